@@ -1,0 +1,123 @@
+// Vectors, rotations and the small arithmetic that everybody needs. x is right, y up, z into the picture; angles are degrees.
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Glm.h"
+
+namespace tallivar {
+
+// All of these start as zero, rotations and matrices as identity.
+using Vec2 = glm::vec2;
+using Vec3 = glm::vec3;
+using Vec4 = glm::vec4;
+using Vec2Int = glm::ivec2;
+using Vec3Int = glm::ivec3;
+using Quat = glm::quat;
+using Mat4 = glm::mat4;
+
+constexpr float pi = 3.14159265358979323846f;
+constexpr float Radians(float degrees) { return degrees * (pi / 180); }
+constexpr float Degrees(float radians) { return radians * (180 / pi); }
+
+// Halves go to the even neighbour.
+inline float Round(float value) { return std::nearbyint(value); }
+inline int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
+inline int FloorToInt(float value) { return static_cast<int>(std::floor(value)); }
+inline int CeilToInt(float value) { return static_cast<int>(std::ceil(value)); }
+
+// Unlike std::clamp, this bears limits in the wrong order: the lower one is asked first.
+template <class T>
+constexpr T Clamp(T value, T low, T high) {
+    return value < low ? low : value > high ? high : value;
+}
+constexpr float Clamp01(float value) { return Clamp(value, 0.f, 1.f); }
+
+template <class T>
+constexpr T LerpUnclamped(const T& from, const T& to, float t) {
+    return from + (to - from) * t;
+}
+template <class T>
+constexpr T Lerp(const T& from, const T& to, float t) {
+    return LerpUnclamped(from, to, Clamp01(t));
+}
+constexpr float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
+
+// Wraps into [0, length).
+float Repeat(float value, float length);
+// The shortest turn from one angle to another, within (-180, 180].
+float DeltaAngle(float from, float to);
+float MoveTowards(float from, float to, float step);
+bool Approximately(float a, float b);
+
+template <int N>
+float SquaredLength(const glm::vec<N, float>& v) {
+    return glm::dot(v, v);
+}
+// Zero for vectors up to a length of 1e-5.
+template <int N>
+glm::vec<N, float> Normalised(const glm::vec<N, float>& v) {
+    const float length = glm::length(v);
+    return length > 1e-5f ? v / length : glm::vec<N, float>(0);
+}
+// How the game compares vectors; "==" is exact.
+template <int N>
+bool Equal(const glm::vec<N, float>& a, const glm::vec<N, float>& b) {
+    return SquaredLength(a - b) < 1e-10f;
+}
+template <int N>
+glm::vec<N, float> ClampLength(const glm::vec<N, float>& v, float most) {
+    return SquaredLength(v) > most * most ? Normalised(v) * most : v;
+}
+template <int N>
+glm::vec<N, float> MoveTowards(const glm::vec<N, float>& from, const glm::vec<N, float>& to, float step) {
+    const float distance = glm::length(to - from);
+    return distance == 0 || distance <= step ? to : from + (to - from) * (step / distance);
+}
+// Within [0, 180]; 0 if either has no length.
+float AngleBetween(Vec3 a, Vec3 b);
+float SignedAngle(Vec3 from, Vec3 to, Vec3 axis);
+
+// Angles turn about z, then x, then y, and are reported within [0, 360).
+Quat FromAngles(Vec3 angles);
+Vec3 ToAngles(Quat rotation);
+Quat AngleAxis(float angle, Vec3 axis);
+// The rotation that takes +z to "forward"; identity if that has no length.
+Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
+
+// A box along the world's axes.
+struct Bounds {
+    Vec3 min, max;
+
+    static Bounds Around(Vec3 centre, Vec3 size) { return {centre - size * 0.5f, centre + size * 0.5f}; }
+    Vec3 Centre() const { return (min + max) * 0.5f; }
+    Vec3 Size() const { return max - min; }
+    Vec3 Nearest(Vec3 point) const { return glm::clamp(point, min, max); }
+    bool Contains(Vec3 point) const { return Nearest(point) == point; }
+    bool Overlaps(const Bounds& other) const {
+        return min.x <= other.max.x && max.x >= other.min.x && min.y <= other.max.y && max.y >= other.min.y && min.z <= other.max.z &&
+               max.z >= other.min.z;
+    }
+    void Include(Vec3 point) {
+        min = glm::min(min, point);
+        max = glm::max(max, point);
+    }
+};
+
+// A component that takes up room in the world: a collider, something drawn.
+class HasBounds {
+public:
+    virtual Bounds WorldBounds() const = 0;
+
+protected:
+    ~HasBounds() = default;
+};
+
+struct Ray {
+    Vec3 origin, direction;
+
+    Vec3 At(float distance) const { return origin + direction * distance; }
+};
+
+}  // namespace tallivar

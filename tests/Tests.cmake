@@ -1,0 +1,20 @@
+# One program a folder. Those of the engine link their folder and what lies below it; all others link the whole game.
+
+tests(engine/core)
+tests(engine/assets engine/assets)
+tests(engine/net engine/net lib-httplib)
+foreach(name text render input audio physics animation tween ui timeline graph app)
+    tests(engine/${name} engine/${name} engine/app)
+endforeach()
+tests_need(content engine/text engine/render engine/audio engine/animation engine/ui engine/app)
+
+file(GLOB paths LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/* tests/game/* tests/tools/*)
+list(FILTER paths EXCLUDE REGEX "^(engine|game|tools|support|screens)$|\\.")
+foreach(path ${paths})
+    if(path STREQUAL game/devtools)
+        tests(${path} tests/screens game/devtools/desk)
+    else()
+        tests(${path} tests/screens)
+    endif()
+    tests_need(content ${path})
+endforeach()
