@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Math.h"
+
+namespace tallivar {
+
+// A colour as a painter names it: sRGB, 0 to 1, not premultiplied. It starts as opaque white, the tint that changes nothing.
+struct Colour {
+    float r = 1, g = 1, b = 1, a = 1;
+
+    static const Colour white, black, clear;
+
+    // From numbers: Colour::Hex(0xffb02e).
+    static constexpr Colour FromBytes(int r, int g, int b, int a = 255) { return {r / 255.f, g / 255.f, b / 255.f, a / 255.f}; }
+    static constexpr Colour Hex(uint32_t rgb) { return FromBytes(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255); }
+
+    // As text: "#rrggbb" or "#rrggbbaa". An opaque colour is written in the short form.
+    static std::optional<Colour> Parse(std::string_view text);
+    std::string ToText() const;
+
+    // For drawing. Packed bytes lie in memory as r, g, b, a.
+    Vec4 ToVec4() const { return {r, g, b, a}; }
+    constexpr uint32_t Packed() const { return Byte(r) | Byte(g) << 8 | Byte(b) << 16 | Byte(a) << 24; }
+    constexpr Colour Premultiplied() const { return {r * a, g * a, b * a, a}; }
+    constexpr Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+
+    // Arithmetic takes all four channels alike and doesn't clamp, so Lerp works on colours.
+    constexpr Colour operator+(Colour other) const { return {r + other.r, g + other.g, b + other.b, a + other.a}; }
+    constexpr Colour operator-(Colour other) const { return {r - other.r, g - other.g, b - other.b, a - other.a}; }
+    constexpr Colour operator*(Colour other) const { return {r * other.r, g * other.g, b * other.b, a * other.a}; }
+    constexpr Colour operator*(float factor) const { return {r * factor, g * factor, b * factor, a * factor}; }
+    constexpr bool operator==(const Colour&) const = default;
+
+private:
+    static constexpr uint32_t Byte(float channel) { return static_cast<uint32_t>(Clamp01(channel) * 255 + 0.5f); }
+};
+
+inline constexpr Colour Colour::white{1, 1, 1, 1};
+inline constexpr Colour Colour::black{0, 0, 0, 1};
+inline constexpr Colour Colour::clear{0, 0, 0, 0};
+
+}  // namespace tallivar

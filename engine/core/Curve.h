@@ -1,0 +1,48 @@
+#pragma once
+
+#include <initializer_list>
+#include <vector>
+
+namespace tallivar {
+
+// A value that changes smoothly over time, drawn through a few keys: the arc of a jump, the swell of a fade.
+class Curve {
+public:
+    // Which of a key's two weights count. The others reach a third of the way to the neighbour, which gives a Hermite curve.
+    enum class Weighted { None, In, Out, Both };
+
+    // Tangents are slopes. With both at 0 the curve eases in and out; an infinite one holds the value until the next key.
+    struct Key {
+        float time = 0, value = 0;
+        float inTangent = 0, outTangent = 0;
+        float inWeight = 0, outWeight = 0;
+        Weighted weighted = Weighted::None;
+
+        bool operator==(const Key&) const = default;
+    };
+
+    // Keys may come in any order.
+    Curve() = default;
+    explicit Curve(std::vector<Key> keys);
+    Curve(std::initializer_list<Key> keys) : Curve(std::vector<Key>(keys)) {}
+    static Curve Linear(float fromTime = 0, float fromValue = 0, float toTime = 1, float toValue = 1);
+    static Curve EaseInOut(float fromTime = 0, float fromValue = 0, float toTime = 1, float toValue = 1);
+    static Curve Constant(float value) { return {Key{0, value}}; }
+
+    // Beyond its ends it keeps their values; without keys it is 0.
+    float Evaluate(float time) const;
+    float EndTime() const { return keys_.empty() ? 0 : keys_.back().time; }
+
+    // The keys, ordered by time. Adding answers the new key's index, or -1 if that time has a key already.
+    const std::vector<Key>& Keys() const { return keys_; }
+    bool Empty() const { return keys_.empty(); }
+    int AddKey(const Key& key);
+    void RemoveKey(int index);
+
+    bool operator==(const Curve&) const = default;
+
+private:
+    std::vector<Key> keys_;
+};
+
+}  // namespace tallivar

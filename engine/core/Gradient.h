@@ -1,0 +1,36 @@
+#pragma once
+
+#include <initializer_list>
+#include <vector>
+
+#include "engine/core/Colour.h"
+
+namespace tallivar {
+
+// Colours that blend into each other along a line, usually from 0 to 1: over a spark's life, along a trail.
+class Gradient {
+public:
+    struct Key {
+        float time = 0;
+        Colour colour;
+
+        bool operator==(const Key&) const = default;
+    };
+
+    // Keys may come in any order. Two at the same time make a hard edge.
+    Gradient() = default;
+    explicit Gradient(std::vector<Key> keys);
+    Gradient(std::initializer_list<Key> keys) : Gradient(std::vector<Key>(keys)) {}
+    static Gradient Between(Colour from, Colour to) { return {Key{0, from}, Key{1, to}}; }
+
+    // Beyond its ends it keeps their colours; without keys it is white.
+    Colour Evaluate(float time) const;
+    const std::vector<Key>& Keys() const { return keys_; }
+
+    bool operator==(const Gradient&) const = default;
+
+private:
+    std::vector<Key> keys_;
+};
+
+}  // namespace tallivar
