@@ -1,0 +1,8 @@
+; Three paper darts.
+; family blow
+
+;         start       length  dB        hertz           ring   hard  glide
+{ 3 N
+i "tick"  [$N.*0.05]  0.022   -15       2800            0.015  0.4
+i "air"   [$N.*0.05]  0.1     [-9-$N.]  [4300+$N.*400]  0.012  0.7   2100
+}

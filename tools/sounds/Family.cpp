@@ -1,0 +1,36 @@
+#include "tools/sounds/Family.h"
+
+#include <stdexcept>
+#include <string>
+
+namespace tallivar {
+namespace {
+
+// clang-format off
+constexpr Family families[] = {
+    // name       LUFS  longest  channels  room: share, size
+    {"interface", -32,  0.4,     1,        0.06, 0.25},
+    {"step",      -32,  0.4,     1,        0.05, 0.25},
+    {"pickup",    -32,  2.5,     1,        0.08, 0.40},
+    {"blow",      -27,  0.4,     1,        0.06, 0.22},
+    {"effect",    -27,  2.5,     1,        0.10, 0.45},
+    {"special",   -22,  2.5,     1,        0.14, 0.55},
+    {"jingle",    -22,  2.5,     1,        0.16, 0.58},
+    {"place",     -38,  0,       2,        0.40, 0.80},
+    {"calm",      -30,  0,       2,        0.30, 0.80},
+    {"fight",     -25,  0,       2,        0.16, 0.68},
+};
+// clang-format on
+
+}  // namespace
+
+const Family& Family::Named(std::string_view name) {
+    std::string known;
+    for (const Family& family : families) {
+        if (family.name == name) return family;
+        known += " " + std::string(family.name);
+    }
+    throw std::runtime_error("no family \"" + std::string(name) + "\"; there are" + known);
+}
+
+}  // namespace tallivar
