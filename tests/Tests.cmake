@@ -8,8 +8,11 @@ foreach(name text render input audio physics animation tween ui timeline graph a
 endforeach()
 tests_need(content engine/text engine/render engine/audio engine/animation engine/ui engine/app)
 
+tests(tools/sounds tools/sounds)
+tests_need(baked-sounds tools/sounds)
+
 file(GLOB paths LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/* tests/game/* tests/tools/*)
-list(FILTER paths EXCLUDE REGEX "^(engine|game|tools|support|screens)$|\\.")
+list(FILTER paths EXCLUDE REGEX "^(engine|game|tools|tools/sounds|support|screens)$|\\.")
 foreach(path ${paths})
     if(path STREQUAL game/devtools)
         tests(${path} tests/screens game/devtools/desk)
