@@ -1,0 +1,16 @@
+#include "engine/core/fields/Asset.h"
+
+#include <stdexcept>
+
+#include "engine/core/fields/JsonFields.h"
+
+namespace tallivar {
+
+void Asset::Read(const AssetFile&, std::string bytes) { FromJson(*this, Json::Parse(bytes)); }
+
+Asset& AnyAssetRef::Present() const {
+    if (!asset_) throw std::logic_error("An asset is used that isn't there");
+    return *asset_;
+}
+
+}  // namespace tallivar

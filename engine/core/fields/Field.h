@@ -1,0 +1,91 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstring>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/fields/FieldType.h"
+
+namespace tallivar {
+
+// Something that tools want to know about a field. Whoever reads the mark declares its kind:
+//     inline constexpr MarkKind AudioId{"AudioId"};
+struct MarkKind {
+    std::string_view name;
+};
+
+struct FieldMark {
+    const MarkKind* kind;
+    std::string text;
+};
+
+// A pointer to a member function, or a lambda without captures, with its type forgotten.
+class ErasedFunction {
+public:
+    ErasedFunction() = default;
+    template <class F>
+    explicit ErasedFunction(const F& function) {
+        static_assert(std::is_trivially_copyable_v<F> && std::is_default_constructible_v<F> && sizeof(F) <= sizeof(bytes_),
+                      "Expected a pointer to a function, or a lambda that captures nothing.");
+        if constexpr (!std::is_empty_v<F>) std::memcpy(bytes_.data(), &function, sizeof(F));
+    }
+
+    template <class F>
+    F As() const {
+        F function{};
+        if constexpr (!std::is_empty_v<F>) std::memcpy(&function, bytes_.data(), sizeof(F));
+        return function;
+    }
+
+private:
+    std::array<std::byte, 2 * sizeof(void*)> bytes_{};
+};
+
+// One described field: a plain member, or a property that is read and written through functions.
+// "Object" is always the address of an object of the class whose list the field stands in.
+struct Field {
+    std::string_view name;
+    const FieldType* type = nullptr;
+    std::vector<FieldMark> marks;
+
+    // Marks.
+    Field& Mark(const MarkKind& kind, std::string_view text = {});
+    const FieldMark* FindMark(const MarkKind& kind) const;
+    bool Has(const MarkKind& kind) const { return FindMark(kind) != nullptr; }
+
+    // Its value, whichever way it is kept. A property is fetched first, and after Change stored again.
+    void Look(const void* object, FunctionRef<void(ValueView)> look) const;
+    void Change(void* object, FunctionRef<void(ValueView)> change) const;
+
+    // A plain member can also be reached directly.
+    bool IsProperty() const { return get != nullptr; }
+    ValueView In(const void* object) const { return {*type, static_cast<const std::byte*>(object) + offset}; }
+
+    // Where the member lies, or for a property the class that described it.
+    std::ptrdiff_t offset = 0;
+    void (*get)(const Field&, void* owner, void* value) = nullptr;
+    void (*set)(const Field&, void* owner, const void* value) = nullptr;
+    ErasedFunction getter, setter;
+};
+
+// A function that templates, clips and data may call by name. What it returns is dropped.
+struct NamedOperation {
+    std::string_view name;
+    std::vector<const FieldType*> parameters;
+
+    // Each argument points at a value of exactly its parameter's type. This allocates nothing.
+    void Call(void* object, std::span<const void* const> arguments = {}) const;
+    // From JSON: nothing or null, one value, or a list for several parameters. Throws JsonError if they don't fit.
+    void CallWith(void* object, const Json& arguments) const;
+
+    std::ptrdiff_t offset = 0;
+    void (*call)(const NamedOperation&, void* owner, const void* const* arguments) = nullptr;
+    ErasedFunction function;
+};
+
+}  // namespace tallivar
