@@ -1,0 +1,218 @@
+#pragma once
+
+#include <array>
+#include <cstring>
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace tallivar {
+
+// A listener that a template has written: an operation by name, with the argument that stands beside it.
+class WrittenCall {
+public:
+    virtual ~WrittenCall() = default;
+    virtual void Call(Object& target) const = 0;
+};
+
+// Keeps a lambda listening. The lambda ends with its token, or at End(); the event may die first.
+class [[nodiscard]] Subscription {
+public:
+    void End() { life_.reset(); }
+    explicit operator bool() const { return life_ != nullptr; }
+
+private:
+    template <class... Args>
+    friend class Event;
+
+    std::unique_ptr<Object> life_;
+};
+
+// What all events share, whatever their arguments. A copy of an event has no listeners.
+class EventBase {
+public:
+    EventBase() = default;
+    EventBase(const EventBase&) {}
+    EventBase(EventBase&& other) noexcept : list_(std::exchange(other.list_, nullptr)) {}
+    EventBase& operator=(const EventBase&) { return *this; }
+    EventBase& operator=(EventBase&& other) noexcept;
+    ~EventBase() { Release(list_); }
+
+    // Listeners whose object still lives.
+    int Count() const;
+    bool Empty() const { return Count() == 0; }
+    // Spares the listeners that a template has written.
+    void RemoveAll();
+    // Takes all listeners of one object, its lambdas too.
+    void RemoveAllOf(const Object* object);
+
+    // Listeners from a template. They are called before those that code adds.
+    struct Written {
+        Ref<Object> target;
+        std::shared_ptr<const WrittenCall> call;
+    };
+    void AddWritten(Written written);
+    std::vector<Written> AllWritten() const;
+    void RemoveWritten();
+
+protected:
+    struct Listener {
+        RefBase object;
+        void (*invoke)() = nullptr;           // None for a written call.
+        std::array<char, 16> operation = {};  // The bytes of a pointer to a function or to a member function; none for a lambda.
+        std::shared_ptr<void> closure;
+    };
+    // A raise shares the list, so whoever changes it meanwhile changes a copy, and the event itself may die.
+    struct List {
+        std::vector<Listener> listeners;
+        int users = 0;
+    };
+    struct Sharing {
+        explicit Sharing(List* shared) : list(shared) { ++list->users; }
+        ~Sharing() { Release(list); }
+        List* list;
+    };
+
+    void Append(Listener listener);
+    void RemoveLast(const Listener& equal);
+    bool Holds(const Listener& equal) const;
+    static void CallWritten(const Listener& listener);
+    static void LogCaught(const Listener& listener);
+    static RefBase Everlasting();
+
+    List* list_ = nullptr;
+
+private:
+    std::vector<Listener>& Changeable();
+    static void Release(List* list) {
+        if (list && --list->users == 0) Recycle(list);
+    }
+    static void Recycle(List* list);
+    static std::vector<List*>& SpareLists();
+};
+
+// A list of listeners. They are called in the order of adding, over the list as it stood when the call began; one whose object is gone
+// is skipped. A listener takes the event's arguments, or none. Raising allocates nothing.
+template <class... Args>
+class Event : public EventBase {
+    template <class T>
+    using Passed = std::conditional_t<std::is_scalar_v<T> || std::is_reference_v<T>, T, const T&>;
+
+public:
+    // A member function of an Object. Twice added is called twice; Remove takes the last equal one.
+    template <class T, class Method, class Class>
+    void Add(T* object, Method Class::*operation) {
+        Append(Member(object, operation));
+    }
+    template <class T, class Method, class Class>
+    void Remove(T* object, Method Class::*operation) {
+        RemoveLast(Member(object, operation));
+    }
+    template <class T, class Method, class Class>
+    bool Has(T* object, Method Class::*operation) const {
+        return Holds(Member(object, operation));
+    }
+
+    // A plain function.
+    template <class... Taken>
+    void Add(void (*function)(Taken...)) {
+        Append(Plain(function));
+    }
+    template <class... Taken>
+    void Remove(void (*function)(Taken...)) {
+        RemoveLast(Plain(function));
+    }
+
+    // A lambda, for as long as the token lives, or for as long as an owner does.
+    template <class Lambda>
+    requires std::is_class_v<Lambda> Subscription Add(Lambda lambda) {
+        Subscription token;
+        token.life_ = std::make_unique<Object>();
+        Add(token.life_.get(), std::move(lambda));
+        return token;
+    }
+    template <class Lambda>
+    requires std::is_class_v<Lambda>
+    void Add(const Object* owner, Lambda lambda) {
+        const Invoke invoke = [](const Listener& listener, Passed<Args>... args) {
+            CallWith(*static_cast<Lambda*>(listener.closure.get()), args...);
+        };
+        Append({Ref(owner), reinterpret_cast<void (*)()>(invoke), {}, std::make_shared<Lambda>(std::move(lambda))});
+    }
+
+    // An exception that leaves a listener is logged, and the next one runs.
+    void Raise(Passed<Args>... args) const {
+        if (!list_) return;
+        const Sharing sharing(list_);
+        for (const Listener& listener : sharing.list->listeners) {
+            try {
+                Tell(listener, args...);
+            } catch (...) {
+                LogCaught(listener);
+            }
+        }
+    }
+    // The first exception ends the raise and reaches the caller.
+    void RaiseThrough(Passed<Args>... args) const {
+        if (!list_) return;
+        const Sharing sharing(list_);
+        for (const Listener& listener : sharing.list->listeners) Tell(listener, args...);
+    }
+
+private:
+    using Invoke = void (*)(const Listener&, Passed<Args>...);
+
+    static void Tell(const Listener& listener, Passed<Args>... args) {
+        if (!listener.object) [[unlikely]]
+            return;
+        if (!listener.invoke) [[unlikely]]
+            return CallWritten(listener);
+        reinterpret_cast<Invoke>(listener.invoke)(listener, args...);
+    }
+
+    template <class Function>
+    static void CallWith(Function&& function, Passed<Args>... args) {
+        if constexpr (std::is_invocable_v<Function, Passed<Args>...>) {
+            function(args...);
+        } else {
+            function();
+        }
+    }
+
+    template <class Pointer>
+    static Listener Storing(RefBase object, Pointer operation, Invoke invoke) {
+        Listener listener{object, reinterpret_cast<void (*)()>(invoke)};
+        static_assert(sizeof operation <= sizeof listener.operation);
+        std::memcpy(listener.operation.data(), &operation, sizeof operation);
+        return listener;
+    }
+    template <class Pointer>
+    static Pointer Stored(const Listener& listener) {
+        Pointer operation;
+        std::memcpy(&operation, listener.operation.data(), sizeof operation);
+        return operation;
+    }
+
+    template <class T, class Method, class Class>
+    static Listener Member(T* object, Method Class::*operation) {
+        return Storing(Ref<const Class>(object), operation, [](const Listener& listener, Passed<Args>... args) {
+            const auto stored = Stored<Method Class::*>(listener);
+            Class* const target = static_cast<Class*>(listener.object.Address());
+            if constexpr (std::is_invocable_v<Method Class::*, Class*, Passed<Args>...>) {
+                (target->*stored)(args...);
+            } else {
+                (target->*stored)();
+            }
+        });
+    }
+    template <class Function>
+    static Listener Plain(Function* function) {
+        return Storing(Everlasting(), function,
+                       [](const Listener& listener, Passed<Args>... args) { CallWith(Stored<Function*>(listener), args...); });
+    }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,26 @@
+#include "engine/core/The.h"
+
+#include <vector>
+
+namespace tallivar::detail {
+namespace {
+
+std::vector<void (*)()>& Endings() {
+    static auto& endings = *new std::vector<void (*)()>;
+    return endings;
+}
+
+}  // namespace
+
+void EndWithEngine(void (*end)()) { Endings().push_back(end); }
+
+// A destructor may ask for something that has ended already. That is made anew, and ends next.
+void EndAllOfEngine() {
+    while (!Endings().empty()) {
+        const auto end = Endings().back();
+        Endings().pop_back();
+        end();
+    }
+}
+
+}  // namespace tallivar::detail

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/core/scene/SceneObject.h"
+
+namespace tallivar {
+
+// Brings components in line with their objects: creates, enables, disables and destroys them.
+// Every step asks again what is true when its turn comes, because the hook before may have changed anything.
+class Lifecycle {
+public:
+    // After a change of activity, parent or scene.
+    void Settle(std::span<SceneObject* const> trees);
+    void Settle(SceneObject& tree) { Settle(std::array{&tree}); }
+    void Settle(Component& component);
+
+    void DestroyAtFrameEnd(Object& thing) { marked_.push_back(thing); }
+    void DestroyAfter(SceneObject& object, float seconds);
+    void DestroyNow(std::span<SceneObject* const> trees);
+    void DestroyNow(Component& component);
+    void DestroyEverything();
+    void EndFrame();
+
+private:
+    // The components that one call deals with. Calls nest, so they share one list, each using its own end of it.
+    class Batch;
+    struct Timed {
+        double due;
+        Ref<SceneObject> object;
+    };
+
+    void RenewFlags(SceneObject& object);
+    void Gather(SceneObject& tree);
+    void Create(Component& component);
+    void Switch(Component& component);
+    void RunDestroyedHooks(std::span<SceneObject* const> trees);
+    void Bury(SceneObject& tree);
+    void Bury(Component& component);
+    static void RetireTree(SceneObject& tree);
+    void FreeTheDead();
+
+    std::vector<Component*> batches_;
+    std::vector<Ref<Object>> marked_;
+    std::vector<Timed> timed_;
+    std::vector<std::unique_ptr<Object>> dead_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,245 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+struct Scene;
+
+// Whether a search sees inactive objects.
+enum class Inactive { No, Too };
+// What stays as it is when an object gets a new parent.
+enum class Keep { WorldPose, LocalValues };
+
+// A component that has taken over its object's local position, as the interface's rectangles do. It calls SceneObject::NoteMoved
+// whenever its answer changes.
+class PositionKeeper {
+public:
+    virtual Vec3 KeptPosition() const = 0;
+    virtual void OnPositionWritten(Vec3 local) = 0;
+    // Also in a template, and before the world pose is written back.
+    virtual void OnNewParent() {}
+
+protected:
+    ~PositionKeeper() = default;
+};
+
+// A tree that belongs to no scene: a template, or a copy that isn't complete yet. It can be searched, read and changed; its hooks
+// never run. Scenes::Adopt brings it to life.
+using DetachedTree = std::unique_ptr<SceneObject>;
+
+// A thing in a scene: a name, a place in the world and in the tree, and components that say what it is.
+// Activating, adding and re-parenting run their hooks inside the call: in the whole subtree first every OnCreated, then every OnEnabled.
+// Setting what is already set does nothing.
+class SceneObject final : public Object {
+public:
+    // Below the parent, which may be part of a detached tree; without one, at the root of the main scene.
+    static SceneObject& Make(std::string name, SceneObject* parent = nullptr);
+    static DetachedTree MakeDetached(std::string name);
+    ~SceneObject() override;
+
+    // What it is called. The layer, 0 to 31, is that of this object alone.
+    const std::string& Name() const { return name_; }
+    void SetName(std::string name) { name_ = std::move(name); }
+    const std::string& Tag() const { return tag_; }
+    void SetTag(std::string tag) { tag_ = std::move(tag); }
+    int Layer() const { return layer_; }
+    // A new layer counts as a move for those who follow the object.
+    void SetLayer(int layer);
+    // "Quay/Lamp/Flame"
+    std::string Path() const;
+
+    // It is active if its own flag and those of all above it are set, and it stands in a scene.
+    bool IsActiveSelf() const { return activeSelf_; }
+    bool IsActive() const { return activeInTree_ && scene_; }
+    void SetActive(bool active);
+    bool IsDetached() const { return !scene_; }
+    // Empty for kept and detached objects.
+    std::string_view SceneName() const;
+
+    // The tree. Whatever runs hooks may change Children(): walk it by index, or over a copy.
+    SceneObject* Parent() const { return parent_; }
+    SceneObject& Root() const;
+    std::span<SceneObject* const> Children() const { return children_; }
+    int ChildCount() const { return static_cast<int>(children_.size()); }
+    SceneObject& ChildAt(int index) const { return *children_.at(index); }
+    // By a path such as "A/B" or "../C"; finds inactive ones too.
+    SceneObject* Child(std::string_view path) const;
+    // True for itself too.
+    bool IsWithin(const SceneObject& ancestor) const;
+    // It becomes the last child. Without a parent it becomes a root of the scene it is in.
+    void SetParent(SceneObject* parent, Keep keep = Keep::WorldPose);
+    int SiblingIndex() const;
+    // An index past the end means last.
+    void SetSiblingIndex(int index);
+    void SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }
+
+    // Components. Look-ups match subclasses and interfaces, first in order of adding, whether the component is switched on or not.
+    template <class T, class... Args>
+    T& Add(Args&&... args) {
+        return static_cast<T&>(Attach(MakeComponent<T>(std::forward<Args>(args)...)));
+    }
+    Component& Attach(std::unique_ptr<Component> component);
+    std::span<const std::unique_ptr<Component>> Components() const { return components_; }
+    template <class T>
+    T* Get() const {
+        return static_cast<T*>(Find(Component::CastTo<T>));
+    }
+    template <class T>
+    T& GetOrAdd() {
+        T* const found = Get<T>();
+        return found ? *found : Add<T>();
+    }
+    // Itself first, then depth first.
+    template <class T>
+    T* InChildren(Inactive inactive = Inactive::No) const {
+        return static_cast<T*>(FindBelow(Component::CastTo<T>, inactive));
+    }
+    // Itself first.
+    template <class T>
+    T* InParents(Inactive inactive = Inactive::No) const {
+        return static_cast<T*>(FindAbove(Component::CastTo<T>, inactive));
+    }
+    template <class T>
+    std::vector<T*> GetAll() const {
+        std::vector<T*> found;
+        Collect(found);
+        return found;
+    }
+    template <class T>
+    std::vector<T*> AllInChildren(Inactive inactive = Inactive::No) const {
+        std::vector<T*> found;
+        CollectInChildren(found, inactive);
+        return found;
+    }
+    // The same two, appending to a list of the caller's: for the frame path.
+    template <class T>
+    void Collect(std::vector<T*>& found) const {
+        for (const auto& component : components_) {
+            if (void* const match = Component::CastTo<T>(*component)) found.push_back(static_cast<T*>(match));
+        }
+    }
+    template <class T>
+    void CollectInChildren(std::vector<T*>& found, Inactive inactive = Inactive::No) const {
+        if (!IsSeenBy(inactive)) return;
+        Collect(found);
+        for (const SceneObject* child : children_) child->CollectInChildren(found, inactive);
+    }
+
+    // The transform, relative to the parent. Everything can be read right after any write.
+    Vec3 LocalPosition() const { return keeper_ ? keeper_->KeptPosition() : localPosition_; }
+    Quat LocalRotation() const { return localRotation_; }
+    Vec3 LocalAngles() const { return ToAngles(localRotation_); }
+    Vec3 LocalScale() const { return localScale_; }
+    void SetLocalPosition(Vec3 position);
+    void SetLocalRotation(Quat rotation);
+    void SetLocalAngles(Vec3 angles) { SetLocalRotation(FromAngles(angles)); }
+    void SetLocalScale(Vec3 scale);
+
+    // The transform in the world. Scale is the product of the local scales, axis by axis.
+    Vec3 Position() const { return World().matrix[3]; }
+    Quat Rotation() const { return World().rotation; }
+    Vec3 Angles() const { return ToAngles(Rotation()); }
+    Vec3 Scale() const { return World().scale; }
+    const Mat4& Matrix() const { return World().matrix; }
+    Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
+    Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
+    Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
+    void SetPosition(Vec3 position);
+    void SetRotation(Quat rotation);
+    void SetAngles(Vec3 angles) { SetRotation(FromAngles(angles)); }
+    void SetScale(Vec3 scale);
+    Vec3 ToWorld(Vec3 localPoint) const { return Matrix() * Vec4(localPoint, 1); }
+    // An axis whose scale is 0 answers 0.
+    Vec3 ToLocal(Vec3 worldPoint) const;
+
+    // The keeper is a component of this object, and is forgotten when that goes.
+    PositionKeeper* GetPositionKeeper() const { return keeper_; }
+    void SetPositionKeeper(PositionKeeper* keeper);
+    void NoteMoved() {
+        if (!worldIsStale_) MarkStale();
+    }
+
+private:
+    friend class Component;
+    friend class Lifecycle;
+    friend class MovedList;
+    friend class Scenes;
+
+    struct Pose {
+        Mat4 matrix;
+        Quat rotation;
+        Vec3 scale;
+    };
+
+    explicit SceneObject(std::string name) : name_(std::move(name)) {}
+
+    bool IsSeenBy(Inactive inactive) const { return activeInTree_ || inactive == Inactive::Too; }
+    void* Find(Component::Cast cast) const;
+    void* FindBelow(Component::Cast cast, Inactive inactive) const;
+    void* FindAbove(Component::Cast cast, Inactive inactive) const;
+
+    // Changes of the tree, without hooks.
+    std::vector<SceneObject*>* Siblings() const;
+    void Unlink();
+    void Link(SceneObject* parent, Scene* scene);
+    void MoveTo(SceneObject* parent, Scene* scene, Keep keep);
+    void EnterScene(Scene* scene);
+    void TellOfChildren() const;
+    void TellOfAncestry() const;
+
+    const Pose& World() const {
+        if (worldIsStale_) RenewWorld();
+        return world_;
+    }
+    void RenewWorld() const;
+    void MarkStale();
+
+    std::string name_, tag_;
+    Scene* scene_ = nullptr;
+    SceneObject* parent_ = nullptr;
+    std::vector<SceneObject*> children_;  // Owned.
+    std::vector<std::unique_ptr<Component>> components_;
+
+    Vec3 localPosition_, localScale_{1};
+    Quat localRotation_;
+    PositionKeeper* keeper_ = nullptr;
+    mutable Pose world_;
+    mutable bool worldIsStale_ = true;            // If so, those of all below it are too.
+    std::uint8_t followedBy_ = 0, listedIn_ = 0;  // A bit for each MovedList.
+
+    std::uint8_t layer_ = 0;
+    bool activeSelf_ = true, activeInTree_ = true, doomed_ = false, doomedInTree_ = false;
+};
+
+// Marks it. Until the end of the frame it lives on unchanged: references hold, look-ups find it, its hooks run. Then its whole tree
+// runs OnDisabled, then OnDestroyed, and references to it are none. A second call does nothing, and so does null.
+void Destroy(SceneObject* object);
+void Destroy(Component* component);
+// After so many seconds of scaled time.
+void Destroy(SceneObject* object, float seconds);
+// All that inside the call, for those who count children right after. The memory stays until the end of the frame.
+void DestroyNow(SceneObject* object);
+void DestroyNow(Component* component);
+
+inline void Destroy(SceneObject& object) { Destroy(&object); }
+inline void Destroy(Component& component) { Destroy(&component); }
+inline void DestroyNow(SceneObject& object) { DestroyNow(&object); }
+inline void DestroyNow(Component& component) { DestroyNow(&component); }
+template <class T>
+void Destroy(const Ref<T>& ref) {
+    Destroy(ref.Get());
+}
+template <class T>
+void DestroyNow(const Ref<T>& ref) {
+    DestroyNow(ref.Get());
+}
+
+}  // namespace tallivar

@@ -1,0 +1,37 @@
+// One frame is this list of places, always in this order. Each is filled by exactly one function, so no folder calls another in order
+// to be called:
+//
+//     FILL_PLACE(Tweens, [] { The<TweenRunner>().Advance(); });      // in a source file
+#pragma once
+
+#include <string_view>
+
+namespace tallivar {
+
+// clang-format off
+enum class Place {
+    Devices, Actions,                                    // Their states stay fixed for the whole frame.
+    Reading, Loads, FileAnswers,                         // Assets are read; scenes change and tasks go on; the disk answers.
+    Step, StepTweens, Simulate, Contacts, StepMachines,  // Once for each physics step that is due.
+    Started, Pointers,
+    Frame, Routines, Calls, Tweens,
+    Timelines, Machines, Clips,
+    Late, LateTweens, Figures,
+    Scrolling, Layout,
+    Cameras, World, Interface, Sound,
+    End,                                                 // End-of-frame waits, destruction.
+};
+// clang-format on
+constexpr int framePlaceCount = static_cast<int>(Place::End) + 1;
+
+using PlaceWork = void (*)();
+
+std::string_view NameOf(Place place);
+// Throws if the place is filled already.
+bool FillPlace(Place place, PlaceWork work);
+PlaceWork WorkAt(Place place);
+
+#define FILL_PLACE(place, ...) \
+    [[maybe_unused]] static const bool fills##place = ::tallivar::FillPlace(::tallivar::Place::place, __VA_ARGS__)
+
+}  // namespace tallivar

@@ -1,0 +1,67 @@
+#include "engine/core/time/Scheduler.h"
+
+#include "engine/core/The.h"
+#include "engine/core/time/Frame.h"
+
+namespace tallivar {
+
+FILL_PLACE(Routines, [] { The<Scheduler>().AdvanceRoutines(); });
+
+RoutineHandle Scheduler::Start(const Object& host, Routine routine) {
+    const std::shared_ptr<detail::Coroutine> coroutine = std::move(routine.state_);
+    if (!coroutine) return {};
+    // Listed before its first piece, which may already switch its host off.
+    routines_.push_back({host.Identity(), coroutine});
+    coroutine->Resume();
+    coroutine->Report();
+    return RoutineHandle(coroutine);
+}
+
+// By index, here and below: destructors and routines start further ones.
+void Scheduler::StopRoutinesOf(const Object& host) {
+    for (size_t i = 0, count = routines_.size(); i < count; ++i) {
+        if (routines_[i].host == host.Identity()) routines_[i].coroutine->Stop();
+    }
+}
+
+void Scheduler::StopAll() {
+    for (size_t i = 0; i < routines_.size(); ++i) routines_[i].coroutine->Stop();
+    for (size_t i = 0; i < tasks_.size(); ++i) tasks_[i].coroutine->Stop();
+}
+
+bool Scheduler::Advance(std::vector<Entry>& entries, WaitMoment moment) {
+    bool anyEnded = false;
+    for (size_t i = 0, count = entries.size(); i < count; ++i) {
+        detail::Coroutine& coroutine = *entries[i].coroutine;
+        if (!coroutine.Advance(moment)) continue;
+        anyEnded = true;
+        if (coroutine.awaitedBy == 0) coroutine.Report();
+    }
+    if (anyEnded) std::erase_if(entries, [](const Entry& entry) { return entry.coroutine->Ended(); });
+    return anyEnded;
+}
+
+// Again while tasks end, so that a chain of them, each awaiting the next, unwinds in one frame.
+void Scheduler::AdvanceTasks() {
+    while (Advance(tasks_, WaitMoment::Turn)) {
+    }
+}
+
+void Scheduler::EndFrame() {
+    if (!std::exchange(frameEndAsked_, false)) return;
+    ++frameEnds_;
+    Advance(routines_, WaitMoment::FrameEnd);
+    Advance(tasks_, WaitMoment::FrameEnd);
+}
+
+void Scheduler::Sweep() {
+    Advance(routines_, WaitMoment::Sweep);
+    Advance(tasks_, WaitMoment::Sweep);
+}
+
+std::int64_t Scheduler::AskForFrameEnd() {
+    frameEndAsked_ = true;
+    return frameEnds_;
+}
+
+}  // namespace tallivar
