@@ -33,8 +33,8 @@
 
 namespace tallivar {
 
-template <class T>
-std::unique_ptr<Component> MakeComponent();
+template <class T, class... Args>
+std::unique_ptr<T> MakeComponent(Args&&... args);
 
 // What Fields<T> does that is the same for every T.
 class FieldList {
