@@ -57,6 +57,7 @@ void Lifecycle::RenewFlags(SceneObject& object) {
     object.doomedInTree_ = doomed;
     if (std::exchange(object.activeInTree_, active) != active && object.scene_) {
         ++The<SceneList>().treeVersion;
+        if (!active) ++object.deactivations_;
         for (const auto& component : object.components_) batches_.push_back(component.get());
     }
     for (SceneObject* child : object.children_) RenewFlags(*child);

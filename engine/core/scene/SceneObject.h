@@ -60,6 +60,8 @@ public:
     bool IsActiveSelf() const { return activeSelf_; }
     bool IsActive() const { return activeInTree_ && scene_; }
     void SetActive(bool active);
+    // How often it has turned inactive: a component that is switched off gets no hook for that.
+    int Deactivations() const { return deactivations_; }
     bool IsDetached() const { return !scene_; }
     // Empty for kept and detached objects.
     std::string_view SceneName() const;
@@ -215,6 +217,7 @@ private:
     mutable bool worldIsStale_ = true;            // If so, those of all below it are too.
     std::uint8_t followedBy_ = 0, listedIn_ = 0;  // A bit for each MovedList.
 
+    int deactivations_ = 0;
     std::uint8_t layer_ = 0;
     bool activeSelf_ = true, activeInTree_ = true, doomed_ = false, doomedInTree_ = false;
 };
