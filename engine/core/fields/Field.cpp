@@ -1,11 +1,10 @@
 #include "engine/core/fields/Field.h"
 
 #include <algorithm>
-#include <deque>
 #include <stdexcept>
 
 #include "engine/core/Format.h"
-#include "engine/core/fields/JsonFields.h"
+#include "engine/core/fields/Arguments.h"
 
 namespace tallivar {
 namespace {
@@ -47,18 +46,9 @@ void NamedOperation::Call(void* object, std::span<const void* const> arguments) 
 
 void NamedOperation::CallWith(void* object, const Json& arguments) const {
     if (parameters.empty()) return Call(object);
-    if (parameters.size() > 1 && arguments.Items().size() != parameters.size()) {
-        arguments.Expected(Format("{0} arguments", parameters.size()));
-    }
-
-    std::deque<TemporaryValue> values;
-    std::vector<const void*> addresses;
-    for (const FieldType* parameter : parameters) {
-        const ValueView value = values.emplace_back(*parameter).View();
-        ReadJson(value, parameters.size() == 1 ? arguments : arguments[addresses.size()]);
-        addresses.push_back(value.address);
-    }
-    Call(object, addresses);
+    Arguments values(*this);
+    values.Read(arguments);
+    Call(object, values.Addresses());
 }
 
 }  // namespace tallivar

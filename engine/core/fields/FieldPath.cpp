@@ -1,11 +1,11 @@
 #include "engine/core/fields/FieldPath.h"
 
 #include <algorithm>
-#include <deque>
 #include <stdexcept>
 
 #include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
+#include "engine/core/fields/Arguments.h"
 #include "engine/core/fields/JsonFields.h"
 
 namespace tallivar {
@@ -112,18 +112,9 @@ bool SetByName(ValueView object, std::string_view path, std::string_view text) {
 bool CallByName(ValueView object, std::string_view operation, std::span<const std::string> arguments) {
     const NamedOperation* found = object.type->As<ClassType>().FindOperation(operation);
     if (!found) return false;
-    if (arguments.size() != found->parameters.size()) {
-        throw JsonError(Format("{0} takes {1} arguments, not {2}", operation, found->parameters.size(), arguments.size()));
-    }
-
-    std::deque<TemporaryValue> values;
-    std::vector<const void*> addresses;
-    for (std::size_t i = 0; i < arguments.size(); ++i) {
-        const ValueView value = values.emplace_back(*found->parameters[i]).View();
-        ReadText(value, arguments[i]);
-        addresses.push_back(value.address);
-    }
-    found->Call(object.address, addresses);
+    Arguments values(*found);
+    values.ReadTexts(arguments);
+    found->Call(object.address, values.Addresses());
     return true;
 }
 

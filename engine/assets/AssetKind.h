@@ -1,0 +1,49 @@
+// Each folder registers its kinds of asset, in a source file:
+//
+//     REGISTER_ASSET(Sprite, .folder = "art", .endings = {".sprite"}, .addressing = Addressing::ByPath, .addressEnding = ".png");
+//     REGISTER_ASSET(Material, .folder = "materials");
+//
+// The class derives from Asset. It is made by its default constructor and then given the file's bytes: see Asset::Read.
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/core/fields/Asset.h"
+#include "engine/core/fields/Fields.h"
+
+namespace tallivar {
+
+enum class Addressing {
+    ByName,  // the file's name without its ending, unique within the kind
+    ByPath,  // the path below the kind's folder, without the file's ending
+};
+
+struct AssetKind {
+    // Its files lie anywhere below this folder of a root. Where the folders of two kinds hold a file, the deeper one has it.
+    std::string_view folder;
+    std::vector<std::string_view> endings = {".json"};
+    Addressing addressing = Addressing::ByName;
+    std::string_view addressEnding;  // is part of each address, but may be left out in asking
+
+    const std::type_info* id = nullptr;
+    std::shared_ptr<Asset> (*make)() = nullptr;
+
+    static std::span<const AssetKind> All();
+    static bool Register(AssetKind kind);
+};
+
+template <class T>
+bool RegisterAssetKind(AssetKind kind) {
+    kind.id = &typeid(T);
+    kind.make = []() -> std::shared_ptr<Asset> { return std::make_shared<T>(); };
+    return RegisterClass<T>() && AssetKind::Register(std::move(kind));
+}
+
+}  // namespace tallivar
+
+#define REGISTER_ASSET(Class, ...) \
+    [[maybe_unused]] static const bool REGISTER_NAME_(__COUNTER__) = ::tallivar::RegisterAssetKind<Class>({__VA_ARGS__})

@@ -1,0 +1,53 @@
+#include "engine/assets/Setting.h"
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/core/fields/JsonFields.h"
+
+namespace tallivar {
+namespace {
+
+class SettingShelf {
+public:
+    ~SettingShelf() {
+        while (!values_.empty()) values_.pop_back();
+    }
+
+    void* Find(const ClassType& type) {
+        if (!known_.contains(&type)) Read(type);
+        return known_[&type];
+    }
+
+private:
+    // The setting is listed before it is filled, so that what it names may ask for it.
+    void Read(const ClassType& type) {
+        Assets& assets = The<Assets>();
+        const std::string address = "settings/" + type.Name();
+        std::vector<std::string> problems;
+        known_[&type] = nullptr;
+        try {
+            const AssetRef<TextAsset> file = assets.TryLoad<TextAsset>(address);
+            if (!file) throw JsonError("is missing");
+            const Json json = Json::Parse(file->Text());
+            const ValueView value = values_.emplace_back(std::make_unique<TemporaryValue>(type))->View();
+            known_[&type] = value.address;
+            ReadJson(value, json, {.problems = &problems});
+        } catch (const JsonError& error) {
+            problems.push_back(error.what());
+        }
+        for (const std::string& problem : problems) assets.Complain(address + ".json", problem);
+    }
+
+    std::unordered_map<const ClassType*, void*> known_;
+    std::vector<std::unique_ptr<TemporaryValue>> values_;
+};
+
+}  // namespace
+
+void* FindSetting(const ClassType& type) { return The<SettingShelf>().Find(type); }
+
+}  // namespace tallivar

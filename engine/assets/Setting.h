@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/fields/Fields.h"
+
+namespace tallivar {
+
+void* FindSetting(const ClassType& type);
+
+// The one T that content/settings/T.json describes, read at first need and kept for the life of the engine. A missing or unreadable
+// file is logged once and stays null; a wrong field is logged and the rest is read. Register T, so that the content check covers it.
+// This is a look-up in a map: keep the pointer rather than asking each frame.
+template <class T>
+T* Setting() {
+    return static_cast<T*>(FindSetting(ClassOf<T>()));
+}
+
+}  // namespace tallivar

@@ -1,0 +1,26 @@
+#include "engine/assets/Template.h"
+
+#include "engine/assets/AssetKind.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/templates/ObjectPlan.h"
+#include "engine/assets/templates/TreeBuilder.h"
+#include "engine/core/scene/Copy.h"
+
+namespace tallivar {
+
+REGISTER_ASSET(Template, .folder = "templates");
+
+SceneObject& Template::Copy(SceneObject* parent) const { return tallivar::Copy(*root_, parent); }
+
+void Template::Read(const AssetFile& file, std::string bytes) { root_ = ReadTree(Json::Parse(bytes), file.PathInFolder()); }
+
+void Template::LetGo() { root_ = SceneObject::MakeDetached(Name()); }
+
+SceneObject* CopyTemplate(std::string_view name, SceneObject* parent) {
+    const AssetRef<Template> found = The<Assets>().Load<Template>(name);
+    return found ? &found->Copy(parent) : nullptr;
+}
+
+DetachedTree ReadTree(const Json& json, std::string_view file) { return std::move(BuildTrees({PlanTemplate(json, file)}).front()); }
+
+}  // namespace tallivar
