@@ -1,0 +1,71 @@
+#include "engine/app/FrameBuffer.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+
+namespace tallivar {
+namespace {
+
+// Clearing obeys the masks and the scissors that the last draw call left behind.
+void Clear(GLbitfield what) {
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthMask(GL_TRUE);
+    glStencilMask(0xff);
+    glClearColor(0, 0, 0, 1);
+    glClear(what);
+}
+
+}  // namespace
+
+FrameBuffer::FrameBuffer() {
+    glGenFramebuffers(1, &buffer_);
+    glGenRenderbuffers(1, &colour_);
+    glGenRenderbuffers(1, &depthAndStencil_);
+}
+
+FrameBuffer::~FrameBuffer() {
+    glDeleteFramebuffers(1, &buffer_);
+    glDeleteRenderbuffers(1, &colour_);
+    glDeleteRenderbuffers(1, &depthAndStencil_);
+}
+
+void FrameBuffer::Begin(Vec2Int size) {
+    glBindFramebuffer(GL_FRAMEBUFFER, buffer_);
+    if (size != size_) Resize(size);
+    glViewport(0, 0, size.x, size.y);
+    Clear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+void FrameBuffer::Resize(Vec2Int size) {
+    size_ = size;
+    const auto attach = [size](GLuint storage, GLenum format, GLenum attachment) {
+        glBindRenderbuffer(GL_RENDERBUFFER, storage);
+        glRenderbufferStorage(GL_RENDERBUFFER, format, size.x, size.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, storage);
+    };
+    // Without alpha: whatever blending leaves there, the picture is opaque.
+    attach(colour_, GL_RGB8, GL_COLOR_ATTACHMENT0);
+    attach(depthAndStencil_, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
+}
+
+Snapshot FrameBuffer::Read() const {
+    const size_t rowBytes = size_.x * 4;
+    Snapshot snapshot{size_, std::vector<uint8_t>(rowBytes * size_.y)};
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, buffer_);
+    glReadPixels(0, 0, size_.x, size_.y, GL_RGBA, GL_UNSIGNED_BYTE, snapshot.bytes.data());
+
+    const auto row = [&](int y) { return snapshot.bytes.begin() + y * rowBytes; };
+    for (int y = 0; y < size_.y / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(size_.y - 1 - y));
+    return snapshot;
+}
+
+void FrameBuffer::CopyToWindow(Vec2Int corner, Vec2Int size) const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, buffer_);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    Clear(GL_COLOR_BUFFER_BIT);
+    glBlitFramebuffer(0, 0, size_.x, size_.y, corner.x, corner.y, corner.x + size.x, corner.y + size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+}  // namespace tallivar

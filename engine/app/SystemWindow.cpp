@@ -1,0 +1,127 @@
+#include "engine/app/SystemWindow.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace tallivar {
+namespace {
+
+constexpr Vec2Int smallestWindow{640, 360};
+
+Vec2 LargestWithin(Vec2 shape, Vec2 room) { return shape * std::min(room.x / shape.x, room.y / shape.y); }
+
+}  // namespace
+
+SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_DestroyWindow), context_(nullptr, SDL_GL_DeleteContext) {
+    if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    // SDL would invent a click for each tap and a tap for each click.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    video_.emplace(SDL_INIT_VIDEO);
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    for (SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
+
+    if (offscreen) size = smallestWindow;
+    constexpr Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window_.reset(SDL_CreateWindow("Tallivar", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags));
+    if (!window_) ThrowSdlError("The window can't be opened");
+    context_.reset(SDL_GL_CreateContext(window_.get()));
+    if (!context_) ThrowSdlError("There is no OpenGL ES 3.0");
+
+    SDL_SetWindowMinimumSize(window_.get(), std::min(size.x, smallestWindow.x), std::min(size.y, smallestWindow.y));
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();
+}
+
+int SystemWindow::Display() const { return std::max(SDL_GetWindowDisplayIndex(window_.get()), 0); }
+
+Vec2Int SystemWindow::SizeInPixels() const {
+    Vec2Int size;
+    SDL_GL_GetDrawableSize(window_.get(), &size.x, &size.y);
+    return glm::max(size, 1);
+}
+
+Vec2Int SystemWindow::PictureSize() const { return fullScreenResolution_.value_or(SizeInPixels()); }
+
+PictureInWindow SystemWindow::Layout() const {
+    Vec2Int points;
+    SDL_GetWindowSize(window_.get(), &points.x, &points.y);
+    const Vec2 room = glm::max(points, 1), pixels = PictureSize();
+    const Vec2 size = LargestWithin(pixels, room);
+    return {room, (room - size) / 2.f, size, pixels};
+}
+
+void SystemWindow::Show(const FrameBuffer& picture) {
+    if (!std::exchange(shown_, true)) SDL_ShowWindow(window_.get());
+    const Vec2Int room = SizeInPixels();
+    const Vec2Int size = glm::round(LargestWithin(PictureSize(), room));
+    picture.CopyToWindow((room - size) / 2, size);
+    SDL_GL_SwapWindow(window_.get());
+}
+
+void SystemWindow::SetTyping(bool typing, Vec2 caret) {
+    if (typing && caret_ != caret) {
+        const Vec2Int place = Layout().ToWindow(caret);
+        const SDL_Rect beside{place.x, place.y, 1, 1};
+        SDL_SetTextInputRect(&beside);
+    }
+    if (typing && !caret_) SDL_StartTextInput();
+    if (!typing && caret_) SDL_StopTextInput();
+    caret_ = typing ? std::optional(caret) : std::nullopt;
+}
+
+std::vector<Vec2Int> SystemWindow::Resolutions() const {
+    std::vector<Vec2Int> sizes;
+    // SDL lists the largest first, and each size once for every refresh rate.
+    for (int index = SDL_GetNumDisplayModes(Display()) - 1; index >= 0; --index) {
+        SDL_DisplayMode mode;
+        if (SDL_GetDisplayMode(Display(), index, &mode) == 0) sizes.emplace_back(mode.w, mode.h);
+    }
+    sizes.erase(std::unique(sizes.begin(), sizes.end()), sizes.end());
+    return sizes;
+}
+
+Vec2Int SystemWindow::DisplaySize() const {
+    SDL_DisplayMode mode;
+    return SDL_GetDesktopDisplayMode(Display(), &mode) == 0 ? Vec2Int(mode.w, mode.h) : SizeInPixels();
+}
+
+float SystemWindow::Dpi() const {
+    float dpi = 0;
+    return SDL_GetDisplayDPI(Display(), &dpi, nullptr, nullptr) == 0 ? dpi : 0;
+}
+
+// Even the exclusive full screen leaves the display's own mode alone: scaling our picture is as fast, and survives a crash.
+void SystemWindow::SetResolution(Vec2Int size, WindowMode mode) {
+    SDL_Window* window = window_.get();
+    const bool fullScreen = mode == WindowMode::ExclusiveFullScreen || mode == WindowMode::FullScreenWindow;
+    fullScreenResolution_ = fullScreen ? std::optional(size) : std::nullopt;
+    SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+
+    if (mode == WindowMode::MaximisedWindow) SDL_MaximizeWindow(window);
+    if (mode == WindowMode::Windowed) {
+        const int centred = SDL_WINDOWPOS_CENTERED_DISPLAY(Display());
+        SDL_RestoreWindow(window);
+        SDL_SetWindowSize(window, size.x, size.y);
+        SDL_SetWindowPosition(window, centred, centred);
+    }
+}
+
+void SystemWindow::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+std::string SystemWindow::Clipboard() const {
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void SystemWindow::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+bool SystemWindow::OpenAddress(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+
+}  // namespace tallivar

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+
+#include "engine/input/Controls.h"
+
+namespace tallivar {
+
+// Something that can be pressed, gently or fully: a key, a trigger, an action. What it shows stays fixed until it is renewed.
+class InputControl {
+public:
+    // Between these two it stays as it is, so that a trembling finger doesn't rattle it.
+    static constexpr float pressesAt = 0.5f, letsGoAt = 0.4f;
+
+    bool Held() const { return held_; }
+    bool Pressed() const { return held_ && !wasHeld_; }
+    bool Released() const { return !held_ && wasHeld_; }
+    // 0 to 1.
+    float Value() const { return value_; }
+
+    // For its owner. Each renewal shows one change at most, so a tap between two of them is a press and then a release.
+    void Report(float value);
+    void Renew();
+    bool IsReportedDown() const { return reportedDown_; }
+
+private:
+    float value_ = 0, reportedValue_ = 0;
+    bool held_ = false, wasHeld_ = false, reportedDown_ = false;
+    unsigned char changesToShow_ = 0;
+};
+
+// One control for each member of an enum.
+template <class Name>
+class InputControls {
+public:
+    InputControl& operator[](Name name) { return controls_[static_cast<size_t>(name)]; }
+    const InputControl& operator[](Name name) const { return controls_[static_cast<size_t>(name)]; }
+
+    // Answers whether any of them was pressed.
+    bool Renew() {
+        bool anyPressed = false;
+        for (InputControl& control : controls_) {
+            control.Renew();
+            anyPressed |= control.Pressed();
+        }
+        return anyPressed;
+    }
+    void ReleaseAll() {
+        for (InputControl& control : controls_) control.Report(0);
+    }
+
+private:
+    std::array<InputControl, controlCount<Name>> controls_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,27 @@
+// The first two places of a frame: from what the window has reported to what the game asks.
+#include "engine/core/time/Frame.h"
+#include "engine/core/time/Time.h"
+#include "engine/input/ActionSet.h"
+#include "engine/input/BindingListener.h"
+#include "engine/input/Devices.h"
+#include "engine/input/Pads.h"
+#include "engine/input/TouchControls.h"
+
+namespace tallivar {
+namespace {
+
+void RenewActions() {
+    The<TouchControls>().Renew(Time::UnscaledDelta());
+    The<Pads>().Renew();
+
+    ActionSets& sets = The<ActionSets>();
+    sets.Sample();
+    if (sets.UpdateMode() == InputUpdateMode::Frame) sets.Renew();
+    BindingListener::RenewAll();
+}
+
+FILL_PLACE(Devices, [] { The<Devices>().Renew(); });
+FILL_PLACE(Actions, RenewActions);
+
+}  // namespace
+}  // namespace tallivar

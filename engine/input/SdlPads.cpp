@@ -1,0 +1,132 @@
+#include "engine/input/SdlPads.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/core/System.h"
+#include "engine/core/The.h"
+
+namespace tallivar {
+namespace {
+
+// In the order of SDL_GameControllerButton.
+constexpr PadControl buttons[] = {
+    PadControl::Action1,        PadControl::Action2, PadControl::Action3,         PadControl::Action4,          PadControl::View,
+    PadControl::Home,           PadControl::Menu,    PadControl::LeftStickButton, PadControl::RightStickButton, PadControl::LeftBumper,
+    PadControl::RightBumper,    PadControl::DPadUp,  PadControl::DPadDown,        PadControl::DPadLeft,         PadControl::DPadRight,
+    PadControl::Share,          PadControl::Action5, PadControl::Action6,         PadControl::Action7,          PadControl::Action8,
+    PadControl::TouchPadButton,
+};
+constexpr int bareControls = 20;
+constexpr float fullAxis = SDL_JOYSTICK_AXIS_MAX;
+
+// SDL's y points down.
+Vec2 Push(int x, int y) { return Vec2(x, -y) / fullAxis; }
+
+void ReportMappedAxis(Pad& pad, const SDL_ControllerAxisEvent& event) {
+    const auto axis = [&](SDL_GameControllerAxis which) {
+        return SDL_GameControllerGetAxis(SDL_GameControllerFromInstanceID(event.which), which);
+    };
+    switch (event.axis) {
+        case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return pad.Report(PadControl::LeftTrigger, event.value / fullAxis);
+        case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return pad.Report(PadControl::RightTrigger, event.value / fullAxis);
+        default:
+            pad.Report(PadStick::LeftStick, Push(axis(SDL_CONTROLLER_AXIS_LEFTX), axis(SDL_CONTROLLER_AXIS_LEFTY)));
+            pad.Report(PadStick::RightStick, Push(axis(SDL_CONTROLLER_AXIS_RIGHTX), axis(SDL_CONTROLLER_AXIS_RIGHTY)));
+    }
+}
+
+void ReportBareAxis(Pad& pad, const SDL_JoyAxisEvent& event) {
+    SDL_Joystick* joystick = SDL_JoystickFromInstanceID(event.which);
+    if (event.axis < 2) pad.Report(PadStick::LeftStick, Push(SDL_JoystickGetAxis(joystick, 0), SDL_JoystickGetAxis(joystick, 1)));
+    if (event.axis >= bareControls) return;
+
+    // Nobody says which axes are triggers, and those rest at one end.
+    Sint16 rest = 0;
+    SDL_JoystickGetAxisInitialState(joystick, event.axis, &rest);
+    pad.Report(Nth(PadControl::Analog0, event.axis), DeadZone().Apply(Push(std::abs(event.value - rest), 0)).x);
+}
+
+}  // namespace
+
+SdlPads::~SdlPads() {
+    for (const auto& [id, opened] : opened_) Close(id, opened.mapped);
+}
+
+void SdlPads::Start() {
+    if (subsystem_) return;
+    SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");
+    // Without a window there is no focus, and SDL would swallow every press in silence.
+    SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, The<System>().IsSimulated() ? "1" : "0");
+    subsystem_.emplace(SDL_INIT_GAMECONTROLLER);
+}
+
+void SdlPads::Handle(const SDL_Event& event) {
+    // A mapped pad sends both kinds of events; only those of its own kind count.
+    switch (event.type) {
+        case SDL_JOYDEVICEADDED: return Open(event.jdevice.which);
+        case SDL_JOYDEVICEREMOVED: return Unplug(event.jdevice.which);
+        case SDL_CONTROLLERAXISMOTION:
+            if (Pad* pad = Find(event.caxis.which, true)) ReportMappedAxis(*pad, event.caxis);
+            return;
+        case SDL_JOYAXISMOTION:
+            if (Pad* pad = Find(event.jaxis.which, false)) ReportBareAxis(*pad, event.jaxis);
+            return;
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP:
+            if (Pad* pad = Find(event.cbutton.which, true); pad && event.cbutton.button < std::size(buttons)) {
+                pad->Report(buttons[event.cbutton.button], event.cbutton.state);
+            }
+            return;
+        case SDL_JOYBUTTONDOWN:
+        case SDL_JOYBUTTONUP:
+            if (Pad* pad = Find(event.jbutton.which, false); pad && event.jbutton.button < bareControls) {
+                pad->Report(Nth(PadControl::Button0, event.jbutton.button), event.jbutton.state);
+            }
+            return;
+    }
+}
+
+int SdlPads::ButtonOf(PadControl control) {
+    const auto place = std::ranges::find(buttons, control);
+    return place == std::end(buttons) ? -1 : static_cast<int>(place - buttons);
+}
+
+int SdlPads::TriggerOf(PadControl control) {
+    if (control == PadControl::LeftTrigger) return SDL_CONTROLLER_AXIS_TRIGGERLEFT;
+    return control == PadControl::RightTrigger ? SDL_CONTROLLER_AXIS_TRIGGERRIGHT : -1;
+}
+
+void SdlPads::Open(int deviceIndex) {
+    const int id = SDL_JoystickGetDeviceInstanceID(deviceIndex);
+    if (id < 0 || opened_.contains(id) || (The<System>().IsSimulated() && !SDL_JoystickIsVirtual(deviceIndex))) return;
+
+    const bool mapped = SDL_IsGameController(deviceIndex) && SDL_GameControllerOpen(deviceIndex);
+    if (!mapped && !SDL_JoystickOpen(deviceIndex)) return;
+    const char* name = SDL_JoystickNameForIndex(deviceIndex);
+    Pad& pad = The<Pads>().Attach(name ? name : "Gamepad", mapped ? InputKind::Pad : InputKind::UnknownPad);
+    opened_.emplace(id, Opened{&pad, mapped});
+}
+
+void SdlPads::Unplug(int id) {
+    const auto entry = opened_.extract(id);
+    if (!entry) return;
+    Close(id, entry.mapped().mapped);
+    if (Pad* pad = entry.mapped().pad.Get()) The<Pads>().Detach(*pad);
+}
+
+void SdlPads::Close(int id, bool mapped) {
+    if (mapped) {
+        SDL_GameControllerClose(SDL_GameControllerFromInstanceID(id));
+    } else {
+        SDL_JoystickClose(SDL_JoystickFromInstanceID(id));
+    }
+}
+
+Pad* SdlPads::Find(int id, bool mapped) const {
+    const auto entry = opened_.find(id);
+    return entry != opened_.end() && entry->second.mapped == mapped ? entry->second.pad.Get() : nullptr;
+}
+
+}  // namespace tallivar

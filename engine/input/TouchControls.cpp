@@ -1,0 +1,122 @@
+#include "engine/input/TouchControls.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Screen.h"
+#include "engine/core/The.h"
+
+namespace tallivar {
+
+void TouchControl::OnEnabled() {
+    The<TouchControls>().Join(*this);
+    CreateControl();
+    ConfigureControl();
+}
+
+void TouchControl::OnDisabled() {
+    // Its place is only emptied: the list may be being walked.
+    for (Ref<TouchControl>& control : The<TouchControls>().controls_) {
+        if (control.Get() == this) control = {};
+    }
+    DestroyControl();
+}
+
+void TouchButton::Describe(Fields<TouchButton>& f) {
+    f("target", &TouchButton::target);
+    f("releaseOnLeave", &TouchButton::releaseOnLeave);
+    f("pressureSensitive", &TouchButton::pressureSensitive);
+}
+
+void TouchButton::Submit(float value) const {
+    float& submitted = The<TouchControls>().buttons_[static_cast<size_t>(target)];
+    submitted = std::max(submitted, value);
+}
+
+void TouchStick::Describe(Fields<TouchStick>& f) {
+    f("offset", &TouchStick::offset);
+    f("knobRange", &TouchStick::knobRange);
+    f("target", &TouchStick::target);
+    f("snapAngles", &TouchStick::snapAngles);
+    f("lockToAxis", &TouchStick::lockToAxis);
+    f("lowerDeadZone", &TouchStick::lowerDeadZone);
+    f("upperDeadZone", &TouchStick::upperDeadZone);
+    f("inputCurve", &TouchStick::inputCurve);
+    f("allowDragging", &TouchStick::allowDragging);
+    f("allowDraggingAxis", &TouchStick::allowDraggingAxis);
+    f("snapToInitialTouch", &TouchStick::snapToInitialTouch);
+    f("resetWhenDone", &TouchStick::resetWhenDone);
+    f("resetDuration", &TouchStick::resetDuration);
+}
+
+Vec2 TouchStick::Snapped(Vec2 push) const {
+    if (snapAngles <= 0) return push;
+    const float step = 2 * pi / snapAngles;
+    const float fromUp = Round(std::atan2(push.x, push.y) / step) * step;
+    return Vec2(std::sin(fromUp), std::cos(fromUp)) * glm::length(push);
+}
+
+void TouchStick::Submit(Vec2 value) const {
+    The<TouchControls>().sticks_[static_cast<size_t>(target)] += DeadZone{lowerDeadZone, upperDeadZone}.Apply(value);
+}
+
+TouchControls::TouchControls() { The<Screen>().onResized.Add(this, &TouchControls::Configure); }
+
+template <class... Parameters, class... Arguments>
+void TouchControls::Tell(void (TouchControl::*operation)(Parameters...), const Arguments&... arguments) {
+    for (size_t i = 0, count = controls_.size(); i < count; ++i) {
+        if (TouchControl* control = controls_[i].Get()) (control->*operation)(arguments...);
+    }
+}
+
+void TouchControls::Join(TouchControl& control) {
+    if (!pad_) pad_ = &The<Pads>().Attach("Touch controls", InputKind::Touch);
+    controls_.emplace_back(&control);
+}
+
+void TouchControls::Configure() { Tell(&TouchControl::ConfigureControl); }
+
+void TouchControls::SetControlsEnabled(bool enabled) {
+    enabled_ = enabled;
+    while (!enabled_ && !touches_.empty()) {
+        Touch touch = touches_.back();
+        touch.phase = Touch::Phase::Cancelled;
+        Route(touch);
+    }
+}
+
+void TouchControls::Route(const Touch& touch) {
+    if (touch.phase == Touch::Phase::Began) {
+        if (!enabled_) return;
+        touches_.push_back(touch);
+        return Tell(&TouchControl::TouchBegan, touch);
+    }
+
+    const auto known = std::ranges::find(touches_, touch.finger, &Touch::finger);
+    if (known == touches_.end()) return;
+    if (touch.IsOver()) {
+        touches_.erase(known);
+        Tell(&TouchControl::TouchEnded, touch);
+    } else {
+        *known = touch;
+        Tell(&TouchControl::TouchMoved, touch);
+    }
+}
+
+void TouchControls::Renew(float dt) {
+    if (!pad_) return;
+    std::erase_if(controls_, [](const Ref<TouchControl>& control) { return !control; });
+    for (const Touch& touch : The<Devices>().Touches()) Route(touch);
+
+    // Also while switched off: a control that passes its state on elsewhere has to say that it was let go.
+    buttons_.fill(0);
+    sticks_.fill({});
+    Tell(&TouchControl::SubmitControlState, dt);
+
+    for (int i = 0; i < controlCount<PadControl>; ++i) {
+        if (IsButton(PadControl(i))) pad_->Report(PadControl(i), buttons_[i]);
+    }
+    for (PadStick stick : {PadStick::LeftStick, PadStick::RightStick}) pad_->Report(stick, sticks_[static_cast<size_t>(stick)], {0, 1});
+}
+
+}  // namespace tallivar

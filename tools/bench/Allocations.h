@@ -1,0 +1,10 @@
+#pragma once
+
+#include <cstdint>
+
+namespace tallivar {
+
+// How often this thread has called "new" so far.
+int64_t AllocationsSoFar();
+
+}  // namespace tallivar
