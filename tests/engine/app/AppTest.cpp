@@ -1,0 +1,116 @@
+#include "engine/app/App.h"
+
+#include <SDL.h>
+#include <gmock/gmock.h>
+
+#include "engine/app/ScriptHands.h"
+#include "engine/core/Format.h"
+#include "engine/core/Screen.h"
+#include "engine/core/System.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/input/Devices.h"
+#include "tests/support/LogTrace.h"
+
+namespace tallivar {
+namespace {
+
+void PushFocus(bool hasFocus) {
+    const Uint8 what = hasFocus ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = what}};
+    SDL_PushEvent(&event);
+}
+
+AppOptions Read(std::vector<std::string> words) {
+    std::vector<char*> pointers;
+    for (std::string& word : words) pointers.push_back(word.data());
+    AppOptions options;
+    options.ReadCommandLine(static_cast<int>(pointers.size()), pointers.data());
+    return options;
+}
+
+TEST(App, WithoutTheFocusEverythingIsLetGoAndNoFrameIsPlayed) {
+    std::string trace;
+    {
+        const Object owner;
+        App app;
+        System& system = The<System>();
+        system.runsInBackground = false;
+        system.onFocus.Add(&owner, [&](bool focus) { trace += Format("focus {0}; ", focus); });
+        system.onPaused.Add(&owner, [&](bool paused) { trace += Format("paused {0}; ", paused); });
+        system.onQuit.Add(&owner, [&] { trace += "quit"; });
+        The<ScriptHands>().SetKey(Key::W, true);
+        app.Step();
+
+        PushFocus(false);
+        app.Run(1);
+        EXPECT_EQ(Time::Frame(), 1);
+        PushFocus(true);
+        app.Step();
+        EXPECT_TRUE(The<Devices>().WentUp(Key::W));
+    }
+    EXPECT_EQ(trace, "focus False; paused True; focus True; paused False; quit");
+}
+
+struct Quitter : Component {
+    void OnFrame() override {
+        if (Time::Frame() == 2) The<Screen>().SetResolution({700, 400}, WindowMode::FullScreenWindow);
+        if (Time::Frame() == 6) The<System>().Quit();
+    }
+};
+
+TEST(App, PlaysInAWindowUntilTheGameQuits) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    App app({.display = Display::Window, .size = Vec2Int(640, 360)});
+    EXPECT_FALSE(The<System>().IsSimulated());
+    SceneObject::Make("Quitter").Add<Quitter>();
+    app.Play();
+    EXPECT_EQ(Time::Frame(), 6);
+    EXPECT_GE(Time::UnscaledNow(), 0.09);
+    EXPECT_EQ(The<Screen>().Size(), Vec2Int(700, 400));
+}
+
+TEST(App, WaitsForWhoeverStillLoadsButNotForEver) {
+    App app;
+    int64_t readyInFrame = 30;
+    const Subscription asked = The<System>().onAskedIfLoading.Add([&](bool& loads) { loads |= Time::Frame() < readyInFrame; });
+    EXPECT_TRUE(app.RunWhileLoading());
+    EXPECT_EQ(Time::Frame(), 30);
+    readyInFrame = INT64_MAX;
+    EXPECT_FALSE(app.RunWhileLoading());
+}
+
+TEST(App, ItsOwnDataFolderIsEmptyAndGoesWithIt) {
+    std::filesystem::path folder;
+    {
+        App app;
+        folder = The<System>().DataFolder();
+        EXPECT_TRUE(std::filesystem::is_empty(folder));
+    }
+    EXPECT_FALSE(std::filesystem::exists(folder));
+}
+
+TEST(App, OpensOnlyWebAddresses) {
+    App app;
+    LogTrace log;
+    EXPECT_TRUE(The<System>().OpenAddress("https://example.org/?a=1&b=2"));
+    for (const char* address : {"file:///etc/passwd", "--help", "", " http://example.org", "http://example.org/\nmore"}) {
+        EXPECT_FALSE(The<System>().OpenAddress(address)) << address;
+    }
+    EXPECT_EQ(The<System>().LastOpenedAddress(), "https://example.org/?a=1&b=2");
+}
+
+TEST(AppOptions, TakeTheirOwnAndLeaveTheRestToTheGame) {
+    const AppOptions options = Read({"tallivar", "--size", "800x600", "-CheatMode", "--seed", "7", "--data", "/saves"});
+    EXPECT_EQ(options.size, Vec2Int(800, 600));
+    EXPECT_EQ(options.seed, 7u);
+    EXPECT_EQ(options.dataFolder, "/saves");
+    EXPECT_THAT(options.arguments, testing::ElementsAre("-CheatMode"));
+
+    for (const char* size : {"800", "0x600", "800x", "800x600x2", "99999x1"}) EXPECT_ANY_THROW(Read({"tallivar", "--size", size})) << size;
+    EXPECT_ANY_THROW(Read({"tallivar", "--seed", "many"}));
+    EXPECT_ANY_THROW(Read({"tallivar", "--data"}));
+}
+
+}  // namespace
+}  // namespace tallivar
