@@ -8,6 +8,8 @@
 
 #include "engine/app/FramePacer.h"
 #include "engine/app/SystemWindow.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Folders.h"
 #include "engine/core/Random.h"
 #include "engine/core/Screen.h"
 #include "engine/core/System.h"
@@ -58,6 +60,7 @@ App::App(const AppOptions& options) : simulated_(options.display != Display::Win
         The<SdlPads>().Start();
     }
 
+    if (options.withTestScreens) The<Assets>().AddRoot(ProgramFolder() / "tests" / "screens");
     if (!options.firstScene.empty()) Scenes::Load(options.firstScene);
 }
 
@@ -75,7 +78,7 @@ void App::Run(double seconds) {
     for (long frames = std::lround(seconds * framesASecond); frames > 0; --frames) Step();
 }
 
-bool App::StillLoads() const { return Scenes::IsLoading() || The<System>().StillLoads(); }
+bool App::StillLoads() const { return Scenes::IsLoading() || The<Assets>().IsLoading() || The<System>().StillLoads(); }
 
 bool App::RunWhileLoading() {
     for (int frame = 0; frame < longestLoadSeconds * framesASecond && StillLoads(); ++frame) Step();

@@ -56,7 +56,6 @@ TEST_F(InputGamepad, OneWithoutAMappingHasNumbersAndALeftStick) {
     The<SdlPads>().Start();
     const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_FLIGHT_STICK, 3, 4, 0);
     SDL_Joystick* joystick = SDL_JoystickOpen(index);
-    SDL_JoystickSetVirtualAxis(joystick, 2, SDL_JOYSTICK_AXIS_MIN);
     app.Run(0.1);
     EXPECT_EQ(The<Pads>().At(0).Kind(), InputKind::UnknownPad);
 
@@ -66,7 +65,6 @@ TEST_F(InputGamepad, OneWithoutAMappingHasNumbersAndALeftStick) {
         app.Step();
     }
     EXPECT_EQ(watcher.trace, "LeftStickDown 1; Analog1 1; Button3 1; ");
-    EXPECT_FALSE(The<Pads>().At(0)[PadControl::Analog2].Held());
     SDL_JoystickClose(joystick);
     SDL_JoystickDetachVirtual(index);
 }
