@@ -99,7 +99,7 @@ public:
     static Reader SetReader(Reader reader);
 
 private:
-    friend class SceneLoader;
+    friend class SceneChanger;
     static void Place(SceneObject& tree, SceneObject* parent, Scene& scene);
 };
 

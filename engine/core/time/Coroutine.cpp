@@ -62,14 +62,18 @@ void Coroutine::Resume() {
 }
 
 bool Coroutine::Advance(WaitMoment moment) {
+    if (Poll(moment) && moment != WaitMoment::Sweep && !Ended()) Resume();
+    return Ended();
+}
+
+bool Coroutine::Poll(WaitMoment moment) {
     if (Ended() || busy_) return Ended();
     // Looking at the wait runs the routines inside it, and those may stop this one.
     busy_ = true;
     const bool over = !Doomed() && wait_.IsOver(moment);
     busy_ = false;
-    if (over && moment != WaitMoment::Sweep) Resume();
     EndIfDoomed();
-    return Ended();
+    return over || Ended();
 }
 
 void Coroutine::Stop() {

@@ -27,13 +27,14 @@ struct CoroutineAllocator {
 };
 
 // One coroutine as the others see it. It outlives the coroutine's own memory, and then tells how that ended.
-class Coroutine : public std::enable_shared_from_this<Coroutine> {
+class Coroutine : public std::enable_shared_from_this<Coroutine>, private Awaited {
 public:
-    ~Coroutine();
+    virtual ~Coroutine();
 
     bool Ended() const { return !handle_; }
     bool Failed() const { return error_ != nullptr; }
-    const Wait& CurrentWait() const { return wait_; }
+    // For a host: over when its own wait is, and at once when it dies with an owner.
+    Wait CurrentWait() { return {Wait::Kind::Routine, *this}; }
 
     // Runs to the next wait, whatever has become of the last one.
     void Resume();
@@ -54,6 +55,7 @@ public:
 
 private:
     friend class PromiseBase;
+    bool Poll(WaitMoment moment) override;
     void EndIfDoomed();
 
     std::coroutine_handle<> handle_;

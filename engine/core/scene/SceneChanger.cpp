@@ -16,7 +16,7 @@ constinit Scenes::Reader sceneReader = nullptr;
 }  // namespace
 
 // Carries out the loads that were asked for, one after another.
-class SceneLoader {
+class SceneChanger {
 public:
     void Advance();
 
@@ -31,11 +31,11 @@ private:
 };
 
 FILL_PLACE(Loads, [] {
-    The<SceneLoader>().Advance();
+    The<SceneChanger>().Advance();
     The<Scheduler>().AdvanceTasks();
 });
 
-void SceneLoader::Advance() {
+void SceneChanger::Advance() {
     if (waiting.empty() || waiting.front()->askedInFrame == Time::Frame()) return;
     const std::shared_ptr<SceneLoad::State> load = waiting.front();
     std::vector<DetachedTree> objects;
@@ -50,7 +50,7 @@ void SceneLoader::Advance() {
     load->onDone.Raise();
 }
 
-bool SceneLoader::Read(SceneLoad::State& load, std::vector<DetachedTree>& objects) {
+bool SceneChanger::Read(SceneLoad::State& load, std::vector<DetachedTree>& objects) {
     try {
         if (!sceneReader) throw std::logic_error("nobody reads scenes");
         if (!load.reading) load.reading = sceneReader(load.name);
@@ -64,7 +64,7 @@ bool SceneLoader::Read(SceneLoad::State& load, std::vector<DetachedTree>& object
     return true;
 }
 
-void SceneLoader::DestroyOldScenes() {
+void SceneChanger::DestroyOldScenes() {
     SceneList& scenes = The<SceneList>();
     // Again while hooks leave new objects behind.
     for (;;) {
@@ -76,7 +76,7 @@ void SceneLoader::DestroyOldScenes() {
     scenes.loaded.clear();
 }
 
-void SceneLoader::Build(const SceneLoad::State& load, std::vector<DetachedTree> objects) {
+void SceneChanger::Build(const SceneLoad::State& load, std::vector<DetachedTree> objects) {
     if (load.mode == SceneMode::Single) DestroyOldScenes();
     Scene& scene = *The<SceneList>().loaded.emplace_back(std::make_unique<Scene>(load.name));
     for (DetachedTree& tree : objects) Scenes::Place(*tree.release(), nullptr, scene);
@@ -86,13 +86,13 @@ void SceneLoader::Build(const SceneLoad::State& load, std::vector<DetachedTree> 
 SceneLoad Scenes::Load(std::string name, SceneMode mode) {
     const auto load =
         std::make_shared<SceneLoad::State>(SceneLoad::State{.name = std::move(name), .mode = mode, .askedInFrame = Time::Frame()});
-    The<SceneLoader>().waiting.push_back(load);
+    The<SceneChanger>().waiting.push_back(load);
     return SceneLoad(load);
 }
 
-bool Scenes::IsLoading() { return !The<SceneLoader>().waiting.empty(); }
+bool Scenes::IsLoading() { return !The<SceneChanger>().waiting.empty(); }
 
-Event<std::string>& Scenes::OnLoaded() { return The<SceneLoader>().onLoaded; }
+Event<std::string>& Scenes::OnLoaded() { return The<SceneChanger>().onLoaded; }
 
 Scenes::Reader Scenes::SetReader(Reader reader) { return std::exchange(sceneReader, reader); }
 
