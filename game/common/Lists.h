@@ -1,0 +1,113 @@
+#pragma once
+
+// Lists, sets and maps:
+//   asking     ListContains, ContainsAny, TryGetParam, GetData
+//   drawing    GetRandom, GetRandomByOdd, AverageWeightList
+//   making     AddCE, ToRecyclableList, ToStringJoin
+// Draws use the game's shared dice. From an empty list they answer the default value and leave the dice alone.
+
+#include <algorithm>
+#include <any>
+#include <ranges>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/Format.h"
+#include "engine/core/Random.h"
+#include "engine/core/The.h"
+#include "game/common/SimplePool.h"
+
+namespace tallivar {
+
+// Whatever is drawn by weight, or points at such a thing.
+template <class T>
+concept IRandomSelectable = requires(const T& item) {
+    item.Odd();
+}
+|| requires(const T& item) { item->Odd(); };
+
+// A set is asked, anything else is searched.
+template <class Items, class Item>
+bool ListContains(const Items& items, const Item& item) {
+    if constexpr (requires { items.contains(item); })
+        return items.contains(item);
+    else
+        return std::find(items.begin(), items.end(), item) != items.end();
+}
+
+template <class Items, class Others>
+bool ContainsAny(const Items& items, const Others& others) {
+    return std::ranges::any_of(others, [&](const auto& other) { return ListContains(items, other); });
+}
+
+// Sets `value` to its default, and answers false, if there is no such argument or it is of another type.
+template <class T>
+bool TryGetParam(std::span<const std::any> arguments, int index, T& value) {
+    const T* found = index >= 0 && index < std::ssize(arguments) ? std::any_cast<T>(&arguments[index]) : nullptr;
+    value = found ? *found : T{};
+    return found;
+}
+
+template <class Map, class Key>
+typename Map::mapped_type GetData(const Map& map, const Key& key, typename Map::mapped_type defaultValue = {}) {
+    const auto found = map.find(key);
+    return found == map.end() ? defaultValue : found->second;
+}
+
+template <std::ranges::random_access_range Items>
+std::ranges::range_value_t<Items> GetRandom(const Items& items) {
+    if (std::ranges::empty(items)) return {};
+    return std::ranges::begin(items)[The<Random>().Range(0, static_cast<int>(std::ranges::size(items)))];
+}
+
+// Each item is as likely as its `Odd()`; if none has any weight, the first is taken. The index is -1 for an empty list.
+template <std::ranges::forward_range Items>
+requires IRandomSelectable<std::ranges::range_value_t<Items>> std::ranges::range_value_t<Items> GetRandomByOdd(const Items& items,
+                                                                                                               int* selectIndex = nullptr) {
+    const auto oddOf = [](const auto& item) {
+        if constexpr (requires { item.Odd(); })
+            return item.Odd();
+        else
+            return item->Odd();
+    };
+    const int index = std::ranges::empty(items) ? -1 : std::max(The<Random>().PickByWeight(items, oddOf), 0);
+    if (selectIndex) *selectIndex = index;
+    if (index < 0) return {};
+    return *std::ranges::next(std::ranges::begin(items), index);
+}
+
+// The weights that are 0 share evenly what the others leave of `maxWeight`.
+inline void AverageWeightList(float maxWeight, std::span<float> weights) {
+    float rest = maxWeight;
+    for (const float weight : weights) rest -= weight;
+    const auto zeroes = std::ranges::count(weights, 0.f);
+    if (rest > 0 && zeroes > 0) std::ranges::replace(weights, 0.f, rest / static_cast<float>(zeroes));
+}
+
+// Appends the item unless an equal one is there.
+template <class T>
+void AddCE(std::vector<T>& list, const std::type_identity_t<T>& item) {
+    if (!ListContains(list, item)) list.push_back(item);
+}
+
+// A copy in a borrowed list, for instance of a filtered view.
+template <std::ranges::input_range Items>
+Scratch<std::ranges::range_value_t<Items>> ToRecyclableList(Items&& items) {
+    Scratch<std::ranges::range_value_t<Items>> copy;
+    for (auto&& item : items) copy->push_back(item);
+    return copy;
+}
+
+template <class Items>
+std::string ToStringJoin(const Items& items, std::string_view join = {}) {
+    std::string text;
+    std::string_view before;
+    for (const auto& item : items) {
+        text += std::exchange(before, join);
+        FormatArgument(item).AppendTo(text, {});
+    }
+    return text;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/Format.h"
+#include "engine/core/Log.h"
+#include "engine/core/The.h"
+
+namespace tallivar {
+
+// The game's chatter, for a developer who switches it on. While it is off there is no logger, so no text is even built:
+//
+//     if (Logger* logger = Logger::Instance()) logger->LogWarning(Format("no buff {0}", id));
+//
+// What must always be said goes to the engine's `Log`.
+class Logger {
+public:
+    static Logger* Instance() { return Logable() ? &The<Logger>() : nullptr; }
+
+    // The switch; off at the start
+    static bool Logable() { return The<Logger>().isOn_; }
+    static void SetLogable(bool on) { The<Logger>().isOn_ = on; }
+
+    // Each writes the message as it is; the tag is not written
+    void Log(std::string_view message) const {
+        if (isOn_) tallivar::Log::Info(message);
+    }
+    void LogWarning(std::string_view message) const {
+        if (isOn_) tallivar::Log::Warning(message);
+    }
+    void LogError(std::string_view message) const {
+        if (isOn_) tallivar::Log::Error(message);
+    }
+    void LogT(std::string_view tag, std::string_view message) const { Log(message); }
+
+private:
+    bool isOn_ = false;
+};
+
+}  // namespace tallivar

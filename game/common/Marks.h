@@ -1,0 +1,25 @@
+#pragma once
+
+// What a described field's text stands for, so that the content check and the warm-ups can find it:
+//
+//     f("soundId", &BurnBuff::soundId).Mark(AudioId);
+//     f("achievement", &Plaque::achievement).Mark(ConfigId, "AchievementCfg");
+
+#include "engine/core/fields/Field.h"
+
+namespace tallivar {
+
+// A sound, which is loaded before a fight; and the material that decides how a hit sounds.
+inline constexpr MarkKind AudioId{"AudioId"};
+inline constexpr MarkKind AudioMaterialId{"AudioMaterialId"};
+
+// The id of a row. The mark's text names the table.
+inline constexpr MarkKind ConfigId{"ConfigId"};
+
+// Names within a skeleton. The mark's text names the field that holds the skeleton.
+inline constexpr MarkKind SkeletonBoneName{"SkeletonBoneName"};
+inline constexpr MarkKind SkeletonSkinName{"SkeletonSkinName"};
+
+inline constexpr MarkKind SceneName{"SceneName"};
+
+}  // namespace tallivar

@@ -1,0 +1,187 @@
+#include "game/common/Numerics.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace tallivar {
+namespace {
+
+using Modifiers = std::vector<AnyModifier*>;
+
+constexpr float largestFloat = std::numeric_limits<float>::max();
+constexpr float intRange = 2147483648.f;
+
+template <class Modifier, class Visit>
+void ForEachEnabled(const Modifiers& modifiers, ModifierKind kind, Visit visit) {
+    for (const AnyModifier* modifier : modifiers) {
+        if (modifier->Kind() == kind && modifier->enable) visit(static_cast<const Modifier&>(*modifier));
+    }
+}
+
+template <class T>
+T Covered(T value, T base, const Modifiers& modifiers) {
+    ForEachEnabled<ModifierCover<T>>(modifiers, ModifierKind::Cover, [&](auto& cover) { value = cover.coverValue.value_or(base); });
+    return value;
+}
+
+// Each step is clamped on its own, so the order of adding counts once the rate would fall below 0.
+float Result(float base, const Modifiers& modifiers) {
+    float sum = 0, rate = 1, finalRate = 1;
+    ForEachEnabled<FloatModifierAdd>(modifiers, ModifierKind::Add, [&](auto& add) { sum += add.addValue; });
+    ForEachEnabled<FloatModifierMulti>(modifiers, ModifierKind::Multi,
+                                       [&](auto& multi) { rate = Clamp(rate + multi.rate - 1, 0.f, largestFloat); });
+    ForEachEnabled<FloatModifierFinalMulti>(modifiers, ModifierKind::FinalMulti,
+                                            [&](auto& multi) { finalRate = Clamp(finalRate * multi.rate, 0.f, largestFloat); });
+    return finalRate * Covered(rate * (base + sum), base, modifiers);
+}
+
+int Truncated(float value) {
+    if (value >= intRange) return std::numeric_limits<int>::max();
+    return value > -intRange ? static_cast<int>(value) : std::numeric_limits<int>::min();
+}
+
+// A whole stat is never scaled down: a rate below 1 adds nothing. Its sum wraps round.
+int Result(int base, const Modifiers& modifiers) {
+    unsigned sum = base;
+    float rate = 1;
+    ForEachEnabled<IntModifierAdd>(modifiers, ModifierKind::Add, [&](auto& add) { sum += add.addValue; });
+    ForEachEnabled<IntModifierMulti>(modifiers, ModifierKind::Multi, [&](auto& multi) { rate += Clamp(multi.rate - 1, 0.f, intRange); });
+    return Covered(Truncated(rate * static_cast<float>(static_cast<int>(sum))), base, modifiers);
+}
+
+// The rates of a vector multiply each other. Whole vectors wrap round.
+template <int N, class Part>
+glm::vec<N, Part> Result(glm::vec<N, Part> base, const Modifiers& modifiers) {
+    using Vector = glm::vec<N, Part>;
+    using Working = glm::vec<N, std::conditional_t<std::is_integral_v<Part>, unsigned, Part>>;
+    Working value(base);
+    ForEachEnabled<ModifierAdd<Vector>>(modifiers, ModifierKind::Add, [&](auto& add) { value += Working(add.addValue); });
+    ForEachEnabled<ModifierMulti<Vector>>(modifiers, ModifierKind::Multi, [&](auto& multi) { value *= Working(multi.rate); });
+    return Covered(Vector(value), base, modifiers);
+}
+
+std::uint8_t BitOf(ModifierKind kind) { return 1 << static_cast<int>(kind); }
+
+}  // namespace
+
+// Takes the other's places, so that modifiers may live in a list that grows.
+AnyModifier::AnyModifier(AnyModifier&& other) noexcept
+    : enable(other.enable),
+      kind_(other.kind_),
+      holder_(std::exchange(other.holder_, nullptr)),
+      furtherHolders_(std::move(other.furtherHolders_)) {
+    if (holder_) std::ranges::replace(holder_->modifiers_, &other, this);
+    for (AnyNumeric* holder : furtherHolders_) std::ranges::replace(holder->modifiers_, &other, this);
+}
+
+AnyModifier& AnyModifier::operator=(const AnyModifier& other) {
+    enable = other.enable;
+    return *this;
+}
+
+// Switched off first: a listener of one holder may read another, and the values of this modifier are gone by now.
+AnyModifier::~AnyModifier() {
+    enable = false;
+    while (holder_) holder_->Remove(*this);
+}
+
+void AnyModifier::HeldBy(AnyNumeric& numeric) {
+    if (holder_)
+        furtherHolders_.push_back(&numeric);
+    else
+        holder_ = &numeric;
+}
+
+void AnyModifier::DroppedBy(AnyNumeric& numeric) {
+    if (holder_ != &numeric) {
+        std::erase(furtherHolders_, &numeric);
+    } else if (furtherHolders_.empty()) {
+        holder_ = nullptr;
+    } else {
+        holder_ = furtherHolders_.back();
+        furtherHolders_.pop_back();
+    }
+}
+
+AnyNumeric::~AnyNumeric() { DropAll(); }
+
+void AnyNumeric::Add(AnyModifier& modifier) {
+    if (Holds(modifier)) return;
+    modifiers_.insert(std::ranges::upper_bound(modifiers_, modifier.Kind(), {}, &AnyModifier::Kind), &modifier);
+    modifier.HeldBy(*this);
+    kindsEverAdded_ |= BitOf(modifier.Kind());
+    needRefresh_ = true;
+    OnModifierChanged.Raise();
+}
+
+// Also a modifier that isn't here counts as a change, provided that one of its kind ever was.
+bool AnyNumeric::Remove(AnyModifier& modifier) {
+    if (!(kindsEverAdded_ & BitOf(modifier.Kind()))) return false;
+    const bool wasHeld = std::erase(modifiers_, &modifier) > 0;
+    if (wasHeld) modifier.DroppedBy(*this);
+    needRefresh_ = true;
+    OnModifierChanged.Raise();
+    return wasHeld;
+}
+
+bool AnyNumeric::Holds(const AnyModifier& modifier) const { return std::ranges::find(modifiers_, &modifier) != modifiers_.end(); }
+
+void AnyNumeric::ClearModifier() {
+    DropAll();
+    needRefresh_ = true;
+    OnModifierChanged.Raise();
+}
+
+void AnyNumeric::DropAll() {
+    for (AnyModifier* modifier : modifiers_) modifier->DroppedBy(*this);
+    modifiers_.clear();
+}
+
+template <class T>
+void NumericBase<T>::Calculation() const {
+    const T result = Result(baseValue, Modifiers());
+    // A number that comes out the same tells nobody, and stays dirty.
+    if (std::is_arithmetic_v<T> && result == finalValue_ && !limiterIsNew_) return;
+    finalValue_ = limiter_ ? limiter_(result) : result;
+    limiterIsNew_ = false;
+    needRefresh_ = false;
+    onValueChanged.Raise();
+}
+
+template void FloatNumeric::Calculation() const;
+template void IntNumeric::Calculation() const;
+template void Vector2Numeric::Calculation() const;
+template void Vector3Numeric::Calculation() const;
+template void Vector4Numeric::Calculation() const;
+template void Vector2IntNumeric::Calculation() const;
+template void Vector3IntNumeric::Calculation() const;
+
+FloatPriorityNumeric& FloatPriorityNumeric::operator=(const FloatPriorityNumeric& other) {
+    SetBaseValue(other.baseValue_);
+    return *this;
+}
+
+void FloatPriorityNumeric::SetBaseValue(float value) {
+    baseValue_ = value;
+    needRefresh_ = true;
+}
+
+void FloatPriorityNumeric::SetCoverValue(std::optional<float> scale, int priority) {
+    if (priority < 0 || priority >= priorityCount || covers_[priority] == scale) return;
+    covers_[priority] = scale;
+    needRefresh_ = true;
+}
+
+void FloatPriorityNumeric::ClearModifier() {
+    covers_.fill(std::nullopt);
+    needRefresh_ = true;
+}
+
+void FloatPriorityNumeric::Calculation() const {
+    finalValue_ = baseValue_;
+    for (const std::optional<float>& cover : covers_) finalValue_ = cover.value_or(finalValue_);
+    needRefresh_ = false;
+    onValueChanged.Raise();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,248 @@
+#pragma once
+
+// Every stat of the game: a base value, and modifiers that buffs, skills and affixes hang on it.
+//
+//     FloatNumeric speed{10};                  // a member of the character
+//     FloatModifierMulti haste{1.2f};          // a member of the buff
+//     speed.AddModifier(haste);                // speed.FinalValue() is 12 until the buff takes it off, or dies
+//
+// A numeric doesn't own its modifiers: whichever of the two dies first lets go of the other. After changing a modifier in place,
+// call `AddRefreshDirty` on the numeric.
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/Math.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+class AnyNumeric;
+
+// In the order in which a numeric applies them.
+enum class ModifierKind : std::uint8_t { Add, Multi, FinalMulti, Cover };
+
+// What all modifiers share: they know the numerics that hold them. A copy has the same values and is held by nobody.
+class AnyModifier {
+public:
+    ModifierKind Kind() const { return kind_; }
+
+    // A disabled modifier keeps its place and is passed over.
+    bool enable = true;
+
+protected:
+    explicit AnyModifier(ModifierKind kind) : kind_(kind) {}
+    AnyModifier(const AnyModifier& other) : enable(other.enable), kind_(other.kind_) {}
+    AnyModifier(AnyModifier&& other) noexcept;
+    AnyModifier& operator=(const AnyModifier& other);
+    ~AnyModifier();
+
+private:
+    friend AnyNumeric;
+    void HeldBy(AnyNumeric& numeric);
+    void DroppedBy(AnyNumeric& numeric);
+
+    ModifierKind kind_;
+    // Nearly every modifier sits in one numeric, and that must not allocate.
+    AnyNumeric* holder_ = nullptr;
+    std::vector<AnyNumeric*> furtherHolders_;
+};
+
+// A modifier for numerics of T. The family is closed: the four classes below are all there are.
+template <class T>
+class ModifierBase : public AnyModifier {
+protected:
+    using AnyModifier::AnyModifier;
+};
+
+template <class T>
+class ModifierAdd final : public ModifierBase<T> {
+public:
+    explicit ModifierAdd(T value = {}) : ModifierBase<T>(ModifierKind::Add), addValue(value) {}
+    T addValue;
+};
+
+// The rates of a float or whole stat add up: 1.2 twice is 1.4. Mind that a new one has the rate 0.
+template <class T>
+class ModifierMulti final : public ModifierBase<T> {
+public:
+    using Rate = std::conditional_t<std::is_same_v<T, int>, float, T>;
+    explicit ModifierMulti(Rate value = {}) : ModifierBase<T>(ModifierKind::Multi), rate(value) {}
+    Rate rate;
+};
+
+// Final rates multiply each other, and also a covered value.
+class FloatModifierFinalMulti final : public ModifierBase<float> {
+public:
+    explicit FloatModifierFinalMulti(float value = 1) : ModifierBase(ModifierKind::FinalMulti), rate(value) {}
+    float rate;
+};
+
+// Replaces the result, by the base value if it has none of its own. The last one added wins.
+template <class T>
+class ModifierCover final : public ModifierBase<T> {
+public:
+    explicit ModifierCover(std::optional<T> value = {}) : ModifierBase<T>(ModifierKind::Cover), coverValue(value) {}
+    std::optional<T> coverValue;
+};
+
+// What all numerics share: the modifiers, and whether the last result still holds.
+class AnyNumeric {
+public:
+    AnyNumeric(const AnyNumeric&) = delete;
+    AnyNumeric& operator=(const AnyNumeric&) = delete;
+
+    void AddRefreshDirty() { needRefresh_ = true; }
+    void ClearModifier();
+
+    Event<> OnModifierChanged;
+    // Raised inside the read that finds a new value.
+    mutable Event<> onValueChanged;
+
+protected:
+    AnyNumeric() = default;
+    ~AnyNumeric();
+
+    void Add(AnyModifier& modifier);
+    bool Remove(AnyModifier& modifier);
+    bool Holds(const AnyModifier& modifier) const;
+
+    // By kind, and within a kind in the order of adding.
+    const std::vector<AnyModifier*>& Modifiers() const { return modifiers_; }
+
+    mutable bool needRefresh_ = true;
+
+private:
+    friend AnyModifier;
+    void DropAll();
+
+    std::uint8_t kindsEverAdded_ = 0;
+    std::vector<AnyModifier*> modifiers_;
+};
+
+// A stat of type T. Copying one takes its base value alone.
+template <class T>
+class NumericBase : public AnyNumeric {
+public:
+    NumericBase() = default;
+    explicit NumericBase(T value) : baseValue(value) {}
+    NumericBase(const NumericBase& other) : AnyNumeric(), baseValue(other.baseValue) {}
+    NumericBase& operator=(const NumericBase& other) {
+        SetBaseValue(other.baseValue);
+        return *this;
+    }
+
+    // The value
+    T BaseValue() const { return baseValue; }
+    void SetBaseValue(T value) {
+        baseValue = value;
+        AddRefreshDirty();
+    }
+    T FinalValue() const {
+        if (needRefresh_) Calculation();
+        return finalValue_;
+    }
+    void Calculation() const;
+
+    // Has the last word on every result, from the next calculation on.
+    void SetLimiter(std::function<T(T)> limiter) {
+        limiter_ = std::move(limiter);
+        limiterIsNew_ = true;
+    }
+
+    // The modifiers. Adding one twice changes nothing.
+    void AddModifier(ModifierBase<T>& modifier) { Add(modifier); }
+    bool RemoveModifier(ModifierBase<T>& modifier) { return Remove(modifier); }
+    bool ContainsModifier(const ModifierBase<T>& modifier) const { return Holds(modifier); }
+
+    static void Describe(Fields<NumericBase>& f) { f("baseValue", &NumericBase::BaseValue, &NumericBase::SetBaseValue); }
+
+    T baseValue{};
+
+private:
+    mutable T finalValue_{};
+    mutable bool limiterIsNew_ = false;
+    std::function<T(T)> limiter_;
+};
+
+// A float that is its base value or a cover: of nine priorities, the highest that holds one decides. Time scales are made of this.
+class FloatPriorityNumeric {
+public:
+    static constexpr int priorityCount = 9;
+
+    FloatPriorityNumeric() = default;
+    explicit FloatPriorityNumeric(float value) : baseValue_(value) {}
+    FloatPriorityNumeric(const FloatPriorityNumeric& other) : baseValue_(other.baseValue_) {}
+    FloatPriorityNumeric& operator=(const FloatPriorityNumeric& other);
+
+    float BaseValue() const { return baseValue_; }
+    void SetBaseValue(float value);
+    float FinalValue() const {
+        if (needRefresh_) Calculation();
+        return finalValue_;
+    }
+
+    // No value takes the cover off. A priority outside 0 to 8 changes nothing.
+    void SetCoverValue(std::optional<float> scale, int priority);
+    void ClearModifier();
+
+    // Raised inside the first read after a change.
+    mutable Event<> onValueChanged;
+
+private:
+    void Calculation() const;
+
+    mutable bool needRefresh_ = true;
+    mutable float finalValue_ = 0;
+    float baseValue_ = 0;
+    std::array<std::optional<float>, priorityCount> covers_;
+};
+
+using FloatNumeric = NumericBase<float>;
+using FloatModifier = ModifierBase<float>;
+using FloatModifierAdd = ModifierAdd<float>;
+using FloatModifierMulti = ModifierMulti<float>;
+using FloatModifierCover = ModifierCover<float>;
+
+using IntNumeric = NumericBase<int>;
+using IntModifier = ModifierBase<int>;
+using IntModifierAdd = ModifierAdd<int>;
+using IntModifierMulti = ModifierMulti<int>;
+using IntModifierCover = ModifierCover<int>;
+
+using Vector2Numeric = NumericBase<Vec2>;
+using Vector2Modifier = ModifierBase<Vec2>;
+using Vector2ModifierAdd = ModifierAdd<Vec2>;
+using Vector2ModifierMulti = ModifierMulti<Vec2>;
+using Vector2ModifierCover = ModifierCover<Vec2>;
+
+using Vector3Numeric = NumericBase<Vec3>;
+using Vector3Modifier = ModifierBase<Vec3>;
+using Vector3ModifierAdd = ModifierAdd<Vec3>;
+using Vector3ModifierMulti = ModifierMulti<Vec3>;
+using Vector3ModifierCover = ModifierCover<Vec3>;
+
+using Vector4Numeric = NumericBase<Vec4>;
+using Vector4Modifier = ModifierBase<Vec4>;
+using Vector4ModifierAdd = ModifierAdd<Vec4>;
+using Vector4ModifierMulti = ModifierMulti<Vec4>;
+using Vector4ModifierCover = ModifierCover<Vec4>;
+
+using Vector2IntNumeric = NumericBase<Vec2Int>;
+using Vector2IntModifier = ModifierBase<Vec2Int>;
+using Vector2IntModifierAdd = ModifierAdd<Vec2Int>;
+using Vector2IntModifierMulti = ModifierMulti<Vec2Int>;
+using Vector2IntModifierCover = ModifierCover<Vec2Int>;
+
+using Vector3IntNumeric = NumericBase<Vec3Int>;
+using Vector3IntModifier = ModifierBase<Vec3Int>;
+using Vector3IntModifierAdd = ModifierAdd<Vec3Int>;
+using Vector3IntModifierMulti = ModifierMulti<Vec3Int>;
+using Vector3IntModifierCover = ModifierCover<Vec3Int>;
+
+}  // namespace tallivar
