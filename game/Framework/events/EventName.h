@@ -1,0 +1,80 @@
+#pragma once
+
+// The names that many folders share and whose arguments are plain. A name that carries a class stands beside that class, and a name
+// that an object posts on its own centre belongs to the object's class: `KeshScreen::SHOW`, `NodeAction::COMPLETE`.
+
+#include <string>
+#include <string_view>
+
+#include "game/Framework/events/EventKey.h"
+
+namespace tallivar {
+
+// On the centre of whatever has changed: the languages, the current view, the stack of windows
+inline constexpr EventKey<> CHANGED{"CHANGED"};
+
+// On the game centre
+inline constexpr EventKey<> GAME_PAUSE{"GAME_PAUSE"};
+inline constexpr EventKey<> GAME_RESUME{"GAME_RESUME"};
+inline constexpr EventKey<> APPLICATION_PAUSE{"APPLICATION_PAUSE"};
+inline constexpr EventKey<> APPLICATION_RESUME{"APPLICATION_RESUME"};
+inline constexpr EventKey<> APPLICATION_FOCUS{"APPLICATION_FOCUS"};
+inline constexpr EventKey<> APPLICATION_LOST_FOCUS{"APPLICATION_LOST_FOCUS"};
+inline constexpr EventKey<> APPLICATION_Quit{"APPLICATION_Quit"};
+inline constexpr EventKey<> LOW_MEMORY{"LOW_MEMORY"};
+
+// On the player's preferences
+inline constexpr EventKey<> SOUND_VOLUME_CHANGED{"SOUND_VOLUME_CHANGED"};
+inline constexpr EventKey<> MUSIC_VOLUME_CHANGED{"MUSIC_VOLUME_CHANGED"};
+
+// All that follow are posted on the global centre.
+
+// The hero
+inline constexpr EventKey<> ON_ENHANCE_CHANGED{"ON_ENHANCE_CHANGED"};
+inline constexpr EventKey<> ON_BUFF_CHANGED{"ON_BUFF_CHANGED"};
+inline constexpr EventKey<> CHARACTER_ADD_EXP{"CHARACTER_ADD_EXP"};
+inline constexpr EventKey<> CHARACTER_LEVEL_UP{"CHARACTER_LEVEL_UP"};
+
+// The run and its shop
+inline constexpr EventKey<> ON_TELEPORT_OUT_END{"ON_TELEPORT_OUT_END"};
+inline constexpr EventKey<> ON_TELEPORT_IN_END{"ON_TELEPORT_IN_END"};
+inline constexpr EventKey<> ON_DEAD_TELEPORT_OUT_END{"ON_DEAD_TELEPORT_OUT_END"};
+inline constexpr EventKey<> ON_ENTER_NEW_ROOM{"ON_ENTER_NEW_ROOM"};
+inline constexpr EventKey<> MOLE_SPAWNED{"MOLE_SPAWNED"};
+inline constexpr EventKey<> ON_OPEN_SHOPWINDOW{"ON_OPEN_SHOPWINDOW"};
+inline constexpr EventKey<> ON_SHOPENERGY_CHANGED{"ON_SHOPENERGY_CHANGED"};
+inline constexpr EventKey<> ON_SHOP_PURCHASED{"ON_SHOP_PURCHASED"};
+inline constexpr EventKey<> ON_BATTLE_SHOP_CLOSED{"ON_BATTLE_SHOP_CLOSED"};
+
+// What the player owns; a change is negative when something was spent
+inline constexpr EventKey<int, int> ON_TOKEN_CHANGED{"ON_TOKEN_CHANGED"};    // token type, change
+inline constexpr EventKey<int, int> ON_FODDER_CHANGED{"ON_FODDER_CHANGED"};  // fodder id, change
+inline constexpr EventKey<> ON_AGENT_UNLOCK{"ON_AGENT_UNLOCK"};
+inline constexpr EventKey<> ON_ENHANCE_UNLOCKED{"ON_ENHANCE_UNLOCKED"};
+
+// The harbour
+inline constexpr EventKey<int> ON_CLICK_ACHIEVEMENT_REWARD{"ON_CLICK_ACHIEVEMENT_REWARD"};  // achievement id
+inline constexpr EventKey<> ON_CLICK_COMACHIEVEMENTTAG{"ON_CLICK_COMACHIEVEMENTTAG"};
+inline constexpr EventKey<> ON_ACHIEVEMENT_REWARDED{"ON_ACHIEVEMENT_REWARDED"};
+inline constexpr EventKey<> ON_BATTLEPASSQUEST_PROGRESS_CHANGED{"ON_BATTLEPASSQUEST_PROGRESS_CHANGED"};
+inline constexpr EventKey<> ON_BATTLEPASSQUEST_LIST_CHANGED{"ON_BATTLEPASSQUEST_LIST_CHANGED"};
+inline constexpr EventKey<> GAMBLING_SHOWRESULT{"GAMBLING_SHOWRESULT"};
+inline constexpr EventKey<> RESET_GAMBLINGMECHINE{"RESET_GAMBLINGMECHINE"};
+
+// Ends a `TestUIMotion`
+inline constexpr EventKey<> ANIMATION_END{"ANIMATION_END"};
+
+// A name for one thing among many: the prefix with the id right behind it. Each is built once and stays valid until the cache is
+// trimmed or cleared.
+const std::string& WithId(std::string_view prefix, int id);
+
+class EventNameCache {
+public:
+    static constexpr int MaxPerPrefix = 2000;
+
+    // Forgets all names of a prefix that has too many.
+    static void Trim(std::string_view prefix);
+    static void ClearAll();
+};
+
+}  // namespace tallivar

@@ -1,0 +1,9 @@
+#include "game/Framework/pools/RecycleableGameObject.h"
+
+#include "engine/core/fields/Fields.h"
+
+namespace tallivar {
+
+REGISTER(RecycleableGameObject);
+
+}  // namespace tallivar

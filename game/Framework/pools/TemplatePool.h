@@ -1,0 +1,162 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Event.h"
+
+namespace tallivar {
+
+// Any pool that can give up what it keeps in reserve.
+class ReleasablePool : public Object {
+public:
+    // Destroys the objects that wait; those in use stay.
+    virtual void Release() = 0;
+};
+
+// Lends out objects and takes them back, first in, first out. It resets, moves and activates nothing: its users do that in their spawn
+// and despawn listeners. `Handle` is what an object is held by, a Ref or a shared_ptr; one that was destroyed elsewhere is forgotten.
+// When a pool dies, the objects that live in a scene stay there.
+template <class Handle>
+class TemplatePool : public ReleasablePool {
+public:
+    // A spawn is told after the pool's own hook, a despawn before it and while the object still has its keys.
+    Event<Handle> OnObjectSpawn;
+    Event<Handle> OnObjectDeSpawn;
+
+    // Lending; none if no object can be made. Under a key, the same object is answered until it comes back
+    Handle Spawn();
+    Handle Spawn(std::string_view key);
+
+    // Taking back; false, and nothing happens, for what isn't lent out. Despawn listeners must not spawn while all are taken back
+    bool Despawn(Handle target, bool destroy = false);
+    bool Despawn(std::string_view key) { return Despawn(KeyObject(key)); }
+    void DespawnAllActiveObjects(bool destroy = false);
+    // Forgets the key; its object stays lent out.
+    void CleanKeyObject(std::string_view key) {
+        std::erase_if(keys_, [&](const Keyed& keyed) { return keyed.key == key; });
+    }
+
+    // Shrinking the reserve, oldest first. A limit below 1 does nothing; answers whether any was destroyed
+    void Release() override { DestroyWaiting(waiting_.size()); }
+    bool ReleaseWithLimitCount(int limitCount);
+
+    // Asking. The active ones stand in the order of spawning
+    const std::vector<Handle>& ActiveObjects() const { return active_; }
+    int ActiveCount() const { return CountLiving(active_); }
+    int DeactiveCount() const { return CountLiving(waiting_); }
+    int TotalCount() const { return ActiveCount() + DeactiveCount(); }
+    bool ContainsActive(const Handle& target) const { return target && std::find(active_.begin(), active_.end(), target) != active_.end(); }
+    bool ContainsInactive(const Handle& target) const {
+        return target && std::find(waiting_.begin(), waiting_.end(), target) != waiting_.end();
+    }
+    bool Contains(const Handle& target) const { return ContainsActive(target) || ContainsInactive(target); }
+    bool ContainsKey(std::string_view key) const { return static_cast<bool>(KeyObject(key)); }
+
+protected:
+    virtual Handle CreateInstance() = 0;
+    virtual void DestroyInstance(const Handle& target) = 0;
+    virtual void OnObjectSpawned(const Handle& target) {}
+    virtual void OnObjectDeSpawned(const Handle& target) {}
+
+private:
+    struct Keyed {
+        std::string key;
+        Handle object;
+    };
+
+    static bool IsNone(const Handle& handle) { return !handle; }
+    static int CountLiving(const std::vector<Handle>& list) { return static_cast<int>(list.size() - std::ranges::count_if(list, IsNone)); }
+    Handle TakeOldestWaiting();
+    Handle KeyObject(std::string_view key) const;
+    void DestroyWaiting(size_t count);
+
+    std::vector<Handle> active_;
+    std::vector<Handle> waiting_;  // oldest first; a deque would allocate as it wanders
+    std::vector<Keyed> keys_;
+};
+
+// A pool of plain objects.
+template <class T>
+class ClassPool : public TemplatePool<std::shared_ptr<T>> {
+    std::shared_ptr<T> CreateInstance() override { return std::make_shared<T>(); }
+    void DestroyInstance(const std::shared_ptr<T>&) override {}
+};
+
+template <class Handle>
+Handle TemplatePool<Handle>::Spawn() {
+    std::erase_if(active_, IsNone);
+    Handle object = TakeOldestWaiting();
+    if (!object) object = CreateInstance();
+    if (!object) return object;
+    active_.push_back(object);
+    OnObjectSpawned(object);
+    OnObjectSpawn.Raise(object);
+    return object;
+}
+
+template <class Handle>
+Handle TemplatePool<Handle>::Spawn(std::string_view key) {
+    if (Handle held = KeyObject(key)) return held;
+    const Handle object = Spawn();
+    CleanKeyObject(key);
+    if (ContainsActive(object)) keys_.push_back({std::string(key), object});
+    return object;
+}
+
+template <class Handle>
+bool TemplatePool<Handle>::Despawn(Handle target, bool destroy) {
+    std::erase_if(active_, IsNone);
+    if (std::erase(active_, target) == 0) return false;
+    OnObjectDeSpawn.Raise(target);
+    std::erase_if(keys_, [&](const Keyed& keyed) { return keyed.object == target; });
+    if (!target) return true;  // a listener has destroyed it
+    if (destroy) {
+        DestroyInstance(target);
+    } else {
+        OnObjectDeSpawned(target);
+        waiting_.push_back(std::move(target));
+    }
+    return true;
+}
+
+template <class Handle>
+void TemplatePool<Handle>::DespawnAllActiveObjects(bool destroy) {
+    while (!active_.empty()) Despawn(active_.front(), destroy);
+}
+
+template <class Handle>
+bool TemplatePool<Handle>::ReleaseWithLimitCount(int limitCount) {
+    const int surplus = DeactiveCount() - limitCount;
+    if (limitCount <= 0 || surplus <= 0) return false;
+    DestroyWaiting(surplus);
+    return true;
+}
+
+template <class Handle>
+Handle TemplatePool<Handle>::TakeOldestWaiting() {
+    std::erase_if(waiting_, IsNone);
+    if (waiting_.empty()) return {};
+    Handle oldest = std::move(waiting_.front());
+    waiting_.erase(waiting_.begin());
+    return oldest;
+}
+
+template <class Handle>
+Handle TemplatePool<Handle>::KeyObject(std::string_view key) const {
+    const auto found = std::ranges::find(keys_, key, &Keyed::key);
+    return found == keys_.end() ? Handle() : found->object;
+}
+
+template <class Handle>
+void TemplatePool<Handle>::DestroyWaiting(size_t count) {
+    for (; count > 0; --count) {
+        if (const Handle oldest = TakeOldestWaiting()) DestroyInstance(oldest);
+    }
+}
+
+}  // namespace tallivar

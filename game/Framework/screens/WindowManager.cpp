@@ -1,0 +1,122 @@
+#include "game/Framework/screens/WindowManager.h"
+
+#include "engine/core/TypeName.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventName.h"
+#include "game/Framework/events/UIEvent.h"
+#include "game/Framework/routines/CoroutineManager.h"
+#include "game/Framework/screens/DarkModal.h"
+#include "game/Framework/screens/IUIInputControl.h"
+#include "game/Framework/screens/ViewManager.h"
+
+namespace tallivar {
+namespace {
+
+KeshWindow* WindowOf(const std::shared_ptr<View>& record) { return static_cast<KeshWindow*>(record->UI().get()); }
+
+bool IsExactly(const KeshWindow* window, const std::type_info& type) { return window && typeid(*window) == type; }
+
+}  // namespace
+
+WindowManager::WindowManager(Ref<SceneObject> windowLayer, std::shared_ptr<DarkModal> darkModal)
+    : BaseViewManager(windowLayer), darkModal_(std::move(darkModal)) {
+    darkModal_->AddListener(DarkModal::CLICK_MODAL, this, &WindowManager::OnClickModal);
+    Restack();
+}
+
+void WindowManager::Open(std::shared_ptr<KeshWindow> window, std::shared_ptr<BaseUIMotion> motion, UIParam param) {
+    if (!window || window->IsDistroyed() || IsOpened(window.get())) return;
+
+    const std::shared_ptr<View> record = GetOrCreateView(window);
+    record->SetMotion(std::move(motion));
+    record->SetCommandsOn(true);
+    const auto liesHigher = [&](const auto& other) { return WindowOf(other)->SortOrder() > window->SortOrder(); };
+    stack_.insert(std::ranges::find_if(stack_, liesHigher), record);
+    AppearView(*record, std::move(param));
+}
+
+void WindowManager::Close(const KeshScreen* window, bool useEffect) {
+    if (!IsOpened(window)) return;
+    const std::shared_ptr<View> record = FindView(window);
+    if (record->IsClosing()) return;
+
+    const std::shared_ptr<KeshScreen> screen = record->UI();
+    record->Close(useEffect);
+    const bool reopenedByAHook = screen->IsOpen();
+    if (!reopenedByAHook) record->SetCommandsOn(false);
+    onCloseUI.Raise(*screen);
+}
+
+void WindowManager::CloseAll(bool useEffect) {
+    for (const std::shared_ptr<View>& record : std::vector(stack_)) Close(WindowOf(record), useEffect);
+}
+
+KeshWindow* WindowManager::TopWindow() const { return stack_.empty() ? nullptr : WindowOf(stack_.back()); }
+
+std::string_view WindowManager::TopWindowName() const {
+    const KeshWindow* top = TopWindow();
+    return top ? std::string_view(NameOf(typeid(*top))) : "";
+}
+
+bool WindowManager::HasInputBlocker() const {
+    const auto* control = dynamic_cast<const IUIInputControl*>(TopWindow());
+    return control && (control->NeedReceiver() || control->NeedGamePause());
+}
+
+bool WindowManager::IsTopWindow(const std::type_info& type) const { return IsExactly(TopWindow(), type); }
+
+bool WindowManager::IsOpened(const KeshScreen* window) const {
+    return std::ranges::any_of(stack_, [&](const auto& record) { return record->UI().get() == window; });
+}
+
+bool WindowManager::IsOpened(const std::type_info& type) const {
+    return std::ranges::any_of(stack_, [&](const auto& record) { return IsExactly(WindowOf(record), type); });
+}
+
+void WindowManager::SendCmd(UICMD cmd, std::vector<std::any> param) {
+    Visitor::EventCenter()->PostEvent(ON_UI_CMD_SEND, UIEvent{cmd, std::move(param)});
+}
+
+void WindowManager::OnViewShow(View*) {
+    Restack();
+    DispatchEvent(CHANGED);
+}
+
+void WindowManager::OnViewClose(View* record) {
+    if (std::erase(stack_, record->shared_from_this()) == 0) return;
+    Restack();
+    DispatchEvent(CHANGED);
+    const std::shared_ptr<View> top = stack_.empty() ? nullptr : stack_.back();
+    if (UICoroutineManager* host = UICoroutineManager::instance()) host->StartManagedCoroutine(ResumeNextFrame(top));
+}
+
+Routine WindowManager::ResumeNextFrame(std::shared_ptr<View> top) {
+    co_await NextFrame();
+    if (!top && Visitor::View())
+        Visitor::View()->ResumeCurrentView();
+    else if (!stack_.empty() && stack_.back() == top)
+        top->Resume();
+}
+
+void WindowManager::OnClickModal() {
+    if (modalWindow_) modalWindow_->OnClickModalHandle();
+}
+
+// A window that still loads has no place among the layer's children, so places are counted there and not in the stack.
+void WindowManager::Restack() {
+    modalWindow_ = {};
+    int depth = 0;
+    for (const std::shared_ptr<View>& record : stack_) {
+        KeshWindow* window = WindowOf(record);
+        if (!window->Asset()) continue;
+        window->SetDepth(depth++);
+        if (window->IsModal()) modalWindow_ = window;
+    }
+
+    darkModal_->SetActive(static_cast<bool>(modalWindow_));
+    if (!modalWindow_) return;
+    darkModal_->SetDepth(modalWindow_->Depth());
+    darkModal_->SetAlpha(modalWindow_->ModalAlpha());
+}
+
+}  // namespace tallivar
