@@ -1,0 +1,95 @@
+#include "engine/render/DrawList.h"
+
+#include "engine/core/Screen.h"
+#include "engine/core/The.h"
+#include "engine/render/gpu/DrawBuffers.h"
+#include "engine/render/gpu/ShaderSource.h"
+
+namespace tallivar {
+namespace {
+
+void Copy(const Quad& from, Quad& to, std::uint16_t row) {
+    to = from;
+    to[0].row = to[1].row = to[2].row = to[3].row = row;
+}
+
+}  // namespace
+
+DrawList::DrawList() { Clear({1, 1}); }
+DrawList::~DrawList() = default;
+
+void DrawList::Clear(Vec2 pixels) {
+    count_ = 0;
+    rows_.assign(1, DrawRow::Pixels(pixels));
+    batches_.clear();
+    uniforms_.clear();
+    needsDepth_ = false;
+    state_ = {};
+    wantedUniforms_.clear();
+    row_ = 0;
+}
+
+void DrawList::Use(const Material& material, const Values* covered, const Texture* tile) {
+    state_.shader = material.shader.Get();
+    state_.tile = tile;
+    state_.stencil = material.StencilUnder(covered);
+    wantedUniforms_.clear();
+    if (!state_.shader) return;
+    for (const Shader::Uniform& uniform : state_.shader->Uniforms())
+        wantedUniforms_.push_back(material.Value(uniform.name, covered).vector);
+}
+
+void DrawList::SetScissor(const std::optional<Area>& pixels) { state_.scissor = pixels; }
+
+void DrawList::UseRow(const DrawRow& row) {
+    if (rows_.size() > std::numeric_limits<std::uint16_t>::max()) throw std::length_error("A draw list has run out of rows.");
+    row_ = static_cast<std::uint16_t>(rows_.size());
+    rows_.push_back(row);
+}
+
+void DrawList::UseRowOnce(const DrawRow& row) {
+    UseRow(row);
+    rows_.back().sharedDepth = 1 - static_cast<float>(count_ + 1) * shaderSource::depthStep;
+    needsDepth_ = true;
+}
+
+std::span<Quad> DrawList::Add(std::span<const Quad> quads) {
+    const std::span<Quad> copies = Extend(quads.size());
+    Quad* to = copies.data();
+    for (const Quad& quad : quads) Copy(quad, *to++, row_);
+    return copies;
+}
+
+std::span<Quad> DrawList::AddReversed(std::span<const Quad> quads) {
+    const std::span<Quad> copies = Extend(quads.size());
+    Quad* to = copies.data() + copies.size();
+    for (const Quad& quad : quads) Copy(quad, *--to, row_);
+    return copies;
+}
+
+std::span<Quad> DrawList::Extend(size_t count) {
+    if (count == 0) return {};
+    if (batches_.empty() || batches_.back().state != state_ || !std::ranges::equal(UniformsOf(batches_.back()), wantedUniforms_)) {
+        batches_.push_back({state_, uniforms_.size(), count_});
+        uniforms_.insert(uniforms_.end(), wantedUniforms_.begin(), wantedUniforms_.end());
+    }
+    batches_.back().quads += count;
+
+    count_ += count;
+    if (quads_.size() < count_) quads_.resize(count_ * 2);
+    return {quads_.data() + count_ - count, count};
+}
+
+std::span<const Vec4> DrawList::UniformsOf(const Batch& batch) const {
+    return {uniforms_.data() + batch.firstUniform, batch.state.shader ? batch.state.shader->Uniforms().size() : 0};
+}
+
+int DrawList::Calls() const { return static_cast<int>(batches_.size()); }
+
+void DrawList::Draw() {
+    if (batches_.empty() || !The<Screen>().CanDraw()) return;
+    if (!buffers_) buffers_ = std::make_unique<DrawBuffers>();
+    buffers_->Draw(*this);
+}
+
+}  // namespace tallivar

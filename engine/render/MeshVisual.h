@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/render/FlatVisual.h"
+
+namespace tallivar {
+
+// Quads that somebody writes anew whenever they change: a figure in its pose. Positions are metres, y up.
+class Mesh {
+public:
+    std::span<const Quad> Quads() const { return quads_; }
+    // For writing. Ask anew each time, so that the bounds follow.
+    std::vector<Quad>& Edit() {
+        ++version_;
+        return quads_;
+    }
+
+private:
+    friend class MeshVisual;
+
+    std::vector<Quad> quads_;
+    std::uint32_t version_ = 1;
+};
+
+// Shows a range of somebody's quads. Several may show the same mesh; a ghost shows a copy.
+class MeshVisual : public FlatVisual {
+public:
+    static constexpr size_t all = std::dynamic_extent;
+
+    // What the mesh doesn't hold of the range is left out.
+    void Show(std::shared_ptr<const Mesh> mesh, size_t firstQuad = 0, size_t quads = all);
+    const std::shared_ptr<const Mesh>& GetMesh() const { return mesh_; }
+
+    std::span<const Quad> Quads() const override;
+
+protected:
+    Area Extent() const override;
+    Area WholeExtent() const override;
+
+private:
+    std::shared_ptr<const Mesh> mesh_;
+    size_t firstQuad_ = 0, quads_ = all;
+    mutable Area extent_;
+    mutable std::uint32_t measuredVersion_ = 0;
+};
+
+}  // namespace tallivar

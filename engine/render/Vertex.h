@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "engine/core/Math.h"
+#include "engine/render/Area.h"
+
+namespace tallivar {
+
+// A place on one page of a texture array, counted from its upper left corner.
+struct PagePoint {
+    static constexpr float across = 32768;      // what u and v count over a whole page
+    static constexpr std::uint8_t plain = 255;  // no page: plain white
+
+    std::uint16_t u = 0, v = 0;
+
+    static PagePoint FromShare(Vec2 share) {
+        return {static_cast<std::uint16_t>(share.x * across + 0.5f), static_cast<std::uint16_t>(share.y * across + 0.5f)};
+    }
+    Vec2 Share() const { return Vec2(u, v) / across; }
+};
+
+// One corner of a quad. It stays in its owner's space: the row that it names says where on the screen that lies.
+struct Vertex {
+    Vec2 position;
+    PagePoint place;
+    std::uint32_t colour = 0xffffffff;  // Colour::Packed(), not premultiplied
+    std::uint16_t row = 0;              // written by DrawList
+    std::uint8_t page = PagePoint::plain;
+    std::uint8_t free = 0;  // means what the shader says; in "picture", 255 adds light instead of covering
+};
+static_assert(sizeof(Vertex) == 20);
+
+// Everything is drawn as quads: lower left, upper left, upper right, lower right. A triangle repeats its last corner.
+using Quad = std::array<Vertex, 4>;
+
+inline Quad PlainQuad(const Area& area, std::uint32_t colour = 0xffffffff) {
+    return {Vertex{area.min, {}, colour}, Vertex{{area.min.x, area.max.y}, {}, colour}, Vertex{area.max, {}, colour},
+            Vertex{{area.max.x, area.min.y}, {}, colour}};
+}
+
+}  // namespace tallivar

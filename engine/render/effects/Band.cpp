@@ -1,0 +1,73 @@
+#include "engine/render/effects/Band.h"
+
+#include "engine/core/The.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/render/DrawList.h"
+
+namespace tallivar {
+namespace {
+
+// The way from a joint to the band's left edge, in half widths. At sharp bends it gets thinner rather than growing a spike.
+Vec2 Mitre(Vec2 incoming, Vec2 outgoing) {
+    const Vec2 along = Normalised(incoming + outgoing);
+    return Vec2(-along.y, along.x) / std::max({glm::dot(along, incoming), glm::dot(along, outgoing), 0.5f});
+}
+
+}  // namespace
+
+// All bands are worked out one after the other, so they share their scrap paper.
+struct Band::Scratch {
+    std::vector<Joint> joints;
+    std::vector<Viewpoint::Spot> spots;
+    std::vector<Quad> quads;
+};
+
+void Band::Describe(Fields<Band>& f) {
+    f.Base<Visual>();
+    f("picture", &Band::picture);
+    f("glows", &Band::glows);
+}
+
+Bounds Band::BoundsAround(Bounds points, float width) const {
+    const Vec3 margin(width * UnitsPerMetre() * std::abs(GetObject().Scale().x));
+    return {points.min - margin, points.max + margin};
+}
+
+void Band::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+    auto& [joints, spots, quads] = The<Scratch>();
+    joints.clear();
+    AddJoints(joints);
+    if (joints.size() < 2) return;
+
+    spots.clear();
+    for (const Joint& joint : joints) spots.push_back(view.SpotOf(joint.position));
+    const size_t last = joints.size() - 1;
+    const auto heading = [&](size_t from) { return Normalised(spots[from + 1].pixel - spots[from].pixel); };
+    const bool closed = last > 1 && joints.front().position == joints.back().position;
+
+    const Sprite* sprite = BaseMap() ? BaseMap() : picture.Get();
+    const SpritePart* part = sprite && !sprite->Parts().empty() ? &sprite->Parts().front() : nullptr;
+    const float halfUnit = 0.5f * UnitsPerMetre() * std::abs(GetObject().Scale().x);
+
+    quads.resize(last);
+    Vec2 incoming = closed ? heading(last - 1) : Vec2();
+    for (size_t i = 0; i <= last; ++i) {
+        const Vec2 outgoing = i < last ? heading(i) : closed ? heading(0) : Vec2();
+        const Vec2 side = Mitre(std::exchange(incoming, outgoing), outgoing) * (joints[i].width * halfUnit * spots[i].scale);
+
+        const float along = static_cast<float>(i) / last;
+        Vertex right = part ? part->At(part->box.At({along, 0})) : Vertex(), left = part ? part->At(part->box.At({along, 1})) : Vertex();
+        right.position = spots[i].pixel - side;
+        left.position = spots[i].pixel + side;
+        right.colour = left.colour = joints[i].colour.Packed();
+        right.free = left.free = glows ? 255 : 0;
+        if (i < last) std::tie(quads[i][0], quads[i][1]) = std::pair(right, left);
+        if (i > 0) std::tie(quads[i - 1][3], quads[i - 1][2]) = std::pair(right, left);
+    }
+
+    BeginInPixels(list, view, tint);
+    list.Add(quads);
+}
+
+}  // namespace tallivar

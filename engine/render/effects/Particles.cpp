@@ -1,0 +1,250 @@
+#include "engine/render/effects/Particles.h"
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/render/DrawList.h"
+
+namespace tallivar {
+
+void ParticleSource::Describe(Fields<ParticleSource>& f) {
+    f("shape", &ParticleSource::shape);
+    f("place", &ParticleSource::place);
+    f("size", &ParticleSource::size);
+    f("direction", &ParticleSource::direction);
+    f("angle", &ParticleSource::angle);
+}
+
+Ray ParticleSource::Draw(Random& dice) const {
+    const Vec2 around = dice.OnUnitCircle();
+    switch (shape) {
+        case Shape::Point: return {place, Vec3(around, 0)};
+        case Shape::Ring: {
+            const Vec3 outwards(around.x, 0, around.y);
+            return {place + outwards * size.x / 2.f, outwards};
+        }
+        case Shape::Cone: {
+            const float off = Radians(angle) * std::sqrt(dice.Value());
+            return {place, glm::quat(Vec3(0, 0, 1), Normalised(direction)) * Vec3(around * std::sin(off), std::cos(off))};
+        }
+        case Shape::Box: break;
+    }
+    return {place + (Vec3{dice.Value(), dice.Value(), dice.Value()} - 0.5f) * size, Normalised(direction)};
+}
+
+void Particles::Burst::Describe(Fields<Burst>& f) {
+    f("time", &Burst::time);
+    f("count", &Burst::count);
+}
+
+void Particles::Describe(Fields<Particles>& f) {
+    f.Base<Visual>();
+    f("playsWhenEnabled", &Particles::playsWhenEnabled);
+    f("loops", &Particles::loops);
+    f("duration", &Particles::duration);
+    f("speed", &Particles::speed);
+    f("rate", &Particles::rate);
+    f("rateFactor", &Particles::rateFactor);
+    f("bursts", &Particles::bursts);
+    f("most", &Particles::most);
+    f("source", &Particles::source);
+    f("pictures", &Particles::pictures);
+    f("startColour", &Particles::startColour);
+    f("life", &Particles::life);
+    f("startSpeed", &Particles::startSpeed);
+    f("size", &Particles::size);
+    f("turn", &Particles::turn);
+    f("spin", &Particles::spin);
+    f("inWorld", &Particles::inWorld);
+    f("weight", &Particles::weight);
+    f("drag", &Particles::drag);
+    f("colourOverLife", &Particles::colourOverLife);
+    f("sizeOverLife", &Particles::sizeOverLife);
+    f("facing", &Particles::facing);
+    f("stretch", &Particles::stretch);
+    f("glows", &Particles::glows);
+    f("onStopped", &Particles::onStopped);
+}
+REGISTER(Particles);
+
+namespace {
+
+template <class Function>
+void ForEachBelow(const SceneObject& object, Function& function) {
+    for (const SceneObject* child : object.Children()) {
+        if (!child->IsActiveSelf()) continue;
+        if (auto* particles = child->Get<Particles>()) function(*particles);
+        ForEachBelow(*child, function);
+    }
+}
+
+}  // namespace
+
+template <class Function>
+void Particles::ForEach(Children children, Function function) {
+    function(*this);
+    if (children == Children::Too) ForEachBelow(GetObject(), function);
+}
+
+void Particles::Play(Children children) {
+    ForEach(children, [](Particles& each) {
+        const bool goesOn = std::exchange(each.paused_, false) || each.emitting_;
+        if (!goesOn) each.time_ = each.owed_ = 0;
+        each.emitting_ |= !goesOn;
+        each.running_ = true;
+        each.WantHook(Hook::Late, true);
+    });
+}
+
+void Particles::Pause(Children children) {
+    ForEach(children, [](Particles& each) { each.paused_ = each.running_; });
+}
+
+void Particles::Stop(Living living, Children children) {
+    ForEach(children, [](Particles& each) { each.emitting_ = each.paused_ = false; });
+    if (living == Living::Vanish) Clear(children);
+}
+
+void Particles::Clear(Children children) {
+    ForEach(children, [](Particles& each) { each.particles_.clear(); });
+}
+
+void Particles::Simulate(float seconds, Children children) {
+    ForEach(children, [&](Particles& each) {
+        const bool wasPlaying = each.IsPlaying();
+        if (!wasPlaying) each.Play(Children::No);
+        for (float left = seconds; left > Time::tolerance; left -= Time::step) each.Advance(std::min(left, Time::step));
+        each.paused_ = !wasPlaying;
+    });
+}
+
+void Particles::OnEnabled() {
+    Visual::OnEnabled();
+    if (playsWhenEnabled) Play(Children::No);
+}
+
+void Particles::OnDisabled() {
+    Stop(Living::Vanish, Children::No);
+    running_ = false;
+    Visual::OnDisabled();
+}
+
+void Particles::OnLate() {
+    if (paused_) return;
+    Advance(Time::Delta());
+    if (emitting_ || !particles_.empty()) return;
+
+    WantHook(Hook::Late, false);
+    if (std::exchange(running_, false)) onStopped.Raise();
+}
+
+void Particles::Advance(float seconds) {
+    Move(seconds * speed);
+    if (emitting_) Emit(seconds * speed);
+}
+
+void Particles::Move(float seconds) {
+    const float kept = std::exp(-drag * seconds), fall = weight * seconds * (inWorld ? WorldUnitsPerMetre() : 1);
+    for (Particle& particle : particles_) {
+        particle.age += seconds;
+        particle.velocity = particle.velocity * kept - Vec3(0, fall, 0);
+        particle.position += particle.velocity * seconds;
+        particle.turn += particle.spin * seconds;
+    }
+    std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.life; });
+}
+
+void Particles::Emit(float seconds) {
+    // Without a duration it is over after its bursts at 0, and can't loop.
+    const float length = std::max(duration, 1e-4f);
+    while (emitting_ && seconds > 0) {
+        const float from = time_, to = std::min(from + seconds, length);
+        for (const Burst& burst : bursts) {
+            if (burst.time >= from && burst.time < to) Spawn(burst.count);
+        }
+        owed_ += rate * rateFactor * (to - from);
+        Spawn(static_cast<int>(owed_));
+        owed_ -= std::floor(owed_);
+
+        time_ = to;
+        if (to < length) break;
+        seconds -= to - from;
+        time_ = 0;
+        emitting_ = loops && duration > 0;
+    }
+}
+
+void Particles::Spawn(int count) {
+    const auto within = [&](Vec2 range) { return dice_.Range(range.x, range.y); };
+    const Mat4 space = inWorld ? OwnSpace() : Mat4();
+    for (; count > 0 && Count() < most; --count) {
+        const Ray start = source.Draw(dice_);
+        particles_.push_back({.position = space * Vec4(start.origin, 1),
+                              .velocity = space * Vec4(start.direction * within(startSpeed), 0),
+                              .age = 0,
+                              .life = within(life),
+                              .size = within(size),
+                              .turn = within(turn),
+                              .spin = within(spin),
+                              .colour = startColour,
+                              .picture = static_cast<size_t>(dice_.Range(0, static_cast<int>(pictures.size())))});
+    }
+}
+
+float Particles::WorldUnitsPerMetre() const { return UnitsPerMetre() * std::abs(GetObject().Scale().y); }
+
+Mat4 Particles::OwnSpace() const { return glm::scale(GetObject().Matrix(), Vec3(UnitsPerMetre())); }
+
+Bounds Particles::WorldBounds() const {
+    const Mat4 space = inWorld ? Mat4() : OwnSpace();
+    Bounds bounds = Bounds::Around(GetObject().Position(), {});
+    for (const Particle& particle : particles_) bounds.Include(inWorld ? particle.position : Vec3(space * Vec4(particle.position, 1)));
+
+    float reach = 0, swelling = 0;
+    for (const AssetRef<Sprite>& picture : pictures) {
+        if (picture) reach = std::max(reach, glm::length(glm::max(picture->Covers().max, -picture->Covers().min)));
+    }
+    for (const Curve::Key& key : sizeOverLife.Keys()) swelling = std::max(swelling, key.value);
+    const Vec3 margin(reach / drawingUnitsPerMetre * std::max(size.x, size.y) * swelling * WorldUnitsPerMetre());
+    return {bounds.min - margin, bounds.max + margin};
+}
+
+void Particles::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+    if (particles_.empty()) return;
+    BeginInPixels(list, view, tint);
+    const Mat4 space = inWorld ? Mat4() : OwnSpace();
+    for (const Particle& particle : particles_)
+        WriteOne(list, view, particle, space * Vec4(particle.position, 1), space * Vec4(particle.velocity, 0));
+}
+
+void Particles::WriteOne(DrawList& list, const Viewpoint& view, const Particle& particle, Vec3 position, Vec3 velocity) const {
+    const Sprite* sprite = BaseMap() ? BaseMap() : particle.picture < pictures.size() ? pictures[particle.picture].Get() : nullptr;
+    const Viewpoint::Spot spot = view.SpotOf(position);
+    if (!sprite || spot.scale == 0) return;
+
+    // What one unit of the drawing to the right and one up are on the picture.
+    const float share = InverseLerp(0, particle.life, particle.age), metre = WorldUnitsPerMetre();
+    const float unit = particle.size * sizeOverLife.Evaluate(share) * metre / drawingUnitsPerMetre;
+    const auto onPicture = [&](Vec3 step) { return view.SpotOf(position + step).pixel - spot.pixel; };
+    Vec2 heading(std::cos(Radians(particle.turn)), std::sin(Radians(particle.turn)));
+    glm::mat2 axes(unit * spot.scale);
+    if (facing == ParticleFacing::AlongFlight) {
+        if (const Vec2 flight = Normalised(onPicture(velocity * Time::step)); flight != Vec2()) heading = flight;
+    } else if (facing == ParticleFacing::OnGround && !IsHosted()) {
+        axes = glm::mat2(onPicture({0.1f, 0, 0}), onPicture({0, 0, 0.1f})) * (unit * 10);
+    } else if (GetObject().Scale().x < 0) {
+        axes[0] = -axes[0];
+    }
+    axes *= glm::mat2(heading * (1 + stretch * glm::length(velocity) / std::max(metre, 1e-6f)), Vec2(-heading.y, heading.x));
+
+    const std::uint32_t packed = (particle.colour * colourOverLife.Evaluate(share)).Packed();
+    for (Quad& quad : list.Add(sprite->Quads())) {
+        for (Vertex& corner : quad) {
+            corner.position = spot.pixel + axes * corner.position;
+            corner.colour = packed;
+            corner.free = glows ? 255 : 0;
+        }
+    }
+}
+
+}  // namespace tallivar

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Curve.h"
+#include "engine/core/Gradient.h"
+#include "engine/render/effects/Band.h"
+
+namespace tallivar {
+
+// The streak that its object leaves behind. Switched off it forgets everything: a pooled shot must not draw a line across the room.
+class Trail : public Band {
+public:
+    static constexpr int order = 900;  // after what moves it in a late hook
+
+    static void Describe(Fields<Trail>& f);
+
+    float life = 0.25f;  // seconds of scaled time
+    bool emitting = true;
+    float spacing = 0.3f;  // metres between the points that it remembers
+
+    // From its head to where its life ends.
+    Curve width = Curve::Linear(0, 1, 1, 0);
+    float widthFactor = 0.2f;  // metres
+    Gradient gradient;
+
+    using Band::Clear;
+    void Clear() { marks_.clear(); }
+    int PointCount() const { return static_cast<int>(marks_.size()); }
+
+    Bounds WorldBounds() const override;
+    void OnLate() override;
+    void OnDisabled() override;
+
+protected:
+    void AddJoints(std::vector<Joint>& joints) const override;
+
+private:
+    struct Mark {
+        Vec3 position;
+        float age = 0;
+    };
+
+    void Age(float seconds);
+    void Extend(Vec3 position);
+
+    std::vector<Mark> marks_;  // the oldest first
+};
+
+}  // namespace tallivar

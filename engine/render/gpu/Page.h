@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/core/fields/Asset.h"
+#include "engine/render/Texture.h"
+
+namespace tallivar {
+
+// A baked picture file that sprites lie on. It stays packed until it is drawn, so a game without a screen never pays for pixels.
+class Page : public Asset {
+public:
+    static constexpr int fullSize = 2048;
+
+    void Read(const AssetFile& file, std::string bytes) override;
+
+    // Its place among the pages in use, which it takes at the first call.
+    std::uint8_t Layer();
+    // Or it is a texture by itself.
+    const Texture& AsTile();
+
+    // Rows are counted from the top.
+    Vec2Int Size() const { return size_; }
+    float AlphaAt(Vec2Int pixel);
+
+private:
+    friend class PageStack;
+    using Pixel = glm::u8vec4;
+
+    std::vector<Pixel> Unpack() const;
+
+    std::string packed_;
+    Vec2Int size_;
+    int layer_ = -1;
+    std::unique_ptr<Texture> tile_;
+    std::vector<std::uint8_t> alpha_;
+};
+
+// The pages in use, as the layers of one texture: a star between two lamps doesn't end a draw call.
+class PageStack {
+public:
+    // A page that is gone leaves its layer to the next.
+    int Add(Page& page);
+    // First sends what has been added since the last time.
+    void Bind(int unit);
+
+private:
+    struct Layer {
+        Ref<Page> page;
+        bool sent = false;
+    };
+
+    void Send(const Page& page, int layer);
+
+    std::vector<Layer> layers_;
+    std::unique_ptr<TextureArray> texture_;
+};
+
+}  // namespace tallivar

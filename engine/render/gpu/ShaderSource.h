@@ -1,0 +1,78 @@
+// The GLSL that all shaders share. It mirrors Vertex and DrawRow.
+#pragma once
+
+namespace tallivar::shaderSource {
+
+// Texture units.
+constexpr int rowsUnit = 0, pagesUnit = 1, tileUnit = 2, ownUnit = 3;
+
+// The texture of rows.
+constexpr int texelsInRow = 5, rowsInLine = 128;
+
+// Each quad lies this much nearer than the one before it, so that the depth test stops only what shares a depth on purpose.
+constexpr float depthStep = 1.f / (1 << 19);
+
+constexpr const char* vertex = R"(#version 300 es
+uniform highp sampler2D rows;
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 place;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in uint row;
+layout(location = 4) in vec2 pageAndFree;
+
+out vec2 vPoint, vPlace;
+out vec4 vColour;
+flat out vec4 vValues;
+flat out float vPage, vFree, vLight;
+
+vec4 Row(int texel) {
+    return texelFetch(rows, ivec2(int(row % 128u) * 5 + texel, row / 128u), 0);
+}
+
+void main() {
+    vec4 origin = Row(0), right = Row(1), up = Row(2), tint = Row(3);
+    vec3 clip = origin.xyz + right.xyz * position.x + up.xyz * position.y;
+    float ownDepth = 1. - float(gl_VertexID / 4 + 1) / 524288.;
+    gl_Position = origin.w == 0. ? vec4(clip.xy, ownDepth * clip.z, clip.z) : vec4(clip.xy / clip.z, origin.w, 1.);
+
+    vPoint = position;
+    vPlace = place / 32768.;
+    vColour = colour * vec4(tint.rgb, tint.a + up.w * position.y);
+    vValues = Row(4);
+    vPage = pageAndFree.x;
+    vFree = pageAndFree.y;
+    vLight = right.w;
+}
+)";
+
+// Stands before every shader file.
+constexpr const char* prelude = R"(#version 300 es
+precision highp float;
+uniform mediump sampler2DArray pages;  // those of all sprites
+uniform mediump sampler2DArray own;    // DrawList::SetOwnPages
+uniform mediump sampler2D tile;        // DrawList::Use
+
+in vec2 vPoint;        // in its owner's space
+in vec2 vPlace;        // on its page
+in vec4 vColour;       // that of the vertex times that of the row, not premultiplied
+flat in vec4 vValues;  // DrawRow::values
+flat in float vPage, vFree, vLight;
+out vec4 result;
+
+// Drawings are mostly shown a little smaller than they were baked, and shouldn't blur for that.
+const float sharper = -.5;
+
+vec4 Picture() {
+    vec4 picture = texture(pages, vec3(vPlace, vPage), sharper);
+    return vPage == 255. ? vec4(1.) : picture;
+}
+
+// Applies _Color and _LightIntensity.
+vec4 Lit(vec4 picture) {
+    vec3 lit = mix(picture.rgb * min(vLight, 1.), picture.aaa, clamp((vLight - 1.) / 4., 0., 1.));
+    return vec4(lit * vColour.rgb, picture.a) * clamp(vColour.a, 0., 1.);
+}
+#line 1
+)";
+
+}  // namespace tallivar::shaderSource

@@ -1,0 +1,82 @@
+#include "engine/render/stage/Sightings.h"
+
+#include "engine/core/The.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Frame.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Visual.h"
+
+namespace tallivar {
+namespace {
+
+// The six planes of a matrix, facing inwards.
+class Frustum {
+public:
+    explicit Frustum(const Mat4& toClip) {
+        const Mat4 rows = glm::transpose(toClip);
+        planes_ = {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1], rows[3] + rows[2], rows[3] - rows[2]};
+    }
+
+    bool Touches(const Bounds& bounds) const {
+        const Vec4 centre(bounds.Centre(), 1);
+        const Vec3 half = bounds.Size() * 0.5f;
+        return std::ranges::all_of(planes_,
+                                   [&](Vec4 plane) { return glm::dot(plane, centre) + glm::dot(glm::abs(Vec3(plane)), half) >= 0; });
+    }
+
+private:
+    std::array<Vec4, 6> planes_;
+};
+
+}  // namespace
+
+FILL_PLACE(Cameras, [] { The<Sightings>().Look(); });
+
+void Sightings::Add(Visual& visual) {
+    visual.placeInSightings_ = static_cast<int>(visuals_.size());
+    visuals_.push_back(&visual);
+}
+
+void Sightings::Remove(Visual& visual) {
+    const int place = visual.placeInSightings_;
+    visuals_[place] = visuals_.back();
+    visuals_[place]->placeInSightings_ = place;
+    visuals_.pop_back();
+    visual.inSight_ = false;
+}
+
+void Sightings::Look() {
+    const std::span<Camera* const> cameras = Camera::All();
+    cameraCount_ = cameras.size();
+    if (cameras_.size() < cameraCount_) cameras_.resize(cameraCount_);
+    for (size_t i = 0; i < cameraCount_; ++i) cameras_[i].camera = cameras[i];
+
+    for (Visual* visual : visuals_) visual->inSight_ = false;
+    for (OfCamera& sighting : std::span(cameras_.data(), cameraCount_)) {
+        sighting.visuals.clear();
+        if (Camera* camera = sighting.camera.Get()) camera->onLook.Raise(*camera);
+        if (sighting.camera && sighting.camera->IsActiveAndEnabled()) Cull(sighting);
+    }
+    TellChanges();
+}
+
+void Sightings::Cull(OfCamera& sighting) {
+    const Camera& camera = *sighting.camera;
+    const Frustum frustum(camera.cullingMatrix.value_or(camera.View().toClip));
+    for (Visual* visual : visuals_) {
+        if (visual->hosted_ || !(camera.layerMask >> visual->GetObject().Layer() & 1) || !frustum.Touches(visual->WorldBounds())) continue;
+        visual->inSight_ = true;
+        sighting.visuals.push_back(visual);
+    }
+}
+
+void Sightings::TellChanges() {
+    changed_.clear();
+    for (Visual* visual : visuals_) {
+        if (visual->inSight_ != visual->seen_) changed_.push_back(visual);
+    }
+    // What a watcher switches off meanwhile is out of sight by then.
+    for (Visual* visual : changed_) visual->SetSeen(visual->inSight_);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+#include <span>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Viewpoint.h"
+#include "engine/render/gpu/Surface.h"
+
+namespace tallivar {
+
+class Camera;
+class ScreenPass;
+class Visual;
+
+// Paints what the cameras have seen into the frame buffer that is bound: mirror images, the layers from back to front, screen passes,
+// the vignette. Without a screen it can still be asked to, and then sorts and writes all but draws nothing.
+class StagePainter {
+public:
+    void Paint();
+
+    // What the last frame took.
+    int Calls() const { return calls_; }
+    size_t QuadCount() const { return quadCount_; }
+    // Of its last camera, in the order of drawing. Good until the end of the frame.
+    std::span<const Visual* const> Painted() const { return sorted_; }
+
+private:
+    struct Entry {
+        std::uint64_t rank;
+        const Visual* visual;
+    };
+
+    void PaintCamera(const Camera& camera, std::span<const Visual* const> visuals);
+    void Sort(const Camera& camera, std::span<const Visual* const> visuals);
+    void PaintMirrorImages(const Viewpoint& view);
+    void WriteLayers(const Viewpoint& view);
+    void RunPasses(const Camera& camera);
+    void AddVignette(DrawList& list, const Camera& camera) const;
+    void Draw(DrawList& list);
+
+    bool canDraw_ = false;
+    DrawTarget screen_;
+    std::vector<Entry> entries_;
+    std::vector<const Visual*> sorted_;
+    std::vector<ScreenPass*> passes_;
+
+    DrawList layers_, pass_;
+    std::array<Surface, 2> surfaces_;
+    AssetRef<Material> vignette_ = Material::Plain("vignette");
+
+    int calls_ = 0;
+    size_t quadCount_ = 0;
+};
+
+}  // namespace tallivar
