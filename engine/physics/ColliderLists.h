@@ -1,0 +1,53 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <vector>
+
+#include "engine/assets/Layers.h"
+#include "engine/physics/Collider.h"
+
+namespace tallivar {
+
+// The world boxes of all colliders that are on: one list a layer, sorted along x. The order hardly changes from step to step.
+class ColliderLists {
+public:
+    struct Entry {
+        Bounds bounds;
+        Collider* collider;
+        const PlacedShape& Placed() const { return collider->placed_; }
+    };
+
+    void Add(Collider& collider);
+    void Remove(Collider& collider);
+    // After a change of its place, shape or layer.
+    void Renew(Collider& collider);
+    // Searches reach back by the widest box of a list. Between two calls of this that width only grows.
+    void MeasureAgain();
+
+    std::span<const Entry> Of(int layer) const { return lists_[layer].entries; }
+
+    // Calls visit(const Entry&) for each box on those layers that overlaps the given one.
+    template <class Visit>
+    void Near(const Bounds& bounds, LayerMask layers, Visit&& visit) const {
+        for (std::uint32_t left = layers.bits; left != 0; left &= left - 1) {
+            const List& list = lists_[std::countr_zero(left)];
+            const float from = bounds.min.x - list.widest;
+            auto entry = std::ranges::partition_point(list.entries, [from](const Entry& each) { return each.bounds.min.x < from; });
+            for (; entry != list.entries.end() && entry->bounds.min.x <= bounds.max.x; ++entry) {
+                if (entry->bounds.Overlaps(bounds)) visit(*entry);
+            }
+        }
+    }
+
+private:
+    struct List {
+        std::vector<Entry> entries;
+        float widest = 0;
+    };
+
+    std::array<List, layerCount> lists_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/The.h"
+#include "engine/core/scene/MovedList.h"
+#include "engine/physics/ColliderLists.h"
+#include "engine/physics/Simulation.h"
+#include "engine/physics/Touches.h"
+
+namespace tallivar {
+
+// All bodies and colliders that are on, and their two places in each physics step. For this folder; others use Body, Collider and Physics.
+class PhysicsWorld {
+public:
+    PhysicsWorld();
+
+    void Add(Collider& collider);
+    void Remove(Collider& collider);
+    void Renew(Collider& collider) { lists_.Renew(collider); }
+    // A solid collider without a body joins the simulation before the next step.
+    void AskToFix(Collider& collider) { toFix_.push_back(collider); }
+    void Add(Body& body) { bodies_.push_back(&body); }
+    void Remove(Body& body) { std::erase(bodies_, &body); }
+
+    // With everything that has moved since the last time.
+    const ColliderLists& Lists() {
+        if (!moved_.Empty()) CatchUp();
+        return lists_;
+    }
+    Simulation& GetSimulation() { return simulation_; }
+    Vec3 Gravity() const { return gravity_; }
+    bool Meet(int layer, int other) const { return meetings_.at(layer).Has(other); }
+
+    void Simulate();
+    void TellTouches();
+
+private:
+    void CatchUp();
+    void Fix(Collider& collider);
+
+    Vec3 gravity_;
+    LayerMeetings meetings_;
+    Simulation simulation_;
+    ColliderLists lists_;
+    Touches touches_;
+    MovedList moved_;
+    std::vector<Body*> bodies_;
+    std::vector<Ref<Collider>> toFix_;
+};
+
+// The colliders of an object that are on.
+template <class Visit>
+void ForEachCollider(const SceneObject& object, Visit visit) {
+    for (const auto& component : object.Components()) {
+        // By the address of the class: this runs for everything that moves, in every step.
+        if (&component->Kind().type == &typeid(Collider) && component->IsActiveAndEnabled()) visit(static_cast<Collider&>(*component));
+    }
+}
+
+}  // namespace tallivar

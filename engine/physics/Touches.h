@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/physics/ColliderLists.h"
+#include "engine/physics/Simulation.h"
+
+namespace tallivar {
+
+// Finds who touches whom, once a step, and tells them by the rules of Touch.h.
+class Touches {
+public:
+    void Find(const ColliderLists& lists, const LayerMeetings& meetings);
+    void Tell();
+
+private:
+    struct Side {
+        // False once the collider has gone or been switched off, also if it is on again.
+        bool Stays() const { return collider && collider->IsActiveAndEnabled() && collider->timesOn_ == timesOn; }
+
+        Ref<Collider> collider;
+        unsigned timesOn;
+        bool knows = false;  // It has heard the beginning.
+    };
+    struct Pair {
+        std::pair<ObjectId, ObjectId> Key() const { return {sides[0].collider.Id(), sides[1].collider.Id()}; }
+
+        std::array<Side, 2> sides;  // The older one first.
+    };
+    // A collider's box for one sweep, with what the sweep asks about it.
+    struct Candidate {
+        Bounds bounds;
+        Collider* collider;
+        bool wantsSolids;
+    };
+
+    void SweepWithin(std::span<const Candidate> list);
+    void SweepAcross(std::span<const Candidate> first, std::span<const Candidate> second);
+    void TestAgainst(const Candidate& one, std::span<const Candidate> later);
+    void End(const Pair& pair);
+    void GoOn(Pair& pair);
+    static void Tell(TouchPhase phase, const Side& own, const Side& other);
+    static const std::vector<Collider::Hearer>& HearersOf(Collider& collider);
+
+    std::array<std::vector<Candidate>, layerCount> candidates_;
+    std::vector<Pair> before_, now_;
+};
+
+}  // namespace tallivar
