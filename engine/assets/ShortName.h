@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <string>
 #include <string_view>
 
@@ -15,8 +14,5 @@ public:
     // Empty for an unknown key.
     static std::string_view TargetOf(std::string_view key);
 };
-
-// The names of the layers, by number. Whoever owns them fills this in before main; until then templates can only give numbers.
-inline std::span<const std::string> (*layerNames)() = nullptr;
 
 }  // namespace tallivar

@@ -36,7 +36,7 @@ Vec3 MoveMap::PointAt(Vec2 cells) const { return GetObject().ToWorld(Vec3(cells.
 Bounds MoveMap::WorldBounds() const {
     const Vec2Int end = EndCell();
     Bounds bounds{CornerOf(first), CornerOf(first)};
-    for (const Vec2Int corner : {end, Vec2Int(first.x, end.y), Vec2Int(end.x, first.y)}) bounds.Include(CornerOf(corner));
+    for (const Vec2Int& corner : {end, Vec2Int(first.x, end.y), Vec2Int(end.x, first.y)}) bounds.Include(CornerOf(corner));
     return bounds;
 }
 

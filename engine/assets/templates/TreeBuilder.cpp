@@ -4,7 +4,7 @@
 #include <exception>
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/ShortName.h"
+#include "engine/assets/Layers.h"
 #include "engine/assets/templates/TreeLinks.h"
 #include "engine/core/Format.h"
 
@@ -13,10 +13,7 @@ namespace {
 
 int LayerOf(const Json& json) {
     if (json.IsWhole() && json.Whole() >= 0 && json.Whole() < 32) return json.Int();
-    if (json.IsText() && layerNames) {
-        const std::span<const std::string> names = layerNames();
-        if (const auto found = std::ranges::find(names, json.Text()); found != names.end()) return static_cast<int>(found - names.begin());
-    }
+    if (const std::optional<int> named = json.IsText() ? LayerNamed(json.Text()) : std::nullopt) return *named;
     json.Expected("a layer");
 }
 

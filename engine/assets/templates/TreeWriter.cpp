@@ -1,6 +1,6 @@
 #include <map>
 
-#include "engine/assets/ShortName.h"
+#include "engine/assets/Layers.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/templates/TreeLinks.h"
 #include "engine/core/Format.h"
@@ -9,10 +9,7 @@
 namespace tallivar {
 namespace {
 
-Json LayerAsJson(std::size_t layer) {
-    const std::span<const std::string> names = layerNames ? layerNames() : std::span<const std::string>();
-    return layer < names.size() && !names[layer].empty() ? Json(names[layer]) : Json(layer);
-}
+Json LayerAsJson(int layer) { return LayerName(layer).empty() ? Json(layer) : Json(LayerName(layer)); }
 
 Json OwnKeysOf(const SceneObject& object) {
     Json json;
