@@ -4,9 +4,11 @@
 #include <span>
 #include <vector>
 
+#include "engine/core/Log.h"
+
 namespace tallivar {
 
-// The few components of one class that are enabled, in the order of enabling: The<Roster<Camera>>().
+// The components of one class that are enabled, in the order of enabling: The<Roster<Camera>>().
 template <class T>
 class Roster {
 public:
@@ -21,8 +23,17 @@ public:
         return sorted_;
     }
 
+    // For work that calls the game. Who is enabled meanwhile joins the next pass, who is disabled before its turn is skipped.
+    template <class Work>
+    void ForEach(Work work) {
+        passing_ = members_;
+        for (T* member : passing_) {
+            if (member->IsActiveAndEnabled()) Guarded(member->ObjectName(), [&] { work(*member); });
+        }
+    }
+
 private:
-    std::vector<T*> members_, sorted_;
+    std::vector<T*> members_, sorted_, passing_;
 };
 
 }  // namespace tallivar

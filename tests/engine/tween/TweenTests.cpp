@@ -1,12 +1,12 @@
 #include "engine/tween/Tween.h"
 
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/core/Curve.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Format.h"
 #include "engine/core/time/Time.h"
+#include "tests/support/Trace.h"
 
 namespace tallivar {
 namespace {
@@ -16,14 +16,14 @@ class Dial : public Object {
 public:
     float Value() const { return value; }
     void SetValue(float wanted) { Note(Format("{0:0.##}", value = wanted)); }
-    void Note(std::string_view word) { trace += (trace.empty() ? "" : " ") + std::string(word); }
+    void Note(std::string_view word) { trace(word); }
     std::function<void()> Noting(std::string word) {
         return [this, word] { Note(word); };
     }
     Tween To(float end, float seconds) { return TweenTo(*this, &Dial::Value, &Dial::SetValue, end, seconds).Ease(Ease::Linear); }
 
     float value = 0;
-    std::string trace;
+    Trace trace;
 };
 
 struct Case {
@@ -39,7 +39,7 @@ void ExpectTraces(std::initializer_list<Case> cases) {
         Dial dial;
         test.start(dial);
         for (int frame = 0; frame < 6; ++frame) engine.Step(0.1f);
-        EXPECT_EQ(dial.trace, test.trace) << test.name;
+        EXPECT_EQ(dial.trace.Take(), test.trace) << test.name;
     }
 }
 
@@ -122,7 +122,7 @@ TEST(Tween, KeptOnePlaysAgainWithItsDelay) {
     tween.On(TweenMoment::Pause, dial.Noting("pause")).On(TweenMoment::Rewind, dial.Noting("rewind"));
     const auto run = [&](int frames) {
         for (int i = 0; i < frames; ++i) engine.Step(0.1f);
-        return std::exchange(dial.trace, "");
+        return dial.trace.Take();
     };
 
     EXPECT_EQ(run(2), "start play 0.5");

@@ -1,0 +1,37 @@
+#include <cstring>
+#include <vector>
+
+#include "engine/animation/StateFigure.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/assets/Template.h"
+#include "engine/core/Engine.h"
+#include "engine/render/MeshVisual.h"
+#include "tools/bench/Bench.h"
+
+namespace tallivar {
+
+BENCH(Figures) {
+    Engine engine;
+    constexpr const char* kinds[] = {"Neva", "Grudge", "Hearsay", "Grin", "StolenJoy"};
+    std::vector<StateMachine*> machines;
+    std::vector<StateFigure*> figures;
+    std::vector<Quad> quads;
+    for (int i = 0; i < 300; ++i) {
+        const SceneObject& model = *CopyTemplate(kinds[i % std::size(kinds)]);
+        StateMachine& machine = *machines.emplace_back(model.Get<StateMachine>());
+        machine.SetFloat("Move", 1);
+        machine.Play("Walk", 0, static_cast<float>(i) * 0.37f);
+        const std::span<const Quad> mesh = figures.emplace_back(model.Get<StateFigure>())->GetMesh()->Quads();
+        quads.insert(quads.end(), mesh.begin(), mesh.end());
+    }
+
+    const auto walk = [&] {
+        for (StateMachine* machine : machines) machine->Update(1.f / 60);
+        for (StateFigure* figure : figures) figure->ShowFrame();
+    };
+    std::vector<Quad> copy = quads;
+    const auto plainCopy = [&] { KeepResult(std::memcpy(copy.data(), quads.data(), quads.size() * sizeof(Quad))); };
+    bench.Compare("300 walking figures, posed and meshed", walk, "copying their vertices", plainCopy, 40);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,27 @@
+#include "engine/animation/JsonPlaces.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+
+namespace tallivar {
+
+std::span<const Json> ItemsOf(const Json& list) { return list.IsNull() ? std::span<const Json>() : list.Items(); }
+
+std::span<const JsonMember> MembersOf(const Json& record) { return record.IsNull() ? std::span<const JsonMember>() : record.Members(); }
+
+void ExpectOnly(const Json& record, std::initializer_list<std::string_view> keys) {
+    for (const JsonMember& member : record.Members()) {
+        if (std::ranges::find(keys, member.key) == keys.end()) throw JsonError(Format("unknown key \"{0}\"", member.key));
+    }
+}
+
+void Within(std::string_view place, FunctionRef<void()> read) {
+    try {
+        read();
+    } catch (const JsonError& error) {
+        throw JsonError(Format("{0}: {1}", place, error.what()));
+    }
+}
+
+}  // namespace tallivar

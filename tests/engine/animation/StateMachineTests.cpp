@@ -1,0 +1,204 @@
+#include "engine/animation/StateMachine.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "tests/engine/animation/MotionTest.h"
+
+namespace tallivar {
+namespace {
+
+// The steps of all Traced behaviours: "+A" entered, "~A" updated, "-A" left. A test may answer each step.
+struct Steps {
+    Trace trace;
+    std::function<void(const std::string& step)> answer;
+
+    void Note(const std::string& step) {
+        trace(step);
+        if (answer) answer(step);
+    }
+};
+
+class Traced : public StateBehaviour {
+public:
+    void OnEnter(StateMachine&, const StateInfo&, int) override { The<Steps>().Note("+" + as); }
+    void OnUpdate(StateMachine&, const StateInfo&, int) override { The<Steps>().Note("~" + as); }
+    void OnLeave(StateMachine&, const StateInfo&, int) override { The<Steps>().Note("-" + as); }
+    static void Describe(Fields<Traced>& f) { f("as", &Traced::as); }
+
+    std::string as;
+};
+REGISTER(Traced);
+
+constexpr const char* skills = R"({
+  "values": { "Skill": 0, "Move": 0.0, "Died": false, "Poke": "trigger", "Pace": 1.0 },
+  "states": {
+    "Idle":    { "show": "idle", "tag": "idle", "does": { "Traced": { "as": "Idle" } },
+                 "to": [{ "state": "Prepare", "if": "Skill == 1" }, { "state": "Walk", "if": "Move > 0.1", "over": 0.3 },
+                        { "state": "Attack", "if": "Poke" }] },
+    "Walk":    { "does": { "Traced": { "as": "Walk" } }, "to": [{ "state": "Idle", "if": "Move <= 0.1", "over": 0.3 }] },
+    "Prepare": { "does": { "Traced": { "as": "Prepare" }, "Traced:2": { "as": "prepare" } }, "to": [{ "state": "Hold", "if": "Skill == 2" }] },
+    "Hold":    { "does": { "Traced": { "as": "Hold" } }, "to": [{ "state": "Idle", "if": "Skill == 3" }] },
+    "Attack":  { "show": "attack", "speed": "Pace", "does": { "Traced": { "as": "Attack" } } },
+    "Death":   { "does": { "Traced": { "as": "Death" } },
+                 "states": { "Fall": { "to": [{ "state": "Lie", "after": 0.2 }] }, "Lie": { "does": { "Traced": { "as": "Lie" } } } } } },
+  "fromAny": [{ "state": "Death", "if": "Died" }] })";
+
+class StateMachineTest : public MotionTest {
+protected:
+    StateMachineTest() {
+        machine.SetController(FromText<MachinePlan>(skills));
+        EXPECT_EQ(After(0.1f), "+Idle");
+    }
+
+    std::string After(float seconds) {
+        machine.Update(seconds);
+        return The<Steps>().trace.Take();
+    }
+
+    // Answers the first such step.
+    void At(std::string wanted, std::function<void()> answer) {
+        The<Steps>().answer = [=, done = false](const std::string& step) mutable {
+            if (step == wanted && !std::exchange(done, true)) answer();
+        };
+    }
+
+    void WriteNow(int skill) {
+        machine.SetInt("Skill", skill);
+        machine.Update(0);
+        The<Steps>().Note("|");
+    }
+
+    SceneObject& object = SceneObject::Make("Model");
+    StateMachine& machine = object.Add<StateMachine>();
+};
+
+TEST_F(StateMachineTest, SkillWritesItsPhasesFromInsideItsSteps) {
+    machine.SetInt("Skill", 1);
+    EXPECT_EQ(After(0.1f), "+Prepare +prepare -Idle");
+    At("~Prepare", [&] { WriteNow(2); });
+    EXPECT_EQ(After(0.1f), "~Prepare +Hold -Prepare -prepare |");
+    At("~Hold", [&] { WriteNow(3); });
+    EXPECT_EQ(After(0.1f), "~Hold +Idle -Hold |");
+    EXPECT_EQ(After(0.1f), "~Idle");
+}
+
+TEST_F(StateMachineTest, UpdateFromAnEnterStepFirstFinishesTheChange) {
+    machine.SetInt("Skill", 1);
+    At("+Prepare", [&] { WriteNow(2); });
+    EXPECT_EQ(After(0.1f), "+Prepare +prepare -Idle +Hold -Prepare -prepare |");
+}
+
+TEST_F(StateMachineTest, PlayFromALeaveStepCountsWithTheNextUpdate) {
+    machine.Play("Hold");
+    EXPECT_EQ(After(0), "-Idle +Hold");
+    machine.SetInt("Skill", 3);
+    At("-Hold", [&] {
+        EXPECT_TRUE(machine.Next().IsTagged("idle"));
+        machine.SetInt("Skill", 0);
+        machine.Play("Hold");
+    });
+    EXPECT_EQ(After(0.1f), "+Idle -Hold");
+    EXPECT_EQ(After(0.1f), "-Idle +Hold");
+    machine.Play("Hold");
+    EXPECT_EQ(After(0.1f), "-Hold +Hold");
+}
+
+TEST_F(StateMachineTest, BlendKeepsTwoStatesAndTheNextOneCounts) {
+    machine.SetFloat("Move", 0.1f);
+    EXPECT_EQ(After(0.1f), "~Idle");
+    machine.SetFloat("Move", 1);
+    EXPECT_EQ(After(0.1f), "+Walk ~Idle");
+    EXPECT_EQ(After(0.1f), "~Idle ~Walk");
+    machine.SetFloat("Move", 0);
+    EXPECT_EQ(After(0.1f), "-Idle +Idle ~Walk");
+    EXPECT_TRUE(machine.Current().IsNamed("Walk") && machine.Main().IsNamed("Idle"));
+    EXPECT_EQ(After(0.3f), "-Walk ~Idle");
+}
+
+TEST_F(StateMachineTest, DiesOnceAlsoInTheMiddleOfATransition) {
+    machine.SetFloat("Move", 1);
+    After(0.1f);
+    machine.SetBool("Died", true);
+    EXPECT_EQ(After(0.1f), "-Idle +Death -Walk");
+    EXPECT_EQ(After(0.1f), "");
+    EXPECT_EQ(After(0.1f), "+Lie");
+    EXPECT_TRUE(machine.Current().IsNamed("Death.Lie"));
+    machine.Play("Hold");
+    EXPECT_EQ(After(0.1f), "-Lie -Death +Hold");
+}
+
+TEST_F(StateMachineTest, TimeRunsOnPastTheEndAndEventsComeOnce) {
+    machine.UseSkeleton(LoadSkeleton("grudge"));
+    After(4);
+    EXPECT_FLOAT_EQ(machine.Current().normalisedTime, 2.5f);
+
+    const auto listening = machine.onEvent.Add([](const KeyedEvent& event) { The<Steps>().Note(event.name); });
+    machine.SetTrigger("Poke");
+    machine.SetFloat("Pace", 2);
+    EXPECT_EQ(After(0.1f), "+Attack -Idle");
+    EXPECT_FALSE(machine.GetBool("Poke"));
+    EXPECT_EQ(After(1), "hit ~Attack");
+    EXPECT_EQ(After(1), "~Attack");
+    EXPECT_FLOAT_EQ(machine.Current().normalisedTime, 4);
+    EXPECT_FLOAT_EQ(machine.Current().length, 0.5f);
+    machine.SetFloat("Pace", 0);
+    EXPECT_TRUE(std::isinf(machine.Current().length));
+}
+
+TEST_F(StateMachineTest, StopsAfterEightTransitions) {
+    machine.SetController(
+        FromText<MachinePlan>(R"({ "states": { "A": { "does": { "Traced": { "as": "" } }, "to": [{ "state": "A" }] } } })"));
+    EXPECT_EQ(After(0.1f), "+ + - + - + - + - + - + - + - + -");
+}
+
+TEST_F(StateMachineTest, AStepMayTakeTheMachineAway) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"rebind", [&] { machine.Rebind(); }},
+        {"pooled and back", [&] { object.SetActive(false), object.SetActive(true); }},
+        {"pooled while paused", [&] { machine.SetEnabled(false), object.SetActive(false), object.SetActive(true); }},
+        {"another controller", [&] { machine.SetController(FromText<MachinePlan>(skills)); }},
+    };
+    for (const auto& [name, way] : ways) {
+        machine.SetInt("Skill", 1);
+        At("+Prepare", way);
+        EXPECT_EQ(After(0.1f), "+Prepare") << name;
+        EXPECT_EQ(machine.GetInt("Skill"), 0) << name;
+        EXPECT_EQ(After(0.1f), "+Idle") << name;
+    }
+
+    machine.SetEnabled(true);
+    machine.SetInt("Skill", 1);
+    At("+Prepare", [&] { DestroyNow(object); });
+    engine.Run(0.1);
+    EXPECT_EQ(The<Steps>().trace.Take(), "+Prepare");
+}
+
+TEST_F(StateMachineTest, FollowsItsClockAndStandsStillWhileDisabled) {
+    machine.clock = MachineClock::Step;
+    engine.Step(0.05f);
+    EXPECT_EQ(The<Steps>().trace.Take(), "~Idle ~Idle ~Idle");
+    machine.SetEnabled(false);
+    engine.Step(0.05f);
+    machine.SetEnabled(true);
+    EXPECT_NEAR(machine.Current().normalisedTime, 0.05f, 1e-5f);
+
+    machine.clock = MachineClock::Unscaled;
+    Time::SetScale(0);
+    engine.Step(0.05f);
+    EXPECT_NEAR(machine.Current().normalisedTime, 0.1f, 1e-5f);
+}
+
+TEST_F(StateMachineTest, BrokenFilesSayWhere) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({ "states": { "A": { "to": [{ "state": "B" }] } } })", R"(A: expected a state of this layer, found "B")"},
+        {R"({ "states": { "A": { "to": [{ "state": "A", "if": "Go" }] } } })", R"(A: expected one of the machine's values, found "Go")"},
+        {R"({ "states": { "G": { "states": { "A": { "shows": "idle" } } } } })", R"(G.A: unknown key "shows")"},
+    };
+    for (const auto& [text, message] : cases) {
+        EXPECT_THAT([&] { FromText<MachinePlan>(text); }, testing::ThrowsMessage<JsonError>(testing::StrEq(message)));
+    }
+}
+
+}  // namespace
+}  // namespace tallivar
