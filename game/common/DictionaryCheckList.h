@@ -1,0 +1,61 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/common/SimplePool.h"
+
+namespace tallivar {
+
+enum class DictionaryCheckType { Add, Remove };
+
+// Remembers who was in a list the last time, and tells who has come and who has gone: whom a sensor sees, who stands on a plate.
+// It holds the T of each, under the id of the scene object or component that was listed.
+template <class T>
+class DictionaryCheckList {
+public:
+    using CheckItem = std::function<bool(T&)>;
+
+    // All who came are told before all who went. One who went may be dead.
+    Event<Ref<T>, DictionaryCheckType> OnCheckListChangeEventHandle;
+
+    // `present` holds Refs to scene objects or to components. Only those whom the filter accepts come in, or stay.
+    template <class Refs>
+    void CheckList(const Refs& present, const CheckItem& accepts = {}) {
+        Scratch<Ref<T>> came, went;
+        std::erase_if(entries_, [&](const Entry& entry) {
+            const bool isListed = std::ranges::find(present, entry.key, &RefBase::Id) != std::ranges::end(present);
+            const bool stays = isListed && (!accepts || (entry.value && accepts(*entry.value)));
+            if (!stays) went->push_back(entry.value);
+            return !stays;
+        });
+        for (const auto& listed : present) {
+            T* value = listed && !ContainsKey(listed.Id()) ? listed->template Get<T>() : nullptr;
+            if (!value || (accepts && !accepts(*value))) continue;
+            entries_.push_back({listed.Id(), value});
+            came->push_back(value);
+        }
+
+        for (const Ref<T>& value : came) OnCheckListChangeEventHandle.Raise(value, DictionaryCheckType::Add);
+        for (const Ref<T>& value : went) OnCheckListChangeEventHandle.Raise(value, DictionaryCheckType::Remove);
+    }
+
+    int Count() const { return static_cast<int>(entries_.size()); }
+    bool ContainsKey(ObjectId key) const { return std::ranges::find(entries_, key, &Entry::key) != entries_.end(); }
+    // Forgets everybody without telling.
+    void Clear() { entries_.clear(); }
+
+private:
+    struct Entry {
+        ObjectId key;
+        Ref<T> value;
+    };
+
+    std::vector<Entry> entries_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+// A map that files hold as a list of keys beside a list of values: for keys that can't be written as text. Other maps are described as
+// they are.
+template <class Key, class Value>
+class SerializableDictionary {
+public:
+    static void Describe(Fields<SerializableDictionary>& f) {
+        f("_keys", &SerializableDictionary::keys_);
+        f("_values", &SerializableDictionary::values_);
+        f.AfterReading(&SerializableDictionary::PairUp);
+    }
+
+    int Count() const { return static_cast<int>(keys_.size()); }
+    const std::vector<Key>& GetKey() const { return keys_; }
+    bool ContainsKey(const Key& key) const { return PlaceOf(key) < keys_.size(); }
+    // The default value for a key that isn't there.
+    Value Item(const Key& key) const { return ContainsKey(key) ? values_[PlaceOf(key)] : Value{}; }
+
+    // Throws std::invalid_argument for a key that is there.
+    void Add(Key key, Value value) {
+        if (ContainsKey(key)) throw std::invalid_argument("The dictionary has this key already");
+        keys_.push_back(std::move(key));
+        values_.push_back(std::move(value));
+    }
+    void SetItem(Key key, Value value) {
+        if (!ContainsKey(key)) return Add(std::move(key), std::move(value));
+        values_[PlaceOf(key)] = std::move(value);
+    }
+    void Remove(const Key& key) {
+        const size_t place = PlaceOf(key);
+        if (place == keys_.size()) return;
+        keys_.erase(keys_.begin() + place);
+        values_.erase(values_.begin() + place);
+    }
+
+private:
+    size_t PlaceOf(const Key& key) const { return std::find(keys_.begin(), keys_.end(), key) - keys_.begin(); }
+
+    // What the longer list has over is dropped.
+    void PairUp() {
+        std::vector<Key> keys = std::exchange(keys_, {});
+        std::vector<Value> values = std::exchange(values_, {});
+        for (size_t place = 0; place < std::min(keys.size(), values.size()); ++place) Add(std::move(keys[place]), std::move(values[place]));
+    }
+
+    std::vector<Key> keys_;
+    std::vector<Value> values_;
+};
+
+}  // namespace tallivar
