@@ -16,7 +16,7 @@ constexpr float mirrorStrength = 0.5f;  // at the lowest point
 constexpr float mirrorReach = 0.75f;    // of the height
 
 // The least alpha with which a pixel keeps those of other parts from counting.
-constexpr float shadowCutOff = 0.4f, mirrorCutOff = 0.02f, stencilCutOff = 0.5f;
+constexpr float shadowCutOff = 0.4f, mirrorCutOff = 0.6f, stencilCutOff = 0.5f;
 
 // Where a direction in the world points on the picture.
 Vec2 Heading(const Viewpoint& view, Vec3 clipOrigin, Vec3 direction) {
@@ -98,9 +98,9 @@ void FlatVisual::WriteMirrorImage(DrawList& list, const Viewpoint& view) const {
     const float strength = row.colour.a * mirrorStrength;
     row.fade = -strength / (extent.Size().y * mirrorReach);
     row.colour.a = strength - row.fade * extent.min.y;
-    row.values.x = mirrorCutOff;
 
-    // Front to back, the first counts: no arm shines through a chest.
+    // Front to back, the first counts: no arm shines through a chest. A glow among the parts is left out, or it would hide the others.
+    if (quads.size() > 1) row.values.x = mirrorCutOff;
     list.UseRowOnce(row);
     list.AddReversed(quads);
 }

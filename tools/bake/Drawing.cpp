@@ -15,7 +15,7 @@ namespace tallivar::bake {
 namespace {
 
 // Raise this when the same source gives other pixels or another sprite file, so that everything is baked again.
-constexpr std::string_view bakerVersion = "1";
+constexpr std::string_view bakerVersion = "2";
 
 template <class T>
 using Owned = std::unique_ptr<T, void (*)(T*)>;
@@ -173,8 +173,9 @@ private:
             cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, part.width, part.height, part.width * 4),
             cairo_surface_destroy);
         const Owned<cairo_t> pen(cairo_create(surface.get()), cairo_destroy);
-        cairo_translate(pen.get(), -part.left, -part.top);
-        if (!rsvg_handle_render_layer(svg_.get(), pen.get(), id, &viewport_, nullptr)) Fail(source_, '"' + part.name + "\" can't be drawn");
+        // Moving the pen instead would cut translucent groups, which librsvg draws on a sheet of their own.
+        const RsvgRectangle viewport{viewport_.x - part.left, viewport_.y - part.top, viewport_.width, viewport_.height};
+        if (!rsvg_handle_render_layer(svg_.get(), pen.get(), id, &viewport, nullptr)) Fail(source_, '"' + part.name + "\" can't be drawn");
         cairo_surface_flush(surface.get());
     }
 
