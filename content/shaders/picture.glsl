@@ -3,6 +3,9 @@
 
 void main() {
     vec4 picture = Picture();
+    // A plain band says where across it this pixel lies, for a smooth edge.
+    float fromEdge = min(vPlace.y, 1. - vPlace.y) / max(fwidth(vPlace.y), 1e-6);
+    if (vPage == 255. && vPlace.x > .5) picture *= min(fromEdge, 1.);
     // Where parts overlap only the first one counts, so a clear pixel must not claim its place.
     if (picture.a < vValues.x) discard;
     result = Lit(picture);

@@ -15,7 +15,7 @@ namespace tallivar::bake {
 namespace {
 
 // Raise this when the same source gives other pixels or another sprite file, so that everything is baked again.
-constexpr std::string_view bakerVersion = "2";
+constexpr std::string_view bakerVersion = "3";
 
 template <class T>
 using Owned = std::unique_ptr<T, void (*)(T*)>;
@@ -145,9 +145,11 @@ public:
 
     Part Group(const std::string& name) const {
         const std::string id = '#' + name;
+        // librsvg measures translucent groups from the viewport's corner, all others from (0, 0): here both are the same.
+        const RsvgRectangle viewport{0, 0, viewport_.width, viewport_.height};
         RsvgRectangle ink{};
-        rsvg_handle_get_geometry_for_layer(svg_.get(), id.c_str(), &viewport_, &ink, nullptr, nullptr);
-        return Paint(name, id.c_str(), ink);
+        rsvg_handle_get_geometry_for_layer(svg_.get(), id.c_str(), &viewport, &ink, nullptr, nullptr);
+        return Paint(name, id.c_str(), {ink.x + viewport_.x, ink.y + viewport_.y, ink.width, ink.height});
     }
 
 private:

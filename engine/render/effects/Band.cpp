@@ -14,6 +14,10 @@ Vec2 Mitre(Vec2 incoming, Vec2 outgoing) {
     return Vec2(-along.y, along.x) / std::max({glm::dot(along, incoming), glm::dot(along, outgoing), 0.5f});
 }
 
+Vertex EdgeOf(const SpritePart* part, Vec2 share) {
+    return part ? part->At(part->box.At(share)) : Vertex{.place = PagePoint::FromShare({1, share.y})};
+}
+
 }  // namespace
 
 // All bands are worked out one after the other, so they share their scrap paper.
@@ -49,15 +53,16 @@ void Band::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
     const Sprite* sprite = BaseMap() ? BaseMap() : picture.Get();
     const SpritePart* part = sprite && !sprite->Parts().empty() ? &sprite->Parts().front() : nullptr;
     const float halfUnit = 0.5f * UnitsPerMetre() * std::abs(GetObject().Scale().x);
+    const float smoothing = part ? 0 : 0.5f;  // pixels
 
     quads.resize(last);
     Vec2 incoming = closed ? heading(last - 1) : Vec2();
     for (size_t i = 0; i <= last; ++i) {
         const Vec2 outgoing = i < last ? heading(i) : closed ? heading(0) : Vec2();
-        const Vec2 side = Mitre(std::exchange(incoming, outgoing), outgoing) * (joints[i].width * halfUnit * spots[i].scale);
+        const Vec2 side = Mitre(std::exchange(incoming, outgoing), outgoing) * (joints[i].width * halfUnit * spots[i].scale + smoothing);
 
         const float along = static_cast<float>(i) / last;
-        Vertex right = part ? part->At(part->box.At({along, 0})) : Vertex(), left = part ? part->At(part->box.At({along, 1})) : Vertex();
+        Vertex right = EdgeOf(part, {along, 0}), left = EdgeOf(part, {along, 1});
         right.position = spots[i].pixel - side;
         left.position = spots[i].pixel + side;
         right.colour = left.colour = joints[i].colour.Packed();
