@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string_view>
+
+namespace tallivar {
+
+// Reads the samples out of an Ogg Vorbis file in memory. The bytes must outlive it.
+class OggDecoder {
+public:
+    // Throws if the bytes are no such file, or neither mono nor stereo.
+    explicit OggDecoder(std::string_view bytes);
+    ~OggDecoder();
+
+    // What the file holds. A frame is one sample of each channel.
+    int Channels() const { return channels_; }
+    int Rate() const { return rate_; }
+    std::int64_t Frames() const { return frames_; }
+
+    // Fills the room as far as the file goes, and answers the part that was filled.
+    std::span<std::int16_t> Read(std::span<std::int16_t> room);
+    void Seek(std::int64_t frame);
+
+private:
+    struct File;
+
+    std::unique_ptr<File> file_;
+    int channels_ = 0;
+    int rate_ = 0;
+    std::int64_t frames_ = 0;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,133 @@
+#include "engine/audio/SoundDevice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/audio/SoundChannel.h"
+#include "engine/core/Ears.h"
+
+namespace tallivar {
+namespace {
+
+// Headphone simulation would colour every sound.
+constexpr ALCint speakerSettings[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+// clang-format off
+constexpr ALCint loopbackSettings[] = {ALC_HRTF_SOFT, ALC_FALSE,
+                                       ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
+                                       ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+                                       ALC_FREQUENCY, SoundDevice::loopbackRate, 0};
+// clang-format on
+
+void PlaceListener(const Ears& ears) {
+    const Vec3 position = ToOpenAL(ears.position);
+    const Vec3 forward = ToOpenAL(ears.rotation * Vec3(0, 0, 1));
+    const Vec3 up = ToOpenAL(ears.rotation * Vec3(0, 1, 0));
+    const ALfloat orientation[] = {forward.x, forward.y, forward.z, up.x, up.y, up.z};
+    alListener3f(AL_POSITION, position.x, position.y, position.z);
+    alListenerfv(AL_ORIENTATION, orientation);
+}
+
+}  // namespace
+
+struct SoundDevice::Connection {
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
+
+    ~Connection() {
+        if (context) {
+            alcMakeContextCurrent(nullptr);
+            alcDestroyContext(context);
+        }
+        if (device) alcCloseDevice(device);
+    }
+};
+
+std::unique_ptr<SoundDevice> SoundDevice::Open(Kind kind) {
+    const bool loopback = kind == Kind::Loopback;
+    auto connection = std::make_unique<Connection>();
+    connection->device = loopback ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
+    if (!connection->device) return nullptr;
+    connection->context = alcCreateContext(connection->device, loopback ? loopbackSettings : speakerSettings);
+    if (!connection->context || !alcMakeContextCurrent(connection->context)) return nullptr;
+    alDistanceModel(AL_LINEAR_DISTANCE_CLAMPED);
+    return std::unique_ptr<SoundDevice>(new SoundDevice(kind, std::move(connection)));
+}
+
+SoundDevice::SoundDevice(Kind kind, std::unique_ptr<Connection> connection)
+    : kind_(kind), connection_(std::move(connection)), channels_(channelCount) {}
+
+SoundDevice::~SoundDevice() = default;
+
+bool SoundDevice::IsConnected() const {
+    ALCint connected = ALC_TRUE;
+    alcGetIntegerv(connection_->device, ALC_CONNECTED, 1, &connected);
+    return connected != ALC_FALSE;
+}
+
+void SoundDevice::SetPaused(bool paused) {
+    if (IsLoopback()) return;
+    if (paused) {
+        alcDevicePauseSOFT(connection_->device);
+    } else {
+        alcDeviceResumeSOFT(connection_->device);
+    }
+}
+
+void SoundDevice::Present(std::span<const Sounding> soundings, const Ears& ears) {
+    PlaceListener(ears);
+    for (SoundChannel& channel : channels_)
+        if (channel.Stretch() != 0) KeepOrRelease(channel, soundings);
+    for (const Sounding& sounding : soundings)
+        if (sounding.loop) Admit(sounding);
+    for (const Sounding& sounding : soundings)
+        if (!sounding.loop && (sounding.begins || isNew_)) Admit(sounding);
+    isNew_ = false;
+}
+
+void SoundDevice::KeepOrRelease(SoundChannel& channel, std::span<const Sounding> soundings) {
+    const auto sounding = std::ranges::find(soundings, channel.Stretch(), &Sounding::stretch);
+    if (sounding == soundings.end()) {
+        channel.Release();
+    } else if (channel.HasRunDry() && !sounding->ends) {
+        channel.Begin(*sounding);
+    } else {
+        channel.Follow(*sounding);
+        channel.Feed();
+    }
+}
+
+void SoundDevice::Admit(const Sounding& sounding) {
+    if (std::ranges::find(channels_, sounding.stretch, &SoundChannel::Stretch) != channels_.end()) return;
+    for (int tried = 0; tried < channelCount; ++tried) {
+        SoundChannel& channel = channels_[nextChannel_];
+        nextChannel_ = (nextChannel_ + 1) % channelCount;
+        if (channel.Stretch() != 0) continue;
+        channel.Begin(sounding);
+        return;
+    }
+}
+
+void SoundDevice::Mix(double seconds, FunctionRef<void(std::span<const float>)> take) {
+    constexpr int framesInSlice = SoundChannel::framesInPiece / 2;
+    std::array<float, 2 * framesInSlice> slice;
+    framesOwed_ += seconds * loopbackRate;
+    int frames = static_cast<int>(std::lround(framesOwed_));
+    framesOwed_ -= frames;
+
+    while (frames > 0) {
+        const int now = std::min(frames, framesInSlice);
+        alcRenderSamplesSOFT(connection_->device, slice.data(), now);
+        take(std::span(slice).first(2 * now));
+        frames -= now;
+        if (frames == 0) break;
+        for (SoundChannel& channel : channels_) channel.Feed();
+    }
+}
+
+}  // namespace tallivar

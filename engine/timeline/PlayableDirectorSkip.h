@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+// Beside a director: the way by which a skip reaches every clip that is running, and whoever else holds the director.
+class PlayableDirectorSkip : public Component {
+public:
+    Event<> OnSkip;
+
+    // Only tells the listeners. Stopping or resuming the director is up to the caller.
+    void Skip() { OnSkip.Raise(); }
+
+    static void Describe(Fields<PlayableDirectorSkip>& f);
+};
+
+}  // namespace tallivar
