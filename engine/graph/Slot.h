@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/FunctionRef.h"
+#include "engine/core/fields/EnumNames.h"
+#include "engine/graph/GraphValue.h"
+
+namespace tallivar {
+
+class Slot;
+
+// A value as a file has written it. It may be, or hold, variables ("@home"), which are looked up whenever it is handed over.
+struct GraphArgument {
+    using Lookup = FunctionRef<const GraphValue&(std::uint32_t nameHash)>;
+
+    GraphValue constant;
+    std::uint32_t variable = 0;
+    const Slot* slot = nullptr;        // what that variable must be
+    std::vector<GraphArgument> items;  // only of a list with variables in it
+
+    bool IsConstant() const { return variable == 0 && items.empty(); }
+    // A variable that is absent or of another type is none.
+    void Resolve(GraphValue& into, Lookup lookup) const;
+};
+
+// Says what may stand in one place of a graph's file. Game code tests exact types and stays silent on a misfit, so the slot makes 1
+// into 1.0, [1, 0] into a vector and a text into an enum's member, and refuses the rest. Slots are put together from those below:
+//
+//     using namespace slots;
+//     List(Vector3, Vector3 | Number, Number, Optional(Bool))
+class Slot {
+public:
+    enum class Kind { Nothing, Anything, Bool, Int, Number, Vector2, Vector3, Vector4, Text, Enum, Object, List, ListOf, Either };
+
+    // The object itself or one of its components, as the class that is wanted; or null.
+    using ObjectFinder = Object* (*)(Object&);
+
+    Slot() = default;
+    explicit Slot(Kind kind, std::vector<Slot> parts = {}) : kind_(kind), parts_(std::move(parts)) {}
+    Slot(const std::type_info& ofEnum, std::span<const EnumName> names) : kind_(Kind::Enum), type_(&ofEnum), names_(names) {}
+    Slot(const std::type_info& ofObject, ObjectFinder find) : kind_(Kind::Object), type_(&ofObject), find_(find) {}
+
+    // Throws JsonError: `enter[2]: expected a number, found "fast"`. The slot must outlive the argument.
+    GraphArgument Read(const Json& json, const std::string& place) const;
+    // A variable's value as this slot wants it; false if it doesn't fit.
+    bool Convert(const GraphValue& value, GraphValue& into) const;
+    // "a vector of 3 or a number"
+    std::string Wanted() const;
+
+private:
+    GraphArgument ReadEither(const Json& json, const std::string& place) const;
+    GraphArgument ReadList(const Json& json, const std::string& place) const;
+    bool ReadPlain(const Json& json, GraphValue& into) const;
+    bool ConvertList(const GraphValue& value, GraphValue& into) const;
+    bool ConvertMember(const GraphValue& value, GraphValue& into) const;
+    bool IsList() const { return kind_ == Kind::List || kind_ == Kind::ListOf; }
+    bool Takes(std::size_t items) const;
+    bool MayBeLeftOut() const;
+    const Slot& SlotOfItem(std::size_t index) const { return parts_[kind_ == Kind::List ? index : 0]; }
+
+    Kind kind_ = Kind::Nothing;
+    std::vector<Slot> parts_;
+    const std::type_info* type_ = nullptr;
+    std::span<const EnumName> names_;
+    ObjectFinder find_ = nullptr;
+};
+
+// The first that fits counts.
+inline Slot operator|(Slot first, Slot second) { return Slot(Slot::Kind::Either, {std::move(first), std::move(second)}); }
+
+namespace slots {
+
+inline const Slot Nothing(Slot::Kind::Nothing), Anything(Slot::Kind::Anything);
+inline const Slot Bool(Slot::Kind::Bool), Int(Slot::Kind::Int), Number(Slot::Kind::Number), Text(Slot::Kind::Text);
+inline const Slot Vector2(Slot::Kind::Vector2), Vector3(Slot::Kind::Vector3), Vector4(Slot::Kind::Vector4);
+
+template <class E>
+Slot Enum() {
+    return {typeid(E), EnumNames<E>};
+}
+
+// Objects can only be named by variables. One that holds a scene object also serves for a component on it, and the reverse.
+Slot AnObject();
+Object* FindComponent(Object& object, bool (*isWanted)(const Object&));
+template <class T>
+Slot A() {
+    return {typeid(T),
+            [](Object& object) { return FindComponent(object, [](const Object& each) { return !!dynamic_cast<const T*>(&each); }); }};
+}
+
+// These items in this order, or any number of one kind. Optional items at the end may be left out.
+template <class... Items>
+Slot List(Items... items) {
+    return Slot(Slot::Kind::List, std::vector<Slot>{std::move(items)...});
+}
+inline Slot ListOf(Slot item) { return Slot(Slot::Kind::ListOf, std::vector<Slot>{std::move(item)}); }
+inline Slot Optional(Slot slot) { return std::move(slot) | Nothing; }
+
+}  // namespace slots
+}  // namespace tallivar

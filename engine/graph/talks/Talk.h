@@ -1,0 +1,36 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/fields/Asset.h"
+#include "engine/graph/GraphValue.h"
+#include "engine/graph/talks/DialogueNode.h"
+
+namespace tallivar {
+
+// A conversation or a scripted scene as it is written down, in content/talks/NAME.json. It begins with its first node; "next" lists a
+// node's outputs in order, null for one that leads nowhere.
+//
+//     { "actors": ["Player", "Keeper"],
+//       "variables": { "metBefore": false },
+//       "nodes": { "Known?": { "is": "ConditionNode", "condition": { ... }, "next": ["Again", "Hello"] },
+//                  "Hello":  { "is": "TalkNode", "actor": "Keeper", ... }, ... } }
+class Talk : public Asset {
+public:
+    // What a runner's blackboard begins with, where it has nothing of its own.
+    const std::map<std::string, GraphValue>& Variables() const { return variables_; }
+    std::vector<std::unique_ptr<DialogueNode>> CopyNodes() const;
+
+    // Both throw JsonError for the first fault.
+    void Read(const AssetFile& file, std::string bytes) override;
+    void Load(const Json& json);
+
+private:
+    std::map<std::string, GraphValue> variables_;
+    std::vector<std::unique_ptr<DialogueNode>> nodes_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,67 @@
+// How a talk reaches the player. It shows nothing itself: it asks whoever listens to show a line or to offer a choice.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Colour.h"
+#include "engine/core/Event.h"
+#include "engine/core/Math.h"
+#include "engine/core/fields/Asset.h"
+
+namespace tallivar {
+
+class SceneObject;
+
+// Somebody who can speak in a talk. It is an Object, usually a component.
+class TalkActor {
+public:
+    virtual std::string ActorName() const = 0;
+    virtual AnyAssetRef Portrait() const = 0;
+    virtual Colour DialogueColour() const = 0;
+    // Where the words appear, and whom they follow.
+    virtual Vec3 DialoguePosition() const = 0;
+    virtual SceneObject* Body() const = 0;
+
+protected:
+    ~TalkActor() = default;
+};
+
+// Something that is said, or could be.
+class TalkStatement {
+public:
+    virtual ~TalkStatement() = default;
+    virtual std::string Text() const = 0;
+    virtual AnyAssetRef Audio() const { return {}; }
+    virtual std::string Meta() const { return {}; }
+};
+
+// Requests may be copied and kept. Answering one whose talk has moved on or ended does nothing.
+struct TalkLine {
+    Ref<TalkActor> actor;  // none for a voice from nowhere
+    std::shared_ptr<const TalkStatement> statement;
+    std::function<void()> proceed;
+};
+
+struct TalkChoice {
+    struct Option {
+        std::shared_ptr<const TalkStatement> statement;
+        int output = 0;
+    };
+
+    Ref<TalkActor> actor;
+    std::vector<Option> options;
+    float availableTime = 0;
+    bool showLastStatement = false;
+    std::function<void(int output)> select;
+};
+
+// The requests of all running talks: The<TalkRequests>().
+struct TalkRequests {
+    Event<const TalkLine&> onLine;
+    Event<const TalkChoice&> onChoice;
+};
+
+}  // namespace tallivar
