@@ -6,6 +6,7 @@
 
 #include "engine/audio/Mixer.h"
 #include "engine/audio/SoundDevice.h"
+#include "engine/core/Script.h"
 #include "engine/core/The.h"
 
 namespace tallivar {
@@ -15,6 +16,12 @@ template <class Number>
 void Put(std::ostream& out, Number number) {
     for (std::size_t byte = 0; byte < sizeof number; ++byte) out.put(static_cast<char>(number >> (8 * byte)));
 }
+
+// listen FILE: records from here to the script's end.
+void Listen(Script& script) {
+    script.AtEnd([file = script.Word(), recording = std::make_shared<SoundRecording>()] { recording->Write(file); });
+}
+SCRIPT_LINE("listen", Listen);
 
 }  // namespace
 

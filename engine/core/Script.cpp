@@ -33,6 +33,16 @@ std::optional<float> AsSeconds(std::string_view word) {
 }  // namespace
 
 std::string Script::Run(std::string_view name, std::string_view text) {
+    std::string failure = RunLines(name, text);
+    try {
+        for (const auto& work : std::exchange(endWork_, {})) work();
+    } catch (const std::exception& error) {
+        if (failure.empty()) failure = Format("{0}: {1}", name, error.what());
+    }
+    return failure;
+}
+
+std::string Script::RunLines(std::string_view name, std::string_view text) {
     const Subscription listening = Log::Lines().Add([this](const LogLine& line) {
         if (failsOnErrors_ && line.level == LogLevel::Error && loggedError_.empty()) loggedError_ = line.text;
     });

@@ -50,6 +50,8 @@ public:
     // Results. "Print" adds a line to the output.
     void Print(std::string_view text);
     [[noreturn]] void Fail(const std::string& why) const;
+    // Work for when the script is over, passed or failed. If it throws, the script has failed.
+    void AtEnd(std::function<void()> work) { endWork_.push_back(std::move(work)); }
     void FailOnErrors() { failsOnErrors_ = true; }
 
     std::function<void(std::string_view)> onPrint;
@@ -61,10 +63,12 @@ private:
     };
 
     void Split(std::string_view line);
+    std::string RunLines(std::string_view name, std::string_view text);
     void RunLine(std::string_view line);
     void CheckLog() const;
 
     std::function<void()> playFrame_;
+    std::vector<std::function<void()>> endWork_;
     std::vector<Token> words_;
     size_t next_ = 0;
     std::string output_;

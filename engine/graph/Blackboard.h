@@ -42,6 +42,9 @@ private:
 };
 
 // The blackboard of one scene object, for the machine or the talk that runs there.
-class GraphVariables : public Component, public Blackboard {};
+class GraphVariables : public Component, public Blackboard {
+public:
+    using Blackboard::Get;
+};
 
 }  // namespace tallivar

@@ -156,10 +156,10 @@ void StateGraphMachine::Leave(std::size_t activeIndex) {
     }
 }
 
-template <class Call>
-void StateGraphMachine::TellHost(Call call) {
+template <class News>
+void StateGraphMachine::TellHost(News tell) {
     try {
-        if (GraphHost* host = activeHost_.Get()) call(*host);
+        if (GraphHost* host = activeHost_.Get()) tell(*host);
     } catch (...) {
         Log::Caught(ObjectName());
     }

@@ -85,8 +85,8 @@ private:
     void React(std::uint32_t event, const GraphValue& argument);
     void Enter(const StateGraph::State& state);
     void Leave(std::size_t activeIndex);
-    template <class Call>
-    void TellHost(Call call);
+    template <class News>
+    void TellHost(News tell);
     const GraphValue& ValueOf(const GraphArgument& argument) { return argument.IsConstant() ? argument.constant : Resolved(argument); }
     const GraphValue& Resolved(const GraphArgument& argument);
     const GraphValue& Variable(std::uint32_t name);

@@ -8,6 +8,8 @@
 
 namespace tallivar {
 
+void TalkPart::Join(TalkRunner* runner) { runner_ = runner; }
+
 Blackboard& TalkPart::Variables() const { return runner_->variables; }
 
 RoutineHandle TalkPart::Start(Routine routine) const { return runner_->StartForTalk(std::move(routine)); }

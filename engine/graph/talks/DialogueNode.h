@@ -30,7 +30,8 @@ public:
     // On game time; it dies with the talk.
     RoutineHandle Start(Routine routine) const;
 
-    virtual void Join(TalkRunner* runner) { runner_ = runner; }
+    // A part that holds other parts lets them join too. Null when the talk has finished.
+    virtual void Join(TalkRunner* runner);
 
 protected:
     Ref<TalkRunner> runner_;
