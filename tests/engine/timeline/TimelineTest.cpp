@@ -19,7 +19,7 @@ namespace tallivar {
 namespace {
 
 // Notes what happens as "A+" (start), "A." (update), "A-" (end), "A>" (skip), "door!" (a marker), and lets a test step in there.
-struct Stage {
+struct Prompter {
     Trace trace;
     std::map<std::string, std::function<void()>> cues;
 
@@ -36,10 +36,10 @@ public:
     void OnCreated() override {
         if (const auto object = bound.As<SceneObject>()) name += "@" + object->Name();
     }
-    void OnStart(const Playhead&) override { The<Stage>().Note(name + "+"); }
-    void OnUpdate(const Playhead&) override { The<Stage>().Note(name + "."); }
-    void OnEnd(const Playhead&) override { The<Stage>().Note(name + "-"); }
-    void OnSkip() override { The<Stage>().Note(name + ">"); }
+    void OnStart(const Playhead&) override { The<Prompter>().Note(name + "+"); }
+    void OnUpdate(const Playhead&) override { The<Prompter>().Note(name + "."); }
+    void OnEnd(const Playhead&) override { The<Prompter>().Note(name + "-"); }
+    void OnSkip() override { The<Prompter>().Note(name + ">"); }
 
     static void Describe(Fields<NotingClip>& f) {
         f.Base<BaseTimelineBehaviour>();
@@ -49,7 +49,7 @@ public:
 REGISTER(NotingClip);
 
 class NotingReceiver : public CustomReceiverBase {
-    void OnNotify() override { The<Stage>().Note(currentNotification->name + "!"); }
+    void OnNotify() override { The<Prompter>().Note(currentNotification->name + "!"); }
 };
 REGISTER(NotingReceiver);
 
@@ -87,9 +87,9 @@ protected:
     std::string Frames(int count) {
         for (int frame = 0; frame < count; ++frame) {
             engine.Step(0.0625);
-            stage.trace("|");
+            prompter.trace("|");
         }
-        return stage.trace.Take();
+        return prompter.trace.Take();
     }
 
     static std::string StateOf(const Director& director) {
@@ -97,18 +97,18 @@ protected:
     }
 
     Engine engine;
-    Stage& stage = The<Stage>();
+    Prompter& prompter = The<Prompter>();
 };
 
 TEST_F(TimelineTest, ClipsStartUpdatePauseAndEndFrameByFrame) {
     Director& director = DirectorOf(threeClips);
-    director.paused.Add(&director, [&] { stage.trace("pause"); });
+    director.paused.Add(&director, [&] { prompter.trace("pause"); });
     director.Play();
     EXPECT_EQ(Frames(9), "A+ | | A. | A- B+ | C+ | | pause C. | | |");
     EXPECT_EQ(StateOf(director), "paused 0.75");
 
     director.Get<PlayableDirectorSkip>()->Skip();
-    EXPECT_EQ(stage.trace.Take(), "B> C>");
+    EXPECT_EQ(prompter.trace.Take(), "B> C>");
     EXPECT_EQ(StateOf(director), "paused 0.75");
 
     director.Resume();
@@ -139,7 +139,7 @@ TEST_F(TimelineTest, EveryCallInEveryState) {
             if (expected != &row.stopped) director.Play();
             Frames(2);
             if (expected == &row.paused) director.Pause();
-            director.paused.Add(&director, [&] { stage.trace("pause"); });
+            director.paused.Add(&director, [&] { prompter.trace("pause"); });
             (director.*row.call)();
             const std::string state = StateOf(director);
             EXPECT_EQ(state + ": " + Frames(1), *expected) << "row " << &row - rows;
@@ -172,7 +172,7 @@ TEST_F(TimelineTest, HooksMayCallBack) {
     };
     for (const Row& row : rows) {
         const Ref<Director> director = DirectorOf(twoClipsAndMarkers);
-        stage.cues = {{row.cue, [&] { row.action(*director); }}};
+        prompter.cues = {{row.cue, [&] { row.action(*director); }}};
         director->Play();
         EXPECT_EQ(Frames(5), row.noted) << "row " << &row - rows;
         EXPECT_EQ(director ? StateOf(*director) : "gone", row.state) << "row " << &row - rows;
@@ -198,14 +198,14 @@ TEST_F(TimelineTest, WithinAFrameOfTheEndAPauseEndsEveryClipOnce) {
     director.Play();
     EXPECT_EQ(Frames(2), "A+ B+ | A. B. |");
     director.Pause();
-    EXPECT_EQ(stage.trace.Take(), "A- B-");
+    EXPECT_EQ(prompter.trace.Take(), "A- B-");
     director.Stop();
-    EXPECT_EQ(stage.trace.Take(), "");
+    EXPECT_EQ(prompter.trace.Take(), "");
 }
 
 TEST_F(TimelineTest, AHookThatThrowsEndsOnlyItself) {
     const LogTrace log;
-    stage.cues["A+"] = [] { throw std::runtime_error("no such window"); };
+    prompter.cues["A+"] = [] { throw std::runtime_error("no such window"); };
     DirectorOf(twoClipsAndMarkers).Play();
     EXPECT_EQ(Frames(1), "A+ B+ first! |");
     EXPECT_THAT(log.errors, testing::ElementsAre(testing::HasSubstr("no such window")));
@@ -227,7 +227,7 @@ TEST_F(TimelineTest, PhysicsStepsEvaluateWithoutAdvancing) {
     director.Pause();
     director.GetObject().Add<FixedUpdateEvaluate>();
     engine.Step();
-    EXPECT_EQ(stage.trace.Take(), "A+ B+ A. B.");
+    EXPECT_EQ(prompter.trace.Take(), "A+ B+ A. B.");
     EXPECT_EQ(StateOf(director), "paused 0.2");
 }
 
