@@ -1,5 +1,6 @@
 #include "engine/render/stage/Sightings.h"
 
+#include "engine/core/Ears.h"
 #include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Frame.h"
@@ -30,7 +31,10 @@ private:
 
 }  // namespace
 
-FILL_PLACE(Cameras, [] { The<Sightings>().Look(); });
+FILL_PLACE(Cameras, [] {
+    The<Sightings>().Look();
+    if (const Camera* main = Camera::Main()) The<Ears>() = {main->GetObject().Position(), main->GetObject().Rotation()};
+});
 
 void Sightings::Add(Visual& visual) {
     visual.placeInSightings_ = static_cast<int>(visuals_.size());
