@@ -30,7 +30,7 @@ BENCH(Figures) {
         for (StateFigure* figure : figures) figure->ShowFrame();
     };
     std::vector<Quad> copy = quads;
-    const auto plainCopy = [&] { KeepResult(std::memcpy(copy.data(), quads.data(), quads.size() * sizeof(Quad))); };
+    const auto plainCopy = [&] { KeepResult(std::memcpy(static_cast<void*>(copy.data()), quads.data(), quads.size() * sizeof(Quad))); };
     bench.Compare("300 walking figures, posed and meshed", walk, "copying their vertices", plainCopy, 40);
 }
 

@@ -76,10 +76,9 @@ void Puppet::WriteQuads(std::vector<Quad>& quads, float unit) const {
         const int drawing = DrawingAt(bone);
         const bool shown = drawing != Pose::nothing;
         const Affine stand = stands_[bone].Times(shown ? unit : 0);
-        *quad = drawings[shown ? drawing : bone].quad;
-        for (Vertex& corner : *quad++) {
-            corner.position = stand.Point(corner.position);
-            corner.colour = colour;
+        Vertex* corner = (quad++)->data();
+        for (const Vertex& drawn : drawings[shown ? drawing : bone].quad) {
+            *corner++ = {stand.Point(drawn.position), drawn.place, colour, drawn.row, drawn.page, drawn.free};
         }
     }
 }

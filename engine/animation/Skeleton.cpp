@@ -15,13 +15,17 @@ const T* Named(const std::vector<T>& list, std::string_view name) {
     return found == list.end() ? nullptr : &*found;
 }
 
+// Cosine and sine. A crowd has thousands of bones, and most are bent so little that a few terms are right to a millionth.
+Vec2 Heading(float degrees) {
+    const float x = Radians(degrees);
+    if (std::abs(degrees) > 30) return {std::cos(x), std::sin(x)};
+    const float xx = x * x;
+    return {1 + xx * (-1.f / 2 + xx * (1.f / 24 - xx * (1.f / 720))), x + x * xx * (-1.f / 6 + xx * (1.f / 120 - xx * (1.f / 5040)))};
+}
+
 Affine Joint(Vec2 pivot, const Pose::Bone& bone) {
-    Affine joint{{bone.scale.x, 0}, {0, bone.scale.y}};
-    if (bone.turn != 0) {
-        const float cos = std::cos(Radians(bone.turn));
-        const float sin = std::sin(Radians(bone.turn));
-        joint = {Vec2(cos, sin) * bone.scale.x, Vec2(-sin, cos) * bone.scale.y};
-    }
+    const Vec2 heading = Heading(bone.turn);
+    Affine joint{heading * bone.scale.x, Vec2(-heading.y, heading.x) * bone.scale.y};
     joint.origin = pivot + bone.move - joint.Direction(pivot);
     return joint;
 }
