@@ -62,6 +62,8 @@ protected:
 
     void Shoot(double afterSeconds = 0) {
         app.Run(afterSeconds);
+        SceneObject& camera = *stage.Child("saltmarket/Camera");
+        camera.SetPosition({(neva.X() + grudge.X()) / 2, camera.Position().y, camera.Position().z});
         strip.Add(app.Shoot());
     }
 
@@ -109,7 +111,7 @@ TEST_F(Duel, NevaDodgesAndWinsWithTheAnchor) {
     grudge.Strike();
     Until("his fists are up", [&] { return grudge.IsIn("Attack", 0.25f); });
     neva.Dodge();
-    Shoot(0.07);
+    Shoot(0.14);
     Until("she is through", [&] { return neva.IsFree() && grudge.IsIn("Attack", 0.7f); });
     EXPECT_GT(neva.X(), grudge.X());
     EXPECT_EQ(neva.blowsToFall, 1);
@@ -117,11 +119,12 @@ TEST_F(Duel, NevaDodgesAndWinsWithTheAnchor) {
     neva.Approach();
     Until("she is at his back", [&] { return !neva.IsWalking(); });
     neva.StrikeSpecial();
+    grudge.FaceFoe();
     Shoot(0.45);
     EXPECT_EQ(neva.GetObject().InChildren<StateFigure>()->ShownAt("lantern"), "anchor");
     Until("he dies", [&] { return grudge.IsIn("Die"); });
     Shoot(0.03);
-    Shoot(0.5);
+    Shoot(0.33);
     Until("he has toppled", [&] { return grudge.IsIn("Die", 1); });
     Shoot();
     EXPECT_TRUE(neva.IsFree());
