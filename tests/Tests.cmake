@@ -11,9 +11,11 @@ tests_need(content engine/duel engine/text engine/render engine/audio engine/ani
 
 tests(tools/sounds tools/sounds)
 tests_need(baked-sounds tools/sounds)
+tests(tools/bake engine/render)
+tests_need(bake tools/bake)
 
 file(GLOB paths LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/* tests/game/* tests/tools/*)
-list(FILTER paths EXCLUDE REGEX "^(engine|game|tools|tools/sounds|support|screens)$|\\.")
+list(FILTER paths EXCLUDE REGEX "^(engine|game|tools|tools/sounds|tools/bake|support|screens)$|\\.")
 foreach(path ${paths})
     if(path STREQUAL game/devtools)
         tests(${path} tests/screens game/devtools/desk)

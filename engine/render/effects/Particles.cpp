@@ -15,8 +15,8 @@ void ParticleSource::Describe(Fields<ParticleSource>& f) {
     f("angle", &ParticleSource::angle);
 }
 
-Ray ParticleSource::Draw(Random& dice) const {
-    const Vec2 around = dice.OnUnitCircle();
+Ray ParticleSource::Draw(Random& dice, float side) const {
+    const Vec2 around(std::cos(Radians(side)), std::sin(Radians(side)));
     switch (shape) {
         case Shape::Point: return {place, Vec3(around, 0)};
         case Shape::Ring: {
@@ -175,10 +175,13 @@ void Particles::Emit(float seconds) {
 }
 
 void Particles::Spawn(int count) {
+    if (count <= 0) return;
     const auto within = [&](Vec2 range) { return dice_.Range(range.x, range.y); };
     const Mat4 space = inWorld ? OwnSpace() : Mat4();
-    for (; count > 0 && Count() < most; --count) {
-        const Ray start = source.Draw(dice_);
+    // Those born together share out the sides: left to the dice, half a dozen splinters mostly fly in a lump.
+    const float firstSide = dice_.Range(0.f, 360.f);
+    for (int i = 0; i < count && Count() < most; ++i) {
+        const Ray start = source.Draw(dice_, firstSide + 360 * (i + dice_.Range(0.f, 0.7f)) / count);
         particles_.push_back({.position = space * Vec4(start.origin, 1),
                               .velocity = space * Vec4(start.direction * within(startSpeed), 0),
                               .age = 0,

@@ -21,8 +21,8 @@ struct ParticleSource {
     };
 
     static void Describe(Fields<ParticleSource>& f);
-    // Place and direction of one more.
-    Ray Draw(Random& dice) const;
+    // Place and direction of one more. Round shapes send it to the side that the angle names.
+    Ray Draw(Random& dice, float side) const;
 
     Shape shape = Shape::Point;
     Vec3 place, size;
