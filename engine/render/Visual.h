@@ -30,7 +30,8 @@ protected:
     ~Watched() = default;
 };
 
-// For a component that draws the visuals below it itself, through Visual::WriteTo, as a canvas does. No camera sees those.
+// For a component that draws the visuals below it itself, through Visual::WriteTo, as a canvas does. No camera draws those, and they count
+// as seen.
 class VisualHost {
 public:
     virtual float UnitsPerMetre() const { return 100; }

@@ -87,7 +87,7 @@ public:
     void Simulate(float seconds, Children children = Children::Too);
 
     // It plays until nothing is emitted any more and the last one is gone. That is told once, in a late step.
-    bool IsPlaying() const { return running_ && !paused_; }
+    bool IsPlaying() const { return !paused_ && (emitting_ || !particles_.empty()); }
     bool IsPaused() const { return paused_; }
     bool IsEmitting() const { return emitting_; }
     int Count() const { return static_cast<int>(particles_.size()); }
@@ -124,7 +124,8 @@ private:
     std::vector<Particle> particles_;  // the oldest first
     Random dice_;
     float time_ = 0, owed_ = 0;
-    bool running_ = false, emitting_ = false, paused_ = false;
+    bool emitting_ = false, paused_ = false;
+    bool running_ = false;  // until its end has been told
 };
 
 }  // namespace tallivar

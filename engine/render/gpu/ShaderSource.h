@@ -23,6 +23,7 @@ layout(location = 4) in vec2 pageAndFree;
 out vec2 vPoint, vPlace;
 out vec4 vColour;
 flat out vec4 vValues;
+flat out vec3 vRowColour;
 flat out float vPage, vFree, vLight;
 
 vec4 Row(int texel) {
@@ -38,6 +39,7 @@ void main() {
     vPoint = position;
     vPlace = place / 32768.;
     vColour = colour * vec4(tint.rgb, tint.a + up.w * position.y);
+    vRowColour = tint.rgb;
     vValues = Row(4);
     vPage = pageAndFree.x;
     vFree = pageAndFree.y;
@@ -56,6 +58,7 @@ in vec2 vPoint;        // in its owner's space
 in vec2 vPlace;        // on its page
 in vec4 vColour;       // that of the vertex times that of the row, not premultiplied
 flat in vec4 vValues;  // DrawRow::values
+flat in vec3 vRowColour;
 flat in float vPage, vFree, vLight;
 out vec4 result;
 
@@ -69,8 +72,8 @@ vec4 Picture() {
 
 // Applies _Color and _LightIntensity.
 vec4 Lit(vec4 picture) {
-    vec3 lit = mix(picture.rgb * min(vLight, 1.), picture.aaa, clamp((vLight - 1.) / 4., 0., 1.));
-    return vec4(lit * vColour.rgb, picture.a) * clamp(vColour.a, 0., 1.);
+    vec3 lit = mix(picture.rgb * vColour.rgb * min(vLight, 1.), picture.a * vRowColour, clamp((vLight - 1.) / 4., 0., 1.));
+    return vec4(lit, picture.a) * clamp(vColour.a, 0., 1.);
 }
 #line 1
 )";

@@ -55,7 +55,7 @@ void Sightings::Look() {
     if (cameras_.size() < cameraCount_) cameras_.resize(cameraCount_);
     for (size_t i = 0; i < cameraCount_; ++i) cameras_[i].camera = cameras[i];
 
-    for (Visual* visual : visuals_) visual->inSight_ = false;
+    for (Visual* visual : visuals_) visual->inSight_ = visual->hosted_;
     for (OfCamera& sighting : std::span(cameras_.data(), cameraCount_)) {
         sighting.visuals.clear();
         if (Camera* camera = sighting.camera.Get()) camera->onLook.Raise(*camera);

@@ -176,14 +176,16 @@ TEST(Watched, CountsAllCamerasTheirMasksAndTheirOwnMatrices) {
     EXPECT_EQ(trace.Take(), "unseen");
 }
 
-TEST(Visual, BelowAHostNoCameraSeesItAndAMetreIsAHundredUnits) {
+TEST(Visual, BelowAHostNoCameraDrawsItAndAMetreIsAHundredUnits) {
     struct Host : Component, VisualHost {};
     Stage stage;
     Cutout& cutout = Stage::PutDrawing("props/lamp");
     const Vec3 size = cutout.WorldBounds().Size();
     cutout.GetObject().SetParent(&Stage::Put<Host>().GetObject());
     stage.app.Step();
-    EXPECT_FALSE(cutout.IsSeen());
+    The<StagePainter>().Paint();
+    EXPECT_TRUE(The<StagePainter>().Painted().empty());
+    EXPECT_TRUE(cutout.IsSeen());
     EXPECT_TRUE(IsNear(cutout.WorldBounds().Size(), size * 100.f, 0.01f));
 }
 
