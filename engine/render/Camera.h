@@ -3,6 +3,7 @@
 #include <optional>
 #include <span>
 
+#include "engine/assets/Layers.h"
 #include "engine/core/Colour.h"
 #include "engine/core/Event.h"
 #include "engine/core/scene/Component.h"
@@ -23,7 +24,7 @@ public:
     Lens lens;
     bool isMain = true;
     int drawOrder = 0;
-    int layerMask = ~0;  // a bit for each layer of scene objects
+    LayerMask layerMask = LayerMask::All();  // of scene objects
 
     // The picture. With a clear background it lies over that of the cameras before.
     Colour background = Colour::Hex(0x141a2e);

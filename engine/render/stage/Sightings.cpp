@@ -68,7 +68,7 @@ void Sightings::Cull(OfCamera& sighting) {
     const Camera& camera = *sighting.camera;
     const Frustum frustum(camera.cullingMatrix.value_or(camera.View().toClip));
     for (Visual* visual : visuals_) {
-        if (visual->hosted_ || !(camera.layerMask >> visual->GetObject().Layer() & 1) || !frustum.Touches(visual->WorldBounds())) continue;
+        if (visual->hosted_ || !camera.layerMask.Has(visual->GetObject().Layer()) || !frustum.Touches(visual->WorldBounds())) continue;
         visual->inSight_ = true;
         sighting.visuals.push_back(visual);
     }

@@ -167,7 +167,7 @@ TEST(Watched, CountsAllCamerasTheirMasksAndTheirOwnMatrices) {
     object.SetLayer(8);
     Camera& second = Stage::Put<Camera>({0, 0, -10});
     stage.app.Step();
-    stage.camera.layerMask = ~(1 << 8);
+    stage.camera.layerMask = ~LayerMask::Of(8);
     stage.app.Step();
     EXPECT_EQ(trace.Take(), "seen");
 
