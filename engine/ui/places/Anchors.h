@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Math.h"
+#include "engine/core/fields/EnumNames.h"
+
+namespace tallivar {
+
+class Json;
+
+// Where something goes when it has room to spare.
+enum class Alignment { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
+
+template <>
+inline constexpr EnumName EnumNames<Alignment>[] = {{Alignment::TopLeft, "top left"},        {Alignment::Top, "top"},
+                                                    {Alignment::TopRight, "top right"},      {Alignment::Left, "left"},
+                                                    {Alignment::Centre, "centre"},           {Alignment::Right, "right"},
+                                                    {Alignment::BottomLeft, "bottom left"},  {Alignment::Bottom, "bottom"},
+                                                    {Alignment::BottomRight, "bottom right"}};
+
+// From (0, 0) at the lower left to (1, 1) at the upper right.
+inline Vec2 ShareOf(Alignment alignment) {
+    const int index = static_cast<int>(alignment);
+    return Vec2(index % 3, 2 - index / 3) * 0.5f;
+}
+
+// The two places on its parent that a rectangle's corners hang on, as shares of the parent's size.
+//
+// In templates: [x, y] for one point, [left, bottom, right, top], the name of an alignment, "fill", "top edge" (also bottom, left and
+// right), "middle row" or "middle column". A name brings the pivot that goes with it, unless the template gives one.
+struct Anchors {
+    Vec2 min{0.5f}, max{0.5f};
+    bool named = false;
+
+    void ReadJson(const Json& json);
+    Json WriteJson() const;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,99 @@
+#include "engine/ui/places/DrawOrder.h"
+
+#include "engine/core/The.h"
+#include "engine/core/scene/Scenes.h"
+#include "engine/ui/drawing/Graphic.h"
+#include "engine/ui/places/Canvas.h"
+
+namespace tallivar {
+
+std::span<const DrawOrder::Entry> DrawOrder::Entries() {
+    Renew();
+    return entries_;
+}
+
+std::span<const DrawOrder::Scope> DrawOrder::Scopes() {
+    Renew();
+    return scopes_;
+}
+
+int DrawOrder::Depth(const Graphic& graphic) {
+    Renew();
+    const size_t place = graphic.placeInOrder_;
+    const bool counts = place < entries_.size() && entries_[place].graphic == &graphic && entries_[place].takesPointers;
+    return counts ? static_cast<int>(place) : -1;
+}
+
+void DrawOrder::Invalidate() {
+    if (DrawOrder* order = TheIfAny<DrawOrder>()) order->stale_ = true;
+}
+
+void DrawOrder::Add(Canvas& canvas) {
+    canvases_.push_back(&canvas);
+    stale_ = rootsAreStale_ = true;
+}
+
+void DrawOrder::Remove(Canvas& canvas) {
+    std::erase(canvases_, &canvas);
+    stale_ = rootsAreStale_ = true;
+}
+
+void DrawOrder::Renew() {
+    if (!stale_ && treeVersion_ == Scenes::TreeVersion()) return;
+    stale_ = false;
+    treeVersion_ = Scenes::TreeVersion();
+    if (std::exchange(rootsAreStale_, false)) FindRoots();
+
+    entries_.clear();
+    scopes_.assign(1, {});
+    layers_.clear();
+    for (Canvas* root : roots_) OpenLayer(*root, 0, true);
+
+    // Each layer's entries were listed where the scene has them; now they go where their order says.
+    std::ranges::sort(layers_, {}, [](const Layer& layer) { return std::pair(layer.order, layer.placeInScene); });
+    for (const Layer& layer : layers_) {
+        for (const Entry& entry : found_[layer.placeInScene]) {
+            entry.graphic->placeInOrder_ = entries_.size();
+            entries_.push_back(entry);
+        }
+    }
+}
+
+void DrawOrder::FindRoots() {
+    const auto outermost = static_cast<size_t>(std::ranges::count_if(canvases_, &Canvas::IsRoot));
+    roots_ = outermost > 1 ? Scenes::FindAll<Canvas>() : canvases_;
+    std::erase_if(roots_, [](const Canvas* canvas) { return !canvas->IsActiveAndEnabled() || !canvas->IsRoot(); });
+}
+
+void DrawOrder::OpenLayer(const Canvas& canvas, int scope, bool takesPointers) {
+    const size_t layer = layers_.size();
+    layers_.push_back({canvas.OwnOrder().value_or(0), layer});
+    if (found_.size() == layer) found_.emplace_back();
+    found_[layer].clear();
+    scopes_.push_back({.parent = scope, .leavesClips = true});
+    List(canvas.GetObject(), {layer, static_cast<int>(scopes_.size()) - 1, takesPointers});
+}
+
+void DrawOrder::List(const SceneObject& object, Around around) {
+    if (Rect* rect = Rect::Of(&object)) {
+        const Rect::Beside& beside = rect->beside;
+        if (beside.canvas) around.takesPointers = beside.canvas->OwnHits().value_or(around.takesPointers);
+        if (beside.group || beside.clip) {
+            scopes_.push_back({around.scope, beside.group, beside.clip ? rect : nullptr});
+            around.scope = static_cast<int>(scopes_.size()) - 1;
+        }
+        for (Graphic* graphic : beside.graphics) found_[around.layer].push_back({graphic, rect, around.scope, around.takesPointers});
+    }
+    for (const SceneObject* child : object.Children()) {
+        if (!child->IsActiveSelf()) continue;
+        const Rect* rect = Rect::Of(child);
+        const Canvas* canvas = rect ? rect->beside.canvas : nullptr;
+        if (canvas && canvas->OwnOrder()) {
+            OpenLayer(*canvas, around.scope, false);
+        } else {
+            List(*child, around);
+        }
+    }
+}
+
+}  // namespace tallivar

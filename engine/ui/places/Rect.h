@@ -1,0 +1,154 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "engine/core/scene/SceneObject.h"
+#include "engine/render/Area.h"
+#include "engine/ui/places/Anchors.h"
+#include "engine/ui/places/LayoutSizes.h"
+
+namespace tallivar {
+
+class Canvas;
+class Clip2D;
+class FitContent;
+class Graphic;
+class Group;
+class LayoutElement;
+class LayoutGroup;
+class Outline;
+
+// For components that hear of a new size of their object's rectangle, inside the write that caused it.
+class SizeListener {
+public:
+    virtual void OnResized() = 0;
+
+protected:
+    ~SizeListener() = default;
+};
+
+// The place of an interface object; y is up. With the parent's size P, which is 0 if the parent has no rectangle:
+//
+//     size  = size delta + P · (anchor max − anchor min)
+//     pivot = parent's lower left + P · (anchor min + (anchor max − anchor min) · pivot) + anchored position
+//
+// Rotation and scale are the object's. Writing the object's position, local or in the world, writes the anchored position.
+// The world's x and y are the screen's pixels from the lower left. Every value can be read right after any write.
+class Rect final : public Component, public PositionKeeper, public TreeListener {
+public:
+    // Null if the object has none. Cheaper than Get<Rect>().
+    static Rect* Of(const SceneObject* object) {
+        PositionKeeper* keeper = object ? object->GetPositionKeeper() : nullptr;
+        return keeper && typeid(*keeper) == typeid(Rect) ? static_cast<Rect*>(keeper) : nullptr;
+    }
+    Rect* ParentRect() const { return Of(GetObject().Parent()); }
+
+    // What it stores. Writing anchors or pivot changes nothing else, so the rectangle moves.
+    Vec2 AnchorMin() const { return anchorMin_; }
+    Vec2 AnchorMax() const { return anchorMax_; }
+    Vec2 Pivot() const { return pivot_; }
+    Vec2 AnchoredPosition() const { return position_; }
+    Vec2 SizeDelta() const { return sizeDelta_; }
+    void SetAnchors(Vec2 min, Vec2 max);
+    void SetAnchorMin(Vec2 min) { SetAnchors(min, anchorMax_); }
+    void SetAnchorMax(Vec2 max) { SetAnchors(anchorMin_, max); }
+    void SetPivot(Vec2 pivot);
+    void SetAnchoredPosition(Vec2 position);
+    void SetSizeDelta(Vec2 sizeDelta);
+
+    // What follows from that. Writing a size keeps the anchors; writing one offset leaves the other.
+    Vec2 Size() const { return size_; }
+    float Width() const { return size_.x; }
+    float Height() const { return size_.y; }
+    void SetSize(Vec2 size) { SetSizeDelta(size - AnchorSpan()); }
+    void SetSize(Axis axis, float size);
+    Vec2 OffsetMin() const { return position_ - sizeDelta_ * pivot_; }
+    Vec2 OffsetMax() const { return position_ + sizeDelta_ * (1.f - pivot_); }
+    void SetOffsets(Vec2 min, Vec2 max);
+    void SetOffsetMin(Vec2 min) { SetOffsets(min, OffsetMax()); }
+    void SetOffsetMax(Vec2 max) { SetOffsets(OffsetMin(), max); }
+    // Covers the parent exactly.
+    void Stretch();
+
+    // In its own space, whose origin is the pivot; in another's; on the screen. Corners: lower left, upper left, upper right, lower right.
+    Area Box() const { return {-size_ * pivot_, size_ * (1.f - pivot_)}; }
+    Area BoxIn(const Rect& other) const;
+    Area ScreenBox() const;
+    std::array<Vec3, 4> WorldCorners() const;
+    // None while it is scaled or tilted to a line.
+    std::optional<Vec2> FromScreen(Vec2 point) const;
+    bool ContainsScreenPoint(Vec2 point) const;
+
+    // The enabled components beside it, noted by themselves, so that the toolkit's walks over the tree search for nothing.
+    struct Beside {
+        std::vector<Graphic*> graphics;
+        Outline* outline = nullptr;
+        Canvas* canvas = nullptr;
+        Group* group = nullptr;
+        Clip2D* clip = nullptr;
+        LayoutGroup* layout = nullptr;
+        LayoutElement* element = nullptr;
+        FitContent* fit = nullptr;
+    };
+    Beside beside;
+
+    void OnAttached() override;
+    Vec3 KeptPosition() const override;
+    void OnPositionWritten(Vec3 local) override;
+    void OnNewParent() override { Renew(); }
+    void OnChildrenChanged() override;
+    static void Describe(Fields<Rect>& f);
+
+private:
+    friend class Layout;
+    friend class LayoutGroup;
+
+    Vec2 AnchorSpan() const;
+    void TakeAnchors(const Anchors& anchors);
+    // For layout, whose own writes must not ask for more of it.
+    void Drive(Axis axis, float size);
+    void Drive(Axis axis, float size, float fromEdge);
+    void Renew(bool byLayout = false);
+
+    Vec2 anchorMin_{0.5f}, anchorMax_{0.5f}, pivot_{0.5f}, position_{0}, sizeDelta_{100};
+    float z_ = 0;
+    bool pivotIsChosen_ = false;
+    Vec2 size_{100};
+
+    // Layout's notes.
+    std::array<LayoutSizes, 2> wanted_;
+    bool waitsForLayout_ = false;
+    int layoutRounds_ = 0;
+};
+
+// A component that needs a rectangle on its object, and brings one along if there is none.
+class RectComponent : public Component {
+public:
+    Rect& GetRect() const {
+        Rect* rect = Rect::Of(&GetObject());
+        return rect ? *rect : GetObject().Add<Rect>();
+    }
+
+protected:
+    // Says that the sizes this component reports, or its way of placing others, have changed.
+    void AskForLayout() const;
+    template <class T>
+    void Change(T& countsForLayout, const T& value) {
+        if (std::exchange(countsForLayout, value) != value) AskForLayout();
+    }
+
+    // Keeps this component's entry in Rect::beside; the hooks OnEnabled and OnDisabled call them.
+    template <class T>
+    void Enter(T* Rect::Beside::*entry) {
+        GetRect().beside.*entry = static_cast<T*>(this);
+    }
+    template <class T>
+    void Leave(T* Rect::Beside::*entry) {
+        Rect* rect = Rect::Of(&GetObject());
+        if (rect && rect->beside.*entry == this) rect->beside.*entry = nullptr;
+    }
+};
+
+}  // namespace tallivar
