@@ -2,18 +2,20 @@
 
 #include <optional>
 
+#include "engine/render/Visual.h"
 #include "engine/ui/places/Rect.h"
 
 namespace tallivar {
 
 // What interface objects are drawn on. It lies flat on the screen; parents come before children, later siblings lie on top.
+// Figures, particles, trails and lines below it are drawn in their place among the siblings, at 100 units a metre.
 //
 // A root canvas covers the screen and follows its size. At 16:9 it is 1920 × 1080 units, at 4:3 1663 × 1247, at 20:9 2147 × 966:
 // what must be seen together fits into 1660 × 960, the rest is anchored to the edges.
 //
 // A canvas below another may take an order of its own. It then leaves its place among the siblings and every clip above it, and is
 // drawn with all canvases by order, equal ones by their place in the scene.
-class Canvas final : public RectComponent, public TreeListener {
+class Canvas final : public RectComponent, public TreeListener, public VisualHost {
 public:
     // Orders. The first two count from that of the canvas around.
     static constexpr int choiceBoxLift = 100, dropdownLift = 500;

@@ -2,6 +2,7 @@
 
 #include "engine/core/The.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/render/Visual.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "engine/ui/places/Canvas.h"
 
@@ -53,7 +54,7 @@ void DrawOrder::Renew() {
     std::ranges::sort(layers_, {}, [](const Layer& layer) { return std::pair(layer.order, layer.placeInScene); });
     for (const Layer& layer : layers_) {
         for (const Entry& entry : found_[layer.placeInScene]) {
-            entry.graphic->placeInOrder_ = entries_.size();
+            if (entry.graphic) entry.graphic->placeInOrder_ = entries_.size();
             entries_.push_back(entry);
         }
     }
@@ -82,8 +83,10 @@ void DrawOrder::List(const SceneObject& object, Around around) {
             scopes_.push_back({around.scope, beside.group, beside.clip ? rect : nullptr});
             around.scope = static_cast<int>(scopes_.size()) - 1;
         }
-        for (Graphic* graphic : beside.graphics) found_[around.layer].push_back({graphic, rect, around.scope, around.takesPointers});
+        for (Graphic* graphic : beside.graphics)
+            found_[around.layer].push_back({graphic, nullptr, rect, around.scope, around.takesPointers});
     }
+    ListVisuals(object, around);
     for (const SceneObject* child : object.Children()) {
         if (!child->IsActiveSelf()) continue;
         const Rect* rect = Rect::Of(child);
@@ -94,6 +97,22 @@ void DrawOrder::List(const SceneObject& object, Around around) {
             List(*child, around);
         }
     }
+}
+
+// Asking components for their class is the slowest part of the walk, so a rectangle remembers a "no" until it gets another neighbour.
+void DrawOrder::ListVisuals(const SceneObject& object, Around around) {
+    Rect* rect = Rect::Of(&object);
+    if (object.Components().empty()) return;
+    const ObjectId youngest = object.Components().back()->Id();
+    if (rect && rect->noVisualUpTo_ == youngest) return;
+
+    bool any = false;
+    for (const auto& component : object.Components()) {
+        const auto* visual = dynamic_cast<const Visual*>(component.get());
+        if (visual) found_[around.layer].push_back({nullptr, visual, nullptr, around.scope, false});
+        any |= visual != nullptr;
+    }
+    if (rect && !any) rect->noVisualUpTo_ = youngest;
 }
 
 }  // namespace tallivar

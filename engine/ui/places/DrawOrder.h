@@ -8,6 +8,8 @@
 
 namespace tallivar {
 
+class Visual;
+
 // Everything that canvases show, from back to front: The<DrawOrder>(). Drawing walks it forwards, hit tests backwards.
 // It is made anew when somebody asks after a change, so it knows what was shown or reordered earlier in the same call.
 class DrawOrder {
@@ -19,8 +21,10 @@ public:
         const Rect* clip = nullptr;
         bool leavesClips = false;
     };
+    // A graphic with its rectangle, or else something made for the world: a figure, particles, a line.
     struct Entry {
         Graphic* graphic;
+        const Visual* visual;
         Rect* rect;
         int scope;
         bool takesPointers;
@@ -55,6 +59,7 @@ private:
     void FindRoots();
     void OpenLayer(const Canvas& canvas, int scope, bool takesPointers);
     void List(const SceneObject& object, Around around);
+    void ListVisuals(const SceneObject& object, Around around);
 
     std::vector<Canvas*> canvases_, roots_;
     std::vector<Layer> layers_;

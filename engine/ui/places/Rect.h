@@ -12,7 +12,7 @@
 namespace tallivar {
 
 class Canvas;
-class Clip2D;
+class ClipRect;
 class FitContent;
 class Graphic;
 class Group;
@@ -87,7 +87,7 @@ public:
         Outline* outline = nullptr;
         Canvas* canvas = nullptr;
         Group* group = nullptr;
-        Clip2D* clip = nullptr;
+        ClipRect* clip = nullptr;
         LayoutGroup* layout = nullptr;
         LayoutElement* element = nullptr;
         FitContent* fit = nullptr;
@@ -102,6 +102,7 @@ public:
     static void Describe(Fields<Rect>& f);
 
 private:
+    friend class DrawOrder;
     friend class Layout;
     friend class LayoutGroup;
 
@@ -117,7 +118,8 @@ private:
     bool pivotIsChosen_ = false;
     Vec2 size_{100};
 
-    // Layout's notes.
+    // Notes of the draw order and of layout.
+    ObjectId noVisualUpTo_ = 0;
     std::array<LayoutSizes, 2> wanted_;
     bool waitsForLayout_ = false;
     int layoutRounds_ = 0;

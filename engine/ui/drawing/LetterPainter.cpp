@@ -1,0 +1,121 @@
+#include "engine/ui/drawing/LetterPainter.h"
+
+#include "engine/core/The.h"
+#include "engine/text/GlyphPages.h"
+#include "engine/ui/drawing/Painter.h"
+#include "engine/ui/drawing/TextSprites.h"
+
+namespace tallivar {
+namespace {
+
+// In ems.
+constexpr float italicSlant = 0.2f, ruleThickness = 0.06f, underlineHeight = -0.14f, strikeHeight = 0.3f;
+
+Quad QuadOf(const GlyphImage& image, Vec2 pen, float unitsPerPixel) {
+    constexpr int step = static_cast<int>(PagePoint::across) / GlyphPages::pageSize;
+    const auto corner = [&](int x, int y) {
+        return Vertex{.position = pen + Vec2(image.left + x, image.top - y) * unitsPerPixel,
+                      .place = {static_cast<std::uint16_t>((image.x + x) * step), static_cast<std::uint16_t>((image.y + y) * step)},
+                      .page = static_cast<std::uint8_t>(image.page),
+                      .free = paint::letter};
+    };
+    return {corner(0, image.height), corner(0, 0), corner(image.width, 0), corner(image.width, image.height)};
+}
+
+Vec2 MiddleOf(const PlacedGlyph& glyph, const LetterStyle& style) {
+    return glyph.pen + Vec2(glyph.advance, style.size * Fonts::capitalHeight) * 0.5f;
+}
+
+}  // namespace
+
+LetterPainter::LetterPainter(Painter& painter, const TextBlock& text, Vec2 corner, float scale, int visibleLetters)
+    : painter_(painter), text_(text), pages_(The<GlyphPages>()), corner_(corner), scale_(scale), visibleLetters_(visibleLetters) {
+    meetsPixels_ = painter.IsUpright() && glm::length(painter.PixelsPerUnit() - scale) < scale * 1e-4f;
+}
+
+template <class ColourOf, class Visit>
+void LetterPainter::ForEachGlyph(ColourOf colourOf, Visit visit) const {
+    const LetterStyle* lastStyle = nullptr;
+    for (const PlacedGlyph& glyph : text_.Glyphs()) {
+        if (glyph.letter >= visibleLetters_) return;
+        const LetterStyle& style = text_.Styled().StyleOf(glyph.letter);
+        if (std::exchange(lastStyle, &style) != &style) painter_.SetColour(colourOf(style));
+        if (style.size > 0) visit(glyph, style);
+    }
+}
+
+// All outlines lie beneath all letters, or a fat one would bite into its neighbour.
+void LetterPainter::PaintOutline(Colour colour, float width) const {
+    if (width <= 0) return;
+    const auto colourOf = [&](const LetterStyle& style) {
+        return colour.WithAlpha(colour.a * style.alpha * style.colour.value_or(Colour()).a);
+    };
+    ForEachGlyph(colourOf, [&](const PlacedGlyph& glyph, const LetterStyle& style) {
+        if (!IsSprite(glyph)) PaintShape(glyph, style, width);
+    });
+}
+
+void LetterPainter::Paint(Colour colour) const {
+    const auto colourOf = [&](const LetterStyle& style) {
+        const Colour own = style.colour.value_or(colour.WithAlpha(1));
+        return own.WithAlpha(own.a * style.alpha * colour.a);
+    };
+    ForEachGlyph(colourOf, [&](const PlacedGlyph& glyph, const LetterStyle& style) {
+        if (IsSprite(glyph)) {
+            painter_.SetColour(Colour::white.WithAlpha(colourOf(style).a));
+            PaintSprite(glyph, style);
+            painter_.SetColour(colourOf(style));
+        } else {
+            PaintShape(glyph, style, 0);
+        }
+        if (style.underlined) PaintRule(glyph, style, underlineHeight);
+        if (style.struck) PaintRule(glyph, style, strikeHeight);
+    });
+}
+
+void LetterPainter::PaintShape(const PlacedGlyph& glyph, const LetterStyle& style, float outline) const {
+    const float scale = std::min(scale_, GlyphPages::largestSize / style.size);
+    GlyphRequest request{glyph.font, glyph.id, style.size * scale, outline * scale};
+    if (request.size < 1) return;
+
+    Vec2 pen = corner_ + glyph.pen;
+    if (meetsPixels_ && scale == scale_ && style.turn == 0) {
+        const Vec2 onScreen = painter_.ToScreen(pen);
+        const int quarters = glyph.wide ? FloorToInt(onScreen.x + 0.5f) * 4 : FloorToInt(onScreen.x * 4 + 0.5f);
+        request.quarter = quarters & 3;
+        pen += (Vec2(quarters >> 2, FloorToInt(onScreen.y + 0.5f)) - onScreen) / scale;
+    }
+    const GlyphImage image = pages_.Find(request);
+    if (image.width == 0) return;
+
+    Quad quad = QuadOf(image, pen, 1 / scale);
+    if (style.italic) {
+        for (Vertex& corner : quad) corner.position.x += (corner.position.y - pen.y) * italicSlant;
+    }
+    AddTurned(quad, glyph, style);
+}
+
+void LetterPainter::PaintSprite(const PlacedGlyph& glyph, const LetterStyle& style) const {
+    const Sprite& sprite = The<TextSprites>().SpriteOf(text_.Styled().details[glyph.letter].sprite);
+    const Vec2 middle = corner_ + MiddleOf(glyph, style);
+    for (Quad quad : sprite.Quads()) {
+        for (Vertex& corner : quad) corner.position = middle + (corner.position - sprite.Frame().Centre()) * (style.size / sprite.Size().y);
+        AddTurned(quad, glyph, style);
+    }
+}
+
+void LetterPainter::PaintRule(const PlacedGlyph& glyph, const LetterStyle& style, float height) const {
+    const Vec2 start = corner_ + glyph.pen + Vec2(0, style.size * height);
+    AddTurned(PlainQuad({start, start + Vec2(glyph.advance, std::max(style.size * ruleThickness, 1 / scale_))}), glyph, style);
+}
+
+void LetterPainter::AddTurned(Quad quad, const PlacedGlyph& glyph, const LetterStyle& style) const {
+    if (style.turn != 0) {
+        const Vec2 middle = corner_ + MiddleOf(glyph, style);
+        const float cosine = std::cos(Radians(style.turn)), sine = std::sin(Radians(style.turn));
+        for (Vertex& corner : quad) corner.position = middle + glm::mat2(cosine, sine, -sine, cosine) * (corner.position - middle);
+    }
+    painter_.Add(quad);
+}
+
+}  // namespace tallivar

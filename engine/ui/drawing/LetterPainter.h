@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/render/Vertex.h"
+#include "engine/text/TextBlock.h"
+
+namespace tallivar {
+
+class GlyphPages;
+class Painter;
+
+// Turns an arranged text into quads. Upright text at rest meets the pixels: the baseline lies on a whole one, the pen on a quarter
+// for Latin and on a whole one for Chinese.
+class LetterPainter {
+public:
+    // `corner` is the upper left of the text's box; `scale` the pixels a unit for which the letters are to be drawn.
+    LetterPainter(Painter& painter, const TextBlock& text, Vec2 corner, float scale, int visibleLetters);
+
+    void PaintOutline(Colour colour, float width) const;
+    void Paint(Colour colour) const;
+
+private:
+    template <class ColourOf, class Visit>
+    void ForEachGlyph(ColourOf colourOf, Visit visit) const;
+    void PaintShape(const PlacedGlyph& glyph, const LetterStyle& style, float outline) const;
+    void PaintSprite(const PlacedGlyph& glyph, const LetterStyle& style) const;
+    void PaintRule(const PlacedGlyph& glyph, const LetterStyle& style, float height) const;
+    void AddTurned(Quad quad, const PlacedGlyph& glyph, const LetterStyle& style) const;
+    bool IsSprite(const PlacedGlyph& glyph) const { return glyph.id == 0 && text_.Styled().details[glyph.letter].sprite.handle >= 0; }
+
+    Painter& painter_;
+    const TextBlock& text_;
+    GlyphPages& pages_;
+    Vec2 corner_;
+    float scale_;
+    int visibleLetters_;
+    bool meetsPixels_;
+};
+
+}  // namespace tallivar

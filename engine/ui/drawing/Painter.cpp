@@ -1,0 +1,112 @@
+#include "engine/ui/drawing/Painter.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Screen.h"
+#include "engine/core/The.h"
+#include "engine/render/DrawList.h"
+#include "engine/ui/drawing/Graphic.h"
+#include "engine/ui/drawing/QuadCuts.h"
+
+namespace tallivar {
+namespace {
+
+std::uint32_t Multiplied(std::uint32_t colour, std::uint32_t tint) {
+    if (colour == 0xffffffff) return tint;
+    std::uint32_t product = 0;
+    for (int shift = 0; shift < 32; shift += 8) product |= ((colour >> shift & 255) * (tint >> shift & 255) + 127) / 255 << shift;
+    return product;
+}
+
+}  // namespace
+
+Painter::Painter(DrawList& list, const Material& plain, const Material* textured, bool followsLastFrame)
+    : list_(list), plain_(plain), textured_(textured), followsLastFrame_(followsLastFrame) {
+    BackToPixels();
+}
+
+// ---- A graphic's turn
+
+void Painter::Paint(Graphic& graphic, float alpha, const std::optional<Area>& clip) {
+    const Mat4& matrix = graphic.GetObject().Matrix();
+    graphic_ = &graphic;
+    origin_ = matrix[3];
+    right_ = matrix[0];
+    up_ = matrix[1];
+    alpha_ = alpha;
+    clip_ = clip;
+    SetColour(graphic.GetColour());
+    if (graphic.material) {
+        const Area box = graphic.GetRect().Box();
+        UseOwnSpace(*graphic.material, {box.min, box.max}, nullptr);
+    }
+    Guarded("Paint", [&] { graphic.Paint(*this); });
+    if (inOwnSpace_) BackToPixels();
+}
+
+void Painter::SetColour(Colour colour) { tint_ = colour.WithAlpha(colour.a * alpha_).Packed(); }
+
+void Painter::UseTexture(const Texture& texture, const Area& window) {
+    const Material* material = graphic_->material ? graphic_->material.Get() : textured_;
+    const Area box = graphic_->GetRect().Box();
+    if (!material || box.Empty()) return;
+    const Vec2 factor = window.Size() / box.Size();
+    UseOwnSpace(*material, {factor, window.min - box.min * factor}, &texture);
+}
+
+// Other shaders want the points as the graphic gave them, so the graphics card moves and clips those.
+void Painter::UseOwnSpace(const Material& material, Vec4 values, const Texture* texture) {
+    const Vec2 pixel = 2.f / Vec2(The<Screen>().Size());
+    list_.Use(material, &graphic_->values, texture);
+    list_.UseRow({.origin = {origin_ * pixel - 1.f, 1},
+                  .right = {right_ * pixel, 0},
+                  .up = {up_ * pixel, 0},
+                  .colour = material.Value(values::colour, &graphic_->values).AsColour(),
+                  .values = values});
+    list_.SetScissor(clip_);
+    inOwnSpace_ = true;
+}
+
+void Painter::BackToPixels() {
+    list_.Use(plain_);
+    list_.UsePixels();
+    list_.SetScissor(std::nullopt);
+    inOwnSpace_ = false;
+}
+
+// ---- Quads
+
+void Painter::Add(std::span<const Quad> quads) {
+    if (clip_ && !inOwnSpace_) {
+        for (const Quad& quad : quads) AddClipped(quad);
+    } else {
+        for (Quad& quad : list_.Add(quads)) Transform(quad);
+    }
+}
+
+void Painter::AddMesh(std::span<const Vertex> vertices, std::span<const int> triangles) {
+    for (size_t i = 2; i < triangles.size(); i += 3)
+        AddTriangle(vertices[triangles[i - 2]], vertices[triangles[i - 1]], vertices[triangles[i]]);
+}
+
+void Painter::Transform(Quad& quad) const {
+    for (Vertex& corner : quad) {
+        if (!inOwnSpace_) corner.position = ToScreen(corner.position);
+        corner.colour = Multiplied(corner.colour, tint_);
+    }
+}
+
+// Upright quads are cut here, so that a list doesn't end the draw call. Only what is turned and crosses the edge needs the scissor.
+void Painter::AddClipped(Quad quad) {
+    Transform(quad);
+    const Area box = BoxOf(quad), seen = box.Within(*clip_);
+    if (seen.Empty()) return;
+    if (seen == box || (tallivar::IsUpright(quad) && CutUpright(quad, seen))) {
+        list_.Add(quad);
+        return;
+    }
+    list_.SetScissor(clip_);
+    list_.Add(quad);
+    list_.SetScissor(std::nullopt);
+}
+
+}  // namespace tallivar

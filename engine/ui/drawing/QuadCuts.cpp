@@ -1,0 +1,73 @@
+#include "engine/ui/drawing/QuadCuts.h"
+
+namespace tallivar {
+namespace {
+
+Vertex Between(const Vertex& from, const Vertex& to, float t) {
+    Vertex vertex = from;
+    vertex.position = glm::mix(from.position, to.position, t);
+    vertex.place = PagePoint::FromShare(glm::mix(from.place.Share(), to.place.Share(), t));
+    return vertex;
+}
+
+// A quad after at most two straight cuts.
+struct Polygon {
+    std::array<Vertex, 8> corners;
+    size_t count = 0;
+
+    // Keeps the side of a line through `point` that `inwards` points to.
+    Polygon Cut(Vec2 point, Vec2 inwards) const {
+        Polygon kept;
+        for (size_t i = 0; i < count; ++i) {
+            const Vertex &from = corners[i], &to = corners[(i + 1) % count];
+            const float fromDepth = glm::dot(from.position - point, inwards), toDepth = glm::dot(to.position - point, inwards);
+            if (fromDepth >= 0) kept.corners[kept.count++] = from;
+            if (fromDepth * toDepth < 0) kept.corners[kept.count++] = Between(from, to, fromDepth / (fromDepth - toDepth));
+        }
+        return kept;
+    }
+};
+
+}  // namespace
+
+bool IsUpright(const Quad& quad) {
+    const Vec2 min = quad[0].position, max = quad[2].position;
+    return quad[1].position == Vec2(min.x, max.y) && quad[3].position == Vec2(max.x, min.y) && min.x < max.x && min.y < max.y &&
+           std::ranges::all_of(quad, [&](const Vertex& corner) { return corner.colour == quad[0].colour; });
+}
+
+Area BoxOf(const Quad& quad) {
+    return {glm::min(glm::min(quad[0].position, quad[1].position), glm::min(quad[2].position, quad[3].position)),
+            glm::max(glm::max(quad[0].position, quad[1].position), glm::max(quad[2].position, quad[3].position))};
+}
+
+bool CutUpright(Quad& quad, const Area& area) {
+    const Area whole{quad[0].position, quad[2].position}, kept = whole.Within(area);
+    if (kept.Empty()) return false;
+    if (kept == whole) return true;
+
+    const Vec2 origin = quad[0].place.Share(), up = quad[1].place.Share() - origin, right = quad[3].place.Share() - origin;
+    for (Vertex& corner : quad) {
+        corner.position = glm::clamp(corner.position, kept.min, kept.max);
+        const Vec2 share = whole.ShareAt(corner.position);
+        corner.place = PagePoint::FromShare(origin + right * share.x + up * share.y);
+    }
+    return true;
+}
+
+void CutRound(const Quad& quad, Vec2 centre, float share, FunctionRef<void(const Quad&)> keep) {
+    const Polygon whole{{quad[0], quad[1], quad[2], quad[3]}, 4};
+    // The way in which the hand moves when it has gone so far.
+    const auto ahead = [&](float turns) { return Vec2(std::copysign(1.f, share) * std::cos(turns * 2 * pi), -std::sin(turns * 2 * pi)); };
+
+    // Half a turn at a time, since only that is bounded by two straight cuts.
+    for (float from = 0; from < std::abs(share); from += 0.5f) {
+        const float to = std::min(from + 0.5f, std::abs(share));
+        const Polygon piece = whole.Cut(centre, ahead(from)).Cut(centre, -ahead(to));
+        for (size_t i = 2; i < piece.count; i += 2) {
+            keep({piece.corners[0], piece.corners[i - 1], piece.corners[i], piece.corners[std::min(i + 1, piece.count - 1)]});
+        }
+    }
+}
+
+}  // namespace tallivar

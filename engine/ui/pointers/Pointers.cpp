@@ -1,0 +1,77 @@
+#include "engine/ui/pointers/Pointers.h"
+
+#include "engine/core/Screen.h"
+#include "engine/core/System.h"
+#include "engine/core/The.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/input/Devices.h"
+#include "engine/ui/pointers/Hits.h"
+
+namespace tallivar {
+namespace {
+
+constexpr MouseControl mouseButtons[] = {MouseControl::LeftButton, MouseControl::RightButton, MouseControl::MiddleButton};
+
+}  // namespace
+
+Pointers::Pointers()
+    : mouse_{Pointer(PointerEvent::leftMouse, PointerButton::Left), Pointer(PointerEvent::rightMouse, PointerButton::Right),
+             Pointer(PointerEvent::middleMouse, PointerButton::Middle)} {
+    The<System>().onFocus.Add(this, &Pointers::NoteFocus);
+}
+
+void Pointers::Select(SceneObject* object, const PointerEvent& event) {
+    if (selected_ == object) return;
+    const Ref<SceneObject> wanted = object;
+    Send(std::exchange(selected_, wanted).Get(), Signal::Deselect, event);
+    // Whoever lost the selection may have given it to somebody else.
+    if (selected_ == wanted) Send(wanted.Get(), Signal::Select, event);
+}
+
+bool Pointers::IsOverSomething(int pointer) const {
+    if (pointer < 0) return mouse_[0].IsOverSomething();
+    return pointer < std::ssize(fingers_) && fingers_[pointer].IsOverSomething();
+}
+
+float Pointers::DragThreshold() { return std::max(10.f, The<Screen>().Dpi() * 0.04f); }
+
+void Pointers::Update() {
+    if (std::exchange(interrupted_, false) || !enabled) {
+        for (Pointer& pointer : mouse_) pointer.Cancel();
+        for (Pointer& pointer : fingers_) pointer.Cancel();
+    }
+    if (!enabled) return;
+    for (const Touch& touch : The<Devices>().Touches()) UpdateFinger(touch);
+    if (The<Devices>().HasMouse()) UpdateMouse();
+}
+
+void Pointers::UpdateMouse() {
+    const Devices& devices = The<Devices>();
+    const Ref<SceneObject> hit = TopHitAt(devices.MousePosition()).object;
+    for (size_t i = 0; i < mouse_.size(); ++i) {
+        Pointer& pointer = mouse_[i];
+        pointer.MoveTo(devices.MousePosition(), devices.MouseDelta(), hit);
+        if (i == 0) pointer.Hover();
+        if (devices.WentDown(mouseButtons[i])) pointer.Press();
+        pointer.Drag();
+        if (!devices.Held(mouseButtons[i])) pointer.Release();
+    }
+    if (devices.Wheel() != Vec2(0)) mouse_[0].Turn(devices.Wheel());
+}
+
+void Pointers::UpdateFinger(const Touch& touch) {
+    while (std::ssize(fingers_) <= touch.finger) fingers_.emplace_back(static_cast<int>(fingers_.size()), PointerButton::Left);
+    Pointer& finger = fingers_[touch.finger];
+    if (touch.phase == Touch::Phase::Cancelled) return finger.Cancel();
+
+    finger.MoveTo(touch.position, touch.delta, TopHitAt(touch.position).object);
+    finger.Hover();
+    if (touch.phase == Touch::Phase::Began) finger.Press();
+    finger.Drag();
+    if (touch.phase == Touch::Phase::Ended) {
+        finger.Release();
+        finger.Leave();
+    }
+}
+
+}  // namespace tallivar

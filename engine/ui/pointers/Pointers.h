@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/ui/pointers/Pointer.h"
+
+namespace tallivar {
+
+struct Touch;
+
+// Tells the interface what mouse and fingers do, and knows which object is selected: The<Pointers>().
+// Signals go out once a frame, after the started hooks and before the frame hooks. Each pointer has its own press; of the mouse buttons
+// the left one also hovers. Pointer.h has the order.
+class Pointers : public Object {
+public:
+    Pointers();
+
+    // The object that was selected before gets Deselect, then the new one Select. Null selects nobody.
+    SceneObject* Selected() const { return selected_.Get(); }
+    void Select(SceneObject* object, const PointerEvent& event = {});
+
+    // Whether a pointer, by its number, lay on anything when the frame began.
+    bool IsOverSomething(int pointer = PointerEvent::leftMouse) const;
+    // Pixels a press must move to become a drag.
+    static float DragThreshold();
+
+    // Off, no pointer signals go out, and presses that are under way end as if cancelled.
+    bool enabled = true;
+    // The toolkit moves no selection by itself. This is kept for those who ask it not to.
+    bool sendsNavigation = true;
+
+    // The engine calls this once a frame.
+    void Update();
+
+private:
+    void UpdateMouse();
+    void UpdateFinger(const Touch& touch);
+    void NoteFocus(bool hasFocus) { interrupted_ |= !hasFocus; }
+
+    std::array<Pointer, 3> mouse_;
+    std::vector<Pointer> fingers_;  // by their numbers
+    bool interrupted_ = false;
+    Ref<SceneObject> selected_;
+};
+
+}  // namespace tallivar
