@@ -1,0 +1,104 @@
+#include "engine/ui/controls/Toggle.h"
+
+#include "engine/core/fields/Fields.h"
+
+namespace tallivar {
+
+void Toggle::Switch(bool on, bool tells) {
+    if (on == on_) return;
+    ToggleGroup* group = joined_ && joined_->IsActiveAndEnabled() ? joined_.Get() : nullptr;
+    const auto isOtherOn = [this](const Toggle* toggle) { return toggle != this && toggle->on_; };
+    if (!on && group && !group->mayAllBeOff && std::ranges::none_of(group->toggles_, isOtherOn)) return;
+
+    on_ = on;
+    if (on && group) group->SwitchOffAllBut(*this, tells);
+    // Their listeners may have chosen another one again.
+    if (on_ != on) return;
+    Show();
+    if (tells) changed.Raise(on);
+}
+
+void Toggle::Show() {
+    if (!IsCreated()) return;
+    if (mark) mark->SetActive(on_);
+    ShowState();
+}
+
+ToggleGroup* Toggle::GetGroup() const {
+    const SceneObject* parent = GetObject().Parent();
+    return group_ || !parent ? group_.Get() : parent->Get<ToggleGroup>();
+}
+
+void Toggle::SetGroup(const Ref<ToggleGroup>& group) {
+    group_ = group;
+    if (!IsActiveAndEnabled()) return;
+    Join(GetGroup());
+    if (on_ && joined_) joined_->SwitchOffAllBut(*this, true);
+}
+
+void Toggle::Join(ToggleGroup* group) {
+    if (joined_ == group) return;
+    if (joined_) std::erase(joined_->toggles_, this);
+    joined_ = group;
+    if (group) group->toggles_.push_back(this);
+}
+
+void Toggle::SetLookOn(std::string_view name) {
+    lookOn_ = name.empty() ? nullptr : &Skin::Get().LookNamed(name);
+    lookOnName_ = name;
+    ShowState();
+}
+
+void Toggle::OnEnabled() {
+    Selectable::OnEnabled();
+    Join(GetGroup());
+    if (on_ && joined_) joined_->SwitchOffAllBut(*this, true);
+    Show();
+}
+
+void Toggle::OnDisabled() {
+    Join(nullptr);
+    Selectable::OnDisabled();
+}
+
+void Toggle::OnAncestryChanged() {
+    Selectable::OnAncestryChanged();
+    if (IsActiveAndEnabled()) Join(GetGroup());
+}
+
+void Toggle::OnClick(const PointerEvent& event) {
+    if (Accepts(event)) Set(!on_);
+}
+
+void Toggle::Describe(Fields<Toggle>& f) {
+    f.Base<Selectable>();
+    f("on", &Toggle::IsOn, &Toggle::SetQuietly);
+    f(
+        "group", [](const Toggle& toggle) { return toggle.group_; }, &Toggle::SetGroup);
+    f("mark", &Toggle::mark);
+    f(
+        "lookOn", [](const Toggle& toggle) { return toggle.lookOnName_; }, &Toggle::SetLookOn);
+    f("changed", &Toggle::changed);
+    f.Operation("Set", &Toggle::Set);
+}
+REGISTER(Toggle);
+
+Toggle* ToggleGroup::Chosen() const {
+    const auto found = std::ranges::find_if(toggles_, &Toggle::IsOn);
+    return found == toggles_.end() ? nullptr : *found;
+}
+
+// Listeners may take toggles out of the group, so the search starts over after each.
+void ToggleGroup::SwitchOffAllBut(const Toggle& chosen, bool tells) {
+    const auto isOtherOn = [&](const Toggle* toggle) { return toggle != &chosen && toggle->on_; };
+    while (chosen.on_ && chosen.joined_ == this && IsActiveAndEnabled()) {
+        const auto other = std::ranges::find_if(toggles_, isOtherOn);
+        if (other == toggles_.end()) return;
+        (*other)->Switch(false, tells);
+    }
+}
+
+void ToggleGroup::Describe(Fields<ToggleGroup>& f) { f("mayAllBeOff", &ToggleGroup::mayAllBeOff); }
+REGISTER(ToggleGroup);
+
+}  // namespace tallivar
