@@ -2,7 +2,7 @@
 
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
-#include "engine/core/scene/Roster.h"
+#include "engine/render/Roster.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/places/Layout.h"
 
@@ -162,13 +162,13 @@ void ScrollView::ShowOn(const Ref<Scrollbar>& bar, Axis axis) const {
 
 void ScrollView::OnEnabled() {
     GetRect();
-    The<Roster<ScrollView>>().Join(*this);
+    The<Roster<ScrollView>>().Add(*this);
     if (horizontalBar) horizontalBar->changed.Add(this, &ScrollView::FollowHorizontalBar);
     if (verticalBar) verticalBar->changed.Add(this, &ScrollView::FollowVerticalBar);
 }
 
 void ScrollView::OnDisabled() {
-    The<Roster<ScrollView>>().Leave(*this);
+    The<Roster<ScrollView>>().Remove(*this);
     if (horizontalBar) horizontalBar->changed.RemoveAllOf(this);
     if (verticalBar) verticalBar->changed.RemoveAllOf(this);
     dragged_ = false;

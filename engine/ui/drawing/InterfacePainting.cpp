@@ -33,11 +33,11 @@ void InterfacePainting::Draw() {
 void InterfacePainting::FindCovers() {
     covers_.clear();
     for (const DrawOrder::Scope& scope : The<DrawOrder>().Scopes()) {
-        Cover cover = covers_.empty() ? Cover() : covers_[scope.parent];
+        Cover& cover = covers_.emplace_back();
+        cover = covers_[scope.parent];
         if (scope.group) cover.alpha = scope.group->Alpha() * (scope.group->EndsChain() ? 1 : cover.alpha);
         if (scope.leavesClips) cover.clip.reset();
         if (scope.clip) cover.clip = cover.clip ? cover.clip->Within(scope.clip->ScreenBox()) : scope.clip->ScreenBox();
-        covers_.push_back(cover);
     }
 }
 

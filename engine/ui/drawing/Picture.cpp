@@ -110,7 +110,7 @@ void Picture::Paint(Painter& painter) {
     }
     if (const Outline* outline = rect.beside.outline) {
         painter.SetColour(outline->colour.WithAlpha(outline->colour.a * Alpha()));
-        for (const Vec2 side : {Vec2(1, 1), Vec2(1, -1), Vec2(-1, 1), Vec2(-1, -1)}) {
+        for (const Vec2& side : {Vec2(1, 1), Vec2(1, -1), Vec2(-1, 1), Vec2(-1, -1)}) {
             PaintAt(painter, {box.min + outline->distance * side, box.max + outline->distance * side}, paint::silhouette);
         }
         painter.SetColour(GetColour());
