@@ -3,9 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/animation/Clip.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/core/Colour.h"
 #include "engine/core/Format.h"
 #include "tests/engine/animation/MotionTest.h"
+#include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
 
 namespace tallivar {
@@ -115,6 +117,15 @@ TEST_F(ClipPlayerTest, ListenersMayDoAnything) {
         for (int frame = 0; frame < 3; ++frame) player.Update(1);
         EXPECT_EQ(trace.Take(), expected);
     }
+}
+
+TEST_F(ClipPlayerTest, AStateMayShowAClipAndCallsItsOperations) {
+    const ContentRoot root({{"clips/test_opening.json", opening}});
+    The<Assets>().AddRoot(root.Path());
+    stall.Add<StateMachine>().SetController(FromText<MachinePlan>(R"({ "states": { "Open": { "clip": "test_opening" } } })"));
+    engine.Run(0.5);
+    EXPECT_THAT(trace.Take(), testing::MatchesRegex("soft@[^ ]* loud@[^ ]* over@[^ ]*"));
+    EXPECT_EQ(shutter.open, 1);
 }
 
 TEST_F(ClipPlayerTest, WhatIsMissingIsLoggedOnceAndTheRestPlays) {

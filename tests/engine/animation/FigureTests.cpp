@@ -56,6 +56,31 @@ TEST_F(FigureTest, PointsAndPicturesStandWhereTheyAreDrawnFacingEitherWay) {
     }
 }
 
+TEST_F(FigureTest, StatesBlendAndLaterLayersWinByWeight) {
+    auto& figure = SceneObject::Make("Grudge").Add<StateFigure>();
+    figure.skeleton = FromText<Skeleton>(R"({ "drawing": "skeletons/grudge", "bones": { "body": "" }, "animations": {
+        "lean": { "length": 1, "turn": { "body": [[0, 40]] } }, "bow": { "length": 1, "turn": { "body": [[0, -80]] } } } })");
+    auto& machine = figure.GetObject().Add<StateMachine>();
+    machine.SetController(FromText<MachinePlan>(R"({ "states": { "Stand": {}, "Lean": { "show": "lean" } },
+        "layers": [{ "weight": 0, "states": { "Bow": { "show": "bow" } } }] })"));
+    const auto turnAfter = [&](double seconds) {
+        engine.Step(seconds);
+        return figure.GetPose().bones.front().turn;
+    };
+
+    EXPECT_EQ(turnAfter(0.1), 0);
+    machine.CrossFade("Lean", 0.2f);
+    machine.Update(0);
+    EXPECT_NEAR(turnAfter(0.05), 10, 1e-3f);
+    machine.showing = false;
+    EXPECT_NEAR(turnAfter(0.1), 10, 1e-3f);
+    machine.showing = true;
+    machine.SetLayerWeight(1, 0.5f);
+    EXPECT_NEAR(turnAfter(0.1), -20, 1e-3f);
+    machine.SetLayerWeight(1, 1);
+    EXPECT_NEAR(turnAfter(0.1), -80, 1e-3f);
+}
+
 TEST_F(FigureTest, WholeCastCanDoWhatAFighterAsks) {
     size_t animations = 0;
     const std::vector<AssetRef<Skeleton>> cast = The<Assets>().LoadAll<Skeleton>("skeletons");
