@@ -1,0 +1,48 @@
+// Rows from and to MessagePack. A record is the array of its described fields, without names; what it lacks at the end keeps the
+// constructor's value, and what it has too many is passed over.
+//
+//     int, enum    shortest form        float    always 32 bits        Text, List     nil or the value
+//     I18n         [id, [[0, text], [1, I18n]...]]                     formula        [[[[atom...]]...]]
+//     filter       [1, tag], [2, inner], [3, logic, [members]]         pair, range    nil or [int32, int32]
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/fields/FieldType.h"
+
+namespace tallivar {
+
+class BaseConfig;
+
+class BinaryFormatError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+inline constexpr int deepestBinaryNesting = 500;
+
+// The first entry of a filter's node, and of a text's parameter.
+enum class BinaryFilterKind { Literal = 1, Negation, Group };
+enum class BinaryParameterKind { String, NestedI18n };
+
+// A table's file is an array of rows or, in the older form, of [key, row].
+enum class BinaryTableForm { RowList, KeyedList };
+
+struct BinaryRow {
+    std::shared_ptr<void> row;  // null for a nil
+    std::optional<std::string> key;
+};
+
+std::string EncodeBinary(ValueView value);
+std::string EncodeBinaryRows(const BaseConfig& table);
+
+// Both throw BinaryFormatError, and read nothing beyond the first value. Rows are none if the whole file is nil.
+void DecodeBinary(std::string_view bytes, ValueView value, int depth = 0);
+std::optional<std::vector<BinaryRow>> DecodeBinaryRows(std::string_view bytes, const BaseConfig& table, BinaryTableForm form);
+
+}  // namespace tallivar

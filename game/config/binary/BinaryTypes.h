@@ -1,0 +1,50 @@
+// Which types have a fixed layout in binary tables. Any other described record is served in the reflection form: the same array of its
+// fields, but it is also read from a map of names, takes nil for its zero value, and counts no level of nesting.
+#pragma once
+
+#include <typeinfo>
+
+#include "game/config/rows/CharacterTables.h"
+#include "game/config/rows/DrawTables.h"
+#include "game/config/rows/EnhanceTables.h"
+#include "game/config/rows/GoodsTables.h"
+#include "game/config/rows/HubTables.h"
+#include "game/config/rows/LanguageTables.h"
+#include "game/config/rows/NoticeTables.h"
+#include "game/config/rows/WaveTables.h"
+
+namespace tallivar {
+
+template <class... Types>
+struct TypeSet {
+    static constexpr std::size_t size = sizeof...(Types);
+    template <class T>
+    static constexpr bool has = OneOf<T, Types...>;
+    static bool Has(const std::type_info& type) { return ((type == typeid(Types)) || ...); }
+};
+
+using FixedLayoutTypes = TypeSet<
+    // Lists
+    List<AchievementTag>, List<EnhanceTag>, List<StuffType>, List<UnlockAtom>, List<UnlockGroup>, List<EnhanceSeriesType>, List<List<int>>,
+    List<RandomData>, List<CandyVO::AddStatusInfo>, List<RewardDataVO::RewardInfo>, List<ShopRefreshDataVO::ShopSlotRule>,
+    List<List<std::string>>,
+    // Enums
+    AchievementTag, AchievementType, CharacterStatusType, EnhanceTag, LanguageId, ReviveType, RewardInfoType, EnhanceSlotType,
+    GeneralFunctionUnlockType, MessageShowType, MessageType, PurchaseType, StuffType, CompareOp, UnlockCondType, EnhanceSeriesType,
+    QualityType, HandbookType,
+    // Rows
+    AchievementVO, AffixesVO, AgentSkillVO, AgentVO, AttributeLimitRangeVO, AuttributeVO, BattleHardLevelVO, BattleMessageVO,
+    BattlePassQuestVO, BattlePassRewardVO, BattlePassVO, BattlePlanVO, BattleTipsVO, BattleWaveVO, BuffVO, CandyRandomPoolVO, CandyVO,
+    CommodityVO, DrinkCollectionVO, DrinkVO, EnhanceEchoVO, EnhanceRandomPoolVO, EnhanceTemplateVO, EnumToLocalizationVO,
+    FirstTimeUnlockShowVO, FodderVO, GiftPackageVO, HandbookEnhanceTagSortVO, HandbookVO, LaohujiRewardVO, LevelGrowVO, LevelUpNeedVO,
+    Localize_VO, LotteryBoxRandomPoolVO, MainAttributeTransVO, MedicinePackVO, MedicineRandomPoolVO, MessageVO, PrefabNameRandomPoolVO,
+    RandomStuffDataVO, RandomTagDataVO, ReviveVO, RewardDataVO, RoleAuttributeVO, SceneVO, ShopRefreshDataVO, ShopTokenWaveToBaseValueVO,
+    SurviveTideVO, TalentSetVO, TalentVO, TokenVO, waveToAttributeVO, LanguageVO, LocalizeVO,
+    // What rows hold
+    RandomData, CandyVO::AddStatusInfo, RewardDataVO::RewardInfo, ShopRefreshDataVO::ShopSlotRule, UnlockFormula, UnlockAtom, UnlockGroup,
+    TagFilter, I18n>;
+
+// The records among them that can't be nil.
+using ValueRecordTypes = TypeSet<LanguageVO, LocalizeVO, UnlockGroup, UnlockAtom>;
+
+}  // namespace tallivar

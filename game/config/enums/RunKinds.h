@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/fields/EnumNames.h"
+
+namespace tallivar {
+
+// The ways back into a run.
+enum class ReviveType { Advertising, OutSide, SpecialMissionTicket };
+ENUM_NAMES(ReviveType, Advertising, OutSide, SpecialMissionTicket);
+
+// What a creature may drop.
+enum class RewardInfoType { EnhanceModule, MedicalItem, Candy, Coin, BlindBox, PotentialGear, Experience };
+template <>
+inline constexpr EnumName EnumNames<RewardInfoType>[] = {
+    {RewardInfoType::EnhanceModule, "强化模块"},
+    {RewardInfoType::MedicalItem, "医疗物品"},
+    {RewardInfoType::Candy, "糖果"},
+    {RewardInfoType::Coin, "游戏币"},
+    {RewardInfoType::BlindBox, "盲盒"},
+    {RewardInfoType::PotentialGear, "潜能道具"},
+    {RewardInfoType::Experience, "经验值"},
+};
+
+// What an arrow at the edge of the screen points at.
+enum class TargetInstructionType { Enemy, RewardBox, ExitPos, Ally };
+ENUM_NAMES(TargetInstructionType, Enemy, RewardBox, ExitPos, Ally);
+
+// How the number of a blow or a healing is shown.
+enum class ShowType { Normal, CritAmend, Special };
+ENUM_NAMES(ShowType, Normal, CritAmend, Special);
+
+}  // namespace tallivar

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "game/config/table/TableComplaint.h"
+
+namespace tallivar {
+
+class ClassType;
+class CSV;
+class CSVLine;
+class TableFiles;
+
+// A table, whatever its rows are: it loads them, from the binary file if there is a sound one and else from CSV, and finds them by key.
+class BaseConfig {
+public:
+    struct StoredRow {
+        std::shared_ptr<void> row;
+        std::string key;
+        int line = 0;  // 0 in a binary table
+    };
+
+    BaseConfig() = default;
+    BaseConfig(const BaseConfig&) = delete;
+    BaseConfig& operator=(const BaseConfig&) = delete;
+    virtual ~BaseConfig() = default;
+
+    // Loading forgets all rows that were there. A file name is a path without ending: "Config/Agent".
+    void LoadFile(std::string fileName);
+    void LoadFile(std::string fileName, TableFiles& files);
+    void LoadCSV(const CSV& csv);
+    void Reload();
+    const std::string& FileName() const { return fileName_; }
+    // The file name without its folder.
+    std::string Name() const { return fileName_.substr(fileName_.rfind('/') + 1); }
+    bool IsSameFile(std::string_view fileName) const { return !fileName_.empty() && fileName_ == fileName; }
+
+    bool HasData(std::string_view key) const { return !key.empty() && Find(key); }
+
+    // For tools. Of a table from CSV, Rows holds only the first with each key.
+    virtual const ClassType& RowType() const = 0;
+    virtual std::shared_ptr<void> NewRow() const = 0;
+    std::span<const StoredRow> Rows() const { return rows_; }
+    const std::vector<std::string>& Headers() const { return headers_; }
+    const TableComplaints& Complaints() const { return complaints_; }
+
+protected:
+    // Null if there is no such row. Where the key is a number or an enum, its number and its name find the same row.
+    const void* Find(std::string_view key) const;
+    const void* Find(int key) const {
+        const auto found = byNumber_.find(key);
+        return found == byNumber_.end() ? nullptr : found->second;
+    }
+
+    // What only the class of the rows knows. Without a key of its own, a row is known by its first field.
+    virtual std::optional<std::string> OwnKeyOf(const void* row) const = 0;
+    virtual void FinishFromCells(void* row, const CSVLine& line) const = 0;
+    virtual void TakeRow(const void* row, bool listed) = 0;
+    virtual void ForgetRows() = 0;
+
+private:
+    struct KeyHash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+
+    void Reset();
+    bool TryLoadBinary(TableFiles& files);
+    void CheckColumns(const CSV& csv);
+    void AddLine(const CSV& csv, StoredRow stored);
+    std::string KeyOf(const void* row);
+    bool TryIndex(const StoredRow& stored);
+    std::optional<int> NumberOf(std::string_view key) const;
+
+    std::string fileName_;
+    std::vector<std::string> headers_;
+    TableComplaints complaints_;
+
+    std::vector<StoredRow> rows_;
+    std::vector<std::shared_ptr<void>> unlistedRows_;  // the indexes of a subclass may still point at them
+    std::unordered_map<std::string, const void*, KeyHash, std::equal_to<>> byKey_;
+    std::unordered_map<int, const void*> byNumber_;
+    bool keyedByNumber_ = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <stdexcept>
+#include <tuple>
+#include <unordered_map>
+#include <utility>
+
+namespace tallivar {
+
+// A dictionary whose key is several values at once, so that nobody builds a text to look something up:
+//
+//     MultiKeyDictionary<const RewardDataVO*, int, int> dropsByCreatureAndWave;      // the value first, then the parts of the key
+template <class Value, class... Parts>
+class MultiKeyDictionary {
+public:
+    using Key = std::tuple<Parts...>;
+
+    struct Hash {
+        std::size_t operator()(const Key& key) const {
+            std::uint32_t hash = 17;
+            std::apply([&](const Parts&... parts) { ((hash = hash * 31 + static_cast<std::uint32_t>(std::hash<Parts>{}(parts))), ...); },
+                       key);
+            return hash;
+        }
+    };
+
+    // Changing it. Add throws for a key that is there already; Set replaces; GetOrAdd makes a missing value.
+    void Add(const Parts&... parts, Value value) {
+        if (!items_.try_emplace(Key(parts...), std::move(value)).second) throw std::invalid_argument("The key has been added before.");
+    }
+    void Set(const Parts&... parts, Value value) { items_.insert_or_assign(Key(parts...), std::move(value)); }
+    Value& GetOrAdd(const Parts&... parts) { return items_[Key(parts...)]; }
+    bool Remove(const Parts&... parts) { return items_.erase(Key(parts...)) > 0; }
+    void Clear() { items_.clear(); }
+
+    // Asking it. For a missing key Find answers null, Get throws.
+    bool ContainsKey(const Parts&... parts) const { return items_.contains(Key(parts...)); }
+    const Value& Get(const Parts&... parts) const { return items_.at(Key(parts...)); }
+    const Value* Find(const Parts&... parts) const {
+        const auto found = items_.find(Key(parts...));
+        return found == items_.end() ? nullptr : &found->second;
+    }
+    Value* Find(const Parts&... parts) { return const_cast<Value*>(std::as_const(*this).Find(parts...)); }
+    int Count() const { return static_cast<int>(items_.size()); }
+
+    // In no order that anything may depend on.
+    auto begin() const { return items_.begin(); }
+    auto end() const { return items_.end(); }
+
+private:
+    std::unordered_map<Key, Value, Hash> items_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,74 @@
+// Texts and lists of table rows. They are used like plain strings and vectors, but tell "nil" from "empty", because binary tables keep
+// the two apart. One that was never given a value is nil.
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/fields/TypeOf.h"
+
+namespace tallivar {
+
+class Text : public std::string {
+public:
+    Text() = default;
+    Text(std::string text) : std::string(std::move(text)), given_(true) {}
+    Text(std::string_view text) : Text(std::string(text)) {}
+    Text(const char* text) : Text(std::string(text)) {}
+
+    bool IsNil() const { return !given_ && empty(); }
+
+    void ReadJson(const Json& json) { *this = json.IsNull() ? Text() : Text(json.Text()); }
+    Json WriteJson() const { return IsNil() ? Json() : Json(std::string_view(*this)); }
+
+private:
+    bool given_ = false;
+};
+
+template <class T>
+class List : public std::vector<T> {
+public:
+    List() = default;
+    List(std::vector<T> items) : std::vector<T>(std::move(items)), given_(true) {}
+    List(std::initializer_list<T> items) : std::vector<T>(items), given_(true) {}
+
+    bool IsNil() const { return !given_ && this->empty(); }
+    // Leaves it empty, not nil.
+    void clear() { *this = std::vector<T>(); }
+
+private:
+    bool given_ = false;
+};
+
+// To all who read described fields a List is a list like any other. This adds what only the binary form asks.
+struct NillableListType : ListType {
+    NillableListType(const ListType& list, bool (*isNil)(const void*), void (*makeNil)(void*));
+    // Null for any other type.
+    static const NillableListType* From(const FieldType& type);
+
+    bool (*isNil)(const void* list);
+    void (*makeNil)(void* list);
+};
+
+template <class T>
+struct TypeTable<List<T>> {
+    static List<T>& At(const void* list) { return *static_cast<List<T>*>(const_cast<void*>(list)); }
+
+    static void Clear(void* list) { At(list).clear(); }
+    static void Add(void* list, FunctionRef<void(void*)> fill) { fill(&At(list).emplace_back()); }
+    static void ForEach(const void* list, FunctionRef<void(const void*)> visit) {
+        for (const T& item : At(list)) visit(&item);
+    }
+    static bool IsNil(const void* list) { return At(list).IsNil(); }
+    static void MakeNil(void* list) { At(list) = List<T>(); }
+
+    static const FieldType& Get() {
+        static const NillableListType type({BasicType<List<T>>(TypeKind::List), &TypeOf<T>(), 0, false, Clear, Add, ForEach}, IsNil,
+                                           MakeNil);
+        return type;
+    }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,97 @@
+// A table is a row class that describes its fields, a class that holds the rows, and one line that names its file:
+//
+//     struct TokenVO { int id = 0; Text name; static void Describe(Fields<TokenVO>& f); };
+//     class TokenCfg : public CSVConfig<TokenVO, TokenCfg> {};
+//     REGISTER_TABLE(TokenCfg, "token", "{id}({@name})");
+//
+//     if (const TokenVO* coin = TokenCfg::Instance().GetData(1)) ...
+//
+// A row is known by its first field, unless it has a "std::string Key() const". If it has a "void FromCells(const CSVLine&)", that
+// makes the fields without a column, after CSV only: the binary form stores them. CellMarks.h has what a description can say.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/TypeName.h"
+#include "game/config/table/BaseConfig.h"
+#include "game/config/table/Nillable.h"
+#include "game/config/table/TableSet.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+// Rows never change, and stay where they are until their table is loaded again. Only the tables of texts ever are.
+template <class Row, class Cfg>
+class CSVConfig : public BaseConfig {
+public:
+    using RowList = std::vector<const Row*>;
+
+    static const Cfg& Instance() { return TableSet::Current().Get<Cfg>(); }
+
+    // Null if there is no such row.
+    const Row* GetData(std::string_view key) const { return static_cast<const Row*>(Find(key)); }
+    const Row* GetData(int key) const { return static_cast<const Row*>(Find(key)); }
+    template <class E>
+    requires std::is_enum_v<E>
+    const Row* GetData(E key) const {
+        if (const Row* row = GetData(static_cast<int>(key))) return row;
+        return HasData(NameOfMember(key)) ? GetData(NameOfMember(key)) : nullptr;
+    }
+
+    // In the order of the file.
+    const RowList& ConfigList() const { return list_; }
+
+    const ClassType& RowType() const override { return ClassOf<Row>(); }
+    std::shared_ptr<void> NewRow() const override { return std::make_shared<Row>(); }
+
+protected:
+    // For a table's own indexes: each row passes here once, whichever form it came from, also one that repeats a key.
+    virtual void OnRow(const Row&) {}
+    virtual void OnReset() {}
+
+    // The rows that an index holds under a key; an empty list if there are none.
+    template <class Index, class Key>
+    static const RowList& RowsUnder(const Index& index, const Key& key) {
+        static const RowList none;
+        const auto found = index.find(key);
+        return found == index.end() ? none : found->second;
+    }
+
+private:
+    std::optional<std::string> OwnKeyOf([[maybe_unused]] const void* row) const override {
+        if constexpr (requires { &Row::Key; }) return static_cast<const Row*>(row)->Key();
+        return std::nullopt;
+    }
+    void FinishFromCells([[maybe_unused]] void* row, [[maybe_unused]] const CSVLine& line) const override {
+        if constexpr (requires { &Row::FromCells; }) static_cast<Row*>(row)->FromCells(line);
+    }
+    void TakeRow(const void* row, bool listed) override {
+        if (listed) list_.push_back(static_cast<const Row*>(row));
+        OnRow(*static_cast<const Row*>(row));
+    }
+    void ForgetRows() override {
+        list_.clear();
+        OnReset();
+    }
+
+    RowList list_;
+};
+
+template <class Cfg>
+bool RegisterTable(std::string_view name, std::string_view label) {
+    tableNumber<Cfg> =
+        TableSet::Register({NameOf<Cfg>(), name, label, []() -> std::unique_ptr<BaseConfig> { return std::make_unique<Cfg>(); }});
+    return true;
+}
+
+}  // namespace tallivar
+
+#define REGISTER_TABLE(Cfg, name, label) [[maybe_unused]] static const bool registered##Cfg = ::tallivar::RegisterTable<Cfg>(name, label)

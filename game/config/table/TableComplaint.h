@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace tallivar {
+
+// Something in a table that makes no sense, told so that whoever edits the file finds it.
+struct TableComplaint {
+    std::string table;   // "BattleWave"
+    int line = 0;        // 0: the table as a whole
+    std::string column;  // empty: the line as a whole
+    std::string what;
+
+    // BattleWave.csv:31: num: "many" is no whole number
+    std::string ToString() const {
+        return table + ".csv" + (line ? ":" + std::to_string(line) : "") + ": " + (column.empty() ? "" : column + ": ") + what;
+    }
+    bool operator==(const TableComplaint&) const = default;
+};
+
+using TableComplaints = std::vector<TableComplaint>;
+
+}  // namespace tallivar

@@ -1,0 +1,40 @@
+#pragma once
+
+namespace tallivar {
+
+class IAchievementService {
+public:
+    virtual ~IAchievementService() = default;
+
+    virtual bool IsCompleted(int id) const = 0;
+    virtual bool IsClaimed(int id) const = 0;
+    virtual int GetCompletedAchievementCount() const = 0;
+    virtual int GetClaimedAchievementCount() const = 0;
+
+    bool IsComplete(int id) const { return IsCompleted(id); }
+    int GetCompleteAchievementCount() const { return GetCompletedAchievementCount(); }
+};
+
+class IAgentService {
+public:
+    virtual ~IAgentService() = default;
+
+    virtual bool IsAgentUsable(int id) const = 0;
+    virtual bool IsSkillUnlocked(int id) const = 0;
+};
+
+class IEnhanceService {
+public:
+    virtual ~IEnhanceService() = default;
+
+    virtual bool IsEnhanceUnlock(int id) const = 0;
+};
+
+// Whom a formula may ask, for the length of one evaluation. Of a service that is missing nothing has been achieved.
+struct UnlockContext {
+    const IAchievementService* Achievement = nullptr;
+    const IAgentService* Agent = nullptr;
+    const IEnhanceService* Enhance = nullptr;
+};
+
+}  // namespace tallivar
