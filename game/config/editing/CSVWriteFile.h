@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "game/config/table/CSV.h"
+
+namespace tallivar {
+
+// Changes cells in a table's own text. All else stays as it was written: marks, defaults, notes, quotes and line ends.
+class CSVWriteFile {
+public:
+    explicit CSVWriteFile(CSV csv) : csv_(std::move(csv)) {}
+
+    // A line's id is its key cells without a separator. Nothing happens, or none is answered, if there is no such line or column.
+    void ChangeCellValue(std::string_view id, std::string_view keyName, std::string_view value);
+    std::optional<std::string_view> GetCsvCellValue(std::string_view id, std::string_view keyName) const;
+
+    const std::string& GetResultString() const { return csv_.Content(); }
+
+private:
+    CSV csv_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/fields/Fields.h"
+
+namespace tallivar {
+
+// Fills a record from the JSON file of its class's name. Answers false, and logs, if there is none or it is no JSON.
+bool ReadKeyValueData(ValueView record);
+
+// A single record among the tables: "Config/KeyValueDefine/T". It is read once for the process, and stays null if it is missing.
+template <class T>
+class KeyValueData {
+public:
+    static const T* Instance() {
+        static const std::optional<T> record = Read();
+        return record ? &*record : nullptr;
+    }
+
+private:
+    static std::optional<T> Read() {
+        T record;
+        return ReadKeyValueData({TypeOf<T>(), &record}) ? std::optional(record) : std::nullopt;
+    }
+};
+
+}  // namespace tallivar

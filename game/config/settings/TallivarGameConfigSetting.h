@@ -1,0 +1,153 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/core/Colour.h"
+#include "engine/core/Curve.h"
+#include "engine/core/Math.h"
+#include "engine/core/fields/Asset.h"
+#include "game/Framework/singletons/AssetSingleton.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/InputActionId.h"
+#include "game/config/enums/RunKinds.h"
+
+namespace tallivar {
+
+class Sprite;
+class Template;
+enum class Key;
+enum class PadControl;
+
+// The numbers that the whole game is tuned by. Times are seconds, distances metres, angles degrees.
+// Only maxHomingSpeed ever changes while the game runs.
+class TallivarGameConfigSetting : public AssetSingleton<TallivarGameConfigSetting> {
+public:
+    int GetExtraFrame(ShowType showType) const { return showType == ShowType::CritAmend ? critExtraFrame : 0; }
+
+    // The picture of a key or a button, or of one that is much like it. The sprite is none if they answer false.
+    bool TryGetInputBindingTipSprite(int playerIndex, InputActionId actionId, InputPromptDeviceType device, AssetRef<Sprite>& sprite) const;
+    bool TryGetGamepadTipSprite(PadControl control, AssetRef<Sprite>& sprite) const;
+    bool TryGetKeyboardTipSprite(Key key, AssetRef<Sprite>& sprite) const;
+    // None for those that nothing stands in for.
+    static PadControl ResolveFallbackGamepadControl(PadControl control);
+    static Key ResolveFallbackKeyboardKey(Key key);
+
+    static void Describe(Fields<TallivarGameConfigSetting>& f);
+
+    // Tags of scene objects
+    std::string beBrokenTag, trapTag, canInteractiveTag, wallTag, playerTag, enemyTag, neutralTag;
+
+    // Frames that a critical hit adds to the hit-stop
+    int critExtraFrame = 2;
+
+    // Creatures that split
+    int maxDivisionTime = 2, divisionNum = 3;
+    float angleRangeMin = 10, angleRangeMax = 20, divisionSpeed = 30;  // how the copies are thrown
+    float divisionScaleRate = 0.7f, divisionStatusRate = 0.5f;
+
+    // Ghosts
+    int maxGhostTime = 2;
+    float ghostSpeed = 0.7f;
+    Colour ghostColor = {0, 0, 1, 0.7f};
+    AssetRef<Template> ghostPrefab;
+    std::string ghostPointName;
+
+    // Health bars, numbers and signs
+    float hpShowTime = 1.5f, deadHpShowTime = 1.5f;
+    Vec3 hpShowOffset = {0, 1, 0};
+    float hpShowFadeSpeed = 10;
+    std::string numSetting;                                                              // names the settings of floating numbers
+    std::map<TargetInstructionType, AssetRef<Sprite>> targetInstructionTypeToTexture2D;  // must hold every kind
+    Colour extraHPNormalColor, extraHPRecoverColor;
+    int EnhanceEchoRewardBoxFallAnimTime = 2000;
+    Colour emotionNormalColor, emotionMaxColor;
+    AssetRef<Template> RangeShow_Line, RangeShow_Box, RangeShow_Circle;
+
+    // Modules and levels
+    std::string LevelParameterStr = "等级";  // the variable in which a module's rules find its level
+    int ModuleMaxCount = 6;
+    std::string levelUpFX;
+    AssetRef<Template> SectorForm;
+
+    // The shop of a run
+    int maxCommodityCount = 4, refreshCostCount = 1;
+
+    // The mole: the thief who comes for what was left lying
+    float moleAppearNeedCount = 100;           // pickups on the ground
+    float moleImmediateAppearNeedCount = 100;  // with fewer than these it needs the chance and the time below
+    float moleAppearChance = 0.5f, moleReviveCD = 120;
+    float moleApeearRange = 8, moleRunawayTime = 60;
+    int moleStartEXP = 10;
+    float moleAppearEXPFactor = 1, moleDefeatEXPFactor = 1, moleDefeatCandyFactor = 0.01f;  // for each second since the last time
+    int moleDefeatCandyDropPool = 1001, moleDefeatItemDropPool = 1001;
+    float moleDropExpIntervala = 0.2f;
+    int moleRunawayDamage = 30;
+    std::string molePrefabName, moleExpPrefabName;
+    int MoleBeDamageAddBuffID = 200;
+    TargetInstructionType moleTargetingType{};
+    std::string pointName = "Common";
+    float moleShowDelayTime = 1, moleAppearInterval = 10, moleRunawayCooldown = 10, moleDeadRewardMaxTime = 5;
+
+    // The colour of an enhancement's name; must hold every quality
+    std::map<int, Colour> qualityToColor;
+
+    // One sound is played at most so often within so many seconds
+    float MinRepeatTimeRatio = 0.3f;
+    int MaxRepeatTimes = 3;
+    int MaxKeepPlayedChannelCount = 100, EachTimeClearPlayedChannelDataCount = 70;
+
+    // What a draw that finds nothing falls back on
+    std::string randomPoolCallBack = "1305_福气包";
+    int randomPoolCallBackID = 1305;
+
+    // Budgets of the fight
+    int maxExitEnemyCount = 50;  // alive at once
+    int maxSpawnPerFrame = 2;
+    int maxEnemyLogicTickPerFrame = 0, maxEnemyFixedTickPerFrame = 0;  // 0: all
+    float checkInterval = 0.05f, moveThreshold = 0.01f;                // when somebody counts as having moved
+
+    // Reviving, the tide, drinks and the tutorial
+    int reviveImmBuffID = 10;
+    float surviveTideEnhanceInterval = 10;  // between the steps after a tide's last row
+    int PurchaseReviveFodderID = 15;
+    int PurchaseReviveFodderCommodity = 1;
+    int drinkFreeRandomNeedPlayTime = 1800;
+    std::string TutorialUseHAtkSkill;  // names the prototype of a special attack
+
+    // The pass: its errands, and the orbs that fly to its bar
+    int battlePassMaxQuestCount = 3, battlePassExpShowMaxCount = 50;
+    float battlePassStartFlyTime = 0.5f, battlePassStartCreateTime = 1, battlePassEachFlyTime = 0.5f;
+    Vec2 battlePassExpCreateRangeOffset = {200, 200};
+
+    // Shots that have no values of their own
+    std::string sputteringfxName;
+    float sputteringRange = 3;
+    float chasingTargetRotationSpeed = 7, chasingTargetDelayTime = 0.5f;
+    float splitAngelOffset = 10;
+
+    // A pickup rises, then flies to the hero
+    float liftDuration = 0.25f, liftHeight = 1.2f, liftAwayDistance = 0.6f;
+    Curve liftCurve = Curve::EaseInOut();
+    float maxHomingSpeed = 12, homingAcceleration = 60, turnSharpness = 12;
+    float arriveDistance = 0.15f, arrivalBrakeBoost = 1, lateralDamping = 18;
+    float captureDistance = 0.18f, nearSpeedClamp = 4.5f;
+
+    // The interface
+    float UILongPressThreshold = 0.1f;
+    float UIEnterSurviveInterval = 0.5f;  // in which the clock runs down before a tide
+    float IMPULSE_GLOBAL_CD = 0.2f;       // between two shakes of the camera
+    AssetRef<Sprite> defaultDamageDetailUI;
+    std::map<PadControl, AssetRef<Sprite>> gamepadInputControlTipSprites;
+    std::map<Key, AssetRef<Sprite>> keyboardMouseKeyTipSprites;
+    std::map<CharacterStatusType, std::string> statusToDes;  // must hold every attribute
+    int MaxActivePropCount = 2;
+    std::string canAdInteractBBKey = "CanAdGambleToday", canInteractBBKey = "CanGambleToday";
+    float battleMessageFallBackCloseTime = 5;
+};
+
+// What a player has bound to an action, or None. Whoever keeps the bindings defines these two.
+Key FindBoundKey(int playerIndex, InputActionId actionId);
+PadControl FindBoundPadControl(int playerIndex, InputActionId actionId);
+
+}  // namespace tallivar
