@@ -7,7 +7,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/Asset.h"
-#include "game/Framework/singletons/AssetSingleton.h"
+#include "game/Framework/boot/AssetSingleton.h"
 
 namespace tallivar {
 

@@ -7,7 +7,7 @@
 #include "engine/core/Curve.h"
 #include "engine/core/Math.h"
 #include "engine/core/fields/Asset.h"
-#include "game/Framework/singletons/AssetSingleton.h"
+#include "game/Framework/boot/AssetSingleton.h"
 #include "game/config/enums/CharacterStatusType.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/config/enums/RunKinds.h"

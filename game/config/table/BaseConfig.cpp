@@ -123,7 +123,7 @@ std::optional<int> BaseConfig::NumberOf(std::string_view key) const {
 
 const void* BaseConfig::Find(std::string_view key) const {
     if (key.empty()) {
-        Logger::Error("类型为:T的配置没有找到ID为:的配置数据");
+        if (Logger* logger = Logger::Instance()) logger->LogError("类型为:T的配置没有找到ID为:的配置数据");
         return nullptr;
     }
     if (const auto found = byKey_.find(key); found != byKey_.end()) return found->second;

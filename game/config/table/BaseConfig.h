@@ -50,7 +50,6 @@ public:
     const std::vector<std::string>& Headers() const { return headers_; }
     const TableComplaints& Complaints() const { return complaints_; }
 
-protected:
     // Null if there is no such row. Where the key is a number or an enum, its number and its name find the same row.
     const void* Find(std::string_view key) const;
     const void* Find(int key) const {
@@ -58,6 +57,7 @@ protected:
         return found == byNumber_.end() ? nullptr : found->second;
     }
 
+protected:
     // What only the class of the rows knows. Without a key of its own, a row is known by its first field.
     virtual std::optional<std::string> OwnKeyOf(const void* row) const = 0;
     virtual void FinishFromCells(void* row, const CSVLine& line) const = 0;

@@ -7,14 +7,15 @@ namespace tallivar {
 
 // Something in a table that makes no sense, told so that whoever edits the file finds it.
 struct TableComplaint {
-    std::string table;   // "BattleWave"
+    std::string table;   // "BattleWave", or "GlobalDefine.json"
     int line = 0;        // 0: the table as a whole
     std::string column;  // empty: the line as a whole
     std::string what;
 
     // BattleWave.csv:31: num: "many" is no whole number
     std::string ToString() const {
-        return table + ".csv" + (line ? ":" + std::to_string(line) : "") + ": " + (column.empty() ? "" : column + ": ") + what;
+        const std::string file = table.ends_with(".json") ? table : table + ".csv";
+        return file + (line ? ":" + std::to_string(line) : "") + ": " + (column.empty() ? "" : column + ": ") + what;
     }
     bool operator==(const TableComplaint&) const = default;
 };

@@ -6,7 +6,7 @@
 #include <sstream>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Engine.h"
+#include "engine/assets/TextAsset.h"
 
 namespace tallivar {
 namespace {
@@ -43,7 +43,8 @@ TableFiles& TableFiles::PutFolder(const std::filesystem::path& folder, std::stri
 
 std::optional<std::string> TableFiles::Read(std::string_view path) const {
     if (const auto found = files_.find(path); found != files_.end()) return found->second;
-    return usesCatalogue_ ? The<Assets>().Text(path) : std::nullopt;
+    const AssetRef<TextAsset> asset = usesCatalogue_ ? The<Assets>().TryLoad<TextAsset>(path) : nullptr;
+    return asset ? std::optional(asset->Text()) : std::nullopt;
 }
 
 bool TableFiles::HasFailed(std::string_view path, std::string_view rowType) const { return failures_.contains(FailureKey(path, rowType)); }

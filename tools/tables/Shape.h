@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "game/config/table/TableComplaint.h"
+
+namespace tallivar {
+
+// Finds the slips that shift or swallow cells: an open quote, a full-width comma, a comma too many. It mends the text as far as it can
+// guess what was meant, so that all other lines can still be checked.
+TableComplaints MendMisshapenLines(const std::string& table, std::string& text);
+
+}  // namespace tallivar

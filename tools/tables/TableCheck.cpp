@@ -1,0 +1,92 @@
+#include "tools/tables/TableCheck.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "game/config/table/CSV.h"
+#include "tools/tables/HouseRules.h"
+#include "tools/tables/References.h"
+#include "tools/tables/Shape.h"
+
+namespace tallivar {
+namespace {
+
+constexpr int namesLine = 1, marksLine = 2;
+
+bool HasRepeatedKeys(const CSV& csv) {
+    std::set<std::string_view> keys;
+    return !std::ranges::all_of(csv.Lines(), [&](const CSV::Line& line) { return keys.insert(line.key).second; });
+}
+
+}  // namespace
+
+TableComplaints TableCheck::Run() {
+    ReadTables();
+    ofReading_ = said_;
+    FollowReferences(*this);
+    for (const HouseRule rule : HouseRules()) {
+        ruleIsMisled_ = false;
+        rule(*this);
+    }
+    std::ranges::stable_sort(said_, {}, [](const TableComplaint& complaint) { return std::tie(complaint.table, complaint.line); });
+    return said_;
+}
+
+void TableCheck::ReadTables() {
+    for (const TableEntry& entry : TableSet::Entries()) {
+        MendShape(std::string(entry.name));
+        TakeIn(*tables_.Find(entry.name));
+    }
+    for (const LanguageVO* language : Sound<LanguageCfg>()) {
+        MendShape(language->file);
+        LocalizationCfg& texts = *languages_.emplace_back(std::make_unique<LocalizationCfg>());
+        texts.LoadFile("Config/" + language->file, tables_.Files());
+        TakeIn(texts);
+    }
+}
+
+void TableCheck::MendShape(const std::string& name) {
+    std::optional<std::string> text = tables_.Files().Read("Config/" + name);
+    if (!text) return;
+    for (const TableComplaint& complaint : MendMisshapenLines(name, *text)) {
+        Say(complaint);
+        misshapenLines_.emplace(name, complaint.line);
+    }
+    tables_.Files().Put("Config/" + name, std::move(*text));
+}
+
+void TableCheck::TakeIn(const BaseConfig& table) {
+    all_.push_back(&table);
+    for (const TableComplaint& complaint : table.Complaints()) Say(complaint);
+    if (table.Complaints().empty() && HasRepeatedKeys(CSV(table.Name(), tables_.Files().Read(table.FileName()).value_or("")))) {
+        Say({table.Name(), marksLine, "", "the columns marked with # don't tell all lines apart: mark every column of the key"});
+    }
+}
+
+bool TableCheck::IsDamaged(const BaseConfig& table, std::string_view column) const {
+    return std::ranges::any_of(ofReading_, [&](const TableComplaint& complaint) {
+        const bool concernsAll = complaint.line <= marksLine || misshapenLines_.contains({complaint.table, complaint.line});
+        return complaint.table == table.Name() && (column.empty() || concernsAll || complaint.column == column);
+    });
+}
+
+// What is said of a column's name goes for all its cells.
+bool TableCheck::HasSaid(std::string_view table, int line, std::string_view column) const {
+    return std::ranges::any_of(said_, [&](const TableComplaint& said) {
+        return said.table == table && said.column == column && (said.line == line || said.line == namesLine);
+    });
+}
+
+void TableCheck::Say(TableComplaint complaint) {
+    if (ruleIsMisled_ || misshapenLines_.contains({complaint.table, complaint.line})) return;
+    if (!complaint.column.empty() && HasSaid(complaint.table, complaint.line, complaint.column)) return;
+    faultyLines_.emplace(complaint.table, complaint.line);
+    said_.push_back(std::move(complaint));
+}
+
+int TableCheck::LineOf(const BaseConfig& table, const void* row) {
+    const auto found = std::ranges::find(table.Rows(), row, [](const BaseConfig::StoredRow& stored) { return stored.row.get(); });
+    return found == table.Rows().end() ? 0 : found->line;
+}
+
+}  // namespace tallivar
