@@ -1,5 +1,6 @@
 #include "game/common/I18n.h"
 
+#include "engine/core/fields/Json.h"
 #include "game/common/Log.h"
 #include "game/common/Text.h"
 
@@ -59,6 +60,22 @@ std::string I18n::ToLocalization() const {
         ReplaceAll(text, "{" + std::to_string(index) + "}", TextOf((*parameters)[index]));
     return text;
 }
+
+std::string I18n::ToText() const {
+    std::string text = id.value_or("");
+    if (!parameters) return text;
+    text += ':';
+    for (const Parameter& parameter : *parameters) {
+        if (&parameter != parameters->data()) text += ',';
+        if (const auto* reference = std::get_if<I18n>(&parameter)) text += '[' + reference->ToText() + ']';
+        if (const auto* plain = std::get_if<std::string>(&parameter)) text += *plain;
+    }
+    return text;
+}
+
+void I18n::ReadJson(const Json& json) { *this = json.IsNull() ? I18n() : Parse(json.Text()); }
+
+Json I18n::WriteJson() const { return id ? Json(ToText()) : Json(); }
 
 bool I18n::operator==(const I18n& other) const = default;
 

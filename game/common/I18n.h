@@ -19,6 +19,8 @@
 
 namespace tallivar {
 
+class Json;
+
 // Shown in place of a text that doesn't exist.
 inline constexpr std::string_view missingText = "^-^";
 
@@ -32,6 +34,11 @@ struct I18n {
 
     // Each "{0}", "{1}"... in turn is replaced by its parameter. Places without one stay.
     std::string ToLocalization() const;
+
+    // The form that Parse reads; as a described field it is that text.
+    std::string ToText() const;
+    void ReadJson(const Json& json);
+    Json WriteJson() const;
 
     bool operator==(const I18n& other) const;
 

@@ -3,9 +3,11 @@
 #include "game/Framework/boot/NotYet.h"
 
 #include "engine/core/Log.h"
+#include "engine/input/Controls.h"
 #include "game/Framework/boot/Services.h"
 #include "game/Framework/loading/LoaderEngine.h"
 #include "game/common/I18n.h"
+#include "game/config/enums/InputActionId.h"
 
 namespace tallivar {
 
@@ -13,12 +15,6 @@ std::nullptr_t NotYet(std::string_view what) {
     Log::InfoOnce("{0}: not there yet", what);
     return nullptr;
 }
-
-// game/config
-TallivarGameConfigSetting* LoadTallivarSetting() { return NotYet("game settings"); }
-IAPPayDataSetting* LoadIapPayDataSetting() { return NotYet("purchase settings"); }
-LeadIntroduceConfigSetting* LoadLeadIntroduceSetting() { return NotYet("introduction settings"); }
-std::span<const std::string> FindEnumTextIds(std::string_view) { return NotYet("texts of enums", std::span<const std::string>()); }
 
 // game/state
 void EnterSinglePlayerGame() { NotYet("game state"); }
@@ -46,6 +42,8 @@ Task<> WarmUpUITemplate(std::string id) { co_return void(NotYet("warm-up of " + 
 
 // game/input
 KeshNavigationControl* NavigationService() { return NotYet("focus"); }
+Key FindBoundKey(int, InputActionId) { return NotYet("bindings", Key::None); }
+PadControl FindBoundPadControl(int, InputActionId) { return NotYet("bindings", PadControl::None); }
 
 // game/world/roads
 std::shared_ptr<BaseLoaderEngine> MakeLoaderEngine() { return NotYet("the game's loader engine", std::make_shared<LoaderEngine>()); }

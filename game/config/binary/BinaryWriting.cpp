@@ -1,3 +1,5 @@
+#define MSGPACK_NO_BOOST
+
 #include <bit>
 #include <cstdint>
 #include <msgpack/pack.hpp>

@@ -1,0 +1,134 @@
+// Runs the real program on copies of the game's tables with one mistake planted in them.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Folders.h"
+#include "engine/core/Format.h"
+#include "game/config/table/TableFiles.h"
+
+namespace tallivar {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class Checker : public testing::Test {
+protected:
+    void SetUp() override { fs::create_directories(folder_ / "Config"); }
+    void TearDown() override { fs::remove_all(folder_); }
+
+    // Replaces the first `from` in a table, and answers the line where it stood.
+    int Edit(const std::string& table, std::string_view from, std::string_view to) {
+        std::string text = *files_.Read("Config/" + table);
+        const std::size_t at = text.find(from);
+        const int line = 1 + static_cast<int>(std::count(text.begin(), text.begin() + at + from.starts_with('\n'), '\n'));
+        text.replace(at, from.size(), to);
+        std::ofstream(folder_ / "Config" / (table + ".csv"), std::ios::binary) << text;
+        files_.Put("Config/" + table, text);
+        return line;
+    }
+
+    // What the program says, a line each. It must end with 1 exactly if it complains.
+    std::vector<std::string> Run(std::string_view command = "check") {
+        std::FILE* output = popen(Format("'{0}' {1} '{2}'", (ProgramFolder() / "tables").string(), command, folder_.string()).c_str(), "r");
+        std::vector<std::string> lines;
+        for (char line[1000]; std::fgets(line, sizeof line, output);) lines.emplace_back(line).pop_back();
+        const int status = pclose(output);
+        EXPECT_EQ(WEXITSTATUS(status), lines.empty() || lines[0].starts_with("Packed") ? 0 : 1);
+        return lines;
+    }
+
+private:
+    const fs::path folder_ = fs::temp_directory_path() / Format("tallivar-tables-{0}", getpid());
+    TableFiles files_ = TableFiles().PutFolder(ContentFolder() / "Config");
+};
+
+TEST_F(Checker, FindsNothingInTheGame) { EXPECT_THAT(Run(), ElementsAre()); }
+
+TEST_F(Checker, PacksEveryTableAndLoadsItBackUnchanged) { EXPECT_THAT(Run("pack"), ElementsAre(testing::StartsWith("Packed 56 tables"))); }
+
+struct Mistake {
+    const char *name, *table, *from, *to;
+    const char* message;  // its beginning; {0} is the line of the mistake
+};
+
+class PlantedMistake : public Checker, public testing::WithParamInterface<Mistake> {};
+
+TEST_P(PlantedMistake, IsToldOnce) {
+    const Mistake& mistake = GetParam();
+    const int line = Edit(mistake.table, mistake.from, mistake.to);
+    EXPECT_THAT(Run(), ElementsAre(testing::StartsWith(Format(mistake.message, line))));
+}
+
+const Mistake mistakes[] = {
+    {"WordForANumber", "BattleWave", "10102,101,5,sigh,6", "10102,101,5,sigh,many", "BattleWave.csv:{0}: num: \"many\" is no whole number"},
+    {"WordForAKey", "auttribute", "20102,", "grin,", "auttribute.csv:{0}: roleID: \"grin\" is no whole number"},
+    {"WordForALength", "BattlePlan", "25;30", "long;30", "BattlePlan.csv:{0}: waveStageToWaveTime1: \"long\""},
+    {"WrongCase", "EnhanceTemplate", "electric", "Electric",
+     "EnhanceTemplate.csv:{0}: seriesType: \"Electric\" must be written \"electric\""},
+    {"FullWidthComma", "BattleWave", "10102,101,", "10102，101,", "BattleWave.csv:{0}: id: a full-width comma"},
+    {"FullWidthCommaInText", "text_zh", "26_101,", "26_101，", "text_zh.csv:{0}: id: a full-width comma"},
+    {"OpenQuote", "BattleWave", "10102,101,5,", "10102,101,5,\"", "BattleWave.csv:{0}: prefabPoolName: the quote"},
+    {"OpenQuoteAmongQuotes", "RewardData", "#1\",grin", "#1,grin", "RewardData.csv:{0}: rewardInfo: the quote"},
+    {"CommaWithoutQuotes", "text_en", "Short Fuse", "Fuse, short", "text_en.csv:{0}: there are more cells than columns"},
+    {"MissingChineseText", "text_zh", "25_101,短引线", "", "text_en.csv:{0}: id: \"25_101\" is missing in text_zh.csv"},
+    {"EmptyText", "text_zh", "25_101,短引线", "25_101,", "text_zh.csv:{0}: text: is empty"},
+    {"LostPlace", "text_zh", "防御 +{0}", "防御 +4", "text_zh.csv:{0}: text: its places"},
+    {"UnknownText", "Agent", "54_2", "54_22", "Agent.csv:{0}: describe: no language has the text \"54_22\""},
+    {"UnknownIcon", "token", "token_2", "gem", "token.csv:{0}: icon: there is no art/icon/gem.svg"},
+    {"UnknownPool", "BattleWave", "grin", "grim", "BattleWave.csv:{0}: prefabPoolName: PrefabNameRandomPool.csv has no row"},
+    {"UnknownGoods", "Drink", "Token,1,60", "Fodder,1,60", "Drink.csv:{0}: priceIDs: Fodder.csv has no row"},
+    {"UnknownAchievement", "Agent", "complete(2)", "complete(20)", "Agent.csv:{0}: unlockCondition: achievement.csv has no row"},
+    {"MisspeltCondition", "Agent", "achievementcomplete(2)", "achivementcomplete(2)",
+     "Agent.csv:{0}: unlockCondition: \"achivementcomplete(2)\" is no condition"},
+    {"BrokenFilter", "RandomTagData", "品质2", "品质_2", "RandomTagData.csv:{0}: tags: \"品质_2\" is no filter"},
+    {"BrokenDefault", "ShopRefreshData", "#[3]", "#[three]", "ShopRefreshData.csv:{0}: slotRule:"},
+    {"MisspeltColumn", "token", "icon", "Icon", "token.csv:1: icon: is missing; is \"Icon\" meant for it?"},
+    {"NoKeyMarks", "token", "#key", "key", "token.csv:2: id: no key marks"},
+    {"TooFewKeyMarks", "RewardData", "#key,#key", "#key,", "RewardData.csv:2: the columns marked"},
+    {"RepeatedKey", "BattleTips", "\n2,", "\n1,", "BattleTips.csv:{0}: id: the key 1 stands in line 4 already"},
+    {"UnequalLists", "Drink", "Token,1,60", "Token,1,60;5", "Drink.csv:{0}: priceNums: has 2 items, but priceTypes has 1"},
+    {"RowAfterTheEnd", "BattleWave", "10104,101,15,", "10104,101,24,", "BattleWave.csv:{0}: time: wave 101 ends after 25 s"},
+    {"GapInRewards", "BattlePlan", "1401,1401,1401", "1401,0,1401", "BattlePlan.csv:{0}: waveBossRewardID2:"},
+    {"NoDrop", "RewardData", "20102,7,", "#20102,7,", "RewardData.csv: no row for 20102 (Grin) in wave 7: it would drop nothing"},
+    {"TideOutOfOrder", "SurviveTide", "1,1,40,", "1,1,10,", "SurviveTide.csv:{0}: time:"},
+    {"GapInShopLevels", "ShopRefreshData", "\n4,", "\n#4,", "ShopRefreshData.csv: no row for level 4"},
+    {"EmptySlot", "RandomStuffData", "食物;品质4", "食物;品质3", "ShopRefreshData.csv:11: slotRule: nothing that is open"},
+    {"FirstHeroLocked", "Agent", "101;102,", "101;102,achievementcomplete(1)", "Agent.csv:{0}: unlockCondition: the first hero"},
+    {"TalentWithoutPrice", "Talent", "80;160;320", "80;160", "Talent.csv:{0}: upgradeCost:"},
+    {"MessageWithoutRow", "message", "CommonInCD", "#CommonInCD", "message.csv: no row for CommonInCD"},
+};
+INSTANTIATE_TEST_SUITE_P(Tables, PlantedMistake, testing::ValuesIn(mistakes), [](const auto& test) { return test.param.name; });
+
+TEST_F(Checker, CountsLinesAsAnEditorDoesAndReadsOn) {
+    Edit("token", ",Coin", ",\"two\nlines\"");
+    Edit("token", "token_2", "gem");
+    Edit("token", "75_3", "75_33");
+    EXPECT_THAT(Run(), ElementsAre(HasSubstr("token.csv:6: icon:"), HasSubstr("token.csv:7: describe:")));
+}
+
+TEST_F(Checker, LeadsTheWayToANewCreature) {
+    Edit("auttribute", "\n20103,", "\n20106,53_20106\n20103,");
+    Edit("PrefabNameRandomPool", "\ngrin,", "\nsmirk,grin,1\ngrin,");
+    Edit("BattleWave", "grin", "smirk");
+    const auto growth = HasSubstr("waveToAttribute.csv: no row for 20106 in waves 1 to 12");
+    EXPECT_THAT(Run(), ElementsAre(HasSubstr("RewardData.csv: no row for 20106 in waves 1 to 12"), HasSubstr("no language has the text"),
+                                   growth, growth, growth));
+
+    Edit("text_en", "\n53_20201,", "\n53_20106,Smirk\n53_20201,");
+    Edit("text_zh", "\n53_20201,", "\n53_20106,冷笑\n53_20201,");
+    for (int wave = 1; wave <= 12; ++wave) {
+        Edit("RewardData", "\n20103,1,", Format("\n20106,{0},经验值#2\n20103,1,", wave));
+        Edit("waveToAttribute", "\n3,1,20101,", Format("\n3,{0},20106,9,6\n2,{0},20106,9,6\n1,{0},20106,8,5\n3,1,20101,", wave));
+    }
+    EXPECT_THAT(Run(), ElementsAre());
+}
+
+}  // namespace
+}  // namespace tallivar
