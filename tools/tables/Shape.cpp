@@ -1,7 +1,6 @@
 #include "tools/tables/Shape.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "game/config/table/CsvParser.h"
 
@@ -19,37 +18,42 @@ bool IsLeftOpen(const CsvCell& cell, const CsvRow& row, const CsvRow& names) {
     return cell.ranAway || (cell.text.find('\n') != std::string::npos && row.cells.size() != names.cells.size());
 }
 
-// Mends the first slip in a row, and tells of it.
-std::optional<TableComplaint> MendRow(const CsvRow& row, const CsvRow& names, std::string& text) {
-    const bool lacksCells = row.cells.size() < names.cells.size() && !row.Cell(0).starts_with('#');
-    for (std::size_t position = 0; position < row.cells.size(); ++position) {
-        const CsvCell& cell = row.cells[position];
-        if (IsLeftOpen(cell, row, names)) {
-            text.erase(cell.begin, 1);
-            return TableComplaint{"", row.line, ColumnName(names, position), "the quote that opens this cell is never closed"};
-        }
-        const std::size_t comma = cell.text.find(fullWidthComma);
-        if (lacksCells && comma != std::string::npos && text[cell.begin] != '"' && !names.Cell(position).starts_with('#')) {
-            text.replace(cell.begin + comma, fullWidthComma.size(), ",");
-            return TableComplaint{"", row.line, ColumnName(names, position), "a full-width comma doesn't end a cell: write \",\""};
-        }
+// Answers what was wrong with the cell; null if nothing was.
+const char* MendCell(const CsvRow& row, std::size_t position, const CsvRow& names, std::string& text) {
+    const CsvCell& cell = row.cells[position];
+    if (IsLeftOpen(cell, row, names)) {
+        text.erase(cell.begin, 1);
+        return "the quote that opens this cell is never closed";
     }
-    return std::nullopt;
+    const bool isNote = row.Cell(0).starts_with('#') || names.Cell(position).starts_with('#');
+    const std::size_t comma = cell.text.find(fullWidthComma);
+    if (row.cells.size() < names.cells.size() && comma != std::string::npos && !isNote && text[cell.begin] != '"') {
+        text.replace(cell.begin + comma, fullWidthComma.size(), 1, ',');
+        return "a full-width comma doesn't end a cell: write \",\"";
+    }
+    return nullptr;
 }
 
-std::optional<TableComplaint> MendFirstSlip(std::string& text) {
+bool MendFirstSlip(const std::string& table, std::string& text, TableComplaints& complaints) {
     const std::vector<CsvRow> rows = ParseCsv(text);
+    if (rows.empty() || rows[0].cells.empty()) return false;
     for (const CsvRow& row : rows) {
-        if (std::optional<TableComplaint> slip = rows[0].cells.empty() ? std::nullopt : MendRow(row, rows[0], text)) return slip;
+        for (std::size_t position = 0; position < row.cells.size(); ++position) {
+            const char* slip = MendCell(row, position, rows[0], text);
+            if (!slip) continue;
+            complaints.push_back({table, row.line, ColumnName(rows[0], position), slip});
+            return true;
+        }
     }
-    return std::nullopt;
+    return false;
 }
 
 }  // namespace
 
 TableComplaints MendMisshapenLines(const std::string& table, std::string& text) {
     TableComplaints complaints;
-    while (std::optional<TableComplaint> slip = MendFirstSlip(text)) complaints.emplace_back(*slip).table = table;
+    // What follows a slip is cut into other cells once it is mended, so each round reads the text anew.
+    while (MendFirstSlip(table, text, complaints)) continue;
 
     const std::vector<CsvRow> rows = ParseCsv(text);
     for (const CsvRow& row : rows) {

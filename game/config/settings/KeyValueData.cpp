@@ -1,6 +1,7 @@
 #include "game/config/settings/KeyValueData.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
 #include "engine/core/fields/JsonFields.h"
 #include "game/config/table/TableSet.h"
 

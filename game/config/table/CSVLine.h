@@ -4,8 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/fields/Field.h"
-#include "engine/core/fields/TypeOf.h"
+#include "engine/core/fields/Fields.h"
 #include "game/config/table/CSV.h"
 #include "game/config/table/TableComplaint.h"
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/fields/TypeOf.h"
+#include "engine/core/fields/Fields.h"
 
 namespace tallivar {
 

@@ -25,9 +25,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Rows never change, and stay where they are until their table is loaded again. Only the tables of texts ever are.
 template <class Row, class Cfg>
 class CSVConfig : public BaseConfig {

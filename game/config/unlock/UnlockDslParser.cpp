@@ -121,13 +121,15 @@ public:
 
     // achievementcomplete(3)
     std::optional<UnlockAtom> Achieved(UnlockCondType type, Words names) && {
-        const std::optional<int> id = Take(names) ? Id() : std::nullopt;
+        if (!Take(names)) return std::nullopt;
+        const std::optional<int> id = Id();
         return id && rest_.empty() ? std::optional(UnlockAtom{type, CompareOp::Equal, *id, 1}) : std::nullopt;
     }
 
     // achievement(3) != false
     std::optional<UnlockAtom> State() && {
-        const std::optional<int> id = Take({"成就", "achievement"}) ? Id() : std::nullopt;
+        if (!Take({"成就", "achievement"})) return std::nullopt;
+        const std::optional<int> id = Id();
         const std::optional<CompareOp> op = Comparison();
         if (!id || (op != CompareOp::Equal && op != CompareOp::NotEqual)) return std::nullopt;
         if (RestIs({"已完成", "true", "1"})) return UnlockAtom{UnlockCondType::AchievementComplete, *op, *id, 1};

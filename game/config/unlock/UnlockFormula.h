@@ -8,8 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 struct UnlockContext;
 
 enum class UnlockCondType { None, AchievementComplete, AchievementCompleteCount, AchievementClaimed, AchievementClaimedCount };
