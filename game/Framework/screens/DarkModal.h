@@ -4,15 +4,17 @@
 
 namespace tallivar {
 
-// The dark backdrop below the topmost modal window. It swallows the clicks that miss the window, and tells of them.
+// The dark backdrop below the topmost modal window: a group with a child "Image". It swallows the clicks that miss the window, and
+// tells of them.
 class DarkModal : public KeshComponent {
 public:
     static constexpr EventKey<> CLICK_MODAL{"CLICK_MODAL"};
 
-    void SetAlpha(float alpha) { alpha_ = alpha; }
+    void SetAlpha(float alpha);
 
 private:
-    float alpha_ = 0;
+    void OnInitialize() override;
+    void OnClick() { DispatchEvent(CLICK_MODAL); }
 };
 
 }  // namespace tallivar

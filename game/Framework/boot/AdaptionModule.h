@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+namespace tallivar {
+
+class Camera;
+class Canvas;
+
+// Keeps the root camera fitted to the screen, at 100 designed pixels a metre: the design's width fills an ordinary screen, its height a
+// long one. The root canvas scales itself.
+class AdaptionModule : public Object {
+public:
+    AdaptionModule(Ref<Camera> rootCamera, Ref<Canvas> rootCanvas);
+
+    Camera* RootCamera() const { return camera_.Get(); }
+    Canvas* RootCanvas() const { return canvas_.Get(); }
+
+private:
+    void FitCamera();
+
+    Ref<Camera> camera_;
+    Ref<Canvas> canvas_;
+};
+
+}  // namespace tallivar
