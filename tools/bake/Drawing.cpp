@@ -146,10 +146,12 @@ public:
     Part Group(const std::string& name) const {
         const std::string id = '#' + name;
         // librsvg measures translucent groups from the viewport's corner, all others from (0, 0): here both are the same.
-        const RsvgRectangle viewport{0, 0, viewport_.width, viewport_.height};
+        // And it measures unscaled, because a drawing that states its width and height is measured at those in any viewport.
+        const double scale = source_.scale;
+        const RsvgRectangle viewport{0, 0, viewport_.width / scale, viewport_.height / scale};
         RsvgRectangle ink{};
         rsvg_handle_get_geometry_for_layer(svg_.get(), id.c_str(), &viewport, &ink, nullptr, nullptr);
-        return Paint(name, id.c_str(), {ink.x + viewport_.x, ink.y + viewport_.y, ink.width, ink.height});
+        return Paint(name, id.c_str(), {ink.x * scale + viewport_.x, ink.y * scale + viewport_.y, ink.width * scale, ink.height * scale});
     }
 
 private:
