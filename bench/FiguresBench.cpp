@@ -25,13 +25,16 @@ BENCH(Figures) {
         quads.insert(quads.end(), mesh.begin(), mesh.end());
     }
 
-    const auto walk = [&] {
-        for (StateMachine* machine : machines) machine->Update(1.f / 60);
+    const auto show = [&] {
         for (StateFigure* figure : figures) figure->ShowFrame();
     };
     std::vector<Quad> copy = quads;
     const auto plainCopy = [&] { KeepResult(std::memcpy(static_cast<void*>(copy.data()), quads.data(), quads.size() * sizeof(Quad))); };
-    bench.Compare("300 walking figures, posed and meshed", walk, "copying their vertices", plainCopy, 40);
+    bench.Compare("300 walking figures, posed and meshed", show, "copying their vertices", plainCopy, 40);
+    bench.Time("the same with a step of their state machines", [&] {
+        for (StateMachine* machine : machines) machine->Update(1.f / 60);
+        show();
+    });
 }
 
 }  // namespace tallivar

@@ -18,9 +18,10 @@ const T* Named(const std::vector<T>& list, std::string_view name) {
 // Cosine and sine. A crowd has thousands of bones, and most are bent so little that a few terms are right to a millionth.
 Vec2 Heading(float degrees) {
     const float x = Radians(degrees);
-    if (std::abs(degrees) > 30) return {std::cos(x), std::sin(x)};
+    if (std::abs(degrees) > 60) return {std::cos(x), std::sin(x)};
     const float xx = x * x;
-    return {1 + xx * (-1.f / 2 + xx * (1.f / 24 - xx * (1.f / 720))), x + x * xx * (-1.f / 6 + xx * (1.f / 120 - xx * (1.f / 5040)))};
+    return {1 - xx * (1.f / 2 - xx * (1.f / 24 - xx * (1.f / 720 - xx * (1.f / 40320)))),
+            x - x * xx * (1.f / 6 - xx * (1.f / 120 - xx * (1.f / 5040 - xx * (1.f / 362880))))};
 }
 
 Affine Joint(Vec2 pivot, const Pose::Bone& bone) {

@@ -22,7 +22,11 @@ float InOut(float t) {
 }
 
 float Straight(float t) { return t; }
-float Sine(float t) { return 1 - std::cos(t * pi / 2); }
+// 1 - cos(t * pi / 2) by its series, right to a millionth between 0 and 1: most keys of every figure ease this way.
+float Sine(float t) {
+    const float xx = t * t * (pi * pi / 4);
+    return xx * (1.f / 2 - xx * (1.f / 24 - xx * (1.f / 720 - xx * (1.f / 40320 - xx * (1.f / 3628800)))));
+}
 float Quad(float t) { return t * t; }
 float Cubic(float t) { return t * t * t; }
 float Quart(float t) { return t * t * t * t; }

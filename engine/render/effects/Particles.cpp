@@ -86,6 +86,14 @@ void Particles::ForEach(Children children, Function function) {
     if (children == Children::Too) ForEachBelow(GetObject(), function);
 }
 
+// Counted by the run and not by the process, so that a second run in the same program throws the same sparks.
+void Particles::OnCreated() {
+    struct Made {
+        std::uint64_t count = 0;
+    };
+    dice_.Seed(++The<Made>().count);
+}
+
 void Particles::Play(Children children) {
     ForEach(children, [](Particles& each) {
         const bool goesOn = std::exchange(each.paused_, false) || each.emitting_;

@@ -96,7 +96,7 @@ public:
     Bounds WorldBounds() const override;
     void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const override;
 
-    void OnCreated() override { dice_.Seed(Id()); }
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnLate() override;
