@@ -1,0 +1,207 @@
+#include "engine/ui/pointers/Pointers.h"
+
+#include "engine/core/System.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/pointers/Hits.h"
+#include "tests/engine/ui/InterfaceTest.h"
+
+namespace tallivar {
+namespace {
+
+class HoverSpy : public Component, public EnterHandler, public ExitHandler {
+public:
+    explicit HoverSpy(Trace& trace) : trace_(trace) {}
+    void OnEnter(const PointerEvent&) override { Note("enter"); }
+    void OnExit(const PointerEvent&) override { Note("exit"); }
+
+protected:
+    void Note(std::string_view what) { trace_(Format("{0}:{1}", what, ObjectName())); }
+
+private:
+    Trace& trace_;
+};
+
+class PressSpy : public HoverSpy, public DownHandler, public UpHandler, public ClickHandler, public DropHandler {
+public:
+    using HoverSpy::HoverSpy;
+    void OnDown(const PointerEvent&) override { Note("down"); }
+    void OnUp(const PointerEvent&) override { Note("up"); }
+    void OnClick(const PointerEvent&) override { Note("click"); }
+    void OnDrop(const PointerEvent&) override { Note("drop"); }
+};
+
+class DragSpy : public PressSpy, public BeginDragHandler, public DragHandler, public EndDragHandler {
+public:
+    using PressSpy::PressSpy;
+    void OnBeginDrag(const PointerEvent&) override { Note("begin"); }
+    void OnDrag(const PointerEvent&) override { Note("drag"); }
+    void OnEndDrag(const PointerEvent&) override { Note("end"); }
+};
+
+class Pointing : public InterfaceTest {
+protected:
+    template <class Spy = PressSpy>
+    void Watch(std::string_view name) {
+        Named(name).Add<Spy>(trace);
+    }
+    std::string HitNames(Vec2 point = middle) {
+        for (const Hit& hit : HitsAt(point)) trace(hit.object->Name());
+        return trace.Take();
+    }
+    void Finger(Vec2 point, bool down, int id = 7) {
+        The<Devices>().ReportFinger(id, point, down);
+        app.Step();
+    }
+};
+
+TEST_F(Pointing, MovingOntoAChildLeavesNoParent) {
+    Show(R"({ "name": "Card", "size": [400, 400], "Picture": {}, "children": [{ "name": "Art", "size": [100, 100], "Picture": {} }] })");
+    Watch("Card");
+    Watch<HoverSpy>("Art");
+    MoveTo(middle + Vec2(150, 0));
+    MoveTo(middle);
+    Click(middle);
+    EXPECT_EQ(trace.Take(), "enter:Card enter:Art down:Card up:Card click:Card");
+
+    Find("Card").SetAnchoredPosition({500, 0});
+    app.Step();
+    EXPECT_EQ(trace.Take(), "exit:Art exit:Card") << "also under a pointer at rest";
+}
+
+TEST_F(Pointing, AListTakesThePressFromItsButtonOnceItMoves) {
+    Show(R"({ "name": "List", "size": [300, 300], "ScrollView": { "content": "Content", "inertia": false }, "children": [
+              { "name": "Content", "size": [300, 900], "children": [{ "name": "Go", "size": [200, 200], "Picture": {}, "Button": {} }] }] })");
+    MoveTo(middle);
+    Watch("Go");
+    const auto pressMoveRelease = [&](float pixels) {
+        Press(middle);
+        MoveTo(middle + Vec2(0, pixels));
+        trace("|");
+        Release();
+        return trace.Take();
+    };
+    EXPECT_EQ(pressMoveRelease(10), "down:Go | up:Go click:Go");
+    EXPECT_EQ(pressMoveRelease(11), "down:Go up:Go | drop:Go");
+    EXPECT_THAT(Find("Content").AnchoredPosition(), IsAt(0, 11));
+
+    Find<ScrollView>("List").SetEnabled(false);
+    EXPECT_EQ(pressMoveRelease(11), "down:Go | up:Go click:Go");
+    EXPECT_EQ(pressMoveRelease(200), "down:Go exit:Go | up:Go");
+}
+
+TEST_F(Pointing, EachFingerHasItsOwnPressAndEndsWithExit) {
+    Show(R"({ "name": "Coin", "size": [100, 100], "Picture": {} })");
+    Show(R"({ "name": "Slot", "size": [100, 100], "position": [300, 0], "Picture": {} })");
+    Watch<DragSpy>("Coin");
+    Watch("Slot");
+    const Vec2 slot = MiddleOf("Slot");
+    Finger(middle, true);
+    Finger(slot, true, 8);
+    Finger(slot, false, 8);
+    EXPECT_EQ(trace.Take(), "enter:Coin down:Coin enter:Slot down:Slot up:Slot click:Slot exit:Slot");
+    Finger(slot, true);
+    Finger(slot, false);
+    EXPECT_EQ(trace.Take(), "exit:Coin enter:Slot begin:Coin drag:Coin up:Coin drop:Slot end:Coin exit:Slot");
+}
+
+TEST_F(Pointing, ALostWindowIsAnUpWithoutClick) {
+    Show(R"({ "name": "Go", "size": [100, 100], "Picture": {} })");
+    Watch("Go");
+    Finger(middle, true);
+    Press(middle);
+    trace.Take();
+    The<System>().ReportFocus(false);
+    The<Devices>().ReleaseEverything();
+    app.Run(0.1);
+    EXPECT_THAT(trace.Take(), testing::AllOf(testing::HasSubstr("up:Go exit:Go up:Go"), testing::Not(testing::HasSubstr("click"))));
+}
+
+TEST_F(Pointing, WhatAClickSwitchesOffOrDestroysHearsNoMore) {
+    const std::function<void(SceneObject&)> ends[] = {[](SceneObject& window) { window.SetActive(false); },
+                                                      [](SceneObject& window) { DestroyNow(window); }};
+    for (const auto& end : ends) {
+        Rect& window =
+            Show(R"({ "size": [400, 400], "children": [{ "name": "Close", "size": [100, 100], "Picture": {}, "Button": {} }] })");
+        SceneObject& close = window.GetObject().ChildAt(0);
+        close.Get<Button>()->clicked.Add(&window, [&] { end(window.GetObject()); });
+        close.Add<PressSpy>(trace);
+        Click(middle);
+        MoveTo({10, 10});
+        EXPECT_EQ(trace.Take(), "enter:Close down:Close up:Close");
+    }
+}
+
+TEST_F(Pointing, WhatWentThroughAPoolWhilePressedIsNotClicked) {
+    Show(R"({ "name": "Card", "size": [100, 100], "Picture": {} })");
+    Watch("Card");
+    Press(middle);
+    Named("Card").SetActive(false);
+    Named("Card").SetActive(true);
+    Release();
+    EXPECT_EQ(trace.Take(), "enter:Card down:Card");
+}
+
+TEST_F(Pointing, ALockedButtonCatchesThePointerButIsNeitherSelectedNorClicked) {
+    Show(R"({ "name": "Behind", "size": [400, 400], "Picture": {}, "Button": {} })");
+    Show(R"({ "name": "Window", "Group": { "interactable": false }, "children": [{ "include": "button", "name": "Go" }] })");
+    Button& go = Find<Button>("Go");
+    for (const char* name : {"Behind", "Go"}) Find<Button>(name).clicked.Add(&go, [this, name] { trace(name); });
+    Find<Button>("Behind").Select();
+    Click(middle);
+    Send(&Named("Go"), Signal::Submit);
+    EXPECT_EQ(trace.Take(), "");
+    EXPECT_EQ(The<Pointers>().Selected(), nullptr);
+    EXPECT_TRUE(go.Interactable() && !go.IsInteractable());
+    EXPECT_EQ(go.target->GetColour(), Skin::Get().ColourNamed("locked"));
+
+    Find<Group>("Window").SetInteractable(true);
+    Press(middle, MouseControl::RightButton);
+    Release(MouseControl::RightButton);
+    Click(middle);
+    Send(&Named("Go"), Signal::Submit);
+    EXPECT_EQ(trace.Take(), "Go Go");
+    EXPECT_EQ(The<Pointers>().Selected(), &Named("Go"));
+}
+
+class LeftHalfOnly : public Component, public HitFilter {
+public:
+    bool CatchesAt(Vec2 point) const override { return point.x < 960; }
+};
+
+TEST_F(Pointing, ClipsGroupsThresholdsAndFiltersLetThePointThrough) {
+    Show(R"({ "name": "All", "children": [
+        { "name": "Clear", "size": [100, 100], "Picture": { "sprite": "ui/disc", "fill": 0.3 }, "Group": { "alpha": 0 } },
+        { "name": "Round", "size": [100, 100], "Picture": { "sprite": "ui/disc", "hitThreshold": 0.5 } },
+        { "name": "Text", "size": [100, 100], "Label": { "text": "x" } },
+        { "size": [20, 20], "ClipRect": {}, "children": [{ "name": "Clipped", "size": [100, 100], "Picture": {} }] },
+        { "Group": { "blocks": false }, "children": [
+            { "name": "Open", "Picture": {} }, { "name": "Own", "Picture": {}, "Group": { "endsChain": true } }] }], "Rect": {} })");
+    EXPECT_EQ(HitNames(), "Own Clipped Round Clear");
+    EXPECT_EQ(HitNames(middle + 45.f), "Own Clear");
+    Named("All").Add<LeftHalfOnly>();
+    EXPECT_EQ(HitNames(middle + 45.f), "");
+    EXPECT_EQ(HitNames(middle - 45.f), "Own Clear");
+}
+
+TEST_F(Pointing, ACanvasWithAnOrderLeavesItsPlaceAndItsClips) {
+    Show(R"({ "size": [10, 10], "position": [40, 0], "ClipRect": {}, "children": [{ "name": "Lifted", "Picture": {}, "Canvas": {} }] })");
+    Show(R"({ "name": "First", "Rect": {}, "Picture": {} })");
+    Show(R"({ "name": "Second", "Rect": {}, "Picture": {} })");
+    EXPECT_EQ(HitNames(), "Second First");
+    Named("First").SetAsLastSibling();
+    EXPECT_EQ(HitNames(), "First Second");
+
+    Find<Canvas>("Lifted").SetOrder(100);
+    EXPECT_EQ(HitNames(), "First Second");
+    EXPECT_EQ(Depth(Find<Graphic>("Lifted")), -1);
+    Find<Canvas>("Lifted").SetHits(true);
+    EXPECT_EQ(HitNames(), "Lifted First Second");
+    EXPECT_GT(Depth(Find<Graphic>("Lifted")), Depth(Find<Graphic>("First")));
+
+    Scenes::Adopt(ReadTree(Json::Parse(R"({ "name": "Later", "Canvas": {}, "Picture": {} })")));
+    EXPECT_EQ(HitNames(), "Lifted Later First Second");
+}
+
+}  // namespace
+}  // namespace tallivar
