@@ -39,7 +39,8 @@ TEST_F(Controls, AButtonShowsItsStateAndComesUpWhenSwitchedOff) {
 }
 
 TEST_F(Controls, OneTabIsAlwaysOnAndTheOthersGoOffFirst) {
-    Show(R"({ "include": "tabs", "children": [{ "include": "tab", "name": "A", "on": true }, { "include": "tab", "name": "B" },
+    Show(
+        R"({ "include": "tabs", "name": "Tabs", "children": [{ "include": "tab", "name": "A", "on": true }, { "include": "tab", "name": "B" },
                                               { "include": "tab", "name": "C" }] })");
     for (const char* name : {"A", "B", "C"}) Watch(Find<Toggle>(name).changed, name);
     Click("B");
@@ -153,7 +154,7 @@ TEST_F(Scrolling, ItStretchesAtItsEndGlidesOnAndStopsUnderAFinger) {
 // ---- Drop-downs
 
 TEST_F(Controls, ADropdownPicksOnAnyChangeAndClosesOnAPressElsewhere) {
-    Watch(Show(R"({ "include": "toggle", "position": [400, 0] })").Get<Toggle>()->changed, "behind");
+    Watch(Show(R"({ "include": "toggle", "name": "Toggle", "position": [400, 0] })").Get<Toggle>()->changed, "behind");
     Dropdown& dropdown = *Show(R"({ "include": "dropdown", "value": 1, "options": ["Low", "Fair", "High"] })").Get<Dropdown>();
     Watch(dropdown.changed, "picked");
     Click(middle);

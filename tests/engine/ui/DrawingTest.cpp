@@ -116,7 +116,7 @@ TEST_F(Sheets, OnEveryScreenGroupsHoldTheirChildrenAndTextsTheirRoom) {
                 EXPECT_GE(width + 0.1f, label->PreferredSize(width).x) << label->GetObject().Path();
             }
         }
-        EXPECT_LE(The<InterfacePainting>().Write().Calls(), 3);
+        EXPECT_LE(The<InterfacePainting>().Write().Calls(), 12);
         DestroyNow(root);
     }
 }

@@ -92,7 +92,7 @@ TEST_F(Places, TextsThatAreTooManyHangOutBelow) {
     Rect& panel = Show(R"({ "anchor": "bottom left", "size": [420, 280], "position": [40, 44],
                             "Column": { "padding": [18, 16, 18, 16], "spacing": 6, "expandsWidth": true } })");
     std::vector<Rect*> texts;
-    for (const float height : {32, 54, 24, 24, 24, 24, 24, 24, 24, 24}) {
+    for (const float height : {34, 28, 24, 24, 24, 24, 24, 24, 24, 24}) {
         SceneObject& text = SceneObject::Make("Text", &panel.GetObject());
         text.Add<Label>().SetText("Move");
         text.Add<LayoutElement>().SetMinimum({-1, height});
@@ -101,8 +101,10 @@ TEST_F(Places, TextsThatAreTooManyHangOutBelow) {
     Layout::Rebuild(panel);
     EXPECT_THAT(texts, testing::Each(testing::Property(&Rect::Width, 384)));
     EXPECT_EQ(texts[0]->ScreenBox().max.y, 308);
-    EXPECT_THAT(texts[2]->ScreenBox().max, IsAt(442, 210));
-    EXPECT_LT(texts[8]->ScreenBox().max.y, 44);
+    EXPECT_THAT(texts[2]->ScreenBox().min, IsAt(58, 210));
+    EXPECT_THAT(texts[2]->ScreenBox().max, IsAt(442, 234));
+    EXPECT_GE(texts[7]->ScreenBox().min.y, 44);
+    EXPECT_LT(texts[8]->ScreenBox().min.y, 44);
 }
 
 TEST_F(Places, NestedGroupsFollowTextAndChildrenInTheSameFrame) {
