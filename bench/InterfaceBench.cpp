@@ -3,13 +3,12 @@
 
 #include "engine/app/App.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Format.h"
 #include "engine/core/scene/Copy.h"
-#include "engine/core/scene/Scenes.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/drawing/InterfacePainting.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
-#include "engine/ui/places/Layout.h"
 #include "tools/bench/Bench.h"
 
 namespace tallivar {
