@@ -37,6 +37,10 @@ double OpenWordyWindow(SceneObject& canvas) {
         line.Add<Rect>().SetSizeDelta({400, 40});
         line.Add<Label>().SetText(words);
     }
+    // The font itself has been opened by some earlier text.
+    SceneObject::Make("Earlier", &canvas).Add<Label>().SetText("港口 port");
+    The<InterfacePainting>().Write();
+
     const auto start = std::chrono::steady_clock::now();
     Copy(*pattern, &canvas);
     The<InterfacePainting>().Write();

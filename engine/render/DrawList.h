@@ -61,6 +61,8 @@ public:
     Quad& Add(const Quad& quad) { return Add(std::span(&quad, 1))[0]; }
     std::span<Quad> Add(std::span<const Quad> quads);
     std::span<Quad> AddReversed(std::span<const Quad> quads);
+    // Room for quads that the caller writes whole. With the row 0 their positions are pixels.
+    std::span<Quad> Extend(size_t count);
 
     // Into the frame buffer that is bound. Without a screen to draw on it does nothing.
     void Draw();
@@ -87,7 +89,6 @@ private:
         size_t firstQuad = 0, quads = 0;
     };
 
-    std::span<Quad> Extend(size_t count);
     std::span<const Vec4> UniformsOf(const Batch& batch) const;
 
     std::vector<Quad> quads_;  // never shrinks, so that nothing is initialised only to be overwritten

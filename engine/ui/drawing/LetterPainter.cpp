@@ -3,6 +3,7 @@
 #include "engine/core/The.h"
 #include "engine/text/GlyphPages.h"
 #include "engine/ui/drawing/Painter.h"
+#include "engine/ui/drawing/Slices.h"
 #include "engine/ui/drawing/TextSprites.h"
 
 namespace tallivar {
@@ -11,15 +12,16 @@ namespace {
 // In ems.
 constexpr float italicSlant = 0.2f, ruleThickness = 0.06f, underlineHeight = -0.14f, strikeHeight = 0.3f;
 
-Quad QuadOf(const GlyphImage& image, Vec2 pen, float unitsPerPixel) {
-    constexpr int step = static_cast<int>(PagePoint::across) / GlyphPages::pageSize;
-    const auto corner = [&](int x, int y) {
-        return Vertex{.position = pen + Vec2(image.left + x, image.top - y) * unitsPerPixel,
-                      .place = {static_cast<std::uint16_t>((image.x + x) * step), static_cast<std::uint16_t>((image.y + y) * step)},
-                      .page = static_cast<std::uint8_t>(image.page),
-                      .free = paint::letter};
+Slices SliceOf(const GlyphImage& image, Vec2 pen, float unitsPerPixel) {
+    const auto onPage = [](int pixel) {
+        return static_cast<std::uint16_t>(pixel * (static_cast<int>(PagePoint::across) / GlyphPages::pageSize));
     };
-    return {corner(0, image.height), corner(0, 0), corner(image.width, 0), corner(image.width, image.height)};
+    const Vec2 min = pen + Vec2(image.left, image.top - image.height) * unitsPerPixel;
+    const Vec2 max = pen + Vec2(image.left + image.width, image.top) * unitsPerPixel;
+    return {.across = {{min.x, max.x}, {onPage(image.x), onPage(image.x + image.width)}, 2},
+            .up = {{min.y, max.y}, {onPage(image.y + image.height), onPage(image.y)}, 2},
+            .page = static_cast<std::uint8_t>(image.page),
+            .way = paint::letter};
 }
 
 Vec2 MiddleOf(const PlacedGlyph& glyph, const LetterStyle& style) {
@@ -88,11 +90,12 @@ void LetterPainter::PaintShape(const PlacedGlyph& glyph, const LetterStyle& styl
     const GlyphImage image = pages_.Find(request);
     if (image.width == 0) return;
 
-    Quad quad = QuadOf(image, pen, 1 / scale);
-    if (style.italic) {
-        for (Vertex& corner : quad) corner.position.x += (corner.position.y - pen.y) * italicSlant;
-    }
-    AddTurned(quad, glyph, style);
+    const Slices shape = SliceOf(image, pen, 1 / scale);
+    if (!style.italic && style.turn == 0) return painter_.Add(shape);
+    shape.ForEachQuad([&](Quad quad) {
+        for (Vertex& corner : quad) corner.position.x += style.italic ? (corner.position.y - pen.y) * italicSlant : 0;
+        AddTurned(quad, glyph, style);
+    });
 }
 
 void LetterPainter::PaintSprite(const PlacedGlyph& glyph, const LetterStyle& style) const {

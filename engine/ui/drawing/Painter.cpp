@@ -6,6 +6,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "engine/ui/drawing/QuadCuts.h"
+#include "engine/ui/drawing/Slices.h"
 
 namespace tallivar {
 namespace {
@@ -32,6 +33,7 @@ void Painter::Paint(Graphic& graphic, float alpha, const std::optional<Area>& cl
     origin_ = matrix[3];
     right_ = matrix[0];
     up_ = matrix[1];
+    upright_ = right_.y == 0 && up_.x == 0 && right_.x > 0 && up_.y > 0;
     alpha_ = alpha;
     clip_ = clip;
     SetColour(graphic.GetColour());
@@ -83,6 +85,20 @@ void Painter::Add(std::span<const Quad> quads) {
     }
 }
 
+// Upright pictures are clipped here, so that a list doesn't end the draw call.
+void Painter::Add(Slices slices) {
+    if (!upright_ || inOwnSpace_) return slices.ForEachQuad([this](const Quad& quad) { Add(quad); });
+
+    for (int i = 0; i < slices.across.count; ++i) slices.across.at[i] = origin_.x + right_.x * slices.across.at[i];
+    for (int i = 0; i < slices.up.count; ++i) slices.up.at[i] = origin_.y + up_.y * slices.up.at[i];
+    if (clip_) {
+        slices.across.Cut(clip_->min.x, clip_->max.x);
+        slices.up.Cut(clip_->min.y, clip_->max.y);
+    }
+    Quad* next = list_.Extend(slices.QuadCount()).data();
+    slices.Write(tint_, [&]() -> Quad& { return *next++; });
+}
+
 void Painter::AddMesh(std::span<const Vertex> vertices, std::span<const int> triangles) {
     for (size_t i = 2; i < triangles.size(); i += 3)
         AddTriangle(vertices[triangles[i - 2]], vertices[triangles[i - 1]], vertices[triangles[i]]);
@@ -95,12 +111,12 @@ void Painter::Transform(Quad& quad) const {
     }
 }
 
-// Upright quads are cut here, so that a list doesn't end the draw call. Only what is turned and crosses the edge needs the scissor.
+// Only a quad that crosses the edge needs the scissor, and with it a draw call of its own.
 void Painter::AddClipped(Quad quad) {
     Transform(quad);
     const Area box = BoxOf(quad), seen = box.Within(*clip_);
     if (seen.Empty()) return;
-    if (seen == box || (tallivar::IsUpright(quad) && CutUpright(quad, seen))) {
+    if (seen == box) {
         list_.Add(quad);
         return;
     }

@@ -12,6 +12,7 @@ namespace tallivar {
 class DrawList;
 class Graphic;
 class Material;
+struct Slices;
 class Texture;
 
 // What Vertex::free means to the interface's shader.
@@ -29,6 +30,7 @@ class Painter {
 public:
     void Add(const Quad& quad) { Add(std::span(&quad, 1)); }
     void Add(std::span<const Quad> quads);
+    void Add(Slices slices);
     void AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c) { Add(Quad{a, b, c, c}); }
     // Three indices a triangle.
     void AddMesh(std::span<const Vertex> vertices, std::span<const int> triangles);
@@ -41,7 +43,7 @@ public:
     // How the graphic's space lies on the screen, for those who want to meet its pixels.
     Vec2 ToScreen(Vec2 point) const { return origin_ + right_ * point.x + up_ * point.y; }
     Vec2 PixelsPerUnit() const { return {glm::length(right_), glm::length(up_)}; }
-    bool IsUpright() const { return right_.y == 0 && up_.x == 0 && right_.x > 0 && up_.y > 0; }
+    bool IsUpright() const { return upright_; }
     // For scripts, which draw only the frames they keep: whether something can be seen moving.
     bool FollowsLastFrame() const { return followsLastFrame_; }
 
@@ -67,7 +69,7 @@ private:
     float alpha_ = 1;
     std::uint32_t tint_ = 0;
     std::optional<Area> clip_;
-    bool inOwnSpace_ = false;
+    bool upright_ = true, inOwnSpace_ = false;
 };
 
 }  // namespace tallivar

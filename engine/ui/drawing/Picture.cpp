@@ -3,6 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Painter.h"
 #include "engine/ui/drawing/QuadCuts.h"
+#include "engine/ui/drawing/Slices.h"
 
 namespace tallivar {
 namespace {
@@ -11,8 +12,8 @@ namespace {
 // takes the rest. A drawing without a middle is stretched evenly.
 class Stretching {
 public:
-    Stretching(const Sprite& sprite, const Area& box, Axis axis) {
-        const Area &frame = sprite.Frame(), middle = sprite.Middle().value_or(frame);
+    Stretching(const Sprite& sprite, const Area& box, Axis axis) : axis_(axis) {
+        const Area &frame = sprite.Frame(), &middle = sprite.Middle() ? *sprite.Middle() : frame;
         const float before = middle.min[axis] - frame.min[axis], after = frame.max[axis] - middle.max[axis];
         const float size = box.Size()[axis];
         borderScale_ = sprite.Middle() ? (size < before + after ? size / (before + after) : 1) : size / frame.Size()[axis];
@@ -24,14 +25,18 @@ public:
     float ToBox(float inDrawing) const { return Map(inDrawing, drawn_, shown_, borderScale_); }
     float ToDrawing(float inBox) const { return Map(inBox, shown_, drawn_, 1 / borderScale_); }
 
-    // Where a stretch of the drawing has to be cut, its two ends included. Answers how many places that are.
-    size_t Seams(float from, float to, std::array<float, 4>& seams) const {
-        size_t count = 0;
-        seams[count++] = from;
-        if (sliced_ && drawn_.x > from && drawn_.x < to) seams[count++] = drawn_.x;
-        if (sliced_ && drawn_.y > from && drawn_.y < to) seams[count++] = drawn_.y;
-        seams[count++] = to;
-        return count;
+    void Slice(const SpritePart& part, Seams& seams) const {
+        const float from = part.box.min[axis_], to = part.box.max[axis_];
+        const PagePoint &first = part.quad[0].place, &last = part.quad[2].place;
+        const std::uint16_t start = axis_ == Horizontal ? first.u : first.v, end = axis_ == Horizontal ? last.u : last.v;
+        const float pageUnits = static_cast<float>(end - start) / (to - from);
+
+        seams.Add(ToBox(from), start);
+        for (int i = 0; sliced_ && i < 2; ++i) {
+            if (drawn_[i] > from && drawn_[i] < to)
+                seams.Add(shown_[i], static_cast<std::uint16_t>(start + (drawn_[i] - from) * pageUnits + 0.5f));
+        }
+        seams.Add(ToBox(to), end);
     }
 
 private:
@@ -41,35 +46,11 @@ private:
         return to.x + (to.y - to.x) * (value - from.x) / (from.y - from.x);
     }
 
+    Axis axis_;
     Vec2 drawn_, shown_;  // where the middle begins and ends
     float borderScale_;
     bool sliced_;
 };
-
-// Answers how many of the quads it has filled.
-size_t Slice(const SpritePart& part, const Stretching& across, const Stretching& up, std::uint8_t way, std::array<Quad, 9>& quads) {
-    std::array<float, 4> xs, ys;
-    const size_t columns = across.Seams(part.box.min.x, part.box.max.x, xs), rows = up.Seams(part.box.min.y, part.box.max.y, ys);
-
-    // The vertices along the diagonal hold all that the others are made of.
-    std::array<Vertex, 4> diagonal;
-    for (size_t i = 0; i < std::max(columns, rows); ++i) {
-        const Vec2 point(xs[std::min(i, columns - 1)], ys[std::min(i, rows - 1)]);
-        diagonal[i] = part.At(point);
-        diagonal[i].position = {across.ToBox(point.x), up.ToBox(point.y)};
-    }
-    const auto corner = [&](size_t column, size_t row) {
-        const Vertex &x = diagonal[column], &y = diagonal[row];
-        return Vertex{.position = {x.position.x, y.position.y}, .place = {x.place.u, y.place.v}, .page = x.page, .free = way};
-    };
-    size_t count = 0;
-    for (size_t row = 1; row < rows; ++row) {
-        for (size_t column = 1; column < columns; ++column) {
-            quads[count++] = {corner(column - 1, row - 1), corner(column - 1, row), corner(column, row), corner(column, row - 1)};
-        }
-    }
-    return count;
-}
 
 }  // namespace
 
@@ -119,30 +100,30 @@ void Picture::Paint(Painter& painter) {
 }
 
 void Picture::PaintAt(Painter& painter, const Area& box, std::uint8_t way) const {
-    if (!sprite_) return painter.Add(PlainQuad(box));
+    if (!sprite_) return painter.Add(Slices::Plain(box));
     if (fill_ <= 0) return;
 
     const Stretching across(*sprite_, box, Horizontal), up(*sprite_, box, Vertical);
-    std::array<Quad, 9> quads;
     for (const SpritePart& part : sprite_->Parts()) {
-        if (!part.hidden) PaintFilled(painter, box, std::span(quads).first(Slice(part, across, up, way, quads)));
+        if (part.hidden) continue;
+        Slices slices{.page = part.quad[0].page, .way = way};
+        across.Slice(part, slices.across);
+        up.Slice(part, slices.up);
+        fill_ < 1 ? PaintFilled(painter, box, slices) : painter.Add(slices);
     }
 }
 
-void Picture::PaintFilled(Painter& painter, const Area& box, std::span<Quad> quads) const {
-    if (fill_ >= 1) return painter.Add(quads);
+void Picture::PaintFilled(Painter& painter, const Area& box, Slices& slices) const {
     if (fillWay == FillWay::Round) {
-        for (const Quad& quad : quads)
-            CutRound(quad, box.Centre(), fillReversed ? -fill_ : fill_, [&](const Quad& piece) { painter.Add(piece); });
-        return;
+        const auto add = [&](const Quad& piece) { painter.Add(piece); };
+        return slices.ForEachQuad([&](const Quad& quad) { CutRound(quad, box.Centre(), fillReversed ? -fill_ : fill_, add); });
     }
     // On its other three sides the picture keeps its line and shadow.
+    constexpr float endless = std::numeric_limits<float>::infinity();
     const Axis axis = fillWay == FillWay::Horizontal ? Horizontal : Vertical;
-    Area shown{Vec2(std::numeric_limits<float>::lowest()), Vec2(std::numeric_limits<float>::max())};
-    (fillReversed ? shown.min : shown.max)[axis] = box.At(Vec2(fillReversed ? 1 - fill_ : fill_))[axis];
-    for (Quad& quad : quads) {
-        if (CutUpright(quad, shown)) painter.Add(quad);
-    }
+    const float edge = box.At(Vec2(fillReversed ? 1 - fill_ : fill_))[axis];
+    (axis == Horizontal ? slices.across : slices.up).Cut(fillReversed ? edge : -endless, fillReversed ? endless : edge);
+    painter.Add(slices);
 }
 
 void Picture::Describe(Fields<Picture>& f) {

@@ -7,6 +7,8 @@
 
 namespace tallivar {
 
+struct Slices;
+
 // From the left, from the bottom, or clockwise from the top.
 enum class FillWay { Horizontal, Vertical, Round };
 template <>
@@ -42,7 +44,7 @@ public:
 
 private:
     void PaintAt(Painter& painter, const Area& box, std::uint8_t way) const;
-    void PaintFilled(Painter& painter, const Area& box, std::span<Quad> quads) const;
+    void PaintFilled(Painter& painter, const Area& box, Slices& slices) const;
 
     AssetRef<Sprite> sprite_;
     std::shared_ptr<const Texture> texture_;

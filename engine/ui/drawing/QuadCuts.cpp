@@ -30,29 +30,9 @@ struct Polygon {
 
 }  // namespace
 
-bool IsUpright(const Quad& quad) {
-    const Vec2 min = quad[0].position, max = quad[2].position;
-    return quad[1].position == Vec2(min.x, max.y) && quad[3].position == Vec2(max.x, min.y) && min.x < max.x && min.y < max.y &&
-           std::ranges::all_of(quad, [&](const Vertex& corner) { return corner.colour == quad[0].colour; });
-}
-
 Area BoxOf(const Quad& quad) {
     return {glm::min(glm::min(quad[0].position, quad[1].position), glm::min(quad[2].position, quad[3].position)),
             glm::max(glm::max(quad[0].position, quad[1].position), glm::max(quad[2].position, quad[3].position))};
-}
-
-bool CutUpright(Quad& quad, const Area& area) {
-    const Area whole{quad[0].position, quad[2].position}, kept = whole.Within(area);
-    if (kept.Empty()) return false;
-    if (kept == whole) return true;
-
-    const Vec2 origin = quad[0].place.Share(), up = quad[1].place.Share() - origin, right = quad[3].place.Share() - origin;
-    for (Vertex& corner : quad) {
-        corner.position = glm::clamp(corner.position, kept.min, kept.max);
-        const Vec2 share = whole.ShareAt(corner.position);
-        corner.place = PagePoint::FromShare(origin + right * share.x + up * share.y);
-    }
-    return true;
 }
 
 void CutRound(const Quad& quad, Vec2 centre, float share, FunctionRef<void(const Quad&)> keep) {

@@ -149,6 +149,7 @@ void Rect::OnAttached() {
     for (SceneObject* child : GetObject().Children()) {
         if (Rect* rect = Of(child)) rect->Renew();
     }
+    if (Rect* parent = ParentRect()) parent->OnChildrenChanged();
 }
 
 Vec3 Rect::KeptPosition() const {

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "engine/render/Vertex.h"
+
+namespace tallivar {
+
+// The straight cuts through a picture along one axis, its two edges included: where each is shown, and where it lies on its page.
+struct Seams {
+    std::array<float, 4> at;
+    std::array<std::uint16_t, 4> onPage;
+    int count = 0;
+
+    void Add(float shownAt, std::uint16_t place) {
+        at[count] = shownAt;
+        onPage[count++] = place;
+    }
+    // Leaves what is shown between the two, undistorted.
+    void Cut(float from, float to);
+};
+
+// An upright picture of one colour in up to three by three pieces. Nearly all of an interface is such, and moving or cutting its few
+// seams costs far less than doing so with the corners of its quads.
+struct Slices {
+    Seams across, up;
+    std::uint8_t page = PagePoint::plain;
+    std::uint8_t way = 0;  // Vertex::free
+
+    static Slices Plain(const Area& area) { return {{{area.min.x, area.max.x}, {}, 2}, {{area.min.y, area.max.y}, {}, 2}}; }
+
+    size_t QuadCount() const { return across.count > 1 && up.count > 1 ? (across.count - 1) * (up.count - 1) : 0; }
+
+    // Calls `next()` for the quad to write each piece into.
+    template <class Next>
+    void Write(std::uint32_t colour, Next next) const {
+        const auto corner = [&](int x, int y) {
+            return Vertex{{across.at[x], up.at[y]}, {across.onPage[x], up.onPage[y]}, colour, 0, page, way};
+        };
+        for (int y = 1; y < up.count; ++y) {
+            for (int x = 1; x < across.count; ++x) {
+                Quad& quad = next();
+                quad[0] = corner(x - 1, y - 1);
+                quad[1] = corner(x - 1, y);
+                quad[2] = corner(x, y);
+                quad[3] = corner(x, y - 1);
+            }
+        }
+    }
+    template <class Visit>
+    void ForEachQuad(Visit visit) const {
+        std::array<Quad, 9> quads;
+        size_t count = 0;
+        Write(0xffffffff, [&]() -> Quad& { return quads[count++]; });
+        for (size_t i = 0; i < count; ++i) visit(quads[i]);
+    }
+};
+
+}  // namespace tallivar
