@@ -76,7 +76,7 @@ void Dropdown::FillList() {
 
 void Dropdown::PlaceSheet() {
     if (!tallestSheet_) tallestSheet_ = sheet->Height();
-    Layout::Rebuild(*sheet);
+    Layout::UpdateNow();
     const Rect& entries = *option->GetRect().ParentRect();
     sheet->SetSize(Vertical, std::min(*tallestSheet_, entries.Height()));
 

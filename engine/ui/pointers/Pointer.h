@@ -22,7 +22,6 @@ public:
     Pointer(int number, PointerButton button) : event_{.pointer = number, .button = button} {}
 
     void MoveTo(Vec2 position, Vec2 movement, const Ref<SceneObject>& hit);
-    bool IsOverSomething() const { return static_cast<bool>(event_.entered); }
 
     // Exit for what is no longer under it, from the inside out up to the common ancestor; then Enter likewise.
     void Hover();

@@ -28,19 +28,13 @@ void Pointers::Select(SceneObject* object, const PointerEvent& event) {
     if (selected_ == wanted) Send(wanted.Get(), Signal::Select, event);
 }
 
-bool Pointers::IsOverSomething(int pointer) const {
-    if (pointer < 0) return mouse_[0].IsOverSomething();
-    return pointer < std::ssize(fingers_) && fingers_[pointer].IsOverSomething();
-}
-
 float Pointers::DragThreshold() { return std::max(10.f, The<Screen>().Dpi() * 0.04f); }
 
 void Pointers::Update() {
-    if (std::exchange(interrupted_, false) || !enabled) {
+    if (std::exchange(interrupted_, false)) {
         for (Pointer& pointer : mouse_) pointer.Cancel();
         for (Pointer& pointer : fingers_) pointer.Cancel();
     }
-    if (!enabled) return;
     for (const Touch& touch : The<Devices>().Touches()) UpdateFinger(touch);
     if (The<Devices>().HasMouse()) UpdateMouse();
 }

@@ -20,13 +20,9 @@ public:
     SceneObject* Selected() const { return selected_.Get(); }
     void Select(SceneObject* object, const PointerEvent& event = {});
 
-    // Whether a pointer, by its number, lay on anything when the frame began.
-    bool IsOverSomething(int pointer = PointerEvent::leftMouse) const;
     // Pixels a press must move to become a drag.
     static float DragThreshold();
 
-    // Off, no pointer signals go out, and presses that are under way end as if cancelled.
-    bool enabled = true;
     // The toolkit moves no selection by itself. This is kept for those who ask it not to.
     bool sendsNavigation = true;
 

@@ -10,6 +10,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/LayoutGroups.h"
 #include "tests/engine/ui/InterfaceTest.h"
+#include "tests/support/KeptPictures.h"
 
 namespace tallivar {
 namespace {
@@ -96,6 +97,16 @@ TEST_F(Drawing, LettersAreStretchedWhileTheyGrowAndMadeAnewAtRest) {
 }
 
 // ---- The sheets
+
+TEST_F(Drawing, AListOpenedInTheFirstFrameFindsItsRoom) {
+    CopyTemplate("interface");
+    Find<Dropdown>("Language").Show();
+    Shoot();
+    picture.Save(KeptPicture("open_dropdown"));
+    const Area entry = Find("Option 2").ScreenBox();
+    ASSERT_GT(entry.min.y, Find("Language").ScreenBox().max.y) << "there is no room below";
+    EXPECT_EQ(picture.At(RoundToInt(entry.max.x) - 20, 1080 - RoundToInt(entry.Centre().y)).ToText(), "#222b49");
+}
 
 using Sheets = InterfaceTest;
 
