@@ -13,6 +13,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Screen.h"
 #include "engine/core/System.h"
+#include "engine/core/files/FileWriter.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/core/time/Calendar.h"
 #include "engine/input/Devices.h"
@@ -64,7 +65,10 @@ App::App(const AppOptions& options) : simulated_(options.display != Display::Win
     if (!options.firstScene.empty()) Scenes::Load(options.firstScene);
 }
 
-App::~App() { The<System>().onQuit.Raise(); }
+App::~App() {
+    The<System>().onQuit.Raise();
+    The<FileWriter>().SaveWhatIsPending();
+}
 
 void App::OpenDisplay(const AppOptions& options) {
     if (options.display == Display::None) return;

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/Colour.h"
@@ -18,6 +20,9 @@ struct Snapshot {
     Colour At(int x, int y) const;
     // As a PNG file; answers whether that worked.
     bool Save(const std::filesystem::path& file) const;
+    // As the bytes of one. Both throw std::runtime_error
+    std::string ToPng() const;
+    static Snapshot FromPng(std::string_view png);
 
     bool operator==(const Snapshot&) const = default;
 };

@@ -7,6 +7,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Platform.h"
+#include "engine/core/files/FileWriter.h"
 
 namespace tallivar {
 namespace {
@@ -87,6 +88,7 @@ void System::RenewPause() {
     if (paused == paused_) return;
     paused_ = paused;
     onPaused.Raise(paused);
+    if (paused) The<FileWriter>().SaveWhatIsPending();
 }
 
 }  // namespace tallivar

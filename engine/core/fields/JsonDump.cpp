@@ -2,26 +2,11 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/core/MendUtf8.h"
 #include "engine/core/fields/Json.h"
 
 namespace tallivar {
 namespace {
-
-// The length of the well-formed UTF-8 sequence of several bytes that the text begins with, or 0.
-std::size_t SequenceLength(std::string_view text) {
-    const auto lead = static_cast<unsigned char>(text[0]);
-    const std::size_t length = lead >= 0xF8 ? 0 : lead >= 0xF0 ? 4 : lead >= 0xE0 ? 3 : lead >= 0xC0 ? 2 : 0;
-    if (length == 0 || length > text.size()) return 0;
-
-    char32_t letter = lead & (0x7F >> length);
-    for (const unsigned char byte : text.substr(1, length - 1)) {
-        if ((byte & 0xC0) != 0x80) return 0;
-        letter = letter << 6 | (byte & 0x3F);
-    }
-    constexpr char32_t lowest[] = {0, 0, 0x80, 0x800, 0x10000};
-    const bool surrogate = letter >= 0xD800 && letter <= 0xDFFF;
-    return letter < lowest[length] || letter > 0x10FFFF || surrogate ? 0 : length;
-}
 
 void AppendEscaped(std::string& out, unsigned char byte) {
     constexpr std::string_view special = "\"\\\b\f\n\r\t", written = "\"\\bfnrt", hex = "0123456789abcdef";
@@ -105,7 +90,7 @@ void AppendJsonText(std::string& out, std::string_view text) {
     out += '"';
     while (!text.empty()) {
         const auto byte = static_cast<unsigned char>(text[0]);
-        const std::size_t length = byte < 0x80 ? 1 : SequenceLength(text);
+        const std::size_t length = byte < 0x80 ? 1 : Utf8Length(text);
         if (byte < 0x20 || byte == '"' || byte == '\\') {
             AppendEscaped(out, byte);
         } else if (length == 1) {

@@ -10,6 +10,7 @@ void GameSetting::Describe(Fields<GameSetting>& f) {
     f("neverSleep", &GameSetting::neverSleep);
     f("defaultUserId", &GameSetting::defaultUserId);
     f("_userId", &GameSetting::userId);
+    f("offlineToken", &GameSetting::offlineToken);
 }
 
 void SteamSetting::Describe(Fields<SteamSetting>& f) {

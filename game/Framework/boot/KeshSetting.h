@@ -20,6 +20,7 @@ struct GameSetting {
     bool neverSleep = true;
     std::string defaultUserId;
     std::string userId;
+    std::string offlineToken;  // what stands for a login while there is no server
 };
 
 struct SteamSetting {

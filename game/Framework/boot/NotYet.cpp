@@ -4,10 +4,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/input/Controls.h"
+#include "engine/render/Sprite.h"
 #include "game/Framework/boot/Services.h"
 #include "game/Framework/loading/LoaderEngine.h"
 #include "game/common/I18n.h"
 #include "game/config/enums/InputActionId.h"
+#include "game/state/Neighbours.h"
+#include "game/state/saving/GameManager.h"
 
 namespace tallivar {
 
@@ -16,41 +19,39 @@ std::nullptr_t NotYet(std::string_view what) {
     return nullptr;
 }
 
-// game/state
-void EnterSinglePlayerGame() { NotYet("game state"); }
-
-// game/state/settings
-SaveDataManager* UsualSaveData() { return NotYet("save stores"); }
-SaveSlotManager* UsualSaveSlot() { return NotYet("save slots"); }
-UserData* UsualUserData() { return NotYet("preferences"); }
-int UserLanguageId() { return NotYet("preferences", -1); }
-void InitializeLocalSettings() { NotYet("local settings"); }
-void ApplyStoredDisplayMode() { NotYet("display mode"); }
-
 // game/presentation/sound
 AudioSystem* MakeAudio() { return NotYet("sound"); }
+void ReleaseUnusedAudio() { NotYet("sound"); }
 
 // game/ui/components/words
 void InitLanguages(int) { NotYet("languages"); }
 LocalizationManager* LocalizationService() { return NotYet("languages"); }
 std::optional<std::string_view> FindLocalizedText(std::string_view) { return NotYet("languages", std::nullopt); }
 RichTagManager* RichTagService() { return NotYet("rich tags"); }
+void SwitchLanguage(LanguageId) { NotYet("languages"); }
 
 // game/world/assets
 Task<> LoadUILoadManager() { co_return void(NotYet("load manager of the interface")); }
 Task<> WarmUpUITemplate(std::string id) { co_return void(NotYet("warm-up of " + id)); }
+AssetRef<Sprite> LoadIconSprite(std::string_view) { return NotYet("icons of goods", AssetRef<Sprite>()); }
+void ReleaseBattleAssets() { NotYet("load managers of a run"); }
 
 // game/input
 KeshNavigationControl* NavigationService() { return NotYet("focus"); }
 Key FindBoundKey(int, InputActionId) { return NotYet("bindings", Key::None); }
 PadControl FindBoundPadControl(int, InputActionId) { return NotYet("bindings", PadControl::None); }
+void ClearTrackedInputState() { NotYet("input control"); }
+void RefreshTrackedInputState() { NotYet("input control"); }
 
 // game/world/roads
 std::shared_ptr<BaseLoaderEngine> MakeLoaderEngine() { return NotYet("the game's loader engine", std::make_shared<LoaderEngine>()); }
 std::shared_ptr<BaseLevelManager> MakeLevelManager() { return NotYet("level manager"); }
+std::any BaseLevelParam() { return NotYet("level manager", std::any()); }
+void ClearSceneMap() { NotYet("map initialiser"); }
 
 // game/ui/hub
 std::shared_ptr<KeshView> MenuView() { return NotYet("menu"); }
+void SetLoadingBarTarget(float, float) { NotYet("loading bar"); }
 
 // game/battle/buffs
 EnhanceTemplateManager* LoadEnhanceTemplateManager() { return NotYet("enhancement templates"); }
@@ -60,5 +61,43 @@ Task<bool> InitializePlatform() { co_return NotYet("platform", true); }
 void StartPlayTimeCompliance() { NotYet("play-time rules"); }
 SocialManager* SocialService() { return NotYet("social platform"); }
 AccountModules* AccountService() { return NotYet("account modules"); }
+void SignInOffline(const OfflineUser&) { NotYet("account modules"); }
+void EnsureDefaultSocialPlatform() { NotYet("social platform"); }
+void RegisterPlayerDataSenders() { NotYet("message layer"); }
+
+// game/battle/run
+Routine ExitBattleRoutine() { co_return void(NotYet("runs")); }
+
+// game/presentation/feedback
+void RestartEffects() { NotYet("effects"); }
+void ClearEffectInterface() { NotYet("effects"); }
+
+// game/ui/battle
+bool IsRewardWindowOpen() { return NotYet("reward window", false); }
+void OpenRewardWindow(StuffList, std::function<void()> onClose) {
+    NotYet("reward window");
+    if (onClose) onClose();
+}
+void AppendToRewardWindow(StuffList) { NotYet("reward window"); }
+void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for what has opened"); }
+
+// game/story
+void StartTutorial() {
+    // It doesn't count as completed, so that it can still be played once it exists.
+    NotYet("tutorial");
+    GameManager::instance()->EnterBaseScene();
+}
+
+// game/meta/achievements
+const IAchievementService* AchievementService() { return NotYet("achievements"); }
+void GrantBattlePass(int) { NotYet("battle pass"); }
+
+// game/meta/collection
+const IAgentService* AgentService() { return NotYet("heroes"); }
+void GrantAgent(int) { NotYet("heroes"); }
+void GrantAgentSkill(int) { NotYet("heroes"); }
+bool RepairAgentSilently(int) { return NotYet("heroes", false); }
+bool RepairAgentSkillSilently(int) { return NotYet("heroes", false); }
+void GrantRandomDrinkChance() { NotYet("drinks"); }
 
 }  // namespace tallivar

@@ -1,0 +1,128 @@
+#include "engine/core/files/FileWriter.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/core/System.h"
+#include "engine/core/time/Frame.h"
+
+namespace tallivar {
+
+FILL_PLACE(FileAnswers, [] {
+    if (FileWriter* writer = TheIfAny<FileWriter>()) writer->Answer();
+});
+
+// The system is made first so that it ends last: a temporary data folder goes with it.
+FileWriter::FileWriter() { The<System>(); }
+
+FileWriter::~FileWriter() {
+    if (!thread_.joinable()) return;
+    {
+        const std::scoped_lock lock(mutex_);
+        ending_ = true;
+    }
+    changed_.notify_all();
+    thread_.join();
+}
+
+void FileWriter::Put(Path file, MakeText text, Answerer answer) {
+    ++puts_;
+    Job job{std::move(file), std::move(text), {std::move(answer)}};
+    if (insistsOnThread_ || !The<System>().IsSimulated()) return Enqueue(std::move(job));
+    Carry(job);
+    done_.push_back(std::move(job));
+}
+
+void FileWriter::Answer() {
+    std::vector<Job> done;
+    {
+        const std::scoped_lock lock(mutex_);
+        done.swap(done_);
+    }
+    for (const Job& job : done) {
+        for (const Answerer& answer : job.answers) {
+            if (answer) Guarded("the answer to a write", [&] { answer(job.error ? &*job.error : nullptr); });
+        }
+    }
+}
+
+void FileWriter::Finish() {
+    // An answer may put something new.
+    while (true) {
+        {
+            std::unique_lock lock(mutex_);
+            changed_.wait(lock, [this] { return waiting_.empty() && !carrying_; });
+            if (done_.empty()) return;
+        }
+        Answer();
+    }
+}
+
+void FileWriter::SaveWhatIsPending() {
+    // Saving one thing may leave another unsaved. But a disk that keeps failing must not keep the program from ending.
+    constexpr int mostRounds = 3;
+    Finish();
+    for (int round = 0; round < mostRounds; ++round) {
+        const std::uint64_t before = puts_;
+        onLastChance.Raise();
+        Finish();
+        if (puts_ == before) return;
+    }
+}
+
+void FileWriter::SetDisk(Disk& disk) {
+    Finish();
+    disk_ = &disk;
+    securedFolders_.clear();
+}
+
+void FileWriter::Enqueue(Job job) {
+    if (!thread_.joinable()) thread_ = std::thread(&FileWriter::Work, this);
+    {
+        const std::scoped_lock lock(mutex_);
+        const auto older = std::ranges::find(waiting_, job.file, &Job::file);
+        if (older == waiting_.end()) {
+            waiting_.push_back(std::move(job));
+        } else {
+            older->text = std::move(job.text);
+            older->answers.push_back(std::move(job.answers.front()));
+        }
+    }
+    changed_.notify_all();
+}
+
+void FileWriter::Work() {
+    std::unique_lock lock(mutex_);
+    while (true) {
+        changed_.wait(lock, [this] { return ending_ || !waiting_.empty(); });
+        if (waiting_.empty()) return;
+        Job job = std::move(waiting_.front());
+        waiting_.pop_front();
+        carrying_ = true;
+
+        lock.unlock();
+        Carry(job);
+        lock.lock();
+
+        carrying_ = false;
+        done_.push_back(std::move(job));
+        changed_.notify_all();
+    }
+}
+
+void FileWriter::Carry(Job& job) {
+    const Path folder = job.file.parent_path();
+    try {
+        if (!securedFolders_.contains(folder)) SecureFolder(*disk_, folder);
+        securedFolders_.insert(folder);
+        ReplaceFile(*disk_, job.file, job.text());
+    } catch (const std::exception& error) {
+        // Somebody may have deleted the folder.
+        securedFolders_.erase(folder);
+        job.error.emplace(error.what());
+    }
+    job.text = nullptr;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/fields/EnumNames.h"
+
+namespace tallivar {
+
+// The moments at which somebody has something to say. Saves store these numbers.
+enum class BattleMessageTriggerType {
+    EnterBattle,
+    MoleAppeared,
+    EliteAppeared,
+    FirstBossAppeared,
+    SecondBossAppeared,
+    FinalBossAppeared,
+    FirstBossDefeated,
+    SecondBossDefeated,
+    FinalBossDefeated,
+    EnterSurviveTideNormal,
+    EnterSurviveTideFinal,
+    PlayerDeadNotRevive,
+    ActivePropSelect,
+    OpenWinShop,
+    SelectedBattlePassQuest,
+    AchievementComplete,
+    AchievementReward
+};
+ENUM_NAMES(BattleMessageTriggerType, EnterBattle, MoleAppeared, EliteAppeared, FirstBossAppeared, SecondBossAppeared, FinalBossAppeared,
+           FirstBossDefeated, SecondBossDefeated, FinalBossDefeated, EnterSurviveTideNormal, EnterSurviveTideFinal, PlayerDeadNotRevive,
+           ActivePropSelect, OpenWinShop, SelectedBattlePassQuest, AchievementComplete, AchievementReward);
+
+}  // namespace tallivar

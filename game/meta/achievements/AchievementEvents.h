@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/Framework/events/EventKey.h"
+
+namespace tallivar {
+
+enum class AchievementEventType {
+    KillEnemy,
+    CompleteAchievement,
+    AddFodder,
+    CostFodder,
+    AgentUnlocked,
+    ClearLevel,
+    EnhanceUnlocked,
+    AddBuff,
+    AddExp,
+    AddAttribute,
+    AgentSkillUnlocked,
+    Died,
+    AddDrink,
+    CostToken
+};
+
+// Something that has happened and may count towards an achievement. What the parameters mean depends on the type.
+struct AchievementContext {
+    AchievementEventType eventType{};
+    int amount = 0;
+    bool inBattle = false;
+    int intParam = 0, intParam1 = 0, intParam2 = 0;
+    float floatParam = 0;
+};
+
+// On the global centre. The last two bring the achievement's id
+inline constexpr EventKey<AchievementContext> ACHIEVEMENT_UPDATE_PROGRESS{"Achievement.UpdateAchievementProgress"};
+inline constexpr EventKey<int> ACHIEVEMENT_COMPLETED{"Achievement.OnCompleted"};
+inline constexpr EventKey<int> ACHIEVEMENT_CLAIMED{"Achievement.OnClaimed"};
+
+}  // namespace tallivar

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/state/saving/GameManagerBase.h"
+
+namespace tallivar {
+
+// What was bought once and for all in the device's store.
+class IAPDataManager : public GameManagerBase<IAPDataManager> {
+public:
+    bool PurchasedReviveCard() const { return purchasedReviveCard_; }
+    void SetPurchasedReviveCard(bool purchased);
+
+private:
+    void OnExpose(UserSaveData& leaf) override;
+    void OnDeExpose(const ISaveData& leaf) override;
+
+    bool purchasedReviveCard_ = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,50 @@
+#include "game/state/progress/IStuffData.h"
+
+#include "game/config/rows/CharacterTables.h"
+#include "game/config/rows/EnhanceTables.h"
+#include "game/config/rows/GoodsTables.h"
+#include "game/config/rows/HubTables.h"
+
+namespace tallivar {
+namespace {
+
+class StuffShowData : public IStuffData {
+public:
+    StuffShowData(tallivar::StuffType type, int id, int num) : type_(type), id_(id), num_(num) {}
+
+    tallivar::StuffType StuffType() const override { return type_; }
+    int ID() const override { return id_; }
+    int Num() const override { return num_; }
+    void SetNum(int num) override { num_ = num; }
+
+private:
+    tallivar::StuffType type_;
+    int id_, num_;
+};
+
+template <class Cfg>
+std::string_view IconIn(int id) {
+    const auto* row = Cfg::Instance().GetData(id);
+    return row ? std::string_view(row->icon) : std::string_view();
+}
+
+}  // namespace
+
+std::string_view IStuffData::IconPath() const { return IconOfStuff(StuffType(), ID()); }
+
+std::shared_ptr<IStuffData> MakeStuffData(StuffType type, int id, int num) { return std::make_shared<StuffShowData>(type, id, num); }
+
+std::string_view IconOfStuff(StuffType type, int id) {
+    switch (type) {
+        case StuffType::Token: return IconIn<TokenCfg>(id);
+        case StuffType::Hero: return IconIn<AgentCfg>(id);
+        case StuffType::Enhance: return IconIn<EnhanceTemplateCfg>(id);
+        case StuffType::Fodder: return IconIn<FodderCfg>(id);
+        case StuffType::HeroSkill: return IconIn<AgentSkillCfg>(id);
+        case StuffType::BattlePass: return IconIn<BattlePassCfg>(id);
+        case StuffType::GiftPackage: return IconIn<GiftPackageCfg>(id);
+    }
+    return {};
+}
+
+}  // namespace tallivar

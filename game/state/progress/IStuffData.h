@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "game/config/enums/GoodsKinds.h"
+
+namespace tallivar {
+
+// So many of one good, as a reward window or a price tag shows it.
+class IStuffData {
+public:
+    virtual ~IStuffData() = default;
+
+    virtual tallivar::StuffType StuffType() const = 0;
+    virtual int ID() const = 0;
+    virtual int Num() const = 0;
+    virtual void SetNum(int num) = 0;
+
+    // The name of the icon in the good's row; empty if it has no row.
+    std::string_view IconPath() const;
+};
+
+using StuffList = std::vector<std::shared_ptr<IStuffData>>;
+
+// An entry that is only for show, and changes nothing that the player owns.
+std::shared_ptr<IStuffData> MakeStuffData(StuffType type, int id, int num);
+std::string_view IconOfStuff(StuffType type, int id);
+
+}  // namespace tallivar

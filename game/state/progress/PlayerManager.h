@@ -1,0 +1,67 @@
+#pragma once
+
+#include <set>
+
+#include "game/config/enums/BattleMessageTriggerType.h"
+#include "game/config/enums/HubKinds.h"
+#include "game/state/saving/GameManagerBase.h"
+
+namespace tallivar {
+
+// What the player has chosen and already seen.
+struct PlayerData {
+    static void Describe(Fields<PlayerData>& f);
+
+    std::set<GeneralFunctionUnlockType> unlockedFunctions;  // whose opening has been presented
+    int SelectedDifficulty = 1;
+    int SelectedHAtkSkillID = 0;  // the special attack
+
+    // The last roll for a hero and a skill; 0 if there is none. If the player follows it, the next run begins with a bonus
+    int RandomAgentSkillHeroID = 0;
+    int RandomAgentSkillID = 0;
+    bool PendingRandomAgentSkillBuff = false;
+
+    int DefaultAgentID = 1;  // the hero
+    bool isCompleteTutorialsLevel = false;
+    std::set<BattleMessageTriggerType> battleMessageFirstTriggeredSet;
+};
+
+// The player's profile. Everybody may read it, but it changes only here, so that no choice goes unsaved.
+class PlayerManager : public GameManagerBase<PlayerManager> {
+public:
+    const tallivar::PlayerData& PlayerData() const { return data_; }
+
+    // Choices
+    void SetDefaultAgentID(int id) { Change(data_.DefaultAgentID, id); }
+    void SetSelectedDifficulty(int difficulty) { Change(data_.SelectedDifficulty, difficulty); }
+    void SetSelectedHAtkSkillID(int id) { Change(data_.SelectedHAtkSkillID, id); }
+    void SetRandomAgentSkillHeroID(int id) { Change(data_.RandomAgentSkillHeroID, id); }
+    void SetRandomAgentSkillID(int id) { Change(data_.RandomAgentSkillID, id); }
+    void SetPendingRandomAgentSkillBuff(bool pending) { Change(data_.PendingRandomAgentSkillBuff, pending); }
+
+    // What is shown once
+    void OnCompleteTutorialsLevel() { Change(data_.isCompleteTutorialsLevel, true); }
+    bool IsFirstTriggerBattleMessage(BattleMessageTriggerType type) const { return !data_.battleMessageFirstTriggeredSet.contains(type); }
+    void SetTriggerBattleMessage(BattleMessageTriggerType type);
+    void AddUnlockedFunction(GeneralFunctionUnlockType function);
+
+    void ResetToDefaultPlayerData(bool markNeedSave);
+
+    // Not saved
+    bool IsLogin() const { return isLogin_; }
+    void SetIsLogin(bool isLogin) { isLogin_ = isLogin; }
+
+private:
+    void OnExpose(UserSaveData& leaf) override;
+    void OnDeExpose(const ISaveData& leaf) override;
+
+    template <class T>
+    void Change(T& member, T value) {
+        if (std::exchange(member, value) != value) MarkDirty();
+    }
+
+    tallivar::PlayerData data_;
+    bool isLogin_ = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,31 @@
+// What the draw pool tells about itself.
+#pragma once
+
+#include <string>
+
+#include "game/state/progress/RandomPoolTickets.h"
+
+namespace tallivar {
+
+// The copies that one ticket holds. After a commit they stand for offers on the screen, and the record stays until those are resolved.
+struct RandomPoolReservationDebugRecord {
+    std::string ToString() const;
+
+    int ticketId = 0;
+    RandomPoolReservationSource source{};
+    bool committed = false;
+    DrawCounts reservedCounts;
+};
+
+// All that the pool knows about one draw.
+struct RandomPoolRuntimeDebugState {
+    std::string ToString() const;
+
+    int id = 0, maxCount = 0, ownedCount = 0;
+    int reservedCount = 0, trackedReservedCount = 0, externalReservedCount = 0, remainingCapacity = 0;
+    int initialPoolCount = 0, remainingPoolCount = 0, poolConsumedCount = 0;
+    bool isConfigured = false, isEligible = false, isAvailableInPool = false, isInAvailableList = false;
+    bool canOfferNew = false, canKeepReservedOffer = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <span>
+
+#include "game/Framework/boot/Singleton.h"
+#include "game/state/progress/IStuffData.h"
+
+namespace tallivar {
+
+// The counter for offers outside a run. It deals in tokens and fodder, and throws std::out_of_range for what is no price (see Price.h).
+class ShopManager : public Singleton<ShopManager> {
+public:
+    // Pays, delivers and shows the goods, all inside the call. If the price isn't covered or there is no such offer, nothing changes.
+    void RequestPurchaseCommodity(int commodityId, const std::function<void()>& onSuccess, const std::function<void()>& onFail);
+
+    // Prices, all or nothing
+    bool CanCost(StuffType type, int id, int num) const;
+    bool CanCost(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums) const;
+    bool Cost(StuffType type, int id, int num);
+    bool Cost(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
+
+    // Goods. Lists may name any kind, and are shown in the reward window
+    void Get(StuffType type, int id, int num);
+    void Get(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
+
+    // For show: tokens and fodder with the amount owned now, heroes, skills and enhancements with 1.
+    std::shared_ptr<IStuffData> GetStuffData(StuffType type, int stuffID) const;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,56 @@
+// All that the game remembers, in the order in which it is read and written.
+#include <memory>
+
+#include "game/state/progress/EnhanceUnlockManager.h"
+#include "game/state/progress/FirstTimeUnlockManager.h"
+#include "game/state/progress/FodderManager.h"
+#include "game/state/progress/IAPDataManager.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/RandomPoolManager.h"
+#include "game/state/progress/TalentManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/state/progress/UnlockManager.h"
+#include "game/state/saving/GameManager.h"
+#include "game/state/saving/ModuleToCome.h"
+
+namespace tallivar {
+namespace {
+
+using Row = std::pair<std::string, SaveRoot::ModuleGetter>;
+
+template <class T>
+Row Module() {
+    return {std::string(NameOf<T>()), &T::Instance};
+}
+
+Row ToCome(const std::string& key) {
+    return {key, [module = std::make_shared<ModuleToCome>(key)] { return module.get(); }};
+}
+
+}  // namespace
+
+void GameManager::RegisterCoreModules() {
+    if (!root_.IsEmpty()) return;
+    const Row rows[] = {
+        Module<UnlockManager>(),
+        ToCome("AffixesEffectGameManager"),
+        Module<EnhanceUnlockManager>(),
+        Module<TokenManager>(),
+        Module<FodderManager>(),
+        ToCome("AgentManager"),
+        Module<RandomPoolManager>(),
+        Module<IAPDataManager>(),
+        ToCome("HandbookManager"),
+        ToCome("DrinkManager"),
+        ToCome("AchievementManager"),
+        ToCome("BattlePassManager"),
+        Module<PlayerManager>(),
+        Module<TalentManager>(),
+        ToCome("GlobalMesseageController"),
+        ToCome("GamblingManager"),
+        Module<FirstTimeUnlockManager>(),
+    };
+    for (const auto& [key, get] : rows) Register(key, get);
+}
+
+}  // namespace tallivar

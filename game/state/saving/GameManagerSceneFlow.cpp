@@ -1,0 +1,89 @@
+// The part of the game manager that leads from place to place.
+#include <memory>
+
+#include "engine/core/Log.h"
+#include "game/Framework/boot/Services.h"
+#include "game/Framework/loading/BaseLevelManager.h"
+#include "game/Framework/loading/BaseLoaderEngine.h"
+#include "game/Framework/routines/CoroutineManager.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/state/Neighbours.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/RandomPoolManager.h"
+#include "game/state/saving/GameManager.h"
+
+namespace tallivar {
+namespace {
+
+// The bar moves a little before the work that holds up a frame begins.
+void BeginLoadingBar() { SetLoadingBarTarget(0.05f, 1); }
+
+// The last step of a routine, also of one that is stopped or throws.
+class LastStep {
+public:
+    explicit LastStep(std::function<void()> step) : step_(std::move(step)) {}
+    LastStep(const LastStep&) = delete;
+    ~LastStep() {
+        if (step_) Guarded("the end of a restart", step_);
+    }
+
+private:
+    std::function<void()> step_;
+};
+
+}  // namespace
+
+Task<> GameManager::EnterBaseSceneAsync() {
+    BeginLoadingBar();
+    co_await NextFrame();
+    if (BaseLevelManager* level = Visitor::Level()) level->LoadScene("Base", BaseLevelParam());
+}
+
+Task<> GameManager::EnterTutorialAsync() {
+    BeginLoadingBar();
+    co_await NextFrame();
+    StartTutorial();
+}
+
+Task<> GameManager::BackToMenuAsync() {
+    co_await RestartAsync();
+    EnsureOfflineUserContext();
+    PlayerManager::Instance()->SetIsLogin(true);
+
+    if (BaseLoaderEngine* loader = Visitor::Loader()) loader->LoadScene("Empty", SceneMode::Single);
+    if (std::shared_ptr<KeshView> menu = Visitor::View() ? MenuView() : nullptr) Visitor::View()->ChangeView(std::move(menu));
+    RefreshTrackedInputState();
+}
+
+Task<bool> GameManager::RestartAsync() {
+    // On the interface's host: a window that pauses the run holds the other one, and it is from there that players quit.
+    const ManagedCoroutine restart = UICoroutineManager::instance()->StartManagedCoroutine(RestartRoutine());
+    co_await restart;
+    co_return true;
+}
+
+Routine GameManager::RestartRoutine(std::function<void()> onComplete) {
+    const LastStep completing(std::move(onComplete));
+    if (isRestarting_) {
+        while (isRestarting_) co_await NextFrame();
+        co_return;
+    }
+
+    isRestarting_ = true;
+    const LastStep ending([this] { isRestarting_ = false; });
+    ClearTrackedInputState();
+    co_await ExitBattleRoutine();
+    ClearRuntimeAfterBattleExit();
+}
+
+void GameManager::ClearRuntimeAfterBattleExit() {
+    ClearTrackedInputState();
+    ReleaseUnusedAudio();
+    ClearSceneMap();
+    RestartEffects();
+    ReleaseBattleAssets();
+    ClearEffectInterface();
+    RandomPoolManager::Instance()->Reset();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,43 @@
+#include "game/state/saving/SaveCondition.h"
+
+#include <algorithm>
+
+#include "engine/core/MendUtf8.h"
+#include "engine/core/fields/Json.h"
+#include "game/state/saving/UserSaveData.h"
+
+namespace tallivar {
+namespace {
+
+std::optional<UserSaveData> ReadableRoot(std::string_view text) try { return UserSaveData::FromString(text); } catch (const JsonError&) {
+    return std::nullopt;
+}
+
+bool AllAre(bool (*isWhole)(std::string_view), const UserSaveData& container) {
+    return std::ranges::all_of(container.DataSet, [isWhole](const auto& named) { return isWhole(named.second); });
+}
+
+}  // namespace
+
+SaveCondition ConditionOfSave(std::string_view rootText) {
+    if (rootText.empty()) return SaveCondition::Empty;
+    if (const auto root = ReadableRoot(rootText)) return AllAre(IsWholeLeaf, *root) ? SaveCondition::Whole : SaveCondition::Damaged;
+    // A byte that is no letter may cost one sign, but not the save.
+    return ReadableRoot(MendUtf8(rootText)) ? SaveCondition::Damaged : SaveCondition::Unreadable;
+}
+
+bool IsWholeLeaf(std::string_view leafText) try {
+    const std::optional<UserSaveData> leaf = UserSaveData::FromString(leafText);
+    return !leaf || AllAre(IsWholeEntry, *leaf);
+} catch (const JsonError&) {
+    return false;
+}
+
+bool IsWholeEntry(std::string_view entryText) try {
+    if (!entryText.empty()) Json::Parse(entryText);
+    return true;
+} catch (const JsonError&) {
+    return false;
+}
+
+}  // namespace tallivar

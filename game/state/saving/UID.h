@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/core/The.h"
+#include "game/common/Text.h"
+
+namespace tallivar {
+
+// Gives out numbers from 0, each once. A module that stores such numbers stores the counter with them.
+class UID {
+public:
+    static int GetInstanceID() { return The<UID>().next_++; }
+
+    static std::string GetUIDSaveData() { return std::to_string(The<UID>().next_); }
+    static void SetUIDSaveData(std::string_view text) { The<UID>().next_ = ToInt32(text); }
+
+private:
+    int next_ = 0;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace tallivar {
+
+// DES in CBC mode with PKCS7 padding, written as Base64. It keeps casual eyes off a file and protects nothing.
+class DesHelper {
+public:
+    // None unless both have eight bytes.
+    static std::optional<DesHelper> With(std::string key, std::string startVector);
+
+    // A failure is logged, and the text stays as it was
+    std::string Encrypt(std::string_view text) const;
+    std::string Decrypt(std::string_view text) const;
+
+private:
+    DesHelper(std::string key, std::string startVector) : key_(std::move(key)), startVector_(std::move(startVector)) {}
+    std::optional<std::string> Run(std::string_view bytes, bool enciphers) const;
+
+    std::string key_, startVector_;
+};
+
+}  // namespace tallivar

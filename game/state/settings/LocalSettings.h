@@ -1,0 +1,103 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "engine/core/Platform.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+
+namespace tallivar {
+
+// The keys of the settings that every installation has. They stand in players' files, misspellings and all.
+namespace SettingKey {
+inline constexpr std::string_view cameraImpulse = "SaveCameraImpulse";
+inline constexpr std::string_view musicVolume = "MusicVolum";
+inline constexpr std::string_view soundVolume = "SoundVolume";
+inline constexpr std::string_view hpShowType = "SaveHPShowType";
+inline constexpr std::string_view useMouseMove = "UseMouseMove";
+inline constexpr std::string_view displayFullScreen = "DisplayFullScreen";
+inline constexpr std::string_view displayMode = "DisplayMode";
+inline constexpr std::string_view isShowingChargeAnim = "SaveIsShowingChargeAnim";
+inline constexpr std::string_view showingChargeCount = "SaveShowingChargeCount";
+}  // namespace SettingKey
+
+enum class DisplayModePreference { FullScreen, Windowed, BorderlessWindowed };
+
+struct LocalSettingEvent {
+    // What the global event centre posts, without arguments, whenever the setting is set.
+    static std::string Of(std::string_view key) { return "LocalSetting::" + std::string(key); }
+};
+
+// What the player has chosen on this installation: volumes, display, key bindings. The values lie in the global store.
+// A key that nobody has registered is registered by its first use, with that call's value as its default. Numbers are held within their
+// range when they are written and when they are read. Each call finds its setting by text: in the frame path, keep the value and listen.
+class LocalSettings {
+public:
+    // Registers the settings that every installation has. Every other function here sees to that first.
+    static void Initialize();
+
+    // Values
+    static bool GetBool(std::string_view key, bool otherwise = false);
+    static int GetInt(std::string_view key, int otherwise = 0);
+    static float GetFloat(std::string_view key, float otherwise = 0);
+    static std::string GetString(std::string_view key, std::string_view otherwise = {});
+    template <class E>
+    static E GetEnum(std::string_view key, E otherwise) {
+        return static_cast<E>(GetInt(key, static_cast<int>(otherwise)));
+    }
+    static void SetBool(std::string_view key, bool value);
+    static void SetInt(std::string_view key, int value);
+    static void SetFloat(std::string_view key, float value);
+    static void SetString(std::string_view key, std::string_view value);
+    static void SetEnum(std::string_view key, auto value) { SetInt(key, static_cast<int>(value)); }
+    // A key that nobody has registered becomes a flag that is off.
+    static void ResetToDefault(std::string_view key);
+    // Otherwise the store saves within its interval.
+    static void SaveNow();
+
+    // Each registers a number with its range, unless the key is registered already
+    static void EnsureInt(std::string_view key, int byDefault, int min, int max);
+    static void EnsureFloat(std::string_view key, float byDefault, float min, float max);
+
+    // A listener is what the event centre takes, without arguments
+    template <class... Listener>
+    static void AddListener(std::string_view key, Listener&&... listener) {
+        Visitor::EventCenter()->AddListener(EventKey<>(LocalSettingEvent::Of(key)), std::forward<Listener>(listener)...);
+    }
+    template <class... Listener>
+    static void RemoveListener(std::string_view key, const Listener&... listener) {
+        Visitor::EventCenter()->RemoveListener(EventKey<>(LocalSettingEvent::Of(key)), listener...);
+    }
+
+    // The display mode is also kept under two keys outside the stores, which win where they disagree. Setting it doesn't apply it
+    static constexpr std::string_view DisplayModePrefsKey = "Game.DisplayMode", DisplayFullScreenPrefsKey = "Game.DisplayFullScreen";
+    static constexpr DisplayModePreference DefaultDisplayModePreference = DisplayModePreference::FullScreen;
+    static DisplayModePreference GetDisplayModePreference();
+    static void SetDisplayModePreference(DisplayModePreference mode);
+    static bool GetDisplayFullScreenPreference() { return IsFullScreenLike(GetDisplayModePreference()); }
+    static void SetDisplayFullScreenPreference(bool useFullScreen);
+    static bool HasStoredDisplayModePreference();
+    static bool HasLegacyDisplayFullScreenPreference();
+    static bool HasDisplayModePreference() { return HasStoredDisplayModePreference() || HasLegacyDisplayFullScreenPreference(); }
+
+    // Modes and the window's modes. A number that is no mode counts as full screen
+    static DisplayModePreference NormalizeDisplayMode(int mode);
+    static bool IsFullScreenLike(DisplayModePreference mode) { return mode != DisplayModePreference::Windowed; }
+    static WindowMode ToFullScreenMode(DisplayModePreference mode);
+    static DisplayModePreference FromFullScreenMode(WindowMode mode);
+
+    // Applying a mode stores nothing. Without measures the picture keeps its size; one below 1 is that of the display
+    static void ApplyDisplayMode(DisplayModePreference mode);
+    static void ApplyDisplayMode(DisplayModePreference mode, int width, int height);
+    static void ApplyDisplayMode(bool useFullScreen, WindowMode windowMode = WindowMode::ExclusiveFullScreen);
+    static void ApplyDisplayModeFromPreference() { ApplyDisplayMode(GetDisplayModePreference()); }
+    // Leaves a window alone whose size the command line has given.
+    static void ApplyStartupDisplayMode();
+
+private:
+    static DisplayModePreference StoredDisplayMode();
+};
+
+}  // namespace tallivar

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/files/Disk.h"
+#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/DesHelper.h"
+
+namespace tallivar {
+
+enum class EncryptType { None, DES };
+
+struct SaveSettingForFile : BaseSaveSetting {
+    bool autoBackup = false;  // copies the file before each load, once a minute at most
+
+    // Without a key and a start vector of eight letters each, the cipher is refused
+    EncryptType encryptType = EncryptType::None;
+    std::string cipherKey, cipherStartVector;
+};
+
+// A store that is a file of its own, with one more for each slot. All its values are texts. It is empty until it is loaded, and it
+// reads and writes inside the call.
+class SaveDataForFile : public BaseSaveData {
+public:
+    SaveDataForFile(std::string userId, Path savePath, std::string fileName, const SaveSettingForFile& setting = {});
+
+    // Where things lie. In user ids and slot names every byte but letters, digits, "_" and "-" becomes %XX
+    const Path& BaseFolderPath() const { return savePath_; }
+    Path FolderPath() const { return savePath_ / "savedatas"; }
+    std::string FileName() const;
+    Path GetFilePath(std::string_view slotName = {}) const;
+    Path GetCapturePath(std::string_view slotName) const;
+
+    // All that it holds, as a flat record of texts; in `JsonBytes` with its length before it. `SetJsonData` throws JsonError
+    std::string JsonData() const;
+    std::string JsonBytes() const;
+    void SetJsonData(std::string_view json);
+    // Loads from either form, as if the slot's file held it.
+    void LoadSaveData(std::string_view jsonOrBytes, const std::string& slotName = {});
+    void SaveToFile(const Path& file) const;
+
+    bool IsSupportSlot() const override { return true; }
+    bool HasSlot(const std::string& slotName) const override;
+    bool Internal_LoadSlotSaveParam(const std::string& slotName, SlotSaveParam& into) const override;
+
+private:
+    using Values = std::map<std::string, std::string>;
+
+    void SetData(std::string_view key, std::string value) override { cacheData_[Enciphered(key)] = Enciphered(value); }
+    void SetData(std::string_view key, float value) override;
+    void SetData(std::string_view key, int value) override { SetData(key, std::to_string(value)); }
+    std::string GetData(std::string_view key, std::string_view otherwise) const override;
+    float GetData(std::string_view key, float otherwise) const override;
+    int GetData(std::string_view key, int otherwise) const override;
+    bool HasData(std::string_view key) const override { return cacheData_.contains(Enciphered(key)); }
+    void DeleteData(std::string_view key) override { cacheData_.erase(Enciphered(key)); }
+    void DeleteAllData() override;
+
+    void OnLoadDataHandle(const std::string& slotName) override;
+    void OnDataLoadedHandle(std::string_view data) override { SetJsonData(data); }
+    void OnSaveDataHandle(const std::string& slotName, const SlotSaveParam* saveParam) override;
+    void OnDeleteSlotHandle(const std::string& slotName) override;
+    void OnDeleteSaveFileHandle() override { DeleteSlot({}, nullptr, nullptr); }
+
+    std::string Enciphered(std::string_view text) const { return cipher_ ? cipher_->Encrypt(text) : std::string(text); }
+    void BackUp(std::string_view bytes) const;
+    void SaveCapture(const std::string& slotName, const SlotSaveParam& saveParam) const;
+
+    Path savePath_;
+    std::string fileName_;
+    bool autoBackup_;
+    std::optional<DesHelper> cipher_;
+    Values cacheData_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/SaveEventDispatcher.h"
+
+namespace tallivar {
+
+// The way to the three stores: `Visitor::SaveData()`. Unless replaced, each is made at first use and lies over the one `Preferences`.
+class SaveDataManager {
+public:
+    SaveDataManager();
+
+    // `Global` has what belongs to the installation, under keys that begin with "global_". The other two share the keys without a prefix
+    BaseSaveData& Global() { return StoreIn(global_, "global"); }
+    BaseSaveData& Default() { return StoreIn(default_, ""); }
+    BaseSaveData& Local() { return StoreIn(local_, ""); }
+
+    // Only a store that is set here is passed on by its dispatcher
+    void SetGlobal(std::shared_ptr<BaseSaveData> store) { Replace(global_, std::move(store), globalEvent); }
+    void SetDefault(std::shared_ptr<BaseSaveData> store) { Replace(default_, std::move(store), defaultEvent); }
+    void SetLocal(std::shared_ptr<BaseSaveData> store) { Replace(local_, std::move(store), localEvent); }
+    SaveEventDispatcher localEvent, defaultEvent, globalEvent;
+
+    // Short cuts to the default store, for flags, whole numbers, floats, enums and texts
+    template <class T>
+    void SetData(std::string_view key, const T& value) {
+        Default().Set(key, value);
+    }
+    template <class T>
+    auto GetData(std::string_view key, const T& otherwise) {
+        return Default().Get(key, otherwise);
+    }
+    bool HasData(std::string_view key) { return Default().HasKey(key); }
+    void DeleteData(std::string_view key) { Default().DeleteKey(key); }
+    void DeleteAllData() { Default().DeleteAll(); }
+    void DeleteSaveFile() { Default().DeleteSaveFile(); }
+    void SaveNow() { Default().SaveDataNow(); }
+
+    static const std::filesystem::path& DefaultSaveFolderPath();
+
+private:
+    static BaseSaveData& StoreIn(std::shared_ptr<BaseSaveData>& place, std::string_view userId);
+    static void Replace(std::shared_ptr<BaseSaveData>& place, std::shared_ptr<BaseSaveData> store, SaveEventDispatcher& dispatcher);
+
+    std::shared_ptr<BaseSaveData> local_, default_, global_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "game/state/settings/SlotSaveParam.h"
+#include "game/state/settings/SubSaveData.h"
+
+namespace tallivar {
+
+// How a slot is shown in a list of slots.
+struct SlotParamData {
+    std::optional<Snapshot> icon;
+    std::string info;
+};
+
+// The descriptions of all slots, as one value of the store that it hangs under, and their pictures as that store has them.
+class SlotDescriptionData : public SubSaveData {
+public:
+    // Both save at once. An empty description changes nothing
+    void SaveSlotParam(const std::string& slotName, std::string description);
+    void DeleteSlotParam(const std::string& slotName);
+
+    // Of a slot without a description nothing is known, even if its file exists
+    bool HasSlotParam(const std::string& slotName) const { return slotDatas_.contains(slotName); }
+    std::string GetSlotParam(const std::string& slotName) const;
+    const SlotSaveParam* GetSlotSaveParam(const std::string& slotName) const;
+    std::optional<SlotParamData> GetSlotParamData(const std::string& slotName) const;
+    int ExistSlotCount() const { return static_cast<int>(slotDatas_.size()); }
+    const std::map<std::string, std::string>& SlotDatas() const { return slotDatas_; }
+
+private:
+    void OnLoadAfterHandle(const std::string& slotName) override;
+    void OnSaveBeforeHandle(const std::string& slotName) override;
+    void LoadPicture(const std::string& slotName);
+
+    std::map<std::string, std::string> slotDatas_;
+    std::map<std::string, SlotSaveParam> pictures_;
+};
+
+}  // namespace tallivar
