@@ -19,10 +19,6 @@ std::nullptr_t NotYet(std::string_view what) {
     return nullptr;
 }
 
-// game/presentation/sound
-AudioSystem* MakeAudio() { return NotYet("sound"); }
-void ReleaseUnusedAudio() { NotYet("sound"); }
-
 // game/ui/components/words
 void InitLanguages(int) { NotYet("languages"); }
 LocalizationManager* LocalizationService() { return NotYet("languages"); }
@@ -31,9 +27,6 @@ RichTagManager* RichTagService() { return NotYet("rich tags"); }
 void SwitchLanguage(LanguageId) { NotYet("languages"); }
 
 // game/world/assets
-Task<> LoadUILoadManager() { co_return void(NotYet("load manager of the interface")); }
-Task<> WarmUpUITemplate(std::string id) { co_return void(NotYet("warm-up of " + id)); }
-AssetRef<Sprite> LoadIconSprite(std::string_view) { return NotYet("icons of goods", AssetRef<Sprite>()); }
 void ReleaseBattleAssets() { NotYet("load managers of a run"); }
 
 // game/input

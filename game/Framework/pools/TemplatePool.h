@@ -63,6 +63,9 @@ protected:
     virtual void OnObjectSpawned(const Handle& target) {}
     virtual void OnObjectDeSpawned(const Handle& target) {}
 
+    // For an object that was made elsewhere and shall come back here.
+    void CountAsLent(Handle target) { active_.push_back(std::move(target)); }
+
 private:
     struct Keyed {
         std::string key;

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/Random.h"
+#include "engine/core/The.h"
+
+namespace tallivar {
+
+// The dice for what is only seen or heard, as `The<ShowDice>()`: which take of a sound, which skin. They never shift the game's own draws.
+struct ShowDice : Random {};
+
+}  // namespace tallivar

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+class TrackedPuppet;
+class TrackEntry;
+
+// One way to play an animation, under a name of its own.
+struct AnimData {
+    std::string playName;
+    std::string animName;  // the empty one empties the track
+    float scale = 1;       // below 0 it runs backwards from its end
+    int track = 0;
+    bool loop = false;
+
+    static void Describe(Fields<AnimData>& f);
+};
+
+// Plays a template's list of such entries on a figure, and has its followers do the same. What still plays is not started again, unless
+// `isReset` says so. Unknown numbers, names and animations do nothing.
+class AnimController : public Component {
+public:
+    std::vector<AnimData> anims;
+    std::vector<Ref<AnimController>> followAnims;
+    // Where the figure is; without one, beside this.
+    Ref<SceneObject> trans;
+
+    // Entries
+    void PlayAnim(int index, bool isReset = false);
+    void PlayAnim(std::string_view playName, bool isReset = false);
+    void PlayAnim(const AnimData& data, bool isReset = false);
+    void StopAnim();
+    void StopAnim(std::string_view playName);
+    void StopAnim(const AnimData& data);
+    const std::optional<AnimData>& CurrentAnim() const { return currentAnim_; }
+    void ClearCurrentAnim() { currentAnim_.reset(); }
+
+    // Bare tracks, which leave the current entry as it is. Only stopping reaches the followers
+    void PlayAnim(int track, std::string_view name, bool loop, float scale, bool isReset = false);
+    void StopAnim(int track);
+
+    // How far it is. Whether an entry still plays is judged by track 0
+    bool IsKeepPlay() const { return currentAnim_ && IsKeepPlay(*currentAnim_); }
+    bool IsKeepPlay(const AnimData& data) const;
+    TrackEntry* AnimTrack(const AnimData& data) const { return EntryOn(data.track); }
+    float AnimTime(const AnimData& data) const;
+    float CurrentAnimTime() const { return currentAnim_ ? AnimTime(*currentAnim_) : 0; }
+
+    // Looks
+    void SetSkin(int index);
+    void SetSkin(std::string_view skinName);
+    bool GetAnimFlipX() const;
+    void SetAnimFlipX(bool on);
+
+    void OnStarted() override;
+    static void Describe(Fields<AnimController>& f);
+
+private:
+    TrackedPuppet* GetFigure() const;
+    TrackEntry* EntryOn(int track) const;
+    const AnimData* Named(std::string_view playName) const;
+    void PlayNamed(std::string_view playName) { PlayAnim(playName); }
+    template <class Order>
+    void TellFollowers(Order order);
+
+    std::optional<AnimData> currentAnim_;
+    bool tellingFollowers_ = false;
+};
+
+}  // namespace tallivar

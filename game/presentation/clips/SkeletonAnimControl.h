@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/presentation/clips/SkeletonEntity.h"
+
+namespace tallivar {
+
+// Plays on any `Figure` or `FigureImage`, for those who keep no entity of their own. It keeps one for each figure it has been asked about,
+// until that is removed or dies. With no figure nothing happens.
+class SkeletonAnimControl {
+public:
+    static SkeletonEntity* GetOrCreateAnimCtl(Component* skeleton);
+    static void Remove(Component* skeleton);
+    static void Clear();
+
+    // False, and nothing changes, if track 0 has that animation already, ended or not. The empty name empties the track.
+    static bool PlayAnimation(Component* skeleton, std::string_view animName, bool isLoop, SkeletonEntity::Callback complete = {});
+
+    // As on the entity
+    static void ReloadAnimation(Component* skeleton, const AssetRef<Skeleton>& asset = {});
+    static void UpdateAnimationImmediately(Component* skeleton);
+    static void ClearTrack(Component* skeleton, int trackIndex);
+    static void ClearTracks(Component* skeleton);
+    static float GetDefaultMix(Component* skeleton);
+    static void SetDefaultMix(Component* skeleton, float duration);
+    static void SetMix(Component* skeleton, std::string_view fromName, std::string_view toName, float duration);
+    static void ChangeSkin(Component* skeleton, std::string_view skinName);
+    static void UpdateAnimationSorting(Component* skeleton, DrawLayer layer, std::optional<int> order = {});
+
+    // What a skeleton has, in the order of its file
+    static const Skeleton* AssetOf(Component* skeleton);
+    static bool HasSkeletonAnimation(const Skeleton* asset, std::string_view name);
+    static std::vector<std::string> GetSkeletonAnimations(const Skeleton* asset);
+    static std::vector<std::string> GetSkeletonSkinNames(const Skeleton* asset);
+    static std::vector<KeyedEvent> GetEventDatas(const Skeleton* asset, std::string_view animationName, std::string_view eventName);
+};
+
+// A figure and some of its animations, as a field of the component that plays them.
+class SkAnimData {
+public:
+    // The first counts only without the second.
+    Ref<Component> target, skeletonTarget;
+    std::vector<std::string> anims;
+
+    Component* SkeletonTarget() const { return skeletonTarget ? skeletonTarget.Get() : target.Get(); }
+    // Empty for a number that has none.
+    std::string_view GetAnim(int index) const { return index >= 0 && index < std::ssize(anims) ? std::string_view(anims[index]) : ""; }
+    SkeletonEntity* Controller();
+
+    static void Describe(Fields<SkAnimData>& f);
+
+private:
+    std::shared_ptr<SkeletonEntity> entity_;
+};
+
+// Holds the entity of the figure beside it, or beside its target.
+class SkeletonController : public Component {
+public:
+    Ref<Component> controlTarget;
+
+    SkeletonEntity& Controller();
+
+    static void Describe(Fields<SkeletonController>& f);
+
+private:
+    std::unique_ptr<SkeletonEntity> entity_;
+};
+
+}  // namespace tallivar

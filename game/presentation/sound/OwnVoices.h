@@ -1,0 +1,70 @@
+#pragma once
+
+// Components for a voice that an object keeps for itself, outside the channels' pools.
+
+#include <string>
+
+#include "engine/audio/Voice.h"
+#include "game/Framework/components/BaseObject.h"
+#include "game/state/settings/LocalSettings.h"
+
+namespace tallivar {
+
+// Plays an audio id on that voice: the surf, a crowd behind a wall.
+class LoopAudioControl : public BaseObject {
+public:
+    Ref<Voice> audioSource;
+    std::string audioId;
+    // It begins whenever it is enabled; with this it then waits, paused.
+    bool isEnablePause = false;
+
+    void PlayAudio();
+    void PlayAudio(bool loop);
+    void PauseAudio();
+    void UnPauseAudio();
+    void StopAudio();
+    void ReplayAudio();
+    void PlayFromRandomTime();
+    void PlayAudioOneShot();
+
+    void OnEnabled() override;
+    static void Describe(Fields<LoopAudioControl>& f);
+
+private:
+    AssetRef<Sound> DrawClip() const;
+};
+
+// Keeps the voice beside it at a share of one of the player's volumes. Until it has started the voice is muted.
+class VolumeAdaption : public BaseObject {
+public:
+    float ratio = 1;
+
+    float RealVolume() const { return LocalSettings::GetFloat(volumeKey_) * ratio; }
+    void UpdateVolume();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    static void Describe(Fields<VolumeAdaption>& f);
+
+protected:
+    explicit VolumeAdaption(std::string_view volumeKey) : volumeKey_(volumeKey) {}
+
+private:
+    void OnAwake() override;
+    void OnStart() override { UpdateVolume(); }
+
+    std::string_view volumeKey_;
+    Ref<Voice> music_;
+};
+
+class MusicVolumeAdaption : public VolumeAdaption {
+public:
+    MusicVolumeAdaption() : VolumeAdaption(SettingKey::musicVolume) {}
+};
+
+class SoundVolumeAdaption : public VolumeAdaption {
+public:
+    SoundVolumeAdaption() : VolumeAdaption(SettingKey::soundVolume) {}
+};
+
+}  // namespace tallivar

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Event.h"
+
+namespace tallivar {
+
+// Those who are told that a tween has finished. It is an event with two more rules: nobody stands in it twice, and an entry can be for
+// one run only. `Raise` leaves those entries in; `Execute` takes them out.
+class EventDelegates : public Event<> {
+public:
+    // An entry that is there already stays as it is.
+    template <class T, class Method, class Class>
+    void Add(T* object, Method Class::*operation, bool oneShot = false) {
+        if (Has(object, operation)) return;
+        std::erase_if(oneShots_, [this](const Listener& marked) { return !Holds(marked); });
+        Event::Add(object, operation);
+        if (oneShot) oneShots_.push_back(list_->listeners.back());
+    }
+    template <class Lambda>
+    requires std::is_class_v<Lambda>
+    void Add(const Object* owner, Lambda lambda) { Event::Add(owner, std::move(lambda)); }
+
+    // Both also take out what a template has written
+    template <class... Entry>
+    void Set(Entry&&... entry) {
+        Clear();
+        Add(std::forward<Entry>(entry)...);
+    }
+    void Clear() {
+        RemoveWritten();
+        RemoveAll();
+    }
+
+    void Execute() {
+        const std::vector<Listener> spent = std::exchange(oneShots_, {});
+        Raise();
+        for (const Listener& entry : spent) RemoveLast(entry);
+    }
+
+private:
+    std::vector<Listener> oneShots_;
+};
+
+}  // namespace tallivar

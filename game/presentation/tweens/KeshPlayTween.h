@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "game/presentation/tweens/KeshTweener.h"
+
+namespace tallivar {
+
+enum class ResetOnPlay { ContinueFromCurrent, RestartTween, RestartIfNotPlaying };
+ENUM_NAMES(ResetOnPlay, ContinueFromCurrent, RestartTween, RestartIfNotPlaying);
+enum class EnableCondition { DoNothing, EnableThenPlay };
+ENUM_NAMES(EnableCondition, DoNothing, EnableThenPlay);
+enum class DisableCondition { DisableAfterReverse = -1, DoNotDisable, DisableAfterForward };
+ENUM_NAMES(DisableCondition, DisableAfterReverse, DoNotDisable, DisableAfterForward);
+
+// Plays all tweeners of one group on an object as one movement, and can switch that object on before and off afterwards.
+class KeshPlayTween : public BaseObject {
+public:
+    // Which tweeners. Without a target, those of its own object
+    Ref<SceneObject> tweenTarget;
+    int tweenGroup = 0;
+    bool includeChildren = false;
+    SceneObject& TweenTarget() const { return tweenTarget ? *tweenTarget : GetObject(); }
+    std::vector<KeshTweener*> GetGroupTweeners() const;
+
+    // What a play means
+    KeshTweener::Direction playDirection = KeshTweener::Direction::Forward;
+    ResetOnPlay onActivation = ResetOnPlay::ContinueFromCurrent;
+    EnableCondition ifDisabledOnPlay = EnableCondition::DoNothing;
+    DisableCondition disableWhenFinished = DisableCondition::DoNotDisable;
+
+    // Once for each play, when as many tweeners have finished as it started.
+    EventDelegates onFinished;
+
+    void Play(bool forward);
+    void PlayForward() { Play(true); }
+    void PlayReverse() { Play(false); }
+
+    // The same on each tweener of the group
+    void Toggle();
+    void Stop(bool resetToBeginning = false);
+    void SetUpFactor(float factor);
+    void SetupToBeginning();
+    void SetupToEnd();
+    void SetTweenDelay(float delay);
+    void AddTweenDelay(float delay);
+
+    void OnFrame() override;
+    static void Describe(Fields<KeshPlayTween>& f);
+
+private:
+    void PlayOne(KeshTweener& tweener, bool forward);
+    void OnFinished();
+
+    std::vector<Ref<KeshTweener>> played_;
+    int active_ = 0;
+    bool awaitsEnd_ = false;
+};
+
+}  // namespace tallivar
