@@ -58,6 +58,7 @@ public:
     // Its clips: those of the field, under their own names, and those added later. Adding under a name again replaces the clip.
     ClipState& AddClip(const AssetRef<Clip>& clip, std::string_view name = {});
     ClipState* State(std::string_view name);
+    const std::vector<std::unique_ptr<ClipState>>& States() const { return states_; }
     std::vector<AssetRef<Clip>> Clips() const;
     void SetClips(const std::vector<AssetRef<Clip>>& clips);
 
