@@ -6,11 +6,12 @@
 #include "engine/input/Controls.h"
 #include "engine/render/Sprite.h"
 #include "game/Framework/boot/Services.h"
-#include "game/Framework/loading/LoaderEngine.h"
 #include "game/common/I18n.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/state/Neighbours.h"
 #include "game/state/saving/GameManager.h"
+#include "game/world/roads/RoadScreens.h"
+#include "game/world/roads/TallivarLoaderEngine.h"
 
 namespace tallivar {
 
@@ -36,13 +37,15 @@ PadControl FindBoundPadControl(int, InputActionId) { return NotYet("bindings", P
 void ClearTrackedInputState() { NotYet("input control"); }
 void RefreshTrackedInputState() { NotYet("input control"); }
 
-// game/world/roads
-std::shared_ptr<BaseLoaderEngine> MakeLoaderEngine() { return NotYet("the game's loader engine", std::make_shared<LoaderEngine>()); }
-std::shared_ptr<BaseLevelManager> MakeLevelManager() { return NotYet("level manager"); }
-std::any BaseLevelParam() { return NotYet("level manager", std::any()); }
-void ClearSceneMap() { NotYet("map initialiser"); }
+// game/presentation/effects
+FXBase* CreateAssetFX(const std::string&, const Object*) { return NotYet("effects"); }
+
+// game/battle/skills
+SkillEntityBase* CreateAssetSkillEntity(const std::string&, const Object*) { return NotYet("skill entities"); }
 
 // game/ui/hub
+void ResetLoadingBar() { NotYet("loading bar"); }
+void ShowRoadFailure() { NotYet("notices"); }
 std::shared_ptr<KeshView> MenuView() { return NotYet("menu"); }
 void SetLoadingBarTarget(float, float) { NotYet("loading bar"); }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <any>
-#include <functional>
 #include <string>
 
 #include "game/Framework/events/EventDispatcher.h"
@@ -27,8 +26,8 @@ public:
     const std::string& SceneName() const { return sceneName_; }
     virtual ISceneMapInitter* CurrentSceneMapInitter() const { return nullptr; }
 
-    // For the derived manager to call when a scene stands.
-    std::function<void()> onLoadSuccess;
+    // For the derived manager to raise when a level stands.
+    Event<> onLoadSuccess;
 
 protected:
     virtual void OnLoadHandle(const std::string& sceneName, const std::any& levelParam) = 0;

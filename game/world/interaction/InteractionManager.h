@@ -1,0 +1,47 @@
+#pragma once
+
+#include <limits>
+
+#include "engine/assets/Layers.h"
+#include "engine/core/scene/Component.h"
+#include "game/world/interaction/Interactable.h"
+
+namespace tallivar {
+
+// A character's eye for what he could use: it looks around him a few times a second, and keeps the best thing in reach in focus.
+class InteractionManager final : public Component {
+public:
+    static constexpr int MaxInteractables = 256;
+
+    static void Describe(Fields<InteractionManager>& f);
+
+    float interactionRange = 2.5f;
+    float detectInterval = 0.05f;  // seconds; at 0 it searches in every tick
+    LayerMask interactableLayer;
+
+    // It searches only while it is active, which at first it isn't. Switched off, it unfocuses its target but remembers it
+    bool IsActive() const { return isActive_; }
+    void SetIsActive(bool active);
+    // The character's tick.
+    void UpdateAction(float deltaTime);
+
+    const Ref<IInteractable>& CurrentTarget() const { return currentTarget_; }
+    bool HasCanInteractObject() const { return static_cast<bool>(currentTarget_); }
+    // Uses the target. The search rests until that says it is done, and then goes on with the next tick.
+    void HandleInteraction();
+
+    float Score(const IInteractable& interactable) const;
+
+private:
+    static constexpr float searchIsDue = std::numeric_limits<float>::infinity();
+
+    IInteractable* FindBest() const;
+    void DetectInteractables();
+    void SearchAgain();
+
+    Ref<IInteractable> currentTarget_;
+    bool isActive_ = false;
+    float sinceSearch_ = searchIsDue;
+};
+
+}  // namespace tallivar
