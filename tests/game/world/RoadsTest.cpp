@@ -1,0 +1,114 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/app/App.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/Scenes.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/world/roads/DefaultLevelManager.h"
+#include "game/world/roads/ISceneMapInitter.h"
+#include "tests/support/ContentRoot.h"
+#include "tests/support/LogTrace.h"
+
+namespace tallivar {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+struct Journal : std::vector<std::string> {};
+
+// Takes a fifth of a second to set its place up, and may sink at the end of that.
+class PierInitter : public Component, public ISceneMapInitter {
+public:
+    static void Describe(Fields<PierInitter>& f) { f("sinks", &PierInitter::sinks); }
+
+    Task<bool> AsyncInit() override {
+        co_await Seconds(0.2f);
+        if (sinks) throw std::runtime_error("the pier sank");
+        The<Journal>().push_back(Scenes::MainName() + " is set up");
+        co_return true;
+    }
+    void InitForStart() override {}
+    void BattleStartPreparer() override {}
+    void Clear() override { The<Journal>().push_back("cleared"); }
+    RoomCreateForm* CurrentRoom() const override { return nullptr; }
+    int CurrentPos() const override { return 0; }
+    void EnterRoom(RoomCreateForm*) override {}
+    void SwitchNextRoom(int) override {}
+
+    bool sinks = false;
+};
+REGISTER(PierInitter);
+
+class RoadsTest : public testing::Test {
+protected:
+    RoadsTest() {
+        The<Assets>().AddRoot(scenes.Path());
+        app.RunWhileLoading();
+        onSuccess = Level().onLoadSuccess.Add([] { The<Journal>().push_back("success"); });
+    }
+
+    static DefaultLevelManager& Level() { return *DefaultLevelManager::Instance(); }
+
+    const ContentRoot scenes{{"templates/scenes/North.json", R"({ "objects": [{ "name": "Pier", "PierInitter": {} }] })"},
+                             {"templates/scenes/South.json", R"({ "objects": [{ "name": "Pier", "PierInitter": {} }] })"},
+                             {"templates/scenes/Rotten.json", R"({ "objects": [{ "name": "Pier", "PierInitter": { "sinks": true } }] })"},
+                             {"templates/scenes/Bare.json", R"({ "objects": [] })"}};
+    LogTrace log;
+    App app{{.firstScene = "MainScene"}};
+    Subscription onSuccess;
+};
+
+TEST_F(RoadsTest, ASceneWithoutALevelParamLoadsAndThatIsAll) {
+    Level().LoadScene("North");
+    app.Run(1);
+    EXPECT_EQ(Scenes::MainName(), "North");
+    EXPECT_EQ(Level().CurrentSceneMapInitter(), nullptr);
+    EXPECT_THAT(The<Journal>(), IsEmpty());
+}
+
+TEST_F(RoadsTest, ALaterLoadReplacesAnEarlierOneAtWhateverMoment) {
+    for (int frames = 0; frames < 10; ++frames) {
+        The<Journal>().clear();
+        const Task<> first = Level().LoadBaseSceneAsync("North");
+        for (int i = 0; i < frames; ++i) app.Step();
+        const Task<> second = Level().LoadBaseSceneAsync("South");
+        app.Run(1);
+
+        EXPECT_THAT(The<Journal>(), ElementsAre("South is set up", "success")) << "after frames: " << frames;
+        EXPECT_TRUE(first.Done() && second.Done() && !first.Failed() && !second.Failed());
+    }
+    EXPECT_THAT(log.errors, IsEmpty());
+}
+
+TEST_F(RoadsTest, EveryRoadThatFailsEndsInTheMenu) {
+    for (const auto& [scene, reason] : {std::pair("Missing", "Missing"), {"Bare", "no map initialiser"}, {"Rotten", "the pier sank"}}) {
+        log.errors.clear();
+        const Task<> road = Level().LoadBaseSceneAsync(scene);
+        app.Run(1.5);
+
+        EXPECT_TRUE(road.Failed()) << scene;
+        EXPECT_THAT(log.errors, testing::Contains(testing::AllOf(HasSubstr("关卡加载错误："), HasSubstr(reason))));
+        EXPECT_EQ(Scenes::MainName(), "Empty");
+    }
+    EXPECT_THAT(The<Journal>(), testing::Not(testing::Contains("success")));
+}
+
+TEST_F(RoadsTest, TheWayBackClearsTheLevelEachTime) {
+    for (int round = 0; round < 2; ++round) {
+        The<Journal>().clear();
+        Level().LoadBaseSceneAsync("North");
+        app.Run(1);
+        Level().BackToMenu();
+        app.Run(1);
+        EXPECT_THAT(The<Journal>(), ElementsAre("North is set up", "success", "cleared"));
+        EXPECT_EQ(Scenes::MainName(), "Empty");
+        EXPECT_EQ(Level().CurrentSceneMapInitter(), nullptr);
+    }
+}
+
+}  // namespace
+}  // namespace tallivar

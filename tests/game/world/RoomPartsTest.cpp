@@ -1,0 +1,46 @@
+#include "game/world/roads/RoomParts.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/core/Engine.h"
+#include "engine/render/Camera.h"
+#include "game/config/settings/BattleSettings.h"
+#include "game/world/roads/MainCameraTarget.h"
+
+namespace tallivar {
+namespace {
+
+TEST(MainCameraTarget, LeansBackAndTurnsByWhatLiesBeyondTheDeadAngle) {
+    Engine engine;
+    MainCameraSetting::instance()->defaultSetting = {.lookDownOffset = 15, .dirDeadAngle = 10, .dirRate = 0.5f};
+    SceneObject& camera = SceneObject::Make("Camera");
+    camera.Add<Camera>();
+    camera.SetAngles({40, 0, 0});
+    auto& target = SceneObject::Make("Sign").Add<MainCameraTarget>();
+
+    for (const auto& [bearing, yaw] : {std::pair(5.f, 0.f), {50.f, 20.f}, {200.f, -75.f}}) {
+        target.GetObject().SetPosition(AngleAxis(bearing, {0, 1, 0}) * Vec3(0, -3, 10));
+        target.UpdateTarget(true);
+        EXPECT_NEAR(target.GetObject().Angles().x, 25, 0.01);
+        EXPECT_NEAR(DeltaAngle(target.GetObject().Angles().y, yaw), 0, 0.01);
+    }
+}
+
+TEST(RoomBaseCreateForm, SetsItsTemplateUpOnceAndTakesItAlong) {
+    Engine engine;
+    auto& form = SceneObject::Make("Place").Add<RoomBaseCreateForm>();
+    form.prefab = The<Assets>().Load<Template>("RoomCamera");
+    EXPECT_TRUE(form.CreateInstantiate());
+    EXPECT_FALSE(form.CreateInstantiate());
+    const Ref<SceneObject> made = form.go;
+    EXPECT_EQ(made->LocalPosition(), Vec3());
+
+    DestroyNow(form);
+    engine.Step();
+    EXPECT_FALSE(made);
+}
+
+}  // namespace
+}  // namespace tallivar
