@@ -35,4 +35,10 @@ std::string GetTypeCompleteName(const std::type_info& type, const std::type_info
     return name;
 }
 
+std::string GetFuncName(const Object* object, std::string_view method) {
+    if (!object) return "<null>";
+    std::string name(NameOf(typeid(*object)));
+    return method.empty() ? name : name.append("/").append(method);
+}
+
 }  // namespace tallivar

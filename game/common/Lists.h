@@ -1,7 +1,8 @@
 #pragma once
 
 // Lists, sets and maps:
-//   asking     ListContains, ContainsAny, TryGetParam, GetData
+//   asking     ListContains, ContainsAny, TryGetParam, GetData, GetValueFromArray
+//   pages      GetListPageCount, GetListFromPage
 //   drawing    GetRandom, GetRandomByOdd, AverageWeightList
 //   making     AddCE, ToRecyclableList, ToStringJoin
 // Draws use the game's shared dice. From an empty list they answer the default value and leave the dice alone.
@@ -53,6 +54,27 @@ template <class Map, class Key>
 typename Map::mapped_type GetData(const Map& map, const Key& key, typename Map::mapped_type defaultValue = {}) {
     const auto found = map.find(key);
     return found == map.end() ? defaultValue : found->second;
+}
+
+// The default value if there is no such item.
+template <std::ranges::random_access_range Items>
+std::ranges::range_value_t<Items> GetValueFromArray(const Items& items, int index) {
+    if (index < 0 || index >= std::ssize(items)) return {};
+    return std::ranges::begin(items)[index];
+}
+
+template <class Items>
+int GetListPageCount(const Items& items, int countPerPage) {
+    return countPerPage > 0 ? (static_cast<int>(std::size(items)) + countPerPage - 1) / countPerPage : 0;
+}
+
+// Pages count from 0; those before are the first, those after the last are empty.
+template <class T>
+std::vector<T> GetListFromPage(const std::vector<T>& list, int page, int countPerPage) {
+    page = std::max(page, 0);
+    if (page >= GetListPageCount(list, countPerPage)) return {};
+    const auto first = list.begin() + page * countPerPage;
+    return {first, std::ranges::next(first, countPerPage, list.end())};
 }
 
 template <std::ranges::random_access_range Items>

@@ -4,6 +4,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/core/Format.h"
+
 namespace tallivar {
 namespace {
 
@@ -19,6 +21,38 @@ std::optional<Number> ParseWhole(std::string_view text) {
 }
 
 char Lower(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter; }
+
+constexpr size_t nowhere = std::string_view::npos;
+
+// The names of all closing tags, in their order.
+std::vector<std::string> ClosedTags(std::string_view text) {
+    std::vector<std::string> names;
+    for (size_t at = text.find("</"); at != nowhere; at = text.find("</", at + 2)) {
+        if (const size_t end = text.find('>', at); end != nowhere) names.emplace_back(text.substr(at + 2, end - at - 2));
+    }
+    return names;
+}
+
+// The opening tags of that name, with their values, from which no blank stands before the closing tag.
+std::vector<std::string> OpeningsAroundOneWord(std::string_view text, const std::string& name) {
+    std::vector<std::string> openings;
+    for (size_t at = text.find("<" + name); at != nowhere; at = text.find("<" + name, at + 1)) {
+        const std::string_view word = text.substr(at, text.find_first_of(" \t\n\r", at) - at);
+        if (word.find("</" + name + ">") == nowhere) continue;
+        const char afterName = word[name.size() + 1];
+        if (afterName == '>' || afterName == '=') openings.emplace_back(word.substr(0, word.find('>') + 1));
+    }
+    return openings;
+}
+
+template <int N>
+glm::vec<N, float> ParseVector(std::string_view text) {
+    const std::vector<std::string_view> parts = SplitText(text, ',');
+    glm::vec<N, float> vector(0);
+    if (parts.size() < N) return vector;
+    for (int axis = 0; axis < N; ++axis) vector[axis] = FloatGet(parts[axis]);
+    return vector;
+}
 
 }  // namespace
 
@@ -76,6 +110,56 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b) { return std::ra
 void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
     if (what.empty()) return;
     for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size())) text.replace(at, what.size(), with);
+}
+
+std::string RemoveRichTags(std::string text) {
+    for (const std::string& name : ClosedTags(text)) {
+        for (const std::string& opening : OpeningsAroundOneWord(text, name)) {
+            ReplaceAll(text, opening, "");
+            ReplaceAll(text, "</" + name + ">", "");
+        }
+    }
+    return text;
+}
+
+float FloatGet(std::string_view text) {
+    const size_t first = text.find_first_of("0123456789");
+    if (first == nowhere) return 0;
+    float number = 0;
+    std::from_chars(text.data() + first, text.data() + text.size(), number, std::chars_format::fixed);
+    return first > 0 && text[first - 1] == '-' ? -number : number;
+}
+
+Vec2 Vector2Parse(std::string_view text) { return ParseVector<2>(text); }
+
+Vec3 Vector3Parse(std::string_view text) { return ParseVector<3>(text); }
+
+Vec4 Vector4Parse(std::string_view text) { return ParseVector<4>(text); }
+
+std::string ToHex(Colour colour) {
+    const Colour bytes = colour * 255;
+    return Format("{0:X2}{1:X2}{2:X2}{3:X2}", RoundToInt(bytes.r), RoundToInt(bytes.g), RoundToInt(bytes.b), RoundToInt(bytes.a));
+}
+
+Colour HexToColor(std::string_view text) {
+    constexpr size_t digits = 8;
+    const std::optional<Colour> colour = Colour::Parse("#" + std::string(text.substr(0, digits)));
+    if (text.size() < digits || !colour) throw std::invalid_argument("\"" + std::string(text) + "\" is no colour of eight digits");
+    return *colour;
+}
+
+std::string FillZero(int number, int places) {
+    const std::string digits = std::to_string(number);
+    return std::string(std::max(places - static_cast<int>(digits.size()), 0), '0') + digits;
+}
+
+std::string ConvertSeconds(int seconds) {
+    return Format(seconds < 3600 ? "{1:D2}:{2:D2}" : "{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds % 3600 / 60, seconds % 60);
+}
+
+std::string FormatTime_MMSS_TimeSpan(float seconds) {
+    const std::int64_t whole = std::llrint(seconds * 1000.0) / 1000;
+    return Format("{0:00}:{1:00}", whole / 60, whole % 60);
 }
 
 }  // namespace tallivar

@@ -5,7 +5,10 @@
 //   strict words      ToBool, ToEnum
 //   cutting           Trimmed, SplitText, GetNamePart
 //   comparing         EqualsIgnoringCase
-//   replacing         ReplaceAll
+//   replacing         ReplaceAll, RemoveRichTags
+//   vectors           FloatGet, Vector2Parse, Vector2IntParse, Vector3Parse, Vector3IntParse, Vector4Parse
+//   colours           ToHex, HexToColor
+//   numbers, times    FillZero, ConvertSeconds, FormatTime_MMSS_TimeSpan
 
 #include <optional>
 #include <stdexcept>
@@ -13,6 +16,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Colour.h"
+#include "engine/core/Math.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/EnumNames.h"
 
@@ -48,6 +53,27 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 
 // What has been put in is not searched again.
 void ReplaceAll(std::string& text, std::string_view what, std::string_view with);
+// Takes out pairs of tags around a single word, and every other copy of those tags. Tags around blanks or without a partner stay.
+std::string RemoveRichTags(std::string text);
+
+// The first number in the text, without exponent and beginning with a digit; 0 if there is none.
+float FloatGet(std::string_view text);
+// One such number between each two commas: "(3,5)". Too few parts give zero, further ones are ignored. Whole numbers are truncated.
+Vec2 Vector2Parse(std::string_view text);
+Vec3 Vector3Parse(std::string_view text);
+Vec4 Vector4Parse(std::string_view text);
+inline Vec2Int Vector2IntParse(std::string_view text) { return Vector2Parse(text); }
+inline Vec3Int Vector3IntParse(std::string_view text) { return Vector3Parse(text); }
+
+// "FF8000FF". Reading throws std::invalid_argument unless the text begins with eight such digits.
+std::string ToHex(Colour colour);
+Colour HexToColor(std::string_view text);
+
+// Zeroes go before everything, also before a minus.
+std::string FillZero(int number, int places);
+// "59:59", then "01:00:00"; the second goes on with "60:00".
+std::string ConvertSeconds(int seconds);
+std::string FormatTime_MMSS_TimeSpan(float seconds);
 
 template <class E>
 E ToEnum(std::string_view text) {

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <string>
+
+namespace tallivar {
+
+// Queues in which things take turns, such as notices that must not cover each other. An action is given a function to call when it is
+// done, at once or later; only then does the next one of its key begin.
+class CheckActionList {
+public:
+    using CheckActionEnd = std::function<void()>;
+    using Action = std::function<void(CheckActionEnd)>;
+
+    static void AddAction(const std::string& key, Action action);
+
+private:
+    struct Queue {
+        std::deque<Action> waiting;
+        int begun = 0, ended = 0;
+    };
+
+    static void RunNext(const std::string& key);
+
+    std::map<std::string, Queue> queues_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,71 @@
+#pragma once
+
+// Matrices of any size, and a little statistics:
+//   shape          GetRowCount, GetColumnCount, TransposedMatrix, GetColumn*, GetLog
+//   arithmetic     Multiply*, UpperTriangular, UpperTriangularDeterminant, Determinant, InversionNumber
+//   statistics     Summation, Average, Variance*, StandardDeviation*, Covariance, CovarianceMatrix (* of a matrix)
+// Those with a star show their working on the standard output. Dividing by zero is not caught.
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace tallivar {
+
+// Rows of equal length.
+template <class T>
+using MatrixOf = std::vector<std::vector<T>>;
+using FloatMatrix = MatrixOf<float>;
+
+template <class T>
+int GetRowCount(const MatrixOf<T>& matrix) {
+    return static_cast<int>(matrix.size());
+}
+template <class T>
+int GetColumnCount(const MatrixOf<T>& matrix) {
+    return matrix.empty() ? 0 : static_cast<int>(matrix.front().size());
+}
+template <class T>
+MatrixOf<T> TransposedMatrix(const MatrixOf<T>& matrix) {
+    MatrixOf<T> columns(GetColumnCount(matrix));
+    for (const std::vector<T>& row : matrix) {
+        for (size_t column = 0; column < columns.size(); ++column) columns[column].push_back(row.at(column));
+    }
+    return columns;
+}
+std::vector<float> GetColumn(const FloatMatrix& matrix, int columnIndex);
+// A line "[1,2]" for each row.
+std::string GetLog(const FloatMatrix& matrix);
+
+// Throws std::out_of_range if `a` has fewer columns than `b` has rows.
+FloatMatrix Multiply(const FloatMatrix& a, const FloatMatrix& b);
+// Rows are never swapped, so a zero on the diagonal spoils the result; Determinant goes this way from four rows on.
+FloatMatrix UpperTriangular(FloatMatrix matrix);
+float UpperTriangularDeterminant(const FloatMatrix& matrix);
+float Determinant(const FloatMatrix& matrix);
+// How many pairs stand in falling order.
+template <class T>
+int InversionNumber(const std::vector<T>& numbers) {
+    int pairs = 0;
+    for (size_t first = 0; first < numbers.size(); ++first) {
+        for (size_t second = first + 1; second < numbers.size(); ++second) pairs += numbers[first] > numbers[second];
+    }
+    return pairs;
+}
+
+float Summation(std::span<const float> numbers);
+// Wraps instead of overflowing.
+int Summation(std::span<const int> numbers);
+float Average(std::span<const float> numbers);
+// Of the whole population, not of a sample. Lists of unequal length count as far as the shorter goes.
+float Variance(std::span<const float> numbers);
+float StandardDeviation(std::span<const float> numbers);
+float Covariance(std::span<const float> xs, std::span<const float> ys);
+float Covariance(std::span<const Vec2> points);
+FloatMatrix CovarianceMatrix(std::span<const Vec2> points);
+// Of the first two columns.
+FloatMatrix CovarianceMatrix(const FloatMatrix& matrix);
+
+}  // namespace tallivar
