@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include "engine/core/Object.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/ClassType.h"
 

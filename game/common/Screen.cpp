@@ -1,7 +1,6 @@
 #include "game/common/Screen.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Screen.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/ui/pointers/Hits.h"
 #include "game/common/Shapes.h"

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/core/Screen.h"
 #include "engine/render/Camera.h"
 
 namespace tallivar {

@@ -1,0 +1,170 @@
+#include "engine/core/Curve.h"
+#include "engine/core/Engine.h"
+#include "game/common/Angles.h"
+#include "game/common/Colours.h"
+#include "game/common/Matrices.h"
+#include "game/common/Numbers.h"
+#include "game/common/Random.h"
+#include "game/common/Shapes.h"
+#include "game/common/Timelines.h"
+#include "game/common/Vectors.h"
+#include "tests/support/LogTrace.h"
+#include "tests/support/Near.h"
+
+namespace tallivar {
+namespace {
+
+using testing::ElementsAre;
+
+void ExpectAll(std::initializer_list<std::pair<float, float>> resultsAndExpected) {
+    int row = 0;
+    for (const auto& [result, expected] : resultsAndExpected) EXPECT_NEAR(result, expected, 1e-3) << "row " << std::exchange(row, row + 1);
+}
+
+TEST(Angles, WrapAndPoint) {
+    ExpectAll({{RotationBetween360(-30), 330},
+               {RotationBetween360(720), 0},
+               {RotationBetween360(-1e-7f), 0},
+               {WrapAngle(540), 180},
+               {WrapAngle(-540), -180},
+               {RotateTowards(350, 10, 5), 355},
+               {GetNearestRotation(350, 10), 10},
+               {GetNearestRotation(10, 350), -10},
+               {GetNearestRotation(-170, 170), -190},
+               {GetNearestRotation(0, 180), -180},
+               {PointToAnger({}, {-1, 0}), 0},
+               {PointToAnger({}, {0, -1}), 90},
+               {PointToAnger({}, {1, 0}), 180},
+               {PointToAnger({}, {0, 1}), 270},
+               {PointToAnger({2, 2}, {2, 2}), 0},
+               {GetZAngleByDirection({1, 0}), -90},
+               {GetZAngleByDirection({0, -1}), -180},
+               {GetZAngleByDirection({-1, -1}), -225},
+               {GetRotationZ({1, 0}), 270}});
+    EXPECT_THAT(RotateClockwise({0, 1, 5}, 90), IsAt(Vec3(1, 0, 5)));
+}
+
+TEST(Numbers, IndicesLoopWithoutTurningForEver) {
+    ExpectAll({{LoopIndex(-1, 5), 4},
+               {LoopIndex(7, 5), 2},
+               {LoopIndex(3, 0), 0},
+               {LoopIndex(7, 2, 5), 4},
+               {LoopIndex(1, 2, 5), 4},
+               {LoopIndex(8, 2, 5), 5},
+               {LoopIndex(-1, 2, 5), 2},
+               {LoopIndex(9, 2, 2), 2},
+               {LoopIndex(4.5f, 5.f), 4.5f},
+               {LoopIndex(5.5f, 2.f, 5.f), 2.5f},
+               {ClampIndex(7, 5), 4},
+               {Remap(5, 2, 10, 0, 100), 30},
+               {Factorial(-3), 1}});
+    EXPECT_EQ(Factorial(13), 1932053504);
+    EXPECT_EQ(BitAdd(0, 32), std::numeric_limits<int>::min());
+    EXPECT_EQ(BitDel(7, 2), 5);
+    EXPECT_TRUE(BitCheck(4, 3));
+}
+
+TEST(Vectors, ASpringIsTheSameAtEveryFrameRate) {
+    float slow = 0;
+    for (int millisecond = 0; millisecond < 100; ++millisecond) slow += 0.015f * (10 - slow);
+    ExpectAll({{SpringLerp(0.f, 10.f, 15, 0.1f), slow}, {SpringLerp(15, 0), 0}, {SpringLerp(2, 5), SpringLerp(2, 1)}});
+
+    Vec2 once(3, 0), twice(3, 0);
+    const Vec2 half = SpringDampen(twice, 9, 0.05f);
+    EXPECT_THAT(half + SpringDampen(twice, 9, 0.05f), IsAt(SpringDampen(once, 9, 0.1f)));
+    EXPECT_THAT(twice, IsAt(once));
+}
+
+TEST(Vectors, PivotsAndExtremes) {
+    EXPECT_EQ(GetPivotOffset(KeshPivot::Right), Vec2(1, 0.5f));
+    EXPECT_EQ(GetPivot({0.3f, 1}), KeshPivot::Top);
+    EXPECT_EQ(GetPivot({1, 0}), KeshPivot::BottomRight);
+    EXPECT_EQ(Min(std::vector<Vec2>{{1, 5}, {3, 2}}), Vec2(1, 2));
+    EXPECT_EQ(Max(std::vector<Vec2>{}), Vec2(0));
+}
+
+TEST(Shapes, InsideAndAround) {
+    EXPECT_TRUE(IsPointInTriangle({1, 0}, {0, 0}, {0, 2}, {2, 0}));
+    EXPECT_FALSE(IsPointInTriangle({1, 1}, {0, 0}, {1, 1}, {2, 2}));
+    EXPECT_TRUE(IsPointInArea(Vec3(1, 0, 0), Vec3(0), Vec3(2)));
+    const std::array<Vec2, 4> square{{{0, 0}, {0, 2}, {2, 2}, {2, 0}}};
+    ExpectAll(
+        {{DistanceToRectangle(square, {1, 1}), 0}, {DistanceToRectangle(square, {5, 6}), 5}, {DistanceToRectangle(square, {1, -3}), 3}});
+
+    EXPECT_EQ(ConstrainRect({{-3, 0}, {-1, 30}}, {{0, 5}, {10, 15}}), Vec2(3, 0));
+    EXPECT_EQ(ConvertToTexCoords({{0, 0}, {50, 25}}, {100, 100}), (Area{{0, 0.75f}, {0.5f, 1}}));
+    EXPECT_EQ(ChangeBoxSizeByXSize(100, Vec2Int(1920, 1080)), Vec2Int(100, 56));
+    EXPECT_THAT(ExchangeSmoothCurve(std::array{Vec3(0), Vec3(3)}, 2.5f),
+                ElementsAre(IsAt(Vec3(0)), IsAt(Vec3(1)), IsAt(Vec3(2)), IsAt(Vec3(3))));
+}
+
+TEST(Shapes, TrianglesCoverAHollowPolygonExactly) {
+    std::vector<Vec2> hook{{0, 0}, {3, 0}, {3, 1}, {1, 1}, {1, 3}, {0, 3}};
+    for (int way = 0; way < 2; ++way, std::ranges::reverse(hook)) {
+        const PolygonMesh mesh = DrawMesh(hook);
+        float area = 0;
+        for (size_t i = 0; i < mesh.triangles.size(); i += 3) {
+            const auto corner = [&](int k) { return mesh.vertices[mesh.triangles[i + k]]; };
+            const float clockwise = glm::cross(corner(2) - corner(0), corner(1) - corner(0)).z / 2;
+            EXPECT_GT(clockwise, 0);
+            area += clockwise;
+        }
+        EXPECT_EQ(area, 5);
+    }
+    EXPECT_TRUE(Triangulate({}).empty());
+}
+
+TEST(Matrices, ProductsDeterminantsAndSpread) {
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(Multiply({{1, 2}}, {{3, 4}, {5, 6}}), (FloatMatrix{{13, 16}}));
+    EXPECT_EQ(Variance(std::array{1.f, 3.f}), 1);
+    EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("(1 * 3) + (2 * 5) _______ (1 * 4) + (2 * 6)\n平均数:2\n"));
+
+    ExpectAll({{Determinant({{1, 2}, {3, 4}}), -2},
+               {Determinant({{0, 1, 2}, {1, 0, 3}, {4, -3, 8}}), -2},
+               {Determinant({{2, 1, 0, 0}, {1, 2, 1, 0}, {0, 1, 2, 1}, {0, 0, 1, 2}}), 5},
+               {Covariance(std::array{Vec2(0, 4), Vec2(2, 0)}), -2}});
+    EXPECT_TRUE(std::isnan(Average({})));
+}
+
+TEST(Colours, DigitsAndTheHeaviest) {
+    Engine engine;
+    EXPECT_EQ(ColorToInt(Colour::white), -1);
+    EXPECT_EQ(IntToColor(ColorToInt(Colour::Hex(0xffb02e))), Colour::Hex(0xffb02e));
+    EXPECT_EQ(DecimalToHex8(300) + DecimalToHex32(-2) + IntToBinary(5, 10), "2CFFFFFFFE00 00000101");
+    EXPECT_EQ(HexToDecimal('g') + HexToDecimal('a'), 25);
+
+    const Colour grey{0.5f, 0.5f, 0.5f}, red{1, 0, 0}, blue{0, 0, 1};
+    EXPECT_EQ(GetCollectHeavy(std::array{grey, grey, grey, blue, red, red}, 0.1f), red);
+    const LogTrace log;
+    EXPECT_THROW(GetCollectHeavy(std::array{grey}, 0.1f), std::runtime_error);
+}
+
+TEST(Draws, ChancesFollowTheSharedDiceAndSeededDrawsLeaveThemAlone) {
+    Engine engine;
+    The<Random>().Seed(3);
+    Random same(3);
+    for (int i = 0; i < 600; ++i) {
+        EXPECT_EQ(RandomRange(0, 1000, 5), RandomRange(0, 1000, 5));
+        EXPECT_TRUE(Roll(5, 10, 3));
+        EXPECT_EQ(Roll(30, 0, 100), same.Range(0, 100) < 30);
+        EXPECT_EQ(RandomChanceToInt(2.35f), same.Range(0, 100) < 35 ? 3 : 2);
+        EXPECT_EQ(RandomChanceToInt(-0.5f), same.Range(0, 100) < 50 ? 0 : -1);
+    }
+    EXPECT_FALSE(Roll(5, 5, 5));
+    EXPECT_THAT(GetRandomValuesFromList<int>({1, 2, 3}, 9), testing::UnorderedElementsAre(1, 2, 3));
+    const Vec3 edge = glm::abs(RangeEdge(Vec3(-1), Vec3(1)));
+    EXPECT_EQ(std::max(edge.x, edge.y), 1);
+}
+
+TEST(Curves, AreMirroredAboutAPoint) {
+    Curve rise{{0, 0, 1, 1}, {1, 1, 1, 1}};
+    Curve cut = rise;
+    SymmetryLeft(rise, 1);
+    EXPECT_EQ(rise, (Curve{{0, 0, 1, 1}, {1, 1, 1, -1}, {2, 0, -1, -1}}));
+    SymmetryRight(cut, 0.5f);
+    EXPECT_EQ(cut, (Curve{{0, 1, -1, -1}, {0.5f, 0.5f}, {1, 1, 1, 1}}));
+}
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "engine/core/Format.h"
+#include "engine/core/Math.h"
+
+namespace tallivar {
+
+// EXPECT_THAT(position, IsAt(Vec3(1, 0, 2)))
+MATCHER_P(IsAt, place, Format("lies at {0}", place)) {
+    *result_listener << Format("{0}", arg);
+    return glm::distance(arg, place) < 2e-3f;
+}
+
+}  // namespace tallivar
