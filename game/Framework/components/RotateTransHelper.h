@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/core/fields/EnumNames.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+// The base of components that turn one of their object's axes along a force, as an arrow does in flight.
+class RotateTransHelper : public Component {
+public:
+    enum class VectorType { None, LockX, LockY, LockZ };
+
+    VectorType vectorType = VectorType::None;
+    float rotationSpeed = 1;
+    Vec3 lookAxis{1, 0, 0};
+
+    static void Describe(Fields<RotateTransHelper>& f);
+
+protected:
+    // Takes note of the axis and the lock; call it before the first LookQuaSet and after each change.
+    void AxisSet();
+    Quat LookQuaSet(Vec3 currentForce) const;
+
+private:
+    Quat toUp_, toForward_;
+};
+ENUM_NAMES(RotateTransHelper::VectorType, None, LockX, LockY, LockZ);
+
+}  // namespace tallivar

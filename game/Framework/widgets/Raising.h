@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/core/The.h"
+
+namespace tallivar {
+
+// Which widget of a kind is raising an event right now, so that one listener can serve several.
+template <class Widget>
+class Raising {
+public:
+    static Widget* Current() { return The<Raising>().current_.Get(); }
+
+    static void Raise(Widget& widget, const Event<>& event) {
+        const Ref<Widget> outer = std::exchange(The<Raising>().current_, widget);
+        event.Raise();
+        The<Raising>().current_ = outer;
+    }
+
+private:
+    Ref<Widget> current_;
+};
+
+}  // namespace tallivar
