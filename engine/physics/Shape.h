@@ -39,8 +39,8 @@ std::optional<ShapeHit> Sweep(const PlacedShape& moving, Vec3 direction, float l
 
 enum class ShapeKind { Box, Sphere, Capsule };
 ENUM_NAMES(ShapeKind, Box, Sphere, Capsule);
-enum class Axis { X, Y, Z };
-ENUM_NAMES(Axis, X, Y, Z);
+enum class CapsuleAxis { X, Y, Z };
+ENUM_NAMES(CapsuleAxis, X, Y, Z);
 
 // A shape as it is authored, in the space of its object.
 struct Shape {
@@ -52,7 +52,7 @@ struct Shape {
     Vec3 size{1};  // Of a box.
     float radius = 0.5f;
     float height = 1;  // Of a capsule, with both caps.
-    Axis axis = Axis::Y;
+    CapsuleAxis axis = CapsuleAxis::Y;
 
     // Gives a class the fields of a shape: "shape", "centre", "size", "radius", "height" and "axis".
     template <class T>

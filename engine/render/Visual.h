@@ -49,6 +49,7 @@ public:
     // Where it lies among the others. The nearest DepthOrder at or above it adds to its own order, unless it lies on Floor or Ground.
     DrawLayer layer = DrawLayer::Stage;
     int Order() const;
+    int OwnOrder() const { return ownOrder_; }
     void SetOrder(int ownOrder) { ownOrder_ = ownOrder; }
 
     // Multiplies the picture, as _Color does, but is the owner's own: a flash leaves it alone.

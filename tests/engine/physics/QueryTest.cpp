@@ -39,7 +39,8 @@ TEST(Shapes, SweepsAgreeWithOverlaps) {
         return Vec3{random.Range(low, high), random.Range(low, high), random.Range(low, high)};
     };
     const auto shape = [&](int kind, Vec3 position) {
-        const Shape made{static_cast<ShapeKind>(kind), {}, vector(0.2f, 3), random.Range(0.2f, 1.f), random.Range(0.f, 4.f), Axis::Z};
+        const Shape made{
+            static_cast<ShapeKind>(kind), {}, vector(0.2f, 3), random.Range(0.2f, 1.f), random.Range(0.f, 4.f), CapsuleAxis::Z};
         return made.Placed(position, FromAngles(vector(0, 360)), Vec3(1));
     };
     int hits = 0;
