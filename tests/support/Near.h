@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// EXPECT_THAT(position, IsAt(Vec3(1, 0, 2)))
-MATCHER_P(IsAt, place, Format("lies at {0}", place)) {
+// EXPECT_THAT(position, LiesAt(Vec3(1, 0, 2)))
+MATCHER_P(LiesAt, place, Format("lies at {0}", place)) {
     *result_listener << Format("{0}", arg);
     return glm::distance(arg, place) < 2e-3f;
 }

@@ -41,7 +41,7 @@ TEST(Angles, WrapAndPoint) {
                {GetZAngleByDirection({0, -1}), -180},
                {GetZAngleByDirection({-1, -1}), -225},
                {GetRotationZ({1, 0}), 270}});
-    EXPECT_THAT(RotateClockwise({0, 1, 5}, 90), IsAt(Vec3(1, 0, 5)));
+    EXPECT_THAT(RotateClockwise({0, 1, 5}, 90), LiesAt(Vec3(1, 0, 5)));
 }
 
 TEST(Numbers, IndicesLoopWithoutTurningForEver) {
@@ -71,8 +71,8 @@ TEST(Vectors, ASpringIsTheSameAtEveryFrameRate) {
 
     Vec2 once(3, 0), twice(3, 0);
     const Vec2 half = SpringDampen(twice, 9, 0.05f);
-    EXPECT_THAT(half + SpringDampen(twice, 9, 0.05f), IsAt(SpringDampen(once, 9, 0.1f)));
-    EXPECT_THAT(twice, IsAt(once));
+    EXPECT_THAT(half + SpringDampen(twice, 9, 0.05f), LiesAt(SpringDampen(once, 9, 0.1f)));
+    EXPECT_THAT(twice, LiesAt(once));
 }
 
 TEST(Vectors, PivotsAndExtremes) {
@@ -95,7 +95,7 @@ TEST(Shapes, InsideAndAround) {
     EXPECT_EQ(ConvertToTexCoords({{0, 0}, {50, 25}}, {100, 100}), (Area{{0, 0.75f}, {0.5f, 1}}));
     EXPECT_EQ(ChangeBoxSizeByXSize(100, Vec2Int(1920, 1080)), Vec2Int(100, 56));
     EXPECT_THAT(ExchangeSmoothCurve(std::array{Vec3(0), Vec3(3)}, 2.5f),
-                ElementsAre(IsAt(Vec3(0)), IsAt(Vec3(1)), IsAt(Vec3(2)), IsAt(Vec3(3))));
+                ElementsAre(LiesAt(Vec3(0)), LiesAt(Vec3(1)), LiesAt(Vec3(2)), LiesAt(Vec3(3))));
 }
 
 TEST(Shapes, TrianglesCoverAHollowPolygonExactly) {

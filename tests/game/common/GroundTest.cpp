@@ -18,9 +18,9 @@ TEST_F(GroundTest, RandomPlacesDrawInOrderAndKeepTheirHeights) {
     The<Random>().Seed(7);
     Random same(7);
     const float x = same.Range(-2.f, 2.f), z = same.Range(-2.f, 2.f);
-    EXPECT_THAT(GetRandomPos({10, 5, 20}, 2), IsAt(Vec3(10 + x, 0.1f, 20 + z)));
+    EXPECT_THAT(GetRandomPos({10, 5, 20}, 2), LiesAt(Vec3(10 + x, 0.1f, 20 + z)));
     EXPECT_THAT(GetRandomPos({10, 5, 20}, 2, true),
-                IsAt(Vec3{10 + same.Range(-2.f, 2.f), 5 + same.Range(-2.f, 2.f), 20 + same.Range(-2.f, 2.f)}));
+                LiesAt(Vec3{10 + same.Range(-2.f, 2.f), 5 + same.Range(-2.f, 2.f), 20 + same.Range(-2.f, 2.f)}));
 
     const Vec3 onCircle = GetRandomFixedDistancePos({1, 9, 1}, 3);
     EXPECT_EQ(onCircle.y, 0);
@@ -29,14 +29,14 @@ TEST_F(GroundTest, RandomPlacesDrawInOrderAndKeepTheirHeights) {
 }
 
 TEST_F(GroundTest, TurnsAndAnglesCountTheirOwnWays) {
-    EXPECT_THAT(RotateAroundYAxis({1, 2, 0}, 90), IsAt(Vec3(0, 2, -1)));
+    EXPECT_THAT(RotateAroundYAxis({1, 2, 0}, 90), LiesAt(Vec3(0, 2, -1)));
     const std::pair<Vec3, float> angles[] = {{{1, 5, 0}, 0},    {{0, 0, 1}, 90}, {{-1, 0, -0.f}, 180},
                                              {{0, 0, -1}, 270}, {{0, 3, 0}, 0},  {{1, 0, -1e-9f}, 0}};
     for (const auto& [direction, angle] : angles) EXPECT_NEAR(ClockwiseAngleFromRight(direction), angle, 1e-3);
 
     EXPECT_THAT(GenerateBulletSpread({1, 4, 0}, 3, 10),
-                testing::ElementsAre(IsAt(AngleToDirection(-10)), IsAt(Vec3(1, 0, 0)), IsAt(AngleToDirection(10))));
-    EXPECT_THAT(GenerateBulletSpread({0, 0, 1}, 2, 10), testing::ElementsAre(IsAt(AngleToDirection(85)), IsAt(AngleToDirection(95))));
+                testing::ElementsAre(LiesAt(AngleToDirection(-10)), LiesAt(Vec3(1, 0, 0)), LiesAt(AngleToDirection(10))));
+    EXPECT_THAT(GenerateBulletSpread({0, 0, 1}, 2, 10), testing::ElementsAre(LiesAt(AngleToDirection(85)), LiesAt(AngleToDirection(95))));
 }
 
 TEST_F(GroundTest, AClampedAimStaysOnItsSide) {
@@ -50,7 +50,7 @@ TEST_F(GroundTest, AClampedAimStaysOnItsSide) {
                           {{-1, 0, 0}, 1, 30, AngleToDirection(-30)}, {{0, 1, 0}, 1, 0, {}}};
     for (const Case& c : cases) {
         float turn = 99;
-        EXPECT_THAT(ClampDir(c.aim, 30, c.facing, turn), IsAt(c.result));
+        EXPECT_THAT(ClampDir(c.aim, 30, c.facing, turn), LiesAt(c.result));
         EXPECT_NEAR(turn, c.turn, 1e-2);
     }
 }
@@ -71,11 +71,11 @@ TEST_F(GroundTest, APlaceOffTheMapMovesToTheFirstCellTowardsTheCentre) {
     map.rows = {".....", ".###.", ".###.", ".###.", "....."};
     Vec3 place;
     EXPECT_TRUE(TryClampToFilledTile(&map, {1.2f, 4, 1.3f}, place));
-    EXPECT_THAT(place, IsAt(Vec3(1.2f, 4, 1.3f)));
+    EXPECT_THAT(place, LiesAt(Vec3(1.2f, 4, 1.3f)));
     EXPECT_FALSE(TryClampToFilledTile(&map, {9, 4, 2.2f}, place));
-    EXPECT_THAT(place, IsAt(Vec3(3.5f, 4, 2.5f)));
+    EXPECT_THAT(place, LiesAt(Vec3(3.5f, 4, 2.5f)));
     EXPECT_FALSE(TryClampToFilledTile(&map, {9, 4, 0.2f}, place, Vec2Int(0, 0)));
-    EXPECT_THAT(place, IsAt(Vec3(9, 4, 0.2f)));
+    EXPECT_THAT(place, LiesAt(Vec3(9, 4, 0.2f)));
 }
 
 TEST_F(GroundTest, ASectorFindsTheHeroInAnyCrowd) {

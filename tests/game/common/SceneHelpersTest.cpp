@@ -78,9 +78,9 @@ TEST_F(SceneHelpersTest, MovesAndTurns) {
 
     root.SetLocalAngles({10, 20, 30});
     SetLocalAngleY(root, 90);
-    EXPECT_THAT(root.LocalAngles(), IsAt(Vec3(10, 90, 30)));
+    EXPECT_THAT(root.LocalAngles(), LiesAt(Vec3(10, 90, 30)));
     LookAtTarget({0, 0, -2}, root, 1);
-    EXPECT_THAT(root.Forward(), IsAt(Vec3(0, 0, -1)));
+    EXPECT_THAT(root.Forward(), LiesAt(Vec3(0, 0, -1)));
 }
 
 TEST_F(SceneHelpersTest, ScreenAndWorld) {
@@ -90,10 +90,10 @@ TEST_F(SceneHelpersTest, ScreenAndWorld) {
 
     late.SetPosition({0, 0, -10});
     late.Add<Camera>().lens.projection = Projection::Orthographic;
-    EXPECT_THAT(WorldToScreenPos({1, 1, 0}), IsAt(Vec3(1060, 640, 10)));
-    EXPECT_THAT(ScreenToWorldPos({1060, 640}), IsAt(Vec3(1, 1, 0)));
-    EXPECT_THAT(WorldToLocalPoint({1, 1, 2}, *Camera::Main(), Camera::Main(), nullptr), IsAt(Vec3(1, 1, 2)));
-    EXPECT_THAT(GetOutsideScreenPoint({-4.8f, -0.4f}, nullptr), testing::ElementsAre(IsAt(Vec2(-9.6f, -0.4f)), IsAt(Vec2(9.6f, 5.4f))));
+    EXPECT_THAT(WorldToScreenPos({1, 1, 0}), LiesAt(Vec3(1060, 640, 10)));
+    EXPECT_THAT(ScreenToWorldPos({1060, 640}), LiesAt(Vec3(1, 1, 0)));
+    EXPECT_THAT(WorldToLocalPoint({1, 1, 2}, *Camera::Main(), Camera::Main(), nullptr), LiesAt(Vec3(1, 1, 2)));
+    EXPECT_THAT(GetOutsideScreenPoint({-4.8f, -0.4f}, nullptr), testing::ElementsAre(LiesAt(Vec2(-9.6f, -0.4f)), LiesAt(Vec2(9.6f, 5.4f))));
 }
 
 struct Shift : LayerHandle {
