@@ -1,6 +1,6 @@
 #include "game/common/Colours.h"
 
-#include <charconv>
+#include <cctype>
 #include <stdexcept>
 
 #include "engine/core/Log.h"
@@ -24,9 +24,8 @@ int ColorToInt(Colour colour) {
 Colour IntToColor(int bits) { return Colour::FromBytes(bits >> 24 & 255, bits >> 16 & 255, bits >> 8 & 255, bits & 255); }
 
 int HexToDecimal(char digit) {
-    int value = 15;
-    std::from_chars(&digit, &digit + 1, value, 16);
-    return value;
+    const size_t value = std::string_view("0123456789abcde").find(static_cast<char>(std::tolower(static_cast<unsigned char>(digit))));
+    return static_cast<int>(std::min<size_t>(value, 15));
 }
 
 char DecimalToHexChar(int number) { return static_cast<char>(number < 10 ? '0' + number : 'A' + std::min(number, 15) - 10); }

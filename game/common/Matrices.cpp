@@ -113,7 +113,7 @@ float Covariance(std::span<const Vec2> points) { return CovarianceMatrix(points)
 
 FloatMatrix CovarianceMatrix(std::span<const Vec2> points) {
     std::vector<float> xs, ys;
-    for (const Vec2 point : points) {
+    for (const Vec2& point : points) {
         xs.push_back(point.x);
         ys.push_back(point.y);
     }

@@ -32,7 +32,7 @@ int AdjustByDPI(float height) {
 Vec2 GetCameraSizeInPixel(float halfHeight) { return Vec2(The<Screen>().Aspect(), 1) * (2 * halfHeight * 100); }
 
 Camera* FindCameraForLayer(int layer) {
-    const auto sees = [layer](const Camera* camera) { return camera && (camera->layerMask >> (layer & 31) & 1); };
+    const auto sees = [layer](const Camera* camera) { return camera && camera->layerMask.Has(layer); };
     if (sees(Camera::Main())) return Camera::Main();
     const std::span<Camera* const> all = Camera::All();
     const auto found = std::ranges::find_if(all, sees);
@@ -79,7 +79,7 @@ float DistanceToRectangle(const std::array<Vec3, 4>& worldPoints, Vec2 mousePos,
 
 std::vector<Vec2> GetUVByCamera(const Camera& camera, std::span<const Vec3> vertices, const SceneObject& object) {
     std::vector<Vec2> shares;
-    for (const Vec3 vertex : vertices) shares.emplace_back(camera.WorldToView(vertex + object.Position()));
+    for (const Vec3& vertex : vertices) shares.emplace_back(camera.WorldToView(vertex + object.Position()));
     return shares;
 }
 

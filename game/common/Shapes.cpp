@@ -134,7 +134,7 @@ std::vector<int> Triangulate(std::span<const Vec2> polygon) {
 
 PolygonMesh DrawMesh(std::span<const Vec2> polygon) {
     PolygonMesh mesh{.triangles = Triangulate(polygon)};
-    for (const Vec2 point : polygon) mesh.vertices.emplace_back(point, 0);
+    for (const Vec2& point : polygon) mesh.vertices.emplace_back(point, 0);
     mesh.bounds = {Min(mesh.vertices), Max(mesh.vertices)};
     return mesh;
 }
@@ -142,7 +142,7 @@ PolygonMesh DrawMesh(std::span<const Vec2> polygon) {
 std::vector<Vec2> GetAutoUV(std::span<const Vec3> vertices) {
     const Area around{Min(vertices), Max(vertices)};
     std::vector<Vec2> shares;
-    for (const Vec3 vertex : vertices) shares.push_back(around.ShareAt(vertex));
+    for (const Vec3& vertex : vertices) shares.push_back(around.ShareAt(vertex));
     return shares;
 }
 

@@ -1,5 +1,6 @@
 #include "game/Framework/colliders/ColliderCaster.h"
 
+#include "engine/core/scene/SceneObject.h"
 #include "engine/ui/pointers/PointerEvent.h"
 #include "game/Framework/colliders/Picking.h"
 

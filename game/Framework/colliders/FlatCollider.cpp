@@ -51,7 +51,7 @@ bool FlatCollider::AnyEdge(Test test) const {
 Bounds FlatCollider::WorldBounds() const {
     std::optional<Bounds> bounds;
     for (int index = 0; index < PathCount(); ++index) {
-        for (const Vec2 point : GetPath(index)) {
+        for (const Vec2& point : GetPath(index)) {
             if (!bounds) bounds = Bounds::Around(ToWorld(point), {});
             bounds->Include(ToWorld(point));
         }
@@ -63,7 +63,7 @@ bool FlatCollider::Contains(Vec2 worldPoint) const {
     bool inside = false;
     for (int index = 0; index < PathCount(); ++index) {
         Scratch<Vec2> placed;
-        for (const Vec2 point : GetPath(index)) placed->push_back(ToWorld(point));
+        for (const Vec2& point : GetPath(index)) placed->push_back(ToWorld(point));
         inside ^= IsPositionInPoly(*placed, worldPoint);
     }
     return inside;
@@ -141,7 +141,7 @@ std::span<const Vec2> GetNearestPaths(Vec2 pos, const FlatCollider& collider, Ve
     std::span<const Vec2> nearestPath;
     float least = std::numeric_limits<float>::infinity();
     for (int index = 0; index < collider.PathCount(); ++index) {
-        for (const Vec2 point : collider.GetPath(index)) {
+        for (const Vec2& point : collider.GetPath(index)) {
             const Vec2 placed = collider.ToWorld(point);
             if (SquaredLength(placed - pos) >= least) continue;
             least = SquaredLength(placed - pos);
