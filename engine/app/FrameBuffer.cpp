@@ -50,14 +50,14 @@ void FrameBuffer::Resize(Vec2Int size) {
     attach(depthAndStencil_, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
 }
 
-Snapshot FrameBuffer::Read() const {
-    const size_t rowBytes = size_.x * 4;
-    Snapshot snapshot{size_, std::vector<uint8_t>(rowBytes * size_.y)};
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, buffer_);
-    glReadPixels(0, 0, size_.x, size_.y, GL_RGBA, GL_UNSIGNED_BYTE, snapshot.bytes.data());
+Snapshot FrameBuffer::Read(unsigned buffer, Vec2Int corner, Vec2Int size) {
+    const sizet rowBytes = size.x * 4;
+    Snapshot snapshot{size, std::vector<uint8_t>(rowBytes * size.y)};
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, buffer);
+    glReadPixels(corner.x, corner.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, snapshot.bytes.data());
 
     const auto row = [&](int y) { return snapshot.bytes.begin() + y * rowBytes; };
-    for (int y = 0; y < size_.y / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(size_.y - 1 - y));
+    for (int y = 0; y < size.y / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(size.y - 1 - y));
     return snapshot;
 }
 

@@ -17,7 +17,8 @@ public:
     void Begin(Vec2Int size);
 
     // Getting the picture out. The corner is the lower left one, in the window's pixels; around the picture is black.
-    Snapshot Read() const;
+    Snapshot Read() const { return Read(buffer_, {}, size_); }
+    static Snapshot Read(unsigned buffer, Vec2Int corner, Vec2Int size);
     void CopyToWindow(Vec2Int corner, Vec2Int size) const;
 
 private:

@@ -35,13 +35,14 @@ FILL_PLACE(World, [] {
     if (The<Screen>().CanDraw()) The<StagePainter>().Paint();
 });
 
-void StagePainter::Paint() {
+void StagePainter::Paint(const Camera* only) {
     canDraw_ = The<Screen>().CanDraw();
     if (canDraw_) screen_ = DrawTarget::Current();
     calls_ = 0;
     quadCount_ = 0;
     sorted_.clear();
     for (const Sightings::OfCamera& sighting : The<Sightings>().All()) {
+        if (only && sighting.camera != only) continue;
         if (sighting.camera && sighting.camera->IsActiveAndEnabled()) PaintCamera(*sighting.camera, sighting.visuals);
     }
 }

@@ -19,7 +19,8 @@ class Visual;
 // the vignette. Without a screen it can still be asked to, and then sorts and writes all but draws nothing.
 class StagePainter {
 public:
-    void Paint();
+    // All cameras, or one alone.
+    void Paint(const Camera* only = nullptr);
 
     // What the last frame took.
     int Calls() const { return calls_; }

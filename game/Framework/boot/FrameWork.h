@@ -43,11 +43,12 @@ public:
     AssetRef<Template> darkModalPrefab;
     AssetRef<Template> cameraFacadePrefab;
 
-private:
+protected:
     void OnInitialized() override;
     void OnLaunch() override;
-
     void MakeServices();
+
+private:
     Routine PreInit();
     Routine Launch();
     void SayIfLoading(bool& loading) const;
