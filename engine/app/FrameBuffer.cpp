@@ -51,7 +51,7 @@ void FrameBuffer::Resize(Vec2Int size) {
 }
 
 Snapshot FrameBuffer::Read(unsigned buffer, Vec2Int corner, Vec2Int size) {
-    const sizet rowBytes = size.x * 4;
+    const size_t rowBytes = size.x * 4;
     Snapshot snapshot{size, std::vector<uint8_t>(rowBytes * size.y)};
     glBindFramebuffer(GL_READ_FRAMEBUFFER, buffer);
     glReadPixels(corner.x, corner.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, snapshot.bytes.data());

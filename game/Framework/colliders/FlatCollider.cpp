@@ -1,7 +1,6 @@
 #include "game/Framework/colliders/FlatCollider.h"
 
 #include "engine/core/fields/Fields.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Roster.h"
 #include "game/common/Lists.h"
 #include "game/common/Shapes.h"
@@ -96,9 +95,7 @@ void FlatCollider::OnStep() {
     const Scratch<Ref<FlatCollider>> before = ToRecyclableList(touching_);
     touching_.clear();
     for (FlatCollider* other : All()) {
-        const SceneObject& object = other->GetObject();
-        if (&object != &GetObject() && Physics::LayersMeet(GetObject().Layer(), object.Layer()) && Overlaps(*other))
-            touching_.push_back(other);
+        if (&other->GetObject() != &GetObject() && Overlaps(*other)) touching_.push_back(other);
     }
 
     const Scratch<Ref<FlatCollider>> now = ToRecyclableList(touching_);

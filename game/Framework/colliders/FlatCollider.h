@@ -15,7 +15,7 @@ class Fields;
 class FlatCollider;
 
 // Enabled components with this interface hear of the flat colliders on their object, in each physics step, by the rules of
-// engine/physics/Touch.h. Depth doesn't count: two touch if they overlap as seen along z.
+// engine/physics/Touch.h. Neither layers nor depth count: two touch if they overlap as seen along z.
 class FlatTouchListener {
 public:
     virtual void OnFlatTouch(TouchPhase phase, FlatCollider& own, FlatCollider& other) = 0;

@@ -108,12 +108,12 @@ TYPED_TEST(AreaTest, CountsEachVisitorOnceAndOnlyThoseOfItsTag) {
     constexpr bool isFlat = std::same_as<TypeParam, TriggerArea>;
     const char* collider = isFlat ? "FlatBox" : "Collider";
     auto& area =
-        this->Put(isFlat ? R"({ "FlatBox": { "isTrigger": true } })" : R"({ "Collider": { "isVolume": true } })").template Add<TypeParam>();
+        this->Put(isFlat ? R"({ "FlatBox": { "isTrigger": true } })" : R"({ "Collider": { "volume": true } })").template Add<TypeParam>();
     area.filterTag = "Player";
     this->Follow(area.enterHandles, "enter");
     this->Follow(area.exitHandles, "exit");
-    this->Put(Format(R"({{ "tag": "Enemy", "{0}": {{}} }})", collider));
-    SceneObject& hero = this->Put(Format(R"({{ "tag": "Player", "{0}": {{}}, "{0}:2": {{}} }})", collider));
+    this->Put(Format(R"({{ "tag": "Enemy", "layer": "Enemy", "{0}": {{}} }})", collider));
+    SceneObject& hero = this->Put(Format(R"({{ "tag": "Player", "layer": "Hero", "{0}": {{}}, "{0}:2": {{}} }})", collider));
 
     for (const float x : {0, 5, 0}) {
         hero.SetPosition({x, 0, 0});

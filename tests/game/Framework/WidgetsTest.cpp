@@ -1,4 +1,4 @@
-#include "engine/ui/pointers/Pointers.h"
+#include "engine/ui/pointers/Hits.h"
 #include "game/Framework/colliders/FlatCollider.h"
 #include "game/Framework/widgets/DrawLine.h"
 #include "game/Framework/widgets/KeshButtons.h"
@@ -65,7 +65,7 @@ TEST_F(WidgetsTest, TheInterfaceAndSolidThingsShieldAButtonButOnlyTheInterfaceTa
     PutBell("Collider");
     SceneObject& wall = Put(R"({ "position": [0, 0, -3], "Collider": {} })");
     Point({0, 0});
-    EXPECT_FALSE(The<Pointers>().IsOverSomething());
+    EXPECT_FALSE(TopHitAt({960, 540}).object);
     DestroyNow(wall);
     SceneObject& sheet = Put(R"({ "Canvas": {}, "children": [{ "name": "Sheet", "Picture": {} }] })");
     Point({0.1f, 0});

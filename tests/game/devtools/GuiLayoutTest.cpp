@@ -31,9 +31,9 @@ TEST(GuiLayout, APopupUnfoldsInsideTheOpenItemAndTakesAChoice) {
     };
     frame();
     for (int click = 0; click < 3; ++click) {
-        io.AddMousePosEvent(lowerLeft.x, lowerLeft.y);
+        io.MousePos = lowerLeft;
         for (const bool down : {false, true, false, false}) {
-            io.AddMouseButtonEvent(0, down);
+            io.MouseDown[0] = down;
             frame();
         }
     }

@@ -1,5 +1,6 @@
 #include "tests/screens/sample/SampleScreens.h"
 
+#include "engine/core/Format.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/drawing/Label.h"
@@ -53,11 +54,11 @@ void ExampleAudioView::BindPieces() {
 
 void ExampleAudioView::BindVolumes() {
     Slider& sound = *GetComponent<Slider>("SoundSlider/Slider");
-    sound.SetValue(Visitor::UserData()->GetSEValue());
+    sound.Set(Visitor::UserData()->GetSEValue());
     sound.changed.Add(this, [](float volume) { Visitor::UserData()->SetSEValue(volume); });
 
     Slider& music = *GetComponent<Slider>("BgmSlider/Slider");
-    music.SetValue(Visitor::UserData()->GetBGMValue());
+    music.Set(Visitor::UserData()->GetBGMValue());
     music.changed.Add(this, [](float volume) { Visitor::UserData()->SetBGMValue(volume); });
 }
 
