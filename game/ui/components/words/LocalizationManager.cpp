@@ -1,0 +1,78 @@
+#include "game/ui/components/words/LocalizationManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/System.h"
+#include "game/Framework/boot/Services.h"
+#include "game/common/I18n.h"
+#include "game/config/rows/LanguageTables.h"
+#include "game/ui/components/words/LanguageTags.h"
+
+namespace tallivar {
+
+void InitLanguages(int primaryLanguageId) { LocalizationManager::Instance()->Init(static_cast<LanguageId>(primaryLanguageId)); }
+LocalizationManager* LocalizationService() { return LocalizationManager::Instance(); }
+std::optional<std::string_view> FindLocalizedText(std::string_view id) { return LocalizationManager::Instance()->GetLocalization(id); }
+
+LocalizationManager::LocalizationManager()
+    : primary_{.texts = std::make_unique<LocalizationCfg>()}, secondary_{.texts = std::make_unique<LocalizationCfg>()} {}
+
+LocalizationManager::~LocalizationManager() = default;
+
+// ---- Changing the language
+
+void LocalizationManager::Init(LanguageId primaryLanguage, LanguageId secondaryLanguage, LanguageId preferDefaultLanguage) {
+    preferDefaultLanguage_ = preferDefaultLanguage;
+    if (!std::exchange(isInit_, true)) {
+        Log::Info("[LocalizationManager]初始化：primaryLanguage={0} secondaryLanguage={1} preferDefaultLanguage={2}",
+                  NameOfMember(primaryLanguage), NameOfMember(secondaryLanguage), NameOfMember(preferDefaultLanguage));
+    }
+    const bool primaryChanged = Switch(primary_, primaryLanguage);
+    const bool secondaryChanged = secondaryLanguage != LanguageId::None && Switch(secondary_, secondaryLanguage);
+    if (primaryChanged || secondaryChanged) DispatchEvent(CHANGED);
+}
+
+void LocalizationManager::Change(Tongue& tongue, LanguageId languageId) {
+    if (!isInit_) return;
+    Switch(tongue, languageId);
+    DispatchEvent(CHANGED);
+}
+
+bool LocalizationManager::Switch(Tongue& tongue, LanguageId languageId) {
+    const LanguageId wanted = CheckValid(languageId);
+    if (std::exchange(tongue.language, wanted) == wanted) return false;
+    Load(tongue);
+    return true;
+}
+
+void LocalizationManager::Reload() {
+    for (Tongue* tongue : {&primary_, &secondary_}) {
+        if (tongue->language != LanguageId::None) Load(*tongue);
+    }
+}
+
+void LocalizationManager::Load(Tongue& tongue) { tongue.texts->LoadFile("Config/" + GetLanguageConfig(tongue.language).file); }
+
+// ---- Questions
+
+std::optional<std::string_view> LocalizationManager::GetLocalization(std::string_view id) const { return primary_.texts->GetText(id); }
+
+std::optional<std::string_view> LocalizationManager::GetSecondaryLocalization(std::string_view id) const {
+    return secondary_.texts->GetText(id);
+}
+
+LanguageId LocalizationManager::DeviceLanguage() { return LanguageOfTag(The<System>().Language()); }
+
+LanguageId LocalizationManager::DefaultLanguage() const {
+    const LanguageCfg& spoken = LanguageCfg::Instance();
+    for (const LanguageId candidate : {DeviceLanguage(), preferDefaultLanguage_}) {
+        if (spoken.HasLanguage(candidate)) return candidate;
+    }
+    return spoken.DefaultLanguage();
+}
+
+LanguageVO LocalizationManager::GetLanguageConfig(LanguageId languageId) {
+    const LanguageCfg& spoken = LanguageCfg::Instance();
+    return spoken.HasLanguage(languageId) ? spoken.GetLanguageData(languageId) : spoken.GetFirstLanguage();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,39 @@
+#include "game/ui/components/words/LocalizeTarget.h"
+
+#include "engine/core/fields/Fields.h"
+#include "game/ui/components/words/LocalizationManager.h"
+
+namespace tallivar {
+
+void LocalizeTarget::Describe(Fields<LocalizeTarget>& f) { f("enableUpdate", &LocalizeTarget::enableUpdate); }
+
+void LocalizeTarget::OnEnabled() {
+    LocalizationManager& languages = *LocalizationManager::Instance();
+    languages.AddListener(CHANGED, this, &LocalizeTarget::OnLanguageChanged);
+    if (enableUpdate && languages.IsInit()) UpdateLocalize();
+}
+
+void LocalizeTarget::OnDisabled() { LocalizationManager::Instance()->RemoveListener(CHANGED, this, &LocalizeTarget::OnLanguageChanged); }
+
+void LocalizeKeysTarget::Describe(Fields<LocalizeKeysTarget>& f) {
+    f.Base<LocalizeTarget>();
+    f("key", &LocalizeKeysTarget::key);
+    f.Operation("SetKey", &LocalizeKeysTarget::SetKey);
+}
+
+void LocalizeKeysTarget::SetKey(std::string_view textId) {
+    key = textId;
+    UpdateLocalize();
+}
+
+void LocalizeKeysTarget::OnLocalizeUpdateHandle() {
+    const LocalizationManager& languages = *LocalizationManager::Instance();
+    OnDoLocalizeHandle(languages.GetLocalization(key), languages.GetSecondaryLocalization(key));
+}
+
+// A label that an earlier listener of the same change has detached is still called, and must keep what that one wrote.
+void LocalizeKeysTarget::OnLanguageChanged() {
+    if (!key.empty()) UpdateLocalize();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,68 @@
+#include "game/ui/components/words/RichTagManager.h"
+
+#include "engine/core/Log.h"
+#include "game/Framework/boot/Services.h"
+#include "game/common/Text.h"
+#include "game/ui/components/words/RichTagSettings.h"
+
+namespace tallivar {
+namespace {
+
+bool IsTag(std::string_view piece) { return piece.starts_with('<') && piece.ends_with('>'); }
+
+// Cuts off a whole tag, or all that comes before the next one.
+std::string_view TakePiece(std::string_view& text) {
+    const size_t open = text.find('<'), close = text.find('>', open);
+    const size_t length = close == text.npos ? text.size() : open > 0 ? open : close + 1;
+    return std::exchange(text, text.substr(length)).substr(0, length);
+}
+
+bool IsPromptTag(std::string_view key) { return EqualsIgnoringCase(key, "InputActionId"); }
+
+const BaseRichReplaceData* FindReplacement(std::string_view key) {
+    const RichTagSettings* settings = RichTagSettings::instance();
+    if (!settings) Log::ErrorOnce("项目未设置RichTagSettings");
+    const RichTagData* data = settings ? settings->FindMatchTagData(key) : nullptr;
+    return data ? data->replaceData.get() : nullptr;
+}
+
+std::string Replaced(const RichTagManager::Tag& tag) {
+    if (IsPromptTag(tag.key)) {
+        if (std::string prompt = InputActionTipReplaceData().GetResult(tag.key, tag.value); !prompt.empty()) return prompt;
+    }
+    const BaseRichReplaceData* replacement = FindReplacement(tag.key);
+    return replacement ? replacement->GetResult(tag.key, tag.value) : "";
+}
+
+}  // namespace
+
+RichTagManager* RichTagService() { return RichTagManager::Instance(); }
+
+std::string RichTagManager::CovertText(std::string_view text) const {
+    std::string result;
+    while (!text.empty()) {
+        const std::string_view piece = TakePiece(text);
+        const std::string replaced = IsTag(piece) ? Replaced(GetTagKeyAndValue(piece)) : "";
+        result += replaced.empty() ? piece : replaced;
+    }
+    return result;
+}
+
+bool RichTagManager::HasPrompts(std::string_view text) const {
+    while (!text.empty()) {
+        const std::string_view piece = TakePiece(text);
+        if (!IsTag(piece)) continue;
+        const std::string_view key = GetTagKeyAndValue(piece).key;
+        if (IsPromptTag(key) || dynamic_cast<const InputActionTipReplaceData*>(FindReplacement(key))) return true;
+    }
+    return false;
+}
+
+RichTagManager::Tag RichTagManager::GetTagKeyAndValue(std::string_view tagText) {
+    while (tagText.starts_with('<')) tagText.remove_prefix(1);
+    while (tagText.ends_with('>')) tagText.remove_suffix(1);
+    const std::vector<std::string_view> pieces = SplitText(tagText, '=');
+    return {pieces.front(), pieces.size() > 1 ? pieces[1] : ""};
+}
+
+}  // namespace tallivar

@@ -1,0 +1,33 @@
+#include "game/ui/components/words/TextSpriteHelper.h"
+
+#include <filesystem>
+
+#include "engine/core/Format.h"
+#include "engine/core/The.h"
+#include "engine/ui/drawing/TextSprites.h"
+
+namespace tallivar {
+
+std::optional<std::string> TextSpriteHelper::TrySpriteGet(std::string_view set, std::string_view spriteName) {
+    if (set.empty() || spriteName.empty() || !The<TextSprites>().Has(set, spriteName)) return std::nullopt;
+    return Format("<sprite=\"{0}\" name=\"{1}\">", set, spriteName);
+}
+
+std::optional<std::string> TextSpriteHelper::TrySpriteGet(const Sprite& sprite) {
+    const std::filesystem::path address = sprite.Address();
+    return TrySpriteGet(address.parent_path().string(), address.stem().string());
+}
+
+std::string TextSpriteHelper::SpriteGet(int index) {
+    return Format(index >= 0 && index < The<TextSprites>().DefaultCount() ? "<sprite={0}>" : "[{0}]", index);
+}
+
+std::string TextSpriteHelper::SpriteGet(std::string_view spriteName) {
+    return Format(The<TextSprites>().Has(TextSprites::defaultSet, spriteName) ? "<sprite name=\"{0}\">" : "{0}", spriteName);
+}
+
+std::string TextSpriteHelper::SpriteGet(std::string_view set, std::string_view spriteName) {
+    return TrySpriteGet(set, spriteName).value_or(std::string(spriteName));
+}
+
+}  // namespace tallivar
