@@ -3,13 +3,14 @@
 #include "game/Framework/boot/NotYet.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/The.h"
 #include "engine/input/Controls.h"
 #include "engine/render/Sprite.h"
 #include "game/Framework/boot/Services.h"
-#include "game/common/I18n.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/state/Neighbours.h"
 #include "game/state/saving/GameManager.h"
+#include "game/ui/components/WidgetNeeds.h"
 #include "game/world/roads/RoadScreens.h"
 #include "game/world/roads/TallivarLoaderEngine.h"
 
@@ -19,13 +20,6 @@ std::nullptr_t NotYet(std::string_view what) {
     Log::InfoOnce("{0}: not there yet", what);
     return nullptr;
 }
-
-// game/ui/components/words
-void InitLanguages(int) { NotYet("languages"); }
-LocalizationManager* LocalizationService() { return NotYet("languages"); }
-std::optional<std::string_view> FindLocalizedText(std::string_view) { return NotYet("languages", std::nullopt); }
-RichTagManager* RichTagService() { return NotYet("rich tags"); }
-void SwitchLanguage(LanguageId) { NotYet("languages"); }
 
 // game/world/assets
 void ReleaseBattleAssets() { NotYet("load managers of a run"); }
@@ -52,6 +46,25 @@ void SetLoadingBarTarget(float, float) { NotYet("loading bar"); }
 // game/battle/buffs
 EnhanceTemplateManager* LoadEnhanceTemplateManager() { return NotYet("enhancement templates"); }
 
+// game/input/prompts
+InputPromptDeviceType CurrentPromptDevice() { return NotYet("prompts", InputPromptDeviceType::KeyboardMouse); }
+std::string ActionDisplayName(InputActionId action) { return NotYet("prompts", std::string(NameOfMember(action))); }
+std::string ShortPromptText(int, InputActionId action, InputPromptDeviceType) { return ActionDisplayName(action); }
+Event<>& PromptsChanged() {
+    struct Changed : Event<> {};
+    return The<Changed>();
+}
+
+// game/input/focus
+ShownFocus FindShownFocus() { return NotYet("focus", ShownFocus{}); }
+void AddDefaultFocusForms(Selectable&) { NotYet("focus"); }
+
+// game/battle/affixes
+std::optional<std::string> FindGlobalVariableText(std::string_view) { return NotYet("variables of the rules", std::nullopt); }
+
+// game/presentation/timeline
+void SkipToTimeline(Component&, int) { NotYet("skipping a timeline"); }
+
 // game/services
 Task<bool> InitializePlatform() { co_return NotYet("platform", true); }
 void StartPlayTimeCompliance() { NotYet("play-time rules"); }
@@ -62,6 +75,7 @@ void EnsureDefaultSocialPlatform() { NotYet("social platform"); }
 void RegisterPlayerDataSenders() { NotYet("message layer"); }
 
 // game/battle/run
+void ReturnRunToHub() { NotYet("return from a run"); }
 Routine ExitBattleRoutine() { co_return void(NotYet("runs")); }
 
 // game/presentation/feedback
@@ -78,6 +92,7 @@ void AppendToRewardWindow(StuffList) { NotYet("reward window"); }
 void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for what has opened"); }
 
 // game/story
+void OpenLeadIntroduce(std::string_view) { NotYet("introduction window"); }
 void StartTutorial() {
     // It doesn't count as completed, so that it can still be played once it exists.
     NotYet("tutorial");

@@ -5,11 +5,13 @@
 #include "game/Framework/boot/Services.h"
 #include "game/common/I18n.h"
 #include "game/config/rows/LanguageTables.h"
+#include "game/state/Neighbours.h"
 #include "game/ui/components/words/LanguageTags.h"
 
 namespace tallivar {
 
 void InitLanguages(int primaryLanguageId) { LocalizationManager::Instance()->Init(static_cast<LanguageId>(primaryLanguageId)); }
+void SwitchLanguage(LanguageId language) { LocalizationManager::Instance()->ChangeLanguage(language); }
 LocalizationManager* LocalizationService() { return LocalizationManager::Instance(); }
 std::optional<std::string_view> FindLocalizedText(std::string_view id) { return LocalizationManager::Instance()->GetLocalization(id); }
 
@@ -50,14 +52,23 @@ void LocalizationManager::Reload() {
     }
 }
 
-void LocalizationManager::Load(Tongue& tongue) { tongue.texts->LoadFile("Config/" + GetLanguageConfig(tongue.language).file); }
+void LocalizationManager::SetExtraTexts(std::string folder) {
+    extraFolder_ = std::move(folder);
+    Reload();
+}
+
+void LocalizationManager::Load(Tongue& tongue) const {
+    const std::string file = GetLanguageConfig(tongue.language).file;
+    tongue.texts->LoadFile("Config/" + file);
+    tongue.extraTexts = extraFolder_.empty() ? nullptr : std::make_unique<LocalizationCfg>();
+    if (tongue.extraTexts) tongue.extraTexts->LoadFile(extraFolder_ + "/" + file);
+}
 
 // ---- Questions
 
-std::optional<std::string_view> LocalizationManager::GetLocalization(std::string_view id) const { return primary_.texts->GetText(id); }
-
-std::optional<std::string_view> LocalizationManager::GetSecondaryLocalization(std::string_view id) const {
-    return secondary_.texts->GetText(id);
+std::optional<std::string_view> LocalizationManager::Tongue::Find(std::string_view id) const {
+    const std::optional<std::string_view> text = texts->GetText(id);
+    return text || !extraTexts ? text : extraTexts->GetText(id);
 }
 
 LanguageId LocalizationManager::DeviceLanguage() { return LanguageOfTag(The<System>().Language()); }

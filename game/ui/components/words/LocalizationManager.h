@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "game/Framework/boot/Singleton.h"
@@ -32,10 +33,12 @@ public:
     void ChangeSecondaryLanguage(LanguageId languageId) { Change(secondary_, languageId); }
     // Reads the files again, and tells nobody.
     void Reload();
+    // For screens that are no part of the game: a folder with tables named like those of "Config", asked for ids that the game lacks.
+    void SetExtraTexts(std::string folder);
 
     // None for an id that this language lacks; no other is asked. Valid until the language changes
-    std::optional<std::string_view> GetLocalization(std::string_view id) const;
-    std::optional<std::string_view> GetSecondaryLocalization(std::string_view id) const;
+    std::optional<std::string_view> GetLocalization(std::string_view id) const { return primary_.Find(id); }
+    std::optional<std::string_view> GetSecondaryLocalization(std::string_view id) const { return secondary_.Find(id); }
     const LocalizationCfg& PrimaryLocalizeCfg() const { return *primary_.texts; }
     const LocalizationCfg& SecondaryLocalizeCfg() const { return *secondary_.texts; }
 
@@ -51,14 +54,17 @@ public:
 private:
     struct Tongue {
         LanguageId language = LanguageId::None;
-        std::unique_ptr<LocalizationCfg> texts;
+        std::unique_ptr<LocalizationCfg> texts, extraTexts;
+
+        std::optional<std::string_view> Find(std::string_view id) const;
     };
 
     void Change(Tongue& tongue, LanguageId languageId);
     bool Switch(Tongue& tongue, LanguageId languageId);
-    static void Load(Tongue& tongue);
+    void Load(Tongue& tongue) const;
 
     Tongue primary_, secondary_;
+    std::string extraFolder_;
     LanguageId preferDefaultLanguage_ = LanguageId::None;
     bool isInit_ = false;
 };

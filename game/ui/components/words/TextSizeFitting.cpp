@@ -82,7 +82,7 @@ void TextSizeFitting::ApplyWrapOverflow(Label& label) const {
 
 // ---- Measuring
 
-float TextSizeFitting::GreatestWidth() const { return Wraps() ? std::min(maxWidth, anyWidth) : anyWidth; }
+float TextSizeFitting::GreatestWidth() const { return Wraps() ? maxWidth : anyWidth; }
 
 Vec2 TextSizeFitting::PreferedSize() { return FindText() ? text->PreferredSize(AutoNewLine ? GetRect().Width() : anyWidth) : Vec2(0); }
 

@@ -1,0 +1,291 @@
+#include "game/ui/components/lists/UIVirtualList.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/Copy.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/places/Layout.h"
+
+namespace tallivar {
+namespace {
+
+constexpr Vec2 upperLeft{0, 1};
+// A viewport that is smaller hasn't been given its size yet.
+constexpr float minValidSize = 2;
+// Renderers that change the count in so many layouts running are left to the next frame.
+constexpr int mostLayoutsACall = 4;
+
+float ShareBefore(AlignMode align) { return align == AlignMode::Center ? 0.5f : align == AlignMode::End ? 1 : 0; }
+
+Rect* FirstRectBelow(const SceneObject& object) {
+    for (const SceneObject* child : object.Children()) {
+        if (Rect* rect = child->InChildren<Rect>(Inactive::Too)) return rect;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void UIVirtualList::Describe(Fields<UIVirtualList>& f) {
+    f.Base<UIComponent>();
+    f.Base<ListLayout>();
+    f("itemPrefab", &UIVirtualList::itemPrefab);
+    f("scrollRect", &UIVirtualList::scrollRect);
+    f("viewport", &UIVirtualList::viewport);
+    f("content", &UIVirtualList::content);
+    f("mainAxisDefaultAlign", &UIVirtualList::mainAxisDefaultAlign);
+    f("crossAxisDefaultAlign", &UIVirtualList::crossAxisDefaultAlign);
+    f("viewBuffer", &UIVirtualList::viewBuffer);
+    f("autoConfigureContentAnchors", &UIVirtualList::autoConfigureContentAnchors);
+    f("clearOnDisable", &UIVirtualList::clearOnDisable);
+}
+REGISTER(UIVirtualList);
+
+// ---- Its life
+
+// Windows fill their lists while they open, before any started hook has run.
+bool UIVirtualList::FindParts() {
+    if (!std::exchange(hasParts_, true)) {
+        if (!scrollRect) scrollRect = GetObject().InChildren<ScrollView>(Inactive::Too);
+        if (!viewport) viewport = scrollRect ? scrollRect->Viewport() : GetRect();
+        if (!content) content = scrollRect && scrollRect->content ? scrollRect->content.Get() : FirstRectBelow(viewport->GetObject());
+        if (content && autoConfigureContentAnchors) {
+            content->SetAnchors(upperLeft, upperLeft);
+            content->SetPivot(upperLeft);
+        }
+        if (scrollRect) scrollRect->changed.Add(this, &UIVirtualList::OnScrollValueChanged);
+    }
+    return itemPrefab && viewport && content;
+}
+
+void UIVirtualList::OnStart() {
+    FindParts();
+    if (itemPrefab) return;
+    Log::Error("[UIVirtualList] itemPrefab 未设置！");
+    SetEnabled(false);
+}
+
+void UIVirtualList::OnEnabled() {
+    UIComponent::OnEnabled();
+    isDirty_ = true;
+}
+
+void UIVirtualList::OnDisabled() {
+    UIComponent::OnDisabled();
+    if (clearOnDisable) Show({});
+}
+
+void UIVirtualList::OnDispose() {
+    if (scrollRect) scrollRect->changed.RemoveAllOf(this);
+    hasParts_ = false;
+    Show({});
+    for (const Ref<UIComponent>& item : std::exchange(pool_, {})) {
+        if (item) Destroy(item->GetObject());
+    }
+}
+
+void UIVirtualList::OnUpdate() {
+    if (!renderer_ || !FindParts()) return;
+    // Without a scroll view nobody tells of content that was moved.
+    if (!scrollRect && !isDirty_) UpdateVisibleItems();
+    LayOutIfDirty();
+}
+
+void UIVirtualList::OnScrollValueChanged() {
+    if (renderer_ && IsActiveAndEnabled() && FindParts()) {
+        LayOutIfDirty();
+        if (!isDirty_) UpdateVisibleItems();
+    }
+    if (!IsGone()) onScrollUpdate.Raise();
+}
+
+// ---- What its owner asks
+
+void UIVirtualList::BindRenderer(Renderer renderer) {
+    renderer_ = std::move(renderer);
+    isDirty_ = true;
+}
+
+void UIVirtualList::SetDataCount(int count) {
+    count = std::max(count, 0);
+    isDirty_ |= std::exchange(dataCount_, count) != count;
+}
+
+void UIVirtualList::RefreshAll() {
+    // Those that the layout brings in are rendered by it.
+    const IndexRange before = shown_;
+    LayOutIfDirty();
+    for (int index = before.first; index <= before.last; ++index) Render(index);
+}
+
+void UIVirtualList::RefreshItem(int index) {
+    const bool wasShown = shown_.Contains(index);
+    LayOutIfDirty();
+    if (wasShown) Render(index);
+}
+
+void UIVirtualList::ForceLayoutNow() {
+    for (int round = 0; round < mostLayoutsACall && ArrangeContent(); ++round) {
+        UpdateVisibleItems();
+        if (!isDirty_) return;
+    }
+}
+
+void UIVirtualList::ScrollToIndex(int index, AlignMode align, bool stopScrollInertia) {
+    if (!ArrangeContent()) return;
+    if (stopScrollInertia && scrollRect) scrollRect->StopMovement();
+
+    const Axis along = cells_.along;
+    const float offset = cells_.OffsetFor(Clamp(index, 0, std::max(dataCount_ - 1, 0)), align, viewSize_[along], Offset(along));
+    if (ScrollRange(along) > 0) SetOffset(along, Clamp(offset, 0.f, ScrollRange(along)));
+    UpdateVisibleItems();
+}
+
+UIComponent* UIVirtualList::TryGetActiveItem(int index) const {
+    return shown_.Contains(index) ? ring_[index % ring_.size()].Get() : nullptr;
+}
+
+int UIVirtualList::TryGetActiveItemIndex(const Component* component) const {
+    for (int index = shown_.first; component && index <= shown_.last; ++index) {
+        const UIComponent* item = TryGetActiveItem(index);
+        if (item && component->GetObject().IsWithin(item->GetObject())) return index;
+    }
+    return -1;
+}
+
+// ---- The content
+
+void UIVirtualList::LayOutIfDirty() {
+    if (renderer_ && FindParts() && (isDirty_ || viewport->Size() != viewSize_)) ForceLayoutNow();
+}
+
+// Gives the content its size and its place; false if that can't be done now.
+bool UIVirtualList::ArrangeContent() {
+    if (isShowing_ || !FindParts()) return false;
+    Layout::UpdateNow();
+    const Vec2 viewSize = viewport->Size();
+    if (viewSize.x < minValidSize || viewSize.y < minValidSize) return false;
+
+    const ListCells cells = CellsFor(viewSize);
+    if (std::exchange(cells_, cells) != cells) {
+        for (int index = shown_.first; index <= shown_.last; ++index) {
+            if (UIComponent* item = TryGetActiveItem(index)) Place(*item, index);
+        }
+    }
+
+    const Vec2 contentSize = cells.ContentSize(dataCount_);
+    const bool resized = std::exchange(viewSize_, viewSize) != viewSize || content->Size() != contentSize;
+    content->SetSize(contentSize);
+    Align(Horizontal, resized);
+    Align(Vertical, resized);
+    isDirty_ = false;
+    return true;
+}
+
+// A list that the player is pulling over its end stays there, unless that end has moved.
+void UIVirtualList::Align(Axis axis, bool pullBack) {
+    const float spare = viewSize_[axis] - content->Size()[axis];
+    if (spare >= 0) {
+        SetOffset(axis, -spare * ShareBefore(axis == cells_.along ? mainAxisDefaultAlign : crossAxisDefaultAlign));
+    } else if (pullBack) {
+        SetOffset(axis, Clamp(Offset(axis), 0.f, -spare));
+    }
+}
+
+// How far the viewport's left or upper edge lies inside the content.
+float UIVirtualList::Offset(Axis axis) const {
+    const Area box = content->BoxIn(*viewport), view = viewport->Box();
+    return axis == Horizontal ? view.min.x - box.min.x : box.max.y - view.max.y;
+}
+
+void UIVirtualList::SetOffset(Axis axis, float offset) {
+    Vec2 place = content->AnchoredPosition();
+    place[axis] += (offset - Offset(axis)) * (axis == Horizontal ? -1 : 1);
+    content->SetAnchoredPosition(place);
+}
+
+IndexRange UIVirtualList::VisibleRange(int extraLines) const {
+    const Axis along = cells_.along;
+    return cells_.Within(Clamp(Offset(along), 0.f, ScrollRange(along)), viewport->Size()[along], dataCount_, extraLines);
+}
+
+// ---- The items
+
+void UIVirtualList::UpdateVisibleItems() {
+    if (!isShowing_) Show(VisibleRange(viewBuffer));
+}
+
+// Items run hooks and renderers, which may do anything to the list. If they ask for a layout it waits; if they clear it, this ends.
+void UIVirtualList::Show(IndexRange range) {
+    const bool wasShowing = std::exchange(isShowing_, true);
+    for (int index = shown_.first; index <= shown_.last; ++index) {
+        if (!range.Contains(index)) Recycle(index);
+    }
+    MakeRoom(range.Count());
+    shown_ = range;
+    for (int index = range.first; shown_.Contains(index) && index < dataCount_; ++index) {
+        if (!Slot(index)) Assign(index);
+    }
+    isShowing_ = wasShowing;
+}
+
+void UIVirtualList::MakeRoom(int count) {
+    if (count <= std::ssize(ring_)) return;
+    std::vector<Ref<UIComponent>> larger(count);
+    for (int index = shown_.first; index <= shown_.last; ++index) larger[index % count] = Slot(index);
+    ring_ = std::move(larger);
+}
+
+// Hidden items stand last among their siblings, so the shown ones are always in the order of their entries.
+void UIVirtualList::Recycle(int index) {
+    const Ref<UIComponent> item = std::exchange(Slot(index), nullptr);
+    if (!item) return;
+    pool_.push_back(item);
+    item->GetObject().SetAsLastSibling();
+    item->GetObject().SetActive(false);
+}
+
+void UIVirtualList::Assign(int index) {
+    std::erase_if(pool_, [](const Ref<UIComponent>& item) { return !item; });
+    const bool isNew = pool_.empty();
+    const Ref<UIComponent> item = isNew ? Ref(NewItem()) : pool_.front();
+    if (!isNew) pool_.erase(pool_.begin());
+
+    Slot(index) = item;
+    Place(*item, index);
+    item->GetObject().SetSiblingIndex(index - shown_.first);
+    item->GetObject().SetActive(true);
+    if (item && isNew) Guarded("the Init of a list's item", [&] { item->Init(); });
+    Render(index);
+}
+
+UIComponent& UIVirtualList::NewItem() {
+    SceneObject& object = Copy(*itemPrefab, &content->GetObject());
+    if (!object.Get<UIComponent>()) Log::Error("[UIVirtualList] itemPrefab 必须挂 UIComponent！");
+    UIComponent& item = object.GetOrAdd<UIComponent>();
+    item.GetRect().SetAnchors(upperLeft, upperLeft);
+    Forward(item, item.onUIBeClick, onItemClick);
+    Forward(item, item.onUILongPressStart, onItemLongPressStart);
+    Forward(item, item.onUILongPressRelease, onItemLongPressRelease);
+    return item;
+}
+
+void UIVirtualList::Forward(UIComponent& item, ComponentClickedEvent& heard, ItemEvent& told) {
+    heard.Add(this, [this, item = Ref(item), &told](UIEventClickContext& context) {
+        if (const int index = TryGetActiveItemIndex(item.Get()); index >= 0) told.Raise(index, *item, context);
+    });
+}
+
+void UIVirtualList::Place(UIComponent& item, int index) const {
+    Rect& rect = item.GetRect();
+    const Vec2 corner = cells_.CornerOf(index), size = cells_.size;
+    rect.SetSizeDelta(size);
+    rect.SetAnchoredPosition(Vec2(corner.x, -corner.y - size.y) + size * rect.Pivot());
+}
+
+void UIVirtualList::Render(int index) {
+    UIComponent* item = TryGetActiveItem(index);
+    if (item && renderer_ && index < dataCount_) Guarded("the renderer of a list", [&] { renderer_(*item, index); });
+}
+
+}  // namespace tallivar
