@@ -66,11 +66,7 @@ struct ColorData : IRichTagParam {
     std::string colorSelection;  // a colour of the skin
     Colour colorValue;
 
-    std::string ToString() const override {
-        if (colorType == RichTagColorType::ColorName) return colorSelection;
-        const Vec4 bytes = glm::round(glm::clamp(colorValue.ToVec4(), 0.f, 1.f) * 255.f);
-        return Format("#{0:X2}{1:X2}{2:X2}{3:X2}", int(bytes.r), int(bytes.g), int(bytes.b), int(bytes.a));
-    }
+    std::string ToString() const override { return colorType == RichTagColorType::ColorName ? colorSelection : "#" + ToHex(colorValue); }
     static void Describe(Fields<ColorData>& f) {
         f("colorType", &ColorData::colorType);
         f("colorSelection", &ColorData::colorSelection);
