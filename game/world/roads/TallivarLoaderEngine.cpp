@@ -1,6 +1,7 @@
 #include "game/world/roads/TallivarLoaderEngine.h"
 
 #include "game/Framework/boot/Services.h"
+#include "game/world/assets/TallivarGoLoader.h"
 
 namespace tallivar {
 namespace {
@@ -18,7 +19,7 @@ private:
 
 std::shared_ptr<BaseLoaderEngine> MakeLoaderEngine() { return std::make_shared<TallivarLoaderEngine>(); }
 
-std::shared_ptr<GameObjectLoader> TallivarLoaderEngine::LoadUI(const std::string& path) { return Started<UILoader>(path); }
+std::shared_ptr<GameObjectLoader> TallivarLoaderEngine::LoadUI(const std::string& path) { return Started<TallivarGoLoader>(path); }
 
 std::shared_ptr<BaseLoader> TallivarLoaderEngine::LoadScene(const std::string& sceneName, SceneMode loadMode) {
     return Started<AddressableSceneLoader>(sceneName, loadMode);
