@@ -1,0 +1,32 @@
+#include "game/ui/components/motion/CountUpText.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/drawing/Label.h"
+
+namespace tallivar {
+
+void CountUpText::Describe(Fields<CountUpText>& f) {
+    f.Base<InspectorTweenBase>();
+    f("tmp", &CountUpText::tmp);
+    f("useStartValue", &CountUpText::useStartValue);
+    f("startValue", &CountUpText::startValue);
+    f("endValue", &CountUpText::endValue);
+    f("useExtraStr", &CountUpText::useExtraStr);
+    f("extraStr", &CountUpText::extraStr);
+}
+REGISTER(CountUpText);
+
+Tween CountUpText::CreateTween() { return Aimed(TweenTo(*this, &CountUpText::CurrentValue, &CountUpText::SetValue, endValue, duration)); }
+
+Tween CountUpText::Play() {
+    Aimed(GetTween());
+    return InspectorTweenBase::Play();
+}
+
+void CountUpText::SetValue(int value) {
+    if (!tmp) tmp = Get<Label>();
+    if (tmp) tmp->SetText(useExtraStr ? Format(extraStr, value) : SetHandler ? SetHandler(value) : std::to_string(value));
+}
+
+}  // namespace tallivar

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/core/scene/Component.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/pointers/PointerEvent.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+// Marks a handler of presses that may stand beside a `ScaleEffect` without keeping them from the parent.
+class IScaleEffectPointerPassthrough {
+protected:
+    ~IScaleEffectPointerPassthrough() = default;
+};
+
+// Swells under the pointer, more when pressed, most when dragged, and may breathe while it is left alone; all on unscaled time.
+// It hands presses and clicks on to its parent, so it can stand on the face of a button.
+class ScaleEffect : public Component,
+                    public EnterHandler,
+                    public ExitHandler,
+                    public DownHandler,
+                    public UpHandler,
+                    public ClickHandler,
+                    public BeginDragHandler,
+                    public EndDragHandler {
+public:
+    // Factors of the target's own scale, and seconds
+    float enterScale = 1.1f, clickScale = 1.2f, dragScale = 1.3f, fade_Time = 0.1f;
+    float breathScale = 1.05f, breathDuration = 1.2f;
+    bool forwardPointerEventsToParent = true;
+
+    // Which of them it shows
+    bool EnableEnter() const { return enableEnter_; }
+    bool EnableClick() const { return enableClick_; }
+    bool EnableDrag() const { return enableDrag_; }
+    bool EnableBreath() const { return enableBreath_; }
+    void SetEnableEnter(bool on) { Change(enableEnter_, on); }
+    void SetEnableClick(bool on) { Change(enableClick_, on); }
+    void SetEnableDrag(bool on) { Change(enableDrag_, on); }
+    void SetEnableBreath(bool on) { Change(enableBreath_, on); }
+
+    // What is scaled; its own object unless another is set. The scale that it has then counts as 1
+    SceneObject& TarTrans() const { return tarTrans_ ? *tarTrans_ : GetObject(); }
+    void SetTarTrans(SceneObject* target);
+
+    bool IsIdle() const { return !isPointerInside_ && !isPointerDown_ && !isDragging_; }
+    void RefreshVisual();
+    // Forgets the pointer, and is at rest at once.
+    void ResetState();
+    void PlayScale(float rate);
+    void InstantSetScale(float rate);
+
+    void OnCreated() override { SetTarTrans(tarTrans_.Get()); }
+    void OnEnabled() override { ResetState(); }
+    void OnDisabled() override { InstantSetScale(1); }
+    void OnEnter(const PointerEvent&) override { Change(isPointerInside_, true); }
+    void OnExit(const PointerEvent&) override { Change(isPointerInside_, false); }
+    void OnDown(const PointerEvent& event) override;
+    void OnUp(const PointerEvent& event) override;
+    void OnClick(const PointerEvent& event) override { Forward(Signal::Click, event); }
+    void OnBeginDrag(const PointerEvent&) override { Change(isDragging_, true); }
+    void OnEndDrag(const PointerEvent&) override { Change(isDragging_, false); }
+    static void Describe(Fields<ScaleEffect>& f);
+
+private:
+    void Change(bool& flag, bool on);
+    float WantedRate() const;
+    void StartBreath();
+    bool ShouldForwardPointerEvents() const;
+    void Forward(Signal signal, const PointerEvent& event) const;
+
+    Ref<SceneObject> tarTrans_;
+    Vec3 baseScale_{1};
+    Tween tween_;
+    bool enableEnter_ = true, enableClick_ = true, enableDrag_ = true, enableBreath_ = false;
+    bool isPointerInside_ = false, isPointerDown_ = false, isDragging_ = false;
+};
+
+}  // namespace tallivar
