@@ -3,6 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/common/Lists.h"
+#include "game/presentation/tweens/SpringPosition.h"
 
 namespace tallivar {
 namespace {
@@ -111,6 +112,15 @@ void KeshGrid::ResetPosition(std::span<SceneObject* const> children) {
     }
 }
 
-void KeshGrid::Put(SceneObject& child, Vec2 place) const { child.SetLocalPosition({place, child.LocalPosition().z}); }
+void KeshGrid::Put(SceneObject& child, Vec2 place) const {
+    constexpr float strength = 15, near = 0.01f;
+    const Vec3 position(place, child.LocalPosition().z);
+    if (animateSmoothly && glm::distance(position, child.LocalPosition()) >= near) {
+        SpringPosition::Begin(child, position, strength)->ignoreTimeScale = true;
+        return;
+    }
+    if (SpringPosition* spring = child.Get<SpringPosition>()) spring->SetEnabled(false);
+    child.SetLocalPosition(position);
+}
 
 }  // namespace tallivar

@@ -5,6 +5,8 @@
 #include "engine/render/Scenery.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/Framework/components/KeshCanvasGroup.h"
+#include "game/Framework/components/KeshRendererGroup.h"
 
 namespace tallivar {
 namespace {
@@ -30,10 +32,8 @@ constexpr Fadeable byItsColour{Find<T>, [](Component& target) { return (dynamic_
                                [](Component& target, float alpha) { (dynamic_cast<T&>(target).*colour).a = alpha; }};
 
 constexpr Fadeable fadeables[] = {
-    byItsAlpha<Group>,
-    byItsColour<Puppet, &Puppet::tint>,
-    byItsAlpha<Graphic>,
-    byItsColour<Visual, &Visual::colour>,
+    byItsAlpha<KeshRendererGroup>,      byItsAlpha<KeshCanvasGroup>, byItsAlpha<Group>,
+    byItsColour<Puppet, &Puppet::tint>, byItsAlpha<Graphic>,         byItsColour<Visual, &Visual::colour>,
 };
 
 }  // namespace

@@ -11,7 +11,8 @@ class Graphic;
 class Picture;
 class Visual;
 
-// Fades the first of these that its object has: a group, a figure, a graphic of the interface, a visual. With none the alpha is 1.
+// Fades the first of these that its object has: a group of any kind, a figure, a graphic of the interface, a visual. With none the alpha
+// is 1.
 class TweenAlpha : public TypedTweener<TweenAlpha, float, Overshoot::Stops> {
 public:
     TweenAlpha() : TypedTweener(1) {}

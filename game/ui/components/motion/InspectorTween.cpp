@@ -10,21 +10,27 @@
 
 namespace tallivar {
 
-ENUM_NAMES(TweenPass, Frame, Late, Step, ByHand);
-
 namespace {
 
+std::string_view EaseOf(const InspectorTweenBase& tween) { return tween.ease == Ease::Unset ? "" : EaseName(tween.ease); }
+
+void SetEaseOf(InspectorTweenBase& tween, std::string_view name) {
+    const std::optional<Ease> ease = name.empty() ? Ease::Unset : EaseNamed(name);
+    if (!ease) Json(name).Expected("the name of an ease");
+    tween.ease = *ease;
+}
+
 TweenedValue NumbersOf(const Json& written) {
-    if (written.IsString()) return FromJson<Colour>(written);
-    if (written.IsNumber()) return written.AsDouble();
+    if (written.IsText()) return FromJson<Colour>(written);
+    if (written.IsNumber()) return written.Real();
     Vec4 numbers(0);
-    for (int i = 0; written.IsArray() && i < std::min(static_cast<int>(written.Size()), 4); ++i) numbers[i] = written[i].AsFloat();
+    for (int i = 0; written.IsList() && i < std::min(static_cast<int>(written.Size()), 4); ++i) numbers[i] = written.Items()[i].Float();
     return numbers;
 }
 
 TweenedValue ValueFor(const FieldPath& field, const Json& written) {
     if (!field.Type().Is<std::string>()) return NumbersOf(written);
-    return written.IsString() ? written.AsString() : "";
+    return written.IsText() ? written.Text() : "";
 }
 
 // Whole vectors are rounded up, so that a count of cells is never short.
@@ -50,7 +56,7 @@ void InspectorTweenBase::Describe(Fields<InspectorTweenBase>& f) {
     f("updateType", &Self::updateType);
     f("duration", &Self::duration);
     f("delay", &Self::delay);
-    f("ease", &Self::ease);
+    f("ease", EaseOf, SetEaseOf);
     f("animationCurve", &Self::animationCurve);
     f("onStart", &Self::onStart);
     f("onPlay", &Self::onPlay);

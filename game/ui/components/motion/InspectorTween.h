@@ -7,6 +7,7 @@
 
 #include "engine/core/Curve.h"
 #include "engine/core/Event.h"
+#include "engine/core/fields/EnumNames.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Component.h"
 #include "engine/tween/Tween.h"
@@ -17,6 +18,8 @@ template <class T>
 class Fields;
 class Visual;
 
+ENUM_NAMES(TweenPass, Frame, Late, Step, ByHand);
+
 // Builds its tween at the first use, paused, and keeps it: settings that change later are set on the tween itself.
 class InspectorTweenBase : public Component {
 public:
@@ -25,7 +28,7 @@ public:
     int loops = 0;  // -1: for ever
     TweenPass updateType = TweenPass::Frame;
     float duration = 1, delay = 0;
-    // `Unset` takes the curve.
+    // In templates by its name, "backOut". `Unset`, or the empty name, takes the curve.
     Ease ease = Ease::Linear;
     Curve animationCurve = Curve::EaseInOut();
 
