@@ -1,3 +1,4 @@
+#include "engine/core/time/Time.h"
 #include "engine/ui/pointers/Hits.h"
 #include "game/Framework/colliders/FlatCollider.h"
 #include "game/Framework/widgets/DrawLine.h"
@@ -203,6 +204,43 @@ TEST_F(WidgetsTest, AGridSetsItsChildrenOut) {
         EXPECT_EQ(PlacesBelow(grid), places) << fields;
         EXPECT_FALSE(grid.Get<KeshGrid>()->Enabled());
     }
+}
+
+TEST_F(WidgetsTest, ASmoothGridClosesAGapEvenWhileTimeStandsStill) {
+    KeshGrid& grid = *Put(R"({ "KeshGrid": { "animateSmoothly": true }, "children": [{ "name": "a" }, { "name": "b" }] })").Get<KeshGrid>();
+    app.Step();
+    Time::SetScale(0);
+    grid.RemoveChild(&Named("a"));
+    EXPECT_EQ(Named("b").Position().x, 1);
+    app.Run(1);
+    EXPECT_EQ(Named("b").Position().x, 0);
+
+    grid.Reposition(false);
+    grid.RemoveChild(&Named("a"));
+    grid.Reposition(false);
+    app.Run(1);
+    EXPECT_EQ(Named("b").Position().x, 1) << "placing at once stops the spring";
+}
+
+TEST_F(WidgetsTest, EffectsWorkFromThePoseAtRestWithoutAButton) {
+    SceneObject& sign = Put(R"({ "position": [1, 0, 0], "rotation": [0, 0, 5], "FlatBox": {},
+        "KeshButtonOffset": {}, "KeshButtonRotation": { "pressed": [0, 0, -20] } })");
+    Grip({1, 0});
+    app.Run(0.3);
+    EXPECT_THAT(sign.Position(), LiesAt(Vec3(1, -0.2f, 0)));
+    EXPECT_NEAR(sign.Angles().z, 345, 0.01f);
+}
+
+TEST_F(WidgetsTest, ADraggedItemMovesWithinItsLimitsAndHandsTheDragToItsList) {
+    Put(R"({ "Canvas": {}, "children": [{ "name": "List", "size": [400, 400], "ScrollView": { "content": "Rows" }, "children": [
+        { "name": "Rows", "size": [400, 2000], "children": [{ "name": "Item", "Picture": {}, "KeshDragScrollRect": {},
+            "DragUIController": { "min": [0, 0], "max": [30, 0], "parentZoom": 2 } }] }] }] })");
+    Grip({0, 0});
+    Point({0.4f, 0.2f});
+    EXPECT_NEAR(Named("Item").LocalPosition().x, 20, 0.01f);
+    Point({2, 1.2f});
+    EXPECT_THAT(Named("Item").LocalPosition(), LiesAt(Vec3(30, 0, 0)));
+    EXPECT_NEAR(Named("Rows").LocalPosition().y, 120, 0.01f);
 }
 
 TEST_F(WidgetsTest, AWrappedListCarriesItemsRoundAsItIsDragged) {
