@@ -5,6 +5,7 @@
 #include "engine/animation/Pose.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/assets/AssetKind.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/render/Sprite.h"
 
@@ -119,7 +120,25 @@ private:
     Skeleton& skeleton_;
 };
 
-void Skeleton::Read(const AssetFile&, std::string bytes) { SkeletonReader(*this).Read(Json::Parse(bytes)); }
+namespace {
+
+// The file of the skeleton that this one is like, with this one's members laid over it.
+Json WithLikeness(Json own) {
+    const Json* like = own.Find("like");
+    if (!like) return own;
+    const AssetFile* file = The<Assets>().Files().At(typeid(Skeleton), like->Text());
+    if (!file) like->Expected("the name of a skeleton");
+
+    Json whole = Json::Parse(file->ReadBytes());
+    for (const JsonMember& member : own.Members()) {
+        if (member.key != "like") whole.Set(member.key, member.value);
+    }
+    return whole;
+}
+
+}  // namespace
+
+void Skeleton::Read(const AssetFile&, std::string bytes) { SkeletonReader(*this).Read(WithLikeness(Json::Parse(bytes))); }
 
 REGISTER_ASSET(Skeleton, .folder = "skeletons");
 

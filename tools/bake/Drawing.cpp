@@ -130,6 +130,21 @@ void Trim(Part& part) {
     part.pixels = std::move(kept);
 }
 
+// The pixels are premultiplied, so the lift counts by their alpha.
+void Recolour(const Source& source, Part& part) {
+    if (source.gain == Source().gain && source.lift == Source().lift) return;
+    for (std::uint32_t& pixel : part.pixels) {
+        const double alpha = pixel >> 24;
+        std::uint32_t recoloured = pixel & 0xff000000;
+        for (int channel = 0; channel < 3; ++channel) {
+            const int shift = 16 - 8 * channel;
+            const double value = (pixel >> shift & 255) * source.gain[channel] + alpha * source.lift[channel];
+            recoloured |= std::lround(std::clamp(value, 0.0, alpha)) << shift;
+        }
+        pixel = recoloured;
+    }
+}
+
 // Draws a source, whole or one group of it, so that the drawing's origin lies on a corner of the pixel grid.
 class Painter {
 public:
@@ -166,6 +181,7 @@ private:
         if (part.pixels.empty()) return part;
 
         Render(id, part);
+        Recolour(source_, part);
         if (!source_.repeats) Trim(part);
         if (std::max(part.width, part.height) > (source_.repeats ? pageSize : pageSize - 2 * partMargin)) FailToFit(name);
         return part;
@@ -193,8 +209,9 @@ private:
 }  // namespace
 
 std::uint64_t Source::Fingerprint() const {
-    return bake::Fingerprint(text,
-                             bake::Fingerprint(std::string(bakerVersion) + address + std::to_string(scale) + std::to_string(repeats)));
+    std::string manner = std::string(bakerVersion) + address + std::to_string(scale) + std::to_string(repeats);
+    for (int channel = 0; channel < 3; ++channel) manner += std::to_string(gain[channel]) + std::to_string(lift[channel]);
+    return bake::Fingerprint(text, bake::Fingerprint(manner));
 }
 
 Drawing Draw(const Source& source) {

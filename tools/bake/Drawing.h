@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -20,6 +21,8 @@ struct Source {
     std::string sheet;  // Drawings of one sheet share their pages.
     double scale = 1;   // pixels a unit
     bool repeats = false;
+    // Other colours than those it is drawn in: red, green and blue, 0 to 1, each times its gain plus its lift.
+    std::array<double, 3> gain{1, 1, 1}, lift{};
 
     std::uint64_t Fingerprint() const;
 };

@@ -16,9 +16,21 @@ void Apply(const nlohmann::json& settings, Source& source) {
         source.sheet = rule.value("sheet", source.sheet);
         source.scale = rule.value("scale", source.scale);
         source.repeats = rule.value("repeats", source.repeats);
+        source.gain = rule.value("gain", source.gain);
+        source.lift = rule.value("lift", source.lift);
     }
     if (source.repeats) source.sheet = source.address;
     std::ranges::replace(source.sheet, '/', '-');
+}
+
+void AddSecondBakings(const nlohmann::json& settings, std::vector<Source>& sources) {
+    for (const auto& [address, rule] : settings.items()) {
+        if (!rule.contains("from")) continue;
+        const std::string from = rule["from"];
+        const auto original = std::ranges::find(sources, from, &Source::address);
+        if (original == sources.end()) throw std::runtime_error(address + ": there is no drawing \"" + from + "\" to make it from");
+        sources.push_back({original->file, address, original->text});
+    }
 }
 
 // The mark named after the file, else the drawing's origin.
@@ -32,6 +44,7 @@ Area PivotOf(const Source& source, const Drawing& drawing) {
 void ApplySettings(const Path& settingsFile, std::vector<Source>& sources) {
     try {
         const nlohmann::json settings = nlohmann::json::parse(ReadFile(settingsFile), nullptr, true, true);
+        AddSecondBakings(settings, sources);
         for (Source& source : sources) Apply(settings, source);
     } catch (const nlohmann::json::exception& error) {
         throw std::runtime_error(settingsFile.string() + ": " + error.what());

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Random.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+// The air over the title picture: one number that all below its object follow, so that a gust runs through everything at once.
+// Like the whole picture it lives on real time, for the menu pauses the game.
+class HarbourWind : public Component {
+public:
+    // Before those who follow it.
+    static constexpr int order = -1;
+    static constexpr float atRest = 0.3f;
+
+    // From `atRest` to 1 at the height of a gust; and that as a share, from 0 to 1.
+    float Strength() const { return Lerp(atRest, 1.f, gust_); }
+    float Gust() const { return gust_; }
+    // Seconds, counted faster in a gust: the clock of whatever drifts or flutters.
+    double Blown() const { return blown_; }
+
+    void OnFrame() override;
+
+private:
+    Random dice_{7};
+    float gust_ = 0;
+    // Seconds since the latest gust began, and until the next does.
+    float sinceGust_ = 100, untilGust_ = 3;
+    double blown_ = 0;
+};
+
+// Between -1 and 1 and back, once a period; `offset` is a share of that. It stays smooth however long the menu has stood.
+float Swing(double seconds, float period, float offset = 0);
+
+}  // namespace tallivar

@@ -1,0 +1,41 @@
+#include "game/ui/hub/menu/picture/SeaStrip.h"
+
+#include <cmath>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/drawing/Painter.h"
+#include "game/ui/hub/menu/picture/HarbourWind.h"
+
+namespace tallivar {
+
+float SeaStrip::Lift() const { return rise * Swing(Time::UnscaledNow(), period); }
+
+void SeaStrip::Paint(Painter& painter) {
+    if (!wave || !wind || wave->Parts().empty()) return;
+    const SpritePart& drawing = wave->Parts().front();
+    const Area box = GetRect().Box(), frame = wave->Frame();
+    const float length = frame.Size().x, lift = Lift();
+
+    // Cut to the frame, beyond which the drawing goes on: so no seam shows between two waves.
+    const float drifted = static_cast<float>(std::fmod(start + drift * wind->Blown(), length));
+    for (float x = drifted + length * std::floor((box.min.x - drifted) / length); x < box.max.x; x += length) {
+        const Vec2 shift(x, lift);
+        if (const auto quad = drawing.Cut(frame, {frame.min + shift, frame.max + shift})) painter.Add(*quad);
+    }
+    const Area deepest{frame.min, frame.min + 1.f};
+    if (const auto water = drawing.Cut(deepest, {box.min, {box.max.x, frame.min.y + lift}})) painter.Add(*water);
+}
+
+void SeaStrip::Describe(Fields<SeaStrip>& f) {
+    f.Base<Graphic>();
+    f("wave", &SeaStrip::wave);
+    f("wind", &SeaStrip::wind);
+    f("rise", &SeaStrip::rise);
+    f("period", &SeaStrip::period);
+    f("drift", &SeaStrip::drift);
+    f("start", &SeaStrip::start);
+}
+REGISTER(SeaStrip);
+
+}  // namespace tallivar

@@ -1,0 +1,41 @@
+#include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/drawing/Graphic.h"
+#include "game/ui/hub/menu/picture/HarbourWind.h"
+#include "game/ui/hub/menu/picture/PartPainting.h"
+
+namespace tallivar {
+
+// A drawing whose parts sway and dim, each in its own time: stars, clouds, the moon on the water. Its pivot lies on the rectangle's.
+class Shimmer : public Graphic {
+public:
+    Shimmer() { hits = false; }
+
+    AssetRef<Sprite> drawing;
+    float sway = 0;  // units to either side
+    float dim = 0;   // the share of its light that a part loses at most
+    float period = 4;
+
+    void Paint(Painter& painter) override {
+        if (!drawing) return;
+        // Steps of the golden section never come back to where one has been.
+        constexpr float golden = 0.618034f;
+        float offset = 0;
+        for (const SpritePart& part : drawing->Parts()) {
+            const float swing = Swing(Time::UnscaledNow(), period * (0.75f + offset / 2), offset);
+            PaintPart(painter, part, {sway * swing, 0}, 1 - dim * swing * swing);
+            offset = Repeat(offset + golden, 1);
+        }
+    }
+
+    static void Describe(Fields<Shimmer>& f) {
+        f.Base<Graphic>();
+        f("drawing", &Shimmer::drawing);
+        f("sway", &Shimmer::sway);
+        f("dim", &Shimmer::dim);
+        f("period", &Shimmer::period);
+    }
+};
+REGISTER(Shimmer);
+
+}  // namespace tallivar
