@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/Framework/screens/IUIInputControl.h"
+#include "game/Framework/screens/KeshWindow.h"
+
+namespace tallivar {
+
+class Button;
+class Scrollbar;
+
+struct AgeTipUIParam : IUIParam {};
+
+class KeshAgeTipParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshAgeTipParam>& f);
+
+    Ref<Scrollbar> scrollBar;
+    Ref<Button> confirmButton;
+};
+
+// From which age the game may be played, and why. The plate in the menu's corner opens it.
+class UI_Win_AgeTip : public KeshExtendWindow<KeshAgeTipParam>, public IUIInputControl {
+public:
+    static std::shared_ptr<UI_Win_AgeTip> Instance();
+    static void Show();
+
+    bool NeedReceiver() const override { return true; }
+    bool NeedGamePause() const override { return true; }
+
+    // Kept for its owner until the window has closed; the window doesn't call it.
+    std::function<void()> onConfirmAction;
+
+private:
+    void OnInitialize() override;
+    void OnClosed() override { onConfirmAction = nullptr; }
+};
+
+}  // namespace tallivar

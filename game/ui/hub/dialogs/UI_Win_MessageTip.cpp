@@ -1,0 +1,36 @@
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+
+#include "engine/core/fields/Fields.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/ui/components/words/SetText.h"
+
+namespace tallivar {
+
+void KeshMessageTipParam::Describe(Fields<KeshMessageTipParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("txtMessage", &KeshMessageTipParam::txtMessage);
+    f.Operation("CloseSelf", &KeshMessageTipParam::CloseSelf);
+}
+REGISTER(KeshMessageTipParam);
+
+void KeshMessageTipParam::CloseSelf() { UI_Win_MessageTip::Instance()->CloseSelf(); }
+
+std::shared_ptr<UI_Win_MessageTip> UI_Win_MessageTip::Instance() {
+    return Visitor::Logic()->Singleton<UI_Win_MessageTip>("UI_Win_MessageTip");
+}
+
+void UI_Win_MessageTip::ShowTip(std::string tip) {
+    Visitor::Window()->Open(Instance(), nullptr, std::make_shared<MessageTipUIParam>(std::move(tip)));
+}
+
+void UI_Win_MessageTip::ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters) {
+    ShowTip(I18n{std::move(tipId), std::move(tipParameters)}.ToLocalization());
+}
+
+void UI_Win_MessageTip::OnShowing(const UIParam& param) {
+    if (const auto tip = ParamAs<MessageTipUIParam>(param)) SetText(WindowParam()->txtMessage, tip->message);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/Framework/screens/IUIInputControl.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/common/I18n.h"
+
+namespace tallivar {
+
+class Label;
+
+struct MessageTipUIParam : IUIParam {
+    explicit MessageTipUIParam(std::string message) : message(std::move(message)) {}
+
+    std::string message;  // shown as it is
+};
+
+class KeshMessageTipParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshMessageTipParam>& f);
+
+    // The template's clip calls this at its end.
+    void CloseSelf();
+
+    Ref<Label> txtMessage;
+};
+
+// A line that floats up and passes. It pauses nothing, but it is a window: while it stands a second one is dropped.
+class UI_Win_MessageTip : public KeshExtendWindow<KeshMessageTipParam>, public IUIInputControl {
+public:
+    static std::shared_ptr<UI_Win_MessageTip> Instance();
+
+    // A text as it is, or by its id and with parameters
+    static void ShowTip(std::string tip);
+    static void ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters);
+
+    bool NeedReceiver() const override { return false; }
+    bool NeedGamePause() const override { return false; }
+
+private:
+    void OnShowing(const UIParam& param) override;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,15 @@
+// What the menu asks of folders that are still to come. Each function is defined exactly once: in the folder that owns it or, until that
+// exists, in NotYet.cpp.
+#pragma once
+
+namespace tallivar {
+
+bool IsDialogueRunning();
+void OpenCustomRoleWindow();
+
+// The account
+bool HasAccountUser();
+void LogOutAccountUser();
+void OpenLoginWindow();
+
+}  // namespace tallivar

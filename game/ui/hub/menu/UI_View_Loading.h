@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/ui/pointers/PointerEvent.h"
+#include "game/Framework/screens/IUIInputControl.h"
+#include "game/Framework/screens/KeshExtendView.h"
+
+namespace tallivar {
+
+class Label;
+class LoadingProcess;
+class Picture;
+class Sprite;
+
+class KeshLoadingViewParam : public KeshViewParam, public ClickHandler {
+public:
+    static void Describe(Fields<KeshLoadingViewParam>& f);
+    void OnClick(const PointerEvent& event) override;
+
+    // The left button, or a finger, anywhere on the view.
+    Event<> onClickLoadingView;
+
+    Ref<LoadingProcess> startGameProcess;
+    Ref<Picture> imageBg;
+    Ref<Label> txtTip;
+    std::vector<AssetRef<Sprite>> LoadingImage;
+};
+
+// What one looks at between two places: a picture, a tip that a click changes, and ten lamps. Each showing begins with a new picture, a
+// new tip and no lamp lit.
+class UI_View_Loading : public KeshExtendView<KeshLoadingViewParam>, public IUIInputControl {
+public:
+    static std::shared_ptr<UI_View_Loading> Instance();
+
+    // The lamps jump to a share from 0 to 1, whatever the speed. Both count only while this is the current view
+    static void InitTargetProcess() { SetTargetProcess(0); }
+    static void SetTargetProcess(float targetProcess, float speed = 0);
+    // Runs once, when the last lamp is lit.
+    std::function<void()> onLoadOver;
+
+    bool NeedReceiver() const override { return true; }
+    bool NeedGamePause() const override { return false; }
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void SwitchPicture();
+    void SwitchTip();
+    void LoadOverHandle();
+
+    int currentTipIndex_ = -1;
+};
+
+}  // namespace tallivar

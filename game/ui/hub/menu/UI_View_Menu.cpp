@@ -1,0 +1,141 @@
+#include "game/ui/hub/menu/UI_View_Menu.h"
+
+#include <exception>
+
+#include "engine/core/Log.h"
+#include "engine/core/System.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/boot/Services.h"
+#include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/Framework/ticks/UpdateRunner.h"
+#include "game/common/Marks.h"
+#include "game/presentation/sound/BackgroundMusicManager.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/state/saving/GameManager.h"
+#include "game/ui/hub/dialogs/UI_Win_AgeTip.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
+#include "game/ui/hub/menu/LoadingBars.h"
+#include "game/ui/hub/menu/MenuNeeds.h"
+#include "game/ui/hub/menu/UI_View_Loading.h"
+
+namespace tallivar {
+namespace {
+
+void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool active) {
+    for (const Ref<SceneObject>& object : objects) {
+        if (object) object->SetActive(active);
+    }
+}
+
+Task<> EnterFirstPlace() {
+    co_await NextFrame();
+    if (!GameManager::UseStandaloneOfflineMode()) co_await Until(&HasAccountUser);
+
+    if (PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) {
+        co_await GameManager::Instance()->EnterBaseSceneAsync();
+    } else {
+        Log::Info("进入教程关卡");
+        co_await GameManager::Instance()->EnterTutorialAsync();
+    }
+}
+
+}  // namespace
+
+void KeshMenuParam::Describe(Fields<KeshMenuParam>& f) {
+    f.Base<KeshViewParam>();
+    f("bgmAudioId", &KeshMenuParam::bgmAudioId).Mark(AudioId);
+    f("button_Battle", &KeshMenuParam::button_Battle);
+    f("startGameProcess", &KeshMenuParam::startGameProcess);
+    f("showGameObjects", &KeshMenuParam::showGameObjects);
+    f("hideGameObjects", &KeshMenuParam::hideGameObjects);
+    f("settingButton", &KeshMenuParam::settingButton);
+    f("gameExitButton", &KeshMenuParam::gameExitButton);
+    f("childPrivacyProtectionButton", &KeshMenuParam::childPrivacyProtectionButton);
+}
+REGISTER(KeshMenuParam);
+
+std::shared_ptr<UI_View_Menu> UI_View_Menu::Instance() { return Visitor::Logic()->Singleton<UI_View_Menu>("MenuView"); }
+
+std::shared_ptr<KeshView> MenuView() { return UI_View_Menu::Instance(); }
+
+// ---- Coming and going
+
+void UI_View_Menu::OnInitialize() {
+    KeshExtendView::OnInitialize();
+    const KeshMenuParam& parts = *ViewParam();
+    parts.button_Battle->clicked.Add(this, &UI_View_Menu::OnStartButton);
+    parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
+    parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
+}
+
+void UI_View_Menu::OnShowing(const UIParam&) {
+    const KeshMenuParam& parts = *ViewParam();
+    isStartingBattle_ = false;
+    parts.button_Battle->SetInteractable(true);
+    SetAllActive(parts.hideGameObjects, true);
+    SetAllActive(parts.showGameObjects, false);
+    if (!parts.bgmAudioId.empty()) BackgroundMusicManager::Instance().Play(parts.bgmAudioId);
+}
+
+void UI_View_Menu::OnShowed() { UpdateRunner::Instance()->AddUpdateable(this); }
+
+void UI_View_Menu::StopTicking() {
+    if (UpdateRunner* runner = UpdateRunner::Instance()) runner->RemoveUpdateable(this);
+}
+
+void UI_View_Menu::HandleUpdate(float) {
+    if (!Visitor::View()->IsCurrentView(this) || Visitor::Window()->HasOpened() || IsDialogueRunning()) return;
+}
+
+// ---- Starting
+
+void UI_View_Menu::OnStartButton() {
+    if (PlayerManager::Instance()->IsLogin()) PlayerInitAndGotoLevel();
+}
+
+Task<> UI_View_Menu::PlayerInitAndGotoLevel() {
+    if (std::exchange(isStartingBattle_, true)) co_return;
+    ViewParam()->button_Battle->SetInteractable(false);
+    Visitor::View()->ChangeView(UI_View_Loading::Instance());
+    UI_View_Loading::SetTargetProcess(0.03f);
+
+    try {
+        co_await EnterFirstPlace();
+    } catch (const std::exception& error) {
+        Log::Error("The game can't be started: {0}", error.what());
+        ReturnAfterFailure();
+    }
+}
+
+void UI_View_Menu::ReturnAfterFailure() {
+    if (!Visitor::View()->IsCurrentView<UI_View_Menu>()) Visitor::View()->ChangeView(Instance());
+    UI_Win_NoticeTips::Show(MessageType::ServerError);
+}
+
+// ---- For controls that the template doesn't have yet
+
+void UI_View_Menu::OpenCustomRole() { OpenCustomRoleWindow(); }
+
+void UI_View_Menu::Restart() {
+    LogOutAccountUser();
+    GameManager::UseStandaloneOfflineMode() ? GameManager::Instance()->EnterAccountLogin() : OpenLoginWindow();
+}
+
+StartGameProcess* UI_View_Menu::CurrentBar() {
+    const UI_View_Menu* menu = Visitor::View()->CurrentViewAs<UI_View_Menu>();
+    return menu && menu->ViewParam() ? menu->ViewParam()->startGameProcess.Get() : nullptr;
+}
+
+void UI_View_Menu::SetTargetProcess(float targetProcess, float speed) {
+    if (StartGameProcess* bar = CurrentBar()) bar->SetTargetProcess(targetProcess, speed);
+}
+
+float UI_View_Menu::AddTargetProcess(float addProcess, float speed) {
+    StartGameProcess* bar = CurrentBar();
+    return bar ? bar->AddTargetProcess(addProcess, speed) : 0;
+}
+
+}  // namespace tallivar
