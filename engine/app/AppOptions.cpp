@@ -34,7 +34,7 @@ Vec2Int ReadSize(std::string_view text) {
 }  // namespace
 
 AppOptions AppOptions::ForGame(Display display) {
-    return {.display = display, .firstScene = "MainScene", .withTestScreens = display != Display::Window};
+    return {.display = display, .firstScene = "Boot", .withTestScreens = display != Display::Window};
 }
 
 void AppOptions::ReadCommandLine(int count, char** words) {

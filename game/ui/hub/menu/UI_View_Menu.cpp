@@ -35,10 +35,10 @@ Task<> EnterFirstPlace() {
     if (!GameManager::UseStandaloneOfflineMode()) co_await Until(&HasAccountUser);
 
     if (PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) {
-        co_await GameManager::Instance()->EnterBaseSceneAsync();
+        co_await GameManager::instance()->EnterBaseSceneAsync();
     } else {
         Log::Info("进入教程关卡");
-        co_await GameManager::Instance()->EnterTutorialAsync();
+        co_await GameManager::instance()->EnterTutorialAsync();
     }
 }
 
@@ -77,13 +77,13 @@ void UI_View_Menu::OnShowing(const UIParam&) {
     parts.button_Battle->SetInteractable(true);
     SetAllActive(parts.hideGameObjects, true);
     SetAllActive(parts.showGameObjects, false);
-    if (!parts.bgmAudioId.empty()) BackgroundMusicManager::Instance().Play(parts.bgmAudioId);
+    if (!parts.bgmAudioId.empty()) BackgroundMusicManager::Instance()->Play(parts.bgmAudioId);
 }
 
-void UI_View_Menu::OnShowed() { UpdateRunner::Instance()->AddUpdateable(this); }
+void UI_View_Menu::OnShowed() { UpdateRunner::instance()->AddUpdateable(this); }
 
 void UI_View_Menu::StopTicking() {
-    if (UpdateRunner* runner = UpdateRunner::Instance()) runner->RemoveUpdateable(this);
+    if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
 }
 
 void UI_View_Menu::HandleUpdate(float) {
@@ -121,7 +121,7 @@ void UI_View_Menu::OpenCustomRole() { OpenCustomRoleWindow(); }
 
 void UI_View_Menu::Restart() {
     LogOutAccountUser();
-    GameManager::UseStandaloneOfflineMode() ? GameManager::Instance()->EnterAccountLogin() : OpenLoginWindow();
+    GameManager::UseStandaloneOfflineMode() ? GameManager::instance()->EnterAccountLogin() : OpenLoginWindow();
 }
 
 StartGameProcess* UI_View_Menu::CurrentBar() {
