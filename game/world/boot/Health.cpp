@@ -50,8 +50,7 @@ private:
         for (const std::string& name : warmUp) loads_.push_back(The<Assets>().LoadLater<Template>(name));
         co_await pause;
 
-        if (LocalizationManager::DeviceLanguage() == LanguageId::ChineseSimplified)
-            co_await Show(healthyNotice->GetObject(), noticeSeconds);
+        if (LocalizationManager::DeviceLanguage() == LanguageId::Chinese) co_await Show(healthyNotice->GetObject(), noticeSeconds);
         if (publisherLogo) co_await Show(*publisherLogo, logoSeconds);
         co_await Show(*makerLogo, logoSeconds);
         Scenes::Load(mainScene);
