@@ -11,7 +11,7 @@
 #include "game/state/Neighbours.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/components/WidgetNeeds.h"
-#include "game/world/roads/RoadScreens.h"
+#include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/world/roads/TallivarLoaderEngine.h"
 
 namespace tallivar {
@@ -38,10 +38,7 @@ FXBase* CreateAssetFX(const std::string&, const Object*) { return NotYet("effect
 SkillEntityBase* CreateAssetSkillEntity(const std::string&, const Object*) { return NotYet("skill entities"); }
 
 // game/ui/hub
-void ResetLoadingBar() { NotYet("loading bar"); }
-void ShowRoadFailure() { NotYet("notices"); }
-std::shared_ptr<KeshView> MenuView() { return NotYet("menu"); }
-void SetLoadingBarTarget(float, float) { NotYet("loading bar"); }
+void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
 // game/battle/buffs
 EnhanceTemplateManager* LoadEnhanceTemplateManager() { return NotYet("enhancement templates"); }
@@ -71,6 +68,9 @@ void StartPlayTimeCompliance() { NotYet("play-time rules"); }
 SocialManager* SocialService() { return NotYet("social platform"); }
 AccountModules* AccountService() { return NotYet("account modules"); }
 void SignInOffline(const OfflineUser&) { NotYet("account modules"); }
+bool HasAccountUser() { return NotYet("account modules", true); }
+void LogOutAccountUser() { NotYet("account modules"); }
+void OpenLoginWindow() { NotYet("login window"); }
 void EnsureDefaultSocialPlatform() { NotYet("social platform"); }
 void RegisterPlayerDataSenders() { NotYet("message layer"); }
 
@@ -93,6 +93,7 @@ void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for wh
 
 // game/story
 void OpenLeadIntroduce(std::string_view) { NotYet("introduction window"); }
+bool IsDialogueRunning() { return NotYet("dialogues", false); }
 void StartTutorial() {
     // It doesn't count as completed, so that it can still be played once it exists.
     NotYet("tutorial");

@@ -20,12 +20,12 @@ void ShowSceneProgress(float progress) {
     SetLoadingBar(Lerp(DefaultLevelManager::PlayerInitProcess, DefaultLevelManager::SceneCompleteProcess, progress));
 }
 
+}  // namespace
+
 Task<> RetreatToMenu() {
     co_await GameManager::instance()->BackToMenuAsync();
     ShowRoadFailure();
 }
-
-}  // namespace
 
 std::shared_ptr<BaseLevelManager> MakeLevelManager() { return std::make_shared<DefaultLevelManager>(); }
 

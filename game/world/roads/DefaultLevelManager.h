@@ -58,4 +58,7 @@ private:
     Event<std::string> onFailure_;
 };
 
+// Where every road ends that has failed: in the menu, with a notice.
+Task<> RetreatToMenu();
+
 }  // namespace tallivar

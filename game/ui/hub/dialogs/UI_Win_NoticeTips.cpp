@@ -13,6 +13,7 @@
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "game/world/roads/RoadScreens.h"
 
 namespace tallivar {
 namespace {
@@ -125,6 +126,8 @@ void UI_Win_NoticeTips::Show(MessageType id, std::function<void()> onClickConfir
 }
 
 void UI_Win_NoticeTips::Show(NoticeTipsUIParam notice) { Open(Instance(), std::move(notice)); }
+
+void ShowRoadFailure() { UI_Win_NoticeTips::Show(MessageType::ServerError); }
 
 bool UI_Win_NoticeTips::TryHandleConfirm() { return TryPress(&KeshNoticeTipsParam::button_Confirm); }
 

@@ -9,9 +9,9 @@
 #include "game/Framework/screens/ViewManager.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/presentation/ShowDice.h"
-#include "game/state/Neighbours.h"
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/hub/menu/LoadingBars.h"
+#include "game/world/roads/RoadScreens.h"
 
 namespace tallivar {
 
@@ -36,6 +36,8 @@ void UI_View_Loading::SetTargetProcess(float targetProcess, float) {
     const UI_View_Loading* view = Visitor::View() ? Visitor::View()->CurrentViewAs<UI_View_Loading>() : nullptr;
     if (view && view->ViewParam()) view->ViewParam()->startGameProcess->UpdateProgress(targetProcess);
 }
+
+void ResetLoadingBar() { UI_View_Loading::InitTargetProcess(); }
 
 void SetLoadingBarTarget(float target, float speed) { UI_View_Loading::SetTargetProcess(target, speed); }
 

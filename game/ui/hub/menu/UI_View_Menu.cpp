@@ -12,14 +12,17 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/common/Marks.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/hub/dialogs/UI_Win_AgeTip.h"
-#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/menu/LoadingBars.h"
 #include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/ui/hub/menu/UI_View_Loading.h"
+#include "game/ui/hub/options/OptionWindowShortcutGuard.h"
+#include "game/ui/hub/options/UI_Win_Option.h"
+#include "game/world/roads/DefaultLevelManager.h"
 
 namespace tallivar {
 namespace {
@@ -28,6 +31,13 @@ void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool active) {
     for (const Ref<SceneObject>& object : objects) {
         if (object) object->SetActive(active);
     }
+}
+
+// On a track of its own, which neither a change of music nor a room's ambience takes away.
+void KeepWaterSounding(std::string_view audioId) {
+    constexpr std::string_view trackName = "HarbourWater";
+    MusicManager& music = Visitor::Audio()->Music();
+    if (!music.GetTrack(trackName).IsPlaying()) music.Play(audioId, true, trackName);
 }
 
 Task<> EnterFirstPlace() {
@@ -47,6 +57,7 @@ Task<> EnterFirstPlace() {
 void KeshMenuParam::Describe(Fields<KeshMenuParam>& f) {
     f.Base<KeshViewParam>();
     f("bgmAudioId", &KeshMenuParam::bgmAudioId).Mark(AudioId);
+    f("waterAudioId", &KeshMenuParam::waterAudioId).Mark(AudioId);
     f("button_Battle", &KeshMenuParam::button_Battle);
     f("startGameProcess", &KeshMenuParam::startGameProcess);
     f("showGameObjects", &KeshMenuParam::showGameObjects);
@@ -67,6 +78,7 @@ void UI_View_Menu::OnInitialize() {
     KeshExtendView::OnInitialize();
     const KeshMenuParam& parts = *ViewParam();
     parts.button_Battle->clicked.Add(this, &UI_View_Menu::OnStartButton);
+    parts.settingButton->clicked.Add(this, [] { UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu()); });
     parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
     parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
 }
@@ -78,6 +90,7 @@ void UI_View_Menu::OnShowing(const UIParam&) {
     SetAllActive(parts.hideGameObjects, true);
     SetAllActive(parts.showGameObjects, false);
     if (!parts.bgmAudioId.empty()) BackgroundMusicManager::Instance()->Play(parts.bgmAudioId);
+    if (!parts.waterAudioId.empty()) KeepWaterSounding(parts.waterAudioId);
 }
 
 void UI_View_Menu::OnShowed() { UpdateRunner::instance()->AddUpdateable(this); }
@@ -88,6 +101,7 @@ void UI_View_Menu::StopTicking() {
 
 void UI_View_Menu::HandleUpdate(float) {
     if (!Visitor::View()->IsCurrentView(this) || Visitor::Window()->HasOpened() || IsDialogueRunning()) return;
+    if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu(nullptr, true));
 }
 
 // ---- Starting
@@ -106,13 +120,8 @@ Task<> UI_View_Menu::PlayerInitAndGotoLevel() {
         co_await EnterFirstPlace();
     } catch (const std::exception& error) {
         Log::Error("The game can't be started: {0}", error.what());
-        ReturnAfterFailure();
+        RetreatToMenu();
     }
-}
-
-void UI_View_Menu::ReturnAfterFailure() {
-    if (!Visitor::View()->IsCurrentView<UI_View_Menu>()) Visitor::View()->ChangeView(Instance());
-    UI_Win_NoticeTips::Show(MessageType::ServerError);
 }
 
 // ---- For controls that the template doesn't have yet

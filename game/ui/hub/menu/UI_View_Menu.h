@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/core/time/Task.h"
@@ -19,7 +18,8 @@ class KeshMenuParam : public KeshViewParam {
 public:
     static void Describe(Fields<KeshMenuParam>& f);
 
-    std::string bgmAudioId;  // empty for none
+    // Empty for none. The water goes on when the menu is left
+    std::string bgmAudioId, waterAudioId;
 
     Ref<Button> button_Battle, settingButton, gameExitButton, childPrivacyProtectionButton;
 
@@ -31,11 +31,7 @@ public:
 // The front door: the title picture, and the buttons that lead to the harbour, to the options and out.
 class UI_View_Menu : public KeshExtendView<KeshMenuParam>, public IUIInputControl, public IUpdateable {
 public:
-    static constexpr std::string_view SettingButtonName = "Button-Setting";
-
     static std::shared_ptr<UI_View_Menu> Instance();
-    // Where every road ends that has failed: in the menu, with a notice.
-    static void ReturnAfterFailure();
 
     // Starts the game, once a showing: on the square, or with the tutorial if that is still to be played.
     Task<> PlayerInitAndGotoLevel();
