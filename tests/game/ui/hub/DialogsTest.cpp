@@ -1,0 +1,148 @@
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Label.h"
+#include "game/config/table/TableSet.h"
+#include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/hub/dialogs/ContactWindows.h"
+#include "game/ui/hub/dialogs/UI_Main_Information.h"
+#include "game/ui/hub/dialogs/UI_Win_AgeTip.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
+#include "tests/game/ui/hub/InMenu.h"
+
+namespace tallivar {
+namespace {
+
+class DialogsTest : public InMenu {
+protected:
+    void Ask(MessageType id = MessageType::GameExit) {
+        UI_Win_NoticeTips::Show(
+            id, [this] { trace("confirmed"); }, [this] { trace("cancelled"); });
+        app.Run(0.5);
+    }
+    static const KeshNoticeTipsParam& Notice() { return *UI_Win_NoticeTips::Instance()->WindowParam(); }
+};
+
+TEST_F(DialogsTest, AnAnswerRunsOnceAlsoIfBothButtonsAreClickedWhileItCloses) {
+    Ask();
+    Play("expect \"Leave the harbour?\"\nclick Leave");
+    Notice().button_Confirm->clicked.Raise();
+    Notice().button_Cancel->clicked.Raise();
+    EXPECT_EQ(trace.Take(), "confirmed");
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
+
+    Ask();
+    Play("click Stay");
+    EXPECT_EQ(trace.Take(), "cancelled");
+}
+
+TEST_F(DialogsTest, ASecondNoticeIsDroppedWithItsActions) {
+    UI_Win_NoticeTips::Show(MessageType::ServerError, [this] { Ask(); });
+    Ask();
+    EXPECT_FALSE(Shows("BtnCancel"));
+    Play("expect overboard\nclick \"All right\"\nrun 0.5s");
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
+    EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(DialogsTest, ATipPassesByItselfAndKeepsASecondOneOut) {
+    for (const char* second : {"Second", "Third"}) {
+        Ask(MessageType::CommonInCD);
+        UI_Win_MessageTip::ShowTip(second);
+        app.Run(0.9);
+        EXPECT_TRUE(Shows(ToLocalizeStr("78_12")));
+        EXPECT_FALSE(Shows(second) || Shows("DarkModal"));
+        app.Run(0.4);
+        EXPECT_FALSE(Visitor::Window()->HasOpened());
+    }
+    EXPECT_EQ(trace.Take(), "");
+
+    UI_Win_MessageTip::ShowTip("90_5", {});
+    Play("expect \"Try again\"");
+}
+
+TEST_F(DialogsTest, AMessageWithoutARowSaysThatSomethingFailed) {
+    TableSet noTables{TableFiles()};
+    noTables.Files().Put("Config/message", "messageType\n#\n!\n");
+    const TableSet::Use inUse(noTables);
+    for (const auto& [id, text] : {std::pair{MessageType::NetworkError, "10_53"}, std::pair{MessageType::GameExit, "10_54"}}) {
+        Ask(id);
+        EXPECT_TRUE(Shows(ToLocalizeStr(text)));
+        EXPECT_FALSE(Shows("BtnCancel"));
+        Play("click BtnConfirm\nrun 0.5s");
+        EXPECT_EQ(trace.Take(), "confirmed");
+    }
+}
+
+TEST_F(DialogsTest, TextsAsTheyAreWinOverIdsAndOutlastANewLanguage) {
+    Ask();
+    Play("click Stay\nrun 0.5s");
+
+    NoticeTipsUIParam notice;
+    notice.key1 = "10_54";
+    notice.content2 = "Wet feet";
+    notice.confirmText = "Dry them";
+    notice.needCancel = true;
+    UI_Win_NoticeTips::Show(notice);
+    Play("expect overboard\nexpect \"Wet feet\"\nexpect \"Dry them\"\nexpect \"Not now\"");
+    LocalizationManager::Instance()->ChangeLanguage(LanguageId::Chinese);
+    Play("expect 有东西掉进水里了\nexpect \"Wet feet\"\nclick \"Dry them\"\nrun 0.5s");
+
+    Visitor::Window()->Open(UI_Win_NoticeTips1::Instance(), nullptr, std::make_shared<NoticeTipsUIParam>(notice));
+    Play("expect 有东西掉进水里了");
+    EXPECT_FALSE(Shows("Wet feet") || Shows("Dry them"));
+}
+
+TEST_F(DialogsTest, ShortcutsAreTakenOnlyOnTopAndPressOnlyWhatCanBePressed) {
+    const auto dialog = UI_Win_NoticeTips::Instance();
+    EXPECT_FALSE(dialog->TryHandleConfirm());
+    Ask(MessageType::ServerError);
+    EXPECT_TRUE(dialog->TryHandleCancelAction());
+    Notice().button_Confirm->SetInteractable(false);
+    EXPECT_TRUE(dialog->TryHandleConfirm());
+    Notice().button_Confirm->SetInteractable(true);
+
+    UI_Win_NoticeTips1::Show(MessageType::GameExit);
+    EXPECT_FALSE(dialog->TryHandleConfirm());
+    EXPECT_EQ(trace.Take(), "");
+    Play("run 0.5s\nclick Stay\nrun 0.5s");
+    EXPECT_TRUE(dialog->TryHandleConfirm());
+    EXPECT_EQ(trace.Take(), "confirmed");
+}
+
+TEST_F(DialogsTest, AnInformationIsChangedWhileItStands) {
+    const auto popup = UI_Main_Information::Instance();
+    Visitor::Window()->Open(popup, nullptr, std::make_shared<InformationParam>("Account", "Knocking", 700, 380));
+    Play("expect Knocking");
+    EXPECT_EQ(popup->WindowParam()->panel->Size(), Vec2(700, 380));
+    EXPECT_FALSE(Shows("BtnConfirm"));
+
+    popup->SetContent("Nobody home");
+    popup->SetButtonContent("Pity");
+    popup->SetShowButton(true);
+    Play("expect \"Nobody home\"\nclick Pity");
+    EXPECT_FALSE(popup->IsOpen());
+
+    const auto retry = [this] { trace("again"); };
+    Visitor::Window()->Open(popup, nullptr, std::make_shared<InformationParam>("Account", "Lost", "Again", retry, 700, 380));
+    Play("click Again");
+    popup->WindowParam()->button->clicked.Raise();
+    EXPECT_EQ(trace.Take(), "again");
+}
+
+TEST_F(DialogsTest, TheAgePlateOpensItsNotice) {
+    Play("click 8+\nexpect \"From eight years on\"\nrun 0.5s");
+    UI_Win_AgeTip::Instance()->onConfirmAction = [this] { trace("called"); };
+    Play("click \"All right\"\nrun 0.5s");
+    EXPECT_FALSE(Visitor::Window()->HasOpened() || UI_Win_AgeTip::Instance()->onConfirmAction);
+    EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(DialogsTest, TheContactCardsShowWhatTheirTemplatesSay) {
+    Visitor::Window()->Open(UI_Win_Contact::Instance());
+    Play("expect \"The harbour office\"");
+    Visitor::Window()->Open(UI_Main_NetMask::Instance());
+    Play("expect Copy");
+}
+
+}  // namespace
+}  // namespace tallivar
