@@ -2,6 +2,7 @@
 
 #include <exception>
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/System.h"
 #include "engine/core/fields/Fields.h"
@@ -58,6 +59,7 @@ void KeshMenuParam::Describe(Fields<KeshMenuParam>& f) {
     f.Base<KeshViewParam>();
     f("bgmAudioId", &KeshMenuParam::bgmAudioId).Mark(AudioId);
     f("waterAudioId", &KeshMenuParam::waterAudioId).Mark(AudioId);
+    f("entrance", &KeshMenuParam::entrance);
     f("button_Battle", &KeshMenuParam::button_Battle);
     f("startGameProcess", &KeshMenuParam::startGameProcess);
     f("showGameObjects", &KeshMenuParam::showGameObjects);
@@ -81,7 +83,11 @@ void UI_View_Menu::OnInitialize() {
     parts.settingButton->clicked.Add(this, [] { UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu()); });
     parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
     parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
+    The<System>().onAskedIfLoading.Add(this, &UI_View_Menu::SayIfEntering);
 }
+
+// Pictures and scripts wait until the ink has lifted.
+void UI_View_Menu::SayIfEntering(bool& loading) const { loading |= ViewParam() && ViewParam()->entrance->IsPlaying(); }
 
 void UI_View_Menu::OnShowing(const UIParam&) {
     const KeshMenuParam& parts = *ViewParam();

@@ -12,6 +12,7 @@
 namespace tallivar {
 
 class Button;
+class ClipPlayer;
 class StartGameProcess;
 
 class KeshMenuParam : public KeshViewParam {
@@ -21,6 +22,7 @@ public:
     // Empty for none. The water goes on when the menu is left
     std::string bgmAudioId, waterAudioId;
 
+    Ref<ClipPlayer> entrance;
     Ref<Button> button_Battle, settingButton, gameExitButton, childPrivacyProtectionButton;
 
     // The menu's own look while it loads: a bar, what is shown then, and what is hidden
@@ -55,6 +57,7 @@ private:
     void OnDestroy() override { StopTicking(); }
     void StopTicking();
     void OnStartButton();
+    void SayIfEntering(bool& loading) const;
     static StartGameProcess* CurrentBar();
 
     bool isStartingBattle_ = false;
