@@ -6,7 +6,6 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/WindowManager.h"
-#include "game/ui/components/motion/AnimationMotion.h"
 
 namespace tallivar {
 
@@ -19,7 +18,7 @@ REGISTER(KeshAgeTipParam);
 
 std::shared_ptr<UI_Win_AgeTip> UI_Win_AgeTip::Instance() { return Visitor::Logic()->Singleton<UI_Win_AgeTip>("UI_Win_AgeTip"); }
 
-void UI_Win_AgeTip::Show() { Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::make_shared<AgeTipUIParam>()); }
+void UI_Win_AgeTip::Show() { Visitor::Window()->Open(Instance(), nullptr, std::make_shared<AgeTipUIParam>()); }
 
 void UI_Win_AgeTip::OnInitialize() {
     KeshExtendWindow::OnInitialize();
