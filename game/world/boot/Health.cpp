@@ -1,7 +1,6 @@
 #include <vector>
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/SceneFile.h"
 #include "engine/assets/Template.h"
 #include "engine/core/System.h"
 #include "engine/core/fields/Fields.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/ui/components/words/LocalizationManager.h"
+#include "game/world/roads/SceneWarmUp.h"
 
 namespace tallivar {
 
@@ -46,7 +46,7 @@ private:
         // The window is up and all ink before anything is read.
         const Wait pause = Seconds(pauseSeconds);
         co_await NextFrame();
-        loads_.push_back(The<Assets>().LoadLater<SceneFile>(mainScene));
+        WarmUpScene(mainScene);
         for (const std::string& name : warmUp) loads_.push_back(The<Assets>().LoadLater<Template>(name));
         co_await pause;
 

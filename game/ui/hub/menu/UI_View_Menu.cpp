@@ -24,6 +24,7 @@
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
 #include "game/world/roads/DefaultLevelManager.h"
+#include "game/world/roads/SceneWarmUp.h"
 
 namespace tallivar {
 namespace {
@@ -83,6 +84,8 @@ void UI_View_Menu::OnInitialize() {
     parts.settingButton->clicked.Add(this, [] { UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu()); });
     parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
     parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
+    // Not before the picture stands, or the reading would make its entrance stutter.
+    parts.entrance->onEvent.Add(this, [] { WarmUpScene("Base"); });
     The<System>().onAskedIfLoading.Add(this, &UI_View_Menu::SayIfEntering);
 }
 
@@ -99,7 +102,11 @@ void UI_View_Menu::OnShowing(const UIParam&) {
     if (!parts.waterAudioId.empty()) KeepWaterSounding(parts.waterAudioId);
 }
 
-void UI_View_Menu::OnShowed() { UpdateRunner::instance()->AddUpdateable(this); }
+void UI_View_Menu::OnShowed() {
+    UpdateRunner::instance()->AddUpdateable(this);
+    // Asking fetches its template: so the loading view can take over in the very frame of the press.
+    UI_View_Loading::Instance();
+}
 
 void UI_View_Menu::StopTicking() {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);

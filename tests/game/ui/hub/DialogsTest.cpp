@@ -62,7 +62,7 @@ TEST_F(DialogsTest, ATipPassesByItselfAndKeepsASecondOneOut) {
 
 TEST_F(DialogsTest, AMessageWithoutARowSaysThatSomethingFailed) {
     TableSet noTables{TableFiles()};
-    noTables.Files().Put("Config/message", "messageType\n#\n!\n");
+    noTables.Files().Put("Config/message", "messageType,content\n#,\n!\n");
     const TableSet::Use inUse(noTables);
     for (const auto& [id, text] : {std::pair{MessageType::NetworkError, "10_53"}, std::pair{MessageType::GameExit, "10_54"}}) {
         Ask(id);

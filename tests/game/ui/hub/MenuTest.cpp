@@ -120,7 +120,7 @@ TEST_F(MenuTest, GustsComeEverySixToTenSecondsWhateverTheGamesTime) {
 TEST_F(MenuTest, TheBeastSinksWhenItIsLeftAloneAndComesUpAgain) {
     const Rect& beast = *Rect::Of(Scenes::FindNamed("Beast"));
     const float surfaced = beast.AnchoredPosition().y;
-    Play("run 25s\nmove 900 100\nrun 25s");
+    Play("move 800 100\nrun 25s\nmove 900 100\nrun 25s");
     EXPECT_EQ(beast.AnchoredPosition().y, surfaced);
     app.Run(10);
     EXPECT_LT(beast.AnchoredPosition().y, surfaced - 100);
@@ -130,12 +130,13 @@ TEST_F(MenuTest, TheBeastSinksWhenItIsLeftAloneAndComesUpAgain) {
 
 // What is seen in which second, from the program's start until the menu is.
 std::string SplashOn(const std::string& language) {
+    const LogTrace log;
     App app(AppOptions::ForGame(Display::None));
     The<System>().Begin({.language = language});
     std::string seen, last;
-    while (last != "Start" && Time::Now() < 20) {
+    while (last != "MenuView" && Time::Now() < 20) {
         app.Step();
-        for (const char* item : {"HealthNotice", "MakersMark", "Start"}) {
+        for (const char* item : {"HealthNotice", "MakersMark", "MenuView"}) {
             if (item != last && FindVisible(item)) seen += Format("{0} {1:0.#}; ", last = item, std::floor(Time::Now() * 2) / 2);
         }
     }
@@ -143,12 +144,13 @@ std::string SplashOn(const std::string& language) {
 }
 
 TEST(SplashTest, OnlySimplifiedChineseReadsTheNoticeOnHealth) {
-    EXPECT_EQ(SplashOn("en"), "MakersMark 1; Start 4.5; ");
-    EXPECT_EQ(SplashOn("zh-TW"), "MakersMark 1; Start 4.5; ");
-    EXPECT_EQ(SplashOn("zh-CN"), "HealthNotice 1; MakersMark 7.5; Start 11; ");
+    EXPECT_EQ(SplashOn("en"), "MakersMark 1; MenuView 4.5; ");
+    EXPECT_EQ(SplashOn("zh-TW"), "MakersMark 1; MenuView 4.5; ");
+    EXPECT_EQ(SplashOn("zh-CN"), "HealthNotice 1; MakersMark 7.5; MenuView 11; ");
 }
 
 TEST(SplashTest, WhoWaitsForLoadingSeesTheWholeMenu) {
+    const LogTrace log;
     App app(AppOptions::ForGame(Display::None));
     EXPECT_TRUE(app.RunWhileLoading());
     EXPECT_EQ(Scenes::FindNamed("MenuView")->Child("Ink")->Get<Picture>()->Alpha(), 0);
