@@ -39,7 +39,7 @@ struct FigurePoint {
 // A figure as it is drawn and pinned together: content/skeletons/NAME.json with its drawing. Each top-level group of the drawing is a part,
 // NAME.pivot its joint. The file says what hangs on what ("bones"), which drawings wait to be shown in a part's place ("instead"), "skins"
 // and "animations". Files count in pixels; from here on all is in metres from the feet, y up.
-// A file that is "like" another skeleton says only what differs, most often the "drawing".
+// A file that is "like" another skeleton says only what differs, most often the "drawing"; its skins and animations are added.
 class Skeleton : public Asset {
 public:
     static constexpr int none = -1;

@@ -131,7 +131,13 @@ Json WithLikeness(Json own) {
 
     Json whole = Json::Parse(file->ReadBytes());
     for (const JsonMember& member : own.Members()) {
-        if (member.key != "like") whole.Set(member.key, member.value);
+        if (member.key == "skins" || member.key == "animations") {
+            Json joined = whole[member.key];
+            for (const JsonMember& added : member.value.Members()) joined.Set(added.key, added.value);
+            whole.Set(member.key, std::move(joined));
+        } else if (member.key != "like") {
+            whole.Set(member.key, member.value);
+        }
     }
     return whole;
 }

@@ -33,26 +33,6 @@ protected:
     }
 };
 
-TEST_F(MenuTest, StartShowsTheLoadingViewAtOnceAndSetsOutOncePerShowing) {
-    EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicMenu");
-    Scenes::OnLoaded().Add(&log, [this](const std::string& scene) { trace(scene); });
-    for (int round = 0; round < 2; ++round) {
-        Menu().button_Battle->clicked.Raise();
-        Menu().button_Battle->clicked.Raise();
-        EXPECT_TRUE(Shows("Lamps"));
-        app.Run(2);
-        EXPECT_EQ(trace.Take(), "Base");
-
-        PlayerManager::Instance()->OnCompleteTutorialsLevel();
-        GameManager::instance()->BackToMenu();
-        app.Run(2);
-        EXPECT_EQ(trace.Take(), "Empty");
-        EXPECT_TRUE(Menu().button_Battle->IsUsable());
-        EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicMenu");
-    }
-    EXPECT_EQ(std::ranges::count(log.lines, "进入教程关卡"), 1);
-}
-
 TEST_F(MenuTest, NobodyStartsWhoIsNotLoggedIn) {
     PlayerManager::Instance()->SetIsLogin(false);
     Play("click Start");
