@@ -1,0 +1,221 @@
+#include "game/input/bindings/InputBindingManager.h"
+
+#include <map>
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "engine/core/The.h"
+#include "game/common/Json.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/state/settings/LocalSettings.h"
+
+namespace tallivar {
+namespace {
+
+using enum InputBindingDeviceType;
+
+constexpr std::string_view mousePrefix = "Mouse:";
+
+struct MouseButtonName {
+    MouseControl button;
+    std::string_view text;
+};
+// These alone can be bound.
+constexpr MouseButtonName mouseButtons[] = {
+    {MouseControl::LeftButton, "Mouse Left"},  {MouseControl::RightButton, "Mouse Right"}, {MouseControl::MiddleButton, "Mouse Middle"},
+    {MouseControl::Button4, "Mouse Button 4"}, {MouseControl::Button5, "Mouse Button 5"},  {MouseControl::Button6, "Mouse Button 6"},
+    {MouseControl::Button7, "Mouse Button 7"}, {MouseControl::Button8, "Mouse Button 8"},  {MouseControl::Button9, "Mouse Button 9"}};
+
+const MouseButtonName* FindMouseButton(MouseControl button) {
+    const auto found = std::ranges::find(mouseButtons, button, &MouseButtonName::button);
+    return found == std::end(mouseButtons) ? nullptr : found;
+}
+
+struct BindingProfiles {
+    BindingProfiles() { LocalSettings::Initialize(); }
+
+    std::map<int, InputBindingProfile> byPlayer;
+    Event<int> onChanged;
+};
+
+std::string SettingOf(int player) { return Format("InputBindingProfile_Player_{0}", player); }
+
+InputBindingProfile DefaultProfile(int player) {
+    InputBindingProfile profile{.playerIndex = player};
+    profile.ResetToDefault(Keyboard);
+    profile.ResetToDefault(Gamepad);
+    return profile;
+}
+
+std::optional<InputBindingProfile> ReadProfile(int player) {
+    const std::string text = LocalSettings::GetString(SettingOf(player), "");
+    if (text.empty()) return std::nullopt;
+
+    std::optional<InputBindingProfile> profile;
+    try {
+        profile = JsonSerialize<InputBindingProfile>(text);
+    } catch (const JsonError&) {
+        // Told below, with the text.
+    }
+    if (profile && profile->version > 0) return profile;
+    Log::Warning("{0} can't be read and gives way to the defaults: {1}", SettingOf(player), text);
+    return std::nullopt;
+}
+
+std::optional<InputSource> ParseKeyOrMouseButton(std::string_view value) {
+    if (const std::optional<Key> key = MemberNamed<Key>(value); key && key != Key::None) return *key;
+    if (value.starts_with(mousePrefix)) value.remove_prefix(mousePrefix.size());
+    if (const std::optional<MouseControl> button = MemberNamed<MouseControl>(value); button && FindMouseButton(*button)) return *button;
+    return std::nullopt;
+}
+
+bool CanShareBinding(InputActionId a, InputActionId b) {
+    using enum InputActionId;
+    return (a == Dodge && b == Interact) || (a == Interact && b == Dodge);
+}
+
+InputActionId FindConflict(const InputBindingProfile& profile, InputBindingDeviceType device, InputActionId actionId,
+                           std::string_view value) {
+    for (const InputActionDefinition& other : InputActionDefinition::All()) {
+        if (other.actionId == actionId || CanShareBinding(actionId, other.actionId)) continue;
+        if (!InputBindingManager::IsRebindable(other.actionId, device)) continue;
+        const std::string_view chosen = profile.GetBindingValue(device, other.actionId);
+        if (value == (chosen.empty() ? DefaultBindingValue(other, device) : chosen)) return other.actionId;
+    }
+    return InputActionId::None;
+}
+
+InputBindingMutationResult TrySetValue(int player, InputBindingDeviceType device, InputActionId actionId, std::string_view value) {
+    if (!InputBindingManager::IsRebindable(actionId, device)) return {};
+    InputBindingProfile profile = InputBindingManager::GetProfile(player);
+    if (const InputActionId holder = FindConflict(profile, device, actionId, value); holder != InputActionId::None) return {false, holder};
+
+    profile.SetBindingValue(device, actionId, value);
+    InputBindingManager::SaveProfile(std::move(profile), true);
+    return {true};
+}
+
+}  // namespace
+
+const InputActionDefinition& InputBindingManager::GetDefinition(InputActionId actionId) {
+    const InputActionDefinition* definition = InputActionDefinition::Find(actionId);
+    if (!definition) throw std::invalid_argument("Unknown input action.");
+    return *definition;
+}
+
+bool InputBindingManager::IsRebindable(InputActionId actionId, InputBindingDeviceType device) {
+    const InputActionDefinition& definition = GetDefinition(actionId);
+    return device == Keyboard ? definition.KeyboardRebindable() : definition.GamepadRebindable();
+}
+
+// ---- What counts now
+
+InputSource InputBindingManager::GetKeyboardMouseBinding(int player, InputActionId actionId) {
+    if (actionId == InputActionId::UIConfirm) {
+        const std::optional<Key> key = TryGetKeyboardKeyBinding(player, InputActionId::Interact);
+        return key.value_or(GetDefinition(InputActionId::Interact).defaultKeyboardBinding);
+    }
+    const std::string_view chosen = IsRebindable(actionId, Keyboard) ? GetProfile(player).GetBindingValue(Keyboard, actionId) : "";
+    return ParseKeyOrMouseButton(chosen).value_or(GetDefinition(actionId).defaultKeyboardBinding);
+}
+
+Key InputBindingManager::GetKeyboardBinding(int player, InputActionId actionId) {
+    const InputSource source = GetKeyboardMouseBinding(player, actionId);
+    return std::holds_alternative<Key>(source) ? std::get<Key>(source) : Key::None;
+}
+
+std::optional<Key> InputBindingManager::TryGetKeyboardKeyBinding(int player, InputActionId actionId) {
+    const Key key = GetKeyboardBinding(player, actionId);
+    return key == Key::None ? std::nullopt : std::optional(key);
+}
+
+PadControl InputBindingManager::GetGamepadBinding(int player, InputActionId actionId) {
+    const std::string_view chosen = IsRebindable(actionId, Gamepad) ? GetProfile(player).GetBindingValue(Gamepad, actionId) : "";
+    return MemberNamed<PadControl>(chosen).value_or(GetDefinition(actionId).defaultGamepadBinding);
+}
+
+std::string_view InputBindingManager::GetBindingDisplayText(int player, InputActionId actionId, InputBindingDeviceType device) {
+    if (device == Gamepad) return NameOfMember(GetGamepadBinding(player, actionId));
+    const InputSource source = GetKeyboardMouseBinding(player, actionId);
+    if (const MouseControl* button = std::get_if<MouseControl>(&source)) return GetMouseBindingDisplayText(*button);
+    return source == InputSource(Key::None) ? "" : NameOfMember(std::get<Key>(source));
+}
+
+std::string_view InputBindingManager::GetMouseBindingDisplayText(MouseControl button) {
+    const MouseButtonName* name = FindMouseButton(button);
+    return name ? name->text : NameOfMember(button);
+}
+
+Key FindBoundKey(int playerIndex, InputActionId actionId) {
+    return InputActionDefinition::Find(actionId) ? InputBindingManager::GetKeyboardBinding(playerIndex, actionId) : Key::None;
+}
+
+PadControl FindBoundPadControl(int playerIndex, InputActionId actionId) {
+    return InputActionDefinition::Find(actionId) ? InputBindingManager::GetGamepadBinding(playerIndex, actionId) : PadControl::None;
+}
+
+// ---- Changes
+
+InputBindingMutationResult InputBindingManager::TrySetKeyboardBinding(int player, InputActionId actionId, Key key) {
+    return TrySetValue(player, Keyboard, actionId, NameOfMember(key));
+}
+
+InputBindingMutationResult InputBindingManager::TrySetMouseBinding(int player, InputActionId actionId, MouseControl button) {
+    if (!FindMouseButton(button)) return {};
+    return TrySetValue(player, Keyboard, actionId, std::string(mousePrefix).append(NameOfMember(button)));
+}
+
+InputBindingMutationResult InputBindingManager::TrySetGamepadBinding(int player, InputActionId actionId, PadControl control) {
+    return TrySetValue(player, Gamepad, actionId, NameOfMember(control));
+}
+
+InputBindingMutationResult InputBindingManager::TrySetBinding(int player, InputActionId actionId, InputSource source) {
+    if (const Key* key = std::get_if<Key>(&source)) return TrySetKeyboardBinding(player, actionId, *key);
+    if (const MouseControl* button = std::get_if<MouseControl>(&source)) return TrySetMouseBinding(player, actionId, *button);
+    return TrySetGamepadBinding(player, actionId, std::get<PadControl>(source));
+}
+
+const InputBindingProfile& InputBindingManager::ResetToDefault(int player) {
+    SaveProfile(DefaultProfile(player), true);
+    return GetProfile(player);
+}
+
+const InputBindingProfile& InputBindingManager::ResetDeviceBindingsToDefault(int player, InputBindingDeviceType device) {
+    InputBindingProfile profile = GetProfile(player);
+    profile.ResetToDefault(device);
+    SaveProfile(std::move(profile), true);
+    return GetProfile(player);
+}
+
+Event<int>& InputBindingManager::OnBindingsChanged() { return The<BindingProfiles>().onChanged; }
+
+// ---- The stored form
+
+const InputBindingProfile& InputBindingManager::GetProfile(int player) {
+    player = std::max(player, 0);
+    std::map<int, InputBindingProfile>& profiles = The<BindingProfiles>().byPlayer;
+    if (profiles.contains(player)) return profiles[player];
+
+    if (std::optional<InputBindingProfile> stored = ReadProfile(player)) {
+        stored->version = InputBindingProfile::CurrentVersion;
+        stored->playerIndex = player;
+        profiles[player] = std::move(*stored);
+    } else {
+        SaveProfile(DefaultProfile(player), false);
+    }
+    return profiles[player];
+}
+
+void InputBindingManager::SaveProfile(InputBindingProfile profile, bool refreshRuntimeBindings) {
+    const int player = profile.playerIndex = std::max(profile.playerIndex, 0);
+    profile.version = InputBindingProfile::CurrentVersion;
+    InputBindingProfile& kept = The<BindingProfiles>().byPlayer[player] = std::move(profile);
+    LocalSettings::SetString(SettingOf(player), JsonUtil::ToJson(kept));
+
+    if (!refreshRuntimeBindings) return;
+    InputCenter::RefreshBindings(player);
+    OnBindingsChanged().Raise(player);
+}
+
+}  // namespace tallivar

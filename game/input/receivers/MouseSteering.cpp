@@ -1,0 +1,36 @@
+#include "game/input/receivers/MouseSteering.h"
+
+#include "engine/core/scene/SceneObject.h"
+#include "engine/input/Devices.h"
+#include "engine/render/Camera.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/battle/actions/Actions.h"
+#include "game/state/settings/UserData.h"
+
+namespace tallivar {
+namespace {
+
+// He has arrived when the pointer is well inside his own outline, or this near at least.
+constexpr float stopShareOfRadius = 0.8f, leastStopDistance = 0.35f;
+
+}  // namespace
+
+bool MouseSteers() {
+    const Devices& devices = The<Devices>();
+    if (!devices.HasMouse() || devices.Held(Key::LeftAlt) || devices.Held(Key::RightAlt)) return false;
+    return Visitor::UserData()->GetUseMouseMove();
+}
+
+std::optional<Vec2> PushTowardsPointer(const Steered& steered) {
+    const Camera* camera = Camera::Main();
+    const Vec3 position = dynamic_cast<const Component&>(steered).GetObject().Position();
+    const std::optional<Vec3> goal = camera ? camera->ScreenToGround(The<Devices>().MousePosition(), position.y) : std::nullopt;
+    if (!goal) return std::nullopt;
+
+    const Vec3 way(goal->x - position.x, 0, goal->z - position.z);
+    if (glm::length(way) <= std::max(stopShareOfRadius * steered.Radius(), leastStopDistance)) return Vec2(0);
+    const Vec3 push = steered.ToMotorFrame(way);
+    return Normalised(Vec2(push.x, push.z));
+}
+
+}  // namespace tallivar
