@@ -33,8 +33,6 @@ const MouseButtonName* FindMouseButton(MouseControl button) {
 }
 
 struct BindingProfiles {
-    BindingProfiles() { LocalSettings::Initialize(); }
-
     std::map<int, InputBindingProfile> byPlayer;
     Event<int> onChanged;
 };

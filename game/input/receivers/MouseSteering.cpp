@@ -13,12 +13,23 @@ namespace {
 // He has arrived when the pointer is well inside his own outline, or this near at least.
 constexpr float stopShareOfRadius = 0.8f, leastStopDistance = 0.35f;
 
+// The player's setting, kept at hand because it is asked for in every frame.
+struct MouseMoveWish : Object {
+    MouseMoveWish() {
+        Read();
+        Visitor::UserData()->AddUseMouseMoveEvent(this, &MouseMoveWish::Read);
+    }
+    void Read() { isOn = Visitor::UserData()->GetUseMouseMove(); }
+
+    bool isOn = false;
+};
+
 }  // namespace
 
 bool MouseSteers() {
     const Devices& devices = The<Devices>();
     if (!devices.HasMouse() || devices.Held(Key::LeftAlt) || devices.Held(Key::RightAlt)) return false;
-    return Visitor::UserData()->GetUseMouseMove();
+    return The<MouseMoveWish>().isOn;
 }
 
 std::optional<Vec2> PushTowardsPointer(const Steered& steered) {

@@ -18,6 +18,7 @@
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/screens/MenuInput.h"
 #include "game/input/screens/UIInputReceiver.h"
+#include "game/state/Neighbours.h"
 
 namespace tallivar {
 namespace {
@@ -223,5 +224,13 @@ void UIInputControlManager::Describe(Fields<UIInputControlManager>& f) {
     f("uiReceiver", &UIInputControlManager::uiReceiver);
 }
 REGISTER(UIInputControlManager);
+
+void ClearTrackedInputState() {
+    if (UIInputControlManager* manager = UIInputControlManager::CurrentInstance()) manager->ForceClearTrackedUIState();
+}
+
+void RefreshTrackedInputState() {
+    if (UIInputControlManager* manager = UIInputControlManager::CurrentInstance()) manager->RefreshCurrentUIStateFromActiveScreens();
+}
 
 }  // namespace tallivar

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "engine/input/Controls.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+class Group;
+class Selectable;
+
+// A button of a view, and the button of the pad that it stands for.
+struct SelectableData {
+    static void Describe(Fields<SelectableData>& f);
+
+    PadControl target = PadControl::None;
+    Ref<Selectable> selectable;
+    Ref<Group> canvasGroup;
+};
+
+}  // namespace tallivar
