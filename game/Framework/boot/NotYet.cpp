@@ -4,10 +4,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
-#include "engine/input/Controls.h"
 #include "engine/render/Sprite.h"
 #include "game/Framework/boot/Services.h"
-#include "game/config/enums/InputActionId.h"
+#include "game/input/InputNeeds.h"
 #include "game/state/Neighbours.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/components/WidgetNeeds.h"
@@ -24,13 +23,6 @@ std::nullptr_t NotYet(std::string_view what) {
 // game/world/assets
 void ReleaseBattleAssets() { NotYet("load managers of a run"); }
 
-// game/input
-KeshNavigationControl* NavigationService() { return NotYet("focus"); }
-Key FindBoundKey(int, InputActionId) { return NotYet("bindings", Key::None); }
-PadControl FindBoundPadControl(int, InputActionId) { return NotYet("bindings", PadControl::None); }
-void ClearTrackedInputState() { NotYet("input control"); }
-void RefreshTrackedInputState() { NotYet("input control"); }
-
 // game/presentation/effects
 FXBase* CreateAssetFX(const std::string&, const Object*) { return NotYet("effects"); }
 
@@ -42,19 +34,6 @@ void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
 // game/battle/buffs
 EnhanceTemplateManager* LoadEnhanceTemplateManager() { return NotYet("enhancement templates"); }
-
-// game/input/prompts
-InputPromptDeviceType CurrentPromptDevice() { return NotYet("prompts", InputPromptDeviceType::KeyboardMouse); }
-std::string ActionDisplayName(InputActionId action) { return NotYet("prompts", std::string(NameOfMember(action))); }
-std::string ShortPromptText(int, InputActionId action, InputPromptDeviceType) { return ActionDisplayName(action); }
-Event<>& PromptsChanged() {
-    struct Changed : Event<> {};
-    return The<Changed>();
-}
-
-// game/input/focus
-ShownFocus FindShownFocus() { return NotYet("focus", ShownFocus{}); }
-void AddDefaultFocusForms(Selectable&) { NotYet("focus"); }
 
 // game/battle/affixes
 std::optional<std::string> FindGlobalVariableText(std::string_view) { return NotYet("variables of the rules", std::nullopt); }
@@ -77,6 +56,8 @@ void RegisterPlayerDataSenders() { NotYet("message layer"); }
 // game/battle/run
 void ReturnRunToHub() { NotYet("return from a run"); }
 Routine ExitBattleRoutine() { co_return void(NotYet("runs")); }
+void PauseRun(const RefBase&, bool) { NotYet("pause of the run"); }
+Steered* SteeredRole() { return nullptr; }
 
 // game/presentation/feedback
 void RestartEffects() { NotYet("effects"); }
@@ -92,6 +73,7 @@ void AppendToRewardWindow(StuffList) { NotYet("reward window"); }
 void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for what has opened"); }
 
 // game/story
+bool TutorialTakesNavigation(Vec2) { return false; }
 void OpenLeadIntroduce(std::string_view) { NotYet("introduction window"); }
 bool IsDialogueRunning() { return NotYet("dialogues", false); }
 void StartTutorial() {
