@@ -1,6 +1,7 @@
 #include "game/input/focus/SelectInputManager.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/The.h"
 #include "engine/core/TypeName.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Dropdown.h"

@@ -75,4 +75,10 @@ Rect* UISelectorInteractionState::ResolveTargetRect(const Selectable* element) {
     return named ? named : &element->GetRect();
 }
 
+ShownFocus FindShownFocus() {
+    if (!SelectFormsManager::CheckSelectShow()) return {};
+    const Selectable* focused = SelectFormsManager::CurrentSelect();
+    return {UISelectorInteractionState::ResolveTargetRect(focused), UISelectorInteractionState::GetVisualState(focused)};
+}
+
 }  // namespace tallivar

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "game/ui/components/WidgetNeeds.h"
 
 namespace tallivar {
 
@@ -9,7 +10,6 @@ class Selectable;
 class SlidingControl;
 
 enum class UISelectorInteractionMode { Navigate, Adjust };
-enum class UISelectorVisualState { Focus, Adjust, Disabled };
 
 // Confirm on a slider or a scrollbar turns the directions from moving the focus to changing the value, until the next confirm or cancel.
 class UISelectorInteractionState {

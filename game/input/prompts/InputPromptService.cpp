@@ -5,6 +5,7 @@
 #include "engine/core/The.h"
 #include "game/common/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
+#include "game/ui/components/WidgetNeeds.h"
 
 namespace tallivar {
 namespace {
@@ -14,6 +15,17 @@ using enum InputActionId;
 struct PromptDevice {
     InputPromptDeviceType type = InputPromptDeviceType::KeyboardMouse;
     Event<InputPromptDeviceType> onChanged;
+};
+
+// Either of the two things after which a prompt may read differently.
+struct PromptChanges : Object {
+    PromptChanges() {
+        InputPromptService::OnPromptDeviceTypeChanged().Add(this, &PromptChanges::Tell);
+        InputBindingManager::OnBindingsChanged().Add(this, &PromptChanges::Tell);
+    }
+    void Tell() { onChanged.Raise(); }
+
+    Event<> onChanged;
 };
 
 // clang-format off
@@ -84,5 +96,17 @@ std::string InputActionPresentation::GetDisplayName(InputActionId actionId) {
     const std::string_view key = GetDisplayNameKey(actionId);
     return key.empty() ? std::string(NameOfMember(actionId)) : ToLocalizeStr(key);
 }
+
+// ---- For keys inside texts
+
+InputPromptDeviceType CurrentPromptDevice() { return InputPromptService::CurrentDeviceType(); }
+
+std::string ShortPromptText(int playerIndex, InputActionId action, InputPromptDeviceType device) {
+    return std::string(InputPromptService::GetPromptDescriptor(playerIndex, action, device).displayText);
+}
+
+std::string ActionDisplayName(InputActionId action) { return InputActionPresentation::GetDisplayName(action); }
+
+Event<>& PromptsChanged() { return The<PromptChanges>().onChanged; }
 
 }  // namespace tallivar

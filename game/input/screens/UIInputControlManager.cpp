@@ -19,6 +19,7 @@
 #include "game/input/screens/MenuInput.h"
 #include "game/input/screens/UIInputReceiver.h"
 #include "game/state/Neighbours.h"
+#include "game/ui/components/overlays/TopUIManager.h"
 
 namespace tallivar {
 namespace {
@@ -75,6 +76,7 @@ void UIInputControlManager::OnStarted() {
     The<Pointers>().sendsNavigation = false;
     Watch(Visitor::Window());
     Watch(Visitor::View());
+    if (const TopUILayer* overlays = TopUILayer::instance()) Watch(overlays->manager.get());
     RefreshCurrentUIStateFromActiveScreens();
 }
 

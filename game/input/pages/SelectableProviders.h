@@ -1,0 +1,56 @@
+// A list on a page answers for its own entries: it knows their order, stops at its ends, and scrolls to where the focus is going.
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace tallivar {
+
+class SceneObject;
+class Selectable;
+
+// It is there, active and interactable, and has a graphic.
+bool IsSelectableUsable(const Selectable* element);
+// Unless it isn't usable, or is listed already.
+void AppendSelectable(std::vector<Selectable*>& results, Selectable* element);
+// What stands for an entry of a list: the control that its widget names, else the first usable one at or below it. Null if none is.
+Selectable* SelectableOfItem(const SceneObject* item);
+
+class IUISelectableCollectionProvider {
+public:
+    virtual void CollectSelectables(std::vector<Selectable*>& results) = 0;
+    virtual Selectable* GetEntrySelectable() = 0;
+
+protected:
+    ~IUISelectableCollectionProvider() = default;
+};
+
+// Unhandled leaves the move to the search on the rest of the page; Blocked spends it.
+enum class UISelectableNavigationResult { Unhandled, Blocked, Resolved };
+
+struct ProvidedMove {
+    static ProvidedMove To(Selectable* next) { return {UISelectableNavigationResult::Resolved, next}; }
+    static ProvidedMove PastTheEnd(bool blocked) {
+        return {blocked ? UISelectableNavigationResult::Blocked : UISelectableNavigationResult::Unhandled};
+    }
+
+    UISelectableNavigationResult result = UISelectableNavigationResult::Unhandled;
+    Selectable* next = nullptr;
+};
+
+class IUISelectableNavigationProvider {
+public:
+    virtual bool OwnsSelectable(const Selectable* element) = 0;
+    // What it names has been scrolled into view.
+    virtual ProvidedMove TryResolveNavigation(const Selectable* current, Vec2 direction) = 0;
+
+protected:
+    ~IUISelectableNavigationProvider() = default;
+};
+
+// The step that a direction makes in a row or a column: +1 to the right or down, -1 back, 0 for one that mostly goes across.
+int StepAlongRow(Vec2 direction);
+int StepAlongColumn(Vec2 direction);
+
+}  // namespace tallivar
