@@ -41,6 +41,7 @@ public:
     // Sets the mirror, hands the text to the writer and answers its running number, from 1. A write that fails is logged once and is
     // tried again every few seconds, with the newest text.
     std::int64_t SaveGameBlob(std::string blob);
+    std::int64_t NewestNumber() const { return newestNumber_; }
     // That text is on the disk, or a newer one.
     Event<std::int64_t> onSaved;
 

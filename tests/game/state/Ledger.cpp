@@ -1,0 +1,249 @@
+#include "tests/game/state/Ledger.h"
+
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventName.h"
+#include "game/state/progress/EnhanceUnlockManager.h"
+#include "game/state/progress/GeneralRewardManager.h"
+#include "game/state/progress/ShopManager.h"
+#include "game/state/progress/TalentManager.h"
+#include "tests/game/state/Evenings.h"
+
+namespace tallivar {
+namespace {
+
+using enum StuffType;
+
+constexpr int talentLevels = 150, firstForSale = 12, lastForSale = 211, uniqueDraw = 2;
+constexpr Stuff goods[] = {{Token, 1}, {Token, 2}, {Fodder, 3}, {Fodder, 15}};
+const DrawCounts copies = {{1, 3}, {2, 2}, {3, 2}, {4, 0}};
+
+int PriceOfLevel(int level) { return 20 * level; }
+RandomPoolManager& Pool() { return *RandomPoolManager::Instance(); }
+
+Stuff SomeGood(Random& dice) {
+    Stuff good = goods[dice.Range(0, 4)];
+    good.num = dice.Range(0, good.id == 1 ? 400 : 5);
+    return good;
+}
+
+bool PayInGame(const std::vector<Stuff>& price, bool atTheShop) {
+    std::vector<StuffType> types;
+    std::vector<int> ids, nums;
+    for (const Stuff& entry : price) {
+        types.push_back(entry.type);
+        ids.push_back(entry.id);
+        nums.push_back(entry.num);
+    }
+    return atTheShop ? ShopManager::Instance()->Cost(types, ids, nums) : GeneralRewardManager::Cost(types, ids, nums);
+}
+
+bool BuyInGame(int offer) {
+    bool bought = false;
+    ShopManager::Instance()->RequestPurchaseCommodity(
+        offer, [&bought] { bought = true; }, nullptr);
+    return bought;
+}
+
+}  // namespace
+
+TableFiles LedgerTables() {
+    std::string prices, enhancements = "11,0\n";
+    for (int level = 1; level <= talentLevels; ++level) prices += Format(level > 1 ? ";{0}" : "{0}", PriceOfLevel(level));
+    for (int id = firstForSale; id <= lastForSale; ++id) enhancements += Format("{0},50\n", id);
+
+    TableFiles files = SmallTables();
+    files.Put("Config/Talent", TableText("id,maxLv,upgradeCost", Format("101,{0},{1}\n102,2,20;40\n", talentLevels, prices)));
+    files.Put("Config/EnhanceTemplate", TableText("id,handbookUnlockCostNum", enhancements));
+    return files;
+}
+
+// The model
+
+bool Holdings::Pay(const std::vector<Stuff>& price) {
+    auto after = amounts;
+    for (const Stuff& entry : price) {
+        if ((after[{entry.type, entry.id}] -= entry.num) < 0) return false;
+    }
+    amounts = after;
+    return true;
+}
+
+void Holdings::Earn(const Stuff& good) {
+    if (good.type != GiftPackage) {
+        amounts[{good.type, good.id}] += good.num;
+    } else if (good.id == 5) {
+        Earn({Token, 1, 100 * good.num});
+        Earn({Fodder, 3, good.num});
+    } else if (good.id == 6) {
+        Earn({GiftPackage, 5, 2 * good.num});
+        Earn({Token, 2, good.num});
+    } else if (good.id == 7) {
+        Earn({Token, 1, good.num});
+    }
+}
+
+bool Holdings::Buy(int offer) {
+    const bool paid = (offer == 1 && Pay({{Token, 1, 60}})) || (offer == 2 && Pay({{Token, 2, 3}, {Fodder, 15, 1}}));
+    if (paid) Earn(offer == 1 ? Stuff{Fodder, 15, 1} : Stuff{GiftPackage, 5, 1});
+    return paid;
+}
+
+bool Holdings::RaiseTalent(int pos) {
+    const int highest[] = {tallivar::talentLevels, 2, 0};
+    if (talentLevels[pos] == highest[pos] || !Pay({{Token, 1, PriceOfLevel(talentLevels[pos] + 1)}})) return false;
+    ++talentLevels[pos];
+    return true;
+}
+
+// The steps
+
+Ledger::Ledger(std::uint64_t seed, int stepsBehind) : seed_(seed) {
+    while (steps_ < stepsBehind) {
+        Random dice = DiceOfNextStep();
+        Trade(dice, false);
+    }
+    heard_ = holdings_.amounts;
+    Visitor::EventCenter()->AddListener(ON_TOKEN_CHANGED, this, [this](int id, int change) { heard_[{Token, id}] += change; });
+    Visitor::EventCenter()->AddListener(ON_FODDER_CHANGED, this, [this](int id, int change) { heard_[{Fodder, id}] += change; });
+
+    eligible_ = holdings_.enhancements.contains(12) ? std::set{1, 2, 3, 4} : std::set{1, 2, 4};
+    Pool().ownedByHero = [self = Ref(this)](int id) { return self ? self->owned_[id] : 0; };
+}
+
+std::string Ledger::PlayStep() {
+    Random dice = DiceOfNextStep();
+    if (!Trade(dice, true)) return "the game's answer differs";
+    Draw(dice);
+    return Disagreement();
+}
+
+// Answers whether the game, if it plays along, says the same as the model.
+bool Ledger::Trade(Random& dice, bool inGame) {
+    switch (dice.Range(0, 7)) {
+        case 0:
+        case 1: {
+            const Stuff reward = dice.Chance(0.2f) ? Stuff{GiftPackage, dice.Range(5, 9), dice.Range(1, 3)} : SomeGood(dice);
+            holdings_.Earn(reward);
+            if (inGame) GeneralRewardManager::AddReward(reward.type, reward.id, reward.num);
+            return true;
+        }
+        case 2:
+        case 3: {
+            std::vector<Stuff> price(dice.Range(0, 4));
+            for (Stuff& entry : price) entry = SomeGood(dice);
+            const bool paid = holdings_.Pay(price);
+            return !inGame || PayInGame(price, dice.Chance(0.5f)) == paid;
+        }
+        case 4: {
+            const int offer = dice.Range(1, 4);
+            const bool bought = holdings_.Buy(offer);
+            return !inGame || BuyInGame(offer) == bought;
+        }
+        case 5: {
+            const int pos = dice.Range(0, 3);
+            const bool raised = holdings_.RaiseTalent(pos);
+            return !inGame || TalentManager::Instance()->RequestUpgradeTalent(0, pos) == raised;
+        }
+        default: {
+            const int id = dice.Range(firstForSale, lastForSale + 10);
+            const bool isNew = id <= lastForSale && holdings_.enhancements.insert(id).second;
+            return !inGame || EnhanceUnlockManager::Instance()->UnlockEnhance(id) == isNew;
+        }
+    }
+}
+
+void Ledger::Draw(Random& dice) {
+    const int kind = dice.Range(0, 40);
+    if (kind < 16) {
+        std::optional<Choice>& choice = choices_[kind % 2];
+        if (!choice) choice.emplace(Pool().BeginOfferContext(RandomPoolReservationSource::RewardChoice));
+        int id = 0;
+        choice->ticket.TryReserveRandom(&choice->cards, id);
+    } else if (kind < 26) {
+        EndChoice(dice);
+    } else if (kind < 35) {
+        ResolveCard(dice);
+    } else if (const int id = dice.Range(1, 4); kind < 38 && owned_[id] > 0) {
+        --owned_[id];
+        Pool().ReturnConsume(id);
+        LetGo(id, 1);
+    } else if (kind == 38) {
+        staleTickets_.clear();
+    } else if (kind == 39) {
+        // A new run. Choices that were open end some time later.
+        EnhanceUnlockManager::Instance()->ApplyEligibilityToRandomPool(true);
+        if (holdings_.enhancements.contains(12)) eligible_.insert(3);
+        for (std::optional<Choice>& choice : choices_) {
+            if (choice) staleTickets_.push_back(std::move(choice->ticket));
+            choice.reset();
+        }
+        shown_ = owned_ = gone_ = {};
+    }
+}
+
+void Ledger::EndChoice(Random& dice) {
+    std::optional<Choice>& choice = choices_[dice.Range(0, 2)];
+    if (!choice) return;
+    const bool commits = dice.Chance(0.6f);
+    if (commits) choice->ticket.Commit();
+    for (const auto& [id, count] : choice->cards) {
+        if (commits) shown_[id] += count;
+        if (!commits) LetGo(id, count);
+    }
+    choice.reset();
+}
+
+void Ledger::ResolveCard(Random& dice) {
+    const int id = dice.Range(1, 4);
+    if (shown_[id] == 0) return;
+    --shown_[id];
+    if (dice.Chance(0.4f)) {
+        Pool().CommitReservedOfferToOwned(id);
+        ++owned_[id];
+    } else {
+        Pool().ReleaseReservedOffer(id);
+        Pool().ReturnConsume(id);
+        LetGo(id, 1);
+    }
+}
+
+void Ledger::LetGo(int id, int count) {
+    if (id == uniqueDraw) gone_[id] += count;
+}
+
+// The comparison
+
+std::string Ledger::Disagreement() {
+    for (const Stuff& good : goods) {
+        const int amount = ShopManager::Instance()->GetStuffData(good.type, good.id)->Num();
+        const std::int64_t expected = holdings_.amounts[{good.type, good.id}], heard = heard_[{good.type, good.id}];
+        if (amount == expected && amount == heard) continue;
+        return Format("{0} {1}: the game has {2}, the ledger {3}, the events {4}", NameOfMember(good.type), good.id, amount, expected,
+                      heard);
+    }
+    for (const int pos : {0, 1}) {
+        if (TalentManager::Instance()->GetTalentLv(0, pos) != holdings_.talentLevels[pos]) return Format("talent {0}", pos);
+    }
+    for (int id = firstForSale; id <= lastForSale; ++id) {
+        if (EnhanceUnlockManager::Instance()->IsPurchaseEnhance(id) != holdings_.enhancements.contains(id))
+            return Format("enhancement {0}", id);
+    }
+    return DisagreementInPool();
+}
+
+std::string Ledger::DisagreementInPool() {
+    for (const auto& [id, count] : copies) {
+        int held = shown_[id];
+        for (std::optional<Choice>& choice : choices_) held += choice && choice->cards.contains(id) ? choice->cards[id] : 0;
+
+        const RandomPoolRuntimeDebugState state = Pool().GetRuntimeDebugState(id);
+        const bool addsUp = state.remainingPoolCount + held + owned_[id] + gone_[id] == count && state.trackedReservedCount == held;
+        const bool canBeDrawn = state.remainingPoolCount > 0 && eligible_.contains(id);
+        if (addsUp && state.isInAvailableList == canBeDrawn && Pool().CanRandom(id) == canBeDrawn) continue;
+        return Format("held {0}, gone {1}, but {2}", held, gone_[id], state.ToString());
+    }
+    return {};
+}
+
+}  // namespace tallivar

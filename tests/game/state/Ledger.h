@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "engine/core/Random.h"
+#include "game/config/table/TableFiles.h"
+#include "game/state/progress/Price.h"
+#include "game/state/progress/RandomPoolManager.h"
+
+namespace tallivar {
+
+// The small tables, with so many talent levels and enhancements that a long game keeps finding something to buy.
+TableFiles LedgerTables();
+
+// What the player should own, worked out without the game.
+struct Holdings {
+    bool Pay(const std::vector<Stuff>& price);
+    void Earn(const Stuff& good);
+    bool Buy(int offer);
+    bool RaiseTalent(int pos);
+
+    std::map<std::pair<StuffType, int>, std::int64_t> amounts;
+    std::map<int, int> talentLevels;  // by place in line 0
+    std::set<int> enhancements;
+};
+
+// A long game of random steps, each done in the game and in `Holdings`. What step n does to them depends on the seed and n alone.
+class Ledger : public Object {
+public:
+    // Catches up with a game that is running, and has so many steps behind it.
+    Ledger(std::uint64_t seed, int stepsBehind);
+
+    // Both answer where the game and the ledger disagree, or nothing
+    std::string PlayStep();
+    std::string Disagreement();
+
+    int Steps() const { return steps_; }
+
+private:
+    struct Choice {
+        RandomPoolOfferContext ticket;
+        DrawCounts cards;
+    };
+
+    bool Trade(Random& dice, bool inGame);
+    void Draw(Random& dice);
+    void EndChoice(Random& dice);
+    void ResolveCard(Random& dice);
+    void LetGo(int id, int count);
+    std::string DisagreementInPool();
+    Random DiceOfNextStep() { return Random(Random(seed_ * 1'000'003 + ++steps_).Next()); }
+
+    std::uint64_t seed_;
+    int steps_ = 0;
+    Holdings holdings_;
+    decltype(Holdings::amounts) heard_;  // the start, and the sum of the events
+
+    // The run, which no save remembers
+    std::optional<Choice> choices_[2];
+    std::vector<RandomPoolOfferContext> staleTickets_;
+    DrawCounts shown_, owned_, gone_;
+    std::set<int> eligible_;
+};
+
+}  // namespace tallivar

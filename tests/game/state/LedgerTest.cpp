@@ -1,0 +1,42 @@
+#include "tests/game/state/Ledger.h"
+
+#include "tests/game/state/Evenings.h"
+
+namespace tallivar {
+namespace {
+
+class LedgerTest : public Evenings {
+protected:
+    LedgerTest() : Evenings(LedgerTables()) {}
+
+    // Mostly the game goes on with what it reads back from its own file; now and then it is quit and started again.
+    void SaveAndLoad(std::optional<Ledger>& ledger, int seed) {
+        if (ledger->Steps() % 1000 == 0) {
+            const int steps = ledger->Steps();
+            ledger.reset();
+            QuitAndStart();
+            ledger.emplace(seed, steps);
+        } else {
+            Game().SaveNow();
+            Game().LoadAllModules();
+        }
+    }
+};
+
+TEST_F(LedgerTest, NothingIsMadeOrLostInAHundredThousandSteps) {
+    for (int seed = 1; seed <= 20; ++seed) {
+        disk = TrialDisk(folder.Path());
+        Start();
+        std::optional<Ledger> ledger(std::in_place, seed, 0);
+        for (int step = 1; step <= 5000; ++step) {
+            ASSERT_EQ(ledger->PlayStep(), "") << "seed " << seed << ", step " << step;
+            if (step % 7 == 0) Frame();
+            if (step % 125 != 0) continue;
+            SaveAndLoad(ledger, seed);
+            ASSERT_EQ(ledger->Disagreement(), "") << "seed " << seed << ", loaded after step " << step;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace tallivar

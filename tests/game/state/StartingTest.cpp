@@ -1,0 +1,144 @@
+#include "game/state/progress/TokenManager.h"
+#include "game/state/saving/SaveCondition.h"
+#include "tests/game/state/Evenings.h"
+
+namespace tallivar {
+namespace {
+
+using testing::HasSubstr;
+
+std::string Replaced(std::string text, std::string_view what, std::string_view with) {
+    const std::size_t place = text.find(what);
+    EXPECT_NE(place, text.npos) << what;
+    return text.replace(place, what.size(), with);
+}
+
+class Starting : public Evenings {
+protected:
+    struct Case {
+        const char* what;
+        std::optional<std::string> file;
+        std::string mirror;
+        int coins;  // which tell what serves
+        std::vector<std::string> kept;
+        bool readingFails = false;
+    };
+
+    std::string SaveWithCoins(int coins) {
+        disk = TrialDisk(folder.Path());
+        Start();
+        TokenManager::Instance()->Add(TokenType::Coin, coins);
+        Frame();
+        return FileText();
+    }
+
+    void Plant(const Case& row) {
+        engine.reset();
+        disk = TrialDisk(folder.Path());
+        if (row.file) disk.Plant(SaveFile(), *row.file);
+        if (row.readingFails) disk.unreadable.insert(SaveFile());
+        PlantMirror(row.mirror);
+        log.warnings.clear();
+    }
+
+    void Check(const Case& row) {
+        SCOPED_TRACE(row.what);
+        Plant(row);
+        Start();
+        disk.unreadable.clear();
+        EXPECT_EQ(Coins(), row.coins);
+        EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::UnorderedElementsAreArray(row.kept));
+        EXPECT_THAT(log.warnings, testing::Contains(HasSubstr("is kept as GameSave/kept/")).Times(row.kept.size()));
+
+        // After one frame all is in order, and the next start finds nothing to keep.
+        Frame();
+        EXPECT_EQ(ConditionOfSave(FileText()), SaveCondition::Whole);
+        EXPECT_THAT(FileText(), testing::StartsWith(R"({"SaveVersion":1,"ModuleVersions":{"UnlockManager":1,)"));
+        EXPECT_EQ(MirrorText(), FileText());
+        QuitAndStart();
+        EXPECT_EQ(Coins(), row.coins);
+        EXPECT_EQ(disk.TextsIn(KeptFolder()).size(), row.kept.size());
+    }
+
+    static int Coins() { return TokenManager::Instance()->GetToken(TokenType::Coin); }
+    static std::string Half(const std::string& text) { return text.substr(0, text.size() / 2); }
+    static std::string BrokenLeaf(const std::string& text) { return Replaced(text, R"(\"IAPData\")", R"(\"IAPData)"); }
+
+    const std::string file = SaveWithCoins(250), mirror = SaveWithCoins(100);
+};
+
+TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
+    const std::string brokenEntry = Replaced(file, R"(purchasedReviveCard\\\":false})", R"(purchasedReviveCard\\\":fal)");
+    const std::string wrongShape = Replaced(file, R"(purchasedReviveCard\\\":false)", R"(purchasedReviveCard\\\":[1])");
+    const std::string brokenToCome = Replaced(file, R"("DrinkManager":"{\"DataSet\":{}})", R"("DrinkManager":"{\"Data)");
+    const std::string badLetter = Replaced(file, "purchasedReviveCard", "purchased\xFFReviveCard");
+    const std::string newer = Replaced(file, R"("SaveVersion":1)", R"("SaveVersion":2)");
+    const std::string newerModule = Replaced(file, R"("UnlockManager":1)", R"("UnlockManager":3)");
+    const std::string unknownKey = Replaced(file, R"("DataSet":{"Unlock)", R"("DataSet":{"PetManager":"{}","Unlock)");
+    const std::string noVersions = "{" + file.substr(file.find(R"("DataSet":{"Unlock)"));
+
+    const Case cases[] = {
+        {"both whole", file, mirror, 250, {}},
+        {"file cut in half", Half(file), mirror, 100, {Half(file)}},
+        {"a quote missing inside a leaf", BrokenLeaf(file), mirror, 100, {BrokenLeaf(file)}},
+        {"an entry cut short", brokenEntry, mirror, 100, {brokenEntry}},
+        {"file empty", "", mirror, 100, {}},
+        {"reading fails", file, mirror, 100, {file}, true},
+        {"no file", std::nullopt, mirror, 100, {}},
+        {"nothing at all", std::nullopt, "", 0, {}},
+        {"both empty", "", "", 0, {}},
+        {"only the mirror damaged", file, Half(mirror), 250, {Half(mirror)}},
+        {"mirror damaged too, both roots readable", BrokenLeaf(file), BrokenLeaf(mirror), 250, {BrokenLeaf(file), BrokenLeaf(mirror)}},
+        {"mirror damaged too, its root readable", Half(file), BrokenLeaf(mirror), 100, {Half(file), BrokenLeaf(mirror)}},
+        {"mirror damaged too, no root readable", Half(file), "null", 0, {Half(file), "null"}},
+        {"the same damage twice", BrokenLeaf(file), BrokenLeaf(file), 250, {BrokenLeaf(file)}},
+        {"damage in a module to come", brokenToCome, "", 250, {brokenToCome}},
+        {"a byte that is no letter", badLetter, "", 250, {badLetter}},
+        {"an entry that parses and makes no sense", wrongShape, mirror, 250, {wrongShape}},
+        {"newer version", newer, mirror, 250, {newer}},
+        {"newer version of a module", newerModule, mirror, 250, {newerModule}},
+        {"newer version in the mirror alone", std::nullopt, newer, 250, {newer}},
+        {"unknown key", unknownKey, mirror, 250, {unknownKey}},
+        {"no versions", noVersions, mirror, 250, {}},
+    };
+    for (const Case& row : cases) Check(row);
+}
+
+TEST_F(Starting, WhatCannotBeCopiedIsMovedAndStillServes) {
+    Plant({"", BrokenLeaf(file), ""});
+    disk.unwritable.insert(KeptFolder());
+    Start();
+    EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::ElementsAre(BrokenLeaf(file)));
+    Start();
+    EXPECT_EQ(Coins(), 250);
+}
+
+TEST_F(Starting, WhicheverCallFailsADamagedFileIsNeverWrittenOverUnkept) {
+    const Case row{"", Half(file), mirror};
+    const auto play = [&](TrialDisk::Mishap mishap) {
+        Plant(row);
+        disk.mishap = mishap;
+        Start();
+        Frame();
+        Frame(5);
+        engine.reset();
+    };
+    play({});
+    const int calls = static_cast<int>(disk.Calls().size());
+    for (int trial = 0; trial < calls * 8; ++trial) {
+        play({.call = trial / 8 + 1, .isLast = trial % 2 == 0});
+        disk.CutPower(trial);
+        const bool isKept = std::ranges::count(disk.TextsIn(KeptFolder()), *row.file) > 0;
+        ASSERT_TRUE(isKept || FileText() == row.file) << "trial " << trial;
+    }
+}
+
+TEST_F(Starting, ALeftOverDraftIsNeverRead) {
+    Plant({"", std::nullopt, mirror});
+    disk.Plant(Path(SaveFile()) += ".new", file);
+    Start();
+    EXPECT_EQ(Coins(), 100);
+}
+
+}  // namespace
+}  // namespace tallivar
