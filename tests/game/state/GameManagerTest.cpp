@@ -1,9 +1,12 @@
 #include "engine/core/System.h"
+#include "game/Framework/boot/InstalledServices.h"
+#include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/common/Text.h"
 #include "game/services/messages/PlayerDataMessages.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FodderManager.h"
+#include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/RandomPoolManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/saving/PlayerDataSenders.h"
@@ -187,6 +190,21 @@ TEST_F(Saving, TheTwoMessagesAreAnsweredInsideTheCall) {
 }
 
 using SceneFlow = Evenings;
+
+class NotingLevelManager : public BaseLevelManager {
+    void OnLoadHandle(const std::string&, const std::any&) override {}
+    void OnBackToMenu() override {}
+};
+
+TEST_F(SceneFlow, ANewcomerReachesTheHarbourAndCanStillPlayTheTutorial) {
+    Start();
+    The<InstalledServices>().level = std::make_shared<NotingLevelManager>();
+    Game().EnterTutorial();
+    EXPECT_EQ(Visitor::Level()->SceneName(), "");
+    engine->Run(0.1);
+    EXPECT_EQ(Visitor::Level()->SceneName(), "Base");
+    EXPECT_FALSE(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel);
+}
 
 TEST_F(SceneFlow, ARestartEndsAlsoWhileTheRunIsPaused) {
     Start();

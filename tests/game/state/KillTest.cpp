@@ -38,20 +38,19 @@ void RunSideBySide(std::string (*lane)(int number, int kills), int killsInAll) {
     for (std::future<std::string>& result : lanes) EXPECT_EQ(result.get(), "");
 }
 
-// No test, but the program that is killed. It plays the ledger on from where the save stands, a step a frame, and prints "loaded STEP",
+// The victim plays the ledger on from where the save stands, a step a frame, and prints "loaded STEP",
 // "saved STEP" and "fault: ...". Left alone it ends with its next line after the test has gone, or after its last step.
-TEST(KillVictim, DISABLED_PlaysTheLedger) {
-    ASSERT_TRUE(std::getenv("LEDGER_FOLDER") && std::getenv("LEDGER_SEED"));
+void PlayTheLedger(const Path& folder, int seed) {
     TableSet tables(LedgerTables());
     const TableSet::Use inUse(tables);
     Engine engine;
     Log::SetPrinted(false);
-    The<System>().Begin({{}, std::getenv("LEDGER_FOLDER")});
+    The<System>().Begin({{}, folder});
     The<FileWriter>().InsistOnThread();
     GameManager::instance()->EnterSinglePlayerGame();
 
     const int loaded = FodderManager::Instance()->Owned(stepFodder);
-    Ledger ledger(ToInt32(std::getenv("LEDGER_SEED")), loaded);
+    Ledger ledger(seed, loaded);
     std::string fault = ledger.Disagreement();
     Print(Format("loaded {0}", loaded));
 
@@ -68,6 +67,17 @@ TEST(KillVictim, DISABLED_PlaysTheLedger) {
     Print(Format("fault: step {0}: {1}", ledger.Steps(), fault));
 }
 
+// It is this very program: started with these two settings, it runs no tests.
+class AsVictim : public testing::Environment {
+    void SetUp() override {
+        const char *folder = std::getenv("LEDGER_FOLDER"), *seed = std::getenv("LEDGER_SEED");
+        if (!folder || !seed) return;
+        PlayTheLedger(folder, ToInt32(seed));
+        std::exit(1);
+    }
+};
+const testing::Environment* const asVictim = testing::AddGlobalTestEnvironment(new AsVictim);
+
 // What one life of the victim has printed.
 struct Life {
     void Hear(const std::string& line) {
@@ -81,8 +91,7 @@ struct Life {
 };
 
 Life LiveAndDie(const Path& folder, int seed, int microsecondsAfterFirstSave) {
-    Child victim({std::filesystem::read_symlink("/proc/self/exe"), "--gtest_also_run_disabled_tests", "--gtest_filter=KillVictim.*"},
-                 {"LEDGER_FOLDER=" + folder.string(), Format("LEDGER_SEED={0}", seed)});
+    Child victim({std::filesystem::read_symlink("/proc/self/exe")}, {"LEDGER_FOLDER=" + folder.string(), Format("LEDGER_SEED={0}", seed)});
     Life life;
     while (const std::optional<std::string> line = victim.ReadLine()) {
         const bool hadSaved = life.saved >= 0;
@@ -134,7 +143,7 @@ std::string KillThePlayer(int seed, int kills) {
         const Path saves = folder.Path() / "data" / "GameSave";
         const auto condition = [&] { return ConditionOfSave(Disk::Real().Read(saves / "game_manager_save.json").value_or("")); };
 
-        if (std::string fault = RunPlayer(folder.Path(), dice.Range(0, 30'000)); !fault.empty()) return fault;
+        if (std::string fault = RunPlayer(folder.Path(), dice.Range(0, 15'000)); !fault.empty()) return fault;
         if (condition() != SaveCondition::Empty && condition() != SaveCondition::Whole) return "a kill has left half a save";
         if (std::string fault = RunPlayer(folder.Path(), std::nullopt); !fault.empty()) return fault;
         if (condition() != SaveCondition::Whole || exists(saves / "kept")) return "the start after a kill wasn't clean";
