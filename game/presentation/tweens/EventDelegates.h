@@ -33,6 +33,7 @@ public:
         RemoveAll();
     }
 
+    // A listener may destroy the list's owner only if no entry is for one run.
     void Execute() {
         const std::vector<Listener> spent = std::exchange(oneShots_, {});
         Raise();

@@ -103,14 +103,17 @@ protected:
     virtual void OnResetHandle() {}
     virtual void OnBeKilledHandle() {}
 
-    // The object's T of group 0, or a new one: as new, and running.
+    // The object's first T that fits, or a new one: as new, and running. Unless told otherwise, those of group 0 fit
     template <class T>
     static T* Recycled(SceneObject& object, float seconds) {
-        const auto isFree = [](const std::unique_ptr<Component>& component) {
+        return Recycled<T>(object, seconds, [](const KeshTweener& tweener) { return tweener.tweenGroup == 0 && !tweener.killed_; });
+    }
+    template <class T, class Question>
+    static T* Recycled(SceneObject& object, float seconds, Question fits) {
+        const auto found = std::ranges::find_if(object.Components(), [&](const std::unique_ptr<Component>& component) {
             const T* tweener = dynamic_cast<const T*>(component.get());
-            return tweener && tweener->tweenGroup == 0 && !tweener->killed_;
-        };
-        const auto found = std::ranges::find_if(object.Components(), isFree);
+            return tweener && fits(*tweener);
+        });
         T& tweener = found == object.Components().end() ? object.Add<T>() : static_cast<T&>(**found);
         tweener.ResetValue();
         tweener.duration = seconds;

@@ -1,0 +1,60 @@
+#pragma once
+
+// How each kind of value gets from its start to its end. The factor is eased, and all but rotations follow it beyond the ends.
+
+#include <concepts>
+#include <vector>
+
+#include "engine/render/Area.h"
+#include "game/presentation/tweens/KeshTweenMath.h"
+
+namespace tallivar {
+
+// Only that axis moves; the others are those of the start. Any other number is none.
+enum class AxisConstraint { None = 0, X = 2, Y = 4, Z = 8, W = 16 };
+
+// Each kind of value heeds those that mean something to it.
+struct PlugOptions {
+    AxisConstraint axisConstraint = AxisConstraint::None;
+    bool snapping = false;  // to whole numbers
+    bool alphaOnly = false;
+    bool quaternionSlerp = false;
+
+    bool Moves(int axis) const;
+};
+
+// The colours at the two ends of a line.
+struct Color2 {
+    Colour ca, cb;
+};
+
+// Two ends that are more than a value: stops on the way, counted from the start and given equal shares of the time; and a curve
+using TweenOffsets = std::vector<Vec3>;
+struct BezierEnd {
+    Vec3 middle1, middle2, to;
+};
+
+template <class Number>
+requires std::is_arithmetic_v<Number> Number ValueAt(Number start, Number end, const PlugOptions&, float factor) {
+    return KeshTweenMath::GetValueFromFactor(start, end, factor);
+}
+
+template <int N>
+glm::vec<N, float> ValueAt(const glm::vec<N, float>& start, const glm::vec<N, float>& end, const PlugOptions& options, float factor) {
+    glm::vec<N, float> value = start;
+    for (int axis = 0; axis < N; ++axis) {
+        if (!options.Moves(axis)) continue;
+        value[axis] = KeshTweenMath::GetValueFromFactor(start[axis], end[axis], factor);
+        if (options.snapping) value[axis] = Round(value[axis]);
+    }
+    return value;
+}
+
+Colour ValueAt(Colour start, Colour end, const PlugOptions& options, float factor);
+Color2 ValueAt(const Color2& start, const Color2& end, const PlugOptions& options, float factor);
+Quat ValueAt(Quat start, Quat end, const PlugOptions& options, float factor);
+Area ValueAt(const Area& start, const Area& end, const PlugOptions& options, float factor);
+Vec3 ValueAt(Vec3 start, const TweenOffsets& offsets, const PlugOptions& options, float factor);
+Vec3 ValueAt(Vec3 start, const BezierEnd& end, const PlugOptions& options, float factor);
+
+}  // namespace tallivar

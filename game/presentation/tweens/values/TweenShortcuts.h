@@ -1,0 +1,45 @@
+#pragma once
+
+// Value tweens of the usual properties, by name:
+//
+//     TweenToValue(card, "TweenLocalMoveY", 0.2f, 40);
+//     TweenBetween(*camera, "TweenFieldOfView", 1, 35, 20)->SetEasyType(EaseMethod::easeInOutSine);
+//
+// The target is a scene object for its transform, and a component otherwise. The names stand in the source file. One that the target
+// doesn't have throws. Shakes and punches take their strength in the place of the end.
+
+#include <string_view>
+
+#include "game/presentation/tweens/KeshTweener.h"
+
+namespace tallivar {
+
+// Up to four numbers. A single one counts for all axes; rotations are angles, and a window into a picture is x, y, width, height.
+struct ShortcutValue {
+    ShortcutValue(double number = 0) : numbers(static_cast<float>(number)) {}
+    ShortcutValue(Vec2 vector) : numbers(vector, 0, 0) {}
+    ShortcutValue(Vec3 vector) : numbers(vector, 0) {}
+    ShortcutValue(Vec4 vector) : numbers(vector) {}
+    ShortcutValue(Colour colour) : numbers(colour.ToVec4()) {}
+
+    Vec4 numbers;
+};
+
+// A whole tween, as a record.
+struct TweenParam {
+    ShortcutValue fromValue, toValue;
+    float duration = 1, delay = 0;
+    EaseMethod easeMethod = EaseMethod::linear;
+    KeshTweener::Style style = KeshTweener::Style::Once;
+    Curve animationCurve = Curve::Linear();
+    bool ignoreTimeScale = true, useFixedTime = false;
+};
+
+KeshTweener* TweenBetween(Object& target, std::string_view name, float duration, ShortcutValue start, ShortcutValue end,
+                          bool snapping = false);
+// The other end is where things stand
+KeshTweener* TweenFromValue(Object& target, std::string_view name, float duration, ShortcutValue start);
+KeshTweener* TweenToValue(Object& target, std::string_view name, float duration, ShortcutValue end);
+KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& param);
+
+}  // namespace tallivar
