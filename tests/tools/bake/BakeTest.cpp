@@ -80,6 +80,23 @@ TEST_F(Bake, DrawsAndWritesOnlyWhatHasChanged) {
     EXPECT_FALSE(exists(root.Path() / "baked/art/skin/plate.sprite"));
 }
 
+TEST_F(Bake, ADrawingIsBakedOnceMoreUnderAnotherAddress) {
+    const std::string rule = R"({ "toys/large": { "from": "toys/puppet", "scale": 3, "lift": )";
+    Write("bake.json", rule + "[0, 0, 0] } }");
+    EXPECT_THAT(Run(), HasSubstr("3 drawn"));
+    Write("bake.json", rule + "[0.5, 0, 0] } }");
+    EXPECT_EQ(Run(), "bake: 1 drawn, 1 written\n");
+
+    Engine engine;
+    The<Assets>().AddRoot(root.Path() / "baked");
+    const AssetRef<Sprite> large = The<Assets>().Load<Sprite>("toys/large");
+    EXPECT_EQ(large->FindPart("arm")->pivot, Vec2(-5, 25));
+    EXPECT_NEAR(large->AlphaAt({-20, 25}), 0.5f, 0.01f);
+
+    Write("bake.json", R"({ "toys/large": { "from": "toys/kite" } })");
+    EXPECT_EQ(Run(), "toys/large: there is no drawing \"toys/kite\" to make it from\nfailed\n");
+}
+
 TEST_F(Bake, FaultsFailTheBuildWithFileAndName) {
     const std::pair<std::string, std::string> faults[] = {
         {"<svg><g></svg>", "is no well-formed SVG"},

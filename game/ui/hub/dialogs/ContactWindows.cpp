@@ -6,6 +6,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 
 namespace tallivar {
 
@@ -18,6 +19,7 @@ void KeshContactParam::Describe(Fields<KeshContactParam>& f) {
 REGISTER(KeshContactParam);
 
 std::shared_ptr<UI_Win_Contact> UI_Win_Contact::Instance() { return Visitor::Logic()->Singleton<UI_Win_Contact>("UI_Win_Contact"); }
+REGISTER_SCREEN(UI_Win_Contact);
 
 void KeshNetMaskParam::Describe(Fields<KeshNetMaskParam>& f) {
     f.Base<KeshWindowParam>();
@@ -29,5 +31,6 @@ void KeshNetMaskParam::Describe(Fields<KeshNetMaskParam>& f) {
 REGISTER(KeshNetMaskParam);
 
 std::shared_ptr<UI_Main_NetMask> UI_Main_NetMask::Instance() { return Visitor::Logic()->Singleton<UI_Main_NetMask>("UI_Main_NetMask"); }
+REGISTER_SCREEN(UI_Main_NetMask);
 
 }  // namespace tallivar

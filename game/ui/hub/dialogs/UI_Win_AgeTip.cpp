@@ -5,6 +5,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 
 namespace tallivar {
@@ -17,6 +18,7 @@ void KeshAgeTipParam::Describe(Fields<KeshAgeTipParam>& f) {
 REGISTER(KeshAgeTipParam);
 
 std::shared_ptr<UI_Win_AgeTip> UI_Win_AgeTip::Instance() { return Visitor::Logic()->Singleton<UI_Win_AgeTip>("UI_Win_AgeTip"); }
+REGISTER_SCREEN(UI_Win_AgeTip);
 
 void UI_Win_AgeTip::Show() { Visitor::Window()->Open(Instance(), nullptr, std::make_shared<AgeTipUIParam>()); }
 

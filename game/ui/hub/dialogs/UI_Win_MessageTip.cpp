@@ -3,6 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/ui/components/words/SetText.h"
 
@@ -20,6 +21,7 @@ void KeshMessageTipParam::CloseSelf() { UI_Win_MessageTip::Instance()->CloseSelf
 std::shared_ptr<UI_Win_MessageTip> UI_Win_MessageTip::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_MessageTip>("UI_Win_MessageTip");
 }
+REGISTER_SCREEN(UI_Win_MessageTip);
 
 void UI_Win_MessageTip::ShowTip(std::string tip) {
     Visitor::Window()->Open(Instance(), nullptr, std::make_shared<MessageTipUIParam>(std::move(tip)));

@@ -8,6 +8,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/ui/components/words/LocalizationLabel.h"
@@ -113,6 +114,7 @@ void NoticeDialog::Answer(std::function<void()> action) {
 std::shared_ptr<UI_Win_NoticeTips> UI_Win_NoticeTips::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_NoticeTips>("UI_Win_NoticeTips");
 }
+REGISTER_SCREEN(UI_Win_NoticeTips);
 
 void UI_Win_NoticeTips::Show(MessageType id, std::function<void()> onClickConfirm, std::function<void()> onClickCancel) {
     const MessageVO* row = MessageCfg::Instance().GetData(id);
@@ -144,6 +146,7 @@ bool UI_Win_NoticeTips::TryPress(Ref<Button> KeshNoticeTipsParam::*button) {
 std::shared_ptr<UI_Win_NoticeTips1> UI_Win_NoticeTips1::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_NoticeTips1>("UI_Win_NoticeTips1");
 }
+REGISTER_SCREEN(UI_Win_NoticeTips1);
 
 void UI_Win_NoticeTips1::Show(MessageType id, std::function<void()> onClickConfirm, std::function<void()> onClickCancel) {
     const MessageVO* row = MessageCfg::Instance().GetData(id);

@@ -6,6 +6,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/presentation/ShowDice.h"
@@ -30,6 +31,7 @@ void KeshLoadingViewParam::OnClick(const PointerEvent& event) {
 }
 
 std::shared_ptr<UI_View_Loading> UI_View_Loading::Instance() { return Visitor::Logic()->Singleton<UI_View_Loading>("LoadingView"); }
+REGISTER_SCREEN(UI_View_Loading);
 
 // The view is current from the moment it is asked for, which may be before its template is there.
 void UI_View_Loading::SetTargetProcess(float targetProcess, float) {

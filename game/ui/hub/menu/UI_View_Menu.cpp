@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/boot/Services.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
@@ -72,6 +73,7 @@ void KeshMenuParam::Describe(Fields<KeshMenuParam>& f) {
 REGISTER(KeshMenuParam);
 
 std::shared_ptr<UI_View_Menu> UI_View_Menu::Instance() { return Visitor::Logic()->Singleton<UI_View_Menu>("MenuView"); }
+REGISTER_SCREEN(UI_View_Menu);
 
 std::shared_ptr<KeshView> MenuView() { return UI_View_Menu::Instance(); }
 
