@@ -7,6 +7,7 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/ui/components/motion/AnimationMotion.h"
 
 namespace tallivar {
 
@@ -20,11 +21,16 @@ REGISTER(KeshAgeTipParam);
 std::shared_ptr<UI_Win_AgeTip> UI_Win_AgeTip::Instance() { return Visitor::Logic()->Singleton<UI_Win_AgeTip>("UI_Win_AgeTip"); }
 REGISTER_SCREEN(UI_Win_AgeTip);
 
-void UI_Win_AgeTip::Show() { Visitor::Window()->Open(Instance(), nullptr, std::make_shared<AgeTipUIParam>()); }
+void UI_Win_AgeTip::Show() { Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::make_shared<AgeTipUIParam>()); }
 
 void UI_Win_AgeTip::OnInitialize() {
     KeshExtendWindow::OnInitialize();
     WindowParam()->confirmButton->clicked.Add(this, &UI_Win_AgeTip::CloseSelf);
+}
+
+bool UI_Win_AgeTip::Dismiss() {
+    if (IsOpen()) WindowParam()->confirmButton->clicked.Raise();
+    return true;
 }
 
 }  // namespace tallivar

@@ -5,6 +5,7 @@
 
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
+#include "game/input/screens/UIInputPolicy.h"
 
 namespace tallivar {
 
@@ -22,7 +23,7 @@ public:
 };
 
 // From which age the game may be played, and why. The plate in the menu's corner opens it.
-class UI_Win_AgeTip : public KeshExtendWindow<KeshAgeTipParam>, public IUIInputControl {
+class UI_Win_AgeTip : public KeshExtendWindow<KeshAgeTipParam>, public IUIInputControl, public UIInputPolicy {
 public:
     static std::shared_ptr<UI_Win_AgeTip> Instance();
     static void Show();
@@ -30,12 +31,17 @@ public:
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return true; }
 
+    // It has one way out, and both keys take it
+    bool TryHandleConfirm() override { return Dismiss(); }
+    bool TryHandleCancelAction() override { return Dismiss(); }
+
     // Kept for its owner until the window has closed; the window doesn't call it.
     std::function<void()> onConfirmAction;
 
 private:
     void OnInitialize() override;
     void OnClosed() override { onConfirmAction = nullptr; }
+    bool Dismiss();
 };
 
 }  // namespace tallivar

@@ -11,6 +11,7 @@
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/config/rows/NoticeTables.h"
+#include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/world/roads/RoadScreens.h"
@@ -38,7 +39,7 @@ NoticeTipsUIParam NoticeOfFailure(MessageType id) {
 }
 
 void Open(std::shared_ptr<NoticeDialog> dialog, NoticeTipsUIParam notice) {
-    Visitor::Window()->Open(std::move(dialog), nullptr, std::make_shared<NoticeTipsUIParam>(std::move(notice)));
+    Visitor::Window()->Open(std::move(dialog), std::make_shared<AnimationMotion>(), std::make_shared<NoticeTipsUIParam>(std::move(notice)));
 }
 
 // A label that shows a text as it is gives up its id, or a new language would bring back that of an earlier notice.

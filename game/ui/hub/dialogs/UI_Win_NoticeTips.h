@@ -12,6 +12,7 @@
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/config/enums/MessageType.h"
+#include "game/input/screens/UIInputPolicy.h"
 
 namespace tallivar {
 
@@ -66,7 +67,7 @@ private:
     void Answer(std::function<void()> action);
 };
 
-class UI_Win_NoticeTips : public NoticeDialog {
+class UI_Win_NoticeTips : public NoticeDialog, public UIInputPolicy {
 public:
     static std::shared_ptr<UI_Win_NoticeTips> Instance();
 
@@ -76,8 +77,9 @@ public:
     static void Show(NoticeTipsUIParam notice);
 
     // While it is the top window it takes both, even if the button can't be pressed
-    bool TryHandleConfirm();
-    bool TryHandleCancelAction();
+    bool TryHandleConfirm() override;
+    bool TryHandleCancelAction() override;
+    bool AllowCancel() const override { return false; }
 
 private:
     bool TryPress(Ref<Button> KeshNoticeTipsParam::*button);

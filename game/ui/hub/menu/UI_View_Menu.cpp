@@ -2,7 +2,6 @@
 
 #include <exception>
 
-#include "engine/animation/ClipPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/System.h"
 #include "engine/core/fields/Fields.h"
@@ -14,6 +13,8 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/common/Marks.h"
+#include "game/input/focus/SelectFormsManager.h"
+#include "game/presentation/clips/AnimationController.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/state/progress/PlayerManager.h"
@@ -87,12 +88,12 @@ void UI_View_Menu::OnInitialize() {
     parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
     parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
     // Not before the picture stands, or the reading would make its entrance stutter.
-    parts.entrance->onEvent.Add(this, [] { WarmUpScene("Base"); });
+    parts.entrance->onPlayOver.Add(this, [] { WarmUpScene("Base"); });
     The<System>().onAskedIfLoading.Add(this, &UI_View_Menu::SayIfEntering);
 }
 
 // Pictures and scripts wait until the ink has lifted.
-void UI_View_Menu::SayIfEntering(bool& loading) const { loading |= ViewParam() && ViewParam()->entrance->IsPlaying(); }
+void UI_View_Menu::SayIfEntering(bool& loading) const { loading |= ViewParam() && ViewParam()->entrance->Anim().IsPlaying(); }
 
 void UI_View_Menu::OnShowing(const UIParam&) {
     const KeshMenuParam& parts = *ViewParam();
@@ -100,6 +101,8 @@ void UI_View_Menu::OnShowing(const UIParam&) {
     parts.button_Battle->SetInteractable(true);
     SetAllActive(parts.hideGameObjects, true);
     SetAllActive(parts.showGameObjects, false);
+    parts.entrance->Play(0);
+    parts.entrance->Anim().Sample();
     if (!parts.bgmAudioId.empty()) BackgroundMusicManager::Instance()->Play(parts.bgmAudioId);
     if (!parts.waterAudioId.empty()) KeepWaterSounding(parts.waterAudioId);
 }
@@ -108,7 +111,13 @@ void UI_View_Menu::OnShowed() {
     UpdateRunner::instance()->AddUpdateable(this);
     // Asking fetches its template: so the loading view can take over in the very frame of the press.
     UI_View_Loading::Instance();
+
+    // Elsewhere the first press is spent on finding an element. Here it starts the game, whatever the device.
+    focusBeforeWindow_ = ViewParam()->button_Battle;
+    SelectFormsManager::SetCurrentSelect(focusBeforeWindow_.Get());
 }
+
+void UI_View_Menu::OnResume() { SelectFormsManager::SetCurrentSelect(focusBeforeWindow_.Get()); }
 
 void UI_View_Menu::StopTicking() {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
@@ -116,6 +125,8 @@ void UI_View_Menu::StopTicking() {
 
 void UI_View_Menu::HandleUpdate(float) {
     if (!Visitor::View()->IsCurrentView(this) || Visitor::Window()->HasOpened() || IsDialogueRunning()) return;
+    Selectable* focused = SelectFormsManager::CurrentSelect();
+    if (focused && focused->GetObject().IsWithin(*Asset())) focusBeforeWindow_ = focused;
     if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu(nullptr, true));
 }
 

@@ -11,8 +11,9 @@
 
 namespace tallivar {
 
+class AnimationController;
 class Button;
-class ClipPlayer;
+class Selectable;
 class StartGameProcess;
 
 class KeshMenuParam : public KeshViewParam {
@@ -22,7 +23,7 @@ public:
     // Empty for none. The water goes on when the menu is left
     std::string bgmAudioId, waterAudioId;
 
-    Ref<ClipPlayer> entrance;
+    Ref<AnimationController> entrance;  // its first clip lifts the ink
     Ref<Button> button_Battle, settingButton, gameExitButton, childPrivacyProtectionButton;
 
     // The menu's own look while it loads: a bar, what is shown then, and what is hidden
@@ -53,6 +54,7 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     void OnShowed() override;
+    void OnResume() override;
     void OnClosed() override { StopTicking(); }
     void OnDestroy() override { StopTicking(); }
     void StopTicking();
@@ -61,6 +63,7 @@ private:
     static StartGameProcess* CurrentBar();
 
     bool isStartingBattle_ = false;
+    Ref<Selectable> focusBeforeWindow_;
 };
 
 }  // namespace tallivar

@@ -35,6 +35,17 @@ TEST_F(DialogsTest, AnAnswerRunsOnceAlsoIfBothButtonsAreClickedWhileItCloses) {
     EXPECT_EQ(trace.Take(), "cancelled");
 }
 
+TEST_F(DialogsTest, KeysAndPadAnswerWithTheirFirstPress) {
+    const std::pair<const char*, const char*> answers[] = {
+        {"press E", "confirmed"}, {"press Escape", "cancelled"}, {"pad A", "confirmed"}, {"pad B", "cancelled"}};
+    for (const auto& [line, answer] : answers) {
+        Ask();
+        Play(std::string(line) + "\nrun 0.5s");
+        EXPECT_EQ(trace.Take(), answer) << line;
+        EXPECT_FALSE(Visitor::Window()->HasOpened()) << line;
+    }
+}
+
 TEST_F(DialogsTest, ASecondNoticeIsDroppedWithItsActions) {
     UI_Win_NoticeTips::Show(MessageType::ServerError, [this] { Ask(); });
     Ask();

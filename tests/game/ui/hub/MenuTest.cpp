@@ -27,11 +27,69 @@ protected:
         Visitor::View()->ChangeView(UI_View_Loading::Instance());
         app.RunWhileLoading();
     }
+    static std::string Framed() {
+        std::string names;
+        for (const Button* button : Menu().GetObject().AllInChildren<Button>()) {
+            if (button->GetObject().Child("Frame")->IsActive()) names += button->ObjectName();
+        }
+        return names;
+    }
     static long LitLamps() {
         const LoadingProcess& bar = *Loading().startGameProcess;
         return std::ranges::count(bar.processImages, bar.fill, [](const Ref<Picture>& lamp) { return lamp->GetColour(); });
     }
 };
+
+TEST_F(MenuTest, StartShowsTheLoadingViewAtOnceAndSetsOutOncePerShowing) {
+    EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicMenu");
+    Scenes::OnLoaded().Add(&log, [this](const std::string& scene) { trace(scene); });
+    for (int round = 0; round < 2; ++round) {
+        Menu().button_Battle->clicked.Raise();
+        Menu().button_Battle->clicked.Raise();
+        EXPECT_TRUE(Shows("Lamps"));
+        app.Run(2);
+        EXPECT_EQ(trace.Take(), "Base");
+
+        PlayerManager::Instance()->OnCompleteTutorialsLevel();
+        GameManager::instance()->BackToMenu();
+        app.Run(2);
+        EXPECT_EQ(trace.Take(), "Empty");
+        EXPECT_TRUE(Menu().button_Battle->IsUsable());
+        EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicMenu");
+    }
+    EXPECT_EQ(std::ranges::count(log.lines, "进入教程关卡"), 1);
+}
+
+TEST_F(MenuTest, TheFirstConfirmStartsTheGameWhereverThePointerRests) {
+    for (const char* confirm : {"press E", "pad A"}) {
+        Play("move Quit");
+        ShowLoading();
+        Visitor::View()->ChangeView(UI_View_Menu::Instance());
+        app.Run(1);
+        EXPECT_EQ(Framed(), "Button-Start");
+        Play(confirm);
+        EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Loading>()) << confirm;
+        app.Run(2);
+        GameManager::instance()->BackToMenu();
+        app.Run(1);
+    }
+}
+
+TEST_F(MenuTest, ThereIsOneFrameAndItComesBackAfterAWindow) {
+    const std::pair<const char*, const char*> steps[] = {
+        {"press S", "Button-Setting"},  {"pad down", "Button-Quit"},        {"press S", "Button-Age"},  {"press E", ""},
+        {"press Escape", "Button-Age"}, {"move Options", "Button-Setting"}, {"press W", "Button-Start"}};
+    for (const auto& [line, framed] : steps) {
+        Play(std::string(line) + "\nrun 0.6s");
+        EXPECT_EQ(Framed(), framed) << line;
+        EXPECT_FALSE(Shows("Hand")) << line;
+    }
+}
+
+TEST_F(MenuTest, TheRowOfKeysFollowsTheDevice) {
+    Play("expect \"W S\"\nexpect Esc\npad down\nexpect D-pad");
+    EXPECT_FALSE(Shows("W S"));
+}
 
 TEST_F(MenuTest, NobodyStartsWhoIsNotLoggedIn) {
     PlayerManager::Instance()->SetIsLogin(false);
