@@ -7,6 +7,8 @@
 #include "engine/core/scene/Scenes.h"
 #include "engine/render/DrawList.h"
 #include "engine/ui/drawing/InterfacePainting.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "tools/bench/Bench.h"
 
 namespace tallivar {
@@ -20,6 +22,8 @@ BENCH(Menu) {
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
     bench.Figure("ms of work from the start until the menu stands", taken.count(), 500);
 
+    // Decoding the music is no part of the picture.
+    Visitor::Audio()->Music().StopAll();
     const auto frame = [&] {
         app.GetEngine().draws = false;
         app.GetEngine().Step();
