@@ -75,7 +75,7 @@ void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for wh
 // game/story
 bool TutorialTakesNavigation(Vec2) { return false; }
 void OpenLeadIntroduce(std::string_view) { NotYet("introduction window"); }
-bool IsDialogueRunning() { return NotYet("dialogues", false); }
+bool IsDialogueRunning() { return false; }  // asked in every frame, so without a word
 void StartTutorial() {
     // It doesn't count as completed, so that it can still be played once it exists.
     NotYet("tutorial");

@@ -1,12 +1,12 @@
-#include <cmath>
 #include <vector>
 
 #include "engine/core/Random.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "game/ui/hub/menu/picture/HarbourWind.h"
-#include "game/ui/hub/menu/picture/PartPainting.h"
+#include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
 
@@ -35,7 +35,7 @@ public:
             const SpritePart& part = drawing->Parts()[i % drawing->Parts().size()];
             const Vec2 share = ShareOf(spark, box.Size());
             const Vec2 dance(0, 7 * Swing(wind->Blown(), 2 + 4 * spark.size, spark.start.x));
-            PaintPart(painter, part, box.At(share) + dance - part.pivot * spark.size, Inside(share.x) * Inside(share.y), spark.size);
+            PaintPiece(painter, part.quad, box.At(share) + dance - part.pivot * spark.size, Inside(share.x) * Inside(share.y), spark.size);
         }
     }
 
@@ -54,8 +54,8 @@ private:
     };
 
     Vec2 ShareOf(const Spark& spark, Vec2 room) const {
-        return {std::fmod(spark.start.x + spark.speed.x * wind->Blown() / room.x, 1.0),
-                std::fmod(spark.start.y + spark.speed.y * Time::UnscaledNow() / room.y, 1.0)};
+        return {Fraction(spark.start.x + spark.speed.x * wind->Blown() / room.x),
+                Fraction(spark.start.y + spark.speed.y * Time::UnscaledNow() / room.y)};
     }
 
     // 0 at both edges, 1 from a tenth of the way on.

@@ -1,11 +1,12 @@
-#include <algorithm>
+#include <cmath>
 #include <vector>
 
 #include "engine/core/Random.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/drawing/Graphic.h"
-#include "game/ui/hub/menu/picture/PartPainting.h"
+#include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
 
@@ -37,7 +38,7 @@ public:
         const Area box = GetRect().Box(), frame = drawing->Frame();
         const float width = frame.Size().x;
         for (float x = width * std::floor((box.min.x - frame.min.x) / width); x + frame.min.x < box.max.x; x += width) {
-            for (size_t i = 0; i < parts_.size(); ++i) PaintPart(painter, drawing->Parts()[i], {x, 0}, parts_[i].alpha);
+            for (size_t i = 0; i < parts_.size(); ++i) PaintPiece(painter, drawing->Parts()[i].quad, {x, 0}, parts_[i].alpha);
         }
     }
 

@@ -34,7 +34,9 @@ void HarbourWind::OnFrame() {
 REGISTER(HarbourWind);
 
 float Swing(double seconds, float period, float offset) {
-    return std::sin(2 * pi * static_cast<float>(std::fmod(seconds / period + offset, 1.0)));
+    // Two parabolas: as smooth as a sine to the eye, and the stars alone ask a hundred times a frame.
+    const float x = 2 * Fraction(seconds / period + offset) - 1;
+    return 4 * x * (std::abs(x) - 1);
 }
 
 }  // namespace tallivar

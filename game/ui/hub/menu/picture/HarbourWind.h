@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/core/Random.h"
 #include "engine/core/scene/Component.h"
 
@@ -28,6 +30,12 @@ private:
     float sinceGust_ = 100, untilGust_ = 3;
     double blown_ = 0;
 };
+
+// What is left over after the whole turns, from 0 to 1.
+inline float Fraction(double turns) {
+    const auto rest = static_cast<float>(turns - static_cast<double>(static_cast<std::int64_t>(turns)));
+    return rest < 0 ? rest + 1 : rest;
+}
 
 // Between -1 and 1 and back, once a period; `offset` is a share of that. It stays smooth however long the menu has stood.
 float Swing(double seconds, float period, float offset = 0);

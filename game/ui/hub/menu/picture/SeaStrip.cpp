@@ -4,8 +4,8 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
-#include "engine/ui/drawing/Painter.h"
 #include "game/ui/hub/menu/picture/HarbourWind.h"
+#include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
 
@@ -18,13 +18,15 @@ void SeaStrip::Paint(Painter& painter) {
     const float length = frame.Size().x, lift = Lift();
 
     // Cut to the frame, beyond which the drawing goes on: so no seam shows between two waves.
-    const float drifted = static_cast<float>(std::fmod(start + drift * wind->Blown(), length));
+    const std::optional<Quad> oneWave = drawing.Cut(frame, frame);
+    const std::optional<Quad> water = drawing.Cut({frame.min, frame.min + 1.f}, {box.min, {box.max.x, frame.min.y + lift}});
+    if (!oneWave || !water) return;
+
+    const float drifted = length * Fraction((start + drift * wind->Blown()) / length);
     for (float x = drifted + length * std::floor((box.min.x - drifted) / length); x < box.max.x; x += length) {
-        const Vec2 shift(x, lift);
-        if (const auto quad = drawing.Cut(frame, {frame.min + shift, frame.max + shift})) painter.Add(*quad);
+        PaintPiece(painter, *oneWave, {x, lift});
     }
-    const Area deepest{frame.min, frame.min + 1.f};
-    if (const auto water = drawing.Cut(deepest, {box.min, {box.max.x, frame.min.y + lift}})) painter.Add(*water);
+    painter.Add(*water);
 }
 
 void SeaStrip::Describe(Fields<SeaStrip>& f) {

@@ -1,8 +1,9 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "game/ui/hub/menu/picture/HarbourWind.h"
-#include "game/ui/hub/menu/picture/PartPainting.h"
+#include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
 
@@ -23,8 +24,8 @@ public:
         float offset = 0;
         for (const SpritePart& part : drawing->Parts()) {
             const float swing = Swing(Time::UnscaledNow(), period * (0.75f + offset / 2), offset);
-            PaintPart(painter, part, {sway * swing, 0}, 1 - dim * swing * swing);
-            offset = Repeat(offset + golden, 1);
+            PaintPiece(painter, part.quad, {sway * swing, 0}, 1 - dim * swing * swing);
+            offset = Fraction(offset + golden);
         }
     }
 
