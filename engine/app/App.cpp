@@ -9,6 +9,7 @@
 #include "engine/app/FramePacer.h"
 #include "engine/app/SystemWindow.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/BeforeFirstScene.h"
 #include "engine/core/Folders.h"
 #include "engine/core/Random.h"
 #include "engine/core/Screen.h"
@@ -62,6 +63,7 @@ App::App(const AppOptions& options) : simulated_(options.display != Display::Win
     }
 
     if (options.withTestScreens) The<Assets>().AddRoot(ProgramFolder() / "tests" / "screens");
+    BeforeFirstScene::RunAll();
     if (!options.firstScene.empty()) Scenes::Load(options.firstScene);
 }
 

@@ -11,6 +11,7 @@
 #include "game/state/saving/GameManager.h"
 #include "game/ui/components/WidgetNeeds.h"
 #include "game/ui/hub/menu/MenuNeeds.h"
+#include "game/ui/hub/options/pages/LeaveFlows.h"
 #include "game/world/roads/TallivarLoaderEngine.h"
 
 namespace tallivar {
@@ -59,11 +60,15 @@ Routine ExitBattleRoutine() { co_return void(NotYet("runs")); }
 void PauseRun(const RefBase&, bool) { NotYet("pause of the run"); }
 Steered* SteeredRole() { return nullptr; }
 
+// game/presentation/timeline
+void PlayGameBalanceTimeline() { NotYet("game timelines"); }
+
 // game/presentation/feedback
 void RestartEffects() { NotYet("effects"); }
 void ClearEffectInterface() { NotYet("effects"); }
 
 // game/ui/battle
+void HideRoomOfBattleView() { NotYet("battle view"); }
 bool IsRewardWindowOpen() { return NotYet("reward window", false); }
 void OpenRewardWindow(StuffList, std::function<void()> onClose) {
     NotYet("reward window");

@@ -90,10 +90,8 @@ void LocalSettings::ApplyDisplayMode(bool useFullScreen, WindowMode windowMode) 
 
 void LocalSettings::ApplyStartupDisplayMode() {
     const Mode mode = GetDisplayModePreference();
-    if (The<Screen>().SizeIsPrescribed()) return;
-    // The program opens in a small window, whose picture would look blurred on the whole display.
-    if (IsFullScreenLike(mode)) return ApplyDisplayMode(mode, 0, 0);
-    ApplyDisplayMode(mode);
+    // As a rule the window came up in this mode, together with its resolution; setting it again would make it jump.
+    if (!The<Screen>().SizeIsPrescribed() && The<Screen>().Mode() != ToFullScreenMode(mode)) ApplyDisplayMode(mode);
 }
 
 }  // namespace tallivar

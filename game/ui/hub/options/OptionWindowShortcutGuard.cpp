@@ -1,9 +1,41 @@
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 
-#include "engine/input/Devices.h"
+#include <map>
+
+#include "engine/core/The.h"
+#include "game/input/bindings/InputCenter.h"
 
 namespace tallivar {
+namespace {
 
-bool OptionWindowShortcutGuard::ShouldOpenFromShortcut(int) { return The<Devices>().WentDown(Key::Escape); }
+struct SpentOptionKeys {
+    bool suppressOpenUntilRelease = false, suppressCancelUntilRelease = false;
+};
+
+SpentOptionKeys& SpentKeysOf(int playerIndex) { return The<std::map<int, SpentOptionKeys>>()[playerIndex]; }
+
+}  // namespace
+
+bool OptionWindowShortcutGuard::ShouldOpenFromShortcut(int playerIndex) {
+    Refresh(playerIndex);
+    return !SpentKeysOf(playerIndex).suppressOpenUntilRelease && InputCenter::IsActionDown(playerIndex, InputActionId::OpenOptionWindow);
+}
+
+bool OptionWindowShortcutGuard::ShouldIgnoreCancelAction(int playerIndex) {
+    Refresh(playerIndex);
+    return SpentKeysOf(playerIndex).suppressCancelUntilRelease;
+}
+
+void OptionWindowShortcutGuard::NotifyWindowOpenedFromShortcut(int playerIndex) {
+    SpentKeysOf(playerIndex).suppressCancelUntilRelease = true;
+}
+
+void OptionWindowShortcutGuard::NotifyWindowClosed(int playerIndex) { SpentKeysOf(playerIndex).suppressOpenUntilRelease = true; }
+
+void OptionWindowShortcutGuard::Refresh(int playerIndex) {
+    SpentOptionKeys& spent = SpentKeysOf(playerIndex);
+    spent.suppressOpenUntilRelease &= InputCenter::IsActionPressed(playerIndex, InputActionId::OpenOptionWindow);
+    spent.suppressCancelUntilRelease &= InputCenter::IsActionPressed(playerIndex, InputActionId::UICancel);
+}
 
 }  // namespace tallivar

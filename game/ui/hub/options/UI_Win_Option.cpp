@@ -1,28 +1,188 @@
 #include "game/ui/hub/options/UI_Win_Option.h"
 
+#include <utility>
+
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/places/Layout.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/Framework/ticks/UpdateRunner.h"
+#include "game/input/focus/SelectFormsManager.h"
+#include "game/input/focus/SelectInputManager.h"
+#include "game/input/focus/UISelectorInteractionState.h"
+#include "game/input/pages/UIFocusPageScope.h"
+#include "game/input/pages/UIRewardFocusUtility.h"
+#include "game/input/prompts/InputPromptService.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/ui/components/motion/AnimationMotion.h"
+#include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/hub/options/OptionWindowShortcutGuard.h"
+#include "game/ui/hub/options/pages/KeyBindingPage.h"
+#include "game/ui/hub/options/pages/LeavePage.h"
+#include "game/ui/hub/options/pages/SystemSettingsPage.h"
+#include "game/ui/hub/options/tabs/UITabButton.h"
+#include "game/ui/hub/options/tabs/UITabGroup.h"
+#include "game/ui/hub/options/tabs/UITabPage.h"
 
 namespace tallivar {
 
+REGISTER_SCREEN(UI_Win_Option);
+
 std::shared_ptr<UI_Win_Option> UI_Win_Option::Instance() { return Visitor::Logic()->Singleton<UI_Win_Option>("UI_Win_Option"); }
 
-void UI_Win_Option::Open(UIParam param) { Visitor::Window()->Open(Instance(), nullptr, std::move(param)); }
+UI_Win_Option::UI_Win_Option() = default;
+UI_Win_Option::~UI_Win_Option() = default;
+
+// ---- Coming and going
+
+void UI_Win_Option::Open(UIParam param) { Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::move(param)); }
 
 void UI_Win_Option::Close(std::function<void()> closedBack) {
-    if (closedBack) closedActions_.push_back(std::move(closedBack));
+    if (closedBack && IsOpen()) closedActions_.push_back(std::move(closedBack));
     Visitor::Window()->Close(this);
 }
 
+void UI_Win_Option::OnInitialize() {
+    KeshExtendWindow::OnInitialize();
+    KeshOptionParam& parts = *WindowParam();
+    settings_ = std::make_unique<SystemSettingsPage>(parts);
+    keys_ = std::make_unique<KeyBindingPage>(parts);
+    leave_ = std::make_unique<LeavePage>(parts, *this);
+
+    parts.button_Close->clicked.Add(this, [this] { Close(); });
+    parts.button_Control->clicked.Add(this, [this] { TurnTo(*keys_); });
+    parts.inputBackButton->clicked.Add(this, [this] { TurnTo(*leave_); });
+    for (Selectable* control : Asset()->AllInChildren<Selectable>(Inactive::Too)) UIRewardFocusUtility::EnsureSelectableSetup(control);
+}
+
 void UI_Win_Option::OnShowing(const UIParam& param) {
+    const auto given = ParamAs<OptionWindowOpenParam>(param);
+    const OptionWindowOpenParam opening = given ? *given : OptionWindowOpenParam();
     closedActions_.clear();
-    const auto opening = ParamAs<OptionWindowOpenParam>(param);
-    if (opening && opening->closedAction) closedActions_.push_back(opening->closedAction);
+    if (opening.closedAction) closedActions_.push_back(opening.closedAction);
+    if (opening.openedFromShortcut) OptionWindowShortcutGuard::NotifyWindowOpenedFromShortcut(OptionPage::PlayerIndex);
+
+    leave_->ApplyOpenMode(opening.openMode);
+    for (UITabGroup* tabs : Asset()->AllInChildren<UITabGroup>(Inactive::Too)) tabs->ResetToDefault();
+    settings_->ShowStoredValues();
+    FollowTabs();
+
+    Visitor::Localization()->AddListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
+    UpdateRunner::instance()->AddUpdateable(this);
+}
+
+void UI_Win_Option::OnClosing() {
+    OptionWindowShortcutGuard::NotifyWindowClosed(OptionPage::PlayerIndex);
+    Visitor::Localization()->RemoveListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
+    UpdateRunner::instance()->RemoveUpdateable(this);
+    keys_->CancelListening();
+    keys_->TryCloseHelp();
+    DropFocusInside(*Asset());
+    shownPage_ = nullptr;
+    PlaySound("UIClose");
 }
 
 void UI_Win_Option::OnClosed() {
+    // An action may open the window again, or be the end of it.
+    const auto keepAlive = shared_from_this();
     for (const auto& action : std::exchange(closedActions_, {})) action();
+}
+
+void UI_Win_Option::OnDestroy() {
+    if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
+    Visitor::Localization()->RemoveListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
+    keys_.reset();
+}
+
+// ---- The pages
+
+void UI_Win_Option::HandleUpdate(float deltaTime) {
+    OptionWindowShortcutGuard::Refresh(OptionPage::PlayerIndex);
+    FollowTabs();
+    keys_->Update(deltaTime);
+    leave_->RefreshLocks();
+}
+
+void UI_Win_Option::TurnTo(const OptionPage& page) {
+    WindowParam()->optionTabGroup->SelectByPage(&page.TabPage());
+    FollowTabs();
+}
+
+void UI_Win_Option::FollowTabs() {
+    OptionPage* page = PageOfCurrentTab();
+    if (page == shownPage_.Get()) return;
+    shownPage_ = page;
+    keys_->CancelListening();
+    DropFocusInside(*Asset());
+    if (page == keys_.get()) keys_->OnOpened();
+    if (page) page->RefreshFocusScope();
+}
+
+OptionPage* UI_Win_Option::PageOfCurrentTab() const {
+    const UITabButton* tab = WindowParam()->optionTabGroup->CurrentTab();
+    for (OptionPage* page : std::initializer_list<OptionPage*>{settings_.get(), keys_.get(), leave_.get()}) {
+        if (tab && tab->TargetPage() == &page->TabPage()) return page;
+    }
+    return nullptr;
+}
+
+// Labels with a key follow by themselves; these texts were written by code.
+void UI_Win_Option::HandleLocalizationChanged() {
+    settings_->ShowStoredValues();
+    if (keys_->IsVisible()) keys_->RefreshInputSettingList();
+}
+
+// ---- Keys and pad
+
+void UI_Win_Option::PlaceFocusForGamepad() {
+    if (InputPromptService::CurrentDeviceType() != InputPromptDeviceType::Gamepad || !shownPage_) return;
+    // A passing tip also resumes the window, and must not take the player away from what he is doing.
+    const Selectable* focused = SelectFormsManager::CurrentSelect();
+    if (focused && focused->IsActiveAndEnabled() && focused->GetObject().IsWithin(shownPage_->TabPage().GetObject())) return;
+
+    shownPage_->RefreshFocusScope();
+    Layout::UpdateNow();
+    Selectable* entry = shownPage_->Scope().GetEntrySelectable();
+    if (!entry) return DropFocusInside(*Asset());
+    SelectFormsManager::SetCurrentSelect(entry);
+    entry->Select();
+}
+
+bool UI_Win_Option::TryHandleConfirm() {
+    if (keys_->TryCloseHelp()) return true;
+    Selectable* focused = SelectFormsManager::CurrentSelect();
+    if (shownPage_ && shownPage_->Scope().ContainsSelectable(focused)) SelectInputManager::BaseAction1(*focused);
+    return true;
+}
+
+bool UI_Win_Option::TryHandleCancelAction() {
+    if (OptionWindowShortcutGuard::ShouldIgnoreCancelAction(OptionPage::PlayerIndex)) return true;
+    if (keys_->TryCloseHelp() || UISelectorInteractionState::TryExitAdjust(SelectFormsManager::CurrentSelect())) return true;
+    keys_->IsListening() ? keys_->CancelListening(true) : Close();
+    return true;
+}
+
+bool UI_Win_Option::TryHandleNavigation(Vec2 direction) {
+    if (keys_->ShowsHelp()) return true;
+    if (!shownPage_ || UISelectorInteractionState::IsAdjustingCurrentSelection()) return false;
+    if (!shownPage_->Scope().MoveFocus(direction)) return false;
+    keys_->ScrollTo(SelectFormsManager::CurrentSelect());
+    return true;
+}
+
+bool UI_Win_Option::TryHandleTab(int step) {
+    if (keys_->ShowsHelp()) return false;
+    const bool turned = WindowParam()->optionTabGroup->TryClickRelative(step);
+    FollowTabs();
+    return turned;
+}
+
+bool UI_Win_Option::TryHandleSubTab(int step) {
+    if (!keys_->IsVisible() || keys_->ShowsHelp() || !keys_->TryStepDevice(step)) return false;
+    DropFocusInside(*Asset());
+    return true;
 }
 
 }  // namespace tallivar

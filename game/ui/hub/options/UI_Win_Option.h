@@ -2,26 +2,66 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
+#include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
+#include "game/Framework/ticks/IUpdateable.h"
+#include "game/input/screens/UIInputPolicy.h"
+#include "game/ui/hub/options/KeshOptionParam.h"
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 
 namespace tallivar {
 
-// The options: one window for the menu, the harbour and the run.
+class KeyBindingPage;
+class LeavePage;
+class OptionPage;
+class SystemSettingsPage;
+
+// The options: one window for the menu, the harbour and the run. This is the frame around its three pages, which leads keys and pad to the
+// one that is shown. Every showing begins on the first.
 //
 //     if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu(nullptr, true));
-class UI_Win_Option final : public KeshExtendWindow<> {
+class UI_Win_Option final : public KeshExtendWindow<KeshOptionParam>, public IUIInputControl, public UIInputPolicy, public IUpdateable {
 public:
     static std::shared_ptr<UI_Win_Option> Instance();
+    UI_Win_Option();
+    ~UI_Win_Option() override;
 
-    // Both with the window's motion. `closedBack` is called after the action that it was opened with
+    // Both with the window's motion. `closedBack` follows the action that it was opened with; a window that isn't open drops it
     static void Open(UIParam param);
     void Close(std::function<void()> closedBack = nullptr);
 
+    // Keys and pad. The focus never leaves the page by a direction
+    bool NeedReceiver() const override { return true; }
+    bool NeedGamePause() const override { return true; }
+    bool TryHandleConfirm() override;
+    bool TryHandleCancelAction() override;
+    bool TryHandleNavigation(Vec2 direction) override;
+    bool TryHandleTab(int step) override;
+    bool TryHandleSubTab(int step) override;
+
+    void HandleUpdate(float deltaTime) override;
+
 private:
+    void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
+    void OnShowed() override { PlaceFocusForGamepad(); }
+    void OnResume() override { PlaceFocusForGamepad(); }
+    void OnClosing() override;
     void OnClosed() override;
+    void OnDestroy() override;
+
+    void TurnTo(const OptionPage& page);
+    void FollowTabs();
+    OptionPage* PageOfCurrentTab() const;
+    void PlaceFocusForGamepad();
+    void HandleLocalizationChanged();
+
+    std::unique_ptr<SystemSettingsPage> settings_;
+    std::unique_ptr<KeyBindingPage> keys_;
+    std::unique_ptr<LeavePage> leave_;
+    Ref<OptionPage> shownPage_;
 
     std::vector<std::function<void()>> closedActions_;
 };

@@ -30,6 +30,8 @@ void UITabGroup::Unregister(UITabButton* tab) {
 
 UITabButton* UITabGroup::CurrentTab() const { return currentTab_.Get(); }
 
+Selectable* UITabGroup::CurrentTabButton() const { return currentTab_ ? currentTab_->GetButton() : nullptr; }
+
 void UITabGroup::Select(UITabButton* tab) {
     if (!tab) return;
     Register(tab);

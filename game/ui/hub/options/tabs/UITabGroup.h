@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/scene/Component.h"
+#include "game/input/screens/UIInputPolicy.h"
 
 namespace tallivar {
 
@@ -13,7 +14,7 @@ class UITabPage;
 
 // A row of tabs, of which one is current and shows its page. The tabs stand below it and join it by themselves, in the order in which
 // they are enabled.
-class UITabGroup final : public Component {
+class UITabGroup final : public Component, public IUITabRow {
 public:
     // The tab to begin with. Without one, or while it is off, the first.
     Ref<UITabButton> defaultTab;
@@ -24,6 +25,7 @@ public:
 
     // Choosing. All but the reset play the tabs' movements
     UITabButton* CurrentTab() const;
+    Selectable* CurrentTabButton() const override;
     void Select(UITabButton* tab);
     void SelectByPage(const UITabPage* page);
     void ResetToDefault();
@@ -32,7 +34,7 @@ public:
     UITabButton* GetRelativeTab(int offset) const;
     void SelectRelative(int offset) { Select(GetRelativeTab(offset)); }
     // As if the player had clicked it, with its sound. False if there is none.
-    bool TryClickRelative(int offset);
+    bool TryClickRelative(int offset) override;
     static bool IsUsable(const UITabButton* tab);
 
     void OnStarted() override;

@@ -1,0 +1,45 @@
+#include "game/ui/hub/options/display/UIDisplayResolutionDropdown.h"
+
+#include <algorithm>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Dropdown.h"
+
+namespace tallivar {
+
+void UIDisplayResolutionDropdown::Describe(Fields<UIDisplayResolutionDropdown>& f) {
+    f("dropdown", &UIDisplayResolutionDropdown::dropdown);
+    f("includeOtherSupportedResolutions", &UIDisplayResolutionDropdown::includeOtherSupportedResolutions);
+    f("applySavedOrBestResolutionOnEnable", &UIDisplayResolutionDropdown::applySavedOrBestResolutionOnEnable);
+}
+REGISTER(UIDisplayResolutionDropdown);
+
+void UIDisplayResolutionDropdown::OnEnabled() {
+    if (!dropdown) dropdown = Get<Dropdown>();
+    if (dropdown) dropdown->changed.Add(this, &UIDisplayResolutionDropdown::OnPicked);
+    RebuildOptions();
+}
+
+void UIDisplayResolutionDropdown::OnDisabled() {
+    if (dropdown) dropdown->changed.Remove(this, &UIDisplayResolutionDropdown::OnPicked);
+}
+
+void UIDisplayResolutionDropdown::RebuildOptions() {
+    const ScreenResolutions screen = ScreenResolutions::Now();
+    resolutionOptions_ = BuildResolutionOptions(screen, includeOtherSupportedResolutions);
+    if (resolutionOptions_.empty() || !dropdown) return;
+
+    std::vector<std::string> labels;
+    for (const ResolutionOption& option : resolutionOptions_) labels.push_back(option.Label());
+    dropdown->SetOptions(std::move(labels));
+
+    const ResolutionOption shown = GetSavedOrBestOption(resolutionOptions_, screen.current);
+    dropdown->SetQuietly(std::ranges::find(resolutionOptions_, shown) - resolutionOptions_.begin());
+    if (applySavedOrBestResolutionOnEnable) ApplyAndSaveResolution(shown);
+}
+
+void UIDisplayResolutionDropdown::OnPicked(int index) {
+    if (index >= 0 && index < std::ssize(resolutionOptions_)) ApplyAndSaveResolution(resolutionOptions_[index]);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,144 @@
+#include "game/ui/hub/options/pages/KeyCapture.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/input/Devices.h"
+#include "engine/input/Pads.h"
+#include "engine/input/TouchControls.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/pointers/Hits.h"
+#include "game/common/I18n.h"
+#include "game/input/bindings/InputBindingManager.h"
+#include "game/input/focus/UIInputTriggerCooldown.h"
+#include "game/input/prompts/InputPromptService.h"
+#include "game/input/screens/UIInputControlManager.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+
+namespace tallivar {
+namespace {
+
+using enum PadControl;
+
+constexpr std::string_view BlockedKeyTipKey = "9000_221", ReservedMoveTipKey = "9000_222", ComboUnsupportedTipKey = "9000_230";
+constexpr std::string_view ChangedTipKey = "9000_224", ConflictTipKey = "9000_225", NotModifiableTipKey = "9000_226";
+constexpr std::string_view CanceledTipKey = "9000_227";
+
+constexpr PadControl movingControls[] = {LeftStickUp, LeftStickDown, LeftStickLeft, LeftStickRight};
+constexpr PadControl fixedControls[] = {Start, Select, Options, Menu, Plus, View};
+
+// These are words, where other controls are letters in every language.
+struct DirectionName {
+    PadControl control;
+    std::string_view key;
+};
+constexpr DirectionName directionNames[] = {{LeftStickUp, "9000_231"},    {LeftStickDown, "9000_232"}, {LeftStickLeft, "9000_233"},
+                                            {LeftStickRight, "9000_234"}, {DPadUp, "9000_235"},        {DPadDown, "9000_236"},
+                                            {DPadLeft, "9000_237"},       {DPadRight, "9000_238"}};
+
+bool IsAmong(PadControl control, std::span<const PadControl> controls) { return std::ranges::find(controls, control) != controls.end(); }
+
+bool Refuse(std::string_view tipKey) {
+    UI_Win_MessageTip::ShowTip(ToLocalizeStr(tipKey));
+    return false;
+}
+
+void SetMenusDeaf(bool deaf) {
+    UIInputControlManager* manager = UIInputControlManager::CurrentInstance();
+    if (!manager) return;
+    manager->SwitchUIReceiver(!deaf);
+    // Switching off hands the fingers to the hero's stick, and that lies below the window.
+    The<TouchControls>().SetControlsEnabled(false);
+}
+
+}  // namespace
+
+std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device) {
+    if (device == InputBindingDeviceType::Gamepad) {
+        const PadControl control = InputBindingManager::GetGamepadBinding(playerIndex, action);
+        const auto direction = std::ranges::find(directionNames, control, &DirectionName::control);
+        if (direction != std::end(directionNames)) return ToLocalizeStr(direction->key);
+    }
+    return std::string(InputPromptService::FormatDisplayText(InputBindingManager::GetBindingDisplayText(playerIndex, action, device)));
+}
+
+KeyCapture::KeyCapture(int playerIndex, SceneObject& window) : playerIndex_(playerIndex), window_(window) {
+    The<Pads>().onDetached.Add(this, &KeyCapture::OnPadDetached);
+}
+
+// ---- From beginning to end
+
+void KeyCapture::Begin(InputActionId action, InputBindingDeviceType device) {
+    Cancel();
+    action_ = action;
+    device_ = device;
+    SetMenusDeaf(true);
+    // It hears both devices, so that a player who has only the other one in his hands can back out.
+    listener_.Listen({.keys = true,
+                      .mouseButtons = device == InputBindingDeviceType::Keyboard,
+                      .pads = true,
+                      .found = [this](const BindingListener::Find& find) { return Accepts(find); },
+                      .added = [this](InputSource source) { Bind(source); },
+                      .ended = [this] { End(); }});
+}
+
+void KeyCapture::Cancel(bool showTip) {
+    if (!IsListening()) return;
+    listener_.Stop();
+    if (showTip) UI_Win_MessageTip::ShowTip(ToLocalizeStr(CanceledTipKey));
+}
+
+void KeyCapture::End() {
+    const InputActionId action = std::exchange(action_, InputActionId::None);
+    SetMenusDeaf(false);
+    // The new key is seen when it is let go, and that is also when a confirm acts.
+    UIInputTriggerCooldown::BlockConfirmUntilRelease();
+    onEnded.Raise(action);
+}
+
+void KeyCapture::OnPadDetached(const Pad& pad) {
+    if (pad.Kind() != InputKind::Touch) Cancel();
+}
+
+// ---- What is taken
+
+bool KeyCapture::Accepts(const BindingListener::Find& find) {
+    if (!find.isCombination && (find.source == InputSource(Key::Escape) || find.source == InputSource(Action2))) {
+        Cancel();
+        return false;
+    }
+    const PadControl* control = std::get_if<PadControl>(&find.source);
+    if (device_ == InputBindingDeviceType::Gamepad) return control && AcceptsPadControl(*control);
+    if (const Key* key = std::get_if<Key>(&find.source)) return AcceptsKey(*key, find.isCombination);
+    return !control && !(find.source == InputSource(MouseControl::LeftButton) && PointsAtControl());
+}
+
+bool KeyCapture::AcceptsKey(Key key, bool isCombination) const {
+    if (isCombination) return Refuse(ComboUnsupportedTipKey);
+    if (key == Key::Tab || key == Key::Return) return Refuse(BlockedKeyTipKey);
+    return true;
+}
+
+bool KeyCapture::AcceptsPadControl(PadControl control) const {
+    if (IsAmong(control, movingControls)) return Refuse(ReservedMoveTipKey);
+    if (IsAmong(control, fixedControls)) return Refuse(BlockedKeyTipKey);
+    return true;
+}
+
+bool KeyCapture::PointsAtControl() const {
+    const Ref<SceneObject> hit = TopHitAt(The<Devices>().MousePosition()).object;
+    return hit && hit->IsWithin(*window_) && hit->InParents<Selectable>();
+}
+
+void KeyCapture::Bind(InputSource source) {
+    const InputBindingMutationResult result = InputBindingManager::TrySetBinding(playerIndex_, action_, source);
+    if (result.Succeeded) {
+        UI_Win_MessageTip::ShowTip(ToLocalizeStr(ChangedTipKey, GetBindingDisplayName(playerIndex_, action_, device_)));
+    } else if (result.ConflictActionId != InputActionId::None) {
+        UI_Win_MessageTip::ShowTip(ToLocalizeStr(ConflictTipKey, InputActionPresentation::GetDisplayName(result.ConflictActionId)));
+    } else {
+        UI_Win_MessageTip::ShowTip(ToLocalizeStr(NotModifiableTipKey));
+    }
+}
+
+}  // namespace tallivar

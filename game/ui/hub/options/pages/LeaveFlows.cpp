@@ -1,0 +1,36 @@
+#include "game/ui/hub/options/pages/LeaveFlows.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/System.h"
+#include "game/Framework/boot/Services.h"
+#include "game/Framework/loading/BaseLevelManager.h"
+#include "game/Framework/pools/PoolsManager.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/ticks/BattleFlags.h"
+#include "game/state/saving/GameManager.h"
+
+namespace tallivar {
+
+Task<> LeaveFlows::ReturnToLevel0() {
+    HideRoomOfBattleView();
+    Visitor::View()->ChangeView(MenuView());
+    BattleFlags::Now().isStartBattle = false;
+    co_await NextFrame();
+
+    co_await GameManager::instance()->RestartAsync();
+    PoolsManager::ClearPools();
+    Visitor::Level()->LoadScene("Level0");
+}
+
+Task<> LeaveFlows::ReturnToMenu() { return GameManager::instance()->BackToMenuAsync(); }
+
+Task<> LeaveFlows::ExitGame() {
+    try {
+        co_await GameManager::instance()->RestartAsync();
+    } catch (const std::exception& error) {
+        Log::Error("The game can't be tidied up before quitting: {0}", error.what());
+    }
+    The<System>().Quit();
+}
+
+}  // namespace tallivar

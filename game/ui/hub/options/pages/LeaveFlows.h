@@ -1,0 +1,22 @@
+#pragma once
+
+// The long ways out of the options. They belong to nobody, so each goes on to its end whatever becomes of the window.
+
+#include "engine/core/time/Task.h"
+
+namespace tallivar {
+
+struct LeaveFlows {
+    // Out of a run, without its settlement.
+    static Task<> ReturnToLevel0();
+    // From the harbour to the title.
+    static Task<> ReturnToMenu();
+    // Quits even if the tidying up before it fails.
+    static Task<> ExitGame();
+};
+
+// What they ask of the run. Each is defined exactly once: in the folder that owns it or, until that exists, in NotYet.cpp
+void HideRoomOfBattleView();  // only while the battle view is current
+void PlayGameBalanceTimeline();
+
+}  // namespace tallivar

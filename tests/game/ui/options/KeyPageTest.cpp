@@ -1,0 +1,146 @@
+#include "engine/input/Devices.h"
+#include "engine/input/Pads.h"
+#include "game/input/bindings/InputBindingManager.h"
+#include "game/input/screens/UIInputControlManager.h"
+#include "game/input/screens/UIInputReceiver.h"
+#include "game/ui/hub/options/pages/KeyCapture.h"
+#include "tests/game/ui/options/OptionsTest.h"
+
+namespace tallivar {
+namespace {
+
+using enum InputBindingDeviceType;
+
+class OptionKeys : public OptionsTest {
+protected:
+    OptionKeys() {
+        Open();
+        Do({"click Tab_Keys"});
+    }
+
+    static std::string DodgeOn(InputBindingDeviceType device) { return GetBindingDisplayName(0, InputActionId::Dodge, device); }
+    static bool Listens() {
+        const bool menusAreDeaf = !UIInputControlManager::instance()->GetActiveUIReceiver()->Enabled();
+        EXPECT_EQ(Shows("Press a key"), menusAreDeaf);
+        return menusAreDeaf;
+    }
+};
+
+TEST_F(OptionKeys, WhatAPressDoesWhileDodgeListens) {
+    const struct {
+        InputBindingDeviceType device;
+        std::string_view line, tip, binding;
+        bool goesOn = false;
+    } cases[] = {
+        {Keyboard, "press LeftShift", "Changed to Left Shift.", "Left Shift"},
+        {Keyboard, "click right Dodge", "Changed to Mouse Right.", "Mouse Right"},
+        {Keyboard, "click 100 100", "Changed to Mouse Left.", "Mouse Left"},
+        {Keyboard, "click Dodge", "Left as it was.", "Space"},
+        {Keyboard, "touch 0 Dodge", "Left as it was.", "Space"},
+        {Keyboard, "press Q", "“Special” has", "Space"},
+        {Keyboard, "press E", "“Buy” has", "Space"},  // also the key that confirms: it must not pick the row again
+        {Keyboard, "press Escape", "", "Space"},
+        {Keyboard, "pad B", "", "Space"},
+        {Keyboard, "press Tab", "a job for life", "Space", true},
+        {Keyboard, "press Return", "a job for life", "Space", true},
+        {Keyboard, "pad X", "", "Space", true},
+        {Gamepad, "pad RB", "Changed to RB.", "RB"},  // also steps tabs
+        {Gamepad, "pad up", "Changed to D-pad up.", "D-pad up"},
+        {Gamepad, "pad A", "Changed to A.", "A"},
+        {Gamepad, "pad B", "", "A"},
+        {Gamepad, "press Escape", "", "A"},
+        {Gamepad, "stick 1 0 0.2s", "for walking", "A", true},
+        {Gamepad, "pad Menu", "a job for life", "A", true},
+        {Gamepad, "pad View", "a job for life", "A", true},
+        {Gamepad, "press F", "", "A", true},
+    };
+    for (const auto& [device, line, tip, binding, goesOn] : cases) {
+        SCOPED_TRACE(line);
+        InputBindingManager::ResetToDefault(0);
+        Do({device == Gamepad ? "click Tab_Gamepad" : "click Tab_Keyboard", "click Dodge"});
+        ASSERT_TRUE(Listens());
+        Do({line});
+        EXPECT_EQ(DodgeOn(device), binding);
+        EXPECT_TRUE(tip.empty() ? Visitor::Window()->IsTopWindow<UI_Win_Option>() : Shows(tip));
+        LetTheTipPass();
+        EXPECT_EQ(Listens(), goesOn);
+        ASSERT_TRUE(IsOpen() && Shows("View_02"));
+        if (goesOn) Do({"press Escape"});
+    }
+}
+
+TEST_F(OptionKeys, TwoKeysAtOnceAreRefused) {
+    Do({"click Dodge"});
+    The<Devices>().ReportKey(Key::LeftControl, true);
+    Do({"press F"});
+    The<Devices>().ReportKey(Key::LeftControl, false);
+    Play("expect \"One key at a time\"");
+    EXPECT_TRUE(Listens());
+}
+
+TEST_F(OptionKeys, EveryWayOutGivesTheMenusTheirEarsBack) {
+    for (const char* wayOut : {"click Tab_Settings", "click Tab_Gamepad", "click Defaults", "click button_cancel", "click Button_close"}) {
+        SCOPED_TRACE(wayOut);
+        Do({"click Tab_Keys", "click Tab_Keyboard", "click Dodge", wayOut});
+        EXPECT_FALSE(Listens());
+        EXPECT_EQ(DodgeOn(Keyboard), "Space");
+    }
+    EXPECT_FALSE(IsOpen());
+
+    Open();
+    Pad& pad = The<Pads>().Attach("Borrowed");
+    Do({"click Tab_Keys", "click Tab_Gamepad", "click Dodge"});
+    The<Pads>().Detach(pad);
+    EXPECT_FALSE(Listens());
+}
+
+TEST_F(OptionKeys, AClickOnAnotherRowMovesTheListening) {
+    Do({"click Dodge", "click Binding_0", "press I"});
+    EXPECT_EQ(DodgeOn(Keyboard), "Space");
+    EXPECT_EQ(InputBindingManager::GetKeyboardBinding(0, InputActionId::MoveUp), Key::I);
+}
+
+TEST_F(OptionKeys, ResetConcernsTheShownDeviceAlone) {
+    InputBindingManager::TrySetKeyboardBinding(0, InputActionId::Dodge, Key::F);
+    InputBindingManager::TrySetGamepadBinding(0, InputActionId::Dodge, PadControl::RightBumper);
+    Do({"click Tab_Gamepad", "click Defaults", "expect \"The gamepad is as it came.\""});
+    EXPECT_EQ(DodgeOn(Keyboard), "F");
+    EXPECT_EQ(DodgeOn(Gamepad), "A");
+}
+
+TEST_F(OptionKeys, AGamepadAloneRebindsAndKeepsItsPlace) {
+    Do({"pad RB", "pad LB", "pad down", "pad down", "pad A", "pad RT"});
+    EXPECT_EQ(InputBindingManager::GetGamepadBinding(0, InputActionId::Special), PadControl::RightTrigger);
+    LetTheTipPass();
+    EXPECT_EQ(Focus(), "Binding_1");
+
+    Do({"pad LT"});
+    EXPECT_TRUE(Shows("Space"));
+    EXPECT_EQ(Focus(), "");
+}
+
+TEST_F(OptionKeys, DISABLED_CancelClosesTheHelpAndNotTheWindowBelowIt) {
+    Do({"click Help", "pad RB", "press Escape"});
+    EXPECT_TRUE(IsOpen());
+    EXPECT_EQ(Focus(), "button_save");
+    Do({"press Escape"});
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(OptionKeys, TheFocusScrollsToTheFooterAndAlongIt) {
+    for (int row = 0; row < 9; ++row) Do({"press S"});
+    EXPECT_TRUE(Shows("Second item"));
+    const std::pair<const char*, const char*> walk[] = {{"press S", "button_reset"},
+                                                        {"press A", "button_save"},
+                                                        {"press W", "Binding_8"},
+                                                        {"press S", "button_reset"},
+                                                        {"press D", "button_cancel"}};
+    for (const auto& [line, focus] : walk) {
+        Do({line});
+        EXPECT_EQ(Focus(), focus);
+    }
+    Do({"press E", "expect Button_control"});
+}
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,101 @@
+#include "engine/core/System.h"
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/loading/BaseLevelManager.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/ticks/BattleFlags.h"
+#include "game/ui/hub/menu/UI_View_Menu.h"
+#include "tests/game/ui/options/OptionsTest.h"
+
+namespace tallivar {
+namespace {
+
+using OptionLeaving = OptionsTest;
+
+TEST_F(OptionLeaving, OnePressOfEscapeDoesOneThing) {
+    for (const bool open : {true, false, true}) {
+        Do({"hold Escape 1s"});
+        EXPECT_EQ(IsOpen(), open);
+    }
+}
+
+TEST_F(OptionLeaving, EscapeClosesItAlsoUnderATip) {
+    Open();
+    Do({"click Toggle_UseMouseMove", "press Escape"});
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(OptionLeaving, TheModeDecidesTheWaysOutAndEachShowingBeginsOnTheFirstPage) {
+    const struct {
+        UIParam param;
+        std::string_view returnLabel;
+        bool inBattle;
+    } cases[] = {{nullptr, "Leave the run", true},
+                 {OptionWindowOpenParam::CreateMenu(), "Back", false},
+                 {OptionWindowOpenParam::CreateBattle(), "Leave the run", true},
+                 {OptionWindowOpenParam::CreateOutside(), "To the title", false}};
+    for (const auto& [param, returnLabel, inBattle] : cases) {
+        Open(param);
+        EXPECT_TRUE(Shows("Slider_Music"));
+        Do({"click Tab_Leave"});
+        EXPECT_TRUE(Shows(returnLabel));
+        EXPECT_EQ(Shows("Button_giveUp"), inBattle);
+        EXPECT_EQ(Shows("Button_exit"), !inBattle);
+        Do({"click Button_close"});
+    }
+}
+
+TEST_F(OptionLeaving, ClosedActionsRunOnceAndInOrderAfterTheMotion) {
+    std::string trace;
+    Open(OptionWindowOpenParam::CreateOutside([&] { trace += "opener "; }));
+    UI_Win_Option::Instance()->Close([&] { trace += "closer "; });
+    UI_Win_Option::Instance()->Close([&] { trace += "late "; });
+    EXPECT_EQ(trace, "");
+    app->Run(0.5);
+    Open();
+    Do({"click Tab_Leave", "click Button_return"});
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(trace, "opener closer ");
+}
+
+TEST_F(OptionLeaving, QuittingAsksFirst) {
+    Do({"click Button-Setting", "click Tab_Leave", "click Button_exit", "expect \"Leave the harbour?\"", "press Escape"});
+    EXPECT_TRUE(IsOpen());
+    EXPECT_FALSE(The<System>().WantsToQuit());
+    Do({"click Button_exit", "click BtnConfirm"});
+    EXPECT_TRUE(The<System>().WantsToQuit());
+}
+
+TEST_F(OptionLeaving, TheWayToTheTitleWorksTwice) {
+    for (int round = 0; round < 2; ++round) {
+        Do({"click Start", "run 2s", "press Escape", "click Tab_Leave", "click \"To the title\"", "run 2s"});
+        EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Menu>());
+    }
+}
+
+TEST_F(OptionLeaving, GivingUpEndsTheRunOnceConfirmed) {
+    BattleFlags::Now().isStartBattle = true;
+    Open(OptionWindowOpenParam::CreateBattle());
+    Do({"click Tab_Leave", "click Button_giveUp", "click BtnCancel"});
+    EXPECT_TRUE(BattleFlags::Now().isStartBattle);
+    Do({"click Button_giveUp", "click BtnConfirm"});
+    EXPECT_FALSE(BattleFlags::Now().isStartBattle);
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(OptionLeaving, LeavingARunLocksTheButtonsUntilItsSceneIsAskedFor) {
+    BattleFlags::Now().isStartBattle = true;
+    Open(OptionWindowOpenParam::CreateBattle());
+    Do({"click Tab_Leave", "click Button_return"});
+    Play("click BtnConfirm");
+    for (int frame = 0; frame < 60 && BattleFlags::Now().isStartBattle; ++frame) app->Step();
+    EXPECT_FALSE(Parts().button_GiveUp->Interactable());
+
+    app->Run(1);
+    EXPECT_EQ(Visitor::Level()->SceneName(), "Level0");
+    std::erase_if(log.errors, [](const std::string& line) { return line.find("Level0") != std::string::npos; });
+    Open();
+    EXPECT_TRUE(Parts().button_Return->Interactable());
+}
+
+}  // namespace
+}  // namespace tallivar

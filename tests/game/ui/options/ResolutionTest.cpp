@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Engine.h"
+#include "engine/core/Screen.h"
+#include "engine/core/files/Preferences.h"
+#include "game/state/settings/LocalSettings.h"
+#include "game/ui/hub/options/display/DisplayResolution.h"
+
+namespace tallivar {
+namespace {
+
+TEST(Resolutions, ListsTheUsualOnesFirst) {
+    const std::vector<Vec2Int> laptop = {{800, 600}, {1680, 1050}, {1920, 1080}, {1920, 1080}, {1280, 800}};
+    const struct {
+        ScreenResolutions screen;
+        bool withOthers;
+        std::string listed;
+    } cases[] = {
+        {{laptop, {1920, 1080}, false}, true, "1920x1080 1600x900 1366x768 1280x800 1680x1050 800x600 "},
+        {{laptop, {1920, 1080}, true}, true, "1920x1080 1280x800 1680x1050 800x600 "},
+        {{laptop, {1920, 1080}, true}, false, "1920x1080 1280x800 "},
+        {{{}, {1400, 780}, false}, true, "1366x768 1400x780 "},
+        {{{{600, 800}, {800, 600}}, {600, 800}, false}, true, "800x600 600x800 "},
+        {{{}, {0, 0}, false}, true, ""},
+    };
+    for (const auto& [screen, withOthers, listed] : cases) {
+        std::string labels;
+        for (const ResolutionOption& option : BuildResolutionOptions(screen, withOthers)) labels += option.Label() + " ";
+        EXPECT_EQ(labels, listed);
+    }
+}
+
+// A display of 2560 x 1440 that notes what it is asked for.
+class NotingDisplay final : public Platform {
+public:
+    std::vector<Vec2Int> Resolutions() const override { return {{1920, 1080}, {2560, 1440}}; }
+    Vec2Int DisplaySize() const override { return {2560, 1440}; }
+    float Dpi() const override { return 0; }
+    void SetResolution(Vec2Int size, WindowMode mode) override {
+        asked += ResolutionOption{size.x, size.y}.Label() + (mode == WindowMode::Windowed ? " window" : " full");
+    }
+    void KeepAwake(bool) override {}
+    std::string Clipboard() const override { return {}; }
+    void SetClipboard(const std::string&) override {}
+    bool OpenAddress(const std::string&) override { return false; }
+
+    std::string asked;
+};
+
+TEST(Resolutions, TheStartSetsTheScreenOnce) {
+    const struct {
+        ResolutionOption saved;
+        DisplayModePreference mode;
+        bool sizeIsPrescribed;
+        std::string asked;
+        int savedWidthAfter;
+    } cases[] = {
+        {{}, DisplayModePreference::FullScreen, false, "2560x1440 full", 2560},
+        {{1920, 1080}, DisplayModePreference::FullScreen, false, "1920x1080 full", 1920},
+        {{1600, 900}, DisplayModePreference::Windowed, false, "1600x900 window", 1600},
+        {{3840, 2160}, DisplayModePreference::BorderlessWindowed, false, "2560x1440 full", 2560},  // saved on a larger display
+        {{3840, 2160}, DisplayModePreference::FullScreen, true, "", 3840},
+    };
+    for (const auto& [saved, mode, sizeIsPrescribed, asked, savedWidthAfter] : cases) {
+        NotingDisplay display;
+        Engine engine;
+        The<Screen>().Connect(display, sizeIsPrescribed);
+        The<Screen>().Resize({1280, 720});
+        The<Preferences>().Set(SavedWidthKey, saved.Width);
+        The<Preferences>().Set(SavedHeightKey, saved.Height);
+        LocalSettings::SetDisplayModePreference(mode);
+
+        ApplySavedOrBestResolutionAtStartup();
+        LocalSettings::ApplyStartupDisplayMode();
+        EXPECT_EQ(display.asked, asked);
+        EXPECT_EQ(The<Preferences>().Int(SavedWidthKey), savedWidthAfter);
+    }
+}
+
+}  // namespace
+}  // namespace tallivar

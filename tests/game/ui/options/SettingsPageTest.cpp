@@ -1,0 +1,121 @@
+#include <unistd.h>
+
+#include <cmath>
+
+#include "engine/audio/SoundRecording.h"
+#include "engine/core/Screen.h"
+#include "engine/core/files/Preferences.h"
+#include "engine/ui/controls/Dropdown.h"
+#include "engine/ui/controls/Slider.h"
+#include "game/input/bindings/InputBindingManager.h"
+#include "game/state/settings/UserData.h"
+#include "game/ui/hub/options/display/DisplayResolution.h"
+#include "tests/game/ui/options/OptionsTest.h"
+
+namespace tallivar {
+namespace {
+
+using OptionSettings = OptionsTest;
+
+TEST_F(OptionSettings, LookingAtThemChangesNothing) {
+    The<Screen>().Resize({1500, 900});
+    Visitor::UserData()->SetHPShowType(3);
+    Open();
+    EXPECT_TRUE(Shows("Never"));
+    EXPECT_TRUE(Shows("1500x900"));
+    EXPECT_EQ(Visitor::UserData()->GetHPShowType(), 3);
+    EXPECT_EQ(Visitor::UserData()->LanguageId(), LanguageId::None);
+    EXPECT_EQ(The<Screen>().Mode(), WindowMode::Windowed);
+    EXPECT_FALSE(The<Preferences>().Has(SavedWidthKey));
+}
+
+TEST_F(OptionSettings, ANewLanguageShowsInsideTheCall) {
+    Open();
+    Parts().dropdown_Language->Set(1);
+    for (const char* text : {"音乐", "受伤时", "全屏", "简体中文"}) EXPECT_TRUE(Shows(text)) << text;
+    EXPECT_THAT(Parts().dropdown_Language->Options(), testing::ElementsAre("English", "简体中文"));
+    Do({"click Tab_Keys", "expect 闪避"});
+}
+
+TEST_F(OptionSettings, MouseMovementExplainsItselfWhenSwitchedOn) {
+    Open();
+    Do({"touch 0 Toggle_UseMouseMove"});
+    EXPECT_TRUE(Visitor::UserData()->GetUseMouseMove());
+    EXPECT_TRUE(Shows("Hold Alt"));
+    LetTheTipPass();
+    Do({"touch 0 Toggle_UseMouseMove"});
+    EXPECT_FALSE(Visitor::UserData()->GetUseMouseMove());
+    EXPECT_FALSE(Shows("Hold Alt"));
+}
+
+TEST_F(OptionSettings, AllIsAsLeftAfterARestart) {
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / Format("options-{0}", getpid());
+    StartProgram(folder);
+    Open();
+    Do({"click Dropdown_WindowType", "click Borderless", "click Dropdown_View", "click 1600x900", "click Dropdown_Language",
+        "click 简体中文"});
+    EXPECT_EQ(The<Screen>().Mode(), WindowMode::FullScreenWindow);
+    EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
+    Do({"click Tab_Keys", "click 闪避", "press F", "click Tab_Settings"});
+    // Last, so that nothing else has saved them in passing.
+    Play("click Toggle_CameraImpulse\nclick Slider_Music");
+    Parts().slider_SEValue->Set(0.25f);
+
+    StartProgram(folder);
+    Open();
+    EXPECT_NEAR(Parts().slider_BGMValue->Value(), 0.5f, 0.01f);
+    EXPECT_EQ(Parts().slider_SEValue->Value(), 0.25f);
+    EXPECT_FALSE(Visitor::UserData()->GetCameraImpulse());
+    for (const char* text : {"音乐", "无边框窗口", "1600x900"}) EXPECT_TRUE(Shows(text)) << text;
+    EXPECT_EQ(InputBindingManager::GetKeyboardBinding(0, InputActionId::Dodge), Key::F);
+    app.reset();
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(OptionSettings, TheMusicFollowsItsSlider) {
+    // The same second of the same piece each time.
+    const auto loudnessAt = [&](float volume) {
+        StartProgram();
+        Open();
+        Parts().slider_SEValue->Set(0);
+        Parts().slider_BGMValue->Set(volume);
+        app->Run(1);
+        const SoundRecording recording;
+        app->Run(1);
+        double energy = 0;
+        for (const float sample : recording.Heard()) energy += sample * sample;
+        return std::sqrt(energy / recording.Heard().size());
+    };
+    const double whole = loudnessAt(1);
+    EXPECT_GT(whole, 0.01);
+    EXPECT_NEAR(loudnessAt(0.5f) / whole, 0.5, 0.01);
+    EXPECT_LT(loudnessAt(0), 1e-4);
+}
+
+TEST_F(OptionSettings, KeysWalkBothColumnsAndStayOnThePage) {
+    Open();
+    EXPECT_EQ(Focus(), "");
+    const std::pair<const char*, const char*> walk[] = {
+        {"press S", "Slider_Music"},         {"press W", "Slider_Music"},         {"press S", "Slider_Sounds"},
+        {"press D", "Dropdown_Language"},    {"press S", "Dropdown_WindowType"},  {"press S", "Toggle_UseMouseMove"},
+        {"press A", "Toggle_CameraImpulse"}, {"press S", "Toggle_CameraImpulse"}, {"press W", "Dropdown_HPShow"}};
+    for (const auto& [line, focus] : walk) {
+        Do({line});
+        EXPECT_EQ(Focus(), focus);
+    }
+    Do({"press E", "press S", "press E"});
+    EXPECT_EQ(Visitor::UserData()->GetHPShowType(), static_cast<int>(HPShowType::Always));
+}
+
+TEST_F(OptionSettings, CancelLeavesASliderBeforeItCloses) {
+    Do({"pad Menu"});
+    EXPECT_EQ(Focus(), "Slider_Music");
+    Do({"pad A", "pad left", "pad left", "pad B"});
+    EXPECT_NEAR(Visitor::UserData()->GetBGMValue(), 0.84f, 1e-4f);
+    EXPECT_TRUE(IsOpen());
+    Do({"pad B"});
+    EXPECT_FALSE(IsOpen());
+}
+
+}  // namespace
+}  // namespace tallivar
