@@ -1,0 +1,71 @@
+#include "game/ui/components/overlays/ControlHelp.h"
+
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/ui/components/WidgetNeeds.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/words/LocalizationLabel.h"
+#include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/components/words/SetText.h"
+
+namespace tallivar {
+namespace {
+
+constexpr InputActionId promptActions[] = {InputActionId::UIConfirm,     InputActionId::UICancel,        InputActionId::OpenOptionWindow,
+                                           InputActionId::PauseStatus,   InputActionId::Interact,        InputActionId::Purchase,
+                                           InputActionId::LockCommodity, InputActionId::RefreshCommodity};
+constexpr std::string_view keyboardTitle = "91_10", gamepadTitle = "91_11";
+
+}  // namespace
+
+// ---- For a new player
+
+REGISTER_SCREEN(UI_Top_OperateIntroduce);
+
+void KeshOperateIntroduceParam::Describe(Fields<KeshOperateIntroduceParam>& f) {
+    f.Base<KeshViewParam>();
+    f("button_Click", &KeshOperateIntroduceParam::button_Click);
+}
+REGISTER(KeshOperateIntroduceParam);
+
+void UI_Top_OperateIntroduce::OnInitialize() {
+    Overlay::OnInitialize();
+    ViewParam()->button_Click->clicked.Add(this, &UI_Top_OperateIntroduce::GoOn);
+}
+
+void UI_Top_OperateIntroduce::GoOn() {
+    CloseSelf();
+    OpenLeadIntroduce("系统键使用提示");
+}
+
+// ---- From the options
+
+REGISTER_SCREEN(UI_Top_Control);
+
+void KeshControlParam::Describe(Fields<KeshControlParam>& f) {
+    f.Base<KeshViewParam>();
+    f("touchCloseButton", &KeshControlParam::touchCloseButton);
+    f("deviceTitle", &KeshControlParam::deviceTitle);
+    f("promptLines", &KeshControlParam::promptLines);
+}
+REGISTER(KeshControlParam);
+
+void UI_Top_Control::OnInitialize() {
+    Overlay::OnInitialize();
+    ViewParam()->touchCloseButton->clicked.Add(this, &UI_Top_Control::CloseSelf);
+    PromptsChanged().Add(this, &UI_Top_Control::RefreshPromptUi);
+    LocalizationManager::Instance()->AddListener(CHANGED, this, &UI_Top_Control::RefreshPromptUi);
+}
+
+void UI_Top_Control::RefreshPromptUi() {
+    if (!IsOpen()) return;
+    const InputPromptDeviceType device = CurrentPromptDevice();
+    ViewParam()->deviceTitle->SetKey(device == InputPromptDeviceType::Gamepad ? gamepadTitle : keyboardTitle);
+    ViewParam()->promptLines->Rebuild(std::ssize(promptActions), [&](int index, SceneObject& line) {
+        const InputActionId action = promptActions[index];
+        RefreshByCustomData(line.Get<Label>(), ActionDisplayName(action), ShortPromptText(0, action, device));
+    });
+}
+
+}  // namespace tallivar

@@ -1,0 +1,52 @@
+// Overlays that explain the controls.
+#pragma once
+
+#include "game/Framework/screens/IUIInputControl.h"
+#include "game/ui/components/overlays/Overlay.h"
+
+namespace tallivar {
+
+class Button;
+class LocalizationLabel;
+class UIListComponent;
+
+class KeshOperateIntroduceParam : public KeshViewParam {
+public:
+    Ref<Button> button_Click;
+
+    static void Describe(Fields<KeshOperateIntroduceParam>& f);
+};
+
+// Shows a new player where the thumbs go, and leads on to the introduction window. The run stands still meanwhile.
+class UI_Top_OperateIntroduce : public Overlay<UI_Top_OperateIntroduce, KeshOperateIntroduceParam>, public IUIInputControl {
+public:
+    bool NeedReceiver() const override { return true; }
+    bool NeedGamePause() const override { return true; }
+
+private:
+    void OnInitialize() override;
+    void GoOn();
+};
+
+class KeshControlParam : public KeshViewParam {
+public:
+    Ref<Button> touchCloseButton;
+    Ref<LocalizationLabel> deviceTitle;
+    Ref<UIListComponent> promptLines;  // each item is a Label
+
+    static void Describe(Fields<KeshControlParam>& f);
+};
+
+// The same picture, and beside it the keys of the device in use. It closes by its own button.
+class UI_Top_Control : public Overlay<UI_Top_Control, KeshControlParam>, public IUIInputControl {
+public:
+    bool NeedReceiver() const override { return true; }
+    bool NeedGamePause() const override { return false; }
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override { RefreshPromptUi(); }
+    void RefreshPromptUi();
+};
+
+}  // namespace tallivar

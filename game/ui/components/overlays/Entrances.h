@@ -1,0 +1,60 @@
+// Overlays that present somebody.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/time/Routine.h"
+#include "game/ui/components/overlays/Overlay.h"
+
+namespace tallivar {
+
+class AnimationController;
+class FigureImage;
+class Label;
+
+struct EliteEnterShowUIParam : IUIParam {
+    std::string targetName;  // may hold markup
+
+    static void Describe(Fields<EliteEnterShowUIParam>& f);
+};
+
+class KeshEliteEnterShowParam : public KeshViewParam {
+public:
+    Ref<Label> txtName;
+    Ref<AnimationController> controller;  // clip 0 brings the name, clip 1 takes it away
+
+    static void Describe(Fields<KeshEliteEnterShowParam>& f);
+};
+
+// The name of an elite that enters.
+class UI_Top_EliteEnterShow : public Overlay<UI_Top_EliteEnterShow, KeshEliteEnterShowParam> {
+private:
+    void OnShowing(const UIParam& param) override;
+    Routine StartPlay(AnimationController& clips);
+
+    RoutineHandle playing_;
+};
+
+struct EXSkillShowUIParam : IUIParam {
+    int heroID = 0;
+
+    static void Describe(Fields<EXSkillShowUIParam>& f);
+};
+
+class KeshEXSkillShowParam : public KeshViewParam {
+public:
+    Ref<FigureImage> anim;
+    std::vector<std::string> heroIdToAnimName;
+
+    static void Describe(Fields<KeshEXSkillShowParam>& f);
+};
+
+// A hero's great attack, played once across the screen.
+class UI_Top_EXSkillShow : public Overlay<UI_Top_EXSkillShow, KeshEXSkillShowParam> {
+private:
+    void OnShowing(const UIParam& param) override;
+    void StartShow(int heroID);
+};
+
+}  // namespace tallivar

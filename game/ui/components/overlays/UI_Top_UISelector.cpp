@@ -1,0 +1,57 @@
+#include "game/ui/components/overlays/UI_Top_UISelector.h"
+
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/ticks/UpdateRunner.h"
+#include "game/ui/components/overlays/ComSelector.h"
+
+namespace tallivar {
+
+REGISTER_SCREEN(UI_Top_UISelector);
+
+bool UI_Top_UISelector::ShouldShowSelector() {
+#ifdef __ANDROID__
+    return false;
+#else
+    return true;
+#endif
+}
+
+void UI_Top_UISelector::EnsureOpened() {
+    const TopUILayer* layer = ShouldShowSelector() && Visitor::Logic() ? TopUILayer::instance() : nullptr;
+    if (layer && !layer->manager->IsOpened(Instance())) layer->manager->OpenTop(Instance());
+}
+
+void UI_Top_UISelector::OnInitialize() {
+    Overlay::OnInitialize();
+    selector_ = Asset()->InChildren<ComSelector>(Inactive::Too);
+}
+
+void UI_Top_UISelector::OnShowed() {
+    StayOnTop();
+    UpdateRunner::instance()->AddUpdateable(this);
+    HideSelector();
+}
+
+void UI_Top_UISelector::OnClosed() {
+    if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
+    HideSelector();
+}
+
+void UI_Top_UISelector::HandleUpdate(float deltaTime) {
+    if (!ShouldShowSelector() || !IsOpen() || !selector_) return HideSelector();
+    StayOnTop();
+    const ShownFocus focus = CurrentPromptDevice() == InputPromptDeviceType::Gamepad ? FindShownFocus() : ShownFocus();
+    focus.rect ? selector_->Show(focus.rect.Get(), focus.state) : selector_->Hide();
+}
+
+void UI_Top_UISelector::HideSelector() {
+    if (selector_) selector_->Hide();
+}
+
+// Only if it isn't: a move costs a new drawing order.
+void UI_Top_UISelector::StayOnTop() const {
+    SceneObject& object = *Asset();
+    if (object.Parent() && object.Parent()->Children().back() != &object) object.SetAsLastSibling();
+}
+
+}  // namespace tallivar

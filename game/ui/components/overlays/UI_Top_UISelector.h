@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/Framework/ticks/IUpdateable.h"
+#include "game/ui/components/overlays/Overlay.h"
+
+namespace tallivar {
+
+class ComSelector;
+
+// Shows a player with a gamepad where the focus is. On a desktop it is always open, and lies above all other overlays.
+class UI_Top_UISelector : public Overlay<UI_Top_UISelector>, public IUpdateable {
+public:
+    // Not on phones.
+    static bool ShouldShowSelector();
+    static void EnsureOpened();
+    void HideSelector();
+
+    void HandleUpdate(float deltaTime) override;
+
+private:
+    void OnInitialize() override;
+    void OnShowed() override;
+    void OnClosed() override;
+    void OnDestroy() override { OnClosed(); }
+    void StayOnTop() const;
+
+    Ref<ComSelector> selector_;
+};
+
+}  // namespace tallivar
