@@ -1,5 +1,5 @@
 // The try-out page shows every part that screens are made of, and is no part of the game: "open UI_View_TryOut" in a script.
-// Each tab is a template in templates/tryout and, where it needs code, a component in this folder. Its texts are in Config/tryout.
+// Each tab is a template in templates/ui/tryout and, where it needs code, a component here. Its texts are in Config/tryout.
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Toggle.h"
