@@ -30,7 +30,7 @@ BENCH(Tweeners) {
 }
 
 BENCH(Blows) {
-    App app({});
+    App app(AppOptions{});
     The<InstalledServices>().tallivarSetting = LoadTallivarSetting();
     AudioSystem& audio = *(The<InstalledServices>().audio = MakeAudio());
     bench.Time("a frame with 20 blows, most of them refused", [&] {
