@@ -1,0 +1,42 @@
+// Pictures that paint a shape of their own, in their colour; a drawing is laid over that shape.
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/drawing/Picture.h"
+
+namespace tallivar {
+
+// A radar chart: one corner for each value, at that distance from the pivot, clockwise from the top.
+class DimensionImage final : public Picture {
+public:
+    std::vector<float> dimensionList;
+
+    Vec2 Corner(int index) const;
+
+    void Paint(Painter& painter) override;
+    static void Describe(Fields<DimensionImage>& f);
+};
+
+// A ribbon between two objects. Its middle trails behind when they move, so it bends.
+class GraphicLine final : public Picture {
+public:
+    Ref<SceneObject> begin, middle, end;
+    float lerpSpeed = 0.5f;  // the share of its way that the middle goes each time an end has moved
+    float width = 5;
+    int num = 50;
+
+    // Its points, in its own space
+    const std::vector<Vec3>& PosArr() const { return posArr_; }
+    void CreatePosArr();
+
+    void OnLate() override { CreatePosArr(); }
+    void Paint(Painter& painter) override;
+    static void Describe(Fields<GraphicLine>& f);
+
+private:
+    std::vector<Vec3> posArr_;
+    Vec3 lastBeginPos_, lastEndPos_;
+};
+
+}  // namespace tallivar

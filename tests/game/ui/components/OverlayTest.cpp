@@ -1,0 +1,200 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/app/PlayScript.h"
+#include "engine/core/Folders.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Label.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/ui/components/motion/AnimationMotion.h"
+#include "game/ui/components/overlays/ActionMasks.h"
+#include "game/ui/components/overlays/ComSelector.h"
+#include "game/ui/components/overlays/ControlHelp.h"
+#include "game/ui/components/overlays/PlainOverlays.h"
+#include "game/ui/components/overlays/UI_Top_EmotionImage.h"
+#include "game/ui/components/overlays/UI_Top_NetworkMask.h"
+#include "game/ui/components/overlays/UI_Top_UISelector.h"
+#include "game/ui/components/pages/UIController.h"
+#include "game/ui/components/words/LocalizationManager.h"
+#include "tests/engine/ui/InterfaceTest.h"
+
+namespace tallivar {
+namespace {
+
+class OverlayTest : public testing::Test {
+protected:
+    OverlayTest() { EXPECT_TRUE(app.RunWhileLoading()); }
+    void TearDown() override { EXPECT_THAT(log.errors, testing::IsEmpty()); }
+
+    static TopUIManager& Top() { return *TopUILayer::instance()->manager; }
+    void Open(const std::shared_ptr<KeshView>& overlay, UIParam param = nullptr) {
+        Top().OpenTop(overlay, std::make_shared<AnimationMotion>(), std::move(param));
+    }
+    void Follow(KeshScreen& overlay) {
+        for (const EventKey<>& key : {KeshScreen::SHOWED, KeshScreen::CLOSE, KeshScreen::CLOSED}) {
+            overlay.AddListener(key, &log, [this, key] { trace(key.name); });
+        }
+        overlay.AddListener(KeshScreen::SHOW, &log, [this](const UIParam&) { trace("SHOW"); });
+        Top().onOpenUI.Add(&log, [this, &overlay](KeshScreen& screen) {
+            if (&screen == &overlay) trace("onOpenUI");
+        });
+        Top().onCloseUI.Add(&log, [this] { trace("onCloseUI"); });
+    }
+    template <class Argument>
+    UIParam Doing(const char* word) {
+        const auto argument = std::make_shared<Argument>();
+        argument->buttonAction = [this, word] { trace(word); };
+        return argument;
+    }
+
+    LogTrace log;
+    Trace trace;
+    App app{{.firstScene = "MainScene"}};
+};
+
+TEST_F(OverlayTest, TellsOpeningAndClosingWithoutWaitingForTheMotion) {
+    const auto waves = UI_Top_TeleportOutMask::Instance();
+    Follow(*waves);
+    Open(waves, Doing<KeshTeleportOutUIParam>("action"));
+    EXPECT_TRUE(Top().IsOpened(waves));
+    app.Run(0.2);
+    EXPECT_EQ(trace.Take(), "SHOW onOpenUI");
+    app.Run(0.3);
+    Top().Close(waves);
+    Top().Close(waves);
+    EXPECT_EQ(trace.Take(), "SHOWED CLOSE onCloseUI");
+    app.Run(0.5);
+    EXPECT_EQ(trace.Take(), "action CLOSED");
+}
+
+TEST_F(OverlayTest, OpenedAgainItForgetsItsClosingAndItsAction) {
+    const auto waves = UI_Top_TeleportOutMask::Instance();
+    Open(waves, Doing<KeshTeleportOutUIParam>("action"));
+    app.Run(0.5);
+    Top().Close(waves);
+    Follow(*waves);
+    Open(waves, Doing<KeshTeleportInUIParam>("foreign"));
+    Top().OpenTop(waves);
+    Top().Close(waves);
+    EXPECT_EQ(trace.Take(), "SHOW onOpenUI SHOW SHOWED onOpenUI CLOSE CLOSED onCloseUI");
+    EXPECT_FALSE(Top().IsOpened(waves));
+}
+
+TEST_F(OverlayTest, OneWhoseTemplateFailsIsClosed) {
+    const auto lost = Visitor::Logic()->Instance<KeshView>("UI_Top_Nowhere");
+    Top().onCloseUI.Add(&log, [this] { trace("onCloseUI"); });
+    Top().OpenTop(lost);
+    app.Run(0.2);
+    EXPECT_EQ(trace.Take(), "onCloseUI");
+    EXPECT_FALSE(Top().IsOpened(lost));
+    EXPECT_THAT(std::exchange(log.errors, {}), testing::Contains(testing::HasSubstr("UI_Top_Nowhere")));
+}
+
+TEST_F(OverlayTest, TheNetworkMaskCountsThreeRealSecondsFromEachOpening) {
+    const auto mask = UI_Top_NetworkMask::Instance();
+    const auto pageAfter = [&](double seconds) {
+        app.Run(seconds);
+        return mask->ViewParam()->ctrlState->SelectedIndex();
+    };
+    Time::SetScale(0);
+    Top().OpenTop(mask);
+    EXPECT_EQ(pageAfter(2), 0);
+    Top().OpenTop(mask);
+    EXPECT_EQ(pageAfter(2.9), 0);
+    EXPECT_EQ(pageAfter(0.2), 1);
+    Top().OpenTop(mask);
+    Top().Close(mask);
+    EXPECT_EQ(pageAfter(4), 0);
+}
+
+TEST_F(OverlayTest, TheButtonMaskActsOnceAndCloses) {
+    const auto mask = UI_Top_ButtonMask::Instance();
+    Open(mask, Doing<KeshButtonMaskUIParam>("action"));
+    app.Run(0.1);
+    mask->ViewParam()->button_Click->clicked.Raise();
+    mask->ViewParam()->button_Click->clicked.Raise();
+    EXPECT_EQ(trace.Take(), "action");
+    EXPECT_FALSE(Top().IsOpened(mask));
+}
+
+TEST_F(OverlayTest, AFeelingTremblesOnceAndComesToRest) {
+    const auto feeling = UI_Top_EmotionImage::Instance();
+    Open(feeling);
+    app.Run(0.1);
+    Rect& picture = *Ref(feeling->GetComponent<Rect>("Feeling"));
+    const Vec2 rest = picture.AnchoredPosition();
+    for (const char* key : {"joy", "street", "fear", "anger"}) {
+        Open(feeling, MakeUIParam("KeshEmotionImageUIParam", {{"key", key}}));
+        app.Run(1.3);
+        EXPECT_THAT(glm::distance(picture.AnchoredPosition(), rest), testing::AllOf(testing::Gt(0), testing::Le(10.01)));
+    }
+    Top().Close(feeling, false);
+    EXPECT_THAT(picture.AnchoredPosition(), IsAt(rest.x, rest.y));
+    EXPECT_EQ(KillTweens(picture), 0);
+
+    Open(feeling, MakeUIParam("KeshEmotionImageUIParam", {{"key", "boredom"}}));
+    EXPECT_THAT(log.warnings, testing::Contains(testing::HasSubstr("boredom")));
+}
+
+TEST_F(OverlayTest, TheHelpPanelHoldsAllItsLinesInEachLanguage) {
+    const auto help = UI_Top_Control::Instance();
+    for (const LanguageId language : {LanguageId::English, LanguageId::Chinese}) {
+        Open(help);
+        app.Run(0.1);
+        LocalizationManager::Instance()->ChangeLanguage(language);
+        app.Step();
+        const SceneObject& panel = *help->GetChild("Prompts");
+        const std::vector<Label*> labels = panel.AllInChildren<Label>();
+        ASSERT_EQ(labels.size(), 10u);
+        EXPECT_GT(labels.back()->GetRect().ScreenBox().min.y, Rect::Of(&panel)->ScreenBox().min.y);
+        EXPECT_EQ(labels.back()->Text().find("：") != std::string::npos, language == LanguageId::Chinese);
+    }
+}
+
+TEST_F(OverlayTest, TheFocusFrameStaysAboveTheOthers) {
+    UI_Top_UISelector::EnsureOpened();
+    app.Run(0.1);
+    Open(UI_Top_Loading::Instance());
+    app.Run(0.1);
+    EXPECT_EQ(TopUILayer::instance()->GetObject().Children().back(), UI_Top_UISelector::Instance()->Asset());
+}
+
+// The pictures are for people to look at; here the lines between them are played.
+TEST(OverlayTour, TheTryOutPageCanBeWalked) {
+    std::ifstream file(ProgramFolder() / "tests/screens/tryout/tour.txt");
+    std::string script;
+    for (std::string line; std::getline(file, line);) script += (line.starts_with("shot") ? "" : line) + "\n";
+    for (const std::string& name : NamedScreens::Names()) {
+        if (name.starts_with("UI_Top_")) {
+            EXPECT_TRUE(name == "UI_Top_UISelector" || script.find(name) != script.npos) << name;
+        }
+    }
+    LogTrace quiet;
+    AppOptions options = AppOptions::ForGame(Display::None);
+    options.withTestScreens = true;
+    App app(options);
+    EXPECT_EQ(PlayScript(app, script).failure, "");
+}
+
+using OverlayFrameTest = InterfaceTest;
+
+TEST_F(OverlayFrameTest, FramesItsTargetForAsLongAsThatIsThere) {
+    Rect& target = Show(R"({ "name": "Target", "size": [200, 100], "position": [300, -50], "scale": [2, 1, 1] })");
+    ComSelector& frame = *Show(R"({ "name": "Frame", "Picture": {}, "ComSelector": {} })").Get<ComSelector>();
+    frame.Show(&target, UISelectorVisualState::Adjust);
+    EXPECT_THAT(Find("Frame").Size(), IsAt(446, 134));
+    EXPECT_THAT(MiddleOf("Frame"), IsAt(1260, 490));
+    EXPECT_EQ(Find<Graphic>("Frame").GetColour(), frame.adjustColor);
+
+    target.SetAnchoredPosition({0, 0});
+    app.Run(1);
+    EXPECT_THAT(MiddleOf("Frame"), IsAt(960, 540));
+    target.GetObject().SetActive(false);
+    app.Step();
+    EXPECT_EQ(Find<Group>("Frame").Alpha(), 0);
+}
+
+}  // namespace
+}  // namespace tallivar

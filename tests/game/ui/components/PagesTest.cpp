@@ -1,0 +1,128 @@
+#include "engine/core/time/Time.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Label.h"
+#include "game/ui/components/pages/SizeBindings.h"
+#include "tests/engine/ui/InterfaceTest.h"
+
+namespace tallivar {
+namespace {
+
+class PagesTest : public InterfaceTest {
+protected:
+    UIController& Card(std::string_view children) {
+        const char* card =
+            R"({{ "name": "Card", "size": [1920, 1080], "UIController": {{ "pages": ["a", "b", "c"] }}, "children": [{0}] }})";
+        return *Show(Format(card, children)).Get<UIController>();
+    }
+    bool IsShown(std::string_view name) { return Named(name).IsActive(); }
+};
+
+struct TracedBinding : PageBinding {
+    explicit TracedBinding(Trace& trace) : trace(trace) {}
+    void ShowPage(std::string_view pageName, Arrival) override { trace(Format("{0}:{1}", ObjectName(), pageName)); }
+
+    Trace& trace;
+};
+
+TEST_F(PagesTest, AChangeGoesToTheListenersAndThenToAllBelow) {
+    UIController& card = Card(R"({ "name": "Asleep", "active": false }, { "name": "Awake" })");
+    Named("Asleep").Add<TracedBinding>(trace);
+    Named("Awake").Add<TracedBinding>(trace);
+    card.onChanged.Add(&log, [this](int index, const std::string& name) { trace(Format("{0}{1}", index, name)); });
+    trace.Take();
+
+    card.SetSelectedIndex(5);
+    EXPECT_EQ(trace.Take(), "Awake:c 2c Asleep:c Awake:c");
+    card.Next();
+    card.SetSelectedPage("nowhere");
+    card.SetSelectedIndex(-3, true);
+    EXPECT_EQ(trace.Take(), "");
+    card.ForceSync();
+    EXPECT_EQ(trace.Take(), "Awake:a 0a Asleep:a Awake:a");
+}
+
+TEST_F(PagesTest, NamesPagesThatHaveNoName) {
+    UIController& card = Card("");
+    card.SetPages({"a", "", "a"});
+    EXPECT_EQ(card.TryGetIndex("p1"), 1);
+    EXPECT_EQ(card.TryGetIndex("a"), 0);
+    EXPECT_EQ(card.TryGetIndex(""), std::nullopt);
+}
+
+TEST_F(PagesTest, HiddenPartsComeBackWhereverTheyStand) {
+    Show(R"({ "name": "Page", "size": [9, 9], "children": [
+        { "name": "Card", "UIController": { "pages": ["a", "b"] }, "children": [
+            { "name": "NeverAwake", "active": false, "UIControllerBinding": { "includePages": ["b"] } },
+            { "name": "Excluded", "UIControllerBinding": { "includePages": ["b"], "excludePages": ["b"] } }] },
+        { "name": "Elsewhere", "UIControllerBinding": { "controller": "../Card", "includePages": ["b"] } }] })");
+    EXPECT_FALSE(IsShown("NeverAwake") || IsShown("Elsewhere") || IsShown("Excluded"));
+    Find<UIController>("Card").SetSelectedPage("b");
+    EXPECT_TRUE(IsShown("NeverAwake"));
+    EXPECT_TRUE(IsShown("Elsewhere"));
+    EXPECT_FALSE(IsShown("Excluded"));
+}
+
+TEST_F(PagesTest, AChangeInsideAnotherDisturbsNeither) {
+    UIController& card = Card(R"(
+        { "name": "Inner", "active": false, "UIController": { "pages": ["x"] },
+          "UIControllerBinding": { "controller": "..", "includePages": ["b"] },
+          "children": [{ "name": "Sized", "size": [1, 1], "UIControllerSizeAutoByReference": { "referenceResolution": [1920, 1080],
+              "layouts": [{ "pageName": "x", "referenceRect": { "sizeDelta": [40, 40] } }, { "referenceRect": { "sizeDelta": [7, 7] } }] } }] },
+        { "name": "After", "active": false, "UIControllerBinding": { "includePages": ["b"] } })");
+    card.SetSelectedPage("b");
+    EXPECT_TRUE(IsShown("Inner") && IsShown("After"));
+    EXPECT_THAT(Find("Sized").Size(), IsAt(40, 40));
+}
+
+TEST_F(PagesTest, FadesLocksAndWrites) {
+    UIController& card = Card(R"(
+        { "include": "button", "name": "Faded", "UIControllerBinding": { "includePages": ["b"], "mode": "CanvasGroupAlpha", "unmatchAlpha": 0.25 } },
+        { "name": "Rank", "Label": {}, "UIControllerTextSwap": { "map": [{ "pageName": "a", "text": "I" }, { "pageName": "b", "text": "II" }] } })");
+    const auto state = [&] {
+        const Group& group = Find<Group>("Faded");
+        return Format("{0} {1} {2} {3}", group.Alpha(), group.Blocks(), Find<Button>("Faded").Interactable(), Find<Label>("Rank").Text());
+    };
+    EXPECT_EQ(state(), "0.25 False False I");
+    card.Next();
+    EXPECT_EQ(state(), "1 True True II");
+    card.Next();
+    EXPECT_EQ(state(), "0.25 False False II");
+}
+
+TEST_F(PagesTest, ColoursAndSizesGlideWhileTheGameStandsStill) {
+    UIController& card = Card(R"({ "name": "Gem", "Picture": { "colour": "#ffffff80" },
+        "UIControllerColorBinding": { "mode": "LerpOverTime", "preserveAlpha": true,
+                                      "map": [{ "pageName": "a", "color": "#000000" }, { "pageName": "b", "color": "#ffffff" }] },
+        "UIControllerSizeBindingPro": { "mode": "LerpOverTime", "ease": "Linear", "variants": [
+            { "pageName": "a", "preset": { "sizeDelta": [100, 100] } }, { "pageName": "b", "preset": { "sizeDelta": [5, 5] } },
+            { "pageName": "b", "profile": "Landscape", "preset": { "sizeDelta": [300, 100] } }] } })");
+    const Graphic& gem = Find<Graphic>("Gem");
+    app.Run(0.3);
+    Time::SetScale(0);
+    card.Next();
+    app.Run(0.1);
+    EXPECT_NEAR(gem.GetColour().r, 0.75, 0.01);
+    EXPECT_THAT(Find("Gem").Size(), IsAt(200, 100));
+    app.Run(0.2);
+    EXPECT_EQ(gem.GetColour(), Colour::FromBytes(255, 255, 255, 128));
+    EXPECT_THAT(Find("Gem").Size(), IsAt(300, 100));
+}
+
+TEST_F(PagesTest, ScalesAPlaceFromItsReference) {
+    UIController& card = Card(R"({ "name": "Sized", "size": [1, 1], "UIControllerSizeAutoByReference": {
+        "referenceResolution": [3840, 1080], "layouts": [{ "referenceRect": { "sizeDelta": [100, 100] } }] } })");
+    using enum ReferenceFitMode;
+    const std::pair<ReferenceFitMode, Vec2> cases[] = {{MatchWidthOrHeight, Vec2(70.71f)},
+                                                       {MatchWidthOrHeightLinear, Vec2(75)},
+                                                       {FitInside, Vec2(50)},
+                                                       {Fill, Vec2(100)},
+                                                       {AxisIndependent, {50, 100}}};
+    for (const auto& [mode, size] : cases) {
+        Find<UIControllerSizeAutoByReference>("Sized").fitMode = mode;
+        card.ForceSync();
+        EXPECT_THAT(Find("Sized").Size(), IsAt(size.x, size.y));
+    }
+}
+
+}  // namespace
+}  // namespace tallivar
