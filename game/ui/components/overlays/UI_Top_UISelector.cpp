@@ -2,19 +2,14 @@
 
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/ticks/UpdateRunner.h"
+#include "game/common/Phone.h"
 #include "game/ui/components/overlays/ComSelector.h"
 
 namespace tallivar {
 
 REGISTER_SCREEN(UI_Top_UISelector);
 
-bool UI_Top_UISelector::ShouldShowSelector() {
-#ifdef __ANDROID__
-    return false;
-#else
-    return true;
-#endif
-}
+bool UI_Top_UISelector::ShouldShowSelector() { return !isPhone; }
 
 void UI_Top_UISelector::EnsureOpened() {
     const TopUILayer* layer = ShouldShowSelector() && Visitor::Logic() ? TopUILayer::instance() : nullptr;

@@ -58,8 +58,9 @@ TEST_F(ArrangingTest, AGroupGlidesToItsChosenChildAndHidesWhatHasLeft) {
 }
 
 TEST_F(ArrangingTest, AHandOfCardsOpensAGapAndTakesTheCard) {
-    Rect& hand =
-        Show(Format(R"({{ "name": "Hand", "HorizontalGridTweener": {{ "spacing": 10, "padding": [20, 30, 0, 0] }}, {0} }})", fiveItems));
+    Rect& hand = Show(
+        Format(R"({{ "name": "Hand", "size": [0, 100], "HorizontalGridTweener": {{ "spacing": 10, "padding": [20, 30, 0, 0] }}, {0} }})",
+               fiveItems));
     GridTweener& tweener = *hand.Get<GridTweener>();
     Named("B").SetActive(false);
     Named("E").SetActive(false);
@@ -76,7 +77,7 @@ TEST_F(ArrangingTest, AHandOfCardsOpensAGapAndTakesTheCard) {
 }
 
 TEST_F(ArrangingTest, AColumnOfCardsLiesInsideItsOwnRectangle) {
-    Rect& column = Show(Format(R"({{ "name": "Pile", "VerticalGridTweener": {{}}, {0} }})", fiveItems));
+    Rect& column = Show(Format(R"({{ "name": "Pile", "size": [100, 0], "VerticalGridTweener": {{}}, {0} }})", fiveItems));
     EXPECT_EQ(Find("A").ScreenBox().max.y, column.ScreenBox().max.y);
     column.Get<GridTweener>()->isReverse = true;
     app.Step();

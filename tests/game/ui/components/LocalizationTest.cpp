@@ -39,10 +39,11 @@ protected:
         Label::Changed().Add(&log, [this](Label& label) { trace(label.ObjectName() + "=" + label.Text()); });
     }
 
-    ContentRoot content{{"Config/language.csv", "id,file,displayName\n#key,,\nEnglish,text_en,English\nChinese,text_zh,中文\n"},
-                        {"Config/text_en.csv", "id,text\n#key,\n1_1,Ferry\n1_2,{0} of {1}\n1_3,Press <InputActionId=Dodge>\n"},
-                        {"Config/text_zh.csv", "id,text\n#key,\n1_1,渡船\n"},
-                        {"settings/RichTagSettings.json", tagSettings}};
+    ContentRoot content{
+        {"Config/language.csv", "id,file,displayName\n#key,,\n!string,string,string\nEnglish,text_en,English\nChinese,text_zh,中文\n"},
+        {"Config/text_en.csv", "id,text\n#key,\n!string,string\n1_1,Ferry\n1_2,{0} of {1}\n1_3,Press <InputActionId=Dodge>\n"},
+        {"Config/text_zh.csv", "id,text\n#key,\n!string,string\n1_1,渡船\n"},
+        {"settings/RichTagSettings.json", tagSettings}};
     LocalizationManager& languages = *LocalizationManager::Instance();
 };
 
@@ -106,7 +107,8 @@ TEST_F(LocalizationTest, BeginsWithTheLanguageOfTheDevice) {
 }
 
 TEST_F(LocalizationTest, SkipsABrokenRowOfTheLanguages) {
-    const ContentRoot broken{{"Config/language.csv", "id,file,displayName\n#key,,\nGullish,text_en,Caw\nChinese,text_zh,中文\n"}};
+    const ContentRoot broken{
+        {"Config/language.csv", "id,file,displayName\n#key,,\n!string,string,string\nGullish,text_en,Caw\nChinese,text_zh,中文\n"}};
     The<Assets>().AddRoot(broken.Path());
     languages.Init();
     EXPECT_EQ(LanguageCfg::Instance().ConfigList().size(), 1u);
