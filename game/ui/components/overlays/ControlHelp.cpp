@@ -19,6 +19,10 @@ constexpr std::string_view keyboardTitle = "91_10", gamepadTitle = "91_11";
 
 }  // namespace
 
+// A mark for templates; it does nothing.
+class KeshControllerTips final : public Component {};
+REGISTER(KeshControllerTips);
+
 // ---- For a new player
 
 REGISTER_SCREEN(UI_Top_OperateIntroduce);

@@ -19,6 +19,10 @@ void TextSizeFitting::Describe(Fields<TextSizeFitting>& f) {
 }
 REGISTER(TextSizeFitting);
 
+// A mark for templates; it does nothing.
+class AutoTextFormatter final : public Component {};
+REGISTER(AutoTextFormatter);
+
 void TextSizeFitting::OnEnabled() {
     if (waitForFitting_) FitSize();
 }
