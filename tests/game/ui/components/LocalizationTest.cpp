@@ -39,11 +39,12 @@ protected:
         Label::Changed().Add(&log, [this](Label& label) { trace(label.ObjectName() + "=" + label.Text()); });
     }
 
-    ContentRoot content{
-        {"Config/language.csv", "id,file,displayName\n#key,,\n!string,string,string\nEnglish,text_en,English\nChinese,text_zh,中文\n"},
-        {"Config/text_en.csv", "id,text\n#key,\n!string,string\n1_1,Ferry\n1_2,{0} of {1}\n1_3,Press <InputActionId=Dodge>\n"},
-        {"Config/text_zh.csv", "id,text\n#key,\n!string,string\n1_1,渡船\n"},
-        {"settings/RichTagSettings.json", tagSettings}};
+    ContentRoot content{{"settings/RichTagSettings.json", tagSettings}};
+    TableSet tables{TableFiles()
+                        .Put("Config/language", "id,file\n#key,\n!\nEnglish,text_en\nChinese,text_zh\n")
+                        .Put("Config/text_en", "id,text\n#key,\n!\n1_1,Ferry\n1_2,{0} of {1}\n1_3,Press <InputActionId=Dodge>\n")
+                        .Put("Config/text_zh", "id,text\n#key,\n!\n1_1,渡船\n")};
+    TableSet::Use inUse{tables};
     LocalizationManager& languages = *LocalizationManager::Instance();
 };
 
@@ -107,9 +108,7 @@ TEST_F(LocalizationTest, BeginsWithTheLanguageOfTheDevice) {
 }
 
 TEST_F(LocalizationTest, SkipsABrokenRowOfTheLanguages) {
-    const ContentRoot broken{
-        {"Config/language.csv", "id,file,displayName\n#key,,\n!string,string,string\nGullish,text_en,Caw\nChinese,text_zh,中文\n"}};
-    The<Assets>().AddRoot(broken.Path());
+    tables.Files().Put("Config/language", "id,file\n#key,\n!\nGullish,text_en\nChinese,text_zh\n");
     languages.Init();
     EXPECT_EQ(LanguageCfg::Instance().ConfigList().size(), 1u);
     EXPECT_EQ(languages.GetLocalization("1_1"), "渡船");
