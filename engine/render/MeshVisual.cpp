@@ -2,17 +2,15 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/render/QuadCuts.h"
 
 namespace tallivar {
 namespace {
 
 Area Measure(std::span<const Quad> quads) {
     if (quads.empty()) return {};
-    Area area{quads[0][0].position, quads[0][0].position};
-    for (const Quad& quad : quads) {
-        const Vec2 a = quad[0].position, b = quad[1].position, c = quad[2].position, d = quad[3].position;
-        area = area.Joined({glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))});
-    }
+    Area area = BoxOf(quads.front());
+    for (const Quad& quad : quads.subspan(1)) area = area.Joined(BoxOf(quad));
     return area;
 }
 

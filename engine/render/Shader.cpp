@@ -11,14 +11,15 @@
 namespace tallivar {
 namespace {
 
-// "0.5" or "vec4(1, 0, 0, 1)".
+// "0.5", "vec4(1, 0, 0, 1)", or "vec3(1)" for all of them.
 Vec4 ReadNumbers(std::string text) {
+    const bool oneForAll = text.find('(') != std::string::npos && text.find(',') == std::string::npos;
     text.erase(0, text.find('(') + 1);
     std::ranges::replace(text, ',', ' ');
     std::istringstream numbers(text);
     Vec4 vector;
     numbers >> vector.x >> vector.y >> vector.z >> vector.w;
-    return vector;
+    return oneForAll ? Vec4(vector.x) : vector;
 }
 
 // Answers what the compiler has to complain of.

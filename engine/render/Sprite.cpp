@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Screen.h"
 #include "engine/core/fields/Json.h"
 #include "engine/render/gpu/Page.h"
 
@@ -54,6 +55,10 @@ void Sprite::ReadMarks(const Json& marks) {
 
 void Sprite::ReadPart(const Json& json) {
     const AssetRef<Page>& page = pages_.emplace_back(The<Assets>().Load<Page>(json["page"].Text()));
+    if (!page) json["page"].Expected("the name of a page");
+    // Now, while something is loading anyway, and not in the first frame of a room.
+    if (repeats_ && The<Screen>().CanDraw()) page->AsTile();
+
     SpritePart& part = parts_.emplace_back(SpritePart{.name = json["name"].Text(), .box = ReadArea(json["box"])});
     part.pivot = Point(part.name + ".pivot").value_or(Vec2());
     part.hidden = json["hidden"].Flag();

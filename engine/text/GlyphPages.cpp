@@ -25,11 +25,17 @@ struct GlyphDeleter {
     void operator()(FT_Glyph glyph) const { FT_Done_Glyph(glyph); }
 };
 
+// A new size costs a good part of what a letter does, and most letters have that of the one before.
+bool UseSize(FT_Face face, float pixels) {
+    const bool hasIt = face->size->metrics.y_scale == FT_DivFix(Fixed(pixels), face->units_per_EM);
+    return hasIt || FT_Set_Char_Size(face, 0, Fixed(pixels), 72, 72) == 0;
+}
+
 // The letter as pixels, or none if the font can't draw it.
 std::unique_ptr<FT_GlyphRec, GlyphDeleter> Rasterise(FT_Face face, FT_Stroker stroker, const GlyphRequest& request) {
     FT_Glyph glyph = nullptr;
-    if (!face || FT_Set_Char_Size(face, 0, Fixed(request.size), 72, 72) ||
-        FT_Load_Glyph(face, request.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph)) {
+    if (!face || !UseSize(face, request.size) || FT_Load_Glyph(face, request.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
+        FT_Get_Glyph(face->glyph, &glyph)) {
         return nullptr;
     }
     if (request.outline > 0) {

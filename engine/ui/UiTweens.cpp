@@ -25,8 +25,8 @@ Tween Recolour(Graphic& graphic, Colour colour, float seconds) {
 
 Tween ScrollTo(ScrollView& view, Vec2 position, float seconds) {
     const auto setPosition = [](ScrollView& target, Vec2 now) { target.SetPosition(now); };
-    return TweenTo(
-        view, [](ScrollView& target) { return target.Position(); }, setPosition, position, seconds);
+    const auto getPosition = [](ScrollView& target) { return target.Position(); };
+    return TweenTo(view, getPosition, setPosition, position, seconds);
 }
 
 }  // namespace tallivar

@@ -8,6 +8,8 @@
 namespace tallivar {
 namespace {
 
+constexpr float nearestDepth = 0.5f;  // metres before the camera
+
 // The way from a joint to the band's left edge, in half widths. At sharp bends it gets thinner rather than growing a spike.
 Vec2 Mitre(Vec2 incoming, Vec2 outgoing) {
     const Vec2 along = Normalised(incoming + outgoing);
@@ -38,10 +40,28 @@ Bounds Band::BoundsAround(Bounds points, float width) const {
     return {points.min - margin, points.max + margin};
 }
 
+// A point behind the camera has no place on the picture, so the band ends where it comes too near.
+void Band::PullInFront(std::vector<Joint>& joints, const Viewpoint& view) {
+    const auto depthOf = [&](const Joint& joint) { return view.Point(joint.position).z; };
+    const auto isBehind = [&](const Joint& joint) { return depthOf(joint) < nearestDepth; };
+    if (std::ranges::none_of(joints, isBehind)) return;
+
+    const size_t count = joints.size();
+    for (size_t i = 0; i < count; ++i) {
+        const Joint from = joints[i], to = joints[std::min(i + 1, count - 1)];
+        if (!isBehind(from)) joints.push_back(from);
+        if (isBehind(from) == isBehind(to)) continue;
+        const float share = InverseLerp(depthOf(from), depthOf(to), nearestDepth);
+        joints.push_back({Lerp(from.position, to.position, share), Lerp(from.width, to.width, share), Lerp(from.colour, to.colour, share)});
+    }
+    joints.erase(joints.begin(), joints.begin() + count);
+}
+
 void Band::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
     auto& [joints, spots, quads] = The<Scratch>();
     joints.clear();
     AddJoints(joints);
+    PullInFront(joints, view);
     if (joints.size() < 2) return;
 
     spots.clear();

@@ -30,6 +30,8 @@ protected:
 
 private:
     struct Scratch;
+
+    static void PullInFront(std::vector<Joint>& joints, const Viewpoint& view);
 };
 
 }  // namespace tallivar

@@ -11,7 +11,8 @@
 
 namespace tallivar {
 
-// A baked picture file that sprites lie on. It stays packed until it is drawn, so a game without a screen never pays for pixels.
+// A baked picture file that sprites lie on. It is unpacked in the first frame that is drawn after it was loaded, whether that
+// shows it or not: so the wait lies behind a loading screen, and a game without a screen never pays for pixels.
 class Page : public Asset {
 public:
     static constexpr int fullSize = 2048;

@@ -83,7 +83,8 @@ void Dropdown::PlaceSheet() {
     const float gap = std::abs(sheet->AnchoredPosition().y);
     const Area own = GetRect().ScreenBox();
     const float needed = sheet->ScreenBox().Size().y + gap * GetObject().Scale().y;
-    const bool upwards = own.min.y<needed&& static_cast<float>(The<Screen>().Size().y) - own.max.y> own.min.y;
+    const float roomBelow = own.min.y, roomAbove = static_cast<float>(The<Screen>().Size().y) - own.max.y;
+    const bool upwards = roomBelow < std::min(needed, roomAbove);
     const float edge = upwards ? 1 : 0;
     sheet->SetAnchors({0, edge}, {1, edge});
     sheet->SetPivot({0.5f, 1 - edge});

@@ -57,6 +57,8 @@ void InputField::Activate() {
     if (Editing() || !IsUsable()) return;
     if (InputField* other = The<Keyboard>().edited.Get()) other->Deactivate();
     Select();
+    // The listeners of both may have begun an edit of their own, or put this field away.
+    if (The<Keyboard>().edited || !IsUsable()) return;
     The<Keyboard>() = {this, true};
     The<Devices>().BeginTyping();
 

@@ -5,6 +5,7 @@
 namespace tallivar {
 
 void Toggle::Switch(bool on, bool tells) {
+    if (ToggleGroup* own = on ? GetGroup() : nullptr) own->lastChosen_ = this;
     if (on == on_) return;
     ToggleGroup* group = joined_ && joined_->IsActiveAndEnabled() ? joined_.Get() : nullptr;
     const auto isOtherOn = [this](const Toggle* toggle) { return toggle != this && toggle->on_; };
@@ -52,8 +53,11 @@ void Toggle::SetLookOn(std::string_view name) {
 void Toggle::OnEnabled() {
     Selectable::OnEnabled();
     Join(GetGroup());
+    const bool givesWay = on_ && joined_ && joined_->HasChosenOtherThan(*this);
+    if (givesWay) on_ = false;
     if (on_ && joined_) joined_->SwitchOffAllBut(*this, true);
     Show();
+    if (givesWay) changed.Raise(false);
 }
 
 void Toggle::OnDisabled() {
@@ -71,13 +75,13 @@ void Toggle::OnClick(const PointerEvent& event) {
 }
 
 void Toggle::Describe(Fields<Toggle>& f) {
+    const auto ownGroup = [](const Toggle& toggle) { return toggle.group_; };
+    const auto lookOn = [](const Toggle& toggle) { return toggle.lookOnName_; };
     f.Base<Selectable>();
     f("on", &Toggle::IsOn, &Toggle::SetQuietly);
-    f(
-        "group", [](const Toggle& toggle) { return toggle.group_; }, &Toggle::SetGroup);
+    f("group", ownGroup, &Toggle::SetGroup);
     f("mark", &Toggle::mark);
-    f(
-        "lookOn", [](const Toggle& toggle) { return toggle.lookOnName_; }, &Toggle::SetLookOn);
+    f("lookOn", lookOn, &Toggle::SetLookOn);
     f("changed", &Toggle::changed);
     f.Operation("Set", &Toggle::Set);
 }
@@ -86,6 +90,10 @@ REGISTER(Toggle);
 Toggle* ToggleGroup::Chosen() const {
     const auto found = std::ranges::find_if(toggles_, &Toggle::IsOn);
     return found == toggles_.end() ? nullptr : *found;
+}
+
+bool ToggleGroup::HasChosenOtherThan(const Toggle& toggle) const {
+    return Enabled() && lastChosen_ && lastChosen_ != &toggle && lastChosen_->on_ && lastChosen_->GetGroup() == this;
 }
 
 // Listeners may take toggles out of the group, so the search starts over after each.

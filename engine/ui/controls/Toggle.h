@@ -47,7 +47,7 @@ private:
     const Look* lookOn_ = nullptr;
 };
 
-// Toggles of which at most one is on.
+// Toggles of which at most one is on. One that is switched on while their window is closed is the one that is on when it opens.
 class ToggleGroup final : public Component {
 public:
     bool mayAllBeOff = false;
@@ -62,8 +62,10 @@ private:
     friend class Toggle;
 
     void SwitchOffAllBut(const Toggle& chosen, bool tells);
+    bool HasChosenOtherThan(const Toggle& toggle) const;
 
     std::vector<Toggle*> toggles_;
+    Ref<Toggle> lastChosen_;  // enabled or not
 };
 
 }  // namespace tallivar

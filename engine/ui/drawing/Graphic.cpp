@@ -25,8 +25,10 @@ void Graphic::OnDisabled() {
 }
 
 void Graphic::Describe(Fields<Graphic>& f) {
+    // An alpha alone chooses no colour: a label's style may still be to come.
+    const auto takeAlpha = [](Graphic& graphic, float alpha) { (graphic.colour_ ? *graphic.colour_ : graphic.defaultColour_).a = alpha; };
     f("colour", &Graphic::GetColour, &Graphic::SetColour);
-    f("alpha", &Graphic::Alpha, &Graphic::SetAlpha);
+    f("alpha", &Graphic::Alpha, takeAlpha);
     f("hits", &Graphic::hits);
     f("material", &Graphic::material);
 }

@@ -18,12 +18,13 @@ void WalkChain(const SceneObject& object, Visit visit) {
     }
 }
 
+// By index: listeners may add children and components.
 void TellListeners(const SceneObject& object) {
     if (!object.IsActive()) return;
-    for (const auto& component : object.Components()) {
-        if (auto* listener = dynamic_cast<GroupListener*>(component.get())) listener->OnGroupsChanged();
+    for (size_t i = 0; i < object.Components().size(); ++i) {
+        if (auto* listener = dynamic_cast<GroupListener*>(object.Components()[i].get())) listener->OnGroupsChanged();
     }
-    for (const SceneObject* child : object.Children()) TellListeners(*child);
+    for (int i = 0; i < object.ChildCount(); ++i) TellListeners(object.ChildAt(i));
 }
 
 }  // namespace

@@ -38,6 +38,7 @@ void Label::SetStyle(std::string_view style) {
     bold_.reset();
     outline_.reset();
     colour_.reset();
+    defaultColour_ = Colour::white;
     TakeStyle(style);
 }
 
@@ -46,7 +47,7 @@ void Label::TakeStyle(std::string_view name) {
     style_ = name;
     styled_ = {style.face, style.size, style.bold};
     styledOutline_ = style.outline;
-    defaultColour_ = style.colour.value;
+    defaultColour_ = style.colour.value.WithAlpha(defaultColour_.a < 1 ? defaultColour_.a : style.colour.value.a);
     Reshape();
 }
 
@@ -94,17 +95,20 @@ std::string Label::PlainText() const {
 // ---- Drawing
 
 // What a tween scales is stretched; once it rests at another size its letters are made anew.
+// What has waited small and now pops up takes the letters of its natural size: those it had may be too tiny to be seen.
 float Label::LetterScale(const Painter& painter) {
     const float scale = std::max(painter.PixelsPerUnit().x, painter.PixelsPerUnit().y);
     const bool rests = std::abs(std::exchange(lastScale_, scale) - scale) < scale * 1e-5f;
     if (rests || !painter.FollowsLastFrame()) restingScale_ = scale;
-    return restingScale_ > 0 ? restingScale_ : Canvas::ScaleFor(The<Screen>().Size());
+    return scale > restingScale_ ? std::max(restingScale_, Canvas::ScaleFor(The<Screen>().Size())) : restingScale_;
 }
 
 void Label::Paint(Painter& painter) {
     if (text_.empty() || Alpha() <= 0) return;
+    const float scale = LetterScale(painter);
+    if (scale <= 0) return;
     const Rect& rect = GetRect();
-    const LetterPainter letters(painter, Arranged(), {rect.Box().min.x, rect.Box().max.y}, LetterScale(painter), visibleLetters);
+    const LetterPainter letters(painter, Arranged(), {rect.Box().min.x, rect.Box().max.y}, scale, visibleLetters);
 
     if (const Outline* outline = rect.beside.outline) {
         const Vec2 distance = glm::abs(outline->distance);

@@ -4,8 +4,8 @@
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/QuadCuts.h"
 #include "engine/ui/drawing/Graphic.h"
-#include "engine/ui/drawing/QuadCuts.h"
 #include "engine/ui/drawing/Slices.h"
 
 namespace tallivar {

@@ -1,8 +1,8 @@
 #include "engine/ui/drawing/Picture.h"
 
 #include "engine/core/fields/Fields.h"
+#include "engine/render/QuadCuts.h"
 #include "engine/ui/drawing/Painter.h"
-#include "engine/ui/drawing/QuadCuts.h"
 #include "engine/ui/drawing/Slices.h"
 
 namespace tallivar {

@@ -5,8 +5,24 @@
 #include "engine/render/Visual.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "engine/ui/places/Canvas.h"
+#include "engine/ui/places/TreeDepth.h"
 
 namespace tallivar {
+namespace {
+
+// Whether the second has come to stand before the first in their scene. Neither lies below the other.
+bool HaveChangedPlaces(const Canvas* firstCanvas, const Canvas* secondCanvas) {
+    const SceneObject *first = &firstCanvas->GetObject(), *second = &secondCanvas->GetObject();
+    if (first->SceneName() != second->SceneName() || Scenes::IsKept(*first) != Scenes::IsKept(*second)) return false;
+
+    while (first->Parent() != second->Parent()) {
+        const SceneObject*& deeper = DepthInTree(*first) > DepthInTree(*second) ? first : second;
+        deeper = deeper->Parent();
+    }
+    return second->SiblingIndex() < first->SiblingIndex();
+}
+
+}  // namespace
 
 std::span<const DrawOrder::Entry> DrawOrder::Entries() {
     Renew();
@@ -43,7 +59,7 @@ void DrawOrder::Renew() {
     if (!stale_ && treeVersion_ == Scenes::TreeVersion()) return;
     stale_ = false;
     treeVersion_ = Scenes::TreeVersion();
-    if (std::exchange(rootsAreStale_, false)) FindRoots();
+    if (std::exchange(rootsAreStale_, false) || std::ranges::adjacent_find(roots_, HaveChangedPlaces) != roots_.end()) FindRoots();
 
     entries_.clear();
     scopes_.assign(1, {});

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/places/LayoutElement.h"
 #include "engine/ui/places/LayoutGroups.h"
+#include "engine/ui/places/TreeDepth.h"
 
 namespace tallivar {
 namespace {
@@ -12,12 +13,6 @@ namespace {
 constexpr int mostRounds = 4;
 
 bool HasLayout(const Rect& rect) { return rect.beside.layout || rect.beside.fit; }
-
-int DepthInTree(const Rect& rect) {
-    int depth = 0;
-    for (const SceneObject* above = rect.GetObject().Parent(); above; above = above->Parent()) ++depth;
-    return depth;
-}
 
 }  // namespace
 
@@ -39,7 +34,7 @@ void Layout::MarkDirty(Rect& rect) {
 Rect* Layout::TakeOutermost() {
     std::erase_if(dirty_, [](const Ref<Rect>& rect) { return !rect; });
     if (dirty_.empty()) return nullptr;
-    const auto outermost = std::ranges::min_element(dirty_, {}, [](const Ref<Rect>& rect) { return DepthInTree(*rect); });
+    const auto outermost = std::ranges::min_element(dirty_, {}, [](const Ref<Rect>& rect) { return DepthInTree(rect->GetObject()); });
     Rect* rect = outermost->Get();
     dirty_.erase(outermost);
     return rect;

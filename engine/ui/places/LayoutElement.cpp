@@ -50,10 +50,10 @@ void FitContent::OnEnabled() {
 }
 
 void FitContent::Describe(Fields<FitContent>& f) {
-    f(
-        "width", [](const FitContent& fit) { return fit.Fits(Horizontal); }, [](FitContent& fit, bool on) { fit.SetFits(Horizontal, on); });
-    f(
-        "height", [](const FitContent& fit) { return fit.Fits(Vertical); }, [](FitContent& fit, bool on) { fit.SetFits(Vertical, on); });
+    const auto fitsWidth = [](const FitContent& fit) { return fit.Fits(Horizontal); };
+    const auto fitsHeight = [](const FitContent& fit) { return fit.Fits(Vertical); };
+    f("width", fitsWidth, [](FitContent& fit, bool on) { fit.SetFits(Horizontal, on); });
+    f("height", fitsHeight, [](FitContent& fit, bool on) { fit.SetFits(Vertical, on); });
 }
 REGISTER(FitContent);
 

@@ -4,6 +4,17 @@
 #include "engine/ui/places/LayoutElement.h"
 
 namespace tallivar {
+namespace {
+
+template <Axis axis>
+void DescribeAxis(Fields<LineGroup>& f, const char* controlsName, const char* expandsName) {
+    const auto controls = [](const LineGroup& group) { return group.Controls(axis); };
+    const auto expands = [](const LineGroup& group) { return group.Expands(axis); };
+    f(controlsName, controls, [](LineGroup& group, bool on) { group.SetControls(axis, on); });
+    f(expandsName, expands, [](LineGroup& group, bool on) { group.SetExpands(axis, on); });
+}
+
+}  // namespace
 
 bool LayoutGroup::IsIgnored(const Rect& child) { return child.beside.element && child.beside.element->Ignored(); }
 
@@ -84,17 +95,8 @@ void LineGroup::Describe(Fields<LineGroup>& f) {
     f.Base<LayoutGroup>();
     f("spacing", &LineGroup::Spacing, &LineGroup::SetSpacing);
     f("reversed", &LineGroup::Reversed, &LineGroup::SetReversed);
-    f(
-        "controlsWidth", [](const LineGroup& g) { return g.Controls(Horizontal); },
-        [](LineGroup& g, bool on) { g.SetControls(Horizontal, on); });
-    f(
-        "controlsHeight", [](const LineGroup& g) { return g.Controls(Vertical); },
-        [](LineGroup& g, bool on) { g.SetControls(Vertical, on); });
-    f(
-        "expandsWidth", [](const LineGroup& g) { return g.Expands(Horizontal); },
-        [](LineGroup& g, bool on) { g.SetExpands(Horizontal, on); });
-    f(
-        "expandsHeight", [](const LineGroup& g) { return g.Expands(Vertical); }, [](LineGroup& g, bool on) { g.SetExpands(Vertical, on); });
+    DescribeAxis<Horizontal>(f, "controlsWidth", "expandsWidth");
+    DescribeAxis<Vertical>(f, "controlsHeight", "expandsHeight");
 }
 REGISTER(Row);
 REGISTER(Column);

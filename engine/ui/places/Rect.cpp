@@ -18,6 +18,18 @@ Area BoxAround(const std::array<Vec3, 4>& corners, Convert convert) {
     return box;
 }
 
+Anchors AnchorsOf(const Rect& rect) { return {rect.AnchorMin(), rect.AnchorMax()}; }
+
+// The object's own scale and rotation, in the flat form in which clips and tweens move the interface.
+Vec2 FlatScale(const Rect& rect) { return rect.GetObject().LocalScale(); }
+void SetFlatScale(Rect& rect, Vec2 scale) { rect.GetObject().SetLocalScale({scale, rect.GetObject().LocalScale().z}); }
+
+float FlatTurn(const Rect& rect) { return rect.GetObject().LocalAngles().z; }
+void SetFlatTurn(Rect& rect, float turn) {
+    const Vec3 angles = rect.GetObject().LocalAngles();
+    if (angles.z != turn) rect.GetObject().SetLocalAngles({angles.x, angles.y, turn});
+}
+
 }  // namespace
 
 // ---- Writing
@@ -169,28 +181,12 @@ void Rect::OnChildrenChanged() {
 }
 
 void Rect::Describe(Fields<Rect>& f) {
-    f(
-        "anchor",
-        [](const Rect& rect) {
-            return Anchors{rect.anchorMin_, rect.anchorMax_};
-        },
-        &Rect::TakeAnchors);
+    f("anchor", AnchorsOf, &Rect::TakeAnchors);
     f("pivot", &Rect::Pivot, &Rect::SetPivot);
     f("position", &Rect::AnchoredPosition, &Rect::SetAnchoredPosition);
     f("size", &Rect::SizeDelta, &Rect::SetSizeDelta);
-
-    // The object's own, in the flat form in which clips and tweens move the interface.
-    f(
-        "scale", [](const Rect& rect) { return Vec2(rect.GetObject().LocalScale()); },
-        [](Rect& rect, Vec2 scale) {
-            rect.GetObject().SetLocalScale({scale, rect.GetObject().LocalScale().z});
-        });
-    f(
-        "turn", [](const Rect& rect) { return rect.GetObject().LocalAngles().z; },
-        [](Rect& rect, float turn) {
-            const Vec3 angles = rect.GetObject().LocalAngles();
-            if (angles.z != turn) rect.GetObject().SetLocalAngles({angles.x, angles.y, turn});
-        });
+    f("scale", FlatScale, SetFlatScale);
+    f("turn", FlatTurn, SetFlatTurn);
 }
 REGISTER(Rect);
 

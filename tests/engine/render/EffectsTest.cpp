@@ -1,5 +1,6 @@
 #include "engine/core/time/Time.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/QuadCuts.h"
 #include "engine/render/effects/Line.h"
 #include "engine/render/effects/Particles.h"
 #include "engine/render/effects/Trail.h"
@@ -13,8 +14,7 @@ Area Covered(const Visual& visual) {
     DrawList list;
     visual.WriteTo(list, Viewpoint::Flat({1000, 1000}));
     Area area{Vec2(1e9f), Vec2(-1e9f)};
-    for (const Quad& quad : list.Quads())
-        for (const Vertex& corner : quad) area = area.Joined({corner.position, corner.position});
+    for (const Quad& quad : list.Quads()) area = area.Joined(BoxOf(quad));
     return area;
 }
 
@@ -59,6 +59,21 @@ TEST(Line, AClosedOneHasItsCorners) {
     line.width = 9;
     EXPECT_TRUE(IsNear(Covered(line).min, {495, 495}, 0.01f));
     EXPECT_TRUE(IsNear(Covered(line).max, {605, 605}, 0.01f));
+}
+
+TEST(Line, OneThatRunsPastTheCameraKeepsItsCourse) {
+    Stage stage;
+    Line& beam = Stage::Put<Line>();
+    beam.points = {{0, 0, 0}, {0, 0, -40}};
+    DrawList list;
+    beam.WriteTo(list, stage.camera.View());
+    ASSERT_EQ(list.Quads().size(), 1u);
+    EXPECT_NEAR(BoxOf(list.Quads()[0]).Centre().x, 960, 1);
+    EXPECT_LT(BoxOf(list.Quads()[0]).min.y, 0);
+
+    beam.points = {{0, 0, -30}, {0, 0, -40}};
+    beam.WriteTo(list, stage.camera.View());
+    EXPECT_EQ(list.Quads().size(), 1u) << "nothing of it lies in front";
 }
 
 TEST(Particles, StoppedTheyTellOnceAfterTheLast) {

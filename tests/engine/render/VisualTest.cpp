@@ -74,14 +74,16 @@ TEST(Visual, ValuesComeFromCoverOwnSharedAndShader) {
 }
 
 TEST(Visual, OnlyAShadersOwnValuesSplitACall) {
-    const ContentRoot root({{"shaders/rim.glsl", "#pragma takes _Color\nuniform vec2 _Rim = vec2(0.5, 2);  // a = b\nvoid main() {}"},
-                            {"materials/rimmed.json", R"({ "shader": "rim", "values": { "_Color": "#ff0000" } })"}});
+    const ContentRoot root(
+        {{"shaders/rim.glsl", "#pragma takes _Color\nuniform vec2 _Rim = vec2(0.5, 2);  // a = b\nuniform vec4 _All = vec4(3);"},
+         {"materials/rimmed.json", R"({ "shader": "rim", "values": { "_Color": "#ff0000" } })"}});
     Stage stage;
     The<Assets>().AddRoot(root.Path());
     const AssetRef<Material> rimmed = The<Assets>().Load<Material>("rimmed");
     EXPECT_TRUE(rimmed->Declares("_Rim"));
     EXPECT_FALSE(rimmed->Declares(values::lightIntensity));
     EXPECT_EQ(rimmed->Value("_Rim").vector, Vec4(0.5f, 2, 0, 0));
+    EXPECT_EQ(rimmed->Value("_All").vector, Vec4(3));
 
     const std::array cutouts = {&Stage::PutDrawing("props/lamp"), &Stage::PutDrawing("skeletons/grin"), &Stage::PutDrawing("props/lamp")};
     const auto calls = [&] {

@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/core/System.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/controls/Button.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "tests/engine/ui/InterfaceTest.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 namespace {
@@ -59,6 +61,19 @@ TEST_F(Controls, OneTabIsAlwaysOnAndTheOthersGoOffFirst) {
     EXPECT_THAT(Selectable::All(), testing::ElementsAre(&Find<Toggle>("B"), &Find<Toggle>("C"), &Find<Toggle>("A")));
 }
 
+TEST_F(Controls, TheTabChosenWhileItsWindowIsClosedIsOnWhenItOpens) {
+    Show(
+        R"({ "include": "tabs", "name": "Tabs", "children": [{ "include": "tab", "name": "A", "on": true }, { "include": "tab", "name": "B" }] })");
+    for (const auto& [before, wanted] : {std::pair{"B", "A"}, {"A", "B"}}) {
+        Click(before);
+        Named("Tabs").SetActive(false);
+        Find<Toggle>(wanted).SetQuietly(true);
+        Named("Tabs").SetActive(true);
+        EXPECT_TRUE(Find<Toggle>(wanted).IsOn()) << wanted;
+        EXPECT_FALSE(Find<Toggle>(before).IsOn() || Find<Toggle>(before).mark->IsActive()) << before;
+    }
+}
+
 TEST_F(Controls, ASliderFollowsThePointerInItsDirection) {
     Slider& slider = *Show(R"({ "include": "slider", "size": [200, 56], "value": 5, "max": 10, "wholeNumbers": true })").Get<Slider>();
     Watch(slider.changed, "v");
@@ -76,6 +91,22 @@ TEST_F(Controls, ASliderFollowsThePointerInItsDirection) {
     EXPECT_EQ(trace.Take(), "v=2 v=3");
     EXPECT_THAT(slider.handle->ScreenBox().Centre(), IsAt(1000, 540));
     EXPECT_THAT(slider.fill->Size(), IsAt(60, 16));
+}
+
+TEST(Looks, OneOfClipsPlaysThatOfEachState) {
+    const ContentRoot root(
+        {{"settings/Skin.json", R"({ "looks": { "jumpy": { "normal": { "clip": "Rest" }, "selected": { "clip": "Swell" } } } })"},
+         {"clips/Rest.json", R"({ "length": 0.1, "keys": { "": { "Rect.scale": [[0, 1, 1]] } } })"},
+         {"clips/Swell.json", R"({ "length": 0.1, "keys": { "": { "Rect.scale": [[0, 1, 1], [0.1, 2, 2]] } } })"}});
+    App app;
+    The<Assets>().AddRoot(root.Path());
+    SceneObject& button = Scenes::Adopt(
+        ReadTree(Json::Parse(R"({ "Rect": {}, "Button": { "look": "jumpy" }, "ClipPlayer": { "clips": ["Rest", "Swell"] } })")));
+    for (const auto& [signal, scale] : {std::pair{Signal::Select, 2.f}, {Signal::Deselect, 1.f}}) {
+        Send(&button, signal);
+        app.Run(0.2);
+        EXPECT_EQ(button.LocalScale().x, scale);
+    }
 }
 
 // ---- Lists
@@ -262,6 +293,13 @@ TEST_F(Typing, AListenerMayBeginTheNextEdit) {
     EXPECT_TRUE(field.Editing() && The<Devices>().IsTyping());
     EXPECT_EQ(field.Text(), "kept");
     field.ended.RemoveAll();
+}
+
+TEST_F(Typing, AFieldThatActivatesItselfAgainKeepsTheKeyboardFromAnother) {
+    InputField& other = *Show(R"({ "include": "field" })").Get<InputField>();
+    const Subscription again = field.ended.Add([&] { field.Activate(); });
+    other.Activate();
+    EXPECT_TRUE(field.Editing() && !other.Editing());
 }
 
 TEST_F(Typing, ALongTextSlidesSoThatTheCaretIsSeen) {

@@ -1,4 +1,5 @@
 #include "engine/app/PlayScript.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Screen.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/controls/Dropdown.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/LayoutGroups.h"
 #include "tests/engine/ui/InterfaceTest.h"
+#include "tests/support/ContentRoot.h"
 #include "tests/support/KeptPictures.h"
 
 namespace tallivar {
@@ -94,6 +96,50 @@ TEST_F(Drawing, LettersAreStretchedWhileTheyGrowAndMadeAnewAtRest) {
     EXPECT_EQ(widthOnPage(2), natural);
     EXPECT_EQ(widthOnPage(3), natural);
     EXPECT_GT(widthOnPage(3), natural * 2.5);
+
+    for (const float scale : {0.01f, 0.01f}) {
+        label.GetObject().SetLocalScale(Vec3(scale));
+        app.StepDrawn();
+    }
+    EXPECT_EQ(widthOnPage(0.5f), natural) << "it has waited as a speck, and pops up";
+}
+
+TEST_F(Drawing, ABurstOnAButtonFliesInUnitsAndObeysClipsAndGroups) {
+    Show(R"({ "size": [400, 200], "ClipRect": {}, "Group": { "alpha": 0.5 }, "children": [{ "Particles": {
+              "pictures": ["ui/disc"], "bursts": [{ "count": 1 }], "life": [9, 9], "startSpeed": [1, 1],
+              "source": { "shape": "Box", "direction": [1, 0, 0] } } }] })");
+    app.Run(1.25);
+    Shoot();
+    EXPECT_NEAR(At(190, -48).r, 0.25f, 0.01f);
+    EXPECT_EQ(At(110, -48), Colour::black);
+    EXPECT_EQ(At(205, -48), Colour::black);
+}
+
+TEST_F(Drawing, AMaterialGetsThePointsOfItsGraphicAndItsValues) {
+    const ContentRoot root({{"shaders/hole.glsl",
+                             "uniform float _Radius = 10;\n"
+                             "void main() { result = vColour * step(_Radius, length(vPoint)); }"},
+                            {"materials/mask.json", R"({ "shader": "hole" })"}});
+    The<Assets>().AddRoot(root.Path());
+    Rect& mask = Show(R"({ "size": [200, 200], "position": [300, 0], "Picture": { "material": "mask", "colour": "#ff0000" } })");
+    mask.Get<Picture>()->values.Set("_Radius", 50.f);
+    Show(R"({ "size": [20, 20], "Picture": { "colour": "#0000ff" } })");
+    Shoot();
+    EXPECT_EQ(At(345, 0), Colour::black);
+    EXPECT_EQ(At(355, 0).ToText(), "#ff0000");
+    EXPECT_EQ(At(0, 0).ToText(), "#0000ff") << "what comes after it is drawn as ever";
+}
+
+TEST_F(Drawing, ATextureIsShownThroughItsWindow) {
+    const std::uint32_t red = Colour{1, 0, 0}.Packed(), blue = Colour{0, 0, 1}.Packed();
+    const std::uint32_t pixels[] = {red, red, blue, blue};
+    Picture& view = *Show(R"({ "size": [200, 200], "Picture": {} })").Get<Picture>();
+    view.SetTexture(std::make_shared<Texture>(Vec2Int(4, 1), pixels));
+    Shoot();
+    EXPECT_EQ(At(-50, 0).ToText() + At(50, 0).ToText(), "#ff0000#0000ff");
+    view.window = {{0.65f, 0}, {0.85f, 1}};
+    Shoot();
+    EXPECT_EQ(At(-50, 0).ToText(), "#0000ff");
 }
 
 // ---- The sheets

@@ -1,5 +1,6 @@
 #include "engine/core/Screen.h"
 #include "engine/core/scene/Copy.h"
+#include "engine/ui/Skin.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/places/Layout.h"
 #include "engine/ui/places/LayoutElement.h"
@@ -145,6 +146,8 @@ TEST_F(Places, ALabelTellsOfChangesInsideTheCallAndKeepsWhatOverridesItsStyle) {
     Label& label = *Show(R"({ "Rect": {}, "Label": { "size": 20, "colour": "brass", "style": "big" } })").Get<Label>();
     EXPECT_EQ(Copy(label).Size(), 20);
     EXPECT_EQ(label.GetColour(), Colour::Hex(0xd9a441));
+    const Label& faint = *Show(R"({ "Rect": {}, "Label": { "alpha": 0.5, "style": "caption" } })").Get<Label>();
+    EXPECT_EQ(faint.GetColour(), Skin::Get().StyleNamed("caption").colour.value.WithAlpha(0.5f));
 
     const Subscription heard = Label::Changed().Add([&](Label& changed) { trace(Format("{0:0}", changed.RenderedSize().y)); });
     label.SetText("1");

@@ -201,6 +201,25 @@ TEST_F(Pointing, ACanvasWithAnOrderLeavesItsPlaceAndItsClips) {
 
     Scenes::Adopt(ReadTree(Json::Parse(R"({ "name": "Later", "Canvas": {}, "Picture": {} })")));
     EXPECT_EQ(HitNames(), "Lifted Later First Second");
+    Named("Later").SetSiblingIndex(0);
+    EXPECT_EQ(HitNames(), "Lifted First Second Later") << "equal ones lie by their place in the scene";
+}
+
+class Ground : public Component, public HitSource {
+public:
+    void AddHitsAt(Vec2, std::vector<Hit>& hits) override { hits.push_back({GetObject()}); }
+};
+
+TEST_F(Pointing, ASecondSourceIsHitBehindTheInterfaceWhileItLives) {
+    Show(R"({ "name": "Go", "size": [100, 100], "Picture": {} })");
+    AddHitSource(SceneObject::Make("Quay").Add<Ground>());
+    EXPECT_EQ(HitNames(), "Go Quay");
+    Watch("Quay");
+    Click(middle);
+    Click(Vec2(5, 5));
+    EXPECT_EQ(trace.Take(), "enter:Quay down:Quay up:Quay click:Quay");
+    DestroyNow(Named("Quay"));
+    EXPECT_EQ(HitNames(), "Go");
 }
 
 }  // namespace

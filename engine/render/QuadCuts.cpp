@@ -1,4 +1,4 @@
-#include "engine/ui/drawing/QuadCuts.h"
+#include "engine/render/QuadCuts.h"
 
 namespace tallivar {
 namespace {
@@ -29,11 +29,6 @@ struct Polygon {
 };
 
 }  // namespace
-
-Area BoxOf(const Quad& quad) {
-    return {glm::min(glm::min(quad[0].position, quad[1].position), glm::min(quad[2].position, quad[3].position)),
-            glm::max(glm::max(quad[0].position, quad[1].position), glm::max(quad[2].position, quad[3].position))};
-}
 
 void CutRound(const Quad& quad, Vec2 centre, float share, FunctionRef<void(const Quad&)> keep) {
     const Polygon whole{{quad[0], quad[1], quad[2], quad[3]}, 4};
