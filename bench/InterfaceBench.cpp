@@ -1,5 +1,5 @@
 #include <charconv>
-#include <chrono>
+#include <ctime>
 
 #include "engine/app/App.h"
 #include "engine/assets/Template.h"
@@ -27,7 +27,8 @@ SceneObject& CrowdedBattle() {
     return battle;
 }
 
-// A window of 80 texts, in which 200 letters have never been drawn. Answers the milliseconds until its quads are written.
+// A window of 80 texts, in which 200 letters have never been drawn. Answers the milliseconds until its quads are written:
+// those of the processor, since this can be timed only once.
 double OpenWordyWindow(SceneObject& canvas) {
     DetachedTree pattern = SceneObject::MakeDetached("Window");
     for (char32_t text = 0; text < 80; ++text) {
@@ -41,10 +42,10 @@ double OpenWordyWindow(SceneObject& canvas) {
     SceneObject::Make("Earlier", &canvas).Add<Label>().SetText("港口 port");
     The<InterfacePainting>().Write();
 
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock();
     Copy(*pattern, &canvas);
     The<InterfacePainting>().Write();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    return 1000.0 * (std::clock() - start) / CLOCKS_PER_SEC;
 }
 
 }  // namespace
@@ -84,6 +85,12 @@ BENCH(Interface) {
         frame();
     };
     bench.Compare("with 60 colours, 60 places and 12 numbers changed", busyFrame, "the same copy", copyVertices, 80);
+
+    SceneObject& shot = SceneObject::Make("Shot");
+    bench.Time("the same while things come and go on the stage", [&] {
+        shot.SetActive(!shot.IsActive());
+        busyFrame();
+    });
 
     bench.Figure("ms to open a window with 80 texts and 200 new letters", OpenWordyWindow(battle), 6);
 }

@@ -52,6 +52,7 @@ std::unique_ptr<FT_GlyphRec, GlyphDeleter> Rasterise(FT_Face face, FT_Stroker st
 
 GlyphPages::GlyphPages() {
     if (FT_Init_FreeType(&library_) || FT_Stroker_New(library_, &stroker_)) throw std::runtime_error("FreeType doesn't start");
+    freshPixels_.reserve(pageSize * pageSize);
 }
 
 GlyphPages::~GlyphPages() {

@@ -30,6 +30,8 @@ void TextBlock::Set(std::string_view text, const TextFormat& format, MarkupNames
 
 void TextBlock::Shape() {
     shaped_.clear();
+    shaped_.reserve(LetterCount());
+    offsets_.reserve(LetterCount() + 1);
     offsets_.assign(1, 0);
     Fonts& fonts = The<Fonts>();
     const auto fontOf = [&](int i) { return fonts.Choose(format_.face, text_.StyleOf(i).bold, text_.letters[i]); };
@@ -154,6 +156,7 @@ Vec2 TextBlock::Measure(float width) const {
 void TextBlock::Arrange(const TextBox& box) {
     lines_.clear();
     placed_.clear();
+    placed_.reserve(shaped_.size());
     renderedSize_ = ForEachLine(box.wrap ? box.size.x : anyWidth, [&](const TextLine& line) { lines_.push_back(line); });
 
     const bool limited = box.overflow != TextOverflow::Show;

@@ -56,6 +56,7 @@ TEST_P(Room, LooksLikeItsPictureWhereverItStands) {
         room.SetPosition({x, 0, 0});
         const double difference = MeanDifference(app.Shoot(), FileOf(GetParam() + ".png"));
         EXPECT_LT(difference, 1.5) << "at x = " << x;
+        RecordProperty("difference", Format("{0:0.00}", difference));
     }
     EXPECT_EQ(log.errors, std::vector<std::string>());
 }
