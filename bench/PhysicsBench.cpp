@@ -104,6 +104,7 @@ BENCH(Physics) {
     const auto plainStep = [&] { plain.Step(); };
     bench.Compare(
         "a step with 300 pressing bodies and 500 flying volumes", [&] { fight.Step(); }, "the plain library", plainStep, 1.5);
+    bench.TimePlaces(fight.engine, [&] { fight.Step(); });
 
     const LayerMask ground = LayerMask::Named({"Ground"});
     const auto castAll = [&] {

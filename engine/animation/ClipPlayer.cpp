@@ -5,10 +5,10 @@
 #include "engine/animation/BoundClip.h"
 #include "engine/animation/EventOperations.h"
 #include "engine/core/Log.h"
+#include "engine/core/scene/Roster.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Frame.h"
 #include "engine/core/time/Time.h"
-#include "engine/render/Roster.h"
 
 namespace tallivar {
 namespace {

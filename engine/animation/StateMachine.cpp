@@ -3,10 +3,10 @@
 #include "engine/animation/MachineRun.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/core/Log.h"
+#include "engine/core/scene/Roster.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Frame.h"
 #include "engine/core/time/Time.h"
-#include "engine/render/Roster.h"
 
 namespace tallivar {
 namespace {

@@ -8,9 +8,9 @@
 #include "engine/animation/Puppet.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/Roster.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Frame.h"
-#include "engine/render/Roster.h"
 
 namespace tallivar {
 namespace {

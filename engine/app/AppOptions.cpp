@@ -3,11 +3,11 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <charconv>
 #include <memory>
 #include <stdexcept>
 
 #include "engine/core/Format.h"
+#include "engine/core/ParseNumber.h"
 #include "engine/input/SdlSubsystem.h"
 
 namespace tallivar {
@@ -15,20 +15,19 @@ namespace {
 
 constexpr int longestSide = 8192;
 
-template <class Number>
-bool Read(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 Vec2Int ReadSize(std::string_view text) {
     const size_t cross = text.find('x');
-    Vec2Int size;
-    if (cross == text.npos || !Read(text.substr(0, cross), size.x) || !Read(text.substr(cross + 1), size.y) ||
-        size != glm::clamp(size, 1, longestSide)) {
+    const Vec2Int size(ParseNumber<int>(text.substr(0, cross)).value_or(0), ParseNumber<int>(text.substr(cross + 1)).value_or(0));
+    if (cross == text.npos || size != glm::clamp(size, 1, longestSide)) {
         throw std::runtime_error(Format("--size wants something like 1280x720, not \"{0}\".", text));
     }
     return size;
+}
+
+uint64_t ReadSeed(std::string_view text) {
+    const std::optional<uint64_t> seed = ParseNumber<uint64_t>(text);
+    if (!seed) throw std::runtime_error(Format("--seed wants a whole number, not \"{0}\".", text));
+    return *seed;
 }
 
 }  // namespace
@@ -41,9 +40,7 @@ void AppOptions::ReadCommandLine(int count, char** words) {
     arguments.assign(words + std::min(count, 1), words + count);
     if (const auto text = TakeOption("--data")) dataFolder = std::filesystem::absolute(*text);
     if (const auto text = TakeOption("--size")) size = ReadSize(*text);
-    if (const auto text = TakeOption("--seed"); text && !Read(*text, seed.emplace())) {
-        throw std::runtime_error(Format("--seed wants a whole number, not \"{0}\".", *text));
-    }
+    if (const auto text = TakeOption("--seed")) seed = ReadSeed(*text);
 }
 
 std::optional<std::string> AppOptions::TakeOption(std::string_view name) {

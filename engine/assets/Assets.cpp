@@ -19,7 +19,10 @@ AnyAssetRef FindForField(const std::type_info& kind, std::string_view address) {
 }  // namespace
 
 FILL_PLACE(Reading, [] {
-    if (Assets* assets = TheIfAny<Assets>()) assets->ReadOn();
+    if (Assets* assets = TheIfAny<Assets>()) {
+        assets->RenewShare();
+        assets->ReadOn();
+    }
 });
 
 Assets::Assets() {
@@ -66,7 +69,7 @@ AnyAssetRef Assets::Load(const AssetFile& file) {
     }
 }
 
-AssetLoad Assets::Begin(std::vector<const AssetFile*> files) {
+AssetLoad Assets::LoadLater(std::vector<const AssetFile*> files) {
     AssetLoad load;
     if (files.empty()) return load;
     const bool allThere = std::ranges::all_of(files, [&](const AssetFile* file) { return loaded_.contains(file); });
@@ -80,14 +83,13 @@ AssetLoad Assets::Begin(std::vector<const AssetFile*> files) {
 }
 
 void Assets::ReadOn() {
-    const std::size_t before = bytesRead_;
     while (!loads_.empty()) {
         const std::shared_ptr<AssetLoad::State> load = loads_.front().lock();
         if (!load || load->Done()) {
             loads_.pop_front();
             continue;
         }
-        const std::size_t spent = bytesRead_ - before;
+        const std::size_t spent = bytesRead_ - readBeforeFrame_;
         if (spent > 0 && spent + load->files[load->filesRead]->size > bytesPerFrame) return;
         load->ReadNext();
     }

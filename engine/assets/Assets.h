@@ -58,18 +58,20 @@ public:
 
     // Loading over the next frames, in the order of asking. What is loaded already is done at once.
     // Find takes all assets that match every key, labels and address alike.
-    AssetLoad Find(std::span<const std::string> keys) { return Begin(catalogue_.Matching(keys)); }
+    AssetLoad Find(std::span<const std::string> keys) { return LoadLater(catalogue_.Matching(keys)); }
     template <class T>
     AssetLoad Find(std::span<const std::string> keys) {
-        return Begin(catalogue_.Matching(keys, &typeid(T)));
+        return LoadLater(catalogue_.Matching(keys, &typeid(T)));
     }
     template <class T>
     AssetLoad LoadLater(std::string_view address) {
         const AssetFile* file = catalogue_.At(typeid(T), address);
-        return file ? Begin({file}) : AssetLoad();
+        return file ? LoadLater({file}) : AssetLoad();
     }
+    AssetLoad LoadLater(std::vector<const AssetFile*> files);
     bool IsLoading() const { return !loads_.empty(); }
-    // The frame's share of that.
+    // Each frame has a share of bytes. Reading on uses what is left of it.
+    void RenewShare() { readBeforeFrame_ = bytesRead_; }
     void ReadOn();
 
     // What is loaded stays until this drops what nobody else holds.
@@ -80,12 +82,10 @@ public:
     const std::vector<std::string>& Complaints() const { return complaints_; }
 
 private:
-    AssetLoad Begin(std::vector<const AssetFile*> files);
-
     Catalogue catalogue_;
     std::map<const AssetFile*, std::shared_ptr<Asset>> loaded_;  // null for a file that was no good
     std::deque<std::weak_ptr<AssetLoad::State>> loads_;
-    std::size_t bytesRead_ = 0;
+    std::size_t bytesRead_ = 0, readBeforeFrame_ = 0;
     std::vector<std::string> complaints_;
 };
 

@@ -54,9 +54,11 @@ std::string_view LayerName(int number) {
 LayerMask LayerMask::Named(std::initializer_list<std::string_view> names) {
     LayerMask mask;
     for (const std::string_view name : names) {
-        const std::optional<int> layer = LayerNamed(name);
-        if (layer) mask = mask | Of(*layer);
-        if (!layer) Log::ErrorOnce("settings/PhysicsSettings.json: there is no layer \"{0}\"", name);
+        if (const std::optional<int> layer = LayerNamed(name)) {
+            mask = mask | Of(*layer);
+        } else {
+            Log::ErrorOnce("settings/PhysicsSettings.json: there is no layer \"{0}\"", name);
+        }
     }
     return mask;
 }
@@ -78,8 +80,9 @@ Json LayerMask::WriteJson() const {
     if (*this == All()) return "all";
     Json names = Json::List();
     for (int layer = 0; layer < layerCount; ++layer) {
-        if (Has(layer) && LayerName(layer).empty()) return bits;
-        if (Has(layer)) names.Add(LayerName(layer));
+        if (!Has(layer)) continue;
+        if (LayerName(layer).empty()) return bits;
+        names.Add(LayerName(layer));
     }
     return names;
 }

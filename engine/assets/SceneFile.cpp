@@ -4,20 +4,24 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/Assets.h"
-#include "engine/assets/templates/ObjectPlan.h"
+#include "engine/assets/templates/NamedFiles.h"
 #include "engine/assets/templates/TreeBuilder.h"
 #include "engine/core/scene/Scenes.h"
 
 namespace tallivar {
 namespace {
 
-// All in one frame: the objects need their assets as they are made. What is large is loaded ahead, with Assets::Find.
+// First the scene's own file, then what it names, by the frames' shares of bytes. A small scene is there in one frame.
 class SceneFileReading final : public SceneReading {
 public:
-    explicit SceneFileReading(const std::string& name) : file_(The<Assets>().TryLoad<SceneFile>(name)) {}
+    explicit SceneFileReading(const std::string& name) : file_(The<Assets>().TryLoad<SceneFile>(name)) {
+        if (!file_) return;
+        named_ = The<Assets>().LoadLater(file_->NamedFiles());
+        The<Assets>().ReadOn();
+    }
 
-    float Progress() const override { return 1; }
-    bool Done() override { return true; }
+    float Progress() const override { return named_.Progress(); }
+    bool Done() override { return named_.Done(); }
 
     std::vector<DetachedTree> TakeObjects() override {
         if (!file_) throw std::runtime_error("its file is missing or no good");
@@ -26,6 +30,7 @@ public:
 
 private:
     AssetRef<SceneFile> file_;
+    AssetLoad named_;
 };
 
 [[maybe_unused]] const Scenes::Reader readerBefore =
@@ -35,17 +40,15 @@ private:
 
 REGISTER_ASSET(SceneFile, .folder = "templates/scenes");
 
-std::vector<DetachedTree> SceneFile::MakeObjects() const {
-    std::vector<ObjectPlan> plans;
-    for (const Json& object : objects_) plans.push_back(PlanSceneObject(object, file_));
-    return BuildTrees(plans);
-}
+std::vector<const AssetFile*> SceneFile::NamedFiles() const { return FilesNamedBy(plans_); }
+
+std::vector<DetachedTree> SceneFile::MakeObjects() const { return BuildTrees(plans_); }
 
 void SceneFile::Read(const AssetFile& file, std::string bytes) {
     const Json json = Json::Parse(bytes);
     if (json.Size() != 1 || !json["objects"].IsList()) json.Expected("\"objects\": [...] and nothing else");
     file_ = "scenes/" + std::string(file.PathInFolder());
-    objects_ = json["objects"].Items();
+    for (const Json& object : json["objects"].Items()) plans_.push_back(PlanSceneObject(object, file_));
 }
 
 }  // namespace tallivar

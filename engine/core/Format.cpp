@@ -3,6 +3,8 @@
 #include <cctype>
 #include <charconv>
 
+#include "engine/core/ParseNumber.h"
+
 namespace tallivar {
 namespace {
 
@@ -14,16 +16,8 @@ struct NumberStyle {
     std::string_view before, after;
 };
 
-bool ParseWhole(std::string_view text, int& value) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 // The number behind the letter of a style such as "X2".
-int DigitsOf(std::string_view style, int fallback) {
-    int digits = 0;
-    return ParseWhole(style.substr(1), digits) ? Clamp(digits, 0, 30) : fallback;
-}
+int DigitsOf(std::string_view style, int fallback) { return Clamp(ParseNumber<int>(style.substr(1)).value_or(fallback), 0, 30); }
 
 NumberStyle ReadPicture(std::string_view style) {
     NumberStyle read;
@@ -107,14 +101,14 @@ void AppendNumber(std::string& out, T number, std::string_view style) {
 // Fills one place, given without its braces.
 bool AppendPlace(std::string& out, std::string_view place, std::span<const FormatArgument> arguments) {
     const size_t colon = std::min(place.find(':'), place.size()), comma = std::min(place.find(','), colon);
-    int index = 0, width = 0;
-    if (!ParseWhole(place.substr(0, comma), index) || index < 0 || index >= std::ssize(arguments)) return false;
-    if (comma < colon && (!ParseWhole(place.substr(comma + 1, colon - comma - 1), width) || width < -999 || width > 999)) return false;
+    const std::optional<size_t> index = ParseNumber<size_t>(place.substr(0, comma));
+    const std::optional<int> width = comma < colon ? ParseNumber<int>(place.substr(comma + 1, colon - comma - 1)) : 0;
+    if (!index || *index >= arguments.size() || !width || *width < -999 || *width > 999) return false;
 
     const size_t start = out.size();
-    arguments[index].AppendTo(out, place.substr(std::min(colon + 1, place.size())));
-    const int missing = std::abs(width) - static_cast<int>(out.size() - start);
-    if (missing > 0) out.insert(width > 0 ? start : out.size(), missing, ' ');
+    arguments[*index].AppendTo(out, place.substr(std::min(colon + 1, place.size())));
+    const int missing = std::abs(*width) - static_cast<int>(out.size() - start);
+    if (missing > 0) out.insert(*width > 0 ? start : out.size(), missing, ' ');
     return true;
 }
 

@@ -20,8 +20,11 @@ bool isPrinted = true;
 
 void Log::Say(LogLevel level, bool once, std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
     std::string text;
-    if (arguments.size() == 0) text = pattern;
-    if (arguments.size() > 0) AppendFormat(text, pattern, {arguments.begin(), arguments.size()});
+    if (arguments.size() == 0) {
+        text = pattern;
+    } else {
+        AppendFormat(text, pattern, {arguments.begin(), arguments.size()});
+    }
     if (!once || The<SaidOnce>().texts.insert(text).second) Write(level, text);
 }
 

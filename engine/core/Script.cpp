@@ -1,7 +1,6 @@
 #include "engine/core/Script.h"
 
 #include <algorithm>
-#include <charconv>
 #include <map>
 #include <stdexcept>
 
@@ -9,6 +8,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Onlooker.h"
+#include "engine/core/ParseNumber.h"
 #include "engine/core/Screen.h"
 
 namespace tallivar {
@@ -20,10 +20,8 @@ auto& KnownLines() {
 }
 
 std::optional<float> AsNumber(std::string_view word) {
-    float number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size() || !std::isfinite(number)) return std::nullopt;
-    return number;
+    const std::optional<float> number = ParseNumber<float>(word);
+    return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
 std::optional<float> AsSeconds(std::string_view word) {

@@ -1,5 +1,6 @@
 #include "engine/physics/Body.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 #include "engine/physics/Collider.h"
@@ -39,13 +40,19 @@ Body::Body() = default;
 Body::~Body() = default;
 
 void Body::SetVelocity(Vec3 velocity) {
-    if (!kinematic_) velocity_ = velocity;
+    if (!kinematic_ && IsSound(velocity)) velocity_ = velocity;
     Wake();
 }
 
 void Body::SetSpin(Vec3 spin) {
-    if (!kinematic_) spin_ = spin;
+    if (!kinematic_ && IsSound(spin)) spin_ = spin;
     Wake();
+}
+
+bool Body::IsSound(Vec3 motion) const {
+    if (std::isfinite(SquaredLength(motion))) return true;
+    Log::ErrorOnce("The body of {0} is given a motion that is no number", ObjectName());
+    return false;
 }
 
 void Body::Sleep() {
@@ -101,7 +108,13 @@ void Body::TellCollidersBelow(const SceneObject& object) {
 }
 
 void Body::NoticeMove(const Collider& collider) {
-    if (solid_ && !collider.IsVolume() && !solid_->Has(PartOf(collider, GetObject()))) solid_.reset();
+    if (solid_ && !collider.IsVolume() && !solid_->Has(PartOf(collider, GetObject()))) DropSolid();
+}
+
+// With other parts it may no longer rest on anything.
+void Body::DropSolid() {
+    if (solid_) Wake();
+    solid_.reset();
 }
 
 void Body::MakeSolid() {
@@ -116,6 +129,7 @@ void Body::MakeSolid() {
     knownRotation_ = GetObject().Rotation();
     solid_->Enter(kinematic_ ? Solid::Kind::Kinematic : Solid::Kind::Free, knownPosition_, knownRotation_);
     changed_ = true;
+    woken_ = !sleeping_;
     if (sleeping_) solid_->Sleep();
 }
 
@@ -129,15 +143,12 @@ void Body::BeforeStep(Vec3 worldGravity) {
     const std::optional<Vec3> goal = std::exchange(goal_, std::nullopt);
     if (goal && !(solid_ && kinematic_)) object.SetPosition(*goal);
 
-    if (!solid_) {
-        if (kinematic_ || sleeping_) return;
-        velocity_ += gravity * moves * Time::step;
-        const Quat turn = AngleAxis(Degrees(glm::length(spin_)) * Time::step, spin_);
-        Place(object.Position() + velocity_ * Time::step, glm::normalize(turn * object.Rotation()));
-        return;
-    }
+    if (!solid_) return Fly(gravity * moves);
+
     if (object.Position() != knownPosition_ || object.Rotation() != knownRotation_) {
-        solid_->Put(knownPosition_ = object.Position(), knownRotation_ = object.Rotation());
+        knownPosition_ = object.Position();
+        knownRotation_ = object.Rotation();
+        solid_->Put(knownPosition_, knownRotation_);
         woken_ = true;
     }
     if (goal && kinematic_) {
@@ -146,6 +157,13 @@ void Body::BeforeStep(Vec3 worldGravity) {
     }
     if (std::exchange(changed_, false)) solid_->SetNature({mass_, friction_, gravity, moves, turns});
     if (std::exchange(woken_, false) && !kinematic_) solid_->SetMotion({velocity_, spin_});
+}
+
+void Body::Fly(Vec3 gravity) {
+    if (kinematic_ || sleeping_) return;
+    velocity_ += gravity * Time::step;
+    const Quat turn = AngleAxis(Degrees(glm::length(spin_)) * Time::step, spin_);
+    Place(GetObject().Position() + velocity_ * Time::step, glm::normalize(turn * GetObject().Rotation()));
 }
 
 void Body::AfterStep() {

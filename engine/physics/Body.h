@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -72,12 +73,16 @@ private:
 
     template <class T>
     void Change(T& property, const T& value);
+    bool IsSound(Vec3 motion) const;
     void TellCollidersBelow(const SceneObject& object);
 
     // One step, around the simulation of all solids.
     void BeforeStep(Vec3 worldGravity);
     void AfterStep();
+    // The step of a body that nothing can stop.
+    void Fly(Vec3 gravity);
     void MakeSolid();
+    void DropSolid();
     // Its object, or that of one of its colliders, has moved.
     void NoticeMove(const Collider& collider);
     void Place(Vec3 position, Quat rotation);

@@ -94,7 +94,7 @@ void Collider::LeaveSimulation() {
     if (isVolume_) return;
     fixed_.reset();
     if (body_) {
-        body_->solid_.reset();
+        body_->DropSolid();
     } else if (!std::exchange(waitsForSimulation_, true)) {
         The<PhysicsWorld>().AskToFix(*this);
     }

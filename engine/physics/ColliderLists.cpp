@@ -1,5 +1,8 @@
 #include "engine/physics/ColliderLists.h"
 
+#include <cmath>
+
+#include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 
 namespace tallivar {
@@ -7,6 +10,13 @@ namespace {
 
 // A little more than the width, so that rounding hides nothing from a search.
 float ReachOf(const Bounds& bounds) { return bounds.max.x - bounds.min.x + 1e-3f; }
+
+// A box that is no number would stand anywhere in its list and hide the others. It goes to the far end, where it meets nothing.
+Bounds SoundBounds(const Collider& collider, const Bounds& bounds) {
+    if (std::isfinite(SquaredLength(bounds.Size()))) return bounds;
+    Log::ErrorOnce("The collider of {0} has a place or size that is no number", collider.ObjectName());
+    return {Vec3(INFINITY), Vec3(-INFINITY)};
+}
 
 }  // namespace
 
@@ -20,8 +30,8 @@ void ColliderLists::Add(Collider& collider) {
 
 void ColliderLists::Remove(Collider& collider) {
     std::vector<Entry>& entries = lists_[collider.layer_].entries;
-    for (auto later = entries.erase(entries.begin() + collider.placeInList_); later != entries.end(); ++later)
-        --later->collider->placeInList_;
+    entries.erase(entries.begin() + collider.placeInList_);
+    for (const Entry& later : std::span(entries).subspan(collider.placeInList_)) --later.collider->placeInList_;
     collider.placeInList_ = -1;
 }
 
@@ -31,7 +41,7 @@ void ColliderLists::Renew(Collider& collider) {
         return Add(collider);
     }
     collider.placed_ = collider.Placed();
-    const Entry moved{collider.placed_.WorldBounds(), &collider};
+    const Entry moved{SoundBounds(collider, collider.placed_.WorldBounds()), &collider};
     List& list = lists_[collider.layer_];
     list.widest = std::max(list.widest, ReachOf(moved.bounds));
 

@@ -40,8 +40,11 @@ void PhysicsWorld::CatchUp() {
     moved_.Drain([this](SceneObject& object) {
         ForEachCollider(object, [this](Collider& collider) {
             lists_.Renew(collider);
-            if (collider.body_) collider.body_->NoticeMove(collider);
-            if (!collider.body_) collider.LeaveSimulation();
+            if (collider.body_) {
+                collider.body_->NoticeMove(collider);
+            } else {
+                collider.LeaveSimulation();
+            }
         });
     });
 }

@@ -82,7 +82,7 @@ void SightSensor::Pulse() {
     if (!range) return;
     const Vec3 eye = GetObject().Position();
     for (const SensorSignal& signal : range->Signals()) {
-        if (!signal.object || std::ranges::count(ignored, signal.object) > 0) continue;
+        if (!signal.object || !layers.Has(signal.object->Layer()) || std::ranges::count(ignored, signal.object) > 0) continue;
         const Ray ray{eye, signal.bounds.Centre() - eye};
         const bool visible = glm::distance(signal.bounds.Nearest(eye), eye) <= distance && IsWayFree(ray, *signal.object);
         sights_.push_back({signal, ray, visible});
@@ -95,11 +95,13 @@ void SightSensor::PulseAll() {
     Pulse();
 }
 
-// Nobody hides behind himself.
+// Nobody hides behind himself, or behind what either sensor ignores.
 bool SightSensor::IsWayFree(const Ray& ray, const SceneObject& target) {
     const ColliderFilter filter = ColliderFilter(blockedBy).SolidsOnly().Ignoring(range->ignored);
     Physics::CastAll(PlacedShape::Sphere(ray.origin, 0), ray.direction, glm::length(ray.direction), inTheWay_, filter);
-    return std::ranges::all_of(inTheWay_, [&](const RayHit& hit) { return hit.collider->GetObject().IsWithin(target); });
+    const ColliderFilter minded = ColliderFilter().Ignoring(ignored);
+    const auto hides = [&](const RayHit& hit) { return minded.Passes(*hit.collider) && !hit.collider->GetObject().IsWithin(target); };
+    return std::ranges::none_of(inTheWay_, hides);
 }
 
 }  // namespace tallivar

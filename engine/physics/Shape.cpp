@@ -29,7 +29,7 @@ Nearest BetweenLineAndBox(const PlacedShape& round, const PlacedShape& box) {
     float low = -1, high = 1;
     if (round.half.y == 0 || slopeAt(low) >= 0) high = low;
     if (low < high && slopeAt(high) <= 0) low = high;
-    while (high - low > 1e-6f) {
+    for (int halving = 0; halving < 21 && low < high; ++halving) {
         const float t = (low + high) / 2, slope = slopeAt(t);
         if (slope <= 0) low = t;
         if (slope >= 0) high = t;

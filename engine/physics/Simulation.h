@@ -13,6 +13,7 @@ namespace tallivar {
 // For each layer, those that it meets.
 using LayerMeetings = std::array<LayerMask, layerCount>;
 
+// The world in which solids fall and push, step by step.
 class Simulation {
 public:
     explicit Simulation(const LayerMeetings& meetings);

@@ -16,6 +16,21 @@ void Touches::Find(const ColliderLists& lists, const LayerMeetings& meetings) {
     std::swap(before_, now_);
     now_.clear();
 
+    const LayerMask eager = GatherCandidates(lists);
+    for (int first = 0; first < layerCount; ++first) {
+        for (int second = first; second < layerCount && !candidates_[first].empty(); ++second) {
+            if (!meetings[first].Has(second) || !(eager.Has(first) || eager.Has(second))) continue;
+            if (first == second) {
+                SweepWithin(candidates_[first]);
+            } else {
+                SweepAcross(candidates_[first], candidates_[second]);
+            }
+        }
+    }
+    std::ranges::sort(now_, {}, &Pair::Key);
+}
+
+LayerMask Touches::GatherCandidates(const ColliderLists& lists) {
     LayerMask eager;
     for (int layer = 0; layer < layerCount; ++layer) {
         candidates_[layer].clear();
@@ -27,14 +42,7 @@ void Touches::Find(const ColliderLists& lists, const LayerMeetings& meetings) {
             if (wantsSolids) eager = eager | LayerMask::Of(layer);
         }
     }
-    for (int first = 0; first < layerCount; ++first) {
-        for (int second = first; second < layerCount && !candidates_[first].empty(); ++second) {
-            if (!meetings[first].Has(second) || !(eager.Has(first) || eager.Has(second))) continue;
-            if (first == second) SweepWithin(candidates_[first]);
-            if (first != second) SweepAcross(candidates_[first], candidates_[second]);
-        }
-    }
-    std::ranges::sort(now_, {}, &Pair::Key);
+    return eager;
 }
 
 void Touches::SweepWithin(std::span<const Candidate> list) {
@@ -62,7 +70,7 @@ void Touches::TestAgainst(const Candidate& one, std::span<const Candidate> later
         if (a->body_ && a->body_ == b->body_) continue;
         if (!Overlap(a->placed_, b->placed_, a->isVolume_ || b->isVolume_ ? 0 : solidMargin)) continue;
         if (b->Id() < a->Id()) std::swap(a, b);
-        now_.push_back({{{{a, a->timesOn_}, {b, b->timesOn_}}}});
+        now_.push_back({.sides = {Side{a, a->timesOn_}, Side{b, b->timesOn_}}});
     }
 }
 
@@ -73,8 +81,11 @@ void Touches::Tell() {
         while (old != before_.end() && old->Key() < pair.Key()) End(*old++);
         if (old != before_.end() && old->Key() == pair.Key()) {
             const bool unbroken = old->sides[0].timesOn == pair.sides[0].timesOn && old->sides[1].timesOn == pair.sides[1].timesOn;
-            if (unbroken) pair = *old;
-            if (!unbroken) End(*old);
+            if (unbroken) {
+                pair = *old;
+            } else {
+                End(*old);
+            }
             ++old;
         }
         GoOn(pair);

@@ -34,6 +34,8 @@ private:
         bool wantsSolids;
     };
 
+    // Answers the layers on which somebody wants to know of solids.
+    LayerMask GatherCandidates(const ColliderLists& lists);
     void SweepWithin(std::span<const Candidate> list);
     void SweepAcross(std::span<const Candidate> first, std::span<const Candidate> second);
     void TestAgainst(const Candidate& one, std::span<const Candidate> later);

@@ -2,8 +2,8 @@
 
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/Roster.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/render/Roster.h"
 
 namespace tallivar {
 

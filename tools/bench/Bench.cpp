@@ -4,7 +4,9 @@
 #include <chrono>
 #include <cmath>
 #include <iostream>
+#include <numeric>
 
+#include "engine/core/Engine.h"
 #include "engine/core/Format.h"
 #include "tools/bench/Allocations.h"
 
@@ -72,6 +74,20 @@ void Bench::Compare(std::string_view what, const Work& work, std::string_view ya
     std::cout << Line(what, ours)
               << Format("   {0:0.00} x {1} ({2}), at most {3}{4}", ratio, yardstick, AsTime(plain.Seconds()), atMost, Judge(ratio, atMost))
               << std::endl;
+}
+
+void Bench::TimePlaces(Engine& engine, const Work& work) {
+    constexpr int frames = 200;
+    std::array<double, framePlaceCount> seconds{};
+    engine.placeTimes = &seconds;
+    for (int frame = 0; frame < frames; ++frame) work();
+    engine.placeTimes = nullptr;
+
+    const double total = std::accumulate(seconds.begin(), seconds.end(), 0.0);
+    for (int place = 0; place < framePlaceCount; ++place) {
+        if (seconds[place] < total / 100) continue;
+        std::cout << Format("    {0,-50} {1,10}", NameOf(static_cast<Place>(place)), AsTime(seconds[place] / frames)) << std::endl;
+    }
 }
 
 void Bench::Figure(std::string_view what, double figure, double atMost) {

@@ -12,6 +12,9 @@
 
 namespace tallivar {
 
+class Engine;
+
+// A stopwatch, and the record of the marks that were missed.
 class Bench {
 public:
     // One frame's worth of work. It is warmed up, then done some thousand times; setting up belongs outside of it.
@@ -20,6 +23,8 @@ public:
     // Each prints a line. The two sides of a comparison take turns, so that both meet the same noise. "atMost" is the ratio allowed.
     void Time(std::string_view what, const Work& work);
     void Compare(std::string_view what, const Work& work, std::string_view yardstick, const Work& yardstickWork, double atMost);
+    // Where the time of a frame goes: a line for each place that takes a hundredth of it or more. The work plays one frame.
+    void TimePlaces(Engine& engine, const Work& work);
     // For what has to be counted or can be done only once: "draw calls", "ms to the first picture".
     void Figure(std::string_view what, double figure, double atMost);
 

@@ -52,6 +52,11 @@ Spot Along(Spot from, std::string_view path) {
     return Along(Below(from, path.substr(0, slash)), slash == path.npos ? "" : path.substr(slash + 1));
 }
 
+ObjectPlan* ChildNamed(ObjectPlan& parent, const Json& name) {
+    const auto found = name.IsText() ? std::ranges::find(parent.children, name.Text(), &ObjectPlan::name) : parent.children.end();
+    return found == parent.children.end() ? nullptr : &*found;
+}
+
 Spot PlaceForChildren(Spot spot) {
     const Json* body = spot.object.gives.Find("children");
     if (!body) return spot;
@@ -125,12 +130,8 @@ private:
         const auto body = [&]() -> ObjectPlan& { return PlaceForChildren({plan}).object; };  // moves when a child above it grows
         std::vector<ObjectPlan> added;
         for (const Json& child : children) {
-            const auto namesake = [&](ObjectPlan& parent) {
-                const auto found =
-                    std::ranges::find_if(parent.children, [&](const ObjectPlan& known) { return child["name"] == known.name; });
-                return found == parent.children.end() ? nullptr : &*found;
-            };
-            ObjectPlan* known = namesake(body()) ? namesake(body()) : namesake(plan);
+            ObjectPlan* known = ChildNamed(body(), child["name"]);
+            if (!known) known = ChildNamed(plan, child["name"]);
             if (known && !child.Find("include")) {
                 LayOver(*known, child, path + "/" + known->name);
             } else {

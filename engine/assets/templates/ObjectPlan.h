@@ -17,6 +17,8 @@ struct FieldPlan {
 };
 
 struct ComponentPlan {
+    std::string_view ClassName() const { return std::string_view(key).substr(0, key.find(':')); }
+
     std::string key;  // "Lamp", "Lamp:2"
     std::string_view file;
     std::vector<FieldPlan> fields;

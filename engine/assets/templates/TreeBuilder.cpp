@@ -12,7 +12,7 @@ namespace tallivar {
 namespace {
 
 int LayerOf(const Json& json) {
-    if (json.IsWhole() && json.Whole() >= 0 && json.Whole() < 32) return json.Int();
+    if (json.IsWhole() && json.Whole() >= 0 && json.Whole() < layerCount) return json.Int();
     if (const std::optional<int> named = json.IsText() ? LayerNamed(json.Text()) : std::nullopt) return *named;
     json.Expected("a layer");
 }
@@ -82,7 +82,7 @@ private:
     }
 
     void Attach(SceneObject& object, const ComponentPlan& plan) {
-        const std::string_view name = std::string_view(plan.key).substr(0, plan.key.find(':'));
+        const std::string_view name = plan.ClassName();
         const ClassType* type = ClassType::Find(name);
         if (!type || !type->GetComponentMaker()) throw JsonError(Format("there is no component \"{0}\"", name));
         Component* brought = BroughtByAnother(object, *type);

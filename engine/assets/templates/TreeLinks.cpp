@@ -1,12 +1,12 @@
 #include "engine/assets/templates/TreeLinks.h"
 
 #include <algorithm>
-#include <charconv>
 #include <utility>
 #include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/core/Format.h"
+#include "engine/core/ParseNumber.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Arguments.h"
 
@@ -37,9 +37,9 @@ const NamedOperation* OperationOf(const Component& component, std::string_view n
 // "Flame:2" is "Flame" and 2.
 std::pair<std::string_view, int> SplitNumber(std::string_view path) {
     const std::size_t colon = path.rfind(':');
-    int number = 1;
-    if (colon == path.npos || std::from_chars(path.data() + colon + 1, path.end(), number).ptr != path.end()) return {path, 1};
-    return {path.substr(0, colon), number};
+    const std::optional<int> number = colon == path.npos ? std::nullopt : ParseNumber<int>(path.substr(colon + 1));
+    if (!number) return {path, 1};
+    return {path.substr(0, colon), *number};
 }
 
 }  // namespace

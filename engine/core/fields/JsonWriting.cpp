@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "engine/core/TypeName.h"
 #include "engine/core/fields/Asset.h"
 #include "engine/core/fields/JsonFields.h"
 
@@ -94,11 +95,19 @@ private:
         if (std::ranges::count(beingWritten_, object.address) > 0) throw JsonError(Format("a {0} leads back to itself", className));
 
         Json record = Json::Record();
-        if (options_.nameClasses && object.type != pointer.type->As<PointerType>().family) record.Set("is", className);
+        if (options_.nameClasses) NameClass(pointer, object, record);
         beingWritten_.push_back(object.address);
         record = WriteRecord(object, std::move(record));
         beingWritten_.pop_back();
         return record;
+    }
+
+    // An object that could only be written as its base would come back as something else.
+    static void NameClass(ValueView pointer, ValueView object, Json& record) {
+        const PointerType& type = pointer.type->As<PointerType>();
+        const std::type_info& real = type.family->ClassOfWhole(type.get(pointer.address));
+        if (real != *object.type->id) throw JsonError(Format("a {0} can't be written: it needs REGISTER", NameOf(real)));
+        if (object.type != type.family) record.Set("is", NameOf(real));
     }
 
     Json WriteReference(ValueView reference) const {

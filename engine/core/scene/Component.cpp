@@ -15,8 +15,9 @@ const std::string& Component::ObjectName() const { return object_->Name(); }
 
 void* Component::FindBeside(Cast cast) const { return object_ ? object_->Find(cast) : nullptr; }
 
+// One that isn't created yet waits for its turn in the activation, whoever switches it meanwhile.
 void Component::SetEnabled(bool enabled) {
-    if (std::exchange(enabled_, enabled) != enabled && object_) The<Lifecycle>().Settle(*this);
+    if (std::exchange(enabled_, enabled) != enabled && IsCreated()) The<Lifecycle>().Settle(*this);
 }
 
 void Component::WantHook(Hook hook, bool wanted) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/DeepCopy.h"
 #include "engine/core/scene/Scenes.h"
@@ -23,6 +24,8 @@ public:
         for (const auto& [from, to] : components_) {
             if (const ClassType* type = ClassType::Find(from->Kind().type)) {
                 FieldCopier::Copy({*type, dynamic_cast<const void*>(from)}, dynamic_cast<void*>(to));
+            } else {
+                Log::WarningOnce("{0} is copied without its fields: it needs REGISTER", NameOf(from->Kind().type));
             }
         }
         return tree;
@@ -60,9 +63,9 @@ private:
     // A component may add what it needs as it is attached: that is the twin of the original's.
     Component& TwinOf(const Component& original, SceneObject& copy) const {
         for (const auto& brought : copy.Components()) {
+            if (brought->Kind().make != original.Kind().make) continue;
             const auto isTaken = [&](const auto& pair) { return pair.second == brought.get(); };
-            if (brought->Kind().make == original.Kind().make && std::none_of(components_.rbegin(), components_.rend(), isTaken))
-                return *brought;
+            if (std::none_of(components_.rbegin(), components_.rend(), isTaken)) return *brought;
         }
         if (!original.Kind().make) throw std::logic_error(NameOf(original.Kind().type) + " can't be copied: it needs arguments");
         return copy.Attach(original.Kind().make());

@@ -1,6 +1,8 @@
 #include "engine/core/scene/Lifecycle.h"
 
 #include <algorithm>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/core/scene/HookLists.h"
 #include "engine/core/scene/Order.h"
@@ -85,6 +87,11 @@ void Lifecycle::Switch(Component& component) {
     component.Run(wanted ? &Component::OnEnabled : &Component::OnDisabled);
 }
 
+void Lifecycle::End(Component& component) {
+    const Component::Stage stage = std::exchange(component.stage_, Component::Stage::Destroyed);
+    if (stage == Component::Stage::Creating || stage == Component::Stage::Created) component.Run(&Component::OnDestroyed);
+}
+
 void Lifecycle::DestroyAfter(SceneObject& object, float seconds) { timed_.push_back({The<Clocks>().scaled.now + seconds, object}); }
 
 void Lifecycle::DestroyNow(std::span<SceneObject* const> trees) {
@@ -105,9 +112,7 @@ void Lifecycle::RunDestroyedHooks(std::span<SceneObject* const> trees) {
     batch.Sort();
     batch.ForEach([this](Component& component) { Switch(component); });
     batch.ForEach([](Component& component) {
-        if (!component.object_->doomedInTree_) return;
-        const Component::Stage stage = std::exchange(component.stage_, Component::Stage::Destroyed);
-        if (stage == Component::Stage::Creating || stage == Component::Stage::Created) component.Run(&Component::OnDestroyed);
+        if (component.object_->doomedInTree_) End(component);
     });
     batch.ForEach([this](Component& component) {
         if (component.stage_ == Component::Stage::Destroyed && !component.object_->doomedInTree_) Bury(component);
@@ -118,8 +123,7 @@ void Lifecycle::DestroyNow(Component& component) {
     if (component.IsGone() || std::exchange(component.doomed_, true)) return;
     component.StopAllRoutines();
     Switch(component);
-    const Component::Stage stage = std::exchange(component.stage_, Component::Stage::Destroyed);
-    if (stage == Component::Stage::Creating || stage == Component::Stage::Created) component.Run(&Component::OnDestroyed);
+    End(component);
     Bury(component);
 }
 
@@ -176,7 +180,7 @@ void Lifecycle::EndFrame() {
 void Lifecycle::FreeTheDead() {
     if (dead_.empty()) return;
     The<Scheduler>().Sweep();
-    for (size_t i = 0; i < dead_.size(); ++i) const std::unique_ptr<Object> freed = std::move(dead_[i]);
+    for (size_t i = 0; i < dead_.size(); ++i) std::exchange(dead_[i], nullptr).reset();
     dead_.clear();
 }
 

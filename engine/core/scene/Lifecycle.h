@@ -36,6 +36,7 @@ private:
     void Gather(SceneObject& tree);
     void Create(Component& component);
     void Switch(Component& component);
+    static void End(Component& component);
     void RunDestroyedHooks(std::span<SceneObject* const> trees);
     void Bury(SceneObject& tree);
     void Bury(Component& component);

@@ -1,6 +1,8 @@
 #include "engine/core/scene/SceneObject.h"
 
 #include <algorithm>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/core/The.h"
 #include "engine/core/scene/Lifecycle.h"
@@ -93,8 +95,10 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component) {
     Component& attached = *components_.emplace_back(std::move(component));
     attached.object_ = this;
     attached.OnAttached();
-    if (scene_) ++The<SceneList>().treeVersion;
-    if (scene_) The<Lifecycle>().Settle(attached);
+    if (scene_) {
+        ++The<SceneList>().treeVersion;
+        The<Lifecycle>().Settle(attached);
+    }
     return attached;
 }
 
@@ -121,7 +125,10 @@ std::vector<SceneObject*>* SceneObject::Siblings() const { return parent_ ? &par
 
 void SceneObject::Unlink() {
     // From the back: what is made last tends to go first.
-    if (auto* siblings = Siblings()) siblings->erase(std::next(std::find(siblings->rbegin(), siblings->rend(), this)).base());
+    if (std::vector<SceneObject*>* siblings = Siblings()) {
+        const auto place = std::find(siblings->rbegin(), siblings->rend(), this);
+        siblings->erase(std::next(place).base());
+    }
     if (scene_) ++The<SceneList>().treeVersion;
     if (const SceneObject* parent = std::exchange(parent_, nullptr)) parent->TellOfChildren();
 }

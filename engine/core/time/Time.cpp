@@ -7,7 +7,7 @@ namespace tallivar {
 void Clocks::BeginFrame(double seconds) {
     ++frame;
     scaleOfFrame = scale;
-    const double played = std::min(seconds, 0.1) * scale;
+    const double played = std::min<double>(seconds, Time::longestDelta) * scale;
     unscaled = {unscaled.now + seconds, static_cast<float>(seconds)};
     scaled = {scaled.now + played, static_cast<float>(played)};
 }

@@ -2,9 +2,9 @@
 
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/Roster.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Roster.h"
 #include "engine/render/camera/ShakeSource.h"
 
 namespace tallivar {

@@ -2,7 +2,7 @@
 
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
-#include "engine/render/Roster.h"
+#include "engine/core/scene/Roster.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/places/Layout.h"
 

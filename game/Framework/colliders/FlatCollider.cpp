@@ -1,7 +1,7 @@
 #include "game/Framework/colliders/FlatCollider.h"
 
 #include "engine/core/fields/Fields.h"
-#include "engine/render/Roster.h"
+#include "engine/core/scene/Roster.h"
 #include "game/common/Lists.h"
 #include "game/common/Shapes.h"
 

@@ -8,8 +8,10 @@ namespace tallivar {
 Task<> WarmUpScene(std::string name) {
     const AssetLoad load = The<Assets>().LoadLater<SceneFile>(name);
     co_await load;
-    // The objects go again at once; what they named stays loaded.
-    if (const AssetRef<SceneFile> scene = load.First<SceneFile>()) scene->MakeObjects();
+    const AssetRef<SceneFile> scene = load.First<SceneFile>();
+    if (!scene) co_return;
+    const AssetLoad named = The<Assets>().LoadLater(scene->NamedFiles());
+    co_await named;
 }
 
 }  // namespace tallivar

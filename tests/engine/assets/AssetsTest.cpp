@@ -6,6 +6,7 @@
 #include "engine/assets/Setting.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/core/Engine.h"
+#include "engine/core/scene/Scenes.h"
 #include "engine/core/time/Task.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
@@ -31,6 +32,17 @@ struct Voyage : Asset {
     }
 };
 REGISTER_ASSET(Voyage, .folder = "voyages");
+
+struct ChartRoom : Component {
+    AssetRef<Chart> onTable;
+    std::map<std::string, std::vector<AssetRef<Chart>>> drawers;
+
+    static void Describe(Fields<ChartRoom>& f) {
+        f("onTable", &ChartRoom::onTable);
+        f("drawers", &ChartRoom::drawers);
+    }
+};
+REGISTER(ChartRoom);
 
 struct TideSetting {
     int high = 0, low = 0;
@@ -62,6 +74,8 @@ protected:
         {"charts/north/3.chart", std::string(Assets::bytesPerFrame / 2, '~')},
         {"voyages/north/Pole.json", R"({ "days": 90, "chart": "north/2" })"},
         {"voyages/south/Cape.json", R"({ "days": "many" })"},
+        {"templates/scenes/Bridge.json", R"({ "objects": [{ "children": [
+            { "ChartRoom": { "onTable": "north/2", "drawers": { "top": ["north/1", "north/2"] } } } ] }] })"},
         {"Logbook/Monday.txt", "calm"},
         {"settings/TideSetting.json", R"({ "high": "wet", "low": 2 })"},
     };
@@ -96,6 +110,20 @@ TEST_F(Loading, AFrameReadsItsBytesAndAtLeastOneFile) {
     engine.Step();
     EXPECT_TRUE(load.First<Chart>() && waiting.Done() && !assets.IsLoading());
     EXPECT_TRUE(assets.LoadLater<Chart>("north/1").Done());
+}
+
+TEST_F(Loading, ASceneBringsItsAssetsWithinTheSameBytes) {
+    const SceneLoad load = Scenes::Load("Bridge");
+    engine.Step();
+    EXPECT_EQ(load.Progress(), 0.5f);
+    EXPECT_FALSE(load.Done() || Scenes::Find<ChartRoom>());
+    engine.Step();
+    ASSERT_TRUE(load.Done());
+    EXPECT_EQ(Scenes::Find<ChartRoom>()->drawers["top"][0]->Name(), "1");
+
+    const SceneLoad again = Scenes::Load("Bridge");
+    engine.Step();
+    EXPECT_TRUE(again.Done());
 }
 
 TEST_F(Loading, ReleasingSparesWhatIsHeldAlsoThroughAnother) {

@@ -165,6 +165,14 @@ TEST_F(Templates, AComponentThatAnotherBringsIsNotDoubled) {
     EXPECT_EQ(copy.Get<Flutter>()->speed, 9);
 }
 
+TEST_F(Templates, ACopySaysWhenItLosesFields) {
+    struct Stowaway : Component {};
+    SceneObject& boat = SceneObject::Make("Boat");
+    boat.Add<Stowaway>();
+    EXPECT_NE(Copy(Copy(boat)).Get<Stowaway>(), nullptr);
+    EXPECT_THAT(log.warnings, ElementsAre("Stowaway is copied without its fields: it needs REGISTER"));
+}
+
 TEST_F(Templates, SceneObjectsReferToEachOtherAndAMissingSceneChangesNothing) {
     const SceneLoad night = Scenes::Load("SampleNight"), missing = Scenes::Load("SampleDawn");
     engine.Run(0.1);

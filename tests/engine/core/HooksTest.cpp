@@ -54,6 +54,12 @@ TEST(Hooks, BearWhateverAHookDoes) {
     const Case cases[] = {
         {"nothing", 0, nullptr, "a* b* a+ b+ | a> b> a. b. a. b. | a- b- a~ b~"},
         {"deactivates its sibling", '*', [](SceneObject& a) { a.Child("../b")->SetActive(false); }, "a* a+ | a> a. a. | a- a~"},
+        {"switches its sibling off", '*',
+         [](SceneObject& a) {
+             a.Child("../b")->Get<Witness>()->SetEnabled(false);
+             The<Trace>()("done");
+         },
+         "a* done b* a+ | a> a. a. | a- a~ b~"},
         {"deactivates all", '+', [](SceneObject& a) { a.Parent()->SetActive(false); }, "a* b* a+ a- | | a~ b~"},
         {"throws", '*', [](SceneObject&) { throw 1; }, "a* b* b+ | b> b. b. | b- a~ b~"},
         {"destroys itself when created", '*', [](SceneObject& a) { DestroyNow(a); }, "a* a~ b* b+ | b> b. b. | b- b~"},
@@ -117,13 +123,21 @@ struct TwoFrameReading : SceneReading {
     int asked = 0;
 };
 
-TEST(Scenes, TheOldOneEndsBeforeTheNewOneBegins) {
-    const LogTrace log;
-    const Scenes::Reader before = Scenes::SetReader([](const std::string& name) -> std::unique_ptr<SceneReading> {
+// While it lives, every scene has two witnesses and takes two frames to read.
+struct TwoFrameScenes {
+    static std::unique_ptr<SceneReading> Read(const std::string& name) {
         auto reading = std::make_unique<TwoFrameReading>();
         reading->name = name;
         return reading;
-    });
+    }
+    ~TwoFrameScenes() { Scenes::SetReader(before); }
+
+    Scenes::Reader before = Scenes::SetReader(Read);
+};
+
+TEST(Scenes, TheOldOneEndsBeforeTheNewOneBegins) {
+    const LogTrace log;
+    const TwoFrameScenes reader;
     Engine engine;
     Scenes::Keep(Witnessed(SceneObject::Make("kept")));
     Witnessed(SceneObject::Make("old"));
@@ -137,7 +151,31 @@ TEST(Scenes, TheOldOneEndsBeforeTheNewOneBegins) {
     EXPECT_TRUE(next.Done() && !next.Failed());
     EXPECT_EQ(Scenes::Find<Witness>()->ObjectName(), "new1");
     EXPECT_EQ(log.errors.size(), 1u);
-    Scenes::SetReader(before);
+}
+
+TEST(Scenes, AnAdditiveOneComesAndGoesAlone) {
+    const TwoFrameScenes reader;
+    Engine engine;
+    Witnessed(SceneObject::Make("old"));
+    Scenes::Load("room", SceneMode::Additive);
+    engine.Run(0.1);
+    EXPECT_EQ(Scenes::FindNamed("room1")->SceneName(), "room");
+    Scenes::FindNamed("room2")->SetParent(Scenes::FindNamed("old"));
+
+    The<Trace>().Take();
+    EXPECT_TRUE(Scenes::Unload("room") && !Scenes::Unload("room") && !Scenes::IsLoaded("room"));
+    engine.Step();
+    EXPECT_EQ(The<Trace>().Take(), "room1- room1~ old. room2.");
+}
+
+TEST(Hooks, TimedDestructionAndThatOfAComponentWaitForTheEndOfTheFrame) {
+    Engine engine;
+    SceneObject &a = Witnessed(SceneObject::Make("a")), &b = Witnessed(SceneObject::Make("b"));
+    Destroy(&a, 0.03f);
+    for (int time = 0; time < 2; ++time) Destroy(b.Get<Witness>());
+    engine.Run(0.1);
+    EXPECT_EQ(The<Trace>().Take(), "a* a+ b* b+ a> b> a. b. b- b~ a. a- a~");
+    EXPECT_TRUE(b.Components().empty());
 }
 
 TEST(Time, StepsKeepPaceWithScaledTime) {

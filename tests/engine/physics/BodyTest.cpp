@@ -68,6 +68,51 @@ TEST_F(Bodies, LocksGravityAndGoalsHoldWithAndWithoutSolids) {
     }
 }
 
+TEST_F(Bodies, KeepTheirMotionWhenTheirPartsChange) {
+    const std::pair<const char*, void (*)(Collider&)> changes[] = {
+        {"layer", [](Collider& collider) { collider.GetObject().SetLayer(9); }},
+        {"radius", [](Collider& collider) { collider.SetRadius(0.3f); }},
+        {"scale", [](Collider& collider) { collider.GetObject().SetLocalScale(Vec3(2)); }},
+        {"another part",
+         [](Collider& collider) {
+             Thing("hat", "Hero", {0, 2, 0}, {}, &collider.GetObject());
+         }},
+    };
+    for (const auto& [what, change] : changes) {
+        Body& body = Character("thrown", "Hero", {});
+        body.SetUsesGravity(false);
+        body.SetVelocity({6, 0, 0});
+        engine.Run(0.5);
+        change(*body.Get<Collider>());
+        engine.Run(0.5);
+        EXPECT_NEAR(body.GetObject().Position().x, 6, 0.01f) << what;
+        DestroyNow(body.GetObject());
+    }
+}
+
+TEST_F(Bodies, ASleeperFallsWhenItsLayerNoLongerMeetsTheFloor) {
+    Floor();
+    Body& coin = Thing("coin", "Pickup", {0, 0.2f, 0}, {.size = Vec3(0.4f)}).GetObject().Add<Body>();
+    engine.Run(3);
+    ASSERT_TRUE(coin.IsSleeping());
+    coin.GetObject().SetLayer(LayerNamed("Swallowed").value());
+    engine.Run(0.5);
+    EXPECT_LT(coin.Velocity().y, -4);
+}
+
+TEST_F(Bodies, AKinematicOnePushesWhatSleepsInItsWay) {
+    Floor();
+    Body &pusher = Character("pusher", "Enemy", {}), &sleeper = Character("sleeper", "Hero", {1.5f, 0, 0});
+    pusher.SetKinematic(true);
+    engine.Run(3);
+    ASSERT_TRUE(sleeper.IsSleeping());
+    for (int step = 1; step <= 60; ++step) {
+        pusher.MoveTo({step / 30.f, 0, 0});
+        engine.Step();
+    }
+    EXPECT_GT(sleeper.GetObject().Position().x, 2.9f);
+}
+
 TEST_F(Bodies, EachPartOfABodyMeetsByItsOwnLayer) {
     Floor();
     Body& hero = Character("hero", "Hero", {});

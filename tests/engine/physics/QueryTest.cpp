@@ -2,6 +2,7 @@
 #include "engine/physics/MoveMap.h"
 #include "engine/physics/Sensors.h"
 #include "tests/engine/physics/Quay.h"
+#include "tests/support/LogTrace.h"
 
 namespace tallivar {
 namespace {
@@ -30,6 +31,23 @@ TEST_F(Queries, AnswerInOrderOfCreationAndMindTheBuffer) {
     EXPECT_EQ(Physics::Overlap(around, std::span(buffer, 2)), 2);
     EXPECT_EQ(Physics::Overlap(around, buffer, ColliderFilter().SolidsOnly()), 1);
     EXPECT_FALSE(Physics::AnyOverlap(around, LayerMask::Named({"Hero"})));
+}
+
+TEST_F(Queries, WhatIsNoNumberHidesNothingElse) {
+    const LogTrace log;
+    Collider& left = Volume("left", {-5, 0, 0});
+    Volume("lost", {NAN, 0, 0});
+    Volume("right", {5, 0, 0});
+    Body& body = Character("thrown", "Hero", {});
+    body.SetVelocity(Vec3(NAN));
+    left.GetObject().SetPosition({9, 0, 0});
+    engine.Step();
+    for (const Vec3& place : {Vec3(0), Vec3(5, 0, 0), Vec3(9, 0, 0)}) EXPECT_TRUE(Physics::AnyOverlap(PlacedShape::Sphere(place, 1)));
+    EXPECT_EQ(log.errors.size(), 2u);
+
+    PlacedShape astray = PlacedShape::Capsule({}, {0, 2, 0}, 1);
+    astray.centre.x = NAN;
+    EXPECT_FALSE(Overlap(astray, PlacedShape::Box({}, Vec3(1))));
 }
 
 // Whatever the two shapes: just before the hit they are apart, just behind it they overlap, and without a hit they never do.
@@ -67,7 +85,7 @@ TEST_F(Queries, SensorsKeepTheirResultUntilTheNextPulse) {
     SceneObject& self = Character("self", "Enemy", {}).GetObject();
     SceneObject &hidden = Character("hidden", "Hero", {4, 0, 0}).GetObject(), &plain = Character("plain", "Hero", {-5, 0, 0}).GetObject();
     Thing("hat", "Hero", {0, 2, 0}, {}, &plain);
-    Thing("wall", "Scenery", {2, 1, 0}, {.size = {0.2f, 2, 2}});
+    const Collider& wall = Thing("wall", "Scenery", {2, 1, 0}, {.size = {0.2f, 2, 2}});
     SceneObject& eye = SceneObject::Make("eye", &self);
     eye.SetLocalPosition({0, 1, 0});
     eye.SetLocalAngles({90, 0, 0});
@@ -93,6 +111,13 @@ TEST_F(Queries, SensorsKeepTheirResultUntilTheNextPulse) {
     EXPECT_FLOAT_EQ(sight.Nearest()->bounds.max.y, 2.5f);
     sight.PulseAll();
     EXPECT_EQ(sight.Nearest(), nullptr);
+
+    sight.ignored = {wall.GetObject()};
+    sight.Pulse();
+    EXPECT_EQ(sight.Signals().size(), 1u);
+    sight.layers = LayerMask::Named({"Enemy"});
+    sight.Pulse();
+    EXPECT_TRUE(sight.Sights().empty());
 }
 
 TEST_F(Queries, AMoveMapReadsFromFarToNear) {

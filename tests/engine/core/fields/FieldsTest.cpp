@@ -90,6 +90,7 @@ TEST(DeepCopy, KeepsTheRealClassOrRefuses) {
     soup.ladles = 4;
     EXPECT_EQ(Clone<Dish>(soup)->Price(), 12);
     EXPECT_THROW(Clone<Dish>(Stew()), std::logic_error);
+    EXPECT_THROW(ToJson(std::shared_ptr<Dish>(new Stew)), JsonError);
 }
 
 TEST(ClassType, MakesByNameOnlyWhatIsOfTheKind) {
