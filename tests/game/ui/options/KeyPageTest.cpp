@@ -119,7 +119,7 @@ TEST_F(OptionKeys, AGamepadAloneRebindsAndKeepsItsPlace) {
     EXPECT_EQ(Focus(), "");
 }
 
-TEST_F(OptionKeys, DISABLED_CancelClosesTheHelpAndNotTheWindowBelowIt) {
+TEST_F(OptionKeys, CancelClosesTheHelpAndNotTheWindowBelowIt) {
     Do({"click Help", "pad RB", "press Escape"});
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Focus(), "button_save");

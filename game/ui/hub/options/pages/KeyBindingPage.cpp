@@ -3,7 +3,6 @@
 #include <span>
 
 #include "engine/ui/controls/Button.h"
-#include "game/Framework/screens/NamedScreens.h"
 #include "game/common/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/focus/SelectFormsManager.h"
@@ -12,6 +11,7 @@
 #include "game/input/pages/UIRewardFocusUtility.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/overlays/ControlHelp.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/words/SetText.h"
@@ -168,8 +168,7 @@ void KeyBindingPage::LinkFooter() {
 
 void KeyBindingPage::OpenInputHelpPage() {
     CancelListening();
-    const auto help = std::dynamic_pointer_cast<KeshView>(NamedScreens::Find("UI_Top_Control"));
-    if (!help) return;
+    const std::shared_ptr<KeshView> help = UI_Top_Control::Instance();
     help_ = help.get();
     TopUILayer::instance()->manager->OpenTop(help);
 }
