@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/System.h"
+#include "engine/render/Sprite.h"
 #include "game/common/I18n.h"
 #include "game/config/rows/LanguageTables.h"
 #include "game/ui/components/WidgetNeeds.h"
@@ -10,6 +11,7 @@
 #include "game/ui/components/words/RichText.h"
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/components/words/TextSizeFitting.h"
+#include "game/ui/components/words/TextSpriteHelper.h"
 #include "tests/engine/ui/InterfaceTest.h"
 #include "tests/support/ContentRoot.h"
 
@@ -159,6 +161,14 @@ TEST_F(LocalizationTest, ConvertsItsOwnTagsAndLeavesAllElse) {
     for (const char* text : {"", "a < b", "5<6", "a > b", "<b>bold</b>", "<>", "<=x>", "<InputActionId>", "</InputActionId>"}) {
         EXPECT_EQ(RichTagManager::Instance()->CovertText(text), text);
     }
+}
+
+TEST_F(LocalizationTest, DrawingsBecomeMarkupThatLabelsRead) {
+    const std::string coin = TextSpriteHelper::TrySpriteGet(*The<Assets>().Load<Sprite>("ui/coin")).value_or("");
+    Label& label = Caption("Icons", R"("text": "")");
+    label.SetText(coin + TextSpriteHelper::SpriteGet("series_joy") + TextSpriteHelper::SpriteGet(0));
+    EXPECT_EQ(label.LetterCount(), 3);
+    EXPECT_EQ(TextSpriteHelper::SpriteGet(-1) + TextSpriteHelper::SpriteGet("ui", "kraken"), "[-1]kraken");
 }
 
 TEST_F(LocalizationTest, VariablesThatDoNotExistShowTheirDefault) {
