@@ -4,6 +4,8 @@
 #include <string>
 
 #include "engine/core/scene/Component.h"
+#include "game/Framework/ticks/IUpdateable.h"
+#include "game/world/assets/IAssetCache.h"
 
 namespace tallivar {
 
@@ -31,8 +33,8 @@ protected:
     ~IInteractable() = default;
 };
 
-// What most things that can be used have in common.
-class InteractableBase : public Component, public IInteractable {
+// What most things that can be used have in common. They can come from a pool, and those that join the tick list rest outside a fight.
+class InteractableBase : public Component, public IInteractable, public IAssetCache, public IUpdateable {
 public:
     static void Describe(Fields<InteractableBase>& f);
 
@@ -48,6 +50,7 @@ public:
     void OnFocus(SceneObject& entity) override { SetFocused(true); }
     void OnUnfocus(SceneObject& entity) override { SetFocused(false); }
 
+    bool StopIfNotRunning() const override { return true; }
     // Makes its collider a volume.
     void OnStarted() override;
 

@@ -2,10 +2,17 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
+#include "engine/app/PlayScript.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/ui/hub/menu/LoadingBars.h"
+#include "game/ui/hub/menu/UI_View_Loading.h"
+#include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/roads/DefaultLevelManager.h"
 #include "game/world/roads/ISceneMapInitter.h"
 #include "tests/support/ContentRoot.h"
@@ -93,8 +100,34 @@ TEST_F(RoadsTest, EveryRoadThatFailsEndsInTheMenu) {
         EXPECT_TRUE(road.Failed()) << scene;
         EXPECT_THAT(log.errors, testing::Contains(testing::AllOf(HasSubstr("关卡加载错误："), HasSubstr(reason))));
         EXPECT_EQ(Scenes::MainName(), "Empty");
+        EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Menu>());
+        EXPECT_EQ(PlayScript(app, "click \"All right\"\nrun 1s").failure, "");
+        EXPECT_FALSE(Visitor::Window()->HasOpened());
     }
     EXPECT_THAT(The<Journal>(), testing::Not(testing::Contains("success")));
+}
+
+TEST_F(RoadsTest, StartWithoutASquareComesBackAndCanBePressedAgain) {
+    const ContentRoot broken{{"templates/scenes/Base.json", "{ torn"}};
+    The<Assets>().AddRoot(broken.Path());
+    const std::string attempt =
+        "click Start\nexpect \"Something went overboard. Please try again.\"\nrun 1s\nclick \"All right\"\nrun 1s\n";
+    EXPECT_EQ(PlayScript(app, attempt + attempt).failure, "");
+}
+
+TEST_F(RoadsTest, OnTheWayToTheSquareTheLampsLightUpWithinASecond) {
+    ASSERT_EQ(PlayScript(app, "click Start").failure, "");
+    const LoadingProcess& bar = *UI_View_Loading::Instance()->ViewParam()->startGameProcess;
+    std::vector<long> lit;
+    int frames = 0;
+    for (; frames < 60 && Visitor::View()->IsCurrentView<UI_View_Loading>(); ++frames) {
+        lit.push_back(std::ranges::count(bar.processImages, bar.fill, [](const Ref<Picture>& lamp) { return lamp->GetColour(); }));
+        app.Step();
+    }
+    EXPECT_LT(frames, 60);
+    EXPECT_TRUE(std::ranges::is_sorted(lit));
+    EXPECT_THAT(lit, testing::IsSupersetOf({0, 1, 4, 6, 9}));
+    EXPECT_THAT(The<Journal>(), ElementsAre("success"));
 }
 
 TEST_F(RoadsTest, TheWayBackClearsTheLevelEachTime) {
