@@ -193,6 +193,24 @@ TEST_F(SquareTest, UsingAnotherHeroMakesYouHimAndWhomYouLeftStays) {
     EXPECT_LT(neva->Position().z, 1);
 }
 
+TEST_F(SquareTest, BehindTheOptionsHeFreezesInMidStep) {
+    The<ScriptHands>().SetKey(Key::D, true);
+    Play("run 0.3s\npress Escape\nrun 0.1s");
+    ASSERT_TRUE(Visitor::Window()->HasOpened());
+    const Vec3 frozenAt = Place();
+    const float stride = Model().Main().normalisedTime;
+    The<ScriptHands>().SetKey(Key::D, false);
+    app.Run(1);
+    EXPECT_EQ(Place(), frozenAt);
+    EXPECT_EQ(Model().Main().normalisedTime, stride);
+
+    Play("press Escape\nrun 1s");
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
+    EXPECT_LT(glm::distance(Place(), frozenAt), 0.25f);
+    Play("hold A 0.5s");
+    EXPECT_LT(Place().x, frozenAt.x - 2);
+}
+
 TEST_F(SquareTest, LeavingInMidStrideLeavesNothingBehind) {
     std::vector<size_t> objectCounts;
     for (int round = 0; round < 4; ++round) {
