@@ -96,6 +96,36 @@ float Sprite::AlphaAt(Vec2 point) const {
     return 1 - clear;
 }
 
+std::vector<std::uint8_t> Sprite::Pixels(Vec2Int size) const {
+    constexpr int samples = 4;  // a pixel, along each axis
+    std::vector<Vec4> colours(size.x * size.y);
+    for (size_t i = 0; i < parts_.size(); ++i) {
+        if (parts_[i].hidden) continue;
+        const std::vector<Page::Pixel> page = pages_[i]->Unpack();
+        const auto colourAt = [&](Vec2 pixel) {
+            const Vec2 point = frame_.At({pixel.x / size.x, 1 - pixel.y / size.y});
+            if (!parts_[i].box.Contains(point)) return Vec4(0);
+            const Vec2Int place = glm::min(Vec2Int(parts_[i].At(point).place.Share() * float{Page::fullSize}), pages_[i]->Size() - 1);
+            return Vec4(page[place.y * pages_[i]->Size().x + place.x]) / 255.f;
+        };
+        for (int n = 0; n < std::ssize(colours); ++n) {
+            Vec4 above(0);
+            for (int s = 0; s < samples * samples; ++s) {
+                above += colourAt(Vec2(n % size.x, n / size.x) + (Vec2(s % samples, s / samples) + 0.5f) / float{samples});
+            }
+            above /= samples * samples;
+            colours[n] = above + colours[n] * (1 - above.a);
+        }
+    }
+
+    std::vector<std::uint8_t> bytes;
+    for (const Vec4 colour : colours) {
+        const Vec4 straight = colour.a > 0 ? Vec4(Vec3(colour) / colour.a, colour.a) : Vec4(0);
+        for (int channel = 0; channel < 4; ++channel) bytes.push_back(RoundToInt(Clamp01(straight[channel]) * 255));
+    }
+    return bytes;
+}
+
 const Texture* Sprite::Tile() const { return repeats_ ? &pages_.front()->AsTile() : nullptr; }
 
 }  // namespace tallivar

@@ -56,6 +56,9 @@ public:
     const Area& Covers() const { return covers_; }
     // 0 to 1. The first question about a page unpacks it, which takes some hundredths of a second.
     float AlphaAt(Vec2 point) const;
+    // Its frame in so many pixels, for what the engine doesn't draw itself: r, g, b and a, not premultiplied, rows from the top.
+    // Each call unpacks its page.
+    std::vector<std::uint8_t> Pixels(Vec2Int size) const;
 
     // The name of the folder it lies in.
     const std::string& TextureName() const { return textureName_; }

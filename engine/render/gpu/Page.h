@@ -27,12 +27,12 @@ public:
     // Rows are counted from the top.
     Vec2Int Size() const { return size_; }
     float AlphaAt(Vec2Int pixel);
+    // All of it, premultiplied. Nothing of this is kept.
+    using Pixel = glm::u8vec4;
+    std::vector<Pixel> Unpack() const;
 
 private:
     friend class PageStack;
-    using Pixel = glm::u8vec4;
-
-    std::vector<Pixel> Unpack() const;
 
     std::string packed_;
     Vec2Int size_;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/Ref.h"
+#include "game/config/enums/InputActionId.h"
+
+namespace tallivar {
+
+class SceneObject;
+
+// A small legend that code puts on a screen: a title, a description, and a line for each action with its key.
+// It doesn't follow device or bindings by itself; its owner calls Refresh.
+class RuntimeInputPromptPanel {
+public:
+    struct Plan {
+        Ref<SceneObject> parent;
+        int playerIndex = 0;
+        std::string keyboardTitle, gamepadTitle, description;
+        std::vector<InputActionId> actions;
+        Vec2 anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta;
+    };
+
+    explicit RuntimeInputPromptPanel(Plan plan) : plan_(std::move(plan)) {}
+
+    // Builds it if need be, and puts it on top of its siblings.
+    void Show();
+    void Hide();
+    void Refresh();
+    void Dispose();
+
+private:
+    void Build();
+
+    Plan plan_;
+    Ref<SceneObject> root_;
+};
+
+}  // namespace tallivar

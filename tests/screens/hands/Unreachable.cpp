@@ -1,0 +1,75 @@
+#include "tests/screens/hands/Unreachable.h"
+
+#include "engine/core/The.h"
+#include "engine/ui/controls/Selectable.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/input/focus/FocusMarks.h"
+#include "game/input/focus/SelectFormsManager.h"
+#include "game/input/focus/SelectInputManager.h"
+#include "game/input/pages/ScrollRectForms.h"
+#include "game/input/screens/MenuInput.h"
+
+namespace tallivar {
+namespace {
+
+using Elements = std::vector<Ref<Selectable>>;
+
+const Vec2 directions[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
+
+bool Lists(const Elements& elements, const Selectable* element) { return std::ranges::count(elements, element, &Ref<Selectable>::Get) > 0; }
+
+Elements Pressable(const SceneObject& screen) {
+    Elements pressable;
+    for (Selectable* element : screen.AllInChildren<Selectable>()) {
+        const bool isPassedOver = The<FocusMarks>().Has(*element, FocusMark::Ignored);
+        if (element->IsUsable() && !isPassedOver && SelectFormsManager::CheckSelectRayEnable(*element)) pressable.emplace_back(element);
+    }
+    return pressable;
+}
+
+Elements Explore() {
+    Elements reached;
+    const auto noteFocus = [&] {
+        Selectable* focused = SelectFormsManager::CurrentSelect();
+        if (focused && !Lists(reached, focused)) reached.emplace_back(focused);
+    };
+
+    if (!SelectFormsManager::CheckCurrentSelect(false)) MenuInput::Navigate({0, -1});
+    noteFocus();
+    for (size_t i = 0; i < reached.size(); ++i) {
+        for (const Vec2 direction : directions) {
+            SelectFormsManager::SetCurrentSelect(reached[i].Get());
+            // Where a press would first have to find a new element, one gets nowhere on purpose.
+            if (!SelectFormsManager::CheckCurrentSelect(false)) break;
+            // A scroll view that walks its own entries is left at its end.
+            for (int presses = 0; presses < 100 && MenuInput::Navigate(direction); ++presses) {
+                if (SelectFormsManager::CurrentSelect() != reached[i].Get() || !reached[i].As<ScrollRectForm>()) break;
+            }
+            noteFocus();
+        }
+    }
+    return reached;
+}
+
+// The entries of such a view are reached with it.
+const Selectable* FocusedFor(const Selectable& element) {
+    return The<FocusMarks>().Has(element, FocusMark::ScrollItem) ? element.GetObject().InParents<ScrollRectForm>() : &element;
+}
+
+}  // namespace
+
+std::vector<std::string> Unreachable(const KeshScreen& screen) {
+    const Ref<Selectable> focusBefore = SelectFormsManager::CurrentSelect();
+    const Elements pressable = Pressable(*Ref(screen.Asset()));
+    const Elements reached = Explore();
+    SelectFormsManager::SetCurrentSelect(focusBefore.Get());
+
+    std::vector<std::string> paths;
+    for (const Ref<Selectable>& element : pressable) {
+        if (!element || element.Get() == SelectInputManager::CancelTarget() || Lists(reached, FocusedFor(*element))) continue;
+        paths.push_back(element->GetObject().Path().substr(screen.Asset()->Path().size() + 1));
+    }
+    return paths;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,89 @@
+#!/usr/bin/env python3
+"""Letters the paper key for everything that a prompt can show: draws content/art/keys anew, and lists the drawings in the two icon
+tables of TallivarGameConfigSetting. Keys and controls that aren't named here fall back on one that is."""
+import re
+import string
+import textwrap
+from pathlib import Path
+from xml.sax.saxutils import escape
+
+CONTENT = Path(__file__).resolve().parents[2] / "content"
+PAPER, NIGHT, INK, UNLIT, LIT = "#f4ead7", "#141a2e", "#0b0f1e", "#b9b4b0", "#d95a2a"
+HEIGHT = 56
+TURNS = {"Up": 0, "Right": 90, "Down": 180, "Left": 270}
+
+
+def letters(text, size=32):
+    """What stands on a cap is drawn around (0, 0), and says how wide the cap has to be."""
+    width = max(HEIGHT, round(len(text) * size * 0.42) + 26)
+    return width, f'<text y="{size * 0.36:g}" font-family="Smiley Sans" font-size="{size}" fill="{NIGHT}" text-anchor="middle">{escape(text)}</text>'
+
+
+def shape(path, turn=0, colour=NIGHT):
+    return f'<path d="{path}" transform="rotate({turn})" fill="{colour}"/>'
+
+
+def arrow(way):
+    return HEIGHT, shape("M0-15L13 1H4V15H-4V1H-13Z", TURNS[way])
+
+
+def action_button(place):
+    """Letters differ from pad to pad; places don't."""
+    disc = '<circle cy="-13" r="{}" transform="rotate({})" fill="{}"/>'
+    return HEIGHT, "".join(disc.format(9, turn, LIT) if way == place else disc.format(6.5, turn, NIGHT) for way, turn in TURNS.items())
+
+
+def d_pad(place):
+    arm = "M-7-21H7V-9L0-2L-7-9Z"
+    return HEIGHT, "".join(shape(arm, turn, NIGHT if way == place else UNLIT) for way, turn in TURNS.items())
+
+
+def stick(side, way):
+    return HEIGHT, f'<circle r="14" fill="none" stroke="{NIGHT}" stroke-width="2.5"/>' + letters(side[0], 20)[1] + shape("M0-26L8-17H-8Z", TURNS[way])
+
+
+def keyboard():
+    printed = {"Control": "Ctrl", "Command": "Cmd", "Escape": "Esc", "Return": "Enter", "Insert": "Ins", "Delete": "Del", "PageUp": "PgUp",
+               "PageDown": "PgDn", "Numlock": "Num", "CapsLock": "Caps", "Backquote": "`", "Minus": "-", "Equals": "=", "LeftBracket": "[",
+               "RightBracket": "]", "Backslash": "\\", "Semicolon": ";", "Quote": "'", "Comma": ",", "Period": ".", "Slash": "/",
+               "Asterisk": "*", "Plus": "+"}
+    printed |= {f"Key{digit}": digit for digit in string.digits}
+    as_named = [*string.ascii_uppercase, *(f"F{n}" for n in range(1, 13)), "Shift", "Alt", "Tab", "Space", "Backspace", "Home", "End"]
+    printed |= {name: name for name in as_named}
+    return {name: letters(text) for name, text in printed.items()} | {f"{way}Arrow": arrow(way) for way in TURNS}
+
+
+def gamepad():
+    printed = {"LeftBumper": "LB", "RightBumper": "RB", "LeftTrigger": "LT", "RightTrigger": "RT", "LeftStickButton": "L3",
+               "RightStickButton": "R3", "Select": "Select", "Start": "Start", "Menu": "Menu", "System": "Home", "Create": "Share"}
+    caps = {name: letters(text) for name, text in printed.items()}
+    caps |= {f"Action{n}": action_button(way) for n, way in enumerate(["Down", "Right", "Left", "Up"], 1)}
+    caps |= {f"DPad{way}": d_pad(way) for way in TURNS}
+    return caps | {f"{side}Stick{way}": stick(side, way) for side in ("Left", "Right") for way in TURNS}
+
+
+def draw(name, width, face):
+    (CONTENT / "art/keys" / f"{name}.svg").write_text(f'''\
+<svg xmlns="http://www.w3.org/2000/svg" viewBox="-4 -4 {width + 8} {HEIGHT + 8}">
+  <!-- Drawn by tools/keys/letter_keys.py. -->
+  <g id="{name}">
+    <polygon points="0,0 {width - 10},0 {width},10 {width},{HEIGHT} 10,{HEIGHT} 0,{HEIGHT - 10}" fill="{PAPER}" stroke="{INK}" stroke-width="6" paint-order="stroke"/>
+    <g transform="translate({width / 2:g} {HEIGHT / 2:g})">{face}</g>
+  </g>
+  <rect id="{name}.rect" x="0" y="0" width="{width}" height="{HEIGHT}" fill="none"/>
+</svg>
+''')
+
+
+def main():
+    settings_file = CONTENT / "settings/TallivarGameConfigSetting.json"
+    settings = settings_file.read_text()
+    for device, caps, table in [("Keyboard", keyboard(), "keyboardMouseKeyTipSprites"), ("Gamepad", gamepad(), "gamepadInputControlTipSprites")]:
+        for name, (width, face) in caps.items():
+            draw(f"{device}_{name}", width, face)
+        rows = textwrap.fill(", ".join(f'"{name}":"keys/{device}_{name}"' for name in caps), 130, initial_indent="    ", subsequent_indent="    ")
+        settings = re.sub(rf'"{table}": {{[^}}]*}}', f'"{table}": {{\n' + rows.replace('":"', '": "') + "\n  }", settings)
+    settings_file.write_text(settings)
+
+
+main()
