@@ -119,7 +119,7 @@ std::vector<std::uint8_t> Sprite::Pixels(Vec2Int size) const {
     }
 
     std::vector<std::uint8_t> bytes;
-    for (const Vec4 colour : colours) {
+    for (const Vec4& colour : colours) {
         const Vec4 straight = colour.a > 0 ? Vec4(Vec3(colour) / colour.a, colour.a) : Vec4(0);
         for (int channel = 0; channel < 4; ++channel) bytes.push_back(RoundToInt(Clamp01(straight[channel]) * 255));
     }

@@ -21,9 +21,9 @@ namespace tallivar {
 namespace {
 
 // Drifts round its basin, and goes where it is pushed. It is a motor, so a window that pauses the game holds it.
-class PaperBoat : public JointAction, public ITimeScaleObj {
+class BasinBoat : public JointAction, public ITimeScaleObj {
 public:
-    static void Describe(Fields<PaperBoat>& f) { f.Operation("Hop", &PaperBoat::Hop); }
+    static void Describe(Fields<BasinBoat>& f) { f.Operation("Hop", &BasinBoat::Hop); }
 
     bool Push(Vec2 stick, float dt) override {
         place_ += stick * speed * dt;
@@ -53,7 +53,7 @@ private:
     Vec2 place_;
     float age_ = 0, hopLeft_ = 0;
 };
-REGISTER(PaperBoat);
+REGISTER(BasinBoat);
 
 // The graphic beside it glows while an action is held.
 class ActionLamp : public Component {

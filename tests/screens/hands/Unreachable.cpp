@@ -37,7 +37,7 @@ Elements Explore() {
     if (!SelectFormsManager::CheckCurrentSelect(false)) MenuInput::Navigate({0, -1});
     noteFocus();
     for (size_t i = 0; i < reached.size(); ++i) {
-        for (const Vec2 direction : directions) {
+        for (const Vec2& direction : directions) {
             SelectFormsManager::SetCurrentSelect(reached[i].Get());
             // Where a press would first have to find a new element, one gets nowhere on purpose.
             if (!SelectFormsManager::CheckCurrentSelect(false)) break;

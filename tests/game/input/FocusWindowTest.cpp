@@ -1,0 +1,190 @@
+// Windows come and go: who has the controls, what stands still, and which press belongs to whom.
+#include "engine/core/System.h"
+#include "engine/input/TouchControls.h"
+#include "game/Framework/routines/CoroutineManager.h"
+#include "game/Framework/ticks/IUpdateable.h"
+#include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/Framework/ticks/UpdateRunner.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/input/focus/UIInputTriggerCooldown.h"
+#include "game/input/receivers/InputReceiver.h"
+#include "game/input/screens/UIInputControlManager.h"
+#include "game/input/screens/UIInputPolicy.h"
+#include "game/input/screens/UIInputReceiver.h"
+#include "game/ui/hub/menu/UI_View_Menu.h"
+#include "game/ui/hub/options/OptionWindowShortcutGuard.h"
+#include "tests/game/input/InputTest.h"
+
+namespace tallivar {
+namespace {
+
+class FocusWindow : public InputTest {
+protected:
+    // What is held or switched now.
+    static std::string State() {
+        Trace state;
+        if (UIInputControlManager::instance()->GetActiveUIReceiver()->Enabled()) state("menus");
+        if (!The<TouchControls>().ControlsEnabled()) state("no-touch");
+        if (CoroutineManager::instance()->IsPaused()) state("routines");
+        if (TimeScaleManager::TagScale(TimeScaleTag::Motor) == 0) state("motors");
+        return state.Take();
+    }
+    static inline const std::string allHeld = "menus no-touch routines motors";
+    static inline const std::string back = ButtonAt("Back", 0, -200, R"(, "Action2Form": { "isDepth": false })");
+};
+
+TEST_F(FocusWindow, TwoThatPauseCloseInEitherOrder) {
+    const std::shared_ptr<PlainWindow> windows[] = {MakeWindow(""), MakeWindow("")};
+    for (const int first : {0, 1}) {
+        for (const auto& window : windows) Visitor::Window()->Open(window);
+        Visitor::Window()->Close(windows[first]);
+        EXPECT_EQ(State(), allHeld);
+        Visitor::Window()->Close(windows[1 - first]);
+        EXPECT_EQ(State(), "");
+    }
+}
+
+TEST_F(FocusWindow, EachGetsWhatItsFlagsAskFor) {
+    const auto below = Open(ButtonAt("Below", 0, 0));
+    below->CloseSelf();
+    const std::tuple<bool, bool, std::string> table[] = {
+        {false, false, "Below"}, {false, true, "Below routines motors"}, {true, false, "nothing menus no-touch"}};
+    for (const auto& [takesInput, pauses, outcome] : table) {
+        Focus("Below");
+        const auto window = MakeWindow("");
+        window->takesInput = takesInput;
+        window->pauses = pauses;
+        Visitor::Window()->Open(window);
+        EXPECT_EQ(Focused() + (State().empty() ? "" : " ") + State(), outcome);
+        window->CloseSelf();
+    }
+}
+
+TEST_F(FocusWindow, HoweverItGoesTheGameGoesOn) {
+    struct Shy : PlainWindow {
+        void OnShowing(const UIParam&) override { CloseSelf(); }
+    };
+    Visitor::Window()->Open(MakeWindow<Shy>(""));
+    EXPECT_EQ(State(), "") << "closed while opening";
+
+    Open("")->Close(false);
+    app.Step();
+    EXPECT_EQ(State(), "") << "closed behind the manager's back";
+
+    Visitor::Window()->CleanView(Open("").get());
+    app.Step();
+    EXPECT_EQ(State(), "") << "destroyed";
+}
+
+TEST_F(FocusWindow, AConfirmBelongsToTheWindowOnWhichItBegan) {
+    Open(ButtonAt("Lower", 0, 0));
+    const auto upper = Open(ButtonAt("Upper", 0, 0));
+    SetKey(Key::E, true);
+    upper->CloseSelf();
+    Focus("Lower");
+    SetKey(Key::E, false);
+    EXPECT_EQ(trace.Take(), "");
+    Tap({Key::E});
+    EXPECT_EQ(trace.Take(), "Lower");
+}
+
+TEST_F(FocusWindow, AConfirmHeldSinceTheFightDoesNothingUntilItWasReleased) {
+    Find<InputReceiver>("Boat").SetEnabled(false);
+    SetKey(Key::E, true);
+    const auto window = Open(ButtonAt("Offer", 0, 0));
+    Focus("Offer");
+    app.Run(0.5);
+    EXPECT_FALSE(UIInputTriggerCooldown::CanUseConfirmForContext(window.get()));
+    SetKey(Key::E, false);
+    EXPECT_EQ(trace.Take(), "");
+
+    // A hold that has acted spends its release too.
+    SetKey(Key::E, true);
+    EXPECT_TRUE(UIInputTriggerCooldown::CanUseConfirmForContext(window.get()));
+    UIInputTriggerCooldown::BlockConfirmUntilRelease();
+    SetKey(Key::E, false);
+    Tap({Key::E});
+    EXPECT_EQ(trace.Take(), "Offer");
+}
+
+TEST_F(FocusWindow, TheEscapeThatClosesOneOpensNoOptionsAndReachesNoHero) {
+    struct Shortcut : Object, IUpdateable {
+        void HandleUpdate(float) override { opened += OptionWindowShortcutGuard::ShouldOpenFromShortcut(0); }
+        void HandleFixedUpdate(float) override {}
+        int opened = 0;
+    } shortcut;
+    UpdateRunner::instance()->AddUpdateable(&shortcut);
+    auto& heroHears = Find<ReceiveButtonBase>("Dodge");
+    heroHears.actionId = InputActionId::OpenOptionWindow;
+    heroHears.onDownEvent.Add(&shortcut, [this] { trace("hero"); });
+
+    const auto window = Open(back);
+    Find<Button>("Back").clicked.Add(window.get(), &KeshWindow::CloseSelf);
+    Play("hold Escape 1s");
+    EXPECT_EQ(trace.Take(), "Back");
+    EXPECT_EQ(shortcut.opened, 0);
+    Play("press Escape");
+    EXPECT_EQ(trace.Take(), "hero");
+    EXPECT_EQ(shortcut.opened, 1);
+}
+
+TEST_F(FocusWindow, CancelDoesNotReachBehindAModalOne) {
+    Open(back);
+    Open(ButtonAt("Only way on", 0, 0));
+    Tap({Key::Escape});
+    EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(FocusWindow, APolicyIsAskedBeforeTheFocus) {
+    struct Particular : PlainWindow, UIInputPolicy {
+        bool TryHandleNavigation(Vec2 direction) override { return direction.x != 0; }
+        bool TryHandleTab(int step) override { return heard(step > 0 ? "next" : "previous"), true; }
+        bool TryHandleSubTab(int) override { return heard("sub"), true; }
+        bool AllowCancel() const override { return allowsCancel; }
+        Trace heard;
+        bool allowsCancel = false;
+    };
+    const auto window =
+        Open<Particular>(ButtonAt("Start", 0, 0) + "," + ButtonAt("Right", 100, 0) + "," + ButtonAt("Up", 0, 100) + "," + back);
+    Focus("Start");
+    Tap({Key::D, Key::W, Key::E, Key::Escape});
+    EXPECT_EQ(trace.Take(), "Up");
+    window->allowsCancel = true;
+    Tap({Key::Escape});
+    EXPECT_EQ(trace.Take(), "Back");
+
+    Play("pad RB\npad RB\npad LB\nrun 0.2s\npad RB 1s\npad RT");
+    EXPECT_EQ(window->heard.Take(), "next previous next sub");
+}
+
+TEST_F(FocusWindow, OneWithoutAPolicyHasItsFirstRowOfTabsStepped) {
+    struct Tabs : Component, IUITabRow {
+        bool TryClickRelative(int step) override { return steps += step, true; }
+        Selectable* CurrentTabButton() const override { return Get<Selectable>(); }
+        int steps = 0;
+    };
+    Open(ButtonAt("First", 0, 0) + "," + ButtonAt("Second", 0, 100));
+    const Tabs &first = Find("First").GetObject().Add<Tabs>(), &second = Find("Second").GetObject().Add<Tabs>();
+    Play("pad LB\npad RT");
+    EXPECT_EQ(std::pair(first.steps, second.steps), std::pair(-1, 0));
+    EXPECT_EQ(Focused(), "First");
+}
+
+// The engine ends with everything held; the next one must inherit none of it.
+TEST(FocusQuitting, FromAMenuThatPauses) {
+    LogTrace log;
+    for (int start = 0; start < 2; ++start) {
+        App app({.firstScene = "MainScene"});
+        EXPECT_TRUE(InputReceiver::IsGlobalInputEnabled() && !SelectFormsManager::CurrentSelect());
+        app.RunWhileLoading();
+        EXPECT_EQ(PlayScript(app, "run 1s\npress S").failure, "");
+        EXPECT_TRUE(CoroutineManager::instance()->IsPaused() && SelectFormsManager::CurrentSelect());
+        InputReceiver::SetInputEnable(false);
+        The<System>().Quit();
+        app.Step();
+    }
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace tallivar

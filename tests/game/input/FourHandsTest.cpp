@@ -1,0 +1,91 @@
+// One task, done by each of the four devices alone. The pictures are left for people to look at.
+#include "engine/ui/Visible.h"
+#include "game/input/bindings/InputBindingManager.h"
+#include "tests/game/input/InputTest.h"
+#include "tests/screens/hands/UI_Win_LostProperty.h"
+#include "tests/screens/hands/Unreachable.h"
+#include "tests/support/KeptPictures.h"
+
+namespace tallivar {
+namespace {
+
+struct Hand {
+    std::string name;
+    std::vector<std::string> steers, opens, fillsIn, leaves;
+    std::string specialKey, specialButton;
+};
+
+// clang-format off
+const Hand hands[] = {
+    {"keys", {"hold D 0.5s"}, {"press E"},
+     {"press D", "press D", "press D", "press E",
+      "press S", "press E", "press D", "press D", "press E",
+      "press S", "press E", "press F",
+      "press S", "press E", "press S", "press E"},
+     {"press Escape"}, "F", "Action3"},
+    {"gamepad", {"stick 1 0 0.5s"}, {"pad Y"},
+     {"pad right", "pad right", "pad right", "pad A",
+      "pad down", "pad A", "pad right", "pad right", "pad A",
+      "pad down", "pad A", "pad RB",
+      "pad down", "pad A", "pad down", "pad A"},
+     {"pad B"}, "Q", "RightBumper"},
+    {"mouse", {}, {"click \"Lost property\""},
+     {"click \"The left glove\"", "drag Handle 1032 566 0.3s", "click Rebind", "click right Rebind", "click Place", "click lighthouse"},
+     {"click Back"}, "Mouse Right", "Action3"},
+    {"finger", {"touch 0 300 800 420 800 0.6s"}, {"touch 0 \"Lost property\""},
+     {"touch 0 \"The left glove\"", "touch 0 Handle 1032 566 0.3s", "touch 0 Defaults", "touch 0 Place", "touch 0 lighthouse"},
+     {"touch 0 Back"}, "Q", "Action3"},
+};
+// clang-format on
+
+class FourHands : public InputTest, public testing::WithParamInterface<Hand> {
+protected:
+    FourHands() : InputTest(Display::Offscreen) {}
+
+    void Do(const std::vector<std::string>& lines) {
+        for (const std::string& line : lines) Play(line + "\nrun 0.55s");
+    }
+    void Keep(const std::string& screen) { app.Shoot().Save(KeptPicture(screen + "_" + GetParam().name)); }
+    static Vec2 Boat() { return Find<Rect>("Boat").AnchoredPosition(); }
+};
+
+TEST_P(FourHands, SendTheGloveToTheLighthouse) {
+    const Hand& hand = GetParam();
+    Do(hand.steers);
+    if (!hand.steers.empty()) {
+        EXPECT_GT(Boat().x, 100);
+    }
+
+    Do(hand.opens);
+    const Vec2 whenOpened = Boat();
+    Do(hand.fillsIn);
+    Keep("lost_property");
+    EXPECT_EQ(Boat(), whenOpened);
+
+    Do(hand.leaves);
+    Keep("hands");
+    EXPECT_TRUE(FindVisible("The left glove goes to the lighthouse, with 7 drops of oil.")) << VisibleTree();
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
+    EXPECT_NE(Boat(), whenOpened);
+    EXPECT_EQ(InputBindingManager::GetBindingDisplayText(0, InputActionId::Special, InputBindingDeviceType::Keyboard), hand.specialKey);
+    EXPECT_EQ(InputBindingManager::GetBindingDisplayText(0, InputActionId::Special, InputBindingDeviceType::Gamepad), hand.specialButton);
+}
+INSTANTIATE_TEST_SUITE_P(, FourHands, testing::ValuesIn(hands), [](const auto& info) { return info.param.name; });
+
+using Reach = InputTest;
+
+TEST_F(Reach, NothingInTheLostPropertyOfficeIsOutOfIt) {
+    Play("press E\nrun 0.5s");
+    EXPECT_THAT(Unreachable(*UI_Win_LostProperty::Instance()), testing::IsEmpty());
+}
+
+TEST_F(Reach, WhatOnlyAMouseGetsToIsNamed) {
+    const auto window = Open(ButtonAt("Shut out", 0, 200) + "," + ButtonAt("Back", 0, -200, R"(, "Action2Form": {})") + "," +
+                             ButtonAt("First", 0, 0) + "," + ButtonAt("Decoration", 0, 100, R"(, "IgnoreForm": {})") + "," +
+                             R"({ "name": "Dead end", "position": [200, 0], "Picture": {}, "Button": { "neighbours": {} } },)" +
+                             ButtonAt("Beyond", 400, 0));
+    EXPECT_THAT(Unreachable(*window), testing::ElementsAre("Shut out", "Beyond"));
+}
+
+}  // namespace
+}  // namespace tallivar
