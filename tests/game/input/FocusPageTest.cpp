@@ -75,7 +75,7 @@ TEST_F(FocusPage, TheChildrenOfAScrollViewSkipWhatIsLocked) {
 }
 
 TEST_F(FocusPage, AVirtualListMovesByIndex) {
-    OpenList(R"("UIVirtualList": { "itemPrefab": "Entry", "content": "Content", "fixedItemSize": [100, 100], "constraintCount": 3 },
+    OpenList(R"("UIVirtualList": { "itemPrefab": "Entry", "content": "Content", "responsiveSizing": false, "constraintCount": 3 },
                 "UIVirtualListSelectableProvider": { "virtualList": ".", "entryIndexOverride": 5 })",
              "", pattern);
     UIVirtualList& list = Find<UIVirtualList>("List");

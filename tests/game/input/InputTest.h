@@ -82,7 +82,8 @@ protected:
 
     template <class T = Selectable>
     static T& Find(std::string_view name) {
-        return *Ref(Ref(Scenes::FindNamed(name, Inactive::Too))->Get<T>());
+        const Ref<SceneObject> object = Scenes::FindNamed(name, Inactive::Too);
+        return *Ref<T>(object->Get<T>());
     }
     static void Focus(std::string_view name) { SelectFormsManager::SetCurrentSelect(&Find(name)); }
     static std::string Focused() {
