@@ -28,7 +28,7 @@ struct PageOfCards : KeshWindow, IUIInputControl {
 std::vector<Selectable*> LayOutCards(SceneObject& page) {
     std::vector<Selectable*> cards;
     for (int i = 0; i < 60; ++i) {
-        SceneObject& card = CopyTemplate("card", &page);
+        SceneObject& card = *CopyTemplate("card", &page);
         card.SetLocalScale(Vec3(0.35f));
         card.SetLocalPosition({(i % 10 - 4.5f) * 180, (i / 10 - 2.5f) * 170, 0});
         card.Child("Chosen")->Get<Graphic>()->SetEnabled(true);

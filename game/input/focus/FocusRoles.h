@@ -82,7 +82,7 @@ protected:
 // Where an element is, in pixels from the lower left.
 struct RectData {
     Area info;
-    Vec2 followPos;  // where the ray looks and the hand points
+    Vec2 followPos;  // where the ray looks
     Vec2 centerPos;  // from where distances are measured
 };
 

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/core/fields/EnumNames.h"
-#include "engine/core/scene/Component.h"
 #include "game/input/pages/SelectableProviders.h"
 
 namespace tallivar {
@@ -18,7 +17,7 @@ enum class UIListSelectableLayoutMode { Auto, Vertical, Horizontal, Grid };
 ENUM_NAMES(UIListSelectableLayoutMode, Auto, Vertical, Horizontal, Grid);
 
 // What the two below share.
-class BuiltListProvider : public Component, public IUISelectableCollectionProvider, public IUISelectableNavigationProvider {
+class BuiltListProvider : public UISelectableProvider {
 public:
     static void Describe(Fields<BuiltListProvider>& f);
 

@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/core/scene/Component.h"
 
 namespace tallivar {
 
-class SceneObject;
 class Selectable;
 
 // It is there, active and interactable, and has a graphic.
@@ -16,15 +16,6 @@ bool IsSelectableUsable(const Selectable* element);
 void AppendSelectable(std::vector<Selectable*>& results, Selectable* element);
 // What stands for an entry of a list: the control that its widget names, else the first usable one at or below it. Null if none is.
 Selectable* SelectableOfItem(const SceneObject* item);
-
-class IUISelectableCollectionProvider {
-public:
-    virtual void CollectSelectables(std::vector<Selectable*>& results) = 0;
-    virtual Selectable* GetEntrySelectable() = 0;
-
-protected:
-    ~IUISelectableCollectionProvider() = default;
-};
 
 // Unhandled leaves the move to the search on the rest of the page; Blocked spends it.
 enum class UISelectableNavigationResult { Unhandled, Blocked, Resolved };
@@ -39,14 +30,15 @@ struct ProvidedMove {
     Selectable* next = nullptr;
 };
 
-class IUISelectableNavigationProvider {
+class UISelectableProvider : public Component {
 public:
-    virtual bool OwnsSelectable(const Selectable* element) = 0;
-    // What it names has been scrolled into view.
-    virtual ProvidedMove TryResolveNavigation(const Selectable* current, Vec2 direction) = 0;
+    // What it adds to its page, and where the focus comes in
+    virtual void CollectSelectables(std::vector<Selectable*>& results) = 0;
+    virtual Selectable* GetEntrySelectable() = 0;
 
-protected:
-    ~IUISelectableNavigationProvider() = default;
+    // It is asked about the moves that start at an element of its own. What it names has been scrolled into view
+    virtual bool OwnsSelectable(const Selectable* element) = 0;
+    virtual ProvidedMove TryResolveNavigation(const Selectable* current, Vec2 direction) = 0;
 };
 
 // The step that a direction makes in a row or a column: +1 to the right or down, -1 back, 0 for one that mostly goes across.

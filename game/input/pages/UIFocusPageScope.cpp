@@ -23,7 +23,7 @@ Selectable* IfUsable(Selectable* element) { return IsSelectableUsable(element) ?
 }  // namespace
 
 void UIFocusPageScope::SetConfiguration(Selectable* entry, const std::vector<Selectable*>& selectables,
-                                        const std::vector<Component*>& lists) {
+                                        const std::vector<UISelectableProvider*>& lists) {
     entrySelectable = entry;
     Refill(staticSelectables, selectables);
     Refill(providers, lists);
@@ -32,8 +32,8 @@ void UIFocusPageScope::SetConfiguration(Selectable* entry, const std::vector<Sel
 void UIFocusPageScope::CollectSelectables(std::vector<Selectable*>& results) const {
     AppendSelectable(results, entrySelectable.Get());
     for (const Ref<Selectable>& element : staticSelectables) AppendSelectable(results, element.Get());
-    for (const Ref<Component>& provider : providers) {
-        if (auto* list = dynamic_cast<IUISelectableCollectionProvider*>(provider.Get())) list->CollectSelectables(results);
+    for (const Ref<UISelectableProvider>& list : providers) {
+        if (list) list->CollectSelectables(results);
     }
 }
 
@@ -45,18 +45,16 @@ bool UIFocusPageScope::ContainsSelectable(const Selectable* element) const {
 
 Selectable* UIFocusPageScope::GetEntrySelectable() const {
     if (Selectable* entry = IfUsable(entrySelectable.Get())) return entry;
-    for (const Ref<Component>& provider : providers) {
-        auto* list = dynamic_cast<IUISelectableCollectionProvider*>(provider.Get());
+    for (const Ref<UISelectableProvider>& list : providers) {
         if (Selectable* entry = list ? IfUsable(list->GetEntrySelectable()) : nullptr) return entry;
     }
     const auto first = std::ranges::find_if(staticSelectables, IsSelectableUsable, &Ref<Selectable>::Get);
     return first == staticSelectables.end() ? nullptr : first->Get();
 }
 
-IUISelectableNavigationProvider* UIFocusPageScope::OwnerOf(const Selectable& element) const {
-    for (const Ref<Component>& provider : providers) {
-        auto* list = dynamic_cast<IUISelectableNavigationProvider*>(provider.Get());
-        if (list && list->OwnsSelectable(&element)) return list;
+UISelectableProvider* UIFocusPageScope::OwnerOf(const Selectable& element) const {
+    for (const Ref<UISelectableProvider>& list : providers) {
+        if (list && list->OwnsSelectable(&element)) return list.Get();
     }
     return nullptr;
 }
@@ -65,7 +63,7 @@ Selectable* UIFocusPageScope::TryResolveNavigation(const Selectable* current, Ve
     if (IsNoDirection(direction)) return nullptr;
     if (!ContainsSelectable(current)) return GetEntrySelectable();
 
-    IUISelectableNavigationProvider* owner = OwnerOf(*current);
+    UISelectableProvider* owner = OwnerOf(*current);
     const ProvidedMove move = owner ? owner->TryResolveNavigation(current, direction) : ProvidedMove();
     if (move.result != UISelectableNavigationResult::Unhandled) return IfUsable(move.next);
 

@@ -9,8 +9,8 @@ namespace tallivar {
 
 template <class T>
 class Fields;
-class IUISelectableNavigationProvider;
 class Selectable;
+class UISelectableProvider;
 
 // One page of a window as the focus sees it: what belongs to it, where it is entered, and where a direction leads without leaving it.
 // It asks its elements and providers anew each time, because windows change under it. A window's policy mostly needs one line:
@@ -20,12 +20,13 @@ class UIFocusPageScope : public Component {
 public:
     static void Describe(Fields<UIFocusPageScope>& f);
 
-    // What it consists of. Providers are components with one of the interfaces of SelectableProviders.h, or both
+    // What it consists of
     Ref<Selectable> entrySelectable;
     std::vector<Ref<Selectable>> staticSelectables;
-    std::vector<Ref<Component>> providers;
+    std::vector<Ref<UISelectableProvider>> providers;
     // Nulls and repeats are left out.
-    void SetConfiguration(Selectable* entry, const std::vector<Selectable*>& selectables, const std::vector<Component*>& lists = {});
+    void SetConfiguration(Selectable* entry, const std::vector<Selectable*>& selectables,
+                          const std::vector<UISelectableProvider*>& lists = {});
     bool IsConfigured() const { return entrySelectable || !staticSelectables.empty() || !providers.empty(); }
 
     // Its usable elements: the entry, the fixed ones, those of the providers
@@ -40,7 +41,7 @@ public:
     bool MoveFocus(Vec2 direction) const;
 
 private:
-    IUISelectableNavigationProvider* OwnerOf(const Selectable& element) const;
+    UISelectableProvider* OwnerOf(const Selectable& element) const;
 };
 
 }  // namespace tallivar

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/scene/Component.h"
 #include "game/input/pages/SelectableProviders.h"
 #include "game/ui/components/lists/ListLayout.h"
 
@@ -11,7 +10,7 @@ class Fields;
 class UIVirtualList;
 
 // The entries of a UIVirtualList. It moves by their indices: it scrolls first, so that the entry gets an item, and answers then.
-class UIVirtualListSelectableProvider : public Component, public IUISelectableCollectionProvider, public IUISelectableNavigationProvider {
+class UIVirtualListSelectableProvider : public UISelectableProvider {
 public:
     static void Describe(Fields<UIVirtualListSelectableProvider>& f);
 

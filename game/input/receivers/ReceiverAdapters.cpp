@@ -58,6 +58,8 @@ const Claim claims[] = {
 };
 
 void Assign(const Claim& claim, const std::vector<ActionButton*>& buttons) {
+    if (std::ranges::count(buttons, claim.actionId, &ActionButton::actionId) > 0) return;
+
     const auto rankOf = [&](const ActionButton* button) { return std::ranges::find(claim.preferred, button->type); };
     ActionButton* best = nullptr;
     for (ActionButton* button : buttons) {

@@ -17,7 +17,7 @@ public:
 class InputReceiverActionMigrationAdapter {
 public:
     // Gives Dodge, Special, the two props and Interact each to the button whose action suits it best. Buttons that have an id keep it,
-    // unless "overrideExisting" says otherwise; those of the menus and Interact always get their own.
+    // and nobody else gets that one, unless "overrideExisting" says otherwise; those of the menus and Interact always get their own.
     static void Ensure(InputReceiver* receiver, bool overrideExisting);
 };
 

@@ -26,6 +26,8 @@ namespace {
 
 constexpr int pausePriority = 8;
 constexpr float secondsBetweenTabs = 0.18f;
+// Towards the lower right, where the hand hides none of its words.
+const Vec2 fingertipOnElement(0.85f, 0.35f);
 
 struct TabAction {
     InputActionId actionId;
@@ -212,7 +214,7 @@ void UIInputControlManager::LeadHand() {
     const bool shown = MenusHaveControls() && SelectFormsManager::CheckSelectShow() && focused->IsActiveAndEnabled();
     SceneObject& hand = image_Arrow->GetObject();
     if (shown) {
-        const Vec3 goal(SelectPosHelper::GetRectData(*focused).followPos, 0);
+        const Vec3 goal(SelectPosHelper::GetRectData(*focused).info.At(fingertipOnElement), 0);
         hand.SetPosition(hand.IsActiveSelf() ? Lerp(hand.Position(), goal, Time::Delta() * speed) : goal);
     }
     hand.SetActive(shown);

@@ -162,8 +162,8 @@ TEST(BindingProfile, ThatIsDamagedIsLoggedAndReplaced) {
 using BindingPrompt = InputTest;
 
 TEST_F(BindingPrompt, OnAScreenShowsWhatReallyDoesIt) {
-    Open(R"({ "include": "action_key", "name": "Hint", "action": "Special" }, { "name": "Linked" },
-            { "name": "Tab hint", "UIActionPromptDisplay": { "actionId": "UITabNext", "linkedObjects": ["../Linked"] } },
+    Open(R"({ "include": "action_key", "name": "Special hint", "action": "Special" }, { "name": "Linked" },
+            { "name": "Tab hint", "size": [80, 40], "UIActionPromptDisplay": { "actionId": "UITabNext", "linkedObjects": ["../Linked"] } },
             { "name": "Fixed", "Picture": {}, "UIActionPromptDisplay": { "actionId": "Dodge", "deviceDisplayMode": "KeyboardOnly",
               "displayMode": "ImageOnly", "autoFindImageTarget": true, "spriteMappings": [{ "key": "keyboard - space", "sprite": "ui/orb" }] } })");
     const auto shown = [](std::string_view name) -> std::string {
@@ -172,17 +172,17 @@ TEST_F(BindingPrompt, OnAScreenShowsWhatReallyDoesIt) {
         return prompt.InChildren<Label>()->Enabled() ? prompt.InChildren<Label>()->Text() : "nothing";
     };
     using testing::HasSubstr;
-    EXPECT_THAT(shown("Hint"), HasSubstr("Keyboard_Q"));
+    EXPECT_THAT(shown("Special hint"), HasSubstr("Keyboard_Q"));
     EXPECT_EQ(shown("Tab hint"), "nothing");
     EXPECT_FALSE(Scenes::FindNamed("Linked"));
 
     Bindings::TrySetKeyboardBinding(0, Special, Key::LeftShift);
-    EXPECT_THAT(shown("Hint"), HasSubstr("Keyboard_Shift"));
+    EXPECT_THAT(shown("Special hint"), HasSubstr("Keyboard_Shift"));
     Bindings::TrySetMouseBinding(0, Special, MouseControl::RightButton);
-    EXPECT_EQ(shown("Hint"), "Mouse Right");
+    EXPECT_EQ(shown("Special hint"), "Mouse Right");
 
     Play("pad X");
-    EXPECT_THAT(shown("Hint"), HasSubstr("Gamepad_Action3"));
+    EXPECT_THAT(shown("Special hint"), HasSubstr("Gamepad_Action3"));
     EXPECT_EQ(shown("Tab hint"), "RB");
     EXPECT_TRUE(Scenes::FindNamed("Linked"));
     EXPECT_THAT(shown("Fixed"), HasSubstr("orb"));

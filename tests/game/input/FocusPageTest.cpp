@@ -107,7 +107,7 @@ TEST_F(FocusPage, AFollowFormWalksItsEntriesAndScrollsAfterThem) {
 
 TEST_F(FocusPage, AFreeArrowMovesInEveryFrameAndHandsTheFocusOn) {
     Open(ButtonAt("From", -400, 0) + R"(, { "name": "Wire", "size": [1000, 600] },
-         { "name": "Arrow", "position": [-300, 0], "Picture": { "hits": false }, "ArrowMoveForm": { "wire": "../Wire" } },)" +
+         { "name": "Arrow", "size": [20, 20], "position": [-300, 0], "Picture": { "hits": false }, "ArrowMoveForm": { "wire": "../Wire" } },)" +
          ButtonAt("To", 300, 0));
     Focus("From");
     Play("hold D 0.3s");

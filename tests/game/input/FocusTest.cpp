@@ -28,7 +28,7 @@ TEST_F(FocusTest, GoesToTheNearestWithinSixtyDegrees) {
     };
     Open(at("61", 61, 100) + at("59", -59, 200) + at("ahead", 0, 300) + at("covered", 180, 100) + ButtonAt("first", -200, 50) + "," +
          ButtonAt("as far", -200, -50) + "," + ButtonAt("middle", 0, 0) +
-         R"(, { "position": [-100, 0], "Picture": { "colour": "clear" } })");
+         R"(, { "size": [60, 60], "position": [-100, 0], "Picture": { "colour": "clear" } })");
     Focus("middle");
     EXPECT_EQ(Towards({1, 0}), "59");
     EXPECT_EQ(Towards({-1, 0}), "first");
@@ -72,7 +72,7 @@ TEST_F(FocusTest, TheFirstPressIsSpentOnFindingAnElement) {
     Tap({Key::E});
     EXPECT_EQ(Focused(), "1");
     EXPECT_EQ(Find("1").State(), ControlState::Hover);
-    EXPECT_TRUE(Equal(Vec2(Find<Rect>("Hand").GetObject().Position()), Find<Rect>("1").ScreenBox().Centre()));
+    EXPECT_TRUE(Find<Rect>("1").ScreenBox().Contains(Find<Rect>("Hand").GetObject().Position()));
 
     Find("1").GetObject().SetActive(false);
     Tap({Key::E});

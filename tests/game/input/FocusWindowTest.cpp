@@ -11,8 +11,6 @@
 #include "game/input/screens/UIInputControlManager.h"
 #include "game/input/screens/UIInputPolicy.h"
 #include "game/input/screens/UIInputReceiver.h"
-#include "game/ui/hub/menu/UI_View_Menu.h"
-#include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "tests/game/input/InputTest.h"
 
 namespace tallivar {
@@ -89,7 +87,7 @@ TEST_F(FocusWindow, AConfirmBelongsToTheWindowOnWhichItBegan) {
 }
 
 TEST_F(FocusWindow, AConfirmHeldSinceTheFightDoesNothingUntilItWasReleased) {
-    Find<InputReceiver>("Boat").SetEnabled(false);
+    Find<InputReceiver>("Keel").SetEnabled(false);
     SetKey(Key::E, true);
     const auto window = Open(ButtonAt("Offer", 0, 0));
     Focus("Offer");
@@ -109,7 +107,9 @@ TEST_F(FocusWindow, AConfirmHeldSinceTheFightDoesNothingUntilItWasReleased) {
 
 TEST_F(FocusWindow, TheEscapeThatClosesOneOpensNoOptionsAndReachesNoHero) {
     struct Shortcut : Object, IUpdateable {
-        void HandleUpdate(float) override { opened += OptionWindowShortcutGuard::ShouldOpenFromShortcut(0); }
+        void HandleUpdate(float) override {
+            opened += !Visitor::Window()->HasOpened() && InputCenter::IsActionDown(0, InputActionId::OpenOptionWindow);
+        }
         void HandleFixedUpdate(float) override {}
         int opened = 0;
     } shortcut;

@@ -13,6 +13,8 @@ struct Hand {
     std::string name;
     std::vector<std::string> steers, opens, fillsIn, leaves;
     std::string specialKey, specialButton;
+
+    friend std::ostream& operator<<(std::ostream& out, const Hand& hand) { return out << hand.name; }
 };
 
 // clang-format off
@@ -29,7 +31,7 @@ const Hand hands[] = {
       "pad down", "pad A", "pad RB",
       "pad down", "pad A", "pad down", "pad A"},
      {"pad B"}, "Q", "RightBumper"},
-    {"mouse", {}, {"click \"Lost property\""},
+    {"mouse", {"click MouseLeads", "move 1250 420"}, {"click \"Lost property\""},
      {"click \"The left glove\"", "drag Handle 1032 566 0.3s", "click Rebind", "click right Rebind", "click Place", "click lighthouse"},
      {"click Back"}, "Mouse Right", "Action3"},
     {"finger", {"touch 0 300 800 420 800 0.6s"}, {"touch 0 \"Lost property\""},
@@ -52,9 +54,7 @@ protected:
 TEST_P(FourHands, SendTheGloveToTheLighthouse) {
     const Hand& hand = GetParam();
     Do(hand.steers);
-    if (!hand.steers.empty()) {
-        EXPECT_GT(Boat().x, 100);
-    }
+    EXPECT_GT(Boat().x, 100);
 
     Do(hand.opens);
     const Vec2 whenOpened = Boat();
@@ -70,7 +70,7 @@ TEST_P(FourHands, SendTheGloveToTheLighthouse) {
     EXPECT_EQ(InputBindingManager::GetBindingDisplayText(0, InputActionId::Special, InputBindingDeviceType::Keyboard), hand.specialKey);
     EXPECT_EQ(InputBindingManager::GetBindingDisplayText(0, InputActionId::Special, InputBindingDeviceType::Gamepad), hand.specialButton);
 }
-INSTANTIATE_TEST_SUITE_P(, FourHands, testing::ValuesIn(hands), [](const auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(, FourHands, testing::ValuesIn(hands), testing::PrintToStringParamName());
 
 using Reach = InputTest;
 
@@ -80,10 +80,11 @@ TEST_F(Reach, NothingInTheLostPropertyOfficeIsOutOfIt) {
 }
 
 TEST_F(Reach, WhatOnlyAMouseGetsToIsNamed) {
-    const auto window = Open(ButtonAt("Shut out", 0, 200) + "," + ButtonAt("Back", 0, -200, R"(, "Action2Form": {})") + "," +
-                             ButtonAt("First", 0, 0) + "," + ButtonAt("Decoration", 0, 100, R"(, "IgnoreForm": {})") + "," +
-                             R"({ "name": "Dead end", "position": [200, 0], "Picture": {}, "Button": { "neighbours": {} } },)" +
-                             ButtonAt("Beyond", 400, 0));
+    const auto window =
+        Open(ButtonAt("Shut out", 0, 200) + "," + ButtonAt("Back", 0, -200, R"(, "Action2Form": {})") + "," + ButtonAt("First", 0, 0) +
+             "," + ButtonAt("Decoration", 0, 100, R"(, "IgnoreForm": {})") + "," +
+             R"({ "name": "Dead end", "size": [40, 40], "position": [200, 0], "Picture": {}, "Button": { "neighbours": {} } },)" +
+             ButtonAt("Beyond", 400, 0));
     EXPECT_THAT(Unreachable(*window), testing::ElementsAre("Shut out", "Beyond"));
 }
 

@@ -62,7 +62,7 @@ struct Hero {
 
 class HeroBinding : public InputTest {
 protected:
-    HeroBinding() { Find<InputReceiver>("Boat").SetEnabled(false); }
+    HeroBinding() { Find<InputReceiver>("Keel").SetEnabled(false); }
 
     Hero hero;
 };
@@ -157,6 +157,7 @@ TEST_F(HeroBinding, HeWalksToThePointerUnlessSomethingElseLeadsHim) {
     auto& joint = hero.object.Add<ReceiveJointForAction>();
     joint.action = legs;
     hero.receiver.jointList.emplace_back(joint);
+    Find<Camera>("Gull").SetEnabled(false);
     Camera& camera = SceneObject::Make("Camera").Add<Camera>();
     camera.GetObject().SetPosition({0, 10, -10});
     camera.GetObject().SetAngles({45, 0, 0});

@@ -3,7 +3,9 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Copy.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Label.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
@@ -14,6 +16,7 @@
 #include "game/input/receivers/ReceiveComponents.h"
 #include "game/input/touch/TouchManagerExtra.h"
 #include "game/input/touch/TouchUIStickImage.h"
+#include "game/state/settings/UserData.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "tests/screens/hands/UI_Win_LostProperty.h"
 
@@ -55,6 +58,19 @@ private:
 };
 REGISTER(BasinBoat);
 
+// What the mouse leads: the place on the ground that is seen where the boat is.
+class BasinKeel : public Component, public Steered {
+public:
+    float Radius() const override { return 0.5f; }
+    Vec3 ToMotorFrame(Vec3 direction) const override { return direction; }
+
+    void OnFrame() override {
+        const std::optional<Vec3> ground = Camera::Main()->ScreenToGround(GetObject().Parent()->Position());
+        if (ground) GetObject().SetPosition(*ground);
+    }
+};
+REGISTER(BasinKeel);
+
 // The graphic beside it glows while an action is held.
 class ActionLamp : public Component {
 public:
@@ -70,8 +86,11 @@ public:
 
 void UI_View_Hands::OnInitialize() {
     ListActions();
+    Toggle& mouseLeads = *GetComponent<Toggle>("MouseLeads");
+    mouseLeads.SetQuietly(Visitor::UserData()->GetUseMouseMove());
+    mouseLeads.changed.Add(Visitor::UserData(), &UserData::SetUseMouseMove);
     GetComponent<Button>("Office")->clicked.Add(this, &UI_View_Hands::OpenLostProperty);
-    GetComponent<ReceiveButtonBase>("Basin/Boat/Interact")->onDownEvent.Add(this, &UI_View_Hands::OpenLostProperty);
+    GetComponent<ReceiveButtonBase>("Basin/Boat/Keel/Interact")->onDownEvent.Add(this, &UI_View_Hands::OpenLostProperty);
 }
 
 void UI_View_Hands::OnResume() { TouchManagerExtra::instance()->SetJoint(GetComponent<TouchUIStickImage>("TouchStick")); }
