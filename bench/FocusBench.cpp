@@ -49,7 +49,7 @@ BENCH(Focus) {
     const auto rattle = [&](std::initializer_list<Key> keys) {
         down = !down;
         for (const Key key : keys) The<Devices>().ReportKey(key, down);
-        app.Step(0.3);
+        app.Step();
     };
     bench.Time("a frame in which the hero is steered and dodges", [&] { rattle({Key::D, Key::Space}); });
 

@@ -12,6 +12,7 @@
 #include "game/input/focus/SelectFormsManager.h"
 #include "game/input/focus/SelectInputManager.h"
 #include "game/input/focus/UISelectorInteractionState.h"
+#include "game/ui/components/lists/ScrollRectOnCenter.h"
 
 namespace tallivar {
 
@@ -184,6 +185,7 @@ bool ScrollRectCenterForm::InputMove(Vec2 move) {
     ScrollView& view = Scroll();
     const Vec2 way = move * Vec2(view.horizontal, view.vertical) * view.Viewport().ScreenBox().Size() * Time::Delta();
     view.content->GetObject().SetPosition(view.content->GetObject().Position() + Vec3(way, 0));
+    if (auto* snapping = dynamic_cast<ScrollRectOnCenter*>(&view)) snapping->CheckContentPos();
     return false;
 }
 

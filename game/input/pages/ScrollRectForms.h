@@ -62,7 +62,7 @@ private:
     bool follows_ = false;
 };
 
-// For a view that snaps to its middle: confirm takes hold of the content, which directions then slide, until confirm or cancel lets go.
+// For a ScrollRectOnCenter: confirm takes hold of the content, which directions then slide, until confirm or cancel lets go.
 class ScrollRectCenterForm : public ScrollRectForm, public IInputAction1, public IInputAction2 {
 public:
     static void Describe(Fields<ScrollRectCenterForm>& f);

@@ -20,6 +20,7 @@
 #include "game/input/screens/UIInputReceiver.h"
 #include "game/state/Neighbours.h"
 #include "game/ui/components/overlays/TopUIManager.h"
+#include "game/ui/components/overlays/UI_Top_UISelector.h"
 
 namespace tallivar {
 namespace {
@@ -80,6 +81,7 @@ void UIInputControlManager::OnStarted() {
     Watch(Visitor::View());
     if (const TopUILayer* overlays = TopUILayer::instance()) Watch(overlays->manager.get());
     RefreshCurrentUIStateFromActiveScreens();
+    UI_Top_UISelector::EnsureOpened();
 }
 
 void UIInputControlManager::Watch(BaseViewManager* screens) {
@@ -103,6 +105,7 @@ void UIInputControlManager::OnScreenClosed(KeshScreen& screen) {
 
 // A screen that has closed itself while opening arrives here after its closing; the check of the list takes it off again.
 void UIInputControlManager::OpenUI(IUIInputControl& control) {
+    UI_Top_UISelector::EnsureOpened();
     if (control.NeedGamePause() && Enlist(needPauseList_, control)) {
         PauseRun(needPauseList_.back(), true);
         ApplyPause();

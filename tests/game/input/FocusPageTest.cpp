@@ -18,11 +18,10 @@ const Vec2 up(0, 1), down(0, -1), left(-1, 0), right(1, 0);
 
 class FocusPage : public InputTest {
 protected:
-    // A scroll view of 300 × 250 that is a page, with a button below it.
+    // A scroll view of 300 × 250, with a button below it.
     std::shared_ptr<PlainWindow> OpenList(const std::string& onList, const std::string& onContent, const std::string& entries) {
         return Open(R"({ "name": "List", "size": [300, 250], "Picture": {}, "ClipRect": {}, )" + onList + R"(,
                          "ScrollView": { "content": "Content", "horizontal": false },
-                         "UIFocusPageScope": { "providers": ["."], "staticSelectables": ["../Below"] },
                          "children": [ { "name": "Content", "anchor": "top edge", "size": [0, 0], )" +
                     onContent + R"( "children": [)" + entries + "] } ] }," + ButtonAt("Below", 0, -300));
     }
@@ -32,10 +31,12 @@ protected:
                  layout + R"(, "FitContent": { "height": true },)", pattern);
         Find<UIListComponent>("List").Rebuild(count, [](int index, SceneObject& item) { item.SetName(Format("{0}", index)); });
     }
-    // Where each move ends. It must be in sight there.
+    // Where each move ends on the page of those two. It must be in sight there.
     std::string Walk(std::initializer_list<Vec2> moves) {
+        UIFocusPageScope& page = Find<Rect>("List").GetObject().GetOrAdd<UIFocusPageScope>();
+        page.SetConfiguration(nullptr, {&Find("Below")}, {&Find<UISelectableProvider>("List")});
         for (const Vec2& move : moves) {
-            Find<UIFocusPageScope>("List").MoveFocus(move);
+            page.MoveFocus(move);
             trace(Focused());
             EXPECT_TRUE(SelectFormsManager::CheckCurrentSelect(false));
         }

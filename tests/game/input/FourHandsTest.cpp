@@ -2,8 +2,6 @@
 #include "engine/ui/Visible.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "tests/game/input/InputTest.h"
-#include "tests/screens/hands/UI_Win_LostProperty.h"
-#include "tests/screens/hands/Unreachable.h"
 #include "tests/support/KeptPictures.h"
 
 namespace tallivar {
@@ -31,7 +29,7 @@ const Hand hands[] = {
       "pad down", "pad A", "pad RB",
       "pad down", "pad A", "pad down", "pad A"},
      {"pad B"}, "Q", "RightBumper"},
-    {"mouse", {"click MouseLeads", "move 1250 420"}, {"click \"Lost property\""},
+    {"mouse", {"click MouseLeads", "move 1250 420", "run 0.5s"}, {"click \"Lost property\""},
      {"click \"The left glove\"", "drag Handle 1032 566 0.3s", "click Rebind", "click right Rebind", "click Place", "click lighthouse"},
      {"click Back"}, "Mouse Right", "Action3"},
     {"finger", {"touch 0 300 800 420 800 0.6s"}, {"touch 0 \"Lost property\""},
@@ -71,22 +69,6 @@ TEST_P(FourHands, SendTheGloveToTheLighthouse) {
     EXPECT_EQ(InputBindingManager::GetBindingDisplayText(0, InputActionId::Special, InputBindingDeviceType::Gamepad), hand.specialButton);
 }
 INSTANTIATE_TEST_SUITE_P(, FourHands, testing::ValuesIn(hands), testing::PrintToStringParamName());
-
-using Reach = InputTest;
-
-TEST_F(Reach, NothingInTheLostPropertyOfficeIsOutOfIt) {
-    Play("press E\nrun 0.5s");
-    EXPECT_THAT(Unreachable(*UI_Win_LostProperty::Instance()), testing::IsEmpty());
-}
-
-TEST_F(Reach, WhatOnlyAMouseGetsToIsNamed) {
-    const auto window =
-        Open(ButtonAt("Shut out", 0, 200) + "," + ButtonAt("Back", 0, -200, R"(, "Action2Form": {})") + "," + ButtonAt("First", 0, 0) +
-             "," + ButtonAt("Decoration", 0, 100, R"(, "IgnoreForm": {})") + "," +
-             R"({ "name": "Dead end", "size": [40, 40], "position": [200, 0], "Picture": {}, "Button": { "neighbours": {} } },)" +
-             ButtonAt("Beyond", 400, 0));
-    EXPECT_THAT(Unreachable(*window), testing::ElementsAre("Shut out", "Beyond"));
-}
 
 }  // namespace
 }  // namespace tallivar

@@ -2,12 +2,14 @@
 
 #include "engine/core/The.h"
 #include "engine/ui/controls/Selectable.h"
+#include "engine/ui/pointers/Hits.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/input/focus/FocusMarks.h"
 #include "game/input/focus/SelectFormsManager.h"
 #include "game/input/focus/SelectInputManager.h"
 #include "game/input/pages/ScrollRectForms.h"
 #include "game/input/screens/MenuInput.h"
+#include "game/ui/components/lists/UIVirtualList.h"
 
 namespace tallivar {
 namespace {
@@ -25,6 +27,19 @@ Elements Pressable(const SceneObject& screen) {
         if (element->IsUsable() && !isPassedOver && SelectFormsManager::CheckSelectRayEnable(*element)) pressable.emplace_back(element);
     }
     return pressable;
+}
+
+// A virtual list listens to all its items, but only to pass their clicks on.
+bool ClickIsHeard(const UIComponent& widget) {
+    const UIVirtualList* list = widget.GetObject().InParents<UIVirtualList>();
+    const bool isItem = list && list->TryGetActiveItem(list->TryGetActiveItemIndex(&widget)) == &widget;
+    return widget.onUIBeClick.Count() > (isItem && list->onItemClick.Empty() ? 1 : 0);
+}
+
+// A widget that listens to clicks but has no control for the focus to stand on.
+bool IsForPointersAlone(const UIComponent& widget) {
+    if (!ClickIsHeard(widget) || widget.GetObject().InChildren<Selectable>()) return false;
+    return ReceiverOf(TopHitAt(widget.GetRect().ScreenBox().Centre()).object.Get(), Signal::Click) == &widget.GetObject();
 }
 
 Elements Explore() {
@@ -65,9 +80,12 @@ std::vector<std::string> Unreachable(const KeshScreen& screen) {
     SelectFormsManager::SetCurrentSelect(focusBefore.Get());
 
     std::vector<std::string> paths;
+    const auto name = [&](const Component& lost) { paths.push_back(lost.GetObject().Path().substr(screen.Asset()->Path().size() + 1)); };
     for (const Ref<Selectable>& element : pressable) {
-        if (!element || element.Get() == SelectInputManager::CancelTarget() || Lists(reached, FocusedFor(*element))) continue;
-        paths.push_back(element->GetObject().Path().substr(screen.Asset()->Path().size() + 1));
+        if (element && element.Get() != SelectInputManager::CancelTarget() && !Lists(reached, FocusedFor(*element))) name(*element);
+    }
+    for (const UIComponent* widget : screen.Asset()->AllInChildren<UIComponent>()) {
+        if (IsForPointersAlone(*widget)) name(*widget);
     }
     return paths;
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Toggle.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshExtendView.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
@@ -28,9 +29,12 @@ public:
 };
 REGISTER(KeshTryOutParam);
 
-class UI_View_TryOut : public KeshExtendView<KeshTryOutParam> {
+class UI_View_TryOut : public KeshExtendView<KeshTryOutParam>, public IUIInputControl {
 public:
     static std::shared_ptr<UI_View_TryOut> Instance() { return Visitor::Logic()->Singleton<UI_View_TryOut>("UI_View_TryOut"); }
+
+    bool NeedReceiver() const override { return true; }
+    bool NeedGamePause() const override { return false; }
 
 private:
     void OnReady() override { Visitor::Localization()->SetExtraTexts("Config/tryout"); }

@@ -14,7 +14,7 @@ OptionPage::OptionPage(KeshOptionParam& parts, UITabPage& tabPage)
 
 bool OptionPage::IsVisible() const { return tabPage_->GetObject().IsActive(); }
 
-void OptionPage::SetFocusScope(std::initializer_list<Ref<Selectable>> controls, Component* provider) {
+void OptionPage::SetFocusScope(std::initializer_list<Ref<Selectable>> controls, UISelectableProvider* provider) {
     std::vector<Selectable*> usable;
     for (const Ref<Selectable>& control : controls) AppendSelectable(usable, control.Get());
     scope_->SetConfiguration(nullptr, usable, {provider});

@@ -11,6 +11,7 @@ class KeshOptionParam;
 class SceneObject;
 class Selectable;
 class UIFocusPageScope;
+class UISelectableProvider;
 class UITabPage;
 
 // One of the three pages of the options, and the controls among which the focus may move there.
@@ -31,7 +32,7 @@ protected:
 
     KeshOptionParam& Parts() const { return *parts_; }
     // The focus enters at the provider's first element, else at the first control. Those that are none are passed over.
-    void SetFocusScope(std::initializer_list<Ref<Selectable>> controls, Component* provider = nullptr);
+    void SetFocusScope(std::initializer_list<Ref<Selectable>> controls, UISelectableProvider* provider = nullptr);
 
 private:
     Ref<KeshOptionParam> parts_;
