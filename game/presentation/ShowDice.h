@@ -6,6 +6,9 @@
 namespace tallivar {
 
 // The dice for what is only seen or heard, as `The<ShowDice>()`: which take of a sound, which skin. They never shift the game's own draws.
-struct ShowDice : Random {};
+struct ShowDice : Random {
+    // Scripts and tests get the same draws each time; a player never does.
+    ShowDice();
+};
 
 }  // namespace tallivar

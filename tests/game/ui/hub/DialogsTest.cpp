@@ -8,6 +8,7 @@
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "tests/game/ui/hub/InMenu.h"
+#include "tests/screens/hands/Unreachable.h"
 
 namespace tallivar {
 namespace {
@@ -146,6 +147,22 @@ TEST_F(DialogsTest, TheAgePlateOpensItsNotice) {
     Play("click \"All right\"\nrun 0.5s");
     EXPECT_FALSE(Visitor::Window()->HasOpened() || UI_Win_AgeTip::Instance()->onConfirmAction);
     EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(DialogsTest, NothingInMenuOrDialogsIsOutOfReachOfKeysAndPad) {
+    for (const char* size : {"size 2400 1080", "size 1440 1080"}) {
+        Play(size);
+        EXPECT_THAT(Unreachable(*Visitor::View()->CurrentView()), testing::IsEmpty()) << size;
+    }
+    const std::function<void()> openers[] = {[this] { Ask(); }, [] { UI_Win_NoticeTips1::Show(MessageType::GameExit); },
+                                             &UI_Win_AgeTip::Show};
+    for (const auto& open : openers) {
+        open();
+        app.Run(0.5);
+        EXPECT_THAT(Unreachable(*Visitor::Window()->TopWindow()), testing::IsEmpty()) << Visitor::Window()->TopWindowName();
+        Play("press Escape\nrun 0.5s");
+        EXPECT_FALSE(Visitor::Window()->HasOpened());
+    }
 }
 
 TEST_F(DialogsTest, TheContactCardsShowWhatTheirTemplatesSay) {
