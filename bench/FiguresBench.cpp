@@ -1,8 +1,8 @@
 #include <cstring>
 #include <vector>
 
-#include "engine/animation/StateFigure.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/figures/StateFigure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"
 #include "engine/render/MeshVisual.h"

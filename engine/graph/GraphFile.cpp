@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/JsonPlaces.h"
 #include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/JsonFields.h"
@@ -21,35 +22,11 @@ int GraphFile::IndexOf(std::string_view name) const {
 
 void GraphFile::ForEach(FunctionRef<void(std::size_t, const Json&)> read) const {
     for (std::size_t index = 0; index < Size(); ++index) {
-        try {
-            read(index, entries_.Members()[index].value);
-        } catch (const JsonError& error) {
-            throw JsonError(Format("{0} \"{1}\", {2}", noun_, NameAt(index), error.what()));
-        }
+        At(Format("{0} \"{1}\"", noun_, NameAt(index)), [&] { read(index, entries_.Members()[index].value); });
     }
 }
 
-void GraphFile::Within(std::string_view place, FunctionRef<void()> read) {
-    try {
-        read();
-    } catch (const JsonError& error) {
-        throw JsonError(Format("{0}, {1}", place, error.what()));
-    }
-}
-
-void GraphFile::AllowOnly(const Json& record, Keys keys) {
-    for (const JsonMember& member : record.Members()) {
-        if (std::ranges::find(keys, member.key) != keys.end()) continue;
-        std::string known;
-        for (std::string_view key : keys) known += (known.empty() ? "" : ", ") + std::string(key);
-        throw JsonError(Format("\"{0}\" is none of {1}", member.key, known));
-    }
-}
-
-const std::vector<Json>& GraphFile::ItemsOf(const Json& list) {
-    static const std::vector<Json> none;
-    return list.IsNull() ? none : list.Items();
-}
+void GraphFile::At(std::string_view place, FunctionRef<void()> read) { Within(place, read, ", "); }
 
 void* GraphFile::New(const Json& entry, const std::type_info& base) {
     if (!entry["is"].IsText()) throw JsonError("\"is\" must name its class");

@@ -27,11 +27,8 @@ public:
     int IndexOf(std::string_view name) const;
     void ForEach(FunctionRef<void(std::size_t index, const Json& entry)> read) const;
 
-    // Puts the place in front of any fault in what is read there.
-    static void Within(std::string_view place, FunctionRef<void()> read);
-    static void AllowOnly(const Json& record, Keys keys);
-    // The items of a list that may be left out.
-    static const std::vector<Json>& ItemsOf(const Json& list);
+    // Names a place inside an entry in any fault of what is read there.
+    static void At(std::string_view place, FunctionRef<void()> read);
 
     // An object of the class that the entry's "is" names, and then its described fields from all but the loader's own keys.
     template <class Base>

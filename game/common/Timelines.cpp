@@ -1,6 +1,6 @@
 #include "game/common/Timelines.h"
 
-#include "engine/animation/TrackedPuppet.h"
+#include "engine/animation/figures/TrackedPuppet.h"
 #include "engine/core/Curve.h"
 #include "engine/core/FunctionRef.h"
 #include "engine/core/scene/SceneObject.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/AssetKind.h"
+#include "engine/assets/JsonPlaces.h"
 #include "engine/core/Format.h"
 #include "engine/core/NameHash.h"
 #include "engine/graph/GraphFile.h"
@@ -20,8 +21,8 @@ StateGraph::Deed ReadDeed(const Json& json) {
     if (!kind) throw JsonError(Format("do: there is no kind of state \"{0}\"", name));
 
     StateGraph::Deed deed{.kind = kind->id};
-    GraphFile::Within(name, [&] {
-        GraphFile::AllowOnly(values, {"enter", "tick", "exit", "once"});
+    GraphFile::At(name, [&] {
+        ExpectOnly(values, {"enter", "tick", "exit", "once"});
         deed.once = IsSet(values, "once");
         deed.enter = kind->enter.Read(values["enter"], "enter");
         if (deed.once) {
@@ -35,7 +36,7 @@ StateGraph::Deed ReadDeed(const Json& json) {
 }
 
 void ReadTrigger(const Json& json, StateGraph::Transition& transition) {
-    GraphFile::AllowOnly(json, {"to", "when", "value", "not"});
+    ExpectOnly(json, {"to", "when", "value", "not"});
     const TriggerKind* kind = TriggerKind::Find(json["when"].Text());
     if (!kind) throw JsonError(Format("when: there is no trigger \"{0}\"", json["when"].Text()));
     transition.trigger = kind->id;
@@ -44,7 +45,7 @@ void ReadTrigger(const Json& json, StateGraph::Transition& transition) {
 }
 
 void ReadEvent(const Json& json, StateGraph::Transition& transition) {
-    GraphFile::AllowOnly(json, {"to", "event", "is"});
+    ExpectOnly(json, {"to", "event", "is"});
     transition.event = NameHash(json["event"].Text());
     if (transition.event == 0) json["event"].Expected("an event's name");
     if (json.Find("is")) transition.onlyWith = slots::Anything.Read(json["is"], "is");
@@ -73,13 +74,13 @@ void StateGraph::Load(const Json& json) {
     const GraphFile file(json, "state");
     std::vector<State> states(file.Size());
     file.ForEach([&](std::size_t index, const Json& entry) {
-        GraphFile::AllowOnly(entry, {"start", "do", "go"});
+        ExpectOnly(entry, {"start", "do", "go"});
         State& state = states[index];
         state.name = file.NameAt(index);
         state.start = IsSet(entry, "start");
-        for (const Json& deed : GraphFile::ItemsOf(entry["do"])) state.deeds.push_back(ReadDeed(deed));
-        for (const Json& way : GraphFile::ItemsOf(entry["go"])) {
-            GraphFile::Within(Format("go[{0}]", state.transitions.size()), [&] { state.transitions.push_back(ReadTransition(way, file)); });
+        for (const Json& deed : ItemsOf(entry["do"])) state.deeds.push_back(ReadDeed(deed));
+        for (const Json& way : ItemsOf(entry["go"])) {
+            GraphFile::At(Format("go[{0}]", state.transitions.size()), [&] { state.transitions.push_back(ReadTransition(way, file)); });
         }
     });
     if (std::ranges::none_of(states, &State::start)) throw JsonError("no state has \"start\": true");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/AssetKind.h"
+#include "engine/assets/JsonPlaces.h"
 #include "engine/core/Format.h"
 #include "engine/core/fields/DeepCopy.h"
 #include "engine/core/fields/JsonFields.h"
@@ -15,9 +16,9 @@ REGISTER_ASSET(Talk, .folder = "talks");
 void Talk::Read(const AssetFile& file, std::string bytes) { Load(Json::Parse(bytes)); }
 
 void Talk::Load(const Json& json) {
-    GraphFile::AllowOnly(json, {"actors", "variables", "nodes"});
-    if (json.Find("variables")) GraphFile::Within("variables", [&] { FromJson(variables_, json["variables"]); });
-    const std::vector<Json>& actors = GraphFile::ItemsOf(json["actors"]);
+    ExpectOnly(json, {"actors", "variables", "nodes"});
+    if (json.Find("variables")) GraphFile::At("variables", [&] { FromJson(variables_, json["variables"]); });
+    const std::span<const Json> actors = ItemsOf(json["actors"]);
 
     const GraphFile file(json["nodes"], "node");
     nodes_.clear();
@@ -27,7 +28,7 @@ void Talk::Load(const Json& json) {
         if (!node.actor.empty() && std::ranges::find(actors, Json(node.actor)) == actors.end()) {
             throw JsonError(Format("\"{0}\" is not among the actors", node.actor));
         }
-        for (const Json& next : GraphFile::ItemsOf(entry["next"])) {
+        for (const Json& next : ItemsOf(entry["next"])) {
             node.outputs_.push_back(next.IsNull() ? DialogueNode::unconnected : file.IndexOf(next.Text()));
         }
     });

@@ -1,6 +1,6 @@
 #include "engine/ui/controls/Selectable.h"
 
-#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/clips/ClipPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Picture.h"

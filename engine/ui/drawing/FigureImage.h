@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/animation/TrackedPuppet.h"
+#include "engine/animation/figures/TrackedPuppet.h"
 #include "engine/ui/drawing/Graphic.h"
 
 namespace tallivar {

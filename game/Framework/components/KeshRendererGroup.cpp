@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "engine/animation/Puppet.h"
+#include "engine/animation/figures/Puppet.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/render/Cutout.h"
 #include "game/common/Shapes.h"

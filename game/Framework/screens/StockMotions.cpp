@@ -1,6 +1,6 @@
 #include "game/Framework/screens/StockMotions.h"
 
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"

@@ -1,6 +1,6 @@
 #include "game/Framework/triggers/FigureTriggers.h"
 
-#include "engine/animation/TrackedPuppet.h"
+#include "engine/animation/figures/TrackedPuppet.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/common/Lists.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/animation/TrackedPuppet.h"
+#include "engine/animation/figures/TrackedPuppet.h"
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"

@@ -1,6 +1,6 @@
 #include "game/presentation/clips/AnimationController.h"
 
-#include "engine/animation/Clip.h"
+#include "engine/animation/clips/Clip.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Task.h"

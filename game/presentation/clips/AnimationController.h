@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/clips/ClipPlayer.h"
 #include "game/presentation/clips/NumberedPlayer.h"
 
 namespace tallivar {

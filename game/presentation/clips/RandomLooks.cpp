@@ -1,7 +1,7 @@
 // Components that keep a crowd made from one template from looking like one.
 
-#include "engine/animation/StateFigure.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/figures/StateFigure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/presentation/ShowDice.h"

@@ -1,6 +1,6 @@
 #include "game/presentation/clips/SkeletonAnimControl.h"
 
-#include "engine/animation/Puppet.h"
+#include "engine/animation/figures/Puppet.h"
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"

@@ -1,6 +1,6 @@
 #include "game/presentation/clips/SkeletonEntity.h"
 
-#include "engine/animation/Figure.h"
+#include "engine/animation/figures/Figure.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/time/Time.h"

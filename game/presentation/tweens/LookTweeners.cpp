@@ -1,6 +1,6 @@
 #include "game/presentation/tweens/LookTweeners.h"
 
-#include "engine/animation/Puppet.h"
+#include "engine/animation/figures/Puppet.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Scenery.h"
 #include "engine/ui/drawing/Group.h"

@@ -1,4 +1,4 @@
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Physics.h"

@@ -1,9 +1,9 @@
 #include "game/world/hub/Walker.h"
 
-#include "engine/animation/Facing.h"
-#include "engine/animation/Skeleton.h"
-#include "engine/animation/StateFigure.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/figures/Facing.h"
+#include "engine/animation/figures/Skeleton.h"
+#include "engine/animation/figures/StateFigure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/motion/AnimFlip.h"

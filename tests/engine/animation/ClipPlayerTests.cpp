@@ -1,9 +1,9 @@
-#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/clips/ClipPlayer.h"
 
 #include <gmock/gmock.h>
 
-#include "engine/animation/Clip.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/clips/Clip.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Colour.h"
 #include "engine/core/Format.h"
 #include "tests/engine/animation/MotionTest.h"

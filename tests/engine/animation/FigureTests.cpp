@@ -1,11 +1,11 @@
-#include "engine/animation/Figure.h"
+#include "engine/animation/figures/Figure.h"
 
 #include <gmock/gmock.h>
 
-#include "engine/animation/Facing.h"
-#include "engine/animation/FigurePart.h"
-#include "engine/animation/StateFigure.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/figures/Facing.h"
+#include "engine/animation/figures/FigurePart.h"
+#include "engine/animation/figures/StateFigure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Format.h"
 #include "engine/core/scene/Copy.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/animation/Skeleton.h"
+#include "engine/animation/figures/Skeleton.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Engine.h"
 #include "engine/core/fields/Fields.h"

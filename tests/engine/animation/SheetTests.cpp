@@ -3,9 +3,9 @@
 
 #include <cctype>
 
-#include "engine/animation/Facing.h"
-#include "engine/animation/StateFigure.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/figures/Facing.h"
+#include "engine/animation/figures/StateFigure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/app/App.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"

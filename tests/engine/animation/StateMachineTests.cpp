@@ -1,4 +1,4 @@
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/machines/StateMachine.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -193,7 +193,8 @@ TEST_F(StateMachineTest, BrokenFilesSayWhere) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({ "states": { "A": { "to": [{ "state": "B" }] } } })", R"(A: expected a state of this layer, found "B")"},
         {R"({ "states": { "A": { "to": [{ "state": "A", "if": "Go" }] } } })", R"(A: expected one of the machine's values, found "Go")"},
-        {R"({ "states": { "G": { "states": { "A": { "shows": "idle" } } } } })", R"(G.A: unknown key "shows")"},
+        {R"({ "states": { "G": { "states": { "A": { "shows": "idle" } } } } })",
+         R"(G.A: "shows" is none of show, clip, tag, speed, does, to, states)"},
     };
     for (const auto& [text, message] : cases) {
         EXPECT_THAT([&] { FromText<MachinePlan>(text); }, testing::ThrowsMessage<JsonError>(testing::StrEq(message)));

@@ -1,4 +1,4 @@
-#include "engine/animation/Tracks.h"
+#include "engine/animation/figures/Tracks.h"
 
 #include <gmock/gmock.h>
 

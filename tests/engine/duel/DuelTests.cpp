@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <functional>
 
-#include "engine/animation/StateFigure.h"
+#include "engine/animation/figures/StateFigure.h"
 #include "engine/app/App.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"

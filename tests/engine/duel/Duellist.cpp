@@ -1,7 +1,7 @@
 #include "tests/engine/duel/Duellist.h"
 
-#include "engine/animation/Facing.h"
-#include "engine/animation/StateFigure.h"
+#include "engine/animation/figures/Facing.h"
+#include "engine/animation/figures/StateFigure.h"
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"

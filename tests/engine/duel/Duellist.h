@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Colour.h"
 #include "engine/physics/Touch.h"
 

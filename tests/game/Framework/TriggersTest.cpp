@@ -1,4 +1,4 @@
-#include "engine/animation/Figure.h"
+#include "engine/animation/figures/Figure.h"
 #include "game/Framework/triggers/FigureTriggers.h"
 #include "game/Framework/triggers/FlowTriggers.h"
 #include "game/Framework/triggers/SimpleState.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/animation/Figure.h"
+#include "engine/animation/figures/Figure.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Engine.h"
 #include "engine/core/scene/SceneObject.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/animation/Figure.h"
+#include "engine/animation/figures/Figure.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"

@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "engine/animation/Facing.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/figures/Facing.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
 #include "engine/app/ScriptHands.h"

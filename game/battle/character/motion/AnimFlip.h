@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/animation/Facing.h"
+#include "engine/animation/figures/Facing.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/motion/GravityMotor.h"
 

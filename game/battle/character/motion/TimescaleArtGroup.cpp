@@ -1,8 +1,8 @@
 #include "game/battle/character/motion/TimescaleArtGroup.h"
 
-#include "engine/animation/ClipPlayer.h"
-#include "engine/animation/Figure.h"
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/clips/ClipPlayer.h"
+#include "engine/animation/figures/Figure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/render/effects/Particles.h"

@@ -1,6 +1,6 @@
 // One-purpose components for templates: they size, cut and sort pictures, and no code asks for them.
 
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/render/Visual.h"
 #include "engine/ui/drawing/Picture.h"

@@ -1,6 +1,6 @@
 #include "game/ui/components/overlays/Entrances.h"
 
-#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/clips/ClipPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/FigureImage.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Engine.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/render/effects/Particles.h"

@@ -1,6 +1,6 @@
 #include "game/ui/hub/options/tabs/UITabButton.h"
 
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "game/ui/hub/options/tabs/UITabGroup.h"

@@ -1,0 +1,93 @@
+#include "engine/animation/clips/BoundClip.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/fields/JsonFields.h"
+#include "engine/core/scene/Component.h"
+#include "engine/core/scene/SceneObject.h"
+
+namespace tallivar {
+namespace {
+
+// A line with fewer numbers than the value leaves its other parts alone.
+Vec3 Overlaid(Vec3 value, Vec4 numbers, int width) {
+    for (int i = 0; i < std::min(width, 3); ++i) value[i] = numbers[i];
+    return value;
+}
+
+// One angle alone turns in the picture's plane.
+Vec3 Angles(Vec4 numbers, int width) { return width == 1 ? Vec3(0, 0, numbers.x) : Vec3(numbers); }
+
+constexpr std::pair<std::string_view, void (*)(SceneObject&, Vec4, int)> ownValues[] = {
+    {"position", [](SceneObject& o, Vec4 numbers, int width) { o.SetLocalPosition(Overlaid(o.LocalPosition(), numbers, width)); }},
+    {"rotation", [](SceneObject& o, Vec4 numbers, int width) { o.SetLocalAngles(Angles(numbers, width)); }},
+    {"scale", [](SceneObject& o, Vec4 numbers, int width) { o.SetLocalScale(Overlaid(o.LocalScale(), numbers, width)); }},
+    {"active", [](SceneObject& o, Vec4 numbers, int) { o.SetActive(numbers.x >= 0.5f); }},
+};
+
+}  // namespace
+
+BoundClip::BoundClip(AssetRef<Clip> clip, SceneObject& root) : clip_(std::move(clip)) {
+    for (const Clip::Line& line : clip_->lines) {
+        SceneObject* object = line.path.empty() ? &root : root.Child(line.path);
+        std::optional<Binding> binding = object ? Bind(line, *object) : std::nullopt;
+        if (binding) {
+            bindings_.push_back(std::move(*binding));
+        } else {
+            Log::WarningOnce("The clip {0} finds no {1}{2}{3} at \"{4}\" below {5}", clip_->Name(), line.component,
+                             line.component.empty() ? "" : ".", line.field, line.path, root.Name());
+        }
+    }
+}
+
+std::optional<BoundClip::Binding> BoundClip::Bind(const Clip::Line& line, SceneObject& object) {
+    if (line.component.empty()) {
+        for (const auto& [name, setter] : ownValues) {
+            if (name == line.field && line.numbers) return Binding{.line = &line, .target = &object, .address = &object, .own = setter};
+        }
+        return std::nullopt;
+    }
+
+    const ClassType* kind = ClassType::Find(line.component);
+    if (!kind) return std::nullopt;
+    for (Component* component : object.GetAll<Component>()) {
+        if (!IsKindOf(typeid(*component), *kind->id)) continue;
+        const ValueView whole = ViewOf(*component);
+        std::optional<FieldPath> field = FieldPath::Find(*whole.type, line.field);
+        if (!field || (line.numbers && field->NumberCount() == 0)) break;
+        return Binding{.line = &line, .target = component, .address = whole.address, .field = std::move(field)};
+    }
+    return std::nullopt;
+}
+
+void BoundClip::Show(float time) {
+    for (Binding& binding : bindings_) {
+        if (!binding.target) continue;
+        if (binding.line->numbers) {
+            ShowNumbers(binding, time);
+        } else {
+            ShowChange(binding, time);
+        }
+    }
+}
+
+void BoundClip::ShowNumbers(const Binding& binding, float time) {
+    const KeyLine& keys = *binding.line->numbers;
+    const Vec4 numbers = keys.At(time);
+    if (binding.own) return binding.own(*static_cast<SceneObject*>(binding.address), numbers, keys.Width());
+    binding.field->SetNumbers(binding.address, {&numbers.x, static_cast<size_t>(std::min(keys.Width(), binding.field->NumberCount()))});
+}
+
+void BoundClip::ShowChange(Binding& binding, float time) const {
+    const Clip::Line::Change* due = &binding.line->changes.front();
+    for (const Clip::Line::Change& change : binding.line->changes) {
+        if (change.time <= time) due = &change;
+    }
+    if (std::exchange(binding.shown, due) == due) return;
+    try {
+        binding.field->Change(binding.address, [&](ValueView value) { ReadJson(value, due->value); });
+    } catch (const JsonError& error) {
+        Log::WarningOnce("The clip {0}, {1}: {2}", clip_->Name(), binding.line->field, error.what());
+    }
+}
+
+}  // namespace tallivar

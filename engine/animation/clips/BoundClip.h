@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/animation/clips/Clip.h"
+#include "engine/core/Ref.h"
+#include "engine/core/fields/FieldPath.h"
+
+namespace tallivar {
+
+class SceneObject;
+
+// A clip whose lines have found their objects and fields, so that showing a moment looks nothing up.
+class BoundClip {
+public:
+    // Inactive children are found too. A line that finds nothing is logged once and left out.
+    BoundClip(AssetRef<Clip> clip, SceneObject& root);
+
+    // Lines whose object has gone meanwhile are skipped.
+    void Show(float time);
+
+private:
+    using OwnSetter = void (*)(SceneObject&, Vec4 numbers, int width);
+
+    struct Binding {
+        const Clip::Line* line = nullptr;
+        Ref<Object> target;
+        void* address = nullptr;
+        OwnSetter own = nullptr;
+        std::optional<FieldPath> field;
+        const Clip::Line::Change* shown = nullptr;
+    };
+
+    static std::optional<Binding> Bind(const Clip::Line& line, SceneObject& object);
+    static void ShowNumbers(const Binding& binding, float time);
+    void ShowChange(Binding& binding, float time) const;
+
+    AssetRef<Clip> clip_;
+    std::vector<Binding> bindings_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/animation/figures/TrackedPuppet.h"
+#include "engine/animation/figures/WorldFigure.h"
+
+namespace tallivar {
+
+// A figure in the world that plays animations on its own tracks, on scaled time: effects, signs.
+class Figure : public WorldFigure, public TrackedPuppet {
+public:
+    void Update(float seconds) override;
+    void MakeMesh() override { WorldFigure::MakeMesh(); }
+    Puppet& GetPuppet() override { return *this; }
+
+    void OnFrame() override;
+    static void Describe(Fields<Figure>& f);
+};
+
+}  // namespace tallivar

@@ -1,0 +1,106 @@
+#include "engine/animation/figures/Puppet.h"
+
+#include <cstring>
+#include <numeric>
+
+#include "engine/core/Log.h"
+#include "engine/core/fields/Fields.h"
+
+namespace tallivar {
+namespace {
+
+// A drawing is an upright rectangle, so its four corners share two x and two y. Its bytes are copied whole: vertices would go by members.
+void Carry(const Quad& drawn, const Affine& stand, std::uint32_t colour, Quad& quad) {
+    const Vec2 left = stand.origin + stand.right * drawn[0].position.x, right = stand.origin + stand.right * drawn[2].position.x;
+    const Vec2 low = stand.up * drawn[0].position.y, high = stand.up * drawn[2].position.y;
+    std::memcpy(static_cast<void*>(&quad), &drawn, sizeof quad);
+    quad[0].position = left + low;
+    quad[1].position = left + high;
+    quad[2].position = right + high;
+    quad[3].position = right + low;
+    quad[0].colour = quad[1].colour = quad[2].colour = quad[3].colour = colour;
+}
+
+}  // namespace
+
+void Puppet::Initialise() {
+    const bool again = IsReady();
+    built_ = skeleton;
+    const size_t boneCount = built_ ? built_->Bones().size() : 0;
+    pose_.Rest(boneCount);
+    stands_.resize(boneCount);
+    SetSkin(built_ ? built_->Skins().front() : FigureSkin());
+    if (!initialSkin.empty()) SetSkin(initialSkin);
+
+    OnBuilt();
+    Stand();
+    if (again) onRebuilt.Raise();
+}
+
+void Puppet::Prepare() {
+    if (!IsReady() && skeleton) Initialise();
+}
+
+void Puppet::SetSkin(std::string_view name) {
+    Prepare();
+    if (!built_) return;
+    if (const FigureSkin* skin = built_->FindSkin(name)) return SetSkin(*skin);
+    Log::WarningOnce("{0} has no skin \"{1}\"", built_->Name(), name);
+}
+
+void Puppet::SetSkin(const FigureSkin& skin) {
+    Prepare();
+    skin_ = skin;
+    worn_.resize(built_ ? built_->Drawings().size() : 0);
+    std::iota(worn_.begin(), worn_.end(), 0);
+    for (const FigureSkin::StandIn& standIn : skin_.standIns) {
+        if (standIn.drawing >= std::ssize(worn_)) throw std::invalid_argument("The skin " + skin_.name + " is of another skeleton");
+        worn_.at(standIn.part) = standIn.drawing;
+    }
+}
+
+void Puppet::Rest() {
+    RestDrawings();
+    RestBones();
+}
+
+void Puppet::RestBones() {
+    pose_.RestBones();
+    Stand();
+}
+
+void Puppet::RestDrawings() { pose_.RestDrawings(); }
+
+void Puppet::Stand() {
+    if (built_) built_->Stand(pose_, xScale, stands_);
+}
+
+std::string_view Puppet::ShownAt(std::string_view part) const {
+    const int bone = built_ ? built_->FindBone(part) : Skeleton::none;
+    if (bone == Skeleton::none || DrawingAt(bone) == Pose::nothing) return {};
+    return built_->Drawings()[DrawingAt(bone)].name;
+}
+
+void Puppet::WriteQuads(std::vector<Quad>& quads, float unit) const {
+    quads.resize(stands_.size());
+    if (!built_) return;
+
+    const std::span<const Skeleton::Drawing> drawings = built_->Drawings();
+    const std::uint32_t colour = tint.Packed();
+    Quad* quad = quads.data();
+    for (const int bone : built_->BackToFront()) {
+        const int drawing = DrawingAt(bone);
+        const bool shown = drawing != Pose::nothing;
+        const Affine stand = stands_[bone].Times(shown ? unit : 0);
+        Carry(drawings[shown ? drawing : bone].quad, stand, colour, *quad++);
+    }
+}
+
+void Puppet::Describe(Fields<Puppet>& f) {
+    f("skeleton", &Puppet::skeleton);
+    f("initialSkin", &Puppet::initialSkin);
+    f("tint", &Puppet::tint);
+    f("xScale", &Puppet::xScale);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,155 @@
+// Reads a file of content/machines into a MachinePlan.
+#include <charconv>
+#include <sstream>
+
+#include "engine/animation/clips/Clip.h"
+#include "engine/assets/JsonPlaces.h"
+#include "engine/animation/machines/MachinePlan.h"
+#include "engine/assets/AssetKind.h"
+#include "engine/core/fields/JsonFields.h"
+
+namespace tallivar {
+namespace {
+
+constexpr int none = MachineState::none;
+
+using Condition = MachineTransition::Condition;
+
+MachineValue ReadValue(const std::string& name, const Json& initial) {
+    using enum MachineValue::Kind;
+    if (initial.IsFlag()) return {name, NameHash(name), Bool, static_cast<double>(initial.Flag())};
+    if (initial.IsWhole()) return {name, NameHash(name), Int, initial.Real()};
+    if (initial.IsNumber()) return {name, NameHash(name), Float, initial.Float()};
+    if (initial != Json("trigger")) initial.Expected("a number, true, false or \"trigger\"");
+    return {name, NameHash(name), Trigger, 0};
+}
+
+Condition::Test ReadTest(const std::string& sign) {
+    using enum Condition::Test;
+    constexpr std::pair<std::string_view, Condition::Test> tests[] = {{"==", Equal},   {"!=", Unequal}, {">", Above},
+                                                                      {">=", AtLeast}, {"<", Below},    {"<=", AtMost}};
+    for (const auto& [written, test] : tests) {
+        if (sign == written) return test;
+    }
+    Json(sign).Expected("one of == != > >= < <=");
+}
+
+// States are read first and transitions after them, because a transition may lead to a state further down.
+class LayerReader {
+public:
+    LayerReader(MachinePlan& plan, MachineLayerPlan& layer) : plan_(plan), layer_(layer) {}
+
+    void Read(const Json& json) {
+        ReadStates(json["states"], none, "");
+        for (size_t i = 0; i < written_.size(); ++i) {
+            Within(written_[i].path, [&] { layer_.states[i].transitions = ReadTransitions((*written_[i].json)["to"]); });
+        }
+        Within("fromAny", [&] { layer_.fromAny = ReadTransitions(json["fromAny"]); });
+    }
+
+private:
+    struct Written {
+        std::string path;
+        const Json* json;
+    };
+
+    void ReadStates(const Json& states, int group, const std::string& prefix) {
+        if (states.Members().empty()) states.Expected("at least one state");
+        for (const JsonMember& member : states.Members()) {
+            const int index = static_cast<int>(layer_.states.size());
+            const std::string path = prefix + member.key;
+            written_.push_back({path, &member.value});
+            layer_.states.push_back({.name = NameHash(member.key), .path = NameHash(path), .group = group});
+            Within(path, [&] { ReadState(member.value, layer_.states.back()); });
+
+            if (const Json* members = member.value.Find("states")) {
+                layer_.states[index].firstMember = index + 1;
+                ReadStates(*members, index, path + ".");
+            }
+        }
+    }
+
+    void ReadState(const Json& json, MachineState& state) {
+        ExpectOnly(json, {"show", "clip", "tag", "speed", "does", "to", "states"});
+        if (const Json* show = json.Find("show")) state.animation = show->Text();
+        if (const Json* clip = json.Find("clip")) FromJson(state.clip, *clip);
+        if (const Json* tag = json.Find("tag")) state.tag = NameHash(tag->Text());
+        if (json["speed"].IsText()) {
+            state.speedValue = ValueNamed(json["speed"].Text());
+        } else if (const Json* speed = json.Find("speed")) {
+            state.speed = speed->Float();
+        }
+        for (const JsonMember& behaviour : MembersOf(json["does"])) {
+            Json written = behaviour.value;
+            written.Set("is", behaviour.key.substr(0, behaviour.key.find(':')));
+            state.behaviours.push_back(static_cast<int>(plan_.behaviours.size()));
+            FromJson(plan_.behaviours.emplace_back(), written);
+        }
+    }
+
+    std::vector<MachineTransition> ReadTransitions(const Json& list) const {
+        std::vector<MachineTransition> transitions;
+        for (const Json& json : ItemsOf(list)) transitions.push_back(ReadTransition(json));
+        return transitions;
+    }
+
+    MachineTransition ReadTransition(const Json& json) const {
+        ExpectOnly(json, {"state", "if", "after", "over", "again"});
+        MachineTransition transition;
+        transition.target = layer_.Find(NameHash(json["state"].Text()));
+        if (transition.target == none) json["state"].Expected("a state of this layer");
+
+        if (json["if"].IsText()) {
+            transition.conditions.push_back(ReadCondition(json["if"]));
+        } else {
+            for (const Json& condition : ItemsOf(json["if"])) transition.conditions.push_back(ReadCondition(condition));
+        }
+        if (const Json* after = json.Find("after")) transition.after = after->Float();
+        if (const Json* over = json.Find("over")) transition.over = over->Float();
+        if (const Json* again = json.Find("again")) transition.again = again->Flag();
+        return transition;
+    }
+
+    Condition ReadCondition(const Json& json) const {
+        std::string name, sign, number;
+        std::istringstream(json.Text()) >> name >> sign >> number;
+        if (sign.empty() && name.starts_with('!')) return {ValueNamed(name.substr(1)), Condition::Test::Equal, 0};
+        if (sign.empty()) return {ValueNamed(name), Condition::Test::Unequal, 0};
+
+        // As a float, like the values that the game writes: else 0.1 would be above 0.1.
+        float limit = 0;
+        const char* end = number.data() + number.size();
+        if (number.empty() || std::from_chars(number.data(), end, limit).ptr != end) json.Expected("a condition like \"Move > 0.1\"");
+        return {ValueNamed(name), ReadTest(sign), limit};
+    }
+
+    int ValueNamed(const std::string& name) const {
+        const int value = plan_.FindValue(NameHash(name));
+        if (value == none) Json(name).Expected("one of the machine's values");
+        return value;
+    }
+
+    MachinePlan& plan_;
+    MachineLayerPlan& layer_;
+    std::vector<Written> written_;
+};
+
+}  // namespace
+
+void MachinePlan::Read(const AssetFile&, std::string bytes) {
+    const Json json = Json::Parse(bytes);
+    ExpectOnly(json, {"values", "states", "fromAny", "layers"});
+    for (const JsonMember& value : MembersOf(json["values"])) values.push_back(ReadValue(value.key, value.value));
+    LayerReader(*this, layers.emplace_back()).Read(json);
+
+    for (const Json& written : ItemsOf(json["layers"])) {
+        ExpectOnly(written, {"weight", "states", "fromAny"});
+        MachineLayerPlan& layer = layers.emplace_back();
+        if (const Json* weight = written.Find("weight")) layer.weight = weight->Float();
+        LayerReader(*this, layer).Read(written);
+    }
+}
+
+REGISTER_ASSET(MachinePlan, .folder = "machines");
+
+}  // namespace tallivar

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/animation/clips/BoundClip.h"
+#include "engine/animation/machines/MachineLayer.h"
+#include "engine/animation/figures/Pose.h"
+
+namespace tallivar {
+
+class Skeleton;
+
+// All that one state machine has of its own while it runs on one controller.
+class MachineRun {
+public:
+    MachineRun(StateMachine& machine, AssetRef<MachinePlan> plan);
+    MachineRun(const MachineRun&) = delete;
+    MachineRun& operator=(const MachineRun&) = delete;
+
+    std::vector<double> values;
+    std::vector<std::unique_ptr<StateBehaviour>> behaviours;
+    std::vector<MachineLayer> layers;
+
+    void Rebind();
+    void Update(float seconds, bool withUpdateSteps);
+
+    // What the states show.
+    void UseSkeleton(const AssetRef<Skeleton>& skeleton);
+    void ShowOn(Pose& pose);
+
+    // For the layers. An error in a behaviour ends that one call.
+    void Call(void (StateBehaviour::*step)(StateMachine&, const StateInfo&, int), int behaviour, const StateInfo& state, int layer);
+    void Tell(const KeyedEvent& event);
+    void SpendTrigger(int value);
+
+private:
+    void ShowLayer(const MachineLayer& layer, Pose& pose);
+    void ShowClips();
+
+    StateMachine& machine_;
+    AssetRef<MachinePlan> plan_;
+    std::vector<std::pair<const Clip*, std::unique_ptr<BoundClip>>> clips_;
+    int rebinds_ = 0;
+    Pose layerPose_;
+    Pose nextPose_;
+};
+
+}  // namespace tallivar
