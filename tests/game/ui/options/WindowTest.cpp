@@ -5,26 +5,27 @@
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "tests/game/ui/options/OptionsTest.h"
+#include "tests/screens/hands/Unreachable.h"
 
 namespace tallivar {
 namespace {
 
-using OptionLeaving = OptionsTest;
+using OptionWindow = OptionsTest;
 
-TEST_F(OptionLeaving, OnePressOfEscapeDoesOneThing) {
+TEST_F(OptionWindow, OnePressOfEscapeDoesOneThing) {
     for (const bool open : {true, false, true}) {
         Do({"hold Escape 1s"});
         EXPECT_EQ(IsOpen(), open);
     }
 }
 
-TEST_F(OptionLeaving, EscapeClosesItAlsoUnderATip) {
+TEST_F(OptionWindow, EscapeClosesItAlsoUnderATip) {
     Open();
     Do({"click Toggle_UseMouseMove", "press Escape"});
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(OptionLeaving, TheModeDecidesTheWaysOutAndEachShowingBeginsOnTheFirstPage) {
+TEST_F(OptionWindow, TheModeDecidesTheWaysOutAndEachShowingBeginsOnTheFirstPage) {
     const struct {
         UIParam param;
         std::string_view returnLabel;
@@ -44,7 +45,18 @@ TEST_F(OptionLeaving, TheModeDecidesTheWaysOutAndEachShowingBeginsOnTheFirstPage
     }
 }
 
-TEST_F(OptionLeaving, ClosedActionsRunOnceAndInOrderAfterTheMotion) {
+TEST_F(OptionWindow, NothingOnAnyPageIsOutOfReach) {
+    for (const UIParam& mode : {OptionWindowOpenParam::CreateMenu(), OptionWindowOpenParam::CreateBattle()}) {
+        Open(mode);
+        for (const char* turn : {"click Tab_Settings", "click Tab_Keys", "click Tab_Gamepad", "click Tab_Leave"}) {
+            Do({turn});
+            EXPECT_THAT(Unreachable(*UI_Win_Option::Instance()), testing::IsEmpty()) << turn;
+        }
+        Do({"press Escape"});
+    }
+}
+
+TEST_F(OptionWindow, ClosedActionsRunOnceAndInOrderAfterTheMotion) {
     std::string trace;
     Open(OptionWindowOpenParam::CreateOutside([&] { trace += "opener "; }));
     UI_Win_Option::Instance()->Close([&] { trace += "closer "; });
@@ -57,7 +69,7 @@ TEST_F(OptionLeaving, ClosedActionsRunOnceAndInOrderAfterTheMotion) {
     EXPECT_EQ(trace, "opener closer ");
 }
 
-TEST_F(OptionLeaving, QuittingAsksFirst) {
+TEST_F(OptionWindow, QuittingAsksFirst) {
     Do({"click Button-Setting", "click Tab_Leave", "click Button_exit", "expect \"Leave the harbour?\"", "press Escape"});
     EXPECT_TRUE(IsOpen());
     EXPECT_FALSE(The<System>().WantsToQuit());
@@ -65,14 +77,14 @@ TEST_F(OptionLeaving, QuittingAsksFirst) {
     EXPECT_TRUE(The<System>().WantsToQuit());
 }
 
-TEST_F(OptionLeaving, TheWayToTheTitleWorksTwice) {
+TEST_F(OptionWindow, TheWayToTheTitleWorksTwice) {
     for (int round = 0; round < 2; ++round) {
         Do({"click Start", "run 2s", "press Escape", "click Tab_Leave", "click \"To the title\"", "run 2s"});
         EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Menu>());
     }
 }
 
-TEST_F(OptionLeaving, GivingUpEndsTheRunOnceConfirmed) {
+TEST_F(OptionWindow, GivingUpEndsTheRunOnceConfirmed) {
     BattleFlags::Now().isStartBattle = true;
     Open(OptionWindowOpenParam::CreateBattle());
     Do({"click Tab_Leave", "click Button_giveUp", "click BtnCancel"});
@@ -82,7 +94,7 @@ TEST_F(OptionLeaving, GivingUpEndsTheRunOnceConfirmed) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(OptionLeaving, LeavingARunLocksTheButtonsUntilItsSceneIsAskedFor) {
+TEST_F(OptionWindow, LeavingARunLocksTheButtonsUntilItsSceneIsAskedFor) {
     BattleFlags::Now().isStartBattle = true;
     Open(OptionWindowOpenParam::CreateBattle());
     Do({"click Tab_Leave", "click Button_return"});
