@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/places/Layout.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
@@ -64,6 +65,7 @@ void UI_Win_Option::OnShowing(const UIParam& param) {
     if (opening.closedAction) closedActions_.push_back(opening.closedAction);
     if (opening.openedFromShortcut) OptionWindowShortcutGuard::NotifyWindowOpenedFromShortcut(OptionPage::PlayerIndex);
 
+    GetComponent<Group>()->SetBlocks(true);
     leave_->ApplyOpenMode(opening.openMode);
     for (UITabGroup* tabs : Asset()->AllInChildren<UITabGroup>(Inactive::Too)) tabs->ResetToDefault();
     settings_->ShowStoredValues();
@@ -77,6 +79,8 @@ void UI_Win_Option::OnClosing() {
     OptionWindowShortcutGuard::NotifyWindowClosed(OptionPage::PlayerIndex);
     Visitor::Localization()->RemoveListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
     UpdateRunner::instance()->RemoveUpdateable(this);
+    // A click on the sinking window could begin a listening that nobody ends.
+    GetComponent<Group>()->SetBlocks(false);
     keys_->CancelListening();
     keys_->TryCloseHelp();
     DropFocusInside(*Asset());

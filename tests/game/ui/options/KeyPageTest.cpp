@@ -94,6 +94,13 @@ TEST_F(OptionKeys, EveryWayOutGivesTheMenusTheirEarsBack) {
     EXPECT_FALSE(Listens());
 }
 
+TEST_F(OptionKeys, AClosingWindowBeginsNoListening) {
+    Play("move Dodge");
+    UI_Win_Option::Instance()->Close();
+    Do({"click Dodge"});
+    EXPECT_FALSE(Listens());
+}
+
 TEST_F(OptionKeys, AClickOnAnotherRowMovesTheListening) {
     Do({"click Dodge", "click Binding_0", "press I"});
     EXPECT_EQ(DodgeOn(Keyboard), "Space");
