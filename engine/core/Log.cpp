@@ -12,6 +12,7 @@ namespace {
 
 struct SaidOnce {
     std::unordered_set<std::string> texts;
+    std::string latest;
 };
 
 bool isPrinted = true;
@@ -19,13 +20,15 @@ bool isPrinted = true;
 }  // namespace
 
 void Log::Say(LogLevel level, bool once, std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
+    const auto compose = [&](std::string& text) -> const std::string& {
+        text = arguments.size() == 0 ? pattern : "";
+        if (arguments.size() > 0) AppendFormat(text, pattern, {arguments.begin(), arguments.size()});
+        return text;
+    };
+    // What was said before may come again in every frame, and must not allocate.
+    if (once && !The<SaidOnce>().texts.insert(compose(The<SaidOnce>().latest)).second) return;
     std::string text;
-    if (arguments.size() == 0) {
-        text = pattern;
-    } else {
-        AppendFormat(text, pattern, {arguments.begin(), arguments.size()});
-    }
-    if (!once || The<SaidOnce>().texts.insert(text).second) Write(level, text);
+    Write(level, compose(text));
 }
 
 void Log::Write(LogLevel level, std::string_view text) {

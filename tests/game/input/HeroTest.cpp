@@ -237,6 +237,8 @@ TEST_F(Thumb, HoldsTheStickUntilItLiftsAndCountsAsPointing) {
     app.Run(1);
     EXPECT_EQ(Walk(), Vec2Int(10, 0));
     EXPECT_NEAR(stick.RingPosition().x, 400 + range, 0.1);
+    EXPECT_TRUE(Equal(Find<Rect>("Thumb").GetObject().Up(), Vec3(1, 0, 0)));
+    EXPECT_TRUE(Scenes::FindNamed("Rim") && !Scenes::FindNamed("AtRest"));
     EXPECT_EQ(InputPromptService::CurrentDeviceType(), InputPromptDeviceType::KeyboardMouse);
 
     Put(1, {400 + 2 * range, 400}, false);
