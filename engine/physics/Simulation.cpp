@@ -29,7 +29,11 @@ void* Take(size_t size, int = 16) {
 void GiveBack(void* memory) {
     if (!memory) return;
     Header* const block = static_cast<Header*>(memory) - 1;
+#ifdef __SANITIZE_ADDRESS__
+    ::operator delete(block);  // So that the sanitizer sees each use after free.
+#else
     block->next = std::exchange(spare[block->power], block);
+#endif
 }
 
 [[maybe_unused]] const bool installed = (btAlignedAllocSetCustomAligned(Take, GiveBack), true);

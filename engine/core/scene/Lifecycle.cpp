@@ -127,10 +127,15 @@ void Lifecycle::DestroyNow(Component& component) {
     Bury(component);
 }
 
+bool Lifecycle::HasEnded(const SceneObject& tree) {
+    const auto isDestroyed = [](const auto& component) { return component->stage_ == Component::Stage::Destroyed; };
+    return std::ranges::all_of(tree.components_, isDestroyed) &&
+           std::ranges::all_of(tree.children_, [](const SceneObject* child) { return HasEnded(*child); });
+}
+
 void Lifecycle::Bury(SceneObject& tree) {
-    if (tree.IsGone()) return;
-    // What a destroyed hook has put below the dying tree has had none of its own yet.
-    RunDestroyedHooks(std::array{&tree});
+    // What a destroyed hook has put below the dying tree has had none of its own yet, and may do the same.
+    while (!HasEnded(tree)) RunDestroyedHooks(std::array{&tree});
     if (tree.IsGone()) return;
     tree.Unlink();
     tree.EnterScene(nullptr);

@@ -38,6 +38,7 @@ private:
     void Switch(Component& component);
     static void End(Component& component);
     void RunDestroyedHooks(std::span<SceneObject* const> trees);
+    static bool HasEnded(const SceneObject& tree);
     void Bury(SceneObject& tree);
     void Bury(Component& component);
     static void RetireTree(SceneObject& tree);
