@@ -10,7 +10,7 @@
 
 #include "engine/core/fields/Asset.h"
 #include "engine/core/time/Routine.h"
-#include "game/state/progress/IStuffData.h"
+#include "game/state/progress/goods/IStuffData.h"
 
 namespace tallivar {
 

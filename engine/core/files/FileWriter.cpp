@@ -30,20 +30,18 @@ void FileWriter::Put(Path file, MakeText text, Answerer answer) {
     ++puts_;
     Job job{std::move(file), std::move(text), {std::move(answer)}};
     if (insistsOnThread_ || !The<System>().IsSimulated()) return Enqueue(std::move(job));
-    Carry(job);
-    done_.push_back(std::move(job));
+    Conclude(job, Carry(job));
 }
 
 void FileWriter::Answer() {
-    std::vector<Job> done;
-    {
-        const std::scoped_lock lock(mutex_);
-        done.swap(done_);
-    }
-    for (const Job& job : done) {
-        for (const Answerer& answer : job.answers) {
-            if (answer) Guarded("the answer to a write", [&] { answer(job.error ? &*job.error : nullptr); });
-        }
+    // One by one, because an answer may itself wait for the disk, and those behind it must not be overtaken then.
+    std::unique_lock lock(mutex_);
+    for (std::size_t due = replies_.size(); due > 0 && !replies_.empty(); --due) {
+        const Reply reply = std::move(replies_.front());
+        replies_.pop_front();
+        lock.unlock();
+        if (reply.answer) Guarded("the answer to a write", [&] { reply.answer(reply.error ? &*reply.error : nullptr); });
+        lock.lock();
     }
 }
 
@@ -53,7 +51,7 @@ void FileWriter::Finish() {
         {
             std::unique_lock lock(mutex_);
             changed_.wait(lock, [this] { return waiting_.empty() && !carrying_; });
-            if (done_.empty()) return;
+            if (replies_.empty()) return;
         }
         Answer();
     }
@@ -102,27 +100,31 @@ void FileWriter::Work() {
         carrying_ = true;
 
         lock.unlock();
-        Carry(job);
+        const std::optional<DiskError> error = Carry(job);
         lock.lock();
 
         carrying_ = false;
-        done_.push_back(std::move(job));
+        Conclude(job, error);
         changed_.notify_all();
     }
 }
 
-void FileWriter::Carry(Job& job) {
+std::optional<DiskError> FileWriter::Carry(const Job& job) {
     const Path folder = job.file.parent_path();
     try {
         if (!securedFolders_.contains(folder)) SecureFolder(*disk_, folder);
         securedFolders_.insert(folder);
         ReplaceFile(*disk_, job.file, job.text());
+        return std::nullopt;
     } catch (const std::exception& error) {
         // Somebody may have deleted the folder.
         securedFolders_.erase(folder);
-        job.error.emplace(error.what());
+        return DiskError(error.what());
     }
-    job.text = nullptr;
+}
+
+void FileWriter::Conclude(Job& job, const std::optional<DiskError>& error) {
+    for (Answerer& answer : job.answers) replies_.push_back({std::move(answer), error});
 }
 
 }  // namespace tallivar

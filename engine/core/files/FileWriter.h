@@ -1,6 +1,7 @@
 #pragma once
 
 #include <condition_variable>
+#include <cstdint>
 #include <deque>
 #include <functional>
 #include <mutex>
@@ -51,12 +52,16 @@ private:
         Path file;
         MakeText text;
         std::vector<Answerer> answers;
+    };
+    struct Reply {
+        Answerer answer;
         std::optional<DiskError> error;
     };
 
     void Enqueue(Job job);
     void Work();
-    void Carry(Job& job);
+    std::optional<DiskError> Carry(const Job& job);
+    void Conclude(Job& job, const std::optional<DiskError>& error);
 
     // The game's thread alone
     bool insistsOnThread_ = false;
@@ -71,7 +76,7 @@ private:
     std::mutex mutex_;
     std::condition_variable changed_;
     std::deque<Job> waiting_;
-    std::vector<Job> done_;
+    std::deque<Reply> replies_;
     bool carrying_ = false, ending_ = false;
 };
 

@@ -5,9 +5,9 @@
 #include "game/config/rows/EnhanceTables.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/state/Neighbours.h"
-#include "game/state/progress/Amounts.h"
-#include "game/state/progress/RandomPoolManager.h"
 #include "game/state/progress/UnlockManager.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
+#include "game/state/progress/goods/Amounts.h"
 
 namespace tallivar {
 namespace {

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/Framework/events/EventName.h"
-#include "game/state/progress/Amounts.h"
+#include "game/state/progress/goods/Amounts.h"
 
 namespace tallivar {
 

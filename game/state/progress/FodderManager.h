@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <map>
 
-#include "game/state/progress/IStuffData.h"
+#include "game/state/progress/goods/IStuffData.h"
 #include "game/state/saving/GameManagerBase.h"
 
 namespace tallivar {

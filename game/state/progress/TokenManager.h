@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/core/Event.h"
-#include "game/state/progress/IStuffData.h"
+#include "game/state/progress/goods/IStuffData.h"
 #include "game/state/saving/GameManagerBase.h"
 
 namespace tallivar {

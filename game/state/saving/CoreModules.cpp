@@ -6,10 +6,10 @@
 #include "game/state/progress/FodderManager.h"
 #include "game/state/progress/IAPDataManager.h"
 #include "game/state/progress/PlayerManager.h"
-#include "game/state/progress/RandomPoolManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/UnlockManager.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/state/saving/ModuleToCome.h"
 

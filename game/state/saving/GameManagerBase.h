@@ -11,7 +11,8 @@
 //     };
 //
 // All that changes in one frame reaches the disk together or not at all. So pay and deliver in the same frame, and let windows and
-// waits only show what has already happened. Use sorted containers: the same state shall give the same bytes.
+// waits only show what has already happened. For the save a frame ends with the late hooks: an end-of-frame wait is in the next.
+// Use sorted containers: the same state shall give the same bytes.
 #pragma once
 
 #include <string>

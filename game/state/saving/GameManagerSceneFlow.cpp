@@ -9,7 +9,7 @@
 #include "game/Framework/screens/ViewManager.h"
 #include "game/state/Neighbours.h"
 #include "game/state/progress/PlayerManager.h"
-#include "game/state/progress/RandomPoolManager.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/saving/GameManager.h"
 
 namespace tallivar {
@@ -70,7 +70,10 @@ Routine GameManager::RestartRoutine(std::function<void()> onComplete) {
     }
 
     isRestarting_ = true;
-    const LastStep ending([this] { isRestarting_ = false; });
+    // The routine belongs to a host, which may let go of it only after the game manager has gone.
+    const LastStep ending([self = Ref(this)] {
+        if (self) self->isRestarting_ = false;
+    });
     ClearTrackedInputState();
     co_await ExitBattleRoutine();
     ClearRuntimeAfterBattleExit();

@@ -9,7 +9,12 @@
 namespace tallivar {
 namespace {
 
-std::optional<UserSaveData> ReadableRoot(std::string_view text) try { return UserSaveData::FromString(text); } catch (const JsonError&) {
+std::optional<UserSaveData> ReadableRoot(std::string_view text) try {
+    std::optional<UserSaveData> root = UserSaveData::FromString(text);
+    // With one wrong letter in the name "DataSet" a root still parses, and would pass for a new game.
+    if (root && root->DataSet.empty() && !Json::Parse(text)["DataSet"].IsRecord()) return std::nullopt;
+    return root;
+} catch (const JsonError&) {
     return std::nullopt;
 }
 

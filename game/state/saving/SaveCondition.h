@@ -7,7 +7,7 @@ namespace tallivar {
 // How much of a save's text can be read, from worst to best.
 enum class SaveCondition {
     Empty,       // there is nothing, which is no damage
-    Unreadable,  // not even its root
+    Unreadable,  // not even its root, or that has no "DataSet"
     Damaged,     // its root, but not every leaf, entry or letter
     Whole,
 };

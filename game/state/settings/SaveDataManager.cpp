@@ -3,8 +3,8 @@
 #include "engine/core/System.h"
 #include "engine/core/files/Preferences.h"
 #include "game/Framework/boot/Services.h"
-#include "game/state/settings/SaveDataForPlayerPres.h"
 #include "game/state/settings/UserData.h"
+#include "game/state/settings/stores/SaveDataForPlayerPres.h"
 
 namespace tallivar {
 

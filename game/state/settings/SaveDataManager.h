@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-#include "game/state/settings/BaseSaveData.h"
-#include "game/state/settings/SaveEventDispatcher.h"
+#include "game/state/settings/stores/BaseSaveData.h"
+#include "game/state/settings/stores/SaveEventDispatcher.h"
 
 namespace tallivar {
 

@@ -1,8 +1,8 @@
 // One short evening is played over and over, and each time the disk lets it down at another call, or at another byte.
 #include "engine/core/files/FileWriter.h"
 #include "game/state/progress/FodderManager.h"
-#include "game/state/progress/ShopManager.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/state/progress/goods/ShopManager.h"
 #include "game/state/saving/SaveDataService.h"
 #include "tests/game/state/Evenings.h"
 

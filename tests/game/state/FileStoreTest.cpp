@@ -1,9 +1,9 @@
 #include "engine/core/time/Calendar.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/state/settings/LoadSaveDataAction.h"
-#include "game/state/settings/SaveDataForFile.h"
 #include "game/state/settings/SaveDataManager.h"
-#include "game/state/settings/SaveSlotManager.h"
+#include "game/state/settings/stores/LoadSaveDataAction.h"
+#include "game/state/settings/stores/SaveDataForFile.h"
+#include "game/state/settings/stores/SaveSlotManager.h"
 #include "tests/game/state/Evenings.h"
 
 namespace tallivar {
@@ -87,6 +87,29 @@ TEST_F(FileStore, TheCipherIsDesOrRefused) {
 
     Loaded({.encryptType = EncryptType::DES, .cipherKey = "short"});
     EXPECT_THAT(log.errors, ElementsAre(HasSubstr("without its cipher")));
+}
+
+class NotingRecord : public SubSaveData {
+public:
+    std::string heard;
+
+private:
+    void OnInitHandle() override { heard += "init "; }
+    void OnLoadAfterHandle(const std::string&) override { heard += "loaded "; }
+    void OnSaveBeforeHandle(const std::string&) override { heard += "saving "; }
+    void OnSaveAfterHandle(const std::string&) override { heard += "saved "; }
+    void OnDataDeletedHandle() override { heard += "deleted"; }
+};
+
+TEST_F(FileStore, ADirtyChildOfARecordMakesTheStoreSaveOnce) {
+    const auto store = Loaded();
+    NotingRecord record, child;
+    for (int twice = 0; twice < 2; ++twice) record.CreateChildren(child);
+    for (int twice = 0; twice < 2; ++twice) store->RegisterSubData(record);
+    child.SetDirty();
+    engine->Run(12);
+    store->DeleteAll();
+    EXPECT_EQ(child.heard, "init loaded saving saved deleted");
 }
 
 TEST_F(FileStore, SlotsHaveDescriptionsAndPictures) {

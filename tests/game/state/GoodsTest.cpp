@@ -4,9 +4,9 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
 #include "game/state/progress/FodderManager.h"
-#include "game/state/progress/GeneralRewardManager.h"
-#include "game/state/progress/ShopManager.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/state/progress/goods/GeneralRewardManager.h"
+#include "game/state/progress/goods/ShopManager.h"
 #include "tests/game/state/Evenings.h"
 
 namespace tallivar {

@@ -9,8 +9,8 @@
 #include "engine/core/Object.h"
 #include "engine/core/Random.h"
 #include "game/config/table/TableFiles.h"
-#include "game/state/progress/Price.h"
-#include "game/state/progress/RandomPoolManager.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
+#include "game/state/progress/goods/Price.h"
 
 namespace tallivar {
 

@@ -17,7 +17,9 @@ protected:
             QuitAndStart();
             ledger.emplace(seed, steps);
         } else {
-            Game().SaveNow();
+            // Not a full save, which would cover for a module that forgets to mark itself. The pool never does, on purpose.
+            Game().Save("RandomPoolManager");
+            Game().FlushPendingSave();
             Game().LoadAllModules();
         }
     }

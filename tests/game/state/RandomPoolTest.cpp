@@ -1,4 +1,4 @@
-#include "game/state/progress/RandomPoolManager.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
 #include "tests/game/state/Evenings.h"
 
 namespace tallivar {

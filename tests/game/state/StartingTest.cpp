@@ -1,3 +1,4 @@
+#include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/saving/SaveCondition.h"
 #include "tests/game/state/Evenings.h"
@@ -75,6 +76,7 @@ TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
     const std::string newer = Replaced(file, R"("SaveVersion":1)", R"("SaveVersion":2)");
     const std::string newerModule = Replaced(file, R"("UnlockManager":1)", R"("UnlockManager":3)");
     const std::string unknownKey = Replaced(file, R"("DataSet":{"Unlock)", R"("DataSet":{"PetManager":"{}","Unlock)");
+    const std::string noLeaves = Replaced(file, R"("DataSet":{"Unlock)", R"("DataSat":{"Unlock)");
     const std::string noVersions = "{" + file.substr(file.find(R"("DataSet":{"Unlock)"));
 
     const Case cases[] = {
@@ -82,6 +84,8 @@ TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
         {"file cut in half", Half(file), mirror, 100, {Half(file)}},
         {"a quote missing inside a leaf", BrokenLeaf(file), mirror, 100, {BrokenLeaf(file)}},
         {"an entry cut short", brokenEntry, mirror, 100, {brokenEntry}},
+        {"a wrong letter hides every leaf", noLeaves, mirror, 100, {noLeaves}},
+        {"the same, and no mirror", noLeaves, "", 0, {noLeaves}},
         {"file empty", "", mirror, 100, {}},
         {"reading fails", file, mirror, 100, {file}, true},
         {"no file", std::nullopt, mirror, 100, {}},
@@ -130,6 +134,25 @@ TEST_F(Starting, WhicheverCallFailsADamagedFileIsNeverWrittenOverUnkept) {
         disk.CutPower(trial);
         const bool isKept = std::ranges::count(disk.TextsIn(KeptFolder()), *row.file) > 0;
         ASSERT_TRUE(isKept || FileText() == row.file) << "trial " << trial;
+    }
+}
+
+// A save has no checksum, so a wrong digit or name may go unnoticed. But then it costs that one value, and never more.
+TEST_F(Starting, NoSingleWrongByteCostsTheWholeGameUnnoticed) {
+    Plant({"", file, ""});
+    Start();
+    PlayerManager::Instance()->OnCompleteTutorialsLevel();
+    Frame();
+    const std::string whole = FileText();
+
+    for (std::size_t place = 0; place < whole.size(); ++place) {
+        std::string text = whole;
+        text[place] ^= 1 << place % 8;
+        Plant({"", text, whole});
+        Start();
+        Frame();
+        ASSERT_TRUE(Coins() == 250 || PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) << text;
+        ASSERT_EQ(ConditionOfSave(FileText()), SaveCondition::Whole) << text;
     }
 }
 

@@ -1,6 +1,7 @@
-// The saves that scripts and pictures start from, in the real game with its own tables.
+// The saves that scripts and pictures start from, and the icons of what they hold, in the real game with its own tables.
 #include <gtest/gtest.h>
 
+#include "engine/app/App.h"
 #include "engine/core/System.h"
 #include "game/config/rows/CharacterTables.h"
 #include "game/config/rows/EnhanceTables.h"
@@ -8,6 +9,7 @@
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/state/progress/goods/SpriteManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/state/saving/SaveDataService.h"
 #include "tests/support/LogTrace.h"
@@ -54,6 +56,15 @@ TEST(StoredSaves, LoadWithoutAWordAndFitTheTables) {
         EXPECT_EQ(SaveDataService::Instance()->NewestNumber(), 0) << "something had to be written anew";
         EXPECT_TRUE(log.warnings.empty() && log.errors.empty()) << testing::PrintToString(log.lines);
     }
+}
+
+TEST(GoodsIcons, AreFoundByTheRowOfTheGood) {
+    App app({.firstScene = "MainScene"});
+    app.RunWhileLoading();
+    SpriteManager& icons = *SpriteManager::Instance();
+    EXPECT_EQ(icons.GetSprite(StuffType::Token, 1)->Address(), "icon/token_1.png");
+    EXPECT_FALSE(icons.GetSprite(StuffType::Token, 999));
+    EXPECT_FALSE(icons.GetSprite("no_such_icon"));
 }
 
 }  // namespace

@@ -81,6 +81,18 @@ TEST_F(FilesTest, FramesGoOnWhileTheDiskIsBusyAndOnlyTheNewestTextIsMade) {
     EXPECT_EQ(Contents("log"), "two");
 }
 
+TEST_F(FilesTest, AnAnswerThatWaitsForTheDiskOvertakesNoOther) {
+    The<FileWriter>().Put(
+        folder.Path() / "log", [] { return "one"; },
+        [this](const DiskError*) {
+            Put("log", "three");
+            The<FileWriter>().Finish();
+        });
+    Put("log", "two");
+    engine->Step();
+    EXPECT_THAT(answers, ElementsAre("two", "three"));
+}
+
 TEST_F(FilesTest, APauseWaitsForWhatIsPendingAndTheEndForWhatWaits) {
     The<FileWriter>().InsistOnThread();
     const Subscription pending = The<FileWriter>().onLastChance.Add([this] {
@@ -128,6 +140,15 @@ TEST_F(FilesTest, DamagedPreferencesAreKeptOnceBeforeTheyAreWrittenOver) {
     EXPECT_EQ(Contents(Keepsake::Folder() / kept[0]), damaged);
     EXPECT_THAT(log.warnings.at(0), HasSubstr(kept[0]));
     EXPECT_THAT(Contents("preferences.json"), HasSubstr("Zo\uFFFD"));
+}
+
+TEST_F(FilesTest, PreferencesThatAreNoRecordAreDamaged) {
+    for (const char* text : {"[1]", "7", "{\"count\": 3,"}) {
+        disk.Write(Preferences::File(), text);
+        Restart();
+        EXPECT_FALSE(The<Preferences>().Has("count"));
+    }
+    EXPECT_EQ(disk.List(Keepsake::Folder()).size(), 3u);
 }
 
 TEST_F(FilesTest, PreferencesThatCanNeitherBeReadNorMovedAreLeftAlone) {

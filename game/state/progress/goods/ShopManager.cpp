@@ -1,12 +1,12 @@
-#include "game/state/progress/ShopManager.h"
+#include "game/state/progress/goods/ShopManager.h"
 
 #include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "game/config/rows/GoodsTables.h"
 #include "game/state/progress/FodderManager.h"
-#include "game/state/progress/GeneralRewardManager.h"
-#include "game/state/progress/Price.h"
+#include "game/state/progress/goods/GeneralRewardManager.h"
+#include "game/state/progress/goods/Price.h"
 #include "game/state/progress/TokenManager.h"
 
 namespace tallivar {

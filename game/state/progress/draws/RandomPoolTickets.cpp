@@ -1,8 +1,8 @@
-#include "game/state/progress/RandomPoolTickets.h"
+#include "game/state/progress/draws/RandomPoolTickets.h"
 
 #include <utility>
 
-#include "game/state/progress/RandomPoolManager.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
 
 namespace tallivar {
 

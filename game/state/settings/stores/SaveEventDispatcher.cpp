@@ -1,6 +1,6 @@
-#include "game/state/settings/SaveEventDispatcher.h"
+#include "game/state/settings/stores/SaveEventDispatcher.h"
 
-#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/stores/BaseSaveData.h"
 
 namespace tallivar {
 

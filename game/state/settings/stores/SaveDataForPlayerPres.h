@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/stores/BaseSaveData.h"
 
 namespace tallivar {
 

@@ -1,4 +1,4 @@
-#include "game/state/settings/SaveDataForFile.h"
+#include "game/state/settings/stores/SaveDataForFile.h"
 
 #include <utility>
 
@@ -7,7 +7,7 @@
 #include "engine/core/time/Calendar.h"
 #include "game/common/Json.h"
 #include "game/common/Text.h"
-#include "game/state/settings/SlotSaveParam.h"
+#include "game/state/settings/stores/SlotSaveParam.h"
 
 namespace tallivar {
 namespace {

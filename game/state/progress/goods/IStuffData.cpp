@@ -1,4 +1,4 @@
-#include "game/state/progress/IStuffData.h"
+#include "game/state/progress/goods/IStuffData.h"
 
 #include "game/config/rows/CharacterTables.h"
 #include "game/config/rows/EnhanceTables.h"

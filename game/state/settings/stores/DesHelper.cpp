@@ -1,4 +1,4 @@
-#include "game/state/settings/DesHelper.h"
+#include "game/state/settings/stores/DesHelper.h"
 
 #include <openssl/evp.h>
 

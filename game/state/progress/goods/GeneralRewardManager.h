@@ -3,7 +3,7 @@
 #include <functional>
 #include <span>
 
-#include "game/state/progress/IStuffData.h"
+#include "game/state/progress/goods/IStuffData.h"
 
 namespace tallivar {
 

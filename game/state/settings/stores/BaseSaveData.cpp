@@ -1,4 +1,4 @@
-#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/stores/BaseSaveData.h"
 
 #include <algorithm>
 #include <utility>
@@ -8,7 +8,7 @@
 #include "engine/core/time/Time.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/ticks/DriverManager.h"
-#include "game/state/settings/SubSaveData.h"
+#include "game/state/settings/stores/SubSaveData.h"
 
 namespace tallivar {
 

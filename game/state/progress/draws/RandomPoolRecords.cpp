@@ -1,4 +1,4 @@
-#include "game/state/progress/RandomPoolRecords.h"
+#include "game/state/progress/draws/RandomPoolRecords.h"
 
 #include "engine/core/Format.h"
 

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "game/state/progress/RandomPoolTickets.h"
+#include "game/state/progress/draws/RandomPoolTickets.h"
 
 namespace tallivar {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Framework/routines/NodeAction.h"
-#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/stores/BaseSaveData.h"
 
 namespace tallivar {
 

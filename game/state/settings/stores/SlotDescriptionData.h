@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "game/state/settings/SlotSaveParam.h"
-#include "game/state/settings/SubSaveData.h"
+#include "game/state/settings/stores/SlotSaveParam.h"
+#include "game/state/settings/stores/SubSaveData.h"
 
 namespace tallivar {
 

@@ -1,10 +1,10 @@
-#include "game/state/settings/SlotDescriptionData.h"
+#include "game/state/settings/stores/SlotDescriptionData.h"
 
 #include <utility>
 
 #include "engine/core/Log.h"
 #include "game/common/Json.h"
-#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/stores/BaseSaveData.h"
 
 namespace tallivar {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/state/settings/SaveSlotManager.h"
+#include "game/state/settings/stores/SaveSlotManager.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "game/state/progress/SpriteManager.h"
+#include "game/state/progress/goods/SpriteManager.h"
 
 #include "game/state/Neighbours.h"
 

@@ -1,4 +1,4 @@
-#include "game/state/progress/Price.h"
+#include "game/state/progress/goods/Price.h"
 
 #include <algorithm>
 #include <cstdint>

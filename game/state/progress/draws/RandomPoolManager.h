@@ -7,8 +7,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "game/state/progress/RandomPoolRecords.h"
-#include "game/state/progress/RandomPoolTickets.h"
+#include "game/state/progress/draws/RandomPoolRecords.h"
+#include "game/state/progress/draws/RandomPoolTickets.h"
 #include "game/state/saving/GameManagerBase.h"
 
 namespace tallivar {

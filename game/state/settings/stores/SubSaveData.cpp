@@ -1,8 +1,8 @@
-#include "game/state/settings/SubSaveData.h"
+#include "game/state/settings/stores/SubSaveData.h"
 
 #include <algorithm>
 
-#include "game/state/settings/BaseSaveData.h"
+#include "game/state/settings/stores/BaseSaveData.h"
 
 namespace tallivar {
 

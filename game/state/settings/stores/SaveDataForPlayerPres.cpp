@@ -1,4 +1,4 @@
-#include "game/state/settings/SaveDataForPlayerPres.h"
+#include "game/state/settings/stores/SaveDataForPlayerPres.h"
 
 #include <utility>
 

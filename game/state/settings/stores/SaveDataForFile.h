@@ -7,8 +7,8 @@
 #include <string_view>
 
 #include "engine/core/files/Disk.h"
-#include "game/state/settings/BaseSaveData.h"
-#include "game/state/settings/DesHelper.h"
+#include "game/state/settings/stores/BaseSaveData.h"
+#include "game/state/settings/stores/DesHelper.h"
 
 namespace tallivar {
 

@@ -1,13 +1,13 @@
-#include "game/state/progress/GeneralRewardManager.h"
+#include "game/state/progress/goods/GeneralRewardManager.h"
 
 #include <algorithm>
 
 #include "game/config/rows/GoodsTables.h"
 #include "game/state/Neighbours.h"
-#include "game/state/progress/Amounts.h"
+#include "game/state/progress/goods/Amounts.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FodderManager.h"
-#include "game/state/progress/Price.h"
+#include "game/state/progress/goods/Price.h"
 #include "game/state/progress/TokenManager.h"
 
 namespace tallivar {

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "game/Framework/boot/Singleton.h"
-#include "game/state/progress/IStuffData.h"
+#include "game/state/progress/goods/IStuffData.h"
 
 namespace tallivar {
 

@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "game/state/settings/BaseSaveData.h"
-#include "game/state/settings/SlotDescriptionData.h"
+#include "game/state/settings/stores/BaseSaveData.h"
+#include "game/state/settings/stores/SlotDescriptionData.h"
 
 namespace tallivar {
 
