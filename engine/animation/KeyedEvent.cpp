@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/assets/JsonPlaces.h"
 #include "engine/core/NameHash.h"
 #include "engine/core/fields/Json.h"
 
@@ -16,33 +17,24 @@ void ReadValue(const Json& value, KeyedEvent& event) {
     } else if (value.IsText()) {
         event.text = value.Text();
     } else if (!value.IsNull()) {
-        for (const auto& [key, member] : value.Members()) {
-            if (key == "int")
-                event.intValue = member.Int();
-            else if (key == "float")
-                event.floatValue = member.Float();
-            else if (key == "text")
-                event.text = member.Text();
-            else if (key == "audio")
-                event.audio = member.Text();
-            else if (key == "volume")
-                event.volume = member.Float();
-            else if (key == "balance")
-                event.balance = member.Float();
-            else
-                Json(key).Expected("int, float, text, audio, volume or balance");
-        }
+        ExpectOnly(value, {"int", "float", "text", "audio", "volume", "balance"});
+        if (const Json* written = value.Find("int")) event.intValue = written->Int();
+        if (const Json* written = value.Find("float")) event.floatValue = written->Float();
+        if (const Json* written = value.Find("text")) event.text = written->Text();
+        if (const Json* written = value.Find("audio")) event.audio = written->Text();
+        if (const Json* written = value.Find("volume")) event.volume = written->Float();
+        if (const Json* written = value.Find("balance")) event.balance = written->Float();
     }
 }
 
 }  // namespace
 
-std::vector<KeyedEvent> ReadKeyedEvents(const Json& list) {
+std::vector<KeyedEvent> ReadKeyedEvents(const Json& list, float length) {
     std::vector<KeyedEvent> events;
-    if (list.IsNull()) return events;
-    for (const Json& written : list.Items()) {
+    for (const Json& written : ItemsOf(list)) {
         KeyedEvent& event = events.emplace_back();
         event.time = written[0].Float();
+        if (event.time < 0 || event.time > length) written.Expected("an event between 0 and the length");
         event.name = written[1].Text();
         event.hash = NameHash(event.name);
         ReadValue(written[2], event);

@@ -26,8 +26,9 @@ struct KeyedEvent {
     float balance = 0;
 };
 
-// Sorted by time; of equal times the first written comes first. Null gives none. Throws JsonError.
-std::vector<KeyedEvent> ReadKeyedEvents(const Json& list);
+// Sorted by time; of equal times the first written comes first. Null gives none.
+// Throws JsonError, also for one outside the animation: it would never come, and whoever waits for it would wait for ever.
+std::vector<KeyedEvent> ReadKeyedEvents(const Json& list, float length);
 
 // The stretch of an animation that is played, in its own seconds.
 struct PlayedPart {

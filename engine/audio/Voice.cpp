@@ -63,6 +63,7 @@ Playing Voice::Play() {
 
 void Voice::PlayOnce(AssetRef<Sound> sound, float share) {
     if (!CanSound() || !sound || !sound->Load()) return;
+    if (!IsUnderWay()) fade_ = {};  // It belonged to a play that is over.
     extras_.push_back({.sound = std::move(sound), .share = share});
     JoinMixer();
 }

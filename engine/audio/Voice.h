@@ -62,7 +62,7 @@ public:
     void Stop();
     void Pause();
     void Resume();
-    // On top of the rest, at this share of the voice's volume.
+    // On top of the rest, at this share of the voice's volume. On a paused voice it waits with the rest.
     void PlayOnce(AssetRef<Sound> sound, float share = 1);
 
     // True from inside the call that started it until the end, Stop or Pause. What PlayOnce started counts.

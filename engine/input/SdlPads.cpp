@@ -24,13 +24,19 @@ constexpr float fullAxis = SDL_JOYSTICK_AXIS_MAX;
 // SDL's y points down.
 Vec2 Push(int x, int y) { return Vec2(x, -y) / fullAxis; }
 
+// A worn trigger never quite comes to rest, and its trembling would pass for the pad being picked up.
+float Pull(int value) {
+    constexpr float slack = 0.1f;
+    return value > slack * fullAxis ? value / fullAxis : 0;
+}
+
 void ReportMappedAxis(Pad& pad, const SDL_ControllerAxisEvent& event) {
     const auto axis = [&](SDL_GameControllerAxis which) {
         return SDL_GameControllerGetAxis(SDL_GameControllerFromInstanceID(event.which), which);
     };
     switch (event.axis) {
-        case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return pad.Report(PadControl::LeftTrigger, event.value / fullAxis);
-        case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return pad.Report(PadControl::RightTrigger, event.value / fullAxis);
+        case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return pad.Report(PadControl::LeftTrigger, Pull(event.value));
+        case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return pad.Report(PadControl::RightTrigger, Pull(event.value));
         default:
             pad.Report(PadStick::LeftStick, Push(axis(SDL_CONTROLLER_AXIS_LEFTX), axis(SDL_CONTROLLER_AXIS_LEFTY)));
             pad.Report(PadStick::RightStick, Push(axis(SDL_CONTROLLER_AXIS_RIGHTX), axis(SDL_CONTROLLER_AXIS_RIGHTY)));

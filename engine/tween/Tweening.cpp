@@ -87,7 +87,7 @@ void Tweening::MoveTo(double elapsed) {
     const int round = over ? (length > 0 ? loops - 1 : 0) : static_cast<int>((played + Time::tolerance) / length);
     if (!PassRoundsUpTo(round)) return;
     if (!ShowInRound(over ? 1 : std::max(0.0, played / length - round))) return;
-    if (Tell(TweenMoment::Step) && over) Finish();
+    if (TellStep() && over) Finish();
 }
 
 void Tweening::BackToStart() {
@@ -134,6 +134,14 @@ void Tweening::Finish() {
     playing_ = false;
     if (Tell(TweenMoment::LoopEnd)) Tell(TweenMoment::Complete);
     if (!kept && steerings_ == before) Kill();
+}
+
+// A listener of the steps may complete the tween. It isn't told of that last write, or it would complete it again without end.
+bool Tweening::TellStep() {
+    if (std::exchange(tellingStep_, true)) return true;
+    const bool undisturbed = Tell(TweenMoment::Step);
+    tellingStep_ = false;
+    return undisturbed;
 }
 
 bool Tweening::Tell(TweenMoment moment) {

@@ -67,6 +67,7 @@ private:
     bool PassRoundsUpTo(int round);
     bool ShowInRound(double share);
     void Finish();
+    bool TellStep();
     bool Tell(TweenMoment moment);
 
     std::vector<Ref<Object>> targets_;
@@ -79,6 +80,7 @@ private:
     bool playing_ = true;
     bool started_ = false;
     bool playTold_ = false;
+    bool tellingStep_ = false;
     bool underWay_ = false;
     bool complete_ = false;
     bool killed_ = false;

@@ -1,5 +1,6 @@
 #include "engine/animation/clips/BoundClip.h"
 
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/core/scene/Component.h"
@@ -24,32 +25,42 @@ constexpr std::pair<std::string_view, void (*)(SceneObject&, Vec4, int)> ownValu
     {"active", [](SceneObject& o, Vec4 numbers, int) { o.SetActive(numbers.x >= 0.5f); }},
 };
 
+std::string Missing(const Clip& clip, const Clip::Line& line) {
+    const std::string value = line.component.empty() ? line.field : line.component + "." + line.field;
+    return Format("the clip {0} finds no {1} at \"{2}\"", clip.Name(), value, line.path);
+}
+
 }  // namespace
 
 BoundClip::BoundClip(AssetRef<Clip> clip, SceneObject& root) : clip_(std::move(clip)) {
     for (const Clip::Line& line : clip_->lines) {
-        SceneObject* object = line.path.empty() ? &root : root.Child(line.path);
-        std::optional<Binding> binding = object ? Bind(line, *object) : std::nullopt;
-        if (binding) {
+        if (std::optional<Binding> binding = Bind(line, root)) {
             bindings_.push_back(std::move(*binding));
         } else {
-            Log::WarningOnce("The clip {0} finds no {1}{2}{3} at \"{4}\" below {5}", clip_->Name(), line.component,
-                             line.component.empty() ? "" : ".", line.field, line.path, root.Name());
+            Log::WarningOnce("{0}: {1}", root.Name(), Missing(*clip_, line));
         }
     }
 }
 
-std::optional<BoundClip::Binding> BoundClip::Bind(const Clip::Line& line, SceneObject& object) {
+void BoundClip::Check(const Clip& clip, SceneObject& root, std::vector<std::string>& faults) {
+    for (const Clip::Line& line : clip.lines) {
+        if (!Bind(line, root)) faults.push_back(Missing(clip, line));
+    }
+}
+
+std::optional<BoundClip::Binding> BoundClip::Bind(const Clip::Line& line, SceneObject& root) {
+    SceneObject* object = line.path.empty() ? &root : root.Child(line.path);
+    if (!object) return std::nullopt;
     if (line.component.empty()) {
         for (const auto& [name, setter] : ownValues) {
-            if (name == line.field && line.numbers) return Binding{.line = &line, .target = &object, .address = &object, .own = setter};
+            if (name == line.field && line.numbers) return Binding{.line = &line, .target = object, .address = object, .own = setter};
         }
         return std::nullopt;
     }
 
     const ClassType* kind = ClassType::Find(line.component);
     if (!kind) return std::nullopt;
-    for (Component* component : object.GetAll<Component>()) {
+    for (Component* component : object->GetAll<Component>()) {
         if (!IsKindOf(typeid(*component), *kind->id)) continue;
         const ValueView whole = ViewOf(*component);
         std::optional<FieldPath> field = FieldPath::Find(*whole.type, line.field);
@@ -68,6 +79,10 @@ void BoundClip::Show(float time) {
             ShowChange(binding, time);
         }
     }
+}
+
+void BoundClip::Restart() {
+    for (Binding& binding : bindings_) binding.shown = nullptr;
 }
 
 void BoundClip::ShowNumbers(const Binding& binding, float time) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/animation/clips/Clip.h"
@@ -19,6 +20,11 @@ public:
 
     // Lines whose object has gone meanwhile are skipped.
     void Show(float time);
+    // Texts and addresses are written only when they change. After this the next Show writes them in any case.
+    void Restart();
+
+    // Adds a fault for each line of a clip that would find nothing below this object.
+    static void Check(const Clip& clip, SceneObject& root, std::vector<std::string>& faults);
 
 private:
     using OwnSetter = void (*)(SceneObject&, Vec4 numbers, int width);
@@ -32,7 +38,7 @@ private:
         const Clip::Line::Change* shown = nullptr;
     };
 
-    static std::optional<Binding> Bind(const Clip::Line& line, SceneObject& object);
+    static std::optional<Binding> Bind(const Clip::Line& line, SceneObject& root);
     static void ShowNumbers(const Binding& binding, float time);
     void ShowChange(Binding& binding, float time) const;
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/assets/JsonPlaces.h"
 #include "engine/assets/AssetKind.h"
+#include "engine/assets/JsonPlaces.h"
 #include "engine/core/Colour.h"
 #include "engine/core/NameHash.h"
 
@@ -46,7 +46,7 @@ void Clip::Read(const AssetFile&, std::string bytes) {
         }
     }
 
-    Within("events", [&] { events = ReadKeyedEvents(json["events"]); });
+    Within("events", [&] { events = ReadKeyedEvents(json["events"], length); });
     if (!loop && std::ranges::find(events, playOver, &KeyedEvent::name) == events.end()) {
         events.push_back({.time = length, .name = playOver, .hash = NameHash(playOver)});
     }

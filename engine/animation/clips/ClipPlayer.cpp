@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/animation/clips/BoundClip.h"
 #include "engine/animation/EventOperations.h"
+#include "engine/animation/clips/BoundClip.h"
 #include "engine/core/Log.h"
 #include "engine/core/scene/Roster.h"
 #include "engine/core/scene/SceneObject.h"
@@ -127,6 +127,10 @@ void ClipPlayer::OnEnabled() {
 void ClipPlayer::OnDisabled() {
     The<Roster<ClipPlayer>>().Remove(*this);
     Stop();
+}
+
+void ClipPlayer::Check(std::vector<std::string>& faults) const {
+    for (const auto& state : states_) BoundClip::Check(*state->clip_, GetObject(), faults);
 }
 
 void ClipPlayer::Describe(Fields<ClipPlayer>& f) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/animation/KeyedEvent.h"
+#include "engine/assets/SelfChecking.h"
 #include "engine/core/Event.h"
 #include "engine/core/fields/Asset.h"
 #include "engine/core/scene/Component.h"
@@ -53,7 +54,7 @@ enum class ClipPlayMode { StopSameLayer, StopAll };
 //
 // The first frame shows time 0. A frame that jumps past the end still writes the last values, then tells the events. After the end, and
 // after Stop, values stay as they are: so Play, Sample and Stop in a row bring back the first pose. Switching it off stops all clips.
-class ClipPlayer : public Component {
+class ClipPlayer : public Component, public SelfChecking {
 public:
     // Its clips: those of the field, under their own names, and those added later. Adding under a name again replaces the clip.
     ClipState& AddClip(const AssetRef<Clip>& clip, std::string_view name = {});
@@ -79,6 +80,7 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    void Check(std::vector<std::string>& faults) const override;
     static void Describe(Fields<ClipPlayer>& f);
 
 private:

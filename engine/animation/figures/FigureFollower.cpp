@@ -4,6 +4,7 @@
 
 #include "engine/animation/figures/Puppet.h"
 #include "engine/animation/figures/WorldFigure.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -45,6 +46,12 @@ void FigureFollower::OnEnabled() {
 
 void FigureFollower::OnDisabled() {
     if (followed_) followed_->RemoveFollower(*this);
+}
+
+void FigureFollower::Check(std::vector<std::string>& faults) const {
+    WorldFigure* followed = figure ? figure.Get() : GetObject().InParents<WorldFigure>(Inactive::Too);
+    const Skeleton* skeleton = followed ? followed->GetPuppet().skeleton.Get() : nullptr;
+    if (skeleton && !skeleton->FindPoint(pointName_)) faults.push_back(Format("{0} has no point \"{1}\"", skeleton->Name(), pointName_));
 }
 
 void FigureFollower::Describe(Fields<FigureFollower>& f) {

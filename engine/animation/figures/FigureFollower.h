@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/animation/figures/Skeleton.h"
+#include "engine/assets/SelfChecking.h"
 #include "engine/core/scene/Component.h"
 
 namespace tallivar {
@@ -15,7 +16,7 @@ class WorldFigure;
 
 // Keeps its object on a place of a figure, after each pose: the light in a lantern, the volume on a fist.
 // Switched off, it leaves the object where it is.
-class FigureFollower : public Component {
+class FigureFollower : public Component, public SelfChecking {
 public:
     // A named point, "lantern.light", or a part's name for its joint.
     const std::string& Point() const { return pointName_; }
@@ -29,6 +30,7 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    void Check(std::vector<std::string>& faults) const override;
     static void Describe(Fields<FigureFollower>& f);
 
 private:

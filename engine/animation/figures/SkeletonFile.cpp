@@ -1,11 +1,11 @@
 // Reads a file of content/skeletons into a Skeleton.
 #include <algorithm>
 
-#include "engine/assets/JsonPlaces.h"
 #include "engine/animation/figures/Pose.h"
 #include "engine/animation/figures/Skeleton.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/JsonPlaces.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/render/Sprite.h"
 
@@ -91,7 +91,7 @@ private:
         for (const JsonMember& line : MembersOf(json["show"])) {
             for (const Json& key : line.value.Items()) animation.shows.push_back({BoneNamed(line.key), key[0].Float(), Shown(key[1])});
         }
-        animation.events = ReadKeyedEvents(json["events"]);
+        animation.events = ReadKeyedEvents(json["events"], animation.length);
     }
 
     std::vector<FigureAnimation::BoneLine> ReadLines(const Json& json, int width, float unit) const {

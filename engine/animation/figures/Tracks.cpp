@@ -117,7 +117,7 @@ void Tracks::Update(float seconds, Pose& pose) {
         TellEnds();
         for (int track = 0; track < Count(); ++track) Advance(track, seconds * timeScale, pose);
         TellEnds();
-        retired_.clear();
+        std::erase_if(retired_, [&](const auto& entry) { return std::ranges::find(ending_, entry.get()) == ending_.end(); });
         updating_ = false;
     }
     Show(pose);
@@ -164,10 +164,14 @@ void Tracks::Retire(Entries& entries, size_t count) {
     entries.erase(entries.begin(), end);
 }
 
+void Tracks::Track::Leave(const TrackEntry& entry) {
+    if (std::ranges::find(left, &entry.Animation()) == left.end()) left.push_back(&entry.Animation());
+}
+
 void Tracks::Empty(Track& track) {
     if (track.playing.empty()) return;
     ending_.push_back(track.playing.back().get());
-    for (const auto& entry : track.playing) track.left.push_back(entry->animation_);
+    for (const auto& entry : track.playing) track.Leave(*entry);
     Retire(track.playing, track.playing.size());
 }
 
@@ -203,7 +207,7 @@ void Tracks::AdvanceMixes(Track& track, float seconds) {
         if (entry.mixed_ >= entry.mix) fadedOut = i;
         if (i + 1 < track.playing.size()) entry.time_ = std::max(0.0, entry.time_ + static_cast<double>(seconds) * entry.speed);
     }
-    for (size_t i = 0; i < fadedOut; ++i) track.left.push_back(track.playing[i]->animation_);
+    for (size_t i = 0; i < fadedOut; ++i) track.Leave(*track.playing[i]);
     Retire(track.playing, fadedOut);
 }
 
@@ -225,8 +229,9 @@ void Tracks::TellPassed(TrackEntry& entry) {
     }
 }
 
+// The ends that these listeners cause wait their turn, or one that answers each end with a Play would never let go.
 void Tracks::TellEnds() {
-    while (!ending_.empty()) {
+    for (size_t due = ending_.size(); due > 0 && !ending_.empty(); --due) {
         TrackEntry& entry = *ending_.front();
         ending_.erase(ending_.begin());
         entry.onEnd.Raise(entry);

@@ -100,6 +100,8 @@ private:
         Entries playing;  // The last is current, those before it fade out.
         Entries queued;
         std::vector<const FigureAnimation*> left;  // Their values stay in the pose until the track plays again.
+
+        void Leave(const TrackEntry& entry);
     };
 
     struct PairMix {

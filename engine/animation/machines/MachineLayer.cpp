@@ -31,28 +31,43 @@ void MachineLayer::Rebind() {
     stepsDone_ = 0;
 }
 
-void MachineLayer::Request(int stateOrGroup, float time, float blend) { request_ = Destination{plan_->EntryOf(stateOrGroup), time, blend}; }
+void MachineLayer::Request(int stateOrGroup, float time, float blend) {
+    request_ = Destination{plan_->EntryOf(stateOrGroup), time, blend};
+    ++requests_;
+}
 
 // Every call to the game may rebind the machine. Then "begun_" is false again, and what is left of this update does nothing.
 void MachineLayer::Update(float seconds, bool withUpdateSteps) {
     RunSteps();
     const int visitsBefore[] = {begun_ ? current_.number : 0, next_.number};
-    const std::optional<Destination> request = std::exchange(request_, std::nullopt);
-
-    if (begun_) {
-        RunTime(seconds);
-        if (begun_ && request) Follow(*request);
-    } else {
-        begun_ = true;
-        if (request) current_ = {.state = request->state, .time = request->time, .number = ++visits_};
-        PlanEnter(current_.state, none);
-        RunSteps();
-    }
-    if (!request) TakeTransitions();
-    TellEvents();
-
+    const bool followedRequest = begun_ ? GoOn(seconds) : Begin();
+    if (!followedRequest) TakeTransitions();
+    if (Main().told == EventWalk::beforeStart) ShowMain();
     if (!withUpdateSteps) return;
     for (const int number : visitsBefore) RunUpdateSteps(number);
+}
+
+bool MachineLayer::Begin() {
+    begun_ = true;
+    const std::optional<Destination> request = std::exchange(request_, std::nullopt);
+    if (request) current_ = {.state = request->state, .time = request->time, .number = ++visits_};
+    PlanEnter(current_.state, none);
+    RunSteps();
+    return request.has_value();
+}
+
+bool MachineLayer::GoOn(float seconds) {
+    RunTime(seconds);
+    ShowMain();
+    // What a leave step asks for counts with the next update.
+    const int requestsBefore = requests_;
+    if (next_ && blended_ + slack >= blend_) {
+        PlanArrival(current_.state, next_.state);
+        RunSteps();
+    }
+    if (!begun_ || !request_ || requests_ != requestsBefore) return false;
+    Follow(*std::exchange(request_, std::nullopt));
+    return true;
 }
 
 StateInfo MachineLayer::Info(const Visit& visit) const {
@@ -75,15 +90,19 @@ float MachineLayer::SpeedOf(const MachineState& state) const {
 
 void MachineLayer::RunTime(float seconds) {
     for (Visit* visit : {&current_, &next_}) {
-        if (*visit)
-            visit->time += static_cast<double>(seconds) * SpeedOf(plan_->states[visit->state]) / showings[visit->state].part.Length();
+        if (!*visit) continue;
+        visit->time += static_cast<double>(seconds) * SpeedOf(plan_->states[visit->state]) / showings[visit->state].part.Length();
     }
     blended_ += std::abs(seconds);
-    TellEvents();
+}
 
-    if (!next_ || blended_ + slack < blend_) return;
-    PlanArrival(current_.state, next_.state);
-    RunSteps();
+// Values first, so that whoever hears of a clip's end finds them there. Clips don't blend: only the main state's is shown.
+void MachineLayer::ShowMain() {
+    if (!begun_) return;
+    const Visit& main = Main();
+    const AssetRef<Clip>& clip = plan_->states[main.state].clip;
+    if (clip && weight > 0) run_->ShowClip(clip, MomentOf(main), main.told == EventWalk::beforeStart);
+    TellEvents();
 }
 
 void MachineLayer::TellEvents() {
@@ -138,10 +157,16 @@ const MachineTransition* MachineLayer::FirstThatHolds() const {
     for (const MachineTransition& transition : plan_->fromAny) {
         if (Holds(transition) && (transition.again || !plan_->IsWithin(main, transition.target))) return &transition;
     }
-    for (int from = main; from != none; from = plan_->states[from].group) {
-        for (const MachineTransition& transition : plan_->states[from].transitions) {
-            if (Holds(transition)) return &transition;
-        }
+    return FirstOutOf(main);
+}
+
+// Like those from any state, a group's ways out come before its members' own.
+const MachineTransition* MachineLayer::FirstOutOf(int stateOrGroup) const {
+    if (stateOrGroup == none) return nullptr;
+    const MachineState& state = plan_->states[stateOrGroup];
+    if (const MachineTransition* outer = FirstOutOf(state.group)) return outer;
+    for (const MachineTransition& transition : state.transitions) {
+        if (Holds(transition)) return &transition;
     }
     return nullptr;
 }

@@ -67,13 +67,18 @@ private:
     };
 
     float SpeedOf(const MachineState& state) const;
+    // Both answer whether a waiting Play or CrossFade was followed.
+    bool Begin();
+    bool GoOn(float seconds);
     void RunTime(float seconds);
+    void ShowMain();
     void TellEvents();
     void RunUpdateSteps(int visitNumber);
 
     void Follow(Destination request);
     void TakeTransitions();
     const MachineTransition* FirstThatHolds() const;
+    const MachineTransition* FirstOutOf(int stateOrGroup) const;
     bool Holds(const MachineTransition& transition) const;
 
     void PlanTransition(Destination to);
@@ -96,6 +101,7 @@ private:
     bool begun_ = false;  // The first state has been entered.
     int visits_ = 0;
     std::optional<Destination> request_;
+    int requests_ = 0;
     std::vector<Step> steps_;
     size_t stepsDone_ = 0;
 };

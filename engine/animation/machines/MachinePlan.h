@@ -44,7 +44,7 @@ struct MachineTransition {
     bool again = false;          // From any state: also where the layer already is.
 };
 
-// A state, or a group of states: that is entered through its first member, and its transitions count for all of them.
+// A state, or a group of states: that is entered through its first member, and its transitions count for all, before their own.
 struct MachineState {
     static constexpr int none = -1;
 

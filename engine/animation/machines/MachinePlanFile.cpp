@@ -1,11 +1,11 @@
 // Reads a file of content/machines into a MachinePlan.
-#include <charconv>
 #include <sstream>
 
 #include "engine/animation/clips/Clip.h"
-#include "engine/assets/JsonPlaces.h"
 #include "engine/animation/machines/MachinePlan.h"
 #include "engine/assets/AssetKind.h"
+#include "engine/assets/JsonPlaces.h"
+#include "engine/core/ParseNumber.h"
 #include "engine/core/fields/JsonFields.h"
 
 namespace tallivar {
@@ -117,10 +117,9 @@ private:
         if (sign.empty()) return {ValueNamed(name), Condition::Test::Unequal, 0};
 
         // As a float, like the values that the game writes: else 0.1 would be above 0.1.
-        float limit = 0;
-        const char* end = number.data() + number.size();
-        if (number.empty() || std::from_chars(number.data(), end, limit).ptr != end) json.Expected("a condition like \"Move > 0.1\"");
-        return {ValueNamed(name), ReadTest(sign), limit};
+        const std::optional<float> limit = ParseNumber<float>(number);
+        if (!limit) json.Expected("a condition like \"Move > 0.1\"");
+        return {ValueNamed(name), ReadTest(sign), *limit};
     }
 
     int ValueNamed(const std::string& name) const {

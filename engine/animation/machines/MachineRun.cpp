@@ -43,7 +43,6 @@ void MachineRun::Update(float seconds, bool withUpdateSteps) {
         layer.Update(seconds, withUpdateSteps);
         if (rebinds_ != before) return;
     }
-    if (machine_.showing) ShowClips();
 }
 
 void MachineRun::UseSkeleton(const AssetRef<Skeleton>& skeleton) {
@@ -73,15 +72,13 @@ void MachineRun::ShowLayer(const MachineLayer& layer, Pose& pose) {
     pose.MixTowards(nextPose_, layer.BlendShare());
 }
 
-// Clips don't blend: each layer shows that of its main state.
-void MachineRun::ShowClips() {
-    for (const MachineLayer& layer : layers) {
-        const AssetRef<Clip>& clip = layer.Plan().states[layer.Main().state].clip;
-        if (!clip || layer.weight <= 0) continue;
-        auto bound = std::ranges::find(clips_, clip.Get(), [](const auto& entry) { return entry.first; });
-        if (bound == clips_.end()) bound = clips_.emplace(bound, clip.Get(), std::make_unique<BoundClip>(clip, machine_.GetObject()));
-        bound->second->Show(layer.MomentOf(layer.Main()));
-    }
+void MachineRun::ShowClip(const AssetRef<Clip>& clip, float time, bool begins) {
+    auto known = std::ranges::find(clips_, clip.Get(), [](const auto& entry) { return entry.first; });
+    if (known == clips_.end()) known = clips_.emplace(known, clip.Get(), std::make_unique<BoundClip>(clip, machine_.GetObject()));
+    BoundClip& bound = *known->second;
+    if (begins) bound.Restart();
+    if (machine_.showing) bound.Show(time);
+    machine_.RebindIfDeactivated();
 }
 
 void MachineRun::Call(void (StateBehaviour::*step)(StateMachine&, const StateInfo&, int), int behaviour, const StateInfo& state,

@@ -1,12 +1,11 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "engine/animation/clips/BoundClip.h"
-#include "engine/animation/machines/MachineLayer.h"
 #include "engine/animation/figures/Pose.h"
+#include "engine/animation/machines/MachineLayer.h"
 
 namespace tallivar {
 
@@ -32,12 +31,12 @@ public:
 
     // For the layers. An error in a behaviour ends that one call.
     void Call(void (StateBehaviour::*step)(StateMachine&, const StateInfo&, int), int behaviour, const StateInfo& state, int layer);
+    void ShowClip(const AssetRef<Clip>& clip, float time, bool begins);
     void Tell(const KeyedEvent& event);
     void SpendTrigger(int value);
 
 private:
     void ShowLayer(const MachineLayer& layer, Pose& pose);
-    void ShowClips();
 
     StateMachine& machine_;
     AssetRef<MachinePlan> plan_;

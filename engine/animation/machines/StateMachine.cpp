@@ -1,7 +1,8 @@
 #include "engine/animation/machines/StateMachine.h"
 
-#include "engine/animation/machines/MachineRun.h"
+#include "engine/animation/clips/BoundClip.h"
 #include "engine/animation/figures/Skeleton.h"
+#include "engine/animation/machines/MachineRun.h"
 #include "engine/core/Log.h"
 #include "engine/core/scene/Roster.h"
 #include "engine/core/scene/SceneObject.h"
@@ -23,8 +24,8 @@ void UpdateInStep() {
 
 void UpdateInFrame() {
     The<Roster<StateMachine>>().ForEach([](StateMachine& machine) {
-        if (machine.clock != MachineClock::Step)
-            machine.Update(machine.clock == MachineClock::Frame ? Time::Delta() : Time::UnscaledDelta());
+        if (machine.clock == MachineClock::Step) return;
+        machine.Update(machine.clock == MachineClock::Frame ? Time::Delta() : Time::UnscaledDelta());
     });
 }
 
@@ -133,6 +134,15 @@ void StateMachine::OnEnabled() { The<Roster<StateMachine>>().Add(*this); }
 void StateMachine::OnDisabled() { The<Roster<StateMachine>>().Remove(*this); }
 
 void StateMachine::OnDestroyed() { Rebind(); }
+
+void StateMachine::Check(std::vector<std::string>& faults) const {
+    if (!controller_) return;
+    for (const MachineLayerPlan& layer : controller_->layers) {
+        for (const MachineState& state : layer.states) {
+            if (state.clip) BoundClip::Check(*state.clip, GetObject(), faults);
+        }
+    }
+}
 
 void StateMachine::Describe(Fields<StateMachine>& f) {
     f("controller", &StateMachine::Controller, &StateMachine::SetController);

@@ -9,6 +9,7 @@
 
 #include "engine/animation/KeyedEvent.h"
 #include "engine/animation/machines/MachinePlan.h"
+#include "engine/assets/SelfChecking.h"
 #include "engine/core/Event.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/scene/Component.h"
@@ -43,10 +44,11 @@ ENUM_NAMES(MachineClock, Frame, Step, Unscaled);
 //   starts ends the running one, and events come from it.
 // - A transition enters the new state when it starts and leaves the old one when it ends. Play leaves whatever runs, then enters, also when
 //   it restarts the same state. During the leave step Next still names the follower, and a Play from there counts with the next update.
+// - A Play from an event counts in the same update. After a Play no transition is tested until the next one.
 // - From any state never leads into the state or group where the layer already is, unless it says "again".
 //
 // A disabled machine keeps everything and stands still. Deactivating its object rebinds it.
-class StateMachine : public Component {
+class StateMachine : public Component, public SelfChecking {
 public:
     StateMachine();
     ~StateMachine() override;
@@ -111,6 +113,7 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
+    void Check(std::vector<std::string>& faults) const override;
     static void Describe(Fields<StateMachine>& f);
 
 private:

@@ -1,5 +1,6 @@
 #include "game/presentation/clips/AnimationController.h"
 
+#include "engine/animation/clips/BoundClip.h"
 #include "engine/animation/clips/Clip.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -15,6 +16,12 @@ Task<> TellOverNextFrame(NumberedPlayer& player) {
 }
 
 }  // namespace
+
+void AnimationController::Check(std::vector<std::string>& faults) const {
+    for (const AssetRef<Clip>& clip : clips) {
+        if (clip) BoundClip::Check(*clip, GetObject(), faults);
+    }
+}
 
 void AnimationController::Describe(Fields<AnimationController>& f) {
     f.Base<NumberedPlayer>();

@@ -4,13 +4,14 @@
 #include <vector>
 
 #include "engine/animation/clips/ClipPlayer.h"
+#include "engine/assets/SelfChecking.h"
 #include "game/presentation/clips/NumberedPlayer.h"
 
 namespace tallivar {
 
 // A numbered list of clips for the things of the world: it slows down and freezes with them. It brings its own `ClipPlayer`.
 // Index, state and speed are right as soon as `Play` returns.
-class AnimationController : public NumberedPlayer {
+class AnimationController : public NumberedPlayer, public SelfChecking {
 public:
     std::vector<AssetRef<Clip>> clips;
     bool HasClip(int index) const { return index >= 0 && index < std::ssize(clips) && clips[index]; }
@@ -33,6 +34,7 @@ public:
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     void OnCreated() override;
     void OnEnabled() override;
+    void Check(std::vector<std::string>& faults) const override;
     static void Describe(Fields<AnimationController>& f);
 
 private:

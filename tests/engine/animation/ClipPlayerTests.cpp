@@ -4,6 +4,7 @@
 
 #include "engine/animation/clips/Clip.h"
 #include "engine/animation/machines/StateMachine.h"
+#include "engine/assets/CheckContent.h"
 #include "engine/core/Colour.h"
 #include "engine/core/Format.h"
 #include "tests/engine/animation/MotionTest.h"
@@ -126,6 +127,47 @@ TEST_F(ClipPlayerTest, AStateMayShowAClipAndCallsItsOperations) {
     engine.Run(0.5);
     EXPECT_THAT(trace.Take(), testing::MatchesRegex("soft@[^ ]* loud@[^ ]* over@[^ ]*"));
     EXPECT_EQ(shutter.open, 1);
+}
+
+TEST_F(ClipPlayerTest, AStateWritesItsClipsEndBeforeItIsLeftAndItsTextsEachTime) {
+    const ContentRoot root({{"clips/test_opening.json", opening},
+                            {"clips/test_sold.json", R"({ "length": 1, "keys": { "": { "Shutter.sign": [[0, "sold out"]] } } })"}});
+    The<Assets>().AddRoot(root.Path());
+    auto& machine = stall.Add<StateMachine>();
+    machine.SetController(FromText<MachinePlan>(R"({ "states": {
+        "Open": { "clip": "test_opening", "to": [{ "state": "Sold", "after": 1 }] }, "Sold": { "clip": "test_sold" } } })"));
+    for (int round = 0; round < 2; ++round) {
+        machine.Play("Open");
+        machine.Update(0);
+        EXPECT_EQ(shutter.sign, "shut");
+        machine.Update(1);
+        EXPECT_EQ(trace.Take(), "soft@0 loud@1 over@1");
+        EXPECT_EQ(shutter.sign, "sold out");
+    }
+}
+
+TEST_F(ClipPlayerTest, TheContentCheckFindsWhatWouldBeMissedAtPlay) {
+    const ContentRoot root({
+        {"clips/trial/opening.json", opening},
+        {"clips/trial/late.json", R"({ "length": 1, "events": [[2, "PlayOver"]] })"},
+        {"machines/trial/stall.json", R"({ "states": { "Open": { "clip": "opening" } } })"},
+        {"templates/trial/Stall.json", R"({ "Shutter": {}, "ClipPlayer": { "clips": ["opening"] } })"},
+        {"templates/trial/Whole.json", R"({ "include": "Stall", "children": [{ "name": "Lamp", "active": false }] })"},
+        {"templates/trial/Wrong.json", R"({ "Figure": { "skeleton": "neva" }, "children": [
+            { "name": "Light", "FigureFollower": { "point": "lantern.lihgt" } } ] })"},
+        {"templates/scenes/trial/Market.json",
+         R"({ "objects": [{ "name": "Cart", "Shutter": {}, "StateMachine": { "controller": "stall" } }] })"},
+    });
+    The<Assets>().AddRoot(root.Path());
+    const LogTrace quiet;
+    using testing::EndsWith;
+    EXPECT_THAT(CheckContent("trial"),
+                testing::UnorderedElementsAre(testing::HasSubstr("late.json: events: expected an event between 0 and the length"),
+                                              EndsWith(R"(Stall.json: Stall: the clip opening finds no active at "Lamp")"),
+                                              EndsWith(R"(Stall.json: Stall: the clip opening finds no position at "Lamp")"),
+                                              EndsWith(R"(Market.json: Cart: the clip opening finds no active at "Lamp")"),
+                                              EndsWith(R"(Market.json: Cart: the clip opening finds no position at "Lamp")"),
+                                              EndsWith(R"(Wrong.json: Light: neva has no point "lantern.lihgt")")));
 }
 
 TEST_F(ClipPlayerTest, WhatIsMissingIsLoggedOnceAndTheRestPlays) {

@@ -3,12 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "engine/animation/figures/Facing.h"
+#include "engine/animation/figures/FigureFollower.h"
 #include "engine/animation/figures/FigurePart.h"
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Format.h"
 #include "engine/core/scene/Copy.h"
+#include "engine/render/Camera.h"
 #include "tests/engine/animation/MotionTest.h"
 
 namespace tallivar {
@@ -145,6 +147,36 @@ TEST_F(FigureTest, RebuildingKeepsTheInitialSkinAndDropsListeners) {
     EXPECT_EQ(figure.ShownAt("face"), "face");
     EXPECT_EQ(figure.ShownAt("lantern"), "anchor");
     EXPECT_EQ(figure.Animation(), "wait");
+}
+
+TEST_F(FigureTest, AFollowerMayTakeThePartsTurnAndStaysBehindWhenSwitchedOff) {
+    SceneObject& object = FromTemplateText(R"({ "Figure": { "skeleton": "grudge" },
+        "children": [{ "name": "Hat", "FigureFollower": { "point": "body", "turns": true } }] })");
+    auto& figure = *object.Get<Figure>();
+    figure.skeleton = FromText<Skeleton>(R"({ "drawing": "skeletons/grudge", "bones": { "body": "" },
+        "animations": { "tip": { "length": 1, "turn": { "body": [[0, 0], [1, 80]] } } } })");
+    figure.Initialise();
+    figure.SetAnimation("tip");
+    SceneObject& hat = *object.Child("Hat");
+    figure.Update(0.5f);
+    EXPECT_NEAR(hat.LocalAngles().z, 40, 0.01f);
+    hat.Get<FigureFollower>()->SetEnabled(false);
+    figure.Update(0.5f);
+    EXPECT_NEAR(hat.LocalAngles().z, 40, 0.01f);
+}
+
+TEST_F(FigureTest, OutOfSightItMayKeepTimeWithoutMeshes) {
+    SceneObject& object = FromTemplateText(R"({ "Figure": { "skeleton": "neva", "animation": "walk", "meshesUnseen": false } })");
+    auto& figure = *object.Get<Figure>();
+    int meshes = 0;
+    figure.onMeshMade.Add(&figure, [&] { ++meshes; });
+    engine.Run(0.2);
+    EXPECT_EQ(meshes, 0);
+    EXPECT_NEAR(figure.GetTracks().Current(0)->Time(), 0.2f, 1e-4f);
+
+    SceneObject::Make("Eye").Add<Camera>().GetObject().SetPosition({0, 1, -10});
+    engine.Run(0.2);
+    EXPECT_GT(meshes, 0);
 }
 
 }  // namespace

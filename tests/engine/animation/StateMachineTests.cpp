@@ -104,6 +104,47 @@ TEST_F(StateMachineTest, PlayFromALeaveStepCountsWithTheNextUpdate) {
     EXPECT_EQ(After(0.1f), "-Hold +Hold");
 }
 
+TEST_F(StateMachineTest, PlayFromTheLeaveStepAtABlendsEndWaitsToo) {
+    machine.SetFloat("Move", 1);
+    After(0.1f);
+    At("-Idle", [&] { machine.Play("Hold"); });
+    EXPECT_EQ(After(0.3f), "-Idle ~Walk");
+    EXPECT_EQ(After(0.1f), "-Walk +Hold");
+}
+
+TEST_F(StateMachineTest, TheLatestPlayWinsAlsoWhenItComesFromAnEvent) {
+    machine.UseSkeleton(LoadSkeleton("grudge"));
+    const auto listening = machine.onEvent.Add([](const KeyedEvent& event) { The<Steps>().Note(event.name); });
+    const std::pair<std::function<void()>, const char*> cases[] = {
+        {[&] { machine.Play("Hold"); }, "hit -Attack +Hold"},
+        {[&] { machine.Play("Hold"), WriteNow(0); }, "hit -Attack +Hold |"},
+        {[&] { WriteNow(0); }, "hit -Attack +Idle |"},
+    };
+    for (const auto& [answer, expected] : cases) {
+        machine.Play("Attack");
+        After(0);
+        machine.Play("Idle");
+        At("hit", answer);
+        EXPECT_EQ(After(1), expected);
+    }
+}
+
+TEST_F(StateMachineTest, AFighterWhoStartsToWalkDoesNotMissABriefPress) {
+    machine.SetController(The<Assets>().Load<MachinePlan>("fighter"));
+    machine.SetFloat("Move", 1);
+    machine.SetInt("Action1", 2);
+    After(0.1f);
+    EXPECT_TRUE(machine.Main().IsTagged("attack"));
+}
+
+TEST_F(StateMachineTest, EachMachineHasItsOwnBehavioursInFileOrder) {
+    StateMachine& twin = SceneObject::Make("Twin").Add<StateMachine>();
+    twin.SetController(machine.Controller());
+    machine.Behaviours<Traced>().front()->as = "changed";
+    for (const Traced* behaviour : twin.Behaviours<Traced>()) trace(behaviour->as);
+    EXPECT_EQ(trace.Take(), "Idle Walk Prepare prepare Hold Attack Death Lie");
+}
+
 TEST_F(StateMachineTest, BlendKeepsTwoStatesAndTheNextOneCounts) {
     machine.SetFloat("Move", 0.1f);
     EXPECT_EQ(After(0.1f), "~Idle");

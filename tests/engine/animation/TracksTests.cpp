@@ -121,5 +121,18 @@ TEST_F(TracksTest, ListenersMayDoAnything) {
     }
 }
 
+TEST_F(TracksTest, AListenerMayAnswerEveryEndWithAPlay) {
+    tracks.onEnd.Add(&owner, [&] { tracks.Play(0, "lean", false); });
+    tracks.Play(0, "lean", false);
+    tracks.Play(0, "lean", false);
+    for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(After(0.1f), "end:lean end:lean");
+}
+
+TEST_F(TracksTest, APartOfAnAnimationLoopsByItself) {
+    tracks.Play(0, "nod", true)->SetPart(0.25f, 0.75f);
+    EXPECT_EQ(After(0.625f), "mid complete");
+    EXPECT_FLOAT_EQ(Body(), 37.5f);
+}
+
 }  // namespace
 }  // namespace tallivar

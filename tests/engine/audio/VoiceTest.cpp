@@ -153,6 +153,15 @@ TEST_F(VoiceTest, TheEndOfAFadeMayBeginTheNextSoundEvenAfterTheOldHasEnded) {
     EXPECT_NEAR(voice.HeardVolume(), 0.5, 1e-5);
 }
 
+TEST_F(VoiceTest, WhatIsPlayedOnceDoesNotInheritTheFadeOfASoundThatIsOver) {
+    Voice& voice = VoiceOf("UIClick");
+    voice.Play();
+    voice.Fade(0, 0.02f);
+    engine.Run(0.5);
+    voice.PlayOnce(SoundCalled("SlotSpin"));
+    EXPECT_GT(Level(Listen(0.5), left), 1e-3);
+}
+
 TEST_F(VoiceTest, RightIsRightAndHalfWayIsHalfAsLoud) {
     Voice& voice = VoiceOf("SlotSpin");
     voice.inWorld = true;

@@ -4,6 +4,7 @@
 #include "engine/app/PlayScript.h"
 #include "engine/core/Format.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/input/ActionSet.h"
 #include "engine/input/Pads.h"
 #include "engine/input/ScriptPad.h"
 #include "engine/input/SdlPads.h"
@@ -50,6 +51,21 @@ TEST_F(InputGamepad, AScriptHoldsOneThroughSdl) {
     The<ScriptPad>().Unplug();
     app.Step();
     EXPECT_EQ(The<Pads>().Count(), 0);
+}
+
+TEST_F(InputGamepad, ATremblingTriggerIsNoInput) {
+    ActionSet set;
+    set.Make("Special").Add(PadControl::RightTrigger);
+    The<ScriptPad>().PlugIn();
+    app.Run(0.1);
+    SDL_Joystick* joystick = SDL_JoystickFromInstanceID(SDL_JoystickGetDeviceInstanceID(SDL_NumJoysticks() - 1));
+    const auto kindAfterPull = [&](int pull) {
+        SDL_JoystickSetVirtualAxis(joystick, SDL_CONTROLLER_AXIS_TRIGGERRIGHT, SDL_JOYSTICK_AXIS_MIN + pull);
+        app.Step();
+        return set.LastKind();
+    };
+    EXPECT_EQ(kindAfterPull(3000), InputKind::None);
+    EXPECT_EQ(kindAfterPull(40000), InputKind::Pad);
 }
 
 TEST_F(InputGamepad, OneWithoutAMappingHasNumbersAndALeftStick) {

@@ -1,3 +1,4 @@
+#include "engine/core/Ears.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/camera/ShakeSource.h"
 #include "tests/engine/render/Stage.h"
@@ -20,6 +21,14 @@ TEST(Camera, HeightIsNeverShortened) {
     EXPECT_TRUE(stage.roomCamera.IsOrthographic());
     EXPECT_TRUE(IsNear(OnScreen({1, 2, 0}), {1040, 600}, 0.1f));
     EXPECT_TRUE(IsNear(OnScreen({1, 0, 5}), {1040, 440 + 400 * std::sin(Radians(40))}, 0.1f));
+}
+
+TEST(Camera, TheEarsGoWithTheMainOne) {
+    Stage stage;
+    stage.app.Step();
+    EXPECT_NE(The<Ears>().position, Vec3());
+    EXPECT_EQ(The<Ears>().position, stage.camera.GetObject().Position());
+    EXPECT_EQ(The<Ears>().rotation, stage.camera.GetObject().Rotation());
 }
 
 TEST(Camera, AScreenPointGoesToTheGroundAndBack) {

@@ -5,6 +5,8 @@
 #include "engine/core/Engine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/render/Material.h"
+#include "engine/tween/MaterialTweens.h"
 
 namespace tallivar {
 namespace {
@@ -59,6 +61,15 @@ TEST(ObjectTweens, FieldsAreFoundByName) {
     EXPECT_EQ(sign.count, 7);
     EXPECT_NEAR(sign.paint.a, 0.25f, 1e-5f);
     EXPECT_EQ(sign.words, "ope");
+}
+
+TEST(ObjectTweens, AMaterialsValueGlides) {
+    Engine engine;
+    Material glow;
+    glow.Set("_LightIntensity", Vec4(1, 0, 0, 0));
+    TweenMaterial(glow, "_LightIntensity", 5, 0.2f);
+    engine.Step(0.1);
+    EXPECT_FLOAT_EQ(glow.Value("_LightIntensity").vector.x, 4);
 }
 
 Routine ArriveAndLeave(SceneObject& ferry) {

@@ -87,6 +87,8 @@ TEST(Tween, ListenersMayDoAnything) {
          },
          ""},
         {"kills all in a step", [](Dial& d) { d.To(3, 0.3f).On(TweenMoment::Step, [&d] { KillTweens(d); }), d.To(9, 0.3f); }, "1"},
+        {"completes itself in a step",
+         [](Dial& d) { d.To(3, 0.3f).On(TweenMoment::Step, [&d] { KillTweens(d, true); }).Then(d.Noting("done")); }, "1 3 done"},
         {"a new one waits for the next frame", [](Dial& d) { d.To(1, 0.1f).Then([&d] { d.To(5, 0); }), d.To(2, 0); }, "1 2 5"},
         {"restarts itself",
          [](Dial& d) {

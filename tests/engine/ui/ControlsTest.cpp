@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/System.h"
+#include "engine/ui/UiTweens.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Dropdown.h"
@@ -140,6 +141,19 @@ TEST_F(Scrolling, PositionsAreExactAtOnceAndToldOnceAFrame) {
     EXPECT_NEAR(view.Position().y, 0.5f, 0.001f);
     view.verticalBar->Set(0);
     EXPECT_NEAR(Offset(), 1040, 0.01f);
+}
+
+TEST_F(Scrolling, PositionSizeAndColourCanGlide) {
+    auto& back = *view.Get<Picture>();
+    ScrollTo(view, {0, 0}, 0.4f).Ease(Ease::Linear);
+    Recolour(back, {1, 0, 0, 1}, 0.2f);
+    app.Run(0.2);
+    EXPECT_NEAR(Offset(), 393, 0.1f);
+    EXPECT_EQ(back.GetColour(), (Colour{1, 0, 0, 1}));
+
+    Resize(back.GetRect(), {300, 100}, 0.2f);
+    app.Run(0.2);
+    EXPECT_THAT(back.GetRect().Size(), IsAt(300, 100));
 }
 
 TEST_F(Scrolling, AShortListRestsInsideAndAShrunkenOneIsPulledIn) {
