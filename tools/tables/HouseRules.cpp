@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <iterator>
 #include <map>
 #include <set>
 
@@ -76,6 +77,28 @@ bool FindsSomethingAtFirst(TableCheck& check, const TagFilter& slot, const TagFi
     });
 }
 
+std::vector<std::string> TagsIn(const TagFilter& filter) {
+    if (const auto* literal = filter.As<TagLiteral>()) return {literal->tag};
+    if (const auto* negation = filter.As<TagNegation>()) return TagsIn(negation->inner);
+    std::vector<std::string> tags;
+    if (const auto* group = filter.As<TagFilterGroup>()) {
+        for (const TagFilter& member : group->filters) std::ranges::move(TagsIn(member), std::back_inserter(tags));
+    }
+    return tags;
+}
+
+// Files
+
+// An edit in a file with a misspelt name would pass every other rule, and never reach the game.
+void EveryFileIsRead(TableCheck& check) {
+    check.Whole<LanguageCfg>();
+    for (const std::string& path : check.Tables().Files().Paths()) {
+        const bool isRead = std::ranges::any_of(check.AllTables(), [&](const BaseConfig* table) { return table->IsSameFile(path); });
+        if (isRead || path.starts_with("Config/KeyValueDefine/")) continue;
+        check.Say({path.substr(path.find('/') + 1), 0, "", "the game reads no table of this name; letter case counts"});
+    }
+}
+
 // Words
 
 void CompareLanguages(TableCheck& check, const LocalizationCfg& texts, const LocalizationCfg& others, bool judgePlaces) {
@@ -124,17 +147,33 @@ void EveryMemberHasAText(TableCheck& check) {
 
 // The run
 
-void NoWaveRowComesTooLate(TableCheck& check) {
+// In seconds, by wave. Several plans may play the same one.
+std::map<int, int> ShortestLengths(TableCheck& check) {
     std::map<int, int> shortestLength;
     for (const BattlePlanVO* plan : check.Sound<BattlePlanCfg>()) {
         for (std::size_t stage = 0; stage < plan->waveStageToID.size(); ++stage) {
-            const List<int>&waves = plan->waveStageToID[stage], &lengths = plan->waveStageToTime[stage];
+            const List<int>& waves = plan->waveStageToID[stage];
+            const List<int>& lengths = plan->waveStageToTime[stage];
             for (std::size_t i = 0; i < std::min(waves.size(), lengths.size()); ++i) {
                 int& shortest = shortestLength.try_emplace(waves[i], lengths[i]).first->second;
                 shortest = std::min(shortest, lengths[i]);
             }
         }
     }
+    return shortestLength;
+}
+
+void EveryWaveRowIsPlayed(TableCheck& check) {
+    if (check.Sound<BattlePlanCfg>().size() != check.Whole<BattlePlanCfg>().ConfigList().size()) return;
+    std::map<int, int> knownWaves = ShortestLengths(check);
+    for (const BattleWaveVO* row : check.Sound<BattleWaveCfg>()) {
+        const bool isUnknown = knownWaves.try_emplace(row->wave).second;
+        if (isUnknown) check.Say<BattleWaveCfg>(row, "wave", Format("no plan of BattlePlan.csv plays wave {0}", row->wave));
+    }
+}
+
+void NoWaveRowComesTooLate(TableCheck& check) {
+    const std::map<int, int> shortestLength = ShortestLengths(check);
     for (const BattleWaveVO* row : check.Sound<BattleWaveCfg>()) {
         const auto length = shortestLength.find(row->wave);
         if (length == shortestLength.end() || row->time < static_cast<float>(length->second) - secondsLostAtTheEnd) continue;
@@ -144,7 +183,7 @@ void NoWaveRowComesTooLate(TableCheck& check) {
     }
 }
 
-// The lists by stage leave out what is 0 or empty.
+// The lists by stage leave out what is 0.
 void NoStageReadsItsNeighboursReward(TableCheck& check) {
     for (const BattlePlanVO* plan : check.Sound<BattlePlanCfg>()) {
         if (plan->waveIDStage3.empty()) continue;
@@ -153,7 +192,20 @@ void NoStageReadsItsNeighboursReward(TableCheck& check) {
         };
         if (plan->waveBossRewardID2 == 0) complain("waveBossRewardID2");
         if (plan->waveRewardID2 == 0) complain("waveRewardID2");
-        if (plan->waveMapName2.empty()) complain("waveMapName2");
+    }
+}
+
+void EveryStageHasARoom(TableCheck& check) {
+    for (const BattlePlanVO* plan : check.Sound<BattlePlanCfg>()) {
+        const List<std::string>* roomsByStage[] = {&plan->waveMapName1, &plan->waveMapName2, &plan->waveMapName3};
+        for (std::size_t stage = 0; stage < std::size(roomsByStage); ++stage) {
+            const auto complain = [&](std::string what) { check.Say<BattlePlanCfg>(plan, Format("waveMapName{0}", stage + 1), what); };
+            if (roomsByStage[stage]->empty() && !plan->waveStageToID[stage].empty()) complain("the stage has waves, but no room");
+            for (const std::string& room : *roomsByStage[stage]) {
+                const std::string file = "templates/rooms/" + room + ".json";
+                if (!std::filesystem::exists(ContentFolder() / file)) complain("there is no " + file);
+            }
+        }
     }
 }
 
@@ -211,15 +263,26 @@ void EveryCreatureHasATemplate(TableCheck& check) {
 void ShopLevelsHaveNoGaps(TableCheck& check) {
     const ShopRefreshDataCfg& shop = check.Whole<ShopRefreshDataCfg>();
     for (int level = 0; level < std::max<int>(std::ssize(shop.ConfigList()), 1); ++level) {
-        if (!shop.GetData(level))
-            return check.Say<ShopRefreshDataCfg>(Format("no row for level {0}: levels run from 0 without gaps", level));
+        if (shop.GetData(level)) continue;
+        return check.Say<ShopRefreshDataCfg>(Format("no row for level {0}: levels run from 0 without gaps", level));
+    }
+}
+
+void DrawsAskForTagsThatExist(TableCheck& check) {
+    const RandomStuffDataCfg& stuff = check.Whole<RandomStuffDataCfg>();
+    for (const RandomTagDataVO* draw : check.Sound<RandomTagDataCfg>()) {
+        for (const std::string& tag : TagsIn(draw->tagFilters)) {
+            if (!stuff.GetSmallestCandidateListByTags({&tag, 1}).empty()) continue;
+            check.Say<RandomTagDataCfg>(draw, "tags", Format("nothing in RandomStuffData.csv has the tag {0}", tag));
+        }
     }
 }
 
 void EverySlotFindsSomething(TableCheck& check) {
     std::set<std::pair<std::string, std::string>> asked;
     for (const ShopRefreshDataVO* shop : check.Sound<ShopRefreshDataCfg>()) {
-        for (const RandomTagDataVO* draw : check.Whole<RandomTagDataCfg>().GetTagDataById(shop->tagRule)) {
+        for (const RandomTagDataVO* draw : check.Sound<RandomTagDataCfg>()) {
+            if (draw->id != shop->tagRule) continue;
             for (const ShopRefreshDataVO::ShopSlotRule& rule : shop->slotRules) {
                 const std::string slot = rule.tagFilter.ToString();
                 if (draw->weight <= 0 || !asked.emplace(slot, draw->tags).second) continue;
@@ -232,6 +295,17 @@ void EverySlotFindsSomething(TableCheck& check) {
 }
 
 // Between runs
+
+// The windows that show these hand over something to do on "yes", which a passing tip would drop.
+void QuestionsCanBeAnswered(TableCheck& check) {
+    using enum MessageType;
+    for (const MessageType type :
+         {GameExit, ManageAccountTips, FodderShortageTips, NeedPurchaseBattlePassTips, PurchaseBattlePassLevelTips}) {
+        const MessageVO* row = check.Whole<MessageCfg>().GetData(type);
+        if (row && row->showType != MessageShowType::Box)
+            check.Say<MessageCfg>(row, "showType", "must be Box: the game waits for an answer");
+    }
+}
 
 void TheFirstHeroAndSkillAreFree(TableCheck& check) {
     const AgentCfg::RowList& heroes = check.Whole<AgentCfg>().ConfigList();
@@ -248,10 +322,11 @@ void TheFirstHeroAndSkillAreFree(TableCheck& check) {
 
 void TalentsHaveAnAffixAndAPriceForEachLevel(TableCheck& check) {
     for (const TalentVO* talent : check.Sound<TalentCfg>()) {
-        const bool lacksAffixes = std::ssize(talent->affixesIDList) < talent->maxLv,
-                   lacksPrices = std::ssize(talent->upgradeCost) < talent->maxLv;
+        const bool lacksAffixes = std::ssize(talent->affixesIDList) < talent->maxLv;
+        const bool lacksPrices = std::ssize(talent->upgradeCost) < talent->maxLv;
         if (!lacksAffixes && !lacksPrices) continue;
-        const char* column = !lacksPrices ? "affixesIDList" : !lacksAffixes ? "upgradeCost" : "maxLv";
+        const char* shortList = lacksAffixes ? "affixesIDList" : "upgradeCost";
+        const char* column = lacksAffixes && lacksPrices ? "maxLv" : shortList;
         check.Say<TalentCfg>(talent, column, Format("each of the {0} levels needs an affix and a price", talent->maxLv));
     }
 }
@@ -265,6 +340,7 @@ void TheHandbookShowsWhatExists(TableCheck& check) {
 }
 
 constexpr HouseRule houseRules[] = {
+    EveryFileIsRead,
     AllLanguagesHaveTheSameIdsAndPlaces,
     NoTextIsEmpty,
     EveryMemberHasItsRow<MessageCfg, MessageType>,
@@ -274,14 +350,18 @@ constexpr HouseRule houseRules[] = {
     EveryMemberHasAText<EnhanceTag>,
     EveryMemberHasAText<CharacterStatusType>,
     EveryMemberHasAText<AchievementTag>,
+    EveryWaveRowIsPlayed,
     NoWaveRowComesTooLate,
     NoStageReadsItsNeighboursReward,
+    EveryStageHasARoom,
     EveryEnemyDropsSomething,
     EveryEnemyGrows,
     EveryTideExistsInOrderOfTime,
     EveryCreatureHasATemplate,
     ShopLevelsHaveNoGaps,
+    DrawsAskForTagsThatExist,
     EverySlotFindsSomething,
+    QuestionsCanBeAnswered,
     TheFirstHeroAndSkillAreFree,
     TalentsHaveAnAffixAndAPriceForEachLevel,
     TheHandbookShowsWhatExists,

@@ -1,8 +1,7 @@
 #include "tools/tables/Pack.h"
 
-#include <fstream>
-
 #include "engine/core/fields/JsonFields.h"
+#include "game/common/Files.h"
 #include "game/common/Text.h"
 #include "game/config/binary/BinaryCodec.h"
 #include "game/config/rows/LanguageTables.h"
@@ -23,7 +22,8 @@ void Compare(const BaseConfig& table, const BaseConfig& packed, TableComplaints&
         return complaints.push_back({table.Name(), 0, "", "its binary form couldn't be loaded back whole"});
     }
     for (std::size_t i = 0; i < table.Rows().size(); ++i) {
-        const BaseConfig::StoredRow &written = table.Rows()[i], &read = packed.Rows()[i];
+        const BaseConfig::StoredRow& written = table.Rows()[i];
+        const BaseConfig::StoredRow& read = packed.Rows()[i];
         const bool isSame = written.key == read.key && RowAsJson(table, written.row.get()) == RowAsJson(packed, read.row.get());
         if (isSame && FindsTheSame(table, packed, written.key) && FindsTheSame(table, packed, ToInt32(written.key))) continue;
         complaints.push_back({table.Name(), written.line, "", "the row comes back changed from the binary form"});
@@ -35,7 +35,7 @@ void Compare(const BaseConfig& table, const BaseConfig& packed, TableComplaints&
 TableComplaints Pack(std::span<const BaseConfig* const> tables, const std::filesystem::path& folder) {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
-    for (const BaseConfig* table : tables) std::ofstream(folder / (table->Name() + ".bytes"), std::ios::binary) << EncodeBinaryRows(*table);
+    for (const BaseConfig* table : tables) WriteFile(folder / (table->Name() + ".bytes"), EncodeBinaryRows(*table));
 
     TableComplaints complaints;
     TableSet packed(TableFiles().PutFolder(folder, "ConfigBinary"));

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 #include <set>
+#include <stdexcept>
 
 #include "engine/core/Folders.h"
 #include "engine/core/fields/JsonFields.h"
@@ -15,7 +16,7 @@
 #include "game/config/table/CSVLine.h"
 #include "game/config/table/CellMarks.h"
 #include "game/config/table/CellText.h"
-#include "game/config/unlock/UnlockFormula.h"
+#include "game/config/unlock/UnlockDslParser.h"
 #include "tools/tables/TableCheck.h"
 
 namespace tallivar {
@@ -49,6 +50,7 @@ std::vector<std::string> PiecesOf(ValueView value) {
     return pieces;
 }
 
+// Goes through a record cell by cell, and asks of each what its marks promise.
 class ReferenceCheck {
 public:
     explicit ReferenceCheck(TableCheck& check) : check_(check) {}
@@ -63,6 +65,9 @@ public:
             if (const FieldMark* mark = field.FindMark(cell::AsLongAs)) CheckLength(field, *type.FindField(mark->text), record.address);
             if (const auto* formula = field.In(record.address).If<UnlockFormula>()) CheckFormula(*formula);
             if (field.Has(cell::RowOf) || field.Has(cell::TextId) || field.Has(cell::Icon)) CheckNames(field, record.address);
+            if (const FieldMark* mark = field.FindMark(cell::KeyOf)) CheckKey(mark->text, *CellText(field.In(record.address)));
+            if (field.Has(cell::Condition)) CheckCondition(*CellText(field.In(record.address)));
+            if (field.Has(cell::AboveZero) && ToFloat(*CellText(field.In(record.address))) <= 0) Say("must be above 0");
             if (field.Has(cell::Goods)) CheckGoods(type.AllFields().subspan(&field - type.AllFields().data(), 3), record.address);
         }
     }
@@ -102,6 +107,21 @@ private:
         }
     }
 
+    void CheckCondition(std::string_view text) {
+        try {
+            std::vector<std::string> unknownAtoms;
+            CheckFormula(UnlockDslParser::Parse(text, nullptr, &unknownAtoms));
+            for (const std::string& atom : unknownAtoms) Say(Format("\"{0}\" is no condition", atom));
+        } catch (const std::invalid_argument& error) {
+            Say(error.what());
+        }
+    }
+
+    void CheckKey(std::string_view tableName, const std::string& key) {
+        const BaseConfig& table = *check_.Tables().Find(tableName);
+        if (!table.HasData(key) && !check_.IsDamaged(table)) Say(Format("{0}.csv has no row with the key \"{1}\"", tableName, key));
+    }
+
     void CheckNames(const Field& field, const void* record) {
         for (const std::string& name : PiecesOf(field.In(record))) {
             if (field.Has(cell::MayLack) && (name.empty() || name == "0")) continue;
@@ -133,8 +153,9 @@ private:
 
         const auto [known, isNew] = namesIn_.try_emplace(std::string(target));
         if (isNew) {
-            for (const BaseConfig::StoredRow& stored : table.Rows())
+            for (const BaseConfig::StoredRow& stored : table.Rows()) {
                 known->second.insert(CellText(field.In(stored.row.get())).value_or(""));
+            }
         }
         if (known->second.contains(name) || check_.IsDamaged(table, field.name)) return;
         Say(Format("{0}.csv has no row with {1} \"{2}\"", table.Name(), field.name, name));

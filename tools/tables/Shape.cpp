@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/MendUtf8.h"
 #include "game/config/table/CsvParser.h"
 
 namespace tallivar {
@@ -34,6 +35,13 @@ const char* MendCell(const CsvRow& row, std::size_t position, const CsvRow& name
     return nullptr;
 }
 
+// 0 if there is none.
+int FirstLineThatIsNoUtf8(std::string_view text) {
+    const std::string mended = MendUtf8(text);
+    const auto wrong = std::ranges::mismatch(text, mended).in1;
+    return mended == text ? 0 : 1 + static_cast<int>(std::count(text.begin(), wrong, '\n'));
+}
+
 bool MendFirstSlip(const std::string& table, std::string& text, TableComplaints& complaints) {
     const std::vector<CsvRow> rows = ParseCsv(text);
     if (rows.empty() || rows[0].cells.empty()) return false;
@@ -52,6 +60,7 @@ bool MendFirstSlip(const std::string& table, std::string& text, TableComplaints&
 
 TableComplaints MendMisshapenLines(const std::string& table, std::string& text) {
     TableComplaints complaints;
+    if (const int line = FirstLineThatIsNoUtf8(text)) complaints.push_back({table, line, "", "the file must be saved as UTF-8"});
     // What follows a slip is cut into other cells once it is mended, so each round reads the text anew.
     while (MendFirstSlip(table, text, complaints)) continue;
 

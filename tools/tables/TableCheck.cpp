@@ -1,8 +1,11 @@
 #include "tools/tables/TableCheck.h"
 
 #include <algorithm>
+#include <map>
+#include <optional>
 #include <tuple>
 
+#include "engine/core/Format.h"
 #include "game/config/table/CSV.h"
 #include "tools/tables/HouseRules.h"
 #include "tools/tables/References.h"
@@ -13,9 +16,17 @@ namespace {
 
 constexpr int namesLine = 1, marksLine = 2;
 
-bool HasRepeatedKeys(const CSV& csv) {
-    std::set<std::string_view> keys;
-    return !std::ranges::all_of(csv.Lines(), [&](const CSV::Line& line) { return keys.insert(line.key).second; });
+// Only the first is told: where a mark is missing, most lines repeat.
+std::optional<TableComplaint> FirstRepeatedKey(const CSV& csv) {
+    std::map<std::string_view, int> firstLines;
+    for (const CSV::Line& line : csv.Lines()) {
+        const auto [first, isNew] = firstLines.try_emplace(line.key, line.row.line);
+        if (isNew) continue;
+        return TableComplaint{
+            csv.AssetName(), line.row.line, csv.Headers()[0],
+            Format("the key {0} stands in line {1} already: change it, or mark more columns with #", line.key, first->second)};
+    }
+    return std::nullopt;
 }
 
 }  // namespace
@@ -58,9 +69,8 @@ void TableCheck::MendShape(const std::string& name) {
 void TableCheck::TakeIn(const BaseConfig& table) {
     all_.push_back(&table);
     for (const TableComplaint& complaint : table.Complaints()) Say(complaint);
-    if (table.Complaints().empty() && HasRepeatedKeys(CSV(table.Name(), tables_.Files().Read(table.FileName()).value_or("")))) {
-        Say({table.Name(), marksLine, "", "the columns marked with # don't tell all lines apart: mark every column of the key"});
-    }
+    if (!table.Complaints().empty()) return;
+    if (const auto repeated = FirstRepeatedKey(CSV(table.Name(), tables_.Files().Read(table.FileName()).value_or("")))) Say(*repeated);
 }
 
 bool TableCheck::IsDamaged(const BaseConfig& table, std::string_view column) const {

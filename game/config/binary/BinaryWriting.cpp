@@ -89,7 +89,13 @@ private:
             const auto* text = std::get_if<std::string>(&parameter);
             Array(2);
             Whole(nested ? BinaryParameterKind::NestedI18n : BinaryParameterKind::String);
-            nested ? Reference(*nested) : text ? String(*text) : Nil();
+            if (nested) {
+                Reference(*nested);
+            } else if (text) {
+                String(*text);
+            } else {
+                Nil();
+            }
         }
     }
 

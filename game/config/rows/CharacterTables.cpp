@@ -13,20 +13,20 @@ void AuttributeVO::Describe(Fields<AuttributeVO>& f) {
     f("strength", &AuttributeVO::strength);
     f("agility", &AuttributeVO::agility);
     f("intellect", &AuttributeVO::intellect);
-    f("maxHP", &AuttributeVO::maxHP);
+    f("maxHP", &AuttributeVO::maxHP).Mark(cell::AboveZero);
     f("attackValue", &AuttributeVO::attackValue);
     f("specialAttackValue", &AuttributeVO::specialAttackValue);
     f("hitValue", &AuttributeVO::hitValue);
-    f("baseHit", &AuttributeVO::baseHit);
+    f("baseHit", &AuttributeVO::baseHit).Mark(cell::AboveZero);
     f("defenseValue", &AuttributeVO::defenseValue);
-    f("baseRecovery", &AuttributeVO::baseRecovery);
+    f("baseRecovery", &AuttributeVO::baseRecovery).Mark(cell::AboveZero);
     f("recoveryValue", &AuttributeVO::recoveryValue);
     f("critRate", &AuttributeVO::critRate);
     f("critAddition", &AuttributeVO::critAddition);
     f("baseCritAddition", &AuttributeVO::baseCritAddition);
     f("speedValue", &AuttributeVO::speedValue);
     f("speedAddValue", &AuttributeVO::speedAddValue);
-    f("attackSpeedValue", &AuttributeVO::attackSpeedValue);
+    f("attackSpeedValue", &AuttributeVO::attackSpeedValue).Mark(cell::AboveZero);
     f("attackSpeedAdditonValue", &AuttributeVO::attackSpeedAdditonValue);
     f("dodgeRate", &AuttributeVO::dodgeRate);
     f("luckValue", &AuttributeVO::luckValue);
@@ -39,7 +39,7 @@ void AuttributeVO::Describe(Fields<AuttributeVO>& f) {
     f("bulletDamageUp", &AuttributeVO::bulletDamageUp);
     f("sputtering", &AuttributeVO::sputtering);
     f("bulletSpeedUp", &AuttributeVO::bulletSpeedUp);
-    f("scale", &AuttributeVO::scale);
+    f("scale", &AuttributeVO::scale).Mark(cell::AboveZero);
 }
 REGISTER_TABLE(AuttributeCfg, "auttribute", "{roleID}({roleName})");
 
@@ -60,7 +60,7 @@ REGISTER_TABLE(AttributeLimitRangeCfg, "attributeLimitRange", "{attribute}");
 
 void LevelUpNeedVO::Describe(Fields<LevelUpNeedVO>& f) {
     f("level", &LevelUpNeedVO::level);
-    f("needExp", &LevelUpNeedVO::needExp);
+    f("needExp", &LevelUpNeedVO::needExp).Mark(cell::AboveZero);
 }
 REGISTER_TABLE(LevelUpNeedCfg, "LevelUpNeed", "{level}({needExp})");
 

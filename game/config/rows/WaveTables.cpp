@@ -97,9 +97,9 @@ void SurviveTideVO::Describe(Fields<SurviveTideVO>& f) {
     f("difficulty", &SurviveTideVO::difficulty).Mark(cell::RowOf, "BattleDifficultyLevel");
     f("tideIndex", &SurviveTideVO::tideIndex);
     f("time", &SurviveTideVO::time);
-    f("attackAddRate", &SurviveTideVO::attackAddRate);
-    f("hpAddRate", &SurviveTideVO::hpAddRate);
-    f("speedAddRate", &SurviveTideVO::speedAddRate);
+    f("attackAddRate", &SurviveTideVO::attackAddRate).Mark(cell::AboveZero);
+    f("hpAddRate", &SurviveTideVO::hpAddRate).Mark(cell::AboveZero);
+    f("speedAddRate", &SurviveTideVO::speedAddRate).Mark(cell::AboveZero);
     f("effectAddValue", &SurviveTideVO::effectAddValue);
     f("enemyPrefabName", &SurviveTideVO::enemyPrefabName).Mark(cell::RowOf, "PrefabNameRandomPool");
     f("uiStateIndex", &SurviveTideVO::uiStateIndex);
@@ -116,7 +116,7 @@ void waveToAttributeVO::Describe(Fields<waveToAttributeVO>& f) {
     f("difficulty", &waveToAttributeVO::difficulty).Mark(cell::RowOf, "BattleDifficultyLevel");
     f("wave", &waveToAttributeVO::wave);
     f("roleID", &waveToAttributeVO::roleID).Mark(cell::RowOf, "auttribute");
-    f("maxHP", &waveToAttributeVO::maxHP);
+    f("maxHP", &waveToAttributeVO::maxHP).Mark(cell::AboveZero);
     f("attackValue", &waveToAttributeVO::attackValue);
 }
 REGISTER_TABLE(waveToAttributeCfg, "waveToAttribute", "{roleID}({wave})");

@@ -6,7 +6,7 @@
 namespace tallivar {
 
 void GlobalDefine::Describe(Fields<GlobalDefine>& f) {
-    f("BattlePassEntryUnlockCondition", &GlobalDefine::BattlePassEntryUnlockCondition);
+    f("BattlePassEntryUnlockCondition", &GlobalDefine::BattlePassEntryUnlockCondition).Mark(cell::Condition);
     f("battlePassPurchaseLevelCostStuffType", &GlobalDefine::battlePassPurchaseLevelCostStuffType).Mark(cell::Goods);
     f("battlePassPurchaseLevelCostStuffID", &GlobalDefine::battlePassPurchaseLevelCostStuffID);
     f("battlePassPurchaseLevelCostStuffCount", &GlobalDefine::battlePassPurchaseLevelCostStuffCount);

@@ -39,7 +39,8 @@ public:
     // An entry that names both keys wins; then one with "All" on one side, the side of `isMainFirst` being the named one. Else null.
     const PairInfo<T>* GetPairInfo(std::string_view mainKey, std::string_view otherKey, bool isMainFirst) const {
         const auto holds = [](const std::vector<std::string>& keys, std::string_view key) { return std::ranges::count(keys, key) > 0; };
-        const PairInfo<T>*mainMatch = nullptr, *otherMatch = nullptr;
+        const PairInfo<T>* mainMatch = nullptr;
+        const PairInfo<T>* otherMatch = nullptr;
         for (const PairInfo<T>& entry : pairList) {
             if (holds(entry.mainPairKey, mainKey)) {
                 if (holds(entry.otherPairKey, otherKey)) return &entry;

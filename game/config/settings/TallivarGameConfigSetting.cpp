@@ -89,7 +89,7 @@ void TallivarGameConfigSetting::Describe(Fields<TallivarGameConfigSetting>& f) {
     f("MaxKeepPlayedChannelCount", &TallivarGameConfigSetting::MaxKeepPlayedChannelCount);
     f("EachTimeClearPlayedChannelDataCount", &TallivarGameConfigSetting::EachTimeClearPlayedChannelDataCount);
 
-    f("randomPoolCallBack", &TallivarGameConfigSetting::randomPoolCallBack);
+    f("randomPoolCallBack", &TallivarGameConfigSetting::randomPoolCallBack).Mark(cell::KeyOf, "RandomTagData");
     f("randomPoolCallBackID", &TallivarGameConfigSetting::randomPoolCallBackID).Mark(cell::RowOf, "RandomTagData");
 
     f("maxExitEnemyCount", &TallivarGameConfigSetting::maxExitEnemyCount);

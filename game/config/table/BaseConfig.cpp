@@ -31,14 +31,22 @@ void BaseConfig::Reload() {
     if (!fileName_.empty()) LoadFile(fileName_);
 }
 
+void BaseConfig::OnCSVFileReload(std::string_view filePath) {
+    if (filePath.find(fileName_) != std::string_view::npos) Reload();
+}
+
 void BaseConfig::Reset() {
     ForgetRows();
+    ForgetKeys();
+    unlistedRows_.clear();
+}
+
+void BaseConfig::ForgetKeys() {
     headers_.clear();
     complaints_.clear();
     byKey_.clear();
     byNumber_.clear();
     rows_.clear();
-    unlistedRows_.clear();
     keyedByNumber_ = false;
 }
 
@@ -55,6 +63,16 @@ bool BaseConfig::TryLoadBinary(TableFiles& files) {
 
 void BaseConfig::LoadCSV(const CSV& csv) {
     Reset();
+    ReadLines(csv, true);
+}
+
+void BaseConfig::SetCSV(const CSV& csv) {
+    for (const StoredRow& stored : rows_) unlistedRows_.push_back(stored.row);
+    ForgetKeys();
+    ReadLines(csv, unlistedRows_.empty());
+}
+
+void BaseConfig::ReadLines(const CSV& csv, bool mayBeListed) {
     headers_ = csv.Headers();
     complaints_ = csv.Complaints();
     CheckColumns(csv);
@@ -63,7 +81,7 @@ void BaseConfig::LoadCSV(const CSV& csv) {
         const CSVLine cells(csv, line, complaints_);
         cells.ReadRow({RowType(), row.get()});
         FinishFromCells(row.get(), cells);
-        AddLine(csv, {row, KeyOf(row.get()), line.row.line});
+        AddLine(csv, {row, KeyOf(row.get()), line.row.line}, mayBeListed);
     }
     for (const TableComplaint& complaint : complaints_) Log::Warning("{0}", complaint.ToString());
 }
@@ -89,10 +107,10 @@ void BaseConfig::CheckColumns(const CSV& csv) {
     for (const std::string_view column : missing) complain(column, "the column is missing");
 }
 
-void BaseConfig::AddLine(const CSV& csv, StoredRow stored) {
-    const bool listed = !stored.key.empty() && TryIndex(stored);
-    TakeRow(stored.row.get(), listed);
-    if (listed) return rows_.push_back(std::move(stored));
+void BaseConfig::AddLine(const CSV& csv, StoredRow stored, bool mayBeListed) {
+    const bool isKnown = !stored.key.empty() && TryIndex(stored);
+    TakeRow(stored.row.get(), isKnown && mayBeListed);
+    if (isKnown) return rows_.push_back(std::move(stored));
 
     unlistedRows_.push_back(stored.row);
     if (stored.key.empty()) return;

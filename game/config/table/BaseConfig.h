@@ -36,6 +36,11 @@ public:
     void LoadFile(std::string fileName, TableFiles& files);
     void LoadCSV(const CSV& csv);
     void Reload();
+    // For whoever watches files: reloads if the path names this table's.
+    void OnCSVFileReload(std::string_view filePath);
+    // Look-ups answer the new lines from now on, but the rows handed out before stay alive, and stay the list of all rows.
+    void SetCSV(const CSV& csv);
+
     const std::string& FileName() const { return fileName_; }
     // The file name without its folder.
     std::string Name() const { return fileName_.substr(fileName_.rfind('/') + 1); }
@@ -70,9 +75,11 @@ private:
     };
 
     void Reset();
+    void ForgetKeys();
     bool TryLoadBinary(TableFiles& files);
+    void ReadLines(const CSV& csv, bool mayBeListed);
     void CheckColumns(const CSV& csv);
-    void AddLine(const CSV& csv, StoredRow stored);
+    void AddLine(const CSV& csv, StoredRow stored, bool mayBeListed);
     std::string KeyOf(const void* row);
     bool TryIndex(const StoredRow& stored);
     std::optional<int> NumberOf(std::string_view key) const;

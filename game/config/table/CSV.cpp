@@ -40,7 +40,7 @@ CSV::CSV(std::string assetName, std::string content) : assetName_(std::move(asse
     ReadKeyColumns(rows.size() > marksRow ? rows[marksRow] : CsvRow{});
 
     for (std::size_t i = marksRow; i < rows.size(); ++i) {
-        if (i != defaultsRow || !TakeAsDefaults(rows[i])) Sort(std::move(rows[i]));
+        if (i != defaultsRow || !TakeAsDefaults(rows[i])) TakeRow(std::move(rows[i]));
     }
     LogRepeatedKeys();
 }
@@ -86,7 +86,7 @@ bool CSV::TakeAsDefaults(const CsvRow& row) {
     return true;
 }
 
-void CSV::Sort(CsvRow row) {
+void CSV::TakeRow(CsvRow row) {
     if (IsComment(row)) {
         if (comments_.empty()) comments_ = FilledCells(row, 1);
         return;
@@ -147,6 +147,17 @@ std::string_view CSV::GetValueByLineAndRow(std::string_view lineKey, std::string
     const Line* line = FindLine(lineKey);
     const std::optional<std::size_t> position = FindColumn(column);
     return line && position ? Cell(*line, *position) : std::string_view();
+}
+
+const CSV::Line* CSV::GetDataByNameAndValue(std::span<const std::pair<std::string_view, std::string_view>> namesAndValues) const {
+    for (const Line& line : lines_) {
+        const auto holds = [&](const auto& nameAndValue) {
+            const std::optional<std::size_t> column = FindColumn(nameAndValue.first);
+            return column && Cell(line, *column) == nameAndValue.second;
+        };
+        if (std::ranges::all_of(namesAndValues, holds)) return &line;
+    }
+    return nullptr;
 }
 
 }  // namespace tallivar

@@ -2,8 +2,10 @@
 
 #include <cstddef>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "game/config/table/CsvParser.h"
@@ -49,13 +51,15 @@ public:
     std::string_view Cell(const Line& line, std::size_t column) const;
     // Empty if there is no such line or column.
     std::string_view GetValueByLineAndRow(std::string_view lineKey, std::string_view column) const;
+    // The first line that holds each value in the column named with it; null if none does.
+    const Line* GetDataByNameAndValue(std::span<const std::pair<std::string_view, std::string_view>> namesAndValues) const;
 
 private:
     void DropByteOrderMark();
     bool ReadHeaders(const std::vector<CsvRow>& rows);
     void ReadKeyColumns(const CsvRow& marks);
     bool TakeAsDefaults(const CsvRow& row);
-    void Sort(CsvRow row);
+    void TakeRow(CsvRow row);
     void ReadTypes(const CsvRow& row);
     void LogRepeatedKeys() const;
     void Complain(int line, std::string_view column, std::string what);

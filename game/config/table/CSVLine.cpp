@@ -59,10 +59,14 @@ private:
         const auto& type = value.type->As<NumberType>();
         if (type.kind == TypeKind::Real && !field_.Has(cell::Whole)) {
             const std::optional<float> number = TryToFloat(text);
-            number ? type.SetReal(value.address, *number) : Refuse(text, "is no number");
+            if (!number) return Refuse(text, "is no number");
+            type.SetReal(value.address, *number);
+            // A comma counts as standing between thousands, so a decimal comma would make the number ten times larger.
+            if (text.find(',') != std::string_view::npos) Refuse(text, Format("is read as {0}: write a point, and no commas", *number));
         } else {
             const std::optional<int> number = TryToInt32(text);
-            number ? type.SetReal(value.address, *number) : Refuse(text, "is no whole number");
+            if (!number) return Refuse(text, "is no whole number");
+            type.SetReal(value.address, *number);
         }
     }
 
@@ -78,8 +82,9 @@ private:
 
         for (const EnumName& member : type.names) {
             if (!EqualsIgnoringCase(member.name, Trimmed(text))) continue;
-            if (field_.type->kind == TypeKind::List) return void(type.SetWhole(value.address, member.value));
-            return Refuse(text, Format("must be written \"{0}\"", member.name));
+            if (field_.type->kind != TypeKind::List) return Refuse(text, Format("must be written \"{0}\"", member.name));
+            type.SetWhole(value.address, member.value);
+            return;
         }
         Refuse(text, "is no " + NameOf(*type.id));
     }
@@ -122,6 +127,12 @@ private:
 };
 
 }  // namespace
+
+std::vector<std::string> CSVLine::GetKeys() const {
+    std::vector<std::string> keys = csv_.Headers();
+    std::erase_if(keys, [&](const std::string& name) { return !csv_.FindColumn(name); });
+    return keys;
+}
 
 std::string_view CSVLine::GetString(std::string_view column) const {
     const std::optional<std::size_t> position = csv_.FindColumn(column);

@@ -20,6 +20,9 @@ class CSVLine {
 public:
     CSVLine(const CSV& csv, const CSV::Line& line, TableComplaints& complaints) : csv_(csv), line_(line), complaints_(complaints) {}
 
+    // The columns that can be asked for, in the order of the file.
+    std::vector<std::string> GetKeys() const;
+    // Records in a cell are read from this text by CsvStructCodec.
     std::string_view GetString(std::string_view column) const;
     template <class T>
     T Get(std::string_view column, T value = {}) const {

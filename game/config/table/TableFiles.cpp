@@ -2,11 +2,10 @@
 
 #include <algorithm>
 #include <cctype>
-#include <fstream>
-#include <sstream>
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/TextAsset.h"
+#include "game/common/Files.h"
 
 namespace tallivar {
 namespace {
@@ -34,9 +33,7 @@ TableFiles& TableFiles::PutFolder(const std::filesystem::path& folder, std::stri
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         const std::filesystem::path ending = entry.path().extension();
         if (!entry.is_regular_file() || (ending != ".csv" && ending != ".json" && ending != ".bytes")) continue;
-        std::ostringstream bytes;
-        bytes << std::ifstream(entry.path(), std::ios::binary).rdbuf();
-        Put((root / entry.path().lexically_relative(folder).replace_extension()).generic_string(), std::move(bytes).str());
+        Put((root / entry.path().lexically_relative(folder).replace_extension()).generic_string(), ReadFile(entry.path()).value_or(""));
     }
     return *this;
 }
@@ -45,6 +42,12 @@ std::optional<std::string> TableFiles::Read(std::string_view path) const {
     if (const auto found = files_.find(path); found != files_.end()) return found->second;
     const AssetRef<TextAsset> asset = usesCatalogue_ ? The<Assets>().TryLoad<TextAsset>(path) : nullptr;
     return asset ? std::optional(asset->Text()) : std::nullopt;
+}
+
+std::vector<std::string> TableFiles::Paths() const {
+    std::vector<std::string> paths;
+    for (const auto& file : files_) paths.push_back(file.first);
+    return paths;
 }
 
 bool TableFiles::HasFailed(std::string_view path, std::string_view rowType) const { return failures_.contains(FailureKey(path, rowType)); }

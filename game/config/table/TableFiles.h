@@ -6,6 +6,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace tallivar {
 
@@ -22,6 +23,8 @@ public:
     TableFiles& PutFolder(const std::filesystem::path& folder, std::string_view root = "Config");
 
     std::optional<std::string> Read(std::string_view path) const;
+    // Of those that were put in, by name.
+    std::vector<std::string> Paths() const;
 
     // A binary file that couldn't be decoded isn't tried again for the same kind of row. Letter case doesn't count.
     bool HasFailed(std::string_view path, std::string_view rowType) const;

@@ -2,12 +2,19 @@
 
 #include <algorithm>
 
+#include "game/common/Lists.h"
+
 namespace tallivar::ConfigUtil {
 namespace {
 
 // The last double quote on the line of the first one.
 std::size_t EndOfQuotedSpan(std::string_view text, std::size_t firstQuote) {
     return text.substr(0, text.find('\n', firstQuote)).rfind('"');
+}
+
+std::string_view EntrySeparator(ParserType type) {
+    if (type == ParserType::normal) return ";";
+    return type == ParserType::subValue ? "$" : " ";
 }
 
 }  // namespace
@@ -51,23 +58,16 @@ Vec3 Parser2Vector3(std::string_view text) {
     return {ToFloat(values[0]), ToFloat(values[1]), values.size() > 2 ? ToFloat(values[2]) : 0};
 }
 
-std::string Joined(std::span<const std::string> pieces, char separator) {
-    std::string text;
-    for (const std::string& piece : pieces) text += piece + separator;
-    if (!text.empty()) text.pop_back();
-    return text;
-}
-
 std::string ValueListToText(std::vector<std::string> values, ParserType type) {
-    if (type != ParserType::normal) return type == ParserType::subValue ? Joined(values, '$') : "";
+    if (type != ParserType::normal) return type == ParserType::subValue ? ToStringJoin(values, "$") : "";
     for (std::string& value : values) {
         if (SplitEx(value, ';', SplitOptions::None).size() > 1) value = '{' + value + '}';
     }
-    return Joined(values, '#');
+    return ToStringJoin(values, "#");
 }
 
 std::string EntriesToText(std::span<const std::string> entries, ParserType type, bool isChild) {
-    const std::string text = Joined(entries, type == ParserType::normal ? ';' : type == ParserType::subValue ? '$' : ' ');
+    const std::string text = ToStringJoin(entries, EntrySeparator(type));
     return isChild ? '{' + text + '}' : text;
 }
 

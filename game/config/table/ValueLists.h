@@ -28,7 +28,6 @@ std::vector<std::string> ParserValueList(std::string_view text, ParserType type 
 Vec3 Parser2Vector3(std::string_view text);
 
 // Writing. A value that holds a ';' of its own is put in braces.
-std::string Joined(std::span<const std::string> pieces, char separator);
 std::string ValueListToText(std::vector<std::string> values, ParserType type = ParserType::normal);
 std::string EntriesToText(std::span<const std::string> entries, ParserType type = ParserType::normal, bool isChild = false);
 

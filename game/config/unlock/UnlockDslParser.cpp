@@ -94,7 +94,8 @@ std::vector<std::string_view> SplitOutsideBrackets(std::string_view text, Words 
         if (text[at] == ')' && depth > 0) --depth;
         if (const std::size_t length = depth == 0 ? LeadingWord(text.substr(at), separators) : 0) {
             pieces.push_back(Trimmed(text.substr(begin, at - begin)));
-            begin = at += length;
+            at += length;
+            begin = at;
         } else {
             ++at;
         }
@@ -186,10 +187,10 @@ private:
 std::optional<UnlockAtom> ParseAtom(std::string_view text, const IUnlockNameResolver& resolver) {
     using enum UnlockCondType;
     const auto read = [&] { return AtomReader(text, resolver); };
-    std::optional<UnlockAtom> atom;
-    atom = read().Achieved(AchievementComplete, {"完成成就", "成就完成", "achievementcomplete", "achievementcompleted"});
-    if (!atom)
-        atom = read().Achieved(AchievementClaimed, {"领取成就", "已领取成就", "成就已领取", "achievementclaimed", "claimachievement"});
+    const Words completed = {"完成成就", "成就完成", "achievementcomplete", "achievementcompleted"};
+    const Words claimed = {"领取成就", "已领取成就", "成就已领取", "achievementclaimed", "claimachievement"};
+    std::optional<UnlockAtom> atom = read().Achieved(AchievementComplete, completed);
+    if (!atom) atom = read().Achieved(AchievementClaimed, claimed);
     if (!atom) atom = read().State();
     if (!atom) atom = read().Count(AchievementCompleteCount, {"完成成就数量", "achievementcompletecount"});
     if (!atom) atom = read().Count(AchievementClaimedCount, {"领取成就数量", "已领取成就数量", "achievementclaimedcount"});

@@ -1,5 +1,6 @@
 #include "game/config/unlock/UnlockListener.h"
 
+#include "engine/core/Log.h"
 #include "game/config/unlock/UnlockFormula.h"
 
 namespace tallivar {
@@ -19,7 +20,7 @@ void UnlockListener::UnregisterListener(const UnlockFormula& formula) {
 void UnlockListener::CheckUnlocks(const UnlockContext& context) const {
     const std::shared_ptr<const Entries> entries = listeners_;
     for (const Entry& entry : *entries) {
-        if (entry.unlockFormula->Evaluate(context) && entry.callback) entry.callback();
+        if (entry.unlockFormula->Evaluate(context) && entry.callback) Guarded("a listener for an unlock", entry.callback);
     }
 }
 

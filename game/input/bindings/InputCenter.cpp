@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/Framework/boot/AssetSingleton.h"
+#include "game/config/settings/RuntimeConfigWarmup.h"
 #include "game/input/bindings/GameInputActionSet.h"
 #include "game/input/prompts/InputPromptService.h"
 
@@ -16,7 +17,7 @@ struct InputDeviceBindingSetting : AssetSingleton<InputDeviceBindingSetting> {
 
     std::map<int, std::vector<int>> inputDic;
 };
-REGISTER(InputDeviceBindingSetting);
+REGISTER_SETTINGS(InputDeviceBindingSetting);
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/Sound.h"
+#include "game/config/settings/RuntimeConfigWarmup.h"
 
 namespace tallivar {
 
@@ -28,7 +29,7 @@ void AudioSystemSetting::Describe(Fields<AudioSystemSetting>& f) {
     f("audioParams", &AudioSystemSetting::audioParams);
     f("audioMaterials", &AudioSystemSetting::audioMaterials);
 }
-REGISTER(AudioSystemSetting);
+REGISTER_SETTINGS(AudioSystemSetting);
 
 // The table names files with their ending, the catalogue knows them without.
 AssetLoad AudioSystemSetting::LoadAsset(std::string_view id, const AssetLabels& asked) {

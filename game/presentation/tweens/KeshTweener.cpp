@@ -2,11 +2,12 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "game/config/settings/RuntimeConfigWarmup.h"
 #include "game/presentation/tweens/KeshTweenSetting.h"
 
 namespace tallivar {
 
-REGISTER(KeshTweenSetting);
+REGISTER_SETTINGS(KeshTweenSetting);
 
 void KeshTweener::Describe(Fields<KeshTweener>& f) {
     f("easeMethod", &KeshTweener::easeMethod);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 #include <sstream>
 
@@ -207,10 +208,41 @@ TEST_F(Binary, DamagedFilesWarnOnceAndNeverCrash) {
     }
 }
 
+// What the tables' own indexes answer to each of the questions that the rows of `asker` suggest.
+std::vector<std::string> AnswersOfIndexes(TableSet& tables, TableSet& asker) {
+    std::vector<std::string> answers;
+    const auto one = [&](const auto* row) { answers.push_back(row ? EncodeBinary(ViewOf(*row)) : "none"); };
+    const auto all = [&](const auto& rows) { std::ranges::for_each(rows, one); };
+
+    for (const auto* row : asker.Get<BattleWaveCfg>().ConfigList()) all(tables.Get<BattleWaveCfg>().GetWaveItems(row->wave));
+    for (const auto* row : asker.Get<RandomTagDataCfg>().ConfigList()) all(tables.Get<RandomTagDataCfg>().GetTagDataById(row->id));
+    for (const auto* row : asker.Get<RewardDataCfg>().ConfigList()) one(tables.Get<RewardDataCfg>().GetRewardData(row->id, row->wave));
+    for (const auto* row : asker.Get<PrefabNameRandomPoolCfg>().ConfigList()) {
+        all(tables.Get<PrefabNameRandomPoolCfg>().GetPoolItems(row->id));
+    }
+    for (const auto* row : asker.Get<RandomStuffDataCfg>().ConfigList()) {
+        all(tables.Get<RandomStuffDataCfg>().GetSmallestCandidateListByTags(row->tags));
+    }
+    for (const auto* row : asker.Get<SurviveTideCfg>().ConfigList()) {
+        all(tables.Get<SurviveTideCfg>().DiffAndTideIndexToVoListDictionary.Get(row->difficulty, row->tideIndex));
+    }
+    for (const auto* row : asker.Get<waveToAttributeCfg>().ConfigList()) {
+        one(tables.Get<waveToAttributeCfg>().GetDataOrLastByRole(row->difficulty, row->wave + 1, row->roleID));
+    }
+    for (const auto* row : asker.Get<BattlePassRewardCfg>().ConfigList()) {
+        one(tables.Get<BattlePassRewardCfg>().GetLevelReward(row->id, row->level + 1));
+    }
+    return answers;
+}
+
 TEST_F(Binary, IndexesGrowAsFromCsv) {
-    const auto& csv = Load<BattleWaveCfg>("id,wave,time,prefabPoolName", "1,7,5.5,a\n2,7,2,b\n");
-    TableSet packed(TableFiles().Put("ConfigBinary/BattleWave", EncodeBinaryRows(csv)));
-    EXPECT_EQ(packed.Get<BattleWaveCfg>().GetWaveItems(7).at(1), packed.Get<BattleWaveCfg>().GetData("1_7_5.5_a"));
+    TableSet csv(TableFiles().PutFolder(ContentFolder() / "Config"));
+    TableSet packed{TableFiles()};
+    for (const TableEntry& entry : TableSet::Entries()) {
+        const BaseConfig& table = *csv.Find(entry.name);
+        packed.Files().Put(ToBinaryResourcePath(table.FileName()), EncodeBinaryRows(table));
+    }
+    EXPECT_TRUE(AnswersOfIndexes(packed, csv) == AnswersOfIndexes(csv, csv));
 }
 
 TEST_F(Binary, PathsAreMappedWhateverTheirSpelling) {

@@ -38,6 +38,8 @@ TEST_F(Csv, SortsRowsIntoMarksDefaultsTypesAndLines) {
     EXPECT_EQ(csv.GetValueByLineAndRow("4", "level"), "") << "keys have no defaults";
     EXPECT_EQ(csv.GetValueByLineAndRow("312", "#note"), "");
     EXPECT_EQ(csv.FindLine("51")->row.line, 10);
+    const std::pair<std::string_view, std::string_view> wanted[] = {{"name", "nobody"}, {"level", "1"}};
+    EXPECT_EQ(csv.GetDataByNameAndValue(wanted), csv.FindLine("51"));
     EXPECT_THAT(csv.HeaderTypes(), ElementsAre("int", "int", "string", "string"));
     EXPECT_TRUE(csv.Complaints().empty());
 }

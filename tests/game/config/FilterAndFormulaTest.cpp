@@ -100,6 +100,7 @@ TEST_F(UnlockFormulas, ListenersAreKnownByTheirFormulaAndChangesCountFromTheNext
         listener.UnregisterListener(met);
     });
     listener.RegisterListener(unmet, [&] { heard += 'x'; });
+    listener.RegisterListener(met, [] { throw std::runtime_error("the next one is still told"); });
     listener.RegisterListener(met, [&] { heard += 'b'; });
     listener.RegisterListener(twin, [&] { heard += 'c'; });
     listener.CheckUnlocks(context);

@@ -37,8 +37,9 @@ TEST_F(Settings, DictionariesThatAreReadWithoutAskingAreComplete) {
     for (const EnumName& attribute : EnumNames<CharacterStatusType>) {
         EXPECT_TRUE(settings.statusToDes.contains(CharacterStatusType(attribute.value))) << attribute.name;
     }
-    for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList())
+    for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) {
         EXPECT_TRUE(settings.qualityToColor.contains(row->quality));
+    }
 }
 
 TEST_F(Settings, WarmUpTakesOneEntryAFrameForAllWhoAsk) {

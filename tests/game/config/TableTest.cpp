@@ -64,6 +64,15 @@ TEST_F(Tables, TextsReloadAndLanguagesKnowTheirOrder) {
     EXPECT_THAT(log.errors, ElementsAre("语言id配置错误：Klingon"));
 }
 
+TEST_F(Tables, LinesSetWithoutAResetLeaveTheListAlive) {
+    TokenCfg tokens;
+    tokens.LoadCSV(CSV("token", FileOf("id,name", "1,old\n")));
+    tokens.SetCSV(CSV("token", FileOf("id,name", "2,new\n")));
+    EXPECT_EQ(tokens.GetData(1), nullptr);
+    EXPECT_EQ(tokens.GetData(2)->name, "new");
+    EXPECT_THAT(Each(tokens.ConfigList(), &TokenVO::name), ElementsAre("old"));
+}
+
 TEST_F(Tables, PlansListTheirStages) {
     const BattlePlanVO& plan =
         *Load<BattlePlanCfg>("planID,waveIDStage1,waveIDStage2,waveBossRewardID1,waveBossRewardID3,waveMapName2", "1,1;2,3,0,12,quay\n")

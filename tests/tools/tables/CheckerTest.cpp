@@ -20,7 +20,7 @@ using testing::HasSubstr;
 
 class Checker : public testing::Test {
 protected:
-    void SetUp() override { fs::create_directories(folder_ / "Config"); }
+    void SetUp() override { fs::create_directories(folder_ / "Config" / "KeyValueDefine"); }
     void TearDown() override { fs::remove_all(folder_); }
 
     // Replaces the first `from` in a table, and answers the line where it stood.
@@ -29,9 +29,13 @@ protected:
         const std::size_t at = text.find(from);
         const int line = 1 + static_cast<int>(std::count(text.begin(), text.begin() + at + from.starts_with('\n'), '\n'));
         text.replace(at, from.size(), to);
-        std::ofstream(folder_ / "Config" / (table + ".csv"), std::ios::binary) << text;
-        files_.Put("Config/" + table, text);
+        Save(table, text);
         return line;
+    }
+
+    void Save(const std::string& table, const std::string& text) {
+        std::ofstream(folder_ / "Config" / (table + (text.starts_with('{') ? ".json" : ".csv")), std::ios::binary) << text;
+        files_.Put("Config/" + table, text);
     }
 
     // What the program says, a line each. It must end with 1 exactly if it complains.
@@ -91,7 +95,18 @@ const Mistake mistakes[] = {
     {"BrokenDefault", "ShopRefreshData", "#[3]", "#[three]", "ShopRefreshData.csv:{0}: slotRule:"},
     {"MisspeltColumn", "token", "icon", "Icon", "token.csv:1: icon: is missing; is \"Icon\" meant for it?"},
     {"NoKeyMarks", "token", "#key", "key", "token.csv:2: id: no key marks"},
-    {"TooFewKeyMarks", "RewardData", "#key,#key", "#key,", "RewardData.csv:2: the columns marked"},
+    {"TooFewKeyMarks", "RewardData", "#key,#key", "#key,",
+     "RewardData.csv:5: id: the key 20101 stands in line 4 already: change it, or mark"},
+    {"CopiedLineKeepsItsId", "BattleWave", "10102,", "10101,", "BattleWave.csv:{0}: id: the key 10101 stands in line 4"},
+    {"DecimalComma", "auttribute", ",3.2,", ",\"3,2\",", "auttribute.csv:{0}: speedValue: \"3,2\" is read as 32"},
+    {"NotUtf8", "text_zh", "短引线", "\xB6\xCC\xD2\xFD\xCF\xDF", "text_zh.csv:{0}: the file must be saved as UTF-8"},
+    {"LevelThatNeedsNothing", "LevelUpNeed", "3,65", "3,0", "LevelUpNeed.csv:{0}: needExp: must be above 0"},
+    {"RowOfNoWave", "BattleWave", "10102,101,", "10102,110,", "BattleWave.csv:{0}: wave: no plan"},
+    {"UnknownRoom", "BattlePlan", "glass_arcade", "arcade", "BattlePlan.csv:{0}: waveMapName2: there is no templates/rooms/arcade.json"},
+    {"UnknownTag", "RandomTagData", "品质2", "品质5", "RandomTagData.csv:{0}: tags: nothing in RandomStuffData.csv has the tag 品质5"},
+    {"NoFallback", "RandomTagData", "1305,福气包", "1305,食物", "TallivarGameConfigSetting.json: randomPoolCallBack:"},
+    {"QuestionAsATip", "message", "FodderShortageTips,Box", "FodderShortageTips,Tips", "message.csv:{0}: showType: must be Box"},
+    {"EntryCondition", "KeyValueDefine/GlobalDefine", "count>=3", "count=>3", "GlobalDefine.json: BattlePassEntryUnlockCondition:"},
     {"RepeatedKey", "BattleTips", "\n2,", "\n1,", "BattleTips.csv:{0}: id: the key 1 stands in line 4 already"},
     {"UnequalLists", "Drink", "Token,1,60", "Token,1,60;5", "Drink.csv:{0}: priceNums: has 2 items, but priceTypes has 1"},
     {"RowAfterTheEnd", "BattleWave", "10104,101,15,", "10104,101,24,", "BattleWave.csv:{0}: time: wave 101 ends after 25 s"},
@@ -113,9 +128,14 @@ TEST_F(Checker, CountsLinesAsAnEditorDoesAndReadsOn) {
     EXPECT_THAT(Run(), ElementsAre(HasSubstr("token.csv:6: icon:"), HasSubstr("token.csv:7: describe:")));
 }
 
+TEST_F(Checker, NoticesAFileThatNobodyReads) {
+    Save("Token", "id,name\n#key,\n");
+    EXPECT_THAT(Run(), ElementsAre(testing::StartsWith("Token.csv: the game reads no table of this name")));
+}
+
 TEST_F(Checker, LeadsTheWayToANewCreature) {
-    Edit("auttribute", "\n20103,", "\n20106,53_20106\n20103,");
-    Edit("PrefabNameRandomPool", "\ngrin,", "\nsmirk,grin,1\ngrin,");
+    Edit("auttribute", "\n20103,", "\n20106,53_20106,,,,,8,5\n20103,");
+    Edit("PrefabNameRandomPool", "\ngrin,", "\nsmirk,smirk,1\ngrin,");
     Edit("BattleWave", "grin", "smirk");
     const auto growth = HasSubstr("waveToAttribute.csv: no row for 20106 in waves 1 to 12");
     EXPECT_THAT(Run(), ElementsAre(HasSubstr("RewardData.csv: no row for 20106 in waves 1 to 12"), HasSubstr("no language has the text"),

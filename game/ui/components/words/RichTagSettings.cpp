@@ -7,6 +7,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/common/I18n.h"
 #include "game/common/Text.h"
+#include "game/config/settings/RuntimeConfigWarmup.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/ui/components/WidgetNeeds.h"
 #include "game/ui/components/words/TextSpriteHelper.h"
@@ -166,7 +167,7 @@ void RichTagData::Describe(Fields<RichTagData>& f) {
 }
 
 void RichTagSettings::Describe(Fields<RichTagSettings>& f) { f("richTagDatas", &RichTagSettings::richTagDatas); }
-REGISTER(RichTagSettings);
+REGISTER_SETTINGS(RichTagSettings);
 
 const RichTagData* RichTagSettings::FindMatchTagData(std::string_view tag) const {
     const std::string_view name = WithoutAround(tag, '/');
