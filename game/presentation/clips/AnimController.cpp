@@ -1,10 +1,7 @@
 #include "game/presentation/clips/AnimController.h"
 
-#include <map>
-
 #include "engine/animation/figures/TrackedPuppet.h"
 #include "engine/core/Log.h"
-#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 
@@ -55,7 +52,7 @@ void AnimController::TellFollowers(Order order) {
 }
 
 void AnimController::PlayAnim(int index, bool isReset) {
-    if (index >= 0 && index < std::ssize(anims)) PlayAnim(anims[index], isReset);
+    if (HasAnim(index)) PlayAnim(anims[index], isReset);
 }
 
 void AnimController::PlayAnim(std::string_view playName, bool isReset) {
@@ -130,63 +127,4 @@ void AnimController::SetAnimFlipX(bool on) {
     if (TrackedPuppet* figure = GetFigure()) figure->xScale = on ? -1 : 1;
 }
 
-namespace {
-
-struct FiguresByKey : std::map<std::string, Ref<SceneObject>> {};
-
-// Offers its object's figure under a key, to controllers of other templates. While the first to do so lives, the key is that one's.
-class SkeletonTransForm : public Component {
-public:
-    std::string animKey;
-
-    void OnCreated() override {
-        Ref<SceneObject>& holder = The<FiguresByKey>()[animKey];
-        if (!holder) holder = GetObject();
-    }
-    void OnDestroyed() override {
-        if (The<FiguresByKey>()[animKey].Id() == GetObject().Id()) The<FiguresByKey>().erase(animKey);
-    }
-
-    static void Describe(Fields<SkeletonTransForm>& f) { f("animKey", &SkeletonTransForm::animKey); }
-};
-REGISTER(SkeletonTransForm);
-
-// Points the controller beside it at the figure that has been offered under its key.
-class AnimTransGetter : public Component {
-public:
-    std::string animKey;
-
-    void OnCreated() override {
-        AnimController* anim = Get<AnimController>();
-        const auto offered = The<FiguresByKey>().find(animKey);
-        if (anim && offered != The<FiguresByKey>().end() && offered->second) anim->trans = offered->second;
-    }
-
-    static void Describe(Fields<AnimTransGetter>& f) { f("animKey", &AnimTransGetter::animKey); }
-};
-REGISTER(AnimTransGetter);
-
-// Three entries of a controller for a template's events to call.
-class SkeletonAnimationController : public Component {
-public:
-    Ref<AnimController> animController;
-    int onPlayAnimIndex = 0, onNormalAnimIndex = 0, onStopAnimIndex = 0;
-
-    void OnPlay() { animController->PlayAnim(onPlayAnimIndex); }
-    void OnNormal() { animController->PlayAnim(onNormalAnimIndex); }
-    void OnStop() { animController->PlayAnim(onStopAnimIndex); }
-
-    static void Describe(Fields<SkeletonAnimationController>& f) {
-        f("animController", &SkeletonAnimationController::animController);
-        f("onPlayAnimIndex", &SkeletonAnimationController::onPlayAnimIndex);
-        f("onNormalAnimIndex", &SkeletonAnimationController::onNormalAnimIndex);
-        f("onStopAnimIndex", &SkeletonAnimationController::onStopAnimIndex);
-        f.Operation("OnPlay", &SkeletonAnimationController::OnPlay);
-        f.Operation("OnNormal", &SkeletonAnimationController::OnNormal);
-        f.Operation("OnStop", &SkeletonAnimationController::OnStop);
-    }
-};
-REGISTER(SkeletonAnimationController);
-
-}  // namespace
 }  // namespace tallivar

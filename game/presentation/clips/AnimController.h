@@ -52,6 +52,7 @@ public:
     bool IsKeepPlay() const { return currentAnim_ && IsKeepPlay(*currentAnim_); }
     bool IsKeepPlay(const AnimData& data) const;
     TrackEntry* AnimTrack(const AnimData& data) const { return EntryOn(data.track); }
+    TrackEntry* AnimTrack(int index) const { return HasAnim(index) ? AnimTrack(anims[index]) : nullptr; }
     float AnimTime(const AnimData& data) const;
     float CurrentAnimTime() const { return currentAnim_ ? AnimTime(*currentAnim_) : 0; }
 
@@ -65,6 +66,7 @@ public:
     static void Describe(Fields<AnimController>& f);
 
 private:
+    bool HasAnim(int index) const { return index >= 0 && index < std::ssize(anims); }
     TrackedPuppet* GetFigure() const;
     TrackEntry* EntryOn(int track) const;
     const AnimData* Named(std::string_view playName) const;

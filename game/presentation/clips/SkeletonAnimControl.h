@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -37,37 +36,6 @@ public:
     static std::vector<std::string> GetSkeletonAnimations(const Skeleton* asset);
     static std::vector<std::string> GetSkeletonSkinNames(const Skeleton* asset);
     static std::vector<KeyedEvent> GetEventDatas(const Skeleton* asset, std::string_view animationName, std::string_view eventName);
-};
-
-// A figure and some of its animations, as a field of the component that plays them.
-class SkAnimData {
-public:
-    // The first counts only without the second.
-    Ref<Component> target, skeletonTarget;
-    std::vector<std::string> anims;
-
-    Component* SkeletonTarget() const { return skeletonTarget ? skeletonTarget.Get() : target.Get(); }
-    // Empty for a number that has none.
-    std::string_view GetAnim(int index) const { return index >= 0 && index < std::ssize(anims) ? std::string_view(anims[index]) : ""; }
-    SkeletonEntity* Controller();
-
-    static void Describe(Fields<SkAnimData>& f);
-
-private:
-    std::shared_ptr<SkeletonEntity> entity_;
-};
-
-// Holds the entity of the figure beside it, or beside its target.
-class SkeletonController : public Component {
-public:
-    Ref<Component> controlTarget;
-
-    SkeletonEntity& Controller();
-
-    static void Describe(Fields<SkeletonController>& f);
-
-private:
-    std::unique_ptr<SkeletonEntity> entity_;
 };
 
 }  // namespace tallivar

@@ -8,14 +8,24 @@
 
 namespace tallivar {
 
-SkeletonEntity::SkeletonEntity(Component* beside) : figure_(dynamic_cast<TrackedPuppet*>(beside)) {
-    if (!figure_ && beside) figure_ = beside->Get<TrackedPuppet>();
-    if (!figure_) {
-        Log::ErrorOnce("SkeletonEntity不支持该组件:{0}", beside ? Format("{0} ({1})", beside->ObjectName(), NameOf(typeid(*beside))) : "");
-        return;
+SkeletonEntity::SkeletonEntity(Component* beside) {
+    SetFigure(dynamic_cast<TrackedPuppet*>(beside));
+    if (!figure_ && beside) SetFigure(beside->Get<TrackedPuppet>());
+    if (figure_) return;
+    Log::ErrorOnce("SkeletonEntity不支持该组件:{0}", beside ? Format("{0} ({1})", beside->ObjectName(), NameOf(typeid(*beside))) : "");
+}
+
+void SkeletonEntity::SetFigure(TrackedPuppet* figure) {
+    if (figure == GetFigure()) return;
+    if (figure_) {
+        figure_->onRebuilt.RemoveAllOf(this);
+        GetTracks()->onComplete.RemoveAllOf(this);
+        GetTracks()->onEvent.RemoveAllOf(this);
     }
+    CleanEventListeners();
+    figure_ = figure;
     Listen();
-    figure_->onRebuilt.Add(this, &SkeletonEntity::Listen);
+    if (figure) figure->onRebuilt.Add(this, &SkeletonEntity::Listen);
 }
 
 Tracks* SkeletonEntity::GetTracks() const { return figure_ ? &figure_->GetTracks() : nullptr; }
@@ -28,14 +38,20 @@ void SkeletonEntity::Listen() {
     tracks->onEvent.Add(this, &SkeletonEntity::TellEvent);
 }
 
-// The callback may replace itself, or remove this entity.
+// The callback may remove this entity.
 void SkeletonEntity::TellComplete(TrackEntry& entry) {
     const Ref<SkeletonEntity> self = this;
-    if (const auto param = completeHandles_.find(entry.Track()); param != completeHandles_.end()) {
-        if (param->second.animName != entry.Animation().name) return;
-        if (const Callback complete = param->second.completeHandle) complete();
-    }
+    const auto param = completeHandles_.find(entry.Track());
+    if (param != completeHandles_.end() && param->second.animName != entry.Animation().name) return;
+    ExcuteEvent(entry.Track());
     if (self) onComplete.Raise(entry);
+}
+
+// A copy runs, because the callback may replace itself.
+void SkeletonEntity::ExcuteEvent(int trackIndex) const {
+    const auto param = completeHandles_.find(trackIndex);
+    if (param == completeHandles_.end()) return;
+    if (const Callback complete = param->second.completeHandle) complete();
 }
 
 // Playing
@@ -105,7 +121,8 @@ float SkeletonEntity::TotalTime() const { return GetAnimation(0) ? GetAnimation(
 float SkeletonEntity::CurrentTime() const { return GetAnimation(0) ? GetAnimation(0)->Time() : 0; }
 
 void SkeletonEntity::GotoAndPlayTime(float time) {
-    for (int track = 0; figure_ && track < GetTracks()->Count(); ++track) GotoTime(GetAnimation(track), time, false, false);
+    if (!figure_) return;
+    for (int track = 0; track < GetTracks()->Count(); ++track) GotoTime(GetAnimation(track), time, false, false);
 }
 
 void SkeletonEntity::GotoAndStopTime(float time) {
@@ -146,6 +163,18 @@ void SkeletonEntity::SetSkin(const FigureSkin& skin) {
     if (!figure_) return;
     figure_->SetSkin(skin);
     figure_->Rest();
+}
+
+void SkeletonEntity::SetToSetupPose() {
+    if (figure_) figure_->Rest();
+}
+
+void SkeletonEntity::SetBonesToSetupPose() {
+    if (figure_) figure_->RestBones();
+}
+
+void SkeletonEntity::SetSlotsToSetupPose() {
+    if (figure_) figure_->RestDrawings();
 }
 
 void SkeletonEntity::Reset(const AssetRef<Skeleton>& asset) {

@@ -28,6 +28,8 @@ public:
     // For the figure on that component's object. If there is none, that is logged.
     explicit SkeletonEntity(Component* beside);
     TrackedPuppet* GetFigure() const { return figure_.Get(); }
+    // Its listeners come along to the new figure; the callbacks of the tracks are dropped.
+    void SetFigure(TrackedPuppet* figure);
 
     // Playing; the empty name empties the track. The callback runs at each end of that animation, until the track is given another
     void PlayAnimation(std::string_view animName, bool isLoop, Callback complete = {});
@@ -39,6 +41,8 @@ public:
 
     // The callbacks of the tracks
     void SetAnimOnComplete(int trackIndex, std::string_view animName, Callback complete);
+    // Runs that of a track now, if it has one.
+    void ExcuteEvent(int trackIndex) const;
     void CleanCompleteListener(int trackIndex) { completeHandles_.erase(trackIndex); }
     void CleanEventListeners() { completeHandles_.clear(); }
 
@@ -75,6 +79,11 @@ public:
     bool HasSkin(std::string_view skinName) const;
     void ChangeSkin(std::string_view skinName);
     void SetSkin(const FigureSkin& skin);
+
+    // Back to how it is drawn: all of it, the bones alone, the shown drawings alone
+    void SetToSetupPose();
+    void SetBonesToSetupPose();
+    void SetSlotsToSetupPose();
 
     // Builds the figure afresh, from another skeleton if one is given.
     void Reset(const AssetRef<Skeleton>& asset = {});

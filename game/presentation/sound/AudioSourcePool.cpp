@@ -48,7 +48,7 @@ void PooledVoice::EndLoan() {
     events_.RemoveAllEvent();
     SetSound(nullptr);
     SetOwnVolume(1);
-    muted = inWorld = false;
+    muted = inWorld = tellingOfStop_ = false;
     if (AudioTrackFollower* follower = Get<AudioTrackFollower>()) follower->Clear();
 }
 

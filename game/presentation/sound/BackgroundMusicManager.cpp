@@ -46,7 +46,11 @@ void BackgroundMusicManager::ChangeTo(Entrance entrance, float fadeOut) {
 }
 
 void BackgroundMusicManager::BeginTop() {
-    if (audioClipIds_.empty()) return;
+    if (audioClipIds_.empty()) {
+        // The last piece has faded away: asked for again, it begins anew.
+        soundingId_.clear();
+        return;
+    }
     if (entrance_.audioId != Top()) entrance_ = {std::string(Top()), entrance_.fadeIn};
 
     AudioSystem& audio = *Visitor::Audio();

@@ -69,6 +69,7 @@ void LoopAudioControl::PlayAudioOneShot() {
 }
 
 void VolumeAdaption::Describe(Fields<VolumeAdaption>& f) { f("ratio", &VolumeAdaption::ratio); }
+REGISTER(VolumeAdaption);
 REGISTER(MusicVolumeAdaption);
 REGISTER(SoundVolumeAdaption);
 
@@ -78,11 +79,13 @@ void VolumeAdaption::OnAwake() {
 }
 
 void VolumeAdaption::OnEnabled() {
-    LocalSettings::AddListener(volumeKey_, this, &VolumeAdaption::UpdateVolume);
+    if (!volumeKey_.empty()) LocalSettings::AddListener(volumeKey_, this, &VolumeAdaption::UpdateVolume);
     UpdateVolume();
 }
 
-void VolumeAdaption::OnDisabled() { LocalSettings::RemoveListener(volumeKey_, this, &VolumeAdaption::UpdateVolume); }
+void VolumeAdaption::OnDisabled() {
+    if (!volumeKey_.empty()) LocalSettings::RemoveListener(volumeKey_, this, &VolumeAdaption::UpdateVolume);
+}
 
 void VolumeAdaption::UpdateVolume() {
     if (!isStarted || !music_) return;

@@ -34,12 +34,15 @@ private:
     AssetRef<Sound> DrawClip() const;
 };
 
-// Keeps the voice beside it at a share of one of the player's volumes. Until it has started the voice is muted.
+// Keeps the voice beside it at a share of full volume; its subclasses, at a share of one of the player's volumes. Until it has started the
+// voice is muted.
 class VolumeAdaption : public BaseObject {
 public:
+    VolumeAdaption() = default;
+
     float ratio = 1;
 
-    float RealVolume() const { return LocalSettings::GetFloat(volumeKey_) * ratio; }
+    float RealVolume() const { return volumeKey_.empty() ? ratio : LocalSettings::GetFloat(volumeKey_) * ratio; }
     void UpdateVolume();
 
     void OnEnabled() override;

@@ -33,11 +33,15 @@ public:
         RemoveAll();
     }
 
-    // A listener may destroy the list's owner only if no entry is for one run.
+    // Entries for one run go before anybody is told: a listener may add itself again, run the list anew, or destroy its owner.
     void Execute() {
-        const std::vector<Listener> spent = std::exchange(oneShots_, {});
-        Raise();
-        for (const Listener& entry : spent) RemoveLast(entry);
+        if (!list_) return;
+        EventDelegates asItStood;
+        asItStood.list_ = list_;
+        ++list_->users;
+        for (const Listener& spent : oneShots_) RemoveLast(spent);
+        oneShots_.clear();
+        asItStood.Raise();
     }
 
 private:

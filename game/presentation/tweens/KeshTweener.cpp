@@ -24,6 +24,8 @@ void KeshTweener::Describe(Fields<KeshTweener>& f) {
     f.Operation("Replay", static_cast<void (KeshTweener::*)()>(&KeshTweener::Replay));
     f.Operation("Toggle", &KeshTweener::Toggle);
     f.Operation("TogglePlay", &KeshTweener::TogglePlay);
+    f.Operation("Active", &KeshTweener::Active);
+    f.Operation("DeActive", &KeshTweener::DeActive);
     f.Operation("ResetToBeginning", &KeshTweener::ResetToBeginning);
     f.Operation("SetUpFactor", &KeshTweener::SetUpFactor);
 }
@@ -34,6 +36,11 @@ void KeshTweener::Play(bool forward, bool resetToBeginning) {
     forward_ = forward;
     SetEnabled(true);
     if (resetToBeginning) ResetToBeginning();
+}
+
+void KeshTweener::Replay(bool forward, float remaining) {
+    Replay(forward);
+    SetUpFactor(forward ? 1 - remaining : remaining);
 }
 
 void KeshTweener::Stop(bool resetToBeginning) {

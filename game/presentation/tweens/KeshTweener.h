@@ -46,9 +46,13 @@ public:
     void Replay(bool forward) { Play(forward, true); }
     void Replay() { Replay(forward_); }
     void Play(bool forward, bool resetToBeginning);
+    // From the point that has so much of the way still before it.
+    void Replay(bool forward, float remaining);
     // Turns round; at the start it goes forward.
     void Toggle() { Play(factor_ > 0 ? !forward_ : true); }
     void TogglePlay() { SetEnabled(!Enabled()); }
+    void Active() { SetEnabled(true); }
+    void DeActive() { SetEnabled(false); }
     void Stop(bool resetToBeginning = false);
     void Kill();
 
@@ -63,6 +67,8 @@ public:
     bool IsForward() const { return forward_ || duration == 0; }
     Direction GetDirection() const { return IsForward() ? Direction::Forward : Direction::Reverse; }
     float TweenFactor() const { return factor_; }
+    // The factor's change in a second, with the sign of the direction.
+    float AmountPerDelta() const { return duration == 0 ? 1000 : (forward_ ? 1 : -1) / std::abs(duration); }
 
     // Moving the factor by hand. The beginning is the end that it runs from; the two `SetupTo` show only while it doesn't run
     void SetTweenFactor(float factor) { factor_ = Clamp01(factor); }

@@ -41,6 +41,7 @@ private:
     Neighbour<Visual> visual_;
 };
 
+// How much of its object's picture is filled.
 class TweenFill : public TypedTweener<TweenFill, float, Overshoot::Stops> {
 public:
     TweenFill() : TypedTweener(1) {}
@@ -52,6 +53,7 @@ private:
     Neighbour<Picture> picture_;
 };
 
+// The zoom of a camera with perspective, in degrees.
 class TweenFOV : public TypedTweener<TweenFOV, float> {
 public:
     TweenFOV() : TypedTweener(45) {}
@@ -63,6 +65,7 @@ private:
     Neighbour<Camera> camera_;
 };
 
+// The zoom of a camera without: half the height of what it sees, in metres.
 class TweenOrthoSize : public TypedTweener<TweenOrthoSize, float> {
 public:
     TweenOrthoSize() : TypedTweener(1) {}

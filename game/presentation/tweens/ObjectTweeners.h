@@ -6,6 +6,7 @@
 
 namespace tallivar {
 
+// Local, unless told otherwise.
 class TweenPosition : public TypedTweener<TweenPosition, Vec3> {
 public:
     TweenPosition() : TypedTweener(Vec3(0)) {}
@@ -41,6 +42,7 @@ private:
     void OnUpdate(float factor, bool isFinished) override;
 };
 
+// The local scale.
 class TweenScale : public TypedTweener<TweenScale, Vec3> {
 public:
     TweenScale() : TypedTweener(Vec3(1)) {}

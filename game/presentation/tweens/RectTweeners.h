@@ -8,6 +8,7 @@ namespace tallivar {
 
 class Scrollbar;
 
+// Both sides at once; the next two move one and leave the other.
 class TweenSize : public TypedTweener<TweenSize, Vec2> {
 public:
     TweenSize() : TypedTweener(Vec2(0)) {}
@@ -32,7 +33,7 @@ public:
     void SetValue(float height);
 };
 
-// It has no start: each step covers the factor's share of the way that is left.
+// A scrollbar's value. It has no start: each step covers the factor's share of the way that is left.
 class TweenScrollbar : public KeshTweener {
 public:
     float toValue = 0;
@@ -45,6 +46,7 @@ private:
     Neighbour<Scrollbar> scrollbar_;
 };
 
+// The length of a scrollbar's handle.
 class TweenScrollbarSize : public KeshTweener {
 public:
     float fromSize = 0, toSize = 0;

@@ -15,10 +15,12 @@ public:
     // Behind the one appended last, or at so many seconds. A member is added only once
     void Append(KeshTweener& tweener);
     void Insert(float atPosition, KeshTweener& tweener);
+    void Insert(KeshTweener& tweener) { Insert(0, tweener); }
     const std::vector<Ref<KeshTweener>>& GetTweeners() const { return tweens_; }
 
     // On from where the members stand. Without members it finishes inside the call
     void Play(bool forward = true);
+    void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     EventDelegates onFinished;
 

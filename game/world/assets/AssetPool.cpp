@@ -3,14 +3,6 @@
 #include "game/world/assets/IAssetCache.h"
 
 namespace tallivar {
-namespace {
-
-void Discard(SceneObject& instance) {
-    Destroy(instance);
-    instance.SetActive(false);
-}
-
-}  // namespace
 
 void IAssetCache::BeginLoan(AssetPool* pool, std::string_view id, const AssetLabels& labels) {
     pool_ = pool;
@@ -26,7 +18,9 @@ void IAssetCache::EndLoan() {
     isActive_ = false;
     onDespawn.RemoveAll();
     SceneObject& instance = dynamic_cast<Component&>(*this).GetObject();
-    pool_ ? pool_->TakeBack(instance) : Discard(instance);
+    if (pool_) return pool_->TakeBack(instance);
+    Destroy(instance);
+    instance.SetActive(false);
 }
 
 AssetPool::AssetPool(AssetRef<Template> original, SceneObject& parent)

@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/animation/figures/Figure.h"
+#include "engine/animation/figures/StateFigure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"
@@ -132,6 +136,29 @@ TEST_F(ClipTest, ListenersOutlastAReloadAndHearNothingOfAnotherAnimationOnAWatch
         engine.Run(1);
         EXPECT_EQ(trace.Take(), "");
     }
+}
+
+TEST_F(ClipTest, AnEntityTakesItsListenersAlongToAnotherFigure) {
+    const std::vector<Component*> figures = BothKindsOfFigure();
+    SkeletonEntity entity(figures[0]);
+    entity.onComplete.Add(&log, Telling("complete"));
+    entity.PlayAnimation("attack", false, Telling("old"));
+    entity.SetFigure(figures[1]->Get<FigureImage>());
+    entity.AddAnimation(0, "attack", false, 0);
+    engine.Run(1);
+    EXPECT_EQ(trace.Take(), "complete");
+}
+
+TEST_F(ClipTest, ACrowdFromOneTemplateIsOutOfStepAndNeverWearsTheFirstSkin) {
+    std::set<float> moments;
+    for (int i = 0; i < 4; ++i) {
+        const SceneObject& one = Put(R"({ "RandomTimePlayAnim": {}, "children": [{ "name": "Body", "InitialWithRandomSkeletonSkin": {},
+            "StateFigure": { "skeleton": "undertow_dusk" }, "StateMachine": { "controller": "fighter" } }] })");
+        engine.Step();
+        EXPECT_EQ(one.InChildren<StateFigure>()->Skin().name, "faceless");
+        moments.insert(one.InChildren<StateMachine>()->Current().normalisedTime);
+    }
+    EXPECT_EQ(moments.size(), 4u);
 }
 
 TEST_F(ClipTest, AStoppedFigureStaysStoppedWhereverItIsMoved) {

@@ -10,6 +10,7 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
+#include "game/presentation/sound/OwnVoices.h"
 #include "game/presentation/sound/PlayAudio.h"
 #include "game/state/settings/UserData.h"
 #include "tests/support/LogTrace.h"
@@ -170,6 +171,35 @@ TEST_F(SoundTest, MusicThatIsOnTopAgainSwellsUpInsteadOfStartingOver) {
     app.Run(1.6);
     EXPECT_EQ(Heard(), "MusicMenu 1.0");
     EXPECT_GT(MusicVoice().Time(), 2);
+}
+
+TEST_F(SoundTest, MusicThatHasFadedAwayBeginsAnew) {
+    Stack().Play("MusicMenu");
+    Stack().Stop("MusicMenu", 0.5f);
+    app.Run(1);
+    EXPECT_EQ(Heard(), "MusicMenu 0.0");
+    Stack().Play("MusicMenu");
+    EXPECT_EQ(Heard(), "MusicMenu 1.0");
+    EXPECT_EQ(MusicVoice().Time(), 0);
+}
+
+TEST_F(SoundTest, AnObjectsOwnVoiceWaitsPausedAndStartsOverWhenShownAgain) {
+    SceneObject& surf = Put(R"({ "LoopAudioControl": { "audioSource": ".", "audioId": "MusicHub", "isEnablePause": true },
+                                 "Voice": { "loop": true }, "VolumeAdaption": { "ratio": 0.5 } })");
+    LoopAudioControl& control = *surf.Get<LoopAudioControl>();
+    const Voice& voice = *surf.Get<Voice>();
+    app.Run(0.5);
+    EXPECT_TRUE(voice.IsPaused());
+    control.UnPauseAudio();
+    app.Run(0.5);
+    control.PlayAudio();
+    EXPECT_NEAR(voice.Time(), 0.5, 0.02);
+    EXPECT_EQ(voice.HeardVolume(), 0.5f);
+
+    control.isEnablePause = false;
+    surf.SetActive(false);
+    surf.SetActive(true);
+    EXPECT_TRUE(voice.IsPlaying() && voice.Time() == 0);
 }
 
 TEST_F(SoundTest, ASliderMovedDuringAFadeDisturbsNothing) {

@@ -3,15 +3,23 @@
 #include "engine/assets/Template.h"
 #include "engine/audio/Voice.h"
 #include "engine/core/Engine.h"
+#include "engine/core/TypeName.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Cutout.h"
+#include "engine/render/Scenery.h"
+#include "engine/render/effects/Line.h"
+#include "engine/ui/controls/Slider.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/Framework/components/KeshRendererGroup.h"
 #include "game/presentation/tweens/KeshPlayTween.h"
 #include "game/presentation/tweens/LookTweeners.h"
 #include "game/presentation/tweens/NumberTweeners.h"
 #include "game/presentation/tweens/ObjectTweeners.h"
+#include "game/presentation/tweens/RectTweeners.h"
 #include "game/presentation/tweens/SpringPosition.h"
 #include "game/presentation/tweens/TweenSequence.h"
 #include "game/presentation/tweens/values/KeshTweenPro.h"
@@ -152,6 +160,75 @@ TEST_F(TweenTest, AnEntryForOneRunLeavesAListButStaysWithATweener) {
     EXPECT_EQ(bystander.told, 3);
 }
 
+TEST_F(TweenTest, AnEntryForOneRunMayComeBackOrDestroyItsList) {
+    struct Owner : Object {
+        void Again() {
+            if (++told == 1) list->Add(this, &Owner::Again, true);
+        }
+        void GiveUp() { list.reset(); }
+        std::unique_ptr<EventDelegates> list = std::make_unique<EventDelegates>();
+        int told = 0;
+    } owner;
+    owner.list->Add(&owner, &Owner::Again, true);
+    for (int run = 0; run < 3; ++run) owner.list->Execute();
+    EXPECT_EQ(owner.told, 2);
+
+    owner.list->Add(&owner, &Owner::GiveUp, true);
+    owner.list->Add(&bystander, &Bystander::Count, true);
+    owner.list->Execute();
+    EXPECT_EQ(bystander.told, 1);
+}
+
+TEST_F(TweenTest, OneThatEndedOrWasStoppedBeforeItsFirstFrameWritesNothingMore) {
+    TweenPosition::Begin(lantern, 0, Vec3(1));
+    TweenScale* swell = TweenScale::Begin(lantern, 1, Vec3(3));
+    swell->Stop(true);
+    lantern.SetLocalPosition(Vec3(5));
+    lantern.SetLocalScale(Vec3(5));
+    engine.Run(0.1);
+    EXPECT_EQ(lantern.LocalPosition(), Vec3(5));
+    EXPECT_EQ(lantern.LocalScale(), Vec3(5));
+
+    swell->SetDelay(0.5f)->Replay();
+    engine.Run(1);
+    EXPECT_NEAR(lantern.LocalScale().x, 2, 0.1);
+}
+
+TEST_F(TweenTest, EachTypedTweenerFindsItsTarget) {
+    SceneObject& eye = Put(R"({ "Camera": { "lens": { "fieldOfView": 20, "halfHeight": 2 } } })");
+    TweenFOV::Begin(eye, 1, 40)->SetUpFactor(0.5f);
+    TweenOrthoSize::Begin(eye, 1, 4)->SetUpFactor(0.5f);
+    EXPECT_EQ(eye.Get<Camera>()->lens.fieldOfView, 30);
+    EXPECT_EQ(eye.Get<Camera>()->lens.halfHeight, 3);
+
+    SceneObject& bar = Put(R"({ "size": [100, 20], "Picture": {}, "Scrollbar": {}, "TweenScrollbar": { "toValue": 1 } })");
+    TweenWidth::Begin(bar, 1, 200)->SetUpFactor(0.5f);
+    TweenHeight::Begin(bar, 0, 30);
+    TweenFill::Begin(bar, 1, 0)->SetUpFactor(0.25f);
+    bar.Get<TweenScrollbar>()->SetUpFactor(0.5f);
+    bar.Get<TweenScrollbar>()->SetUpFactor(0.5f);
+    EXPECT_EQ(bar.Get<Rect>()->SizeDelta(), Vec2(150, 30));
+    EXPECT_EQ(bar.Get<Picture>()->Fill(), 0.75f);
+    EXPECT_EQ(bar.Get<Scrollbar>()->Value(), 0.75f);
+
+    SceneObject& glow = Put(R"({ "GroundLight": {} })");
+    TweenColor::Begin(glow, 0, Colour::black);
+    EXPECT_FALSE(glow.Get<GroundLight>()->Enabled());
+}
+
+TEST_F(TweenTest, AnObjectCatchesUpWithOneThatMovesAndStaysWithIt) {
+    SceneObject& hook = SceneObject::Make("Hook");
+    TweenTransform* flight = TweenTransform::Begin(lantern, 1, &hook);
+    flight->parentWhenFinished = true;
+    hook.SetPosition({8, 0, 0});
+    flight->SetUpFactor(0.5f);
+    EXPECT_THAT(lantern.Position(), LiesAt(Vec3(4, 0, 0)));
+    hook.SetPosition({8, 2, 0});
+    engine.Run(0.6);
+    EXPECT_THAT(lantern.Position(), LiesAt(hook.Position()));
+    EXPECT_EQ(lantern.Parent(), &hook);
+}
+
 TEST_F(TweenTest, AnAlphaPrefersTheGroupAndDoesNotOvershoot) {
     SceneObject& card = Put(R"({ "Picture": {}, "Group": { "alpha": 0.2 } })");
     TweenAlpha* fade = TweenAlpha::Begin(card, 1, 0.6f);
@@ -280,6 +357,51 @@ TEST_F(TweenTest, ShortcutsOfOneKindReplaceEachOtherAndAllOthersRunSideBySide) {
     EXPECT_NE(TweenToValue(card, "TweenLocalMoveX", 1, 0), first);
     engine.Step();
     EXPECT_EQ(KeshTweenPro::GetValidTweeners(card).size(), 1u);
+}
+
+// A row names its field in text, so only running it shows that the field is there and takes what is written.
+TEST_F(TweenTest, EachShortcutReadsBackWhatItWrote) {
+    const std::pair<std::string, std::vector<std::string>> kinds[] = {
+        {"Camera", {"Color", "FarClipPlane", "NearClipPlane", "FieldOfView", "OrthoSize"}},
+        {"Voice", {"Volume", "Pitch"}},
+        {"GroundLight", {"Color", "Intensity"}},
+        {"Trail", {"Time", "Resize"}},
+        {"Cutout", {"Color", "Fade"}},
+        {"Group", {"Fade"}},
+        {"Picture", {"Color", "Fade", "FillAmount", "UVRect", "UVRectX", "UVRectY", "UVRectW", "UVRectH"}},
+        {"Outline", {"Color", "Fade", "EffectDistance"}},
+        {"LayoutElement", {"FlexibleSize", "MinSize", "PreferredSize"}},
+        {"Rect", {"AnchorPos", "AnchorPosX", "AnchorPosY", "AnchorPos3D", "AnchorPos3DX", "AnchorPos3DZ"}},
+        {"Rect", {"AnchorMin", "AnchorMax", "Pivot", "PivotX", "PivotY", "SizeDelta"}},
+        {"Slider", {"Value"}},
+        {"Scrollbar", {"Value", "Size"}},
+    };
+    for (const auto& [kind, names] : kinds) {
+        for (const std::string& name : names) {
+            const SceneObject& object = Put("{ \"" + kind + "\": {} }");
+            const auto isIt = [wanted = kind](const std::unique_ptr<Component>& component) { return NameOf(typeid(*component)) == wanted; };
+            Component& target = **std::ranges::find_if(object.Components(), isIt);
+            TweenBetween(target, "Tween" + name, 1, 0.25, 0.5)->SetUpFactor(0.5f);
+            const auto* next = dynamic_cast<TweenerCore<Vec4>*>(TweenToValue(target, "Tween" + name, 1, 0));
+            EXPECT_FLOAT_EQ(next->startValue.x, 0.375f) << kind << " " << name;
+        }
+    }
+}
+
+TEST_F(TweenTest, SomeShortcutsTakeMoreThanTwoEnds) {
+    TweenBetween(lantern, "TweenPunchPosition", 1, 0, Vec3(8, 0, 0), {.rattle = {.vibrato = 4}, .elasticity = 0.5f})->SetUpFactor(0.5f);
+    EXPECT_THAT(lantern.LocalPosition(), LiesAt(Vec3(-3, 0, 0)));
+    TweenBezierPosition(lantern, 1, Vec3(0), {Vec3(0, 4, 0), Vec3(0, 4, 0), Vec3(8, 0, 0)})->SetUpFactor(0.5f);
+    EXPECT_THAT(lantern.Position(), LiesAt(Vec3(4, 3, 0)));
+
+    Line& rope = lantern.Add<Line>();
+    TweenLineColours(rope, 1, {Colour::white, Colour::white}, {Colour::white, Colour::black})->SetUpFactor(1);
+    EXPECT_EQ(rope.startColour, Colour::white);
+    EXPECT_EQ(rope.endColour, Colour::black);
+
+    SceneObject& crowd = Put(R"({ "KeshRendererGroup": {}, "Cutout": {} })");
+    TweenToValue(*crowd.Get<KeshRendererGroup>(), "TweenColor", 1, Colour::black)->SetUpFactor(0.5f);
+    EXPECT_EQ(crowd.Get<Cutout>()->colour.r, 0.5f);
 }
 
 }  // namespace

@@ -4,6 +4,15 @@
 #include "game/presentation/ShowDice.h"
 
 namespace tallivar {
+namespace {
+
+// Each axis is as long as it would be if the whole offset had only that axis's strength.
+Vec3 LimitedByAxis(Vec3 offset, Vec3 strength) {
+    for (int axis = 0; axis < 3; ++axis) offset[axis] = ClampLength(offset, std::abs(strength[axis]))[axis];
+    return offset;
+}
+
+}  // namespace
 
 TweenOffsets KeshTweenPro::Punch(Vec3 direction, int vibrato, float elasticity) {
     TweenOffsets offsets(std::max(vibrato, 2), Vec3(0));
@@ -27,8 +36,7 @@ TweenOffsets KeshTweenPro::Shake(Vec3 strength, const Rattle& rattle) {
         Vec3& offset = offsets[i];
         offset = Vector3FromAngle(angle, magnitude * left);
         if (rattle.vectorBased || !rattle.ignoreZAxis) offset = AngleAxis(jitter(), {0, 1, 0}) * offset;
-        for (int axis = 0; rattle.vectorBased && axis < 3; ++axis)
-            offset[axis] = ClampLength(offset, std::abs(strength[axis]) * left)[axis];
+        if (rattle.vectorBased) offset = LimitedByAxis(offset, strength * left);
     }
     return offsets;
 }

@@ -6,6 +6,7 @@
 #include "engine/core/fields/FieldPath.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Scenery.h"
+#include "engine/render/effects/Line.h"
 #include "engine/render/effects/Trail.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Slider.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/places/LayoutElement.h"
 #include "game/Framework/components/KeshCanvasGroup.h"
 #include "game/Framework/components/KeshRendererGroup.h"
-#include "game/presentation/tweens/values/KeshTweenPro.h"
 
 namespace tallivar {
 namespace {
@@ -46,6 +46,8 @@ constexpr Property behind{
             using Value = std::invoke_result_t<decltype(getter), T&>;
             if constexpr (std::is_same_v<Value, float>) {
                 std::invoke(setter, static_cast<T&>(target), numbers.x);
+            } else if constexpr (std::is_same_v<Value, Colour>) {
+                std::invoke(setter, static_cast<T&>(target), Colour{numbers.x, numbers.y, numbers.z, numbers.w});
             } else {
                 std::invoke(setter, static_cast<T&>(target), Value(numbers));
             }
@@ -56,12 +58,30 @@ Vec2 ScrollOf(ScrollView& view) { return view.Position(); }
 void SetScroll(ScrollView& view, Vec2 position) { view.SetPosition(position); }
 Vec4 WindowOf(Picture& picture) { return {picture.window.min, picture.window.Size()}; }
 void SetWindow(Picture& picture, Vec4 box) { picture.window = {Vec2(box), Vec2(box) + Vec2(box.z, box.w)}; }
+Vec3 DeepPlaceOf(Rect& rect) { return {rect.AnchoredPosition(), rect.GetObject().LocalPosition().z}; }
+void SetDeepPlace(Rect& rect, Vec3 place) {
+    rect.GetObject().SetLocalPosition({Vec2(rect.GetObject().LocalPosition()), place.z});
+    rect.SetAnchoredPosition(Vec2(place));
+}
+Vec2 WidthsOf(Trail& trail) { return trail.widthFactor * Vec2(trail.width.Evaluate(0), trail.width.Evaluate(1)); }
+void SetWidths(Trail& trail, Vec2 widths) {
+    trail.widthFactor = 1;
+    while (!trail.width.Empty()) trail.width.RemoveKey(0);
+    const float slope = widths.y - widths.x;
+    trail.width.AddKey({0, widths.x, slope, slope});
+    trail.width.AddKey({1, widths.y, slope, slope});
+}
+Colour ColourOf(KeshRendererGroup& group) {
+    return group.rendererList.empty() || !group.rendererList[0] ? Colour::white : KeshRendererGroup::GetColor(*group.rendererList[0]);
+}
+void SetColourOf(KeshRendererGroup& group, Colour colour) { group.SetColour(colour); }
 
 constexpr Property place = behind<SceneObject, &SceneObject::Position, &SceneObject::SetPosition>;
 constexpr Property localPlace = behind<SceneObject, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition>;
 constexpr Property angles = behind<SceneObject, &SceneObject::Angles, &SceneObject::SetAngles>;
 constexpr Property localAngles = behind<SceneObject, &SceneObject::LocalAngles, &SceneObject::SetLocalAngles>;
 constexpr Property localScale = behind<SceneObject, &SceneObject::LocalScale, &SceneObject::SetLocalScale>;
+constexpr Property deepPlace = behind<Rect, DeepPlaceOf, SetDeepPlace>;
 constexpr Property scroll = behind<ScrollView, ScrollOf, SetScroll>;
 constexpr Property window = behind<Picture, WindowOf, SetWindow>;
 
@@ -87,10 +107,13 @@ constexpr Shortcut shortcuts[] = {
     {"TweenLocalMoveY", localPlace, localPositionY, y},
     {"TweenLocalMoveZ", localPlace, localPositionZ, z},
     {"TweenRotate", angles, rotation, all, Way::Turn},
+    {"TweenRotateQuaternion", angles, rotation, all, Way::Turn},
+    {"TweenLookAt", angles, rotation, all, Way::Turn},
     {"TweenRotateX", angles, rotationX, x},
     {"TweenRotateY", angles, rotationY, y},
     {"TweenRotateZ", angles, rotationZ, z},
     {"TweenLocalRotate", localAngles, localRotation, all, Way::Turn},
+    {"TweenLocalRotateQuaternion", localAngles, localRotation, all, Way::Turn},
     {"TweenLocalRotateX", localAngles, localRotationX, x},
     {"TweenLocalRotateY", localAngles, localRotationY, y},
     {"TweenLocalRotateZ", localAngles, localRotationZ, z},
@@ -114,11 +137,12 @@ constexpr Shortcut shortcuts[] = {
     {"TweenPitch", Described<Voice>("pitch"), pitch},
     {"TweenIntensity", Described<GroundLight>("strength"), intensity},
     {"TweenTime", Described<Trail>("life"), TweenClassType::time},
-    {"TweenResize", Described<Trail>("widthFactor"), resize},
+    {"TweenResize", behind<Trail, WidthsOf, SetWidths>, resize},
     {"TweenColor", Described<Visual>("colour"), color},
     {"TweenFade", Described<Visual>("colour"), alpha, w},
     {"TweenFade", behind<KeshCanvasGroup, &KeshCanvasGroup::Alpha, &KeshCanvasGroup::SetAlpha>, alpha},
     {"TweenFade", behind<KeshRendererGroup, &KeshRendererGroup::Alpha, &KeshRendererGroup::SetAlpha>, alpha},
+    {"TweenColor", behind<KeshRendererGroup, ColourOf, SetColourOf>, color},
 
     {"TweenFade", Described<Group>("alpha"), alpha},
     {"TweenColor", Described<Graphic>("colour"), color},
@@ -138,6 +162,10 @@ constexpr Shortcut shortcuts[] = {
     {"TweenAnchorPos", Described<Rect>("position"), anchoredPosition},
     {"TweenAnchorPosX", Described<Rect>("position"), anchorPosX, x},
     {"TweenAnchorPosY", Described<Rect>("position"), anchorPosY, y},
+    {"TweenAnchorPos3D", deepPlace, anchorPos3D},
+    {"TweenAnchorPos3DX", deepPlace, anchorPos3DX, x},
+    {"TweenAnchorPos3DY", deepPlace, anchorPos3DY, y},
+    {"TweenAnchorPos3DZ", deepPlace, anchorPos3DZ, z},
     {"TweenAnchorMin", behind<Rect, &Rect::AnchorMin, &Rect::SetAnchorMin>, anchorMin},
     {"TweenAnchorMax", behind<Rect, &Rect::AnchorMax, &Rect::SetAnchorMax>, anchorMax},
     {"TweenPivot", Described<Rect>("pivot"), pivot},
@@ -203,7 +231,7 @@ private:
     void* address_ = nullptr;
 };
 
-KeshTweener* Begin(const Reached& property, float duration, Vec4 start, Vec4 end, bool snapping) {
+KeshTweener* Begin(const Reached& property, float duration, Vec4 start, Vec4 end, const ShortcutOptions& options = {}) {
     const Shortcut& row = property.Row();
     if (row.way == Way::Turn) {
         const auto set = [property](Quat turn) { property.Set({ToAngles(turn), 0}); };
@@ -211,32 +239,34 @@ KeshTweener* Begin(const Reached& property, float duration, Vec4 start, Vec4 end
     }
     if (row.way == Way::Straight) {
         auto* tweener = KeshTweenPro::To(property.Host(), duration, start, end, std::bind_front(&Reached::Set, property), row.classType);
-        tweener->plugOptions.snapping = snapping;
+        tweener->plugOptions.snapping = options.snapping;
         return tweener;
     }
     constexpr float usualPunch = 0.1f;
     if (row.way == Way::Punch && duration < 0) duration = usualPunch;
-    const TweenOffsets offsets = row.way == Way::Punch ? KeshTweenPro::Punch(end) : KeshTweenPro::Shake(end, {});
+    const TweenOffsets offsets = row.way == Way::Punch ? KeshTweenPro::Punch(end, options.rattle.vibrato, options.elasticity)
+                                                       : KeshTweenPro::Shake(end, options.rattle);
     const auto set = [property](Vec3 value) { property.Set({value, 0}); };
     auto* tweener = KeshTweenPro::To(property.Host(), duration, Vec3(start), offsets, set, row.classType);
-    tweener->plugOptions.snapping = snapping;
+    tweener->plugOptions.snapping = options.snapping;
     return tweener;
 }
 
 }  // namespace
 
-KeshTweener* TweenBetween(Object& target, std::string_view name, float duration, ShortcutValue start, ShortcutValue end, bool snapping) {
-    return Begin(Reached(target, name), duration, start.numbers, end.numbers, snapping);
+KeshTweener* TweenBetween(Object& target, std::string_view name, float duration, ShortcutValue start, ShortcutValue end,
+                          const ShortcutOptions& options) {
+    return Begin(Reached(target, name), duration, start.numbers, end.numbers, options);
 }
 
 KeshTweener* TweenFromValue(Object& target, std::string_view name, float duration, ShortcutValue start) {
     const Reached property(target, name);
-    return Begin(property, duration, start.numbers, property.Get(), false);
+    return Begin(property, duration, start.numbers, property.Get());
 }
 
 KeshTweener* TweenToValue(Object& target, std::string_view name, float duration, ShortcutValue end) {
     const Reached property(target, name);
-    return Begin(property, duration, property.Get(), end.numbers, false);
+    return Begin(property, duration, property.Get(), end.numbers);
 }
 
 KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& param) {
@@ -248,6 +278,24 @@ KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& 
     tweener->useFixedTime = param.useFixedTime;
     tweener->delay = param.delay;
     return tweener;
+}
+
+// A tweener dies with its object, so its setter may point at that.
+KeshTweener* TweenBezierPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end) {
+    return KeshTweenPro::To(target, duration, start, end, std::bind_front(&SceneObject::SetPosition, &target), position);
+}
+
+KeshTweener* TweenBezierLocalPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end) {
+    return KeshTweenPro::To(target, duration, start, end, std::bind_front(&SceneObject::SetLocalPosition, &target), localPosition);
+}
+
+KeshTweener* TweenLineColours(Line& line, float duration, const Color2& start, const Color2& end) {
+    const auto set = [tinted = Ref(line)](const Color2& colours) {
+        if (!tinted) return;
+        tinted->startColour = colours.ca;
+        tinted->endColour = colours.cb;
+    };
+    return KeshTweenPro::To(line.GetObject(), duration, start, end, set, color);
 }
 
 }  // namespace tallivar

@@ -10,9 +10,11 @@
 
 #include <string_view>
 
-#include "game/presentation/tweens/KeshTweener.h"
+#include "game/presentation/tweens/values/KeshTweenPro.h"
 
 namespace tallivar {
+
+class Line;
 
 // Up to four numbers. A single one counts for all axes; rotations are angles, and a window into a picture is x, y, width, height.
 struct ShortcutValue {
@@ -20,9 +22,17 @@ struct ShortcutValue {
     ShortcutValue(Vec2 vector) : numbers(vector, 0, 0) {}
     ShortcutValue(Vec3 vector) : numbers(vector, 0) {}
     ShortcutValue(Vec4 vector) : numbers(vector) {}
+    ShortcutValue(Quat rotation) : ShortcutValue(ToAngles(rotation)) {}
     ShortcutValue(Colour colour) : numbers(colour.ToVec4()) {}
 
     Vec4 numbers;
+};
+
+// Each shortcut heeds those that mean something to it.
+struct ShortcutOptions {
+    bool snapping = false;  // to whole numbers
+    KeshTweenPro::Rattle rattle;
+    float elasticity = 1;  // of a punch, which swings as often as the rattle says
 };
 
 // A whole tween, as a record.
@@ -36,10 +46,15 @@ struct TweenParam {
 };
 
 KeshTweener* TweenBetween(Object& target, std::string_view name, float duration, ShortcutValue start, ShortcutValue end,
-                          bool snapping = false);
+                          const ShortcutOptions& options = {});
 // The other end is where things stand
 KeshTweener* TweenFromValue(Object& target, std::string_view name, float duration, ShortcutValue start);
 KeshTweener* TweenToValue(Object& target, std::string_view name, float duration, ShortcutValue end);
 KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& param);
+
+// Those that need more than four numbers
+KeshTweener* TweenBezierPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end);
+KeshTweener* TweenBezierLocalPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end);
+KeshTweener* TweenLineColours(Line& line, float duration, const Color2& start, const Color2& end);
 
 }  // namespace tallivar

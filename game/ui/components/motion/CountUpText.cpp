@@ -26,7 +26,9 @@ Tween CountUpText::Play() {
 
 void CountUpText::SetValue(int value) {
     if (!tmp) tmp = Get<Label>();
-    if (tmp) tmp->SetText(useExtraStr ? Format(extraStr, value) : SetHandler ? SetHandler(value) : std::to_string(value));
+    if (!tmp) return;
+    if (useExtraStr) return tmp->SetText(Format(extraStr, value));
+    tmp->SetText(SetHandler ? SetHandler(value) : std::to_string(value));
 }
 
 }  // namespace tallivar

@@ -36,8 +36,10 @@ void CustomScroll::OnDrag(const PointerEvent&) {
 }
 
 void CustomScroll::OnEndDrag(const PointerEvent&) {
-    const int turned = Position() > PagesFromCurrent(0.5f) ? 1 : Position() < PagesFromCurrent(-0.5f) ? -1 : 0;
-    JumpPage(Clamp(CurrentIndex() + turned, 0, pageNum - 1));
+    int page = CurrentIndex();
+    if (Position() > PagesFromCurrent(0.5f)) ++page;
+    if (Position() < PagesFromCurrent(-0.5f)) --page;
+    JumpPage(Clamp(page, 0, pageNum - 1));
 }
 
 void CustomScroll::JumpPage(int index) {
@@ -63,32 +65,6 @@ void CustomScroll::EndChange(int index) {
     if (index != CurrentIndex()) onCurrentIndexChange.Raise(CurrentIndex(), index);
     currentIndex_ = index;
     onEndDrag.Raise(CurrentIndex());
-}
-
-REGISTER(CustomScrollRect);
-
-bool CustomScrollRect::HandOn(Signal signal, const PointerEvent& event) const {
-    if (takenBy_) Send(&takenBy_->GetObject(), signal, event);
-    return static_cast<bool>(takenBy_);
-}
-
-void CustomScrollRect::OnBeginDrag(const PointerEvent& event) {
-    const bool sideways = std::abs(event.movement.x) > std::abs(event.movement.y);
-    const SceneObject* parent = GetObject().Parent();
-    takenBy_ = parent && sideways != horizontal ? parent->InParents<CustomScrollRect>() : nullptr;
-    if (!HandOn(Signal::BeginDrag, event)) ScrollView::OnBeginDrag(event);
-}
-
-void CustomScrollRect::OnDrag(const PointerEvent& event) {
-    if (!HandOn(Signal::Drag, event)) ScrollView::OnDrag(event);
-}
-
-void CustomScrollRect::OnEndDrag(const PointerEvent& event) {
-    if (!HandOn(Signal::EndDrag, event)) ScrollView::OnEndDrag(event);
-}
-
-void CustomScrollRect::OnWheel(const PointerEvent& event) {
-    if (!HandOn(Signal::Wheel, event)) ScrollView::OnWheel(event);
 }
 
 }  // namespace tallivar

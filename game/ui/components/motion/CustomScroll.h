@@ -1,7 +1,5 @@
 #pragma once
 
-// Two manners for scroll views: page by page, and one inside another.
-
 #include "engine/tween/Tween.h"
 #include "engine/ui/controls/ScrollView.h"
 
@@ -42,20 +40,6 @@ private:
     int currentIndex_ = 0;
     bool isBegin_ = false;
     Tween jump_;
-};
-
-// A scroll view that hands drags across its own direction to the one it stands in: a list on a page that can be swiped away.
-class CustomScrollRect : public ScrollView {
-public:
-    void OnBeginDrag(const PointerEvent& event) override;
-    void OnDrag(const PointerEvent& event) override;
-    void OnEndDrag(const PointerEvent& event) override;
-    void OnWheel(const PointerEvent& event) override;
-
-private:
-    bool HandOn(Signal signal, const PointerEvent& event) const;
-
-    Ref<CustomScrollRect> takenBy_;
 };
 
 }  // namespace tallivar

@@ -48,7 +48,8 @@ void GraphicFade::OpenNoFade() {
 void GraphicFade::CloseFade(Callback closed) {
     currentAction_ = std::move(closed);
     SetBlocks(false);
-    GetObject().IsActive() ? FadeTo(closeA, closeTime, &GraphicFade::CloseComplete) : CloseComplete();
+    // Out of sight it closes at once, and ends an opening that would go on as soon as it is shown.
+    FadeTo(closeA, GetObject().IsActive() ? closeTime : 0, &GraphicFade::CloseComplete);
 }
 
 void GraphicFade::CloseNoFade() {
@@ -59,7 +60,8 @@ void GraphicFade::CloseNoFade() {
 // A tweener without a duration tells nobody of its end.
 void GraphicFade::FadeTo(float alpha, float seconds, void (GraphicFade::*complete)()) {
     TweenAlpha* tweener = TweenAlpha::Begin(GetGroup().GetObject(), seconds, alpha);
-    seconds > 0 ? tweener->onFinished.Add(this, complete) : (this->*complete)();
+    if (seconds <= 0) return (this->*complete)();
+    tweener->onFinished.Add(this, complete);
 }
 
 void GraphicFade::JumpTo(float alpha) {

@@ -9,7 +9,6 @@
 #include "engine/tween/ObjectTweens.h"
 
 namespace tallivar {
-
 namespace {
 
 std::string_view EaseOf(const InspectorTweenBase& tween) { return tween.ease == Ease::Unset ? "" : EaseName(tween.ease); }
@@ -80,7 +79,11 @@ Tween InspectorTweenBase::GetTween() {
 
     tween_.Pause();
     tween_.Keep().Target(*this).In(updateType).Delay(delay).Loops(loops == 0 ? 1 : loops);
-    ease == Ease::Unset ? tween_.Ease(animationCurve) : tween_.Ease(ease);
+    if (ease == Ease::Unset) {
+        tween_.Ease(animationCurve);
+    } else {
+        tween_.Ease(ease);
+    }
     const std::pair<TweenMoment, Event<>*> news[] = {
         {TweenMoment::Start, &onStart},          {TweenMoment::Play, &onPlay},         {TweenMoment::Pause, &onPause},
         {TweenMoment::Step, &onUpdate},          {TweenMoment::Complete, &onComplete}, {TweenMoment::Rewind, &onRewind},
@@ -161,10 +164,16 @@ void MultiInspectorTween::Describe(Fields<MultiInspectorTween>& f) {
 REGISTER(MultiInspectorTween);
 
 Tween MultiInspectorTween::CreateTween() {
+    if (gathering_) {
+        Log::WarningOnce("The MultiInspectorTween of {0} is among its own members", GetObject().Path());
+        return {};
+    }
+    gathering_ = true;
     const Sequence together;
     for (const Ref<InspectorTweenBase>& member : doTweens) {
-        if (member && member != this) together.Insert(0, member->GetTween());
+        if (member) together.Insert(0, member->GetTween());
     }
+    gathering_ = false;
     return together;
 }
 

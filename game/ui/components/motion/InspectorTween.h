@@ -20,7 +20,7 @@ class Visual;
 
 ENUM_NAMES(TweenPass, Frame, Late, Step, ByHand);
 
-// Builds its tween at the first use, paused, and keeps it: settings that change later are set on the tween itself.
+// Builds its tween at the first use, paused, and keeps it: settings that change later count only after `DropTween`.
 class InspectorTweenBase : public Component {
 public:
     // Plays whenever it is enabled.
@@ -41,6 +41,9 @@ public:
     Tween Restart();
     Tween SetEase(Ease newEase) { return GetTween().Ease(newEase); }
     Tween SetEase(const Curve& curve) { return GetTween().Ease(curve); }
+
+    // Ends the tween where it stands, and tells nobody. The next use builds a new one, with the duration and the ends as they are then.
+    void DropTween() { tween_.Kill(); }
     virtual void ResetTween() { OnTweenerReset.Raise(); }
 
     void OnEnabled() override;
@@ -100,6 +103,8 @@ public:
 
 private:
     Tween CreateTween() override;
+
+    bool gathering_ = false;
 };
 
 }  // namespace tallivar

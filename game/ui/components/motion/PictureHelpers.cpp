@@ -1,8 +1,8 @@
-// One-purpose components for templates: they size, cut and sort pictures, and no code asks for them.
+// One-purpose components for templates: they size, cut and wipe pictures, and no code asks for them.
 
 #include "engine/animation/machines/StateMachine.h"
+#include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
-#include "engine/render/Visual.h"
 #include "engine/ui/drawing/Picture.h"
 
 namespace tallivar {
@@ -36,7 +36,9 @@ public:
         if (!parent || !picture->GetSprite()) return;
         const Vec2 drawn = picture->GetSprite()->Size();
         const Vec2 scales = (parent->Size() + margin) / drawn;
-        picture->GetRect().SetSizeDelta(glm::ceil(drawn * std::max(scales.x, scales.y)));
+        // The side that fits exactly must not be rounded up for an error in its last digit.
+        constexpr float slack = 1e-3f;
+        picture->GetRect().SetSizeDelta(glm::ceil(drawn * std::max(scales.x, scales.y) - slack));
     }
 
     static void Describe(Fields<AutoSizeImage>& f) {
@@ -55,6 +57,10 @@ public:
 };
 REGISTER(ClearAlphaRaycast);
 
+// Marks a round picture that is only there to be looked at.
+class CircleDemo : public Component {};
+REGISTER(CircleDemo);
+
 // A wipe between two rooms: a state machine runs the amount, and the picture's shader shows it.
 class RoomSwitchTransition : public Component {
 public:
@@ -62,8 +68,8 @@ public:
     Ref<StateMachine> animator;
     float fillAmount = 0;
 
-    void Play() { animator->SetBool("Switch", true); }
-    void Revers() { animator->SetBool("Switch", false); }
+    void Play() { Switch(true); }
+    void Revers() { Switch(false); }
 
     void OnFrame() override {
         constexpr ValueName progress = "_Progress";
@@ -77,38 +83,14 @@ public:
         f.Operation("Play", &RoomSwitchTransition::Play);
         f.Operation("Revers", &RoomSwitchTransition::Revers);
     }
+
+private:
+    void Switch(bool on) {
+        if (!animator) return Log::WarningOnce("The RoomSwitchTransition of {0} has no state machine", GetObject().Path());
+        animator->SetBool("Switch", on);
+    }
 };
 REGISTER(RoomSwitchTransition);
-
-enum class SortDepend { DependX, DependY, DependZ };
-
-}  // namespace
-
-ENUM_NAMES(SortDepend, DependX, DependY, DependZ);
-
-namespace {
-
-// Sorts the visuals below it once, each by where it stands on one axis: a step for each centimetre, and the further ones first.
-class SortLayerController : public Component {
-public:
-    float orignPos = 0;
-    DrawLayer sort = DrawLayer::Stage;
-    SortDepend sortDepend = SortDepend::DependX;
-
-    void OnStarted() override {
-        for (Visual* visual : GetObject().AllInChildren<Visual>()) {
-            visual->layer = sort;
-            visual->SetOrder(RoundToInt((orignPos - visual->GetObject().Position()[static_cast<int>(sortDepend)]) * 100));
-        }
-    }
-
-    static void Describe(Fields<SortLayerController>& f) {
-        f("orignPos", &SortLayerController::orignPos);
-        f("sort", &SortLayerController::sort);
-        f("sortDepend", &SortLayerController::sortDepend);
-    }
-};
-REGISTER(SortLayerController);
 
 }  // namespace
 }  // namespace tallivar

@@ -53,7 +53,8 @@ float ScaleEffect::WantedRate() const {
 
 void ScaleEffect::RefreshVisual() {
     if (!IsActiveAndEnabled()) return;
-    IsIdle() && enableBreath_ ? StartBreath() : PlayScale(WantedRate());
+    if (IsIdle() && enableBreath_) return StartBreath();
+    PlayScale(WantedRate());
 }
 
 void ScaleEffect::ResetState() {

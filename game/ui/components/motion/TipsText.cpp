@@ -10,7 +10,9 @@ class StartTips : public Component {
 public:
     std::string context;
 
-    void Tips() { TipsText::instance()->SetTips(context); }
+    void Tips() {
+        if (TipsText* tips = TipsText::instance()) tips->SetTips(context);
+    }
 
     static void Describe(Fields<StartTips>& f) {
         f("context", &StartTips::context);

@@ -45,6 +45,7 @@ private:
 enum class OtherUIType { Default, BeDamaged, Map };
 ENUM_NAMES(OtherUIType, Default, BeDamaged, Map);
 
+// A part of the HUD that comes and goes as a whole: the map, the red edge of a wound.
 class UIDisplay : public ClipDisplay {
 public:
     OtherUIType otherUIType = OtherUIType::Default;
@@ -63,6 +64,7 @@ public:
 enum class TwinklableUIType { BeDamagedMask };
 ENUM_NAMES(TwinklableUIType, BeDamagedMask);
 
+// One that flashes: the run writes its alpha.
 class TwinklableUI : public Component {
 public:
     TwinklableUIType uiType = TwinklableUIType::BeDamagedMask;
@@ -76,6 +78,7 @@ public:
 enum class ShakableUIType { HPComponent };
 ENUM_NAMES(ShakableUIType, HPComponent);
 
+// One that trembles under a blow, and ends where it stood.
 class ShakableUI : public Component {
 public:
     ShakableUIType uiType = ShakableUIType::HPComponent;

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
+#include "engine/ui/drawing/Picture.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/presentation/clips/AnimationController.h"
@@ -183,6 +184,18 @@ TEST_F(MotionWidgetsTest, ANewFadeDropsTheCallbackOfTheOld) {
     EXPECT_FALSE(fade.GetObject().IsActive());
 }
 
+TEST_F(MotionWidgetsTest, ClosedOutOfSightAFadeDoesNotGoOnOpening) {
+    GraphicFade& fade = *Show(R"({ "Group": {}, "GraphicFade": { "openTime": 0.2, "closeTime": 0.2 } })").Get<GraphicFade>();
+    fade.OpenFade();
+    app.Run(0.1);
+    fade.GetObject().SetActive(false);
+    fade.CloseFade([this] { trace("closed"); });
+    EXPECT_EQ(trace.Take(), "closed");
+    fade.GetObject().SetActive(true);
+    app.Run(0.3);
+    EXPECT_EQ(fade.Get<Group>()->Alpha(), 0);
+}
+
 TEST_F(MotionWidgetsTest, ACountCanBeCompletedRestartedAndAimedAnew) {
     CountUpText& count = *Show(R"({ "Label": {},
         "CountUpText": { "autoPlay": false, "useStartValue": true, "startValue": 100, "endValue": 700, "useExtraStr": true, "extraStr": "+{0}" } })")
@@ -222,6 +235,45 @@ TEST_F(MotionWidgetsTest, ATemplatesTweensRunTogetherAndEndWithTheLongest) {
 
     Find<ComponentDo>("Sign").ResetTween();
     EXPECT_EQ(Find<Label>("Sign").visibleLetters, 0);
+}
+
+TEST_F(MotionWidgetsTest, ALineRevealsEachOfItsTextsAtTheSamePace) {
+    Show(R"({ "name": "Line", "Label": {},
+              "ComponentDo": { "variableName": "visibleLetters", "useStartValue": true, "startValue": 0, "autoPlay": false } })");
+    ComponentDo& reveal = Find<ComponentDo>("Line");
+    reveal.component = Find<Label>("Line");
+    for (const int letters : {6, 20}) {
+        reveal.duration = 0.1f * static_cast<float>(letters);
+        reveal.endValue = Json(letters);
+        reveal.DropTween();
+        reveal.Play();
+        app.Run(0.5);
+        EXPECT_EQ(Find<Label>("Line").visibleLetters, 5);
+        reveal.GetTween().Complete();
+        EXPECT_EQ(Find<Label>("Line").visibleLetters, letters);
+    }
+}
+
+TEST_F(MotionWidgetsTest, TweensThatNameEachOtherAsMembersAreToldOnce) {
+    Show(R"({ "Rect": {}, "MultiInspectorTween": { "doTweens": ["Inner"] },
+              "children": [{ "name": "Inner", "MultiInspectorTween": { "doTweens": [".."], "autoPlay": false } }] })");
+    app.Run(0.1);
+    EXPECT_THAT(log.warnings, testing::ElementsAre(testing::HasSubstr("among its own members")));
+}
+
+TEST_F(MotionWidgetsTest, APictureCoversItsParentAndKeepsItsShape) {
+    Show(R"({ "size": [300, 170], "children": [
+        { "name": "Cover", "Picture": { "sprite": "icon/token_1" }, "AutoSizeImage": { "margin": [10, 0] } }] })");
+    const Vec2 drawn = Find<Picture>("Cover").GetSprite()->Size();
+    EXPECT_THAT(Find("Cover").Size(), IsAt(310, std::ceil(310 * drawn.y / drawn.x)));
+}
+
+TEST_F(MotionWidgetsTest, VisualsAreSortedAStepForEachCentimetre) {
+    const SceneObject& pile = Scenes::Adopt(ReadTree(Json::Parse(R"({ "SortLayerController": { "sortDepend": "DependY" },
+        "children": [{ "name": "A", "position": [0, 0.125, 0], "Cutout": {} }, { "name": "B", "position": [0, -2, 0], "Cutout": {} }] })")));
+    app.Step();
+    EXPECT_EQ(pile.ChildAt(0).Get<Cutout>()->Order(), -12);
+    EXPECT_EQ(pile.ChildAt(1).Get<Cutout>()->Order(), 200);
 }
 
 TEST(BezierGenerateTest, CurvesOfEachDegreeRunFromTheFirstPointToTheLast) {

@@ -91,6 +91,17 @@ TEST_F(LoadManagerTest, AnInstanceComesBackOnceAndIsLentAgainWithoutItsListeners
     EXPECT_EQ(trace.Take(), "");
 }
 
+TEST_F(LoadManagerTest, AnInstanceThatComesBackAsItsRoomDiesCanBeLentAgainButADestroyedOneIsForgotten) {
+    const Ref<SceneObject> spared = yard.CreateAsset("Crate", &owner);
+    spared->SetParent(&owner, Keep::LocalValues);
+    Destroy(yard.CreateAsset("Crate", &owner));
+    Destroy(owner);
+    engine.Step();
+    EXPECT_EQ(Pool().TotalCount(), 1);
+    EXPECT_EQ(Ref(yard.CreateAsset("Crate", nullptr)), spared);
+    EXPECT_TRUE(spared->Get<LentCrate>()->IsActiveAndEnabled());
+}
+
 TEST_F(LoadManagerTest, CopiesJoinThePool) {
     SceneObject* crate = yard.CreateAsset("Crate", &owner);
     SceneObject& copy = yard.CopyObject(*crate);
