@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/LivingListeners.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeName.h"
 
@@ -13,16 +14,31 @@ bool SameListener(const Listener& a, const Listener& b) {
     return a.object == b.object && a.operation == b.operation;
 }
 
+// Lists are used again and never freed, so this one knows every listener there is.
+struct AllEvents : EventBase {
+    static std::vector<List*>& Lists() {
+        static auto& lists = *new std::vector<List*>;
+        return lists;
+    }
+    static int LivingIn(const List& list) {
+        return std::ranges::count_if(list.listeners, [](const Listener& listener) { return bool(listener.object); });
+    }
+};
+
 }  // namespace
+
+size_t CountLivingListeners() {
+    size_t count = 0;
+    for (const auto* list : AllEvents::Lists()) count += AllEvents::LivingIn(*list);
+    return count;
+}
 
 EventBase& EventBase::operator=(EventBase&& other) noexcept {
     if (this != &other) Release(std::exchange(list_, std::exchange(other.list_, nullptr)));
     return *this;
 }
 
-int EventBase::Count() const {
-    return list_ ? std::ranges::count_if(list_->listeners, [](const Listener& listener) { return bool(listener.object); }) : 0;
-}
+int EventBase::Count() const { return list_ ? AllEvents::LivingIn(*list_) : 0; }
 
 void EventBase::Append(Listener listener) {
     std::vector<Listener>& listeners = Changeable();
@@ -87,7 +103,7 @@ std::vector<EventBase::Listener>& EventBase::Changeable() {
     if (list_ && list_->users == 1) return list_->listeners;
 
     std::vector<List*>& spare = SpareLists();
-    if (spare.empty()) spare.push_back(new List);
+    if (spare.empty()) spare.push_back(AllEvents::Lists().emplace_back(new List));
     List* const own = spare.back();
     spare.pop_back();
     own->users = 1;

@@ -32,9 +32,12 @@ bool IsVisible(const Rect& rect) {
     return Canvas::Nearest(object) && Group::AlphaOf(object) > 0 && rect.FromScreen({}) && seen.Contains(MiddleOf(rect));
 }
 
+// As it is read aloud: where its lines end makes no difference.
 std::string ShownText(const Graphic* graphic) {
     const auto* label = dynamic_cast<const Label*>(graphic);
-    return label && label->IsActiveAndEnabled() && label->Alpha() > 0 ? label->PlainText() : "";
+    std::string text = label && label->IsActiveAndEnabled() && label->Alpha() > 0 ? label->PlainText() : "";
+    std::ranges::replace(text, '\n', ' ');
+    return text;
 }
 
 template <class Matches>

@@ -85,10 +85,11 @@ void Bench::TimePlaces(Engine& engine, const Work& work) {
 
     const double total = std::accumulate(seconds.begin(), seconds.end(), 0.0);
     for (int place = 0; place < framePlaceCount; ++place) {
-        if (seconds[place] < total / 100) continue;
-        std::cout << Format("    {0,-50} {1,10}", NameOf(static_cast<Place>(place)), AsTime(seconds[place] / frames)) << std::endl;
+        if (seconds[place] >= total / 100) Detail(NameOf(static_cast<Place>(place)), seconds[place] / frames);
     }
 }
+
+void Bench::Detail(std::string_view what, double seconds) { std::cout << Format("    {0,-50} {1,10}", what, AsTime(seconds)) << std::endl; }
 
 void Bench::Figure(std::string_view what, double figure, double atMost) {
     std::cout << Format("  {0,-52} {1,10:0.##}, at most {2}{3}", what, figure, atMost, Judge(figure, atMost)) << std::endl;

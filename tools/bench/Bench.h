@@ -25,6 +25,8 @@ public:
     void Compare(std::string_view what, const Work& work, std::string_view yardstick, const Work& yardstickWork, double atMost);
     // Where the time of a frame goes: a line for each place that takes a hundredth of it or more. The work plays one frame.
     void TimePlaces(Engine& engine, const Work& work);
+    // An indented line for a part of some whole that was timed by hand.
+    void Detail(std::string_view what, double seconds);
     // For what has to be counted or can be done only once: "draw calls", "ms to the first picture".
     void Figure(std::string_view what, double figure, double atMost);
 
