@@ -14,6 +14,7 @@ using enum InputActionId;
 
 struct PromptDevice {
     InputPromptDeviceType type = InputPromptDeviceType::KeyboardMouse;
+    bool isFinger = false;
     Event<InputPromptDeviceType> onChanged;
 };
 
@@ -59,10 +60,13 @@ std::string_view LookUp(const auto& table, auto key, std::string_view otherwise)
 InputPromptDeviceType InputPromptService::CurrentDeviceType() { return The<PromptDevice>().type; }
 
 void InputPromptService::MarkBindingSource(InputKind kind) {
+    The<PromptDevice>().isFinger = kind == InputKind::Touch;
     const bool isPad = kind == InputKind::Pad || kind == InputKind::UnknownPad;
     const InputPromptDeviceType type = isPad ? InputPromptDeviceType::Gamepad : InputPromptDeviceType::KeyboardMouse;
     if (std::exchange(The<PromptDevice>().type, type) != type) OnPromptDeviceTypeChanged().Raise(type);
 }
+
+bool InputPromptService::LastHandWasFinger() { return The<PromptDevice>().isFinger; }
 
 Event<InputPromptDeviceType>& InputPromptService::OnPromptDeviceTypeChanged() { return The<PromptDevice>().onChanged; }
 

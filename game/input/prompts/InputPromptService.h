@@ -25,6 +25,7 @@ public:
     // Keyboard and mouse to begin with. Fingers point, like the mouse, also when they hold the stick on the screen.
     static InputPromptDeviceType CurrentDeviceType();
     static void MarkBindingSource(InputKind kind);
+    static bool LastHandWasFinger();
     static Event<InputPromptDeviceType>& OnPromptDeviceTypeChanged();
 
     // For the current device, and for the action's alias if it has one.

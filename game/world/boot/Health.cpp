@@ -2,10 +2,12 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Ease.h"
 #include "engine/core/System.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/core/time/Time.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/ui/components/words/LocalizationManager.h"
@@ -17,11 +19,13 @@ namespace tallivar {
 // Each is revealed and hidden again by fading the cover in front of it. Meanwhile all that the menu needs is read.
 class Health : public Component {
 public:
-    Ref<Picture> bg;  // the cover
+    Ref<SceneObject> ground;  // behind everything
+    Ref<Picture> bg;          // the cover
     Ref<Label> healthyNotice;
-    Ref<SceneObject> publisherLogo, makerLogo;  // the first may be none
-    float speed = 1;                            // of the cover's alpha, a second
-    std::vector<std::string> warmUp;            // templates
+    Ref<SceneObject> publisherLogo;   // may be none
+    Ref<Group> makerLogo;             // lies in front of the cover and lights up by itself
+    float speed = 1;                  // of the cover's alpha, a second
+    std::vector<std::string> warmUp;  // templates
 
     void OnCreated() override {
         // Whoever wants to look at the game wants to see more than this.
@@ -30,6 +34,7 @@ public:
     void OnStarted() override { Start(Play()); }
 
     static void Describe(Fields<Health>& f) {
+        f("ground", &Health::ground);
         f("bg", &Health::bg);
         f("healthyNotice", &Health::healthyNotice);
         f("publisherLogo", &Health::publisherLogo);
@@ -40,7 +45,7 @@ public:
 
 private:
     static constexpr const char* mainScene = "MainScene";
-    static constexpr float pauseSeconds = 1, noticeSeconds = 6, logoSeconds = 3;
+    static constexpr float pauseSeconds = 1, noticeSeconds = 6, logoSeconds = 3, meltingSeconds = 0.7f;
 
     Routine Play() {
         // The window is up and all ink before anything is read.
@@ -52,17 +57,36 @@ private:
 
         if (LocalizationManager::DeviceLanguage() == LanguageId::Chinese) co_await Show(healthyNotice->GetObject(), noticeSeconds);
         if (publisherLogo) co_await Show(*publisherLogo, logoSeconds);
-        co_await Show(*makerLogo, logoSeconds);
-        Scenes::Load(mainScene);
+        co_await RevealAndCover(makerLogo->GetObject(), logoSeconds);
+        co_await GiveWayToMenu();
+    }
+
+    // The mark outlasts the change of scene and melts into its twin in the title picture.
+    Routine GiveWayToMenu() {
+        Scenes::Keep(GetObject());
+        const SceneLoad load = Scenes::Load(mainScene);
+        co_await load;
+        ground->SetActive(false);
+        bg->SetEnabled(false);
+
+        for (float left = meltingSeconds; left > 0; left -= Time::UnscaledDelta()) {
+            makerLogo->SetAlpha(Eased(Ease::SineOut, left / meltingSeconds));
+            co_await NextFrame();
+        }
+        Destroy(GetObject());
     }
 
     Routine Show(SceneObject& item, float seconds) {
+        co_await RevealAndCover(item, seconds);
+        item.SetActive(false);
+    }
+
+    Routine RevealAndCover(SceneObject& item, float seconds) {
         co_await NextFrame();
         item.SetActive(true);
         co_await FadeCover(0);
         co_await Seconds(seconds);
         co_await FadeCover(1);
-        item.SetActive(false);
     }
 
     Routine FadeCover(float alpha) {

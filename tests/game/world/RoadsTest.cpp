@@ -126,7 +126,7 @@ TEST_F(RoadsTest, OnTheWayToTheSquareTheLampsLightUpWithinASecond) {
     }
     EXPECT_LT(frames, 60);
     EXPECT_TRUE(std::ranges::is_sorted(lit));
-    EXPECT_THAT(lit, testing::IsSupersetOf({0, 1, 4, 6, 9}));
+    EXPECT_THAT(lit, testing::IsSupersetOf({0, 1, 4, 7, 10}));
     EXPECT_THAT(The<Journal>(), ElementsAre("success"));
 }
 

@@ -7,7 +7,7 @@
 namespace tallivar {
 
 void LoadingProcess::UpdateProgress(float progress) {
-    const int count = static_cast<int>(processImages.size()), lit = FloorToInt(count * progress);
+    const int count = static_cast<int>(processImages.size()), lit = FloorToInt(count * (progress / allLitAt));
     for (int i = 0; i < count; ++i) {
         if (processImages[i]) processImages[i]->SetColour(i < lit ? fill : empty);
     }
@@ -16,6 +16,7 @@ void LoadingProcess::UpdateProgress(float progress) {
 
 void LoadingProcess::Describe(Fields<LoadingProcess>& f) {
     f("processImages", &LoadingProcess::processImages);
+    f("allLitAt", &LoadingProcess::allLitAt);
     f("empty", &LoadingProcess::empty);
     f("fill", &LoadingProcess::fill);
     f("OnLoadFinish", &LoadingProcess::OnLoadFinish);

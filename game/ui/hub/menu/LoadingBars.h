@@ -21,6 +21,8 @@ public:
 
     std::vector<Ref<Picture>> processImages;
     Colour empty, fill;
+    // Roads report 1 only when the view is gone already, and nobody would ever see the last lamp burn.
+    float allLitAt = 1;
 
     void OnCreated() override { ResetProcess(); }
     static void Describe(Fields<LoadingProcess>& f);

@@ -120,7 +120,7 @@ TEST_F(MenuTest, ItsOwnBarGrowsTowardsItsTargetAndFinishesOnce) {
 TEST_F(MenuTest, LampsLightOneByOneAndOnlyWhileTheirViewIsCurrent) {
     ShowLoading();
     UI_View_Loading::Instance()->onLoadOver = [this] { trace("over"); };
-    for (const auto& [share, lit] : {std::pair{0.05f, 0}, {0.1f, 1}, {0.99f, 9}, {1.f, 10}, {1.f, 10}, {0.5f, 5}}) {
+    for (const auto& [share, lit] : {std::pair{0.05f, 0}, {0.1f, 1}, {0.94f, 9}, {0.95f, 10}, {1.f, 10}, {1.f, 10}, {0.5f, 5}}) {
         UI_View_Loading::SetTargetProcess(share);
         EXPECT_EQ(LitLamps(), lit) << share;
     }

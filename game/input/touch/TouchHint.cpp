@@ -1,0 +1,36 @@
+#include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/drawing/Group.h"
+#include "game/common/Phone.h"
+#include "game/input/prompts/InputPromptService.h"
+
+namespace tallivar {
+
+// Lets a touch control's group sink into the picture while the player has keys, mouse or pad in his hands. It takes fingers all the same.
+class TouchHint : public Component {
+public:
+    float forFingers = 1, forOthers = 0;  // alphas
+
+    void OnEnabled() override {
+        group_ = Get<Group>();
+        group_->SetAlpha(Wanted());
+    }
+
+    void OnFrame() override {
+        constexpr float alphaASecond = 2;
+        group_->SetAlpha(MoveTowards(group_->Alpha(), Wanted(), alphaASecond * Time::UnscaledDelta()));
+    }
+
+    static void Describe(Fields<TouchHint>& f) {
+        f("forFingers", &TouchHint::forFingers);
+        f("forOthers", &TouchHint::forOthers);
+    }
+
+private:
+    float Wanted() const { return isPhone || InputPromptService::LastHandWasFinger() ? forFingers : forOthers; }
+
+    Ref<Group> group_;
+};
+REGISTER(TouchHint);
+
+}  // namespace tallivar
