@@ -110,7 +110,8 @@ void BenchArrival(Bench& bench) {
     const bool wasPrinted = Log::SetPrinted(false);
     App app(AppOptions::ForGame(Display::None));
     TimeSplash(bench, app);
-    app.Run(3);
+    // Until the settings of a first start have saved themselves.
+    app.Run(6);
     TimeFrame(bench, app, "a frame of the title picture", [] {});
     bench.Figure("draw calls for the menu", The<InterfacePainting>().Write().Calls(), 2);
     TimeWayToSquare(bench, app);
