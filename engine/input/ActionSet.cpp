@@ -1,7 +1,10 @@
 #include "engine/input/ActionSet.h"
 
+#include <algorithm>
+
 #include "engine/core/The.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/input/Devices.h"
 
 namespace tallivar {
 namespace {
@@ -15,6 +18,13 @@ public:
         if (The<ActionSets>().UpdateMode() == InputUpdateMode::PhysicsStep) The<ActionSets>().Renew();
     }
 };
+
+// A click on a button of the screen presses no action, and still tells where the player's hands are.
+InputKind KindThatWentDown(const Devices& devices) {
+    if (devices.AnyKeyWentDown()) return InputKind::Key;
+    if (devices.AnyMouseButtonWentDown()) return InputKind::Mouse;
+    return std::ranges::count(devices.Touches(), Touch::Phase::Began, &Touch::phase) > 0 ? InputKind::Touch : InputKind::None;
+}
 
 }  // namespace
 
@@ -46,6 +56,7 @@ void ActionSet::Sample() {
     }
 
     const InputKind before = lastKind_;
+    if (const InputKind kind = KindThatWentDown(The<Devices>()); kind != InputKind::None) lastKind_ = kind;
     for (Action& action : actions_) {
         if (const InputKind kind = action.Sample(); kind != InputKind::None) lastKind_ = kind;
     }

@@ -36,7 +36,7 @@ public:
     // The one of them that was used last; the null pad before that, and when it is gone.
     Pad& ActivePad() const;
 
-    // What moved one of its actions last.
+    // What was used last: whatever moved one of its actions, and any key, click or finger.
     InputKind LastKind() const { return lastKind_; }
     Event<InputKind> onLastKindChanged;
 

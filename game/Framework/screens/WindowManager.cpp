@@ -1,5 +1,7 @@
 #include "game/Framework/screens/WindowManager.h"
 
+#include <ranges>
+
 #include "engine/core/TypeName.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
@@ -15,6 +17,12 @@ namespace {
 KeshWindow* WindowOf(const std::shared_ptr<View>& record) { return static_cast<KeshWindow*>(record->UI().get()); }
 
 bool IsExactly(const KeshWindow* window, const std::type_info& type) { return window && typeid(*window) == type; }
+
+// Whether it is modal is only known once its template is there.
+bool OnlyFloatsBy(const KeshWindow& window) {
+    const auto* control = dynamic_cast<const IUIInputControl*>(&window);
+    return control && !control->NeedReceiver() && !control->NeedGamePause() && !(window.IsOpen() && window.IsModal());
+}
 
 }  // namespace
 
@@ -58,8 +66,15 @@ std::string_view WindowManager::TopWindowName() const {
     return top ? std::string_view(NameOf(typeid(*top))) : "";
 }
 
+KeshWindow* WindowManager::WindowInCharge() const {
+    for (const std::shared_ptr<View>& record : stack_ | std::views::reverse) {
+        if (!OnlyFloatsBy(*WindowOf(record))) return WindowOf(record);
+    }
+    return nullptr;
+}
+
 bool WindowManager::HasInputBlocker() const {
-    const auto* control = dynamic_cast<const IUIInputControl*>(TopWindow());
+    const auto* control = dynamic_cast<const IUIInputControl*>(WindowInCharge());
     return control && (control->NeedReceiver() || control->NeedGamePause());
 }
 

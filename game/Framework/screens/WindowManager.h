@@ -31,7 +31,9 @@ public:
     KeshWindow* TopWindow() const;
     std::string_view TopWindowName() const;
     bool HasOpened() const { return !stack_.empty(); }
-    // The top window takes the controls away from the hero.
+    // The window that presses belong to: the top one, but for those that only float by and ask for nothing, like a tip.
+    KeshWindow* WindowInCharge() const;
+    // That one takes the controls away from the hero.
     bool HasInputBlocker() const;
 
     // That very window, or one of exactly that class

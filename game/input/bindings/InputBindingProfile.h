@@ -11,6 +11,7 @@ namespace tallivar {
 template <class T>
 class Fields;
 
+// One line of a profile.
 struct InputBindingEntry {
     static void Describe(Fields<InputBindingEntry>& f);
 

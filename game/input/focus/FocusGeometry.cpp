@@ -4,6 +4,8 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/pointers/Hits.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
 #include "game/input/focus/FocusMarks.h"
 
 namespace tallivar {
@@ -50,7 +52,15 @@ Selectable* SelectRayCheck::GetSelectRect(Vec2 point) {
 
 bool SelectRayCheck::RayCheck(const Selectable& element, Vec2 point) {
     const auto* own = OwnRole<IRayCheck>(element);
-    return own ? own->RayCheck(point) : GetSelectRect(point) == &element;
+    return own ? own->RayCheck(point) && !LiesBehindModalWindow(element) : GetSelectRect(point) == &element;
+}
+
+bool SelectRayCheck::LiesBehindModalWindow(const Selectable& element) {
+    const KeshWindow* window = Visitor::Window() ? Visitor::Window()->WindowInCharge() : nullptr;
+    if (!window || !window->IsModal() || !window->Asset() || element.GetObject().IsWithin(*window->Asset())) return false;
+    const Graphic* firstOfWindow = window->Asset()->InChildren<Graphic>();
+    const Graphic* own = element.target ? element.target.Get() : element.GetObject().InChildren<Graphic>();
+    return firstOfWindow && (!own || Depth(*own) < Depth(*firstOfWindow));
 }
 
 std::optional<float> SelectDisCheck::AngleCheckDis(Vec2 itemPos, Vec2 selectPos, Vec2 direction) {
@@ -69,7 +79,7 @@ std::optional<float> SelectDisCheck::GetDis(const Selectable& element, Vec2 item
 bool SelectDepthCheck::CheckDepth(const Selectable& element, std::optional<int> floor) {
     if (!floor) return false;
     if (!element.Interactable()) return true;
-    if (const auto* own = OwnRole<ICheckDepth>(element)) return own->CheckDepth(*floor);
+    if (const auto* role = element.Get<ICheckDepth>()) return role->CheckDepth(*floor);
     return !element.target || Depth(*element.target) < *floor;
 }
 

@@ -12,6 +12,7 @@ class Selectable;
 
 inline bool IsNoDirection(Vec2 direction) { return Equal(direction, Vec2(0)); }
 
+// Where it is.
 class SelectPosHelper {
 public:
     static RectData GetBaseRectData(const Rect& rect);
@@ -21,13 +22,17 @@ public:
     static Vec2 EdgePoint(const RectData& data, Vec2 direction);
 };
 
+// Whether it is covered.
 class SelectRayCheck {
 public:
     // The element that a click there would reach, or null.
     static Selectable* GetSelectRect(Vec2 point);
     static bool RayCheck(const Selectable& element, Vec2 point);
+    // For what no ray is cast at: the backdrop of the window in charge covers it.
+    static bool LiesBehindModalWindow(const Selectable& element);
 };
 
+// How far it lies in a direction.
 class SelectDisCheck {
 public:
     // None for what lies more than 60 degrees off the direction.
@@ -35,6 +40,7 @@ public:
     static std::optional<float> GetDis(const Selectable& element, Vec2 itemPos, Vec2 selectPos, Vec2 direction);
 };
 
+// Whether it is drawn before the floor.
 class SelectDepthCheck {
 public:
     // True: it is shut out. A floor also shuts out what isn't interactable; without one nothing is.

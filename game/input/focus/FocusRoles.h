@@ -77,6 +77,15 @@ protected:
     ~IUISelectorTargetProvider() = default;
 };
 
+// Whether it is drawn before the floor, and so shut out.
+class ICheckDepth {
+public:
+    virtual bool CheckDepth(int floor) const = 0;
+
+protected:
+    ~ICheckDepth() = default;
+};
+
 // ---- Roles of the selectable itself
 
 // Where an element is, in pixels from the lower left.
@@ -110,15 +119,6 @@ public:
 
 protected:
     ~IGetDis() = default;
-};
-
-// Whether it is drawn before the floor, and so shut out.
-class ICheckDepth {
-public:
-    virtual bool CheckDepth(int floor) const = 0;
-
-protected:
-    ~ICheckDepth() = default;
 };
 
 }  // namespace tallivar

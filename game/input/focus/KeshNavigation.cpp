@@ -90,6 +90,11 @@ void KeshNavigationControl::Move(KeshDirection direction) {
     if (hovered_) SetHover(hovered_->GetNeighbour(direction));
 }
 
+void KeshNavigationControl::Move(bool left, bool right, bool up, bool down) {
+    if (left || right) return Move(left ? KeshDirection::left : KeshDirection::right);
+    if (up || down) Move(up ? KeshDirection::up : KeshDirection::down);
+}
+
 void KeshNavigationControl::HoverItemChanged(const Ref<KeshNavigationItem>& item) {
     if (item) item->OnNavigationChanged.Raise();
     if (item) item->OnHoverChangedHandle(true);

@@ -67,10 +67,17 @@ protected:
 class KeshNavigationControl : public Singleton<KeshNavigationControl> {
 public:
     KeshNavigationItem* CurrentHoverItem() const { return hovered_.Get(); }
+    // The component of that kind beside the hovered item, or null.
+    template <class T>
+    T* GetHoverItem() const {
+        return hovered_ ? hovered_->Get<T>() : nullptr;
+    }
     // Null is ignored.
     void SetHover(KeshNavigationItem* item);
     void CleanHover();
     void Move(KeshDirection direction);
+    // The first of these that is set decides.
+    void Move(bool left, bool right, bool up, bool down);
     // Raised once for the item that loses the hover and once for the one that gains it.
     Event<> OnNavigationChanged;
 

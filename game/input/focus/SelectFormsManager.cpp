@@ -122,7 +122,9 @@ bool SelectFormsManager::CheckCurrentSelect(bool getNew) {
         return true;
     }
     ClearCurrent();
-    if (getNew) SetCurrentSelect(GetNewSelectable(Selectable::All()));
+    if (!getNew) return false;
+    Layout::UpdateNow();  // before the list is taken: losing the focus may have changed the page
+    SetCurrentSelect(GetNewSelectable(Selectable::All()));
     return false;
 }
 

@@ -8,9 +8,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
-#include "engine/ui/pointers/Hits.h"
-#include "game/Framework/boot/Visitor.h"
-#include "game/Framework/screens/WindowManager.h"
+#include "game/input/focus/FocusGeometry.h"
 #include "game/input/focus/FocusMarks.h"
 #include "game/input/focus/FocusRoles.h"
 #include "game/input/focus/SelectFormsManager.h"
@@ -30,14 +28,6 @@ bool OfferToMoveForm(Vec2 move) {
     MoveForm* form = The<FocusMarks>().CurrentMove();
     if (form) form->Move(move);
     return form != nullptr;
-}
-
-// Else a cancel in a window that has no way out would close the one behind it.
-bool LiesBehindModalWindow(const Selectable& element) {
-    const KeshWindow* window = Visitor::Window() ? Visitor::Window()->TopWindow() : nullptr;
-    if (!window || !window->IsModal() || !window->Asset() || element.GetObject().IsWithin(*window->Asset())) return false;
-    const Graphic* first = window->Asset()->InChildren<Graphic>();
-    return first && Depth(*element.target) < Depth(*first);
 }
 
 }  // namespace
@@ -81,7 +71,9 @@ bool SelectInputManager::BaseAction2(Selectable& element) {
 
 Selectable* SelectInputManager::CancelTarget() {
     Selectable* target = The<FocusMarks>().GetFloor().cancelTarget;
-    return target && target->Interactable() && Exactly<Button>(*target) && !LiesBehindModalWindow(*target) ? target : nullptr;
+    if (!target || !target->Interactable() || !Exactly<Button>(*target)) return nullptr;
+    // Else a cancel in a window that has no way out would close the one behind it.
+    return SelectRayCheck::LiesBehindModalWindow(*target) ? nullptr : target;
 }
 
 // ---- Directions

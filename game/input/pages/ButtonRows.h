@@ -10,6 +10,7 @@ namespace tallivar {
 
 class Button;
 
+// Steps through plain buttons that serve as tabs.
 class UIButtonTabNavigationUtility {
 public:
     static bool IsUsable(const Button* button);
@@ -18,6 +19,7 @@ public:
     static bool TryNavigate(std::span<Button* const> buttons, int direction, int currentIndex, const Button* currentButton = nullptr);
 };
 
+// Keeps the focus among the buttons that a view lists, whatever else is on the screen.
 class ViewInputSelectionUtility {
 public:
     using Entries = std::span<const SelectableData>;

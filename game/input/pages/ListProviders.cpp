@@ -150,8 +150,9 @@ REGISTER(UIListSelectableProvider);
 // ---- A scroll view's content
 
 void UIScrollRectSelectableProvider::CollectSelectables(Elements& results) {
-    for (int i = 0; contentRoot && i < contentRoot->ChildCount(); ++i)
+    for (int i = 0; contentRoot && i < contentRoot->ChildCount(); ++i) {
         AppendSelectable(results, SelectableOfItem(&contentRoot->ChildAt(i)));
+    }
 }
 
 Selectable* UIScrollRectSelectableProvider::GetEntrySelectable() {

@@ -63,7 +63,7 @@ private:
 };
 
 // For a ScrollRectOnCenter: confirm takes hold of the content, which directions then slide, until confirm or cancel lets go.
-class ScrollRectCenterForm : public ScrollRectForm, public IInputAction1, public IInputAction2 {
+class ScrollRectCenterForm : public ScrollRectForm, public IInputAction1, public IInputAction2, public IExitCurrent {
 public:
     static void Describe(Fields<ScrollRectCenterForm>& f);
 
@@ -74,6 +74,7 @@ public:
     bool FollowsHeldDirection() const override;
     void InputAction1() override;
     bool InputAction2() override;
+    void Exit() override { InputAction2(); }
 
 private:
     const Rect* FollowRect() const override { return wireRect.Get(); }

@@ -20,6 +20,7 @@ Selectable* SelectableOfItem(const SceneObject* item);
 // Unhandled leaves the move to the search on the rest of the page; Blocked spends it.
 enum class UISelectableNavigationResult { Unhandled, Blocked, Resolved };
 
+// What a list says about a move.
 struct ProvidedMove {
     static ProvidedMove To(Selectable* next) { return {UISelectableNavigationResult::Resolved, next}; }
     static ProvidedMove PastTheEnd(bool blocked) {
@@ -30,6 +31,7 @@ struct ProvidedMove {
     Selectable* next = nullptr;
 };
 
+// Speaks for one list towards the UIFocusPageScope of its page.
 class UISelectableProvider : public Component {
 public:
     // What it adds to its page, and where the focus comes in

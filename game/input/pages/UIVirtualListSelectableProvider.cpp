@@ -28,8 +28,9 @@ Selectable* UIVirtualListSelectableProvider::SelectableAt(int index) const {
 void UIVirtualListSelectableProvider::CollectSelectables(std::vector<Selectable*>& results) {
     if (!Prepare()) return;
     const int last = virtualList->GetLastVisibleIndex();
-    for (int index = std::max(virtualList->GetFirstVisibleIndex(), 0); index <= last; ++index)
+    for (int index = std::max(virtualList->GetFirstVisibleIndex(), 0); index <= last; ++index) {
         AppendSelectable(results, SelectableAt(index));
+    }
 }
 
 Selectable* UIVirtualListSelectableProvider::GetEntrySelectable() {

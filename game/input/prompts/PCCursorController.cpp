@@ -6,6 +6,7 @@
 #include "engine/core/time/Time.h"
 #include "engine/input/Devices.h"
 #include "engine/render/Sprite.h"
+#include "game/common/Phone.h"
 
 namespace tallivar {
 namespace {
@@ -56,7 +57,7 @@ void PCCursorController::Wake() { lastActivity_ = Time::UnscaledNow(); }
 
 void PCCursorController::OnFrame() {
     const Devices& devices = The<Devices>();
-    const PCCursorSettings* settings = devices.HasMouse() ? PCCursorSettings::instance() : nullptr;
+    const PCCursorSettings* settings = !isPhone && devices.HasMouse() ? PCCursorSettings::instance() : nullptr;
     if (!settings || !settings->enable) return;
 
     if (const float size = settings->SizeOn(The<Screen>().Size()); std::exchange(size_, size) != size) {

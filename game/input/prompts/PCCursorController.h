@@ -31,7 +31,7 @@ struct PCCursorSettings : AssetSingleton<PCCursorSettings> {
 };
 
 // Gives the mouse the game's own pointer, which folds while the left button is down and hides when the mouse lies idle.
-// Until a mouse is heard of, and so on phones, it does nothing.
+// It does nothing on phones, and elsewhere until a mouse is heard of.
 class PCCursorController : public Component {
 public:
     void OnEnabled() override;

@@ -51,6 +51,8 @@ void RuntimeInputPromptPanel::Build() {
         line.SetName(LineName(i));
         line.SetActive(true);
     }
+    root_->SetLayer(plan_.uiLayer);
+    for (SceneObject* text : root_->Children()) text->SetLayer(plan_.uiLayer);
 }
 
 }  // namespace tallivar

@@ -17,7 +17,7 @@ class RuntimeInputPromptPanel {
 public:
     struct Plan {
         Ref<SceneObject> parent;
-        int playerIndex = 0;
+        int uiLayer = 0, playerIndex = 0;
         std::string keyboardTitle, gamepadTitle, description;
         std::vector<InputActionId> actions;
         Vec2 anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta;

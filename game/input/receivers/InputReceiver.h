@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <initializer_list>
 #include <map>
 #include <optional>
 #include <vector>
@@ -54,6 +53,16 @@ public:
     // Exactly these; "only" also forbids all of the other kind
     void EnableButton(bool onlyButton, const std::vector<ButtonType>& types);
     void EnableJoint(bool onlyJoint, const std::vector<JointType>& types);
+
+    // For a button on the screen that shows whether it is allowed: an object and what to call, as for any event
+    template <class Listener, class Call>
+    void RegisterEnableChangeEventToButton(ButtonType type, Listener* listener, Call call) {
+        if (ReceiveButtonBase* button = Find(type)) button->onEnableChange.Add(listener, call);
+    }
+    template <class Listener, class Call>
+    void RegisterEnableChangeEventToJoint(JointType type, Listener* listener, Call call) {
+        if (ReceiveJointBase* joint = Find(type)) joint->onEnableChange.Add(listener, call);
+    }
 
     std::optional<ButtonEvent> currentButtonEvent;
 

@@ -54,17 +54,21 @@ void ReceiveButtonForAction::SetAction(const Ref<tallivar::ButtonAction>& action
 
 bool ReceiveButtonForAction::DownAction(float dt) {
     const bool raised = ReceiveButtonBase::DownAction(dt);
+    if (pressed_ && pressed_ != action_) std::exchange(pressed_, nullptr)->Up(dt);
+    pressed_ = action_;
     return (action_ && action_->Down(dt)) || raised;
 }
 
 bool ReceiveButtonForAction::UpAction(float dt) {
     const bool raised = ReceiveButtonBase::UpAction(dt);
-    return (action_ && action_->Up(dt)) || raised;
+    const Ref<tallivar::ButtonAction> listener = Listener();
+    pressed_ = nullptr;
+    return (listener && listener->Up(dt)) || raised;
 }
 
 bool ReceiveButtonForAction::PressAction(float dt) {
     const bool raised = ReceiveButtonBase::PressAction(dt);
-    return (action_ && action_->Press(dt)) || raised;
+    return (Listener() && Listener()->Press(dt)) || raised;
 }
 
 void ReceiveButtonForAction::Describe(Fields<ReceiveButtonForAction>& f) {

@@ -50,6 +50,7 @@ public:
 };
 
 // Presses an action of a character. Unlike the events, that also hears a hold or a release whose press it never had.
+// A press stays with the action that it began, also if the button is given another one meanwhile.
 class ReceiveButtonForAction : public ReceiveButtonBase {
 public:
     static void Describe(Fields<ReceiveButtonForAction>& f);
@@ -63,7 +64,9 @@ public:
     bool PressAction(float dt) override;
 
 private:
-    Ref<tallivar::ButtonAction> action_;
+    const Ref<tallivar::ButtonAction>& Listener() const { return pressed_ ? pressed_ : action_; }
+
+    Ref<tallivar::ButtonAction> action_, pressed_;
 };
 
 // The same for one that names only its action id, and takes the button type that goes with it.

@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-KeshWindow* TopWindow() { return Visitor::Window() ? Visitor::Window()->TopWindow() : nullptr; }
+KeshWindow* TopWindow() { return Visitor::Window() ? Visitor::Window()->WindowInCharge() : nullptr; }
 
 bool TopWindowStillLoads() { return TopWindow() && !TopWindow()->IsOpen(); }
 

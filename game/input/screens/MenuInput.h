@@ -13,7 +13,7 @@ class KeshScreen;
 //     direction   the tutorial, an open drop-down, the policy, the focused element, the search for a neighbour
 //     tab         the policy, or the first row of tabs of a window that has none
 //
-// A top window whose template still loads swallows everything.
+// A top window whose template still loads swallows everything. A tip that floats above a window doesn't count as the top one.
 class MenuInput {
 public:
     static void Confirm();

@@ -48,6 +48,12 @@ bool HasClosed(const Ref<IUIInputControl>& control) {
     return !control;
 }
 
+// A tag can only be covered while it has objects, so its first one may have come after the pause began.
+bool SomethingEscapesThePause() {
+    const auto runs = [](TimeScaleTag tag) { return TimeScaleManager::TagScale(tag) != 0 && TimeScaleManager::ObjectCount(tag) > 0; };
+    return runs(TimeScaleTag::Motor) || runs(TimeScaleTag::GameObj);
+}
+
 // Answers whether it is new.
 bool Enlist(std::vector<Ref<IUIInputControl>>& list, IUIInputControl& control) {
     if (std::ranges::find(list, &control, &Ref<IUIInputControl>::Get) != list.end()) return false;
@@ -129,7 +135,7 @@ void UIInputControlManager::RefreshCurrentUIStateFromActiveScreens() {
     needReceiveList_.clear();
     needPauseList_.clear();
     if (Visitor::View()) Track(Visitor::View()->CurrentView());
-    if (Visitor::Window()) Track(Visitor::Window()->TopWindow());
+    if (Visitor::Window()) Track(Visitor::Window()->WindowInCharge());
     ApplyPause();
     ApplyReceiver();
 }
@@ -155,13 +161,14 @@ bool UIInputControlManager::CheckCurrentUIReceiver() {
 }
 
 bool UIInputControlManager::CheckCurrentUIGamePause() {
-    for (auto closed = std::ranges::find_if(needPauseList_, HasClosed); closed != needPauseList_.end();
-         closed = std::ranges::find_if(needPauseList_, HasClosed)) {
+    // The search begins anew each time: a run that goes on may open or close screens.
+    while (true) {
+        const auto closed = std::ranges::find_if(needPauseList_, HasClosed);
+        if (closed == needPauseList_.end()) return !needPauseList_.empty();
         const Ref<IUIInputControl> owner = *closed;
         needPauseList_.erase(closed);
         PauseRun(owner, false);
     }
-    return !needPauseList_.empty();
 }
 
 void UIInputControlManager::ApplyPause() {
@@ -193,6 +200,7 @@ void UIInputControlManager::OnFrame() {
     // A screen that was destroyed, or closed behind its manager's back, has said nothing.
     if (std::ranges::any_of(needReceiveList_, HasClosed)) ApplyReceiver();
     if (std::ranges::any_of(needPauseList_, HasClosed)) ApplyPause();
+    if (!needPauseList_.empty() && SomethingEscapesThePause()) ApplyPause();
 
     using enum InputActionId;
     UIInputTriggerCooldown::RefreshActionReleaseState(InputCenter::IsActionPressed(0, UIConfirm), InputCenter::IsActionPressed(0, UICancel),

@@ -4,13 +4,12 @@
 #include "engine/ui/controls/Selectable.h"
 #include "game/input/touch/TouchUIButtonControl.h"
 #include "game/input/touch/TouchUIStickControl.h"
-#include "game/input/touch/TouchUIStickImage.h"
+#include "game/input/touch/TouchVirtualStickUIUtility.h"
 
 namespace tallivar {
 
 void TouchManagerExtra::SetJoint(TouchUIStickImage* image) {
-    if (image) image->GetObject().SetActive(true);
-    if (auto* stick = Get<TouchUIStickControl>()) stick->SetController(image);
+    if (auto* stick = Get<TouchUIStickControl>()) stick->SetController(TouchVirtualStickUIUtility::GetStickForCurrentPlatform(image));
 }
 
 void TouchManagerExtra::SetTouchButton(std::span<const SelectableData> entries) {

@@ -7,7 +7,6 @@
 
 namespace tallivar {
 
-class TouchUIStickControl;
 class TouchUIStickImage;
 
 // The stick and the buttons under the thumbs, which stand beside it in "MainScene". They have neither a look nor a place until a view

@@ -188,6 +188,15 @@ TEST_F(BindingPrompt, OnAScreenShowsWhatReallyDoesIt) {
     EXPECT_THAT(shown("Fixed"), HasSubstr("orb"));
 }
 
+TEST_F(BindingPrompt, LeavesThePadForWhateverIsUsedNextAlsoIfItPressesNoAction) {
+    for (const std::string script : {"click 900 100", "touch 0 1800 100", "press Return"}) {
+        Play("pad X");
+        EXPECT_EQ(InputPromptService::CurrentDeviceType(), InputPromptDeviceType::Gamepad) << script;
+        Play(script);
+        EXPECT_EQ(InputPromptService::CurrentDeviceType(), InputPromptDeviceType::KeyboardMouse) << script;
+    }
+}
+
 TEST_F(BindingPrompt, EveryKeyThatCanBePressedHasAPicture) {
     const TallivarGameConfigSetting& setting = *TallivarGameConfigSetting::instance();
     AssetRef<Sprite> picture;

@@ -11,6 +11,7 @@
 #include "game/input/screens/UIInputControlManager.h"
 #include "game/input/screens/UIInputPolicy.h"
 #include "game/input/screens/UIInputReceiver.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "tests/game/input/InputTest.h"
 
 namespace tallivar {
@@ -138,9 +139,13 @@ TEST_F(FocusWindow, CancelDoesNotReachBehindAModalOne) {
 TEST_F(FocusWindow, APolicyIsAskedBeforeTheFocus) {
     struct Particular : PlainWindow, UIInputPolicy {
         bool TryHandleNavigation(Vec2 direction) override { return direction.x != 0; }
-        bool TryHandleTab(int step) override { return heard(step > 0 ? "next" : "previous"), true; }
-        bool TryHandleSubTab(int) override { return heard("sub"), true; }
+        bool TryHandleTab(int step) override { return Take(step > 0 ? "next" : "previous"); }
+        bool TryHandleSubTab(int) override { return Take("sub"); }
         bool AllowCancel() const override { return allowsCancel; }
+        bool Take(std::string_view what) {
+            heard(what);
+            return true;
+        }
         Trace heard;
         bool allowsCancel = false;
     };
@@ -157,9 +162,55 @@ TEST_F(FocusWindow, APolicyIsAskedBeforeTheFocus) {
     EXPECT_EQ(window->heard.Take(), "next previous next sub");
 }
 
+TEST_F(FocusWindow, ATipThatFloatsByTakesNothingFromTheOneBelow) {
+    struct Shop : PlainWindow, UIInputPolicy {
+        bool TryHandleConfirm() override { return ++confirms > 0; }
+        int confirms = 0;
+    };
+    Find<ReceiveButtonBase>("Dodge").onDownEvent.Add(&Find<Rect>("Boat"), [this] { trace("hero"); });
+    const auto shop = Open<Shop>(ButtonAt("Offer", 0, 0));
+
+    SetKey(Key::E, true);
+    UI_Win_MessageTip::ShowTip("Not enough tokens");
+    SetKey(Key::E, false);
+    Play("expect \"Not enough tokens\"\nrun 0.4s\npad A");
+    EXPECT_TRUE(Visitor::Window()->IsTopWindow<UI_Win_MessageTip>());
+    EXPECT_EQ(shop->confirms, 2);
+    EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(FocusWindow, APauseAlsoHoldsWhatComesAfterItBegan) {
+    struct Latecomer : Component, ITimeScaleObj {
+        TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
+    };
+    const auto window = Open("");
+    Latecomer& latecomer = SceneObject::Make("Latecomer").Add<Latecomer>();
+    latecomer.TimeScaleInit();
+    app.Step();
+    EXPECT_EQ(latecomer.TimeScaleRate(), 0);
+    window->CloseSelf();
+    EXPECT_EQ(latecomer.TimeScaleRate(), 1);
+}
+
+TEST_F(FocusWindow, TheSharedReceiverCanBeMadeOfAHerosOne) {
+    UIInputControlManager& controls = *UIInputControlManager::instance();
+    InputReceiver& source = SceneObject::Make("Source").Add<InputReceiver>();
+    source.buttonList.emplace_back(source.GetObject().Add<ReceiveButtonForUIClick2>());
+    controls.standaloneUIReceiver = nullptr;
+    controls.uiReceiver = source;
+
+    Open(back);
+    Tap({Key::Escape});
+    EXPECT_EQ(trace.Take(), "Back");
+    EXPECT_FALSE(source.Enabled());
+}
+
 TEST_F(FocusWindow, OneWithoutAPolicyHasItsFirstRowOfTabsStepped) {
     struct Tabs : Component, IUITabRow {
-        bool TryClickRelative(int step) override { return steps += step, true; }
+        bool TryClickRelative(int step) override {
+            steps += step;
+            return true;
+        }
         Selectable* CurrentTabButton() const override { return Get<Selectable>(); }
         int steps = 0;
     };

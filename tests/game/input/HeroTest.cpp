@@ -1,11 +1,8 @@
+#include "engine/input/ActionSet.h"
 #include "engine/render/Camera.h"
 #include "game/input/bindings/InputBindingManager.h"
-#include "game/input/bindings/InputCenter.h"
-#include "game/input/prompts/InputPromptService.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
-#include "game/input/touch/TouchManagerExtra.h"
-#include "game/input/touch/TouchUIStickControl.h"
 #include "game/state/settings/UserData.h"
 #include "tests/game/input/InputTest.h"
 
@@ -21,8 +18,11 @@ struct TracedAction : ButtonAction {
         if (onDown) onDown();
         return true;
     }
-    bool Press(float) override { return ++presses; }
-    bool Up(float) override { return trace("Up"), true; }
+    bool Press(float) override { return ++presses > 0; }
+    bool Up(float) override {
+        trace("Up");
+        return true;
+    }
     bool CanInteract() const override { return somethingIsNear; }
     ActionTraits Traits() const override { return traits; }
 
@@ -34,7 +34,10 @@ struct TracedAction : ButtonAction {
 };
 
 struct Legs : JointAction, Steered {
-    bool Push(Vec2 stick, float) override { return pushed = stick, true; }
+    bool Push(Vec2 stick, float) override {
+        pushed = stick;
+        return true;
+    }
     float Radius() const override { return radius; }
     Vec3 ToMotorFrame(Vec3 direction) const override { return direction; }
 
@@ -135,6 +138,48 @@ TEST_F(HeroBinding, NoUpIsLost) {
     }
 }
 
+TEST_F(HeroBinding, AnExchangedActionStillGetsItsUp) {
+    TracedAction& talk = hero.object.Add<TracedAction>();
+    auto& exchange = hero.object.Add<ReceiveActionExchangeExtra>();
+    exchange.oriAction = hero.dodge;
+    exchange.tempAction = talk;
+
+    SetKey(Key::Space, true);
+    exchange.ExchangeAction();
+    app.Step();
+    SetKey(Key::Space, false);
+    EXPECT_EQ(hero.dodge.trace.Take() + "|" + talk.trace.Take(), "Down Up|");
+    EXPECT_EQ(talk.presses, 0);
+
+    Play("press Space");
+    exchange.ResetAction();
+    Play("press Space");
+    EXPECT_EQ(hero.dodge.trace.Take() + "|" + talk.trace.Take(), "Down Up|Down Up");
+}
+
+TEST_F(HeroBinding, APressIsHeardOnceWhenActionsFollowThePhysicsSteps) {
+    The<ActionSets>().SetUpdateMode(InputUpdateMode::PhysicsStep);
+    for (const float dt : {1 / 240.f, 1 / 20.f}) {
+        for (const bool down : {true, false}) {
+            The<Devices>().ReportKey(Key::Space, down);
+            for (int frame = 0; frame < 5; ++frame) app.Step(dt);
+        }
+        EXPECT_EQ(hero.dodge.trace.Take(), "Down Up") << dt;
+    }
+}
+
+TEST_F(HeroBinding, ButtonsCanBeForbiddenOrCaughtForAPass) {
+    hero.receiver.RegisterEnableChangeEventToButton(ButtonType::A, &hero.object, [this](bool on) { trace(on ? "allowed" : "forbidden"); });
+    hero.receiver.EnableButton(true, {ButtonType::Y});
+    Play("press Space");
+    hero.receiver.EnableButton(true, {ButtonType::A});
+    hero.receiver.currentButtonEvent = {{ButtonType::A}, {ButtonStatusType::Down}, [this] { trace("caught"); }};
+    SetKey(Key::Space, true);
+    EXPECT_EQ(trace.Take(), "forbidden allowed caught");
+    EXPECT_EQ(hero.dodge.trace.Take(), "");
+    EXPECT_FALSE(hero.receiver.currentButtonEvent);
+}
+
 TEST_F(HeroBinding, APressThatSwitchesItsReceiverOffEndsAtOnce) {
     hero.dodge.onDown = [&] { hero.object.SetActive(false); };
     SetKey(Key::Space, true);
@@ -211,64 +256,6 @@ TEST_F(HeroBinding, ButtonsOfThePadLayoutGetTheirActions) {
     hero.receiver.buttonList[0]->actionId = Special;
     InputReceiverActionMigrationAdapter::Ensure(&hero.receiver, false);
     EXPECT_EQ(hero.receiver.buttonList[0]->actionId, Special);
-}
-
-class Thumb : public InputTest {
-protected:
-    void Put(int finger, Vec2 place, bool down = true) {
-        The<Devices>().ReportFinger(finger, place, down);
-        app.Step();
-    }
-    static Vec2Int Walk() { return glm::round(InputCenter::GetMoveVector(0) * 10.f); }
-
-    TouchUIStickControl& stick = Find<TouchUIStickControl>("TouchControls");
-};
-
-TEST_F(Thumb, HoldsTheStickUntilItLiftsAndCountsAsPointing) {
-    Play("pad X");
-    const Vec2 home = stick.RingPosition();
-    const float range = 0.104f * 1080;
-    Put(0, {1000, 300});
-    EXPECT_FALSE(stick.IsActive());
-
-    Put(1, {400, 400});
-    Put(1, {400 + 2 * range, 400});
-    Put(2, {300, 600});
-    app.Run(1);
-    EXPECT_EQ(Walk(), Vec2Int(10, 0));
-    EXPECT_NEAR(stick.RingPosition().x, 400 + range, 0.1);
-    EXPECT_TRUE(Equal(Find<Rect>("Thumb").GetObject().Up(), Vec3(1, 0, 0)));
-    EXPECT_TRUE(Scenes::FindNamed("Rim") && !Scenes::FindNamed("AtRest"));
-    EXPECT_EQ(InputPromptService::CurrentDeviceType(), InputPromptDeviceType::KeyboardMouse);
-
-    Put(1, {400 + 2 * range, 400}, false);
-    EXPECT_EQ(Walk(), Vec2Int(0, 0));
-    app.Run(0.17);
-    EXPECT_EQ(stick.RingPosition(), home);
-}
-
-TEST_F(Thumb, IsLetGoByAWindow) {
-    Put(0, {400, 400});
-    Put(0, {400, 600});
-    const auto window = Open("");
-    Visitor::Window()->Close(window);
-    Put(0, {400, 610});
-    EXPECT_EQ(Walk(), Vec2Int(0, 0));
-}
-
-TEST_F(Thumb, PressesAButtonAnywhereInItsRectangle) {
-    const Json json = Json::Parse(R"({ "name": "Pad A", "anchor": "bottom right", "size": [200, 200], "Picture": {}, "Button": {} })");
-    const SelectableData entry{PadControl::Action1, Scenes::Adopt(ReadTree(json), UI_View_Hands::Instance()->Asset()).Get<Selectable>()};
-    TouchManagerExtra::instance()->SetTouchButton({&entry, 1});
-
-    Put(0, {1730, 190});
-    EXPECT_TRUE(InputCenter::IsActionDown(0, Dodge));
-    Put(1, {1800, 100});
-    Put(1, {1800, 100}, false);
-    EXPECT_TRUE(InputCenter::IsActionPressed(0, Dodge));
-    TouchManagerExtra::instance()->SetTouchButton({});
-    app.Step();
-    EXPECT_TRUE(InputCenter::IsActionUp(0, Dodge));
 }
 
 }  // namespace
