@@ -1,12 +1,13 @@
 #pragma once
 
 // Questions about classes, for tools and menus of developers:
-//   GetClassesOfKind, GetTypeCompleteName, GetFuncName, GetAllEnum   here
-//   IsKindOf, ClassType::All, EnumNames                              in engine/core/fields
+//   GetClassesOfKind, GetTypeCompleteName, GetFuncName, GetAllEnum, HasImplementedRawGeneric   here
+//   IsKindOf, ClassType::All, EnumNames                                                        in engine/core/fields
 
 #include <algorithm>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <typeinfo>
 #include <vector>
 
@@ -26,6 +27,13 @@ std::string GetTypeCompleteName(const std::type_info& type, const std::type_info
 
 // "Lamp/Ignite", or without a method "Lamp"; "<null>" for nobody.
 std::string GetFuncName(const Object* object, std::string_view method);
+
+// Whether T is made from that class template, whatever its arguments, or derives from such a class.
+template <class T, template <class...> class Generic>
+constexpr bool HasImplementedRawGeneric() {
+    const auto takesAnyOfThem = []<class... Args>(const Generic<Args...>*) {};
+    return std::is_invocable_v<decltype(takesAnyOfThem), const T*>;
+}
 
 // Each member once, by value.
 template <class E>

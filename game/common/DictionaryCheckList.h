@@ -46,6 +46,11 @@ public:
 
     int Count() const { return static_cast<int>(entries_.size()); }
     bool ContainsKey(ObjectId key) const { return std::ranges::find(entries_, key, &Entry::key) != entries_.end(); }
+    // None for a key that isn't there.
+    Ref<T> Item(ObjectId key) const {
+        const auto found = std::ranges::find(entries_, key, &Entry::key);
+        return found == entries_.end() ? nullptr : found->value;
+    }
     // Forgets everybody without telling.
     void Clear() { entries_.clear(); }
 

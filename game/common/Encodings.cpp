@@ -26,7 +26,17 @@ const char* SystemName(EncodingType encoding) {
 
 bool ContinuesCharacter(char byte) { return (byte & 0xC0) == 0x80; }
 
-// Each byte that cannot be converted is replaced by `substitute`.
+// How much to pass over when the bytes begin with something that cannot be converted.
+size_t SizeOfBadCharacter(std::string_view bytes, EncodingType encoding) {
+    if (encoding == EncodingType::Unicode || encoding == EncodingType::BigEndianUnicode) return std::min<size_t>(bytes.size(), 2);
+    if (encoding == EncodingType::GBK) return 1;
+    const size_t announced = std::countl_one(static_cast<unsigned char>(bytes[0]));
+    size_t size = 1;
+    while (size < announced && size < bytes.size() && ContinuesCharacter(bytes[size])) ++size;
+    return size;
+}
+
+// Each character that cannot be converted is replaced by `substitute`.
 std::string Convert(std::string_view bytes, EncodingType from, EncodingType to, std::string_view substitute) {
     const iconv_t opened = iconv_open(SystemName(to), SystemName(from));
     if (opened == reinterpret_cast<iconv_t>(-1))
@@ -44,8 +54,9 @@ std::string Convert(std::string_view bytes, EncodingType from, EncodingType to, 
         converted.append(buffer, out);
         if (stuck) {
             converted += substitute;
-            ++in;
-            --inLeft;
+            const size_t passed = SizeOfBadCharacter({in, inLeft}, from);
+            in += passed;
+            inLeft -= passed;
         }
     }
     return converted;

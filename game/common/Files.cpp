@@ -47,6 +47,16 @@ bool EndsWith(std::string_view text, std::string_view ending) {
     return text.size() >= ending.size() && EqualsIgnoringCase(text.substr(text.size() - ending.size()), ending);
 }
 
+bool LiesWithin(const fs::path& path, const fs::path& folder) {
+    const fs::path way = fs::relative(path, folder);
+    return !way.empty() && *way.begin() != "..";
+}
+
+// Deleting the source would take along what has just arrived: the target lies in it, or a part of it would be copied onto it.
+bool WouldArriveInItself(const fs::path& source, const fs::path& target) {
+    return LiesWithin(target, source) || (LiesWithin(source, target) && fs::exists(source / fs::relative(source, target)));
+}
+
 std::error_code Copy(const fs::path& from, const fs::path& to, bool overwrite) {
     std::error_code error;
     fs::copy_file(from, to, overwrite ? fs::copy_options::overwrite_existing : fs::copy_options::none, error);
@@ -207,6 +217,10 @@ bool MoveFile(const fs::path& from, const fs::path& to) {
     const fs::path target = MakePathPerfect(to.string());
     std::string deed;
     if (FolderExist(target)) {
+        if (WouldArriveInItself(source, target)) {
+            Log::Error("{0} cannot be moved into itself, to {1}", source.string(), target.string());
+            return false;
+        }
         if (!CopyFolder(source, target)) return false;
         DeleteFolder(source);
         deed = "覆盖文件夹:";

@@ -109,12 +109,12 @@ std::string JoinAll(std::span<const std::string> ids) {
     return joined;
 }
 
-std::string EnumText(std::string_view enumName, int value) {
+std::string EnumText(std::string_view enumName, int value, std::string_view memberName) {
     const std::span<const std::string> ids = FindEnumTextIds(enumName);
     if (ids.empty() || value < 0) return {};
     if (value < std::ssize(ids)) return ToLocalizeStr(ids[value]);
     if (Logger* logger = Logger::Instance())
-        logger->LogError(Format("{0}的在enumToLocalization表中对应位置的多语言为空，{0}的值为:{1},索引为{1}", enumName, value));
+        logger->LogError(Format("{0}的在enumToLocalization表中对应位置的多语言为空，{0}的值为:{1},索引为{2}", enumName, memberName, value));
     return {};
 }
 

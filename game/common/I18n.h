@@ -6,6 +6,7 @@
 //   JoinAll         several texts, one a line
 //   EnumText        what the player calls a value of an enum
 
+#include <concepts>
 #include <initializer_list>
 #include <optional>
 #include <span>
@@ -16,6 +17,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
+#include "engine/core/fields/EnumNames.h"
 
 namespace tallivar {
 
@@ -54,10 +56,9 @@ std::string ToLocalizeStr(std::string_view loc);
 // The key's text, filled as `Format` does it; unfilled if that fails.
 std::string ToLocalizeStr(std::string_view key, std::span<const FormatArgument> arguments);
 
-template <class... Args>
-requires(sizeof...(Args) > 0 && (std::is_constructible_v<FormatArgument, const Args&> && ...)) std::string
-    ToLocalizeStr(std::string_view key, const Args&... arguments) {
-    const std::initializer_list<FormatArgument> list = {FormatArgument(arguments)...};
+template <std::convertible_to<FormatArgument> First, class... Others>
+std::string ToLocalizeStr(std::string_view key, const First& first, const Others&... others) {
+    const std::initializer_list<FormatArgument> list = {FormatArgument(first), FormatArgument(others)...};
     return ToLocalizeStr(key, std::span(list.begin(), list.size()));
 }
 
@@ -65,10 +66,12 @@ requires(sizeof...(Args) > 0 && (std::is_constructible_v<FormatArgument, const A
 std::string JoinAll(std::span<const std::string> ids);
 
 // Empty if the table of enum texts has none for this value. The enum must be numbered from 0 without gaps.
-std::string EnumText(std::string_view enumName, int value);
+std::string EnumText(std::string_view enumName, int value, std::string_view memberName);
 
 template <class E>
-requires std::is_enum_v<E> std::string EnumText(E value) { return EnumText(NameOf<E>(), static_cast<int>(value)); }
+std::string EnumText(E value) {
+    return EnumText(NameOf<E>(), static_cast<int>(value), NameOfMember(value));
+}
 
 // What this folder asks of those that own the languages and the tables; they define these two.
 

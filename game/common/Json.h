@@ -15,6 +15,7 @@
 
 namespace tallivar {
 
+// Described classes to text and back, with those habits.
 class JsonUtil {
 public:
     template <class T>

@@ -139,9 +139,14 @@ std::optional<std::string> JsonRead(const std::filesystem::path& file) {
 }
 
 std::optional<std::string> JsonReadFromResourse(std::string_view address) {
-    if (const AssetRef<TextAsset> asset = The<Assets>().TryLoad<TextAsset>(address)) return asset->Text();
-    MentionMissing(address);
-    return std::nullopt;
+    std::optional<std::string> text = JsonResourcesRead(address);
+    if (!text) MentionMissing(address);
+    return text;
+}
+
+std::optional<std::string> JsonResourcesRead(std::string_view address) {
+    const AssetRef<TextAsset> asset = The<Assets>().TryLoad<TextAsset>(address);
+    return asset ? std::optional(asset->Text()) : std::nullopt;
 }
 
 std::vector<std::string> TextAssetFromResourseAll(std::string_view folder) {

@@ -5,7 +5,7 @@
 //   keys        GetIndex, GetKey, GetNullIntKey
 //   editing     ChangeJsondataCount
 //   flattening  JsonToJsonDic, JsonToStringDic, JsonToStringTable
-//   fetching    JsonRead, JsonReadFromResourse, TextAssetFromResourseAll
+//   fetching    JsonRead, JsonReadFromResourse, JsonResourcesRead, TextAssetFromResourseAll, JsonReadAsync
 
 #include <filesystem>
 #include <map>
@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "engine/core/fields/Json.h"
+#include "engine/net/WebRequest.h"
 
 namespace tallivar {
 
@@ -48,7 +49,11 @@ std::string JsonToStringTable(const Json& node);
 // The text of a file, or of a text in the catalogue. A missing one is mentioned in the log.
 std::optional<std::string> JsonRead(const std::filesystem::path& file);
 std::optional<std::string> JsonReadFromResourse(std::string_view address);
+// The same without a word.
+std::optional<std::string> JsonResourcesRead(std::string_view address);
 // All texts below a folder of the catalogue.
 std::vector<std::string> TextAssetFromResourseAll(std::string_view folder);
+// A request that hasn't been sent yet: awaiting it does that.
+inline WebRequest JsonReadAsync(const std::string& url) { return WebRequest(url); }
 
 }  // namespace tallivar

@@ -4,7 +4,7 @@
 //   asking     ListContains, ContainsAny, TryGetParam, GetData, GetValueFromArray
 //   pages      GetListPageCount, GetListFromPage
 //   drawing    GetRandom, GetRandomByOdd, AverageWeightList
-//   making     AddCE, ToRecyclableList, ToStringJoin
+//   making     AddCE, SetData, RemoveData, ToRecyclableList, ToStringJoin
 // Draws use the game's shared dice. From an empty list they answer the default value and leave the dice alone.
 
 #include <algorithm>
@@ -21,12 +21,14 @@
 
 namespace tallivar {
 
-// Whatever is drawn by weight, or points at such a thing.
+// Whatever is drawn by weight has an `Odd()`, or points at something that has.
 template <class T>
-concept IRandomSelectable = requires(const T& item) {
-    item.Odd();
+float OddOf(const T& item) {
+    if constexpr (requires { item.Odd(); })
+        return item.Odd();
+    else
+        return item->Odd();
 }
-|| requires(const T& item) { item->Odd(); };
 
 // A set is asked, anything else is searched.
 template <class Items, class Item>
@@ -54,6 +56,16 @@ template <class Map, class Key>
 typename Map::mapped_type GetData(const Map& map, const Key& key, typename Map::mapped_type defaultValue = {}) {
     const auto found = map.find(key);
     return found == map.end() ? defaultValue : found->second;
+}
+
+template <class Map>
+void SetData(Map& map, const typename Map::key_type& key, typename Map::mapped_type value) {
+    map.insert_or_assign(key, std::move(value));
+}
+
+template <class Map>
+void RemoveData(Map& map, const typename Map::key_type& key) {
+    map.erase(key);
 }
 
 // The default value if there is no such item.
@@ -85,14 +97,8 @@ std::ranges::range_value_t<Items> GetRandom(const Items& items) {
 
 // Each item is as likely as its `Odd()`; if none has any weight, the first is taken. The index is -1 for an empty list.
 template <std::ranges::forward_range Items>
-requires IRandomSelectable<std::ranges::range_value_t<Items>> std::ranges::range_value_t<Items> GetRandomByOdd(const Items& items,
-                                                                                                               int* selectIndex = nullptr) {
-    const auto oddOf = [](const auto& item) {
-        if constexpr (requires { item.Odd(); })
-            return item.Odd();
-        else
-            return item->Odd();
-    };
+std::ranges::range_value_t<Items> GetRandomByOdd(const Items& items, int* selectIndex = nullptr) {
+    const auto oddOf = OddOf<std::ranges::range_value_t<Items>>;
     const int index = std::ranges::empty(items) ? -1 : std::max(The<Random>().PickByWeight(items, oddOf), 0);
     if (selectIndex) *selectIndex = index;
     if (index < 0) return {};

@@ -3,7 +3,8 @@
 // What a described field's text stands for, so that the content check and the warm-ups can find it:
 //
 //     f("soundId", &BurnBuff::soundId).Mark(AudioId);
-//     f("achievement", &Plaque::achievement).Mark(ConfigId, "AchievementCfg");
+//
+// The id of a table's row is marked like a cell that holds one: `cell::RowOf` in game/config/table/CellMarks.h.
 
 #include "engine/core/fields/Field.h"
 
@@ -12,9 +13,6 @@ namespace tallivar {
 // A sound, which is loaded before a fight; and the material that decides how a hit sounds.
 inline constexpr MarkKind AudioId{"AudioId"};
 inline constexpr MarkKind AudioMaterialId{"AudioMaterialId"};
-
-// The id of a row. The mark's text names the table.
-inline constexpr MarkKind ConfigId{"ConfigId"};
 
 // Names within a skeleton. The mark's text names the field that holds the skeleton.
 inline constexpr MarkKind SkeletonBoneName{"SkeletonBoneName"};

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/core/fields/Fields.h"
+
 namespace tallivar {
 namespace {
 
@@ -64,23 +66,32 @@ std::uint8_t BitOf(ModifierKind kind) { return 1 << static_cast<int>(kind); }
 
 }  // namespace
 
-// Takes the other's places, so that modifiers may live in a list that grows.
-AnyModifier::AnyModifier(AnyModifier&& other) noexcept
-    : enable(other.enable),
-      kind_(other.kind_),
-      holder_(std::exchange(other.holder_, nullptr)),
-      furtherHolders_(std::move(other.furtherHolders_)) {
-    if (holder_) std::ranges::replace(holder_->modifiers_, &other, this);
-    for (AnyNumeric* holder : furtherHolders_) std::ranges::replace(holder->modifiers_, &other, this);
-}
+AnyModifier::AnyModifier(AnyModifier&& other) noexcept : kind_(other.kind_) { TakePlacesOf(other); }
 
 AnyModifier& AnyModifier::operator=(const AnyModifier& other) {
     enable = other.enable;
     return *this;
 }
 
-// Switched off first: a listener of one holder may read another, and the values of this modifier are gone by now.
-AnyModifier::~AnyModifier() {
+AnyModifier& AnyModifier::operator=(AnyModifier&& other) noexcept {
+    if (this == &other) return *this;
+    LeaveAll();
+    TakePlacesOf(other);
+    return *this;
+}
+
+AnyModifier::~AnyModifier() { LeaveAll(); }
+
+void AnyModifier::TakePlacesOf(AnyModifier& other) {
+    enable = other.enable;
+    holder_ = std::exchange(other.holder_, nullptr);
+    furtherHolders_ = std::exchange(other.furtherHolders_, {});
+    if (holder_) std::ranges::replace(holder_->modifiers_, &other, this);
+    for (AnyNumeric* holder : furtherHolders_) std::ranges::replace(holder->modifiers_, &other, this);
+}
+
+// Switched off first: a listener of one holder may read another, and the values of this modifier may be gone by now.
+void AnyModifier::LeaveAll() {
     enable = false;
     while (holder_) holder_->Remove(*this);
 }
@@ -159,6 +170,10 @@ template void Vector3IntNumeric::Calculation() const;
 FloatPriorityNumeric& FloatPriorityNumeric::operator=(const FloatPriorityNumeric& other) {
     SetBaseValue(other.baseValue_);
     return *this;
+}
+
+void FloatPriorityNumeric::Describe(Fields<FloatPriorityNumeric>& f) {
+    f("baseValue", &FloatPriorityNumeric::BaseValue, &FloatPriorityNumeric::SetBaseValue);
 }
 
 void FloatPriorityNumeric::SetBaseValue(float value) {

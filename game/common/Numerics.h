@@ -27,7 +27,8 @@ class AnyNumeric;
 // In the order in which a numeric applies them.
 enum class ModifierKind : std::uint8_t { Add, Multi, FinalMulti, Cover };
 
-// What all modifiers share: they know the numerics that hold them. A copy has the same values and is held by nobody.
+// What all modifiers share: they know the numerics that hold them. Copying takes the values alone. Moving takes the other's places too,
+// so modifiers, and the buffs they belong to, may live in a list that grows and shrinks.
 class AnyModifier {
 public:
     ModifierKind Kind() const { return kind_; }
@@ -40,10 +41,13 @@ protected:
     AnyModifier(const AnyModifier& other) : enable(other.enable), kind_(other.kind_) {}
     AnyModifier(AnyModifier&& other) noexcept;
     AnyModifier& operator=(const AnyModifier& other);
+    AnyModifier& operator=(AnyModifier&& other) noexcept;
     ~AnyModifier();
 
 private:
     friend AnyNumeric;
+    void TakePlacesOf(AnyModifier& other);
+    void LeaveAll();
     void HeldBy(AnyNumeric& numeric);
     void DroppedBy(AnyNumeric& numeric);
 
@@ -180,6 +184,9 @@ public:
     FloatPriorityNumeric(const FloatPriorityNumeric& other) : baseValue_(other.baseValue_) {}
     FloatPriorityNumeric& operator=(const FloatPriorityNumeric& other);
 
+    static void Describe(Fields<FloatPriorityNumeric>& f);
+
+    // The value
     float BaseValue() const { return baseValue_; }
     void SetBaseValue(float value);
     float FinalValue() const {

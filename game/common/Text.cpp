@@ -5,19 +5,16 @@
 #include <cmath>
 
 #include "engine/core/Format.h"
+#include "engine/core/ParseNumber.h"
 
 namespace tallivar {
 namespace {
 
-// The whole text must be the number. from_chars never asks the locale, but it refuses a plus sign.
+// Tables may write a plus sign.
 template <class Number>
-std::optional<Number> ParseWhole(std::string_view text) {
+std::optional<Number> ParseSigned(std::string_view text) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    Number number{};
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || stop != end) return std::nullopt;
-    return number;
+    return ParseNumber<Number>(text);
 }
 
 char Lower(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter; }
@@ -56,14 +53,14 @@ glm::vec<N, float> ParseVector(std::string_view text) {
 
 }  // namespace
 
-std::optional<int> TryToInt32(std::string_view text) { return ParseWhole<int>(Trimmed(text)); }
+std::optional<int> TryToInt32(std::string_view text) { return ParseSigned<int>(Trimmed(text)); }
 
 std::optional<float> TryToFloat(std::string_view text) {
     std::string digits(Trimmed(text));
     const auto wholePartEnd = digits.begin() + std::min(digits.find_first_of(".eE"), digits.size());
     if (!digits.starts_with(',')) digits.erase(std::remove(digits.begin(), wholePartEnd, ','), wholePartEnd);
 
-    const std::optional<float> number = ParseWhole<float>(digits);
+    const std::optional<float> number = ParseSigned<float>(digits);
     return number && std::isfinite(*number) ? number : std::nullopt;
 }
 

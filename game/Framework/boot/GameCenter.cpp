@@ -13,7 +13,7 @@
 namespace tallivar {
 
 GameCenter::GameCenter() {
-    const GameSetting settings = Visitor::Settings()->gameSetting;
+    const GameSetting& settings = Visitor::Settings()->gameSetting;
     SetRunInBackground(settings.runInBackground);
     SetNeverSleep(settings.neverSleep);
 

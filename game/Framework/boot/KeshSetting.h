@@ -23,6 +23,7 @@ struct GameSetting {
     std::string offlineToken;  // what stands for a login while there is no server
 };
 
+// What the game is to that store.
 struct SteamSetting {
     static void Describe(Fields<SteamSetting>& f);
 

@@ -50,10 +50,8 @@ public:
     int ActiveCount() const { return CountLiving(active_); }
     int DeactiveCount() const { return CountLiving(waiting_); }
     int TotalCount() const { return ActiveCount() + DeactiveCount(); }
-    bool ContainsActive(const Handle& target) const { return target && std::find(active_.begin(), active_.end(), target) != active_.end(); }
-    bool ContainsInactive(const Handle& target) const {
-        return target && std::find(waiting_.begin(), waiting_.end(), target) != waiting_.end();
-    }
+    bool ContainsActive(const Handle& target) const { return Holds(active_, target); }
+    bool ContainsInactive(const Handle& target) const { return Holds(waiting_, target); }
     bool Contains(const Handle& target) const { return ContainsActive(target) || ContainsInactive(target); }
     bool ContainsKey(std::string_view key) const { return static_cast<bool>(KeyObject(key)); }
 
@@ -72,7 +70,16 @@ private:
         Handle object;
     };
 
-    static bool IsNone(const Handle& handle) { return !handle; }
+    // A destroyed logic object is still there for those who hold it.
+    static bool IsNone(const Handle& handle) {
+        if constexpr (requires { handle->IsDistroyed(); })
+            return !handle || handle->IsDistroyed();
+        else
+            return !handle;
+    }
+    static bool Holds(const std::vector<Handle>& list, const Handle& target) {
+        return !IsNone(target) && std::find(list.begin(), list.end(), target) != list.end();
+    }
     static int CountLiving(const std::vector<Handle>& list) { return static_cast<int>(list.size() - std::ranges::count_if(list, IsNone)); }
     Handle TakeOldestWaiting();
     Handle KeyObject(std::string_view key) const;
@@ -117,7 +124,7 @@ bool TemplatePool<Handle>::Despawn(Handle target, bool destroy) {
     if (std::erase(active_, target) == 0) return false;
     OnObjectDeSpawn.Raise(target);
     std::erase_if(keys_, [&](const Keyed& keyed) { return keyed.object == target; });
-    if (!target) return true;  // a listener has destroyed it
+    if (IsNone(target)) return true;  // a listener has destroyed it
     if (destroy) {
         DestroyInstance(target);
     } else {
@@ -152,7 +159,7 @@ Handle TemplatePool<Handle>::TakeOldestWaiting() {
 template <class Handle>
 Handle TemplatePool<Handle>::KeyObject(std::string_view key) const {
     const auto found = std::ranges::find(keys_, key, &Keyed::key);
-    return found == keys_.end() ? Handle() : found->object;
+    return found == keys_.end() || IsNone(found->object) ? Handle() : found->object;
 }
 
 template <class Handle>

@@ -51,12 +51,16 @@ void KeshLogic::Destroy() {
 void KeshLogic::SetActive(bool active) {
     if (!isInitComplete_) {
         wishes_.active = active;
-    } else if (active != isActive_ && asset_) {
-        const auto keepAlive = weak_from_this().lock();
-        asset_->SetActive(active);
-        // A component's hook may have changed that again.
-        if (asset_ && asset_->IsActiveSelf() == active) active ? ActiveDisplay() : DeactiveDisplay();
+        return;
     }
+    if (active == isActive_ || !asset_) return;
+
+    const auto keepAlive = weak_from_this().lock();
+    asset_->SetActive(active);
+    // A component's hook may have changed that again.
+    if (!asset_ || asset_->IsActiveSelf() != active) return;
+    if (active) return ActiveDisplay();
+    DeactiveDisplay();
 }
 
 void KeshLogic::ActiveDisplay() {

@@ -11,6 +11,7 @@
 
 namespace tallivar {
 
+// The list of the screens that have joined.
 class NamedScreens {
 public:
     using InstanceFunction = std::shared_ptr<KeshScreen> (*)();

@@ -44,6 +44,7 @@ void View::Show(UIParam param, std::function<void(KeshScreen&)> afterShow) {
     if (!ui_) return;
     if (ui_->IsDistroyed()) return Destroy();
     ui_->owner_ = this;
+    expectsShow_ = false;
     waiting_ = WaitingShow{std::move(param), std::move(afterShow)};
     if (ui_->IsPrefabComplete() || ui_->IsCreateComplete()) ShowWaiting();
 }
@@ -66,7 +67,9 @@ void View::BeginShow(const UIParam& param) {
     if (goesOn) ui_->OnShowing(param);
     if (goesOn) ui_->DispatchEvent(KeshScreen::SHOW, param);
     if (goesOn) DispatchEvent(SHOW, this);
-    if (goesOn) motion_ ? PlayMotion(true) : EndShow();
+    if (!goesOn) return;
+    if (motion_) return PlayMotion(true);
+    EndShow();
 }
 
 void View::EndShow() {
@@ -86,7 +89,9 @@ void View::Close(bool useEffect) {
     ui_->OnClosing();
     if (goesOn) ui_->DispatchEvent(KeshScreen::CLOSE);
     if (goesOn) DispatchEvent(CLOSE, this);
-    if (goesOn) useEffect&& motion_ ? PlayMotion(false) : EndClose();
+    if (!goesOn) return;
+    if (useEffect && motion_) return PlayMotion(false);
+    EndClose();
 }
 
 void View::EndClose() {
@@ -95,7 +100,7 @@ void View::EndClose() {
     if (goesOn) ui_->OnClosed();
     if (goesOn) ui_->DispatchEvent(KeshScreen::CLOSED);
     if (goesOn) DispatchEvent(CLOSED, this);
-    if (goesOn && !ui_->IsCache()) Destroy();
+    if (goesOn && !ui_->IsCache() && !expectsShow_) Destroy();
 }
 
 void View::Resume() {
@@ -130,7 +135,8 @@ void View::PlayMotion(bool forward) {
 
 void View::OnMotionComplete() {
     motion_->RemoveListener(BaseUIMotion::COMPLETE, this, &View::OnMotionComplete);
-    IsClosing() ? EndClose() : EndShow();
+    if (IsClosing()) return EndClose();
+    EndShow();
 }
 
 // The record stops listening first, so a motion that is cut never completes its opening or closing.

@@ -33,6 +33,8 @@ public:
     void Show(UIParam param, std::function<void(KeshScreen&)> afterShow = {});
     // While the template is on its way, the screen will close right after it has begun to show. Does nothing to one that is closing.
     void Close(bool useEffect);
+    // The screen is about to be shown again: until then, closing doesn't destroy it even if it isn't cached.
+    void ExpectShow() { expectsShow_ = true; }
     void Resume();
     // Destroys the screen too.
     void Destroy();
@@ -71,6 +73,7 @@ private:
     State state_ = State::Hidden;
     int passageCount_ = 0;
     bool commandsOn_ = false;
+    bool expectsShow_ = false;
 };
 
 }  // namespace tallivar

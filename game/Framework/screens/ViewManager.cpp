@@ -6,6 +6,7 @@ namespace tallivar {
 
 void ViewManager::ChangeView(std::shared_ptr<KeshView> view, std::shared_ptr<BaseUIMotion> motion, UIParam param) {
     if (!view || view->IsDistroyed()) return;
+    if (IsCurrentView(view.get())) currentView_->ExpectShow();
     CloseCurrentView();
 
     const std::shared_ptr<View> record = GetOrCreateView(view);

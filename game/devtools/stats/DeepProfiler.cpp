@@ -7,6 +7,7 @@
 #include <unistd.h>
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 
 namespace tallivar {
 namespace {
@@ -74,6 +75,12 @@ std::string Report(const Watcher& root) {
     return report;
 }
 
+// The log and its listeners belong to the main thread, so the others print past it.
+void Say(LogLevel level, const std::string& text) {
+    if (MainThreadInfo::IsInMainThread()) return Log::Write(level, text);
+    std::fprintf(stderr, "%s\n", text.c_str());
+}
+
 double RealMilliseconds() { return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 }  // namespace
@@ -90,14 +97,14 @@ void ThreadLocalDeepProfiler::Start(std::string_view label) {
 
 void ThreadLocalDeepProfiler::End() {
     if (open_.empty()) {
-        Log::Error("没有需要停止的性能分析");
+        Say(LogLevel::Error, "没有需要停止的性能分析");
         return;
     }
     Watcher ended = std::move(open_.back());
     open_.pop_back();
     ended.elapsedMilliseconds = clock_() - ended.startedAt;
     if (open_.empty())
-        Log::Info("性能分析\n" + Report(ended));
+        Say(LogLevel::Info, "性能分析\n" + Report(ended));
     else
         open_.back().children.push_back(std::move(ended));
 }

@@ -8,13 +8,12 @@
 #include "engine/core/fields/EnumNames.h"
 #include "game/Framework/boot/Singleton.h"
 #include "game/Framework/components/BaseObject.h"
+#include "game/common/KeshDirection.h"
 
 namespace tallivar {
 
 template <class T>
 class Fields;
-
-enum class KeshDirection { none, left, right, up, down };
 
 // Something that can be hovered while it is enabled.
 class KeshNavigationItem : public BaseObject {

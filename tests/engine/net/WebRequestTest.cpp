@@ -9,6 +9,7 @@
 #define CPPHTTPLIB_BROTLI_SUPPORT
 #include <httplib.h>
 
+#include <cstdlib>
 #include <future>
 #include <thread>
 
@@ -20,6 +21,7 @@ using namespace std::chrono_literals;
 class WebRequestTest : public testing::Test {
 protected:
     void SetUp() override {
+        setenv("no_proxy", "127.0.0.1", 1);  // the machine's proxy couldn't reach this server
         server.Get("/tide", [](auto&, httplib::Response& reply) { reply.set_content("high at nine", "text/plain"); });
         server.Get("/moved", [](auto&, httplib::Response& reply) { reply.set_redirect("/tide"); });
         server.Get("/slow", [this](auto&, auto&) { mayAnswer.get_future().wait(); });

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/System.h"
+#include "engine/core/fields/Json.h"
 #include "game/Framework/boot/GameCenter.h"
 #include "game/Framework/boot/InstalledServices.h"
 #include "game/Framework/events/EventName.h"
@@ -14,6 +15,7 @@
 #include "game/Framework/screens/BaseUIMotion.h"
 #include "game/Framework/screens/DarkModal.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/ReferenceCollector.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "tests/support/ContentRoot.h"
@@ -311,6 +313,18 @@ TEST_F(ScreensTest, AViewClosesBeforeTheNextOpens) {
     EXPECT_TRUE(Views().IsCurrentView<TellingView>());
 }
 
+TEST_F(ScreensTest, TheCurrentViewShowsAgainEvenIfItIsNotCached) {
+    const auto menu = Make<TellingView>("menu");
+    menu->isCache = false;
+    Views().ChangeView(menu);
+    trace.Take();
+    Views().ChangeView(menu);
+    EXPECT_EQ(trace.Take(),
+              "OnClosing CLOSE " + hiding + " onCloseUI OnActiveDisplay UI_ACTIVATE OnShowing SHOW OnShowed SHOWED onOpenUI CHANGED");
+    Views().ChangeView(Make<TellingView>("harbour"));
+    EXPECT_TRUE(menu->IsDistroyed());
+}
+
 TEST_F(ScreensTest, CommandsReachEachOpenScreenOnce) {
     const auto old = Make<TellingView>("old"), view = Make<TellingView>("view");
     for (const auto& next : {old, view, view}) Views().ChangeView(next);
@@ -340,6 +354,10 @@ TEST_F(ScreensTest, APooledLogicObjectRecyclesItself) {
     EXPECT_EQ(Stack(), "");
     EXPECT_EQ(pool.Spawn(), early);
     EXPECT_EQ(Stack(), "Page");
+
+    early->Recycle();
+    early->Destroy();
+    EXPECT_NE(pool.Spawn(), early) << "what was destroyed elsewhere is not lent out again";
 }
 
 TEST_F(ScreensTest, TheStockLoadersTakeAFrameAndEveryFailureIsTold) {
@@ -350,6 +368,24 @@ TEST_F(ScreensTest, TheStockLoadersTakeAFrameAndEveryFailureIsTold) {
     After(0.2);
     for (const auto& loader : loaders) trace(loader->IsComplete() ? "complete" : loader->IsFail() ? "failed" : "busy");
     EXPECT_EQ(trace.Take(), "complete failed failed complete");
+}
+
+TEST_F(ScreensTest, ASceneThatCannotBePreparedFailsWhenSomebodyListens) {
+    CustomLoaderEngine loaders(Fetch, [](std::string) -> Task<> { co_return throw std::runtime_error("no ferry"); });
+    const auto loader = loaders.LoadScene("Empty");
+    loader->AddListener(NodeAction::FAIL, &layer, [this](const std::string& reason) { trace(reason); });
+    EXPECT_EQ(After(0.1), "no ferry");
+}
+
+TEST_F(ScreensTest, LevelMarkersHideTheirPlaceholderAndCollectorsAnswerTheFirstOfAKey) {
+    SceneObject& level = Scenes::Adopt(ReadTree(Json::Parse(R"({
+        "MainSceneLevelObject": { "fakeObj": "Dummy" },
+        "ReferenceCollector": { "data": [{ "key": "lamp", "gameObject": "Lamp" }, { "key": "lamp", "gameObject": "Dummy" }] },
+        "children": [{ "name": "Dummy" }, { "name": "Lamp" }] })")),
+                                       nullptr);
+    EXPECT_FALSE(level.Child("Dummy")->IsActive());
+    EXPECT_EQ(level.Get<ReferenceCollector>()->GetObject("lamp"), level.Child("Lamp"));
+    EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
 }  // namespace

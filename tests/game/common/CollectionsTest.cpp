@@ -70,5 +70,11 @@ TEST(ClassNames, ACompleteNameStopsAtItsParent) {
     EXPECT_EQ(GetTypeCompleteName(typeid(HerringGull), &typeid(Gull), true, "."), "Gull.HerringGull");
 }
 
+TEST(ClassNames, AClassTemplateIsFoundAmongTheBases) {
+    struct Tally : std::vector<int> {};
+    EXPECT_TRUE((HasImplementedRawGeneric<Tally, std::vector>()));
+    EXPECT_FALSE((HasImplementedRawGeneric<Tally, InstanceContainer>()));
+}
+
 }  // namespace
 }  // namespace tallivar

@@ -58,6 +58,17 @@ TEST_F(FilesTest, AMoveMakesTheParentAndNeverLosesTheSource) {
     EXPECT_FALSE(FolderExist(root / "from"));
 }
 
+TEST_F(FilesTest, AFolderIsNeverMovedIntoItself) {
+    CreateFolder(root / "box/box");
+    WriteTxtFile(root / "box/box/a", "precious");
+    for (const char* target : {"box", "box/box", "box/../box/box/", "."}) {
+        EXPECT_FALSE(MoveFile(root / "box", root / target)) << target;
+        EXPECT_EQ(ReadFile(root / "box/box/a"), "precious") << target;
+    }
+    EXPECT_TRUE(MoveFile(root / "box/box", root / "box"));
+    EXPECT_EQ(ReadFile(root / "box/a"), "precious");
+}
+
 TEST_F(FilesTest, AChineseTableBecomesUtf8Once) {
     WriteTxtFile(root / "t.csv", "id,名字\n1,灯笼\n", EncodingType::GBK);
     EXPECT_EQ(IsGBKOrUTF8(root / "t.csv"), EncodingType::GBK);
@@ -73,6 +84,12 @@ TEST(Encodings, AreGuessedFromTheFirstBytes) {
                                                                {"cut \xE7\x81", UTF8},         {"\xB5\xC6", Unknown}, {"", Unknown},
                                                                {"\xEF\xBB", Unknown}};
     for (const auto& [bytes, expected] : cases) EXPECT_EQ(GuessEncoding(bytes), expected) << bytes;
+}
+
+TEST(Encodings, ABadCharacterSpoilsOnlyItself) {
+    using namespace std::literals;
+    EXPECT_EQ(DecodeText("a\0\0\xD8z\0"sv, EncodingType::Unicode), "a\uFFFDz");
+    EXPECT_EQ(EncodeText("a\U0001F3EEz", EncodingType::GBK), "a?z");
 }
 
 }  // namespace

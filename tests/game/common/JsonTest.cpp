@@ -3,10 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Engine.h"
 #include "game/common/Copy.h"
 #include "game/common/JsonDocuments.h"
 #include "game/common/Numerics.h"
+#include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
 
 namespace tallivar {
@@ -134,6 +136,18 @@ TEST(JsonDocuments, AreEditedByPlaceOrByKey) {
 TEST(JsonDocuments, PrintAsATable) {
     EXPECT_EQ(JsonToStringTable(Json::Parse(R"({"a": 1, "b": [true]})")), "{\n\t\"a\":\"1\",\n\t\"b\":\n\t[\n\t\t\"True\"\n\t]\n}");
     EXPECT_EQ(JsonToStringTable(Json::Record()), "{\n}");
+}
+
+TEST(JsonDocuments, ComeFromTheCatalogue) {
+    const ContentRoot content{{"tides/ebb.json", "1"}, {"tides/flood.json", "2"}};
+    Engine engine;
+    LogTrace log;
+    The<Assets>().AddRoot(content.Path());
+    EXPECT_EQ(JsonReadFromResourse("tides/flood"), "2");
+    EXPECT_THAT(TextAssetFromResourseAll("tides"), testing::ElementsAre("1", "2"));
+    EXPECT_EQ(JsonResourcesRead("tides/neap"), std::nullopt);
+    EXPECT_EQ(JsonReadFromResourse("tides/spring"), std::nullopt);
+    EXPECT_THAT(log.lines, testing::ElementsAre("没有找到文件：tides/spring"));
 }
 
 }  // namespace

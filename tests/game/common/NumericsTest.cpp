@@ -80,6 +80,26 @@ TEST(Numerics, ModifiersMayLiveInAGrowingList) {
     EXPECT_EQ(stat.FinalValue(), 9);
 }
 
+TEST(Numerics, ErasingOneBuffOfAListLeavesTheOthersOnTheirOwnStats) {
+    struct Buff {
+        FloatModifierAdd bonus;
+    };
+    FloatNumeric speed{10}, armour{100};
+    std::vector<Buff> buffs;
+    speed.AddModifier(buffs.emplace_back(FloatModifierAdd(1)).bonus);
+    armour.AddModifier(buffs.emplace_back(FloatModifierAdd(20)).bonus);
+    speed.AddModifier(buffs.emplace_back(FloatModifierAdd(3)).bonus);
+    EXPECT_EQ(speed.FinalValue(), 14);
+
+    buffs.erase(buffs.begin());
+    EXPECT_EQ(speed.FinalValue(), 13);
+    EXPECT_EQ(armour.FinalValue(), 120);
+    std::swap(buffs[0], buffs[1]);
+    buffs.pop_back();
+    EXPECT_EQ(speed.FinalValue(), 13);
+    EXPECT_EQ(armour.FinalValue(), 100);
+}
+
 TEST(Numerics, ChangesAreToldInsideTheRead) {
     FloatNumeric stat{10};
     FloatModifierAdd add{5};

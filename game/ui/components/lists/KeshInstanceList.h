@@ -9,13 +9,12 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/components/BaseObject.h"
 #include "game/Framework/components/KeshPoint2.h"
+#include "game/common/KeshDirection.h"
 
 namespace tallivar {
 
 template <class T>
 class Fields;
-
-enum class KeshDirection { none, left, right, up, down };
 
 // All of such a grid that doesn't depend on what its cells hold.
 class InstanceGrid : public BaseObject {

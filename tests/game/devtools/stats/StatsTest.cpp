@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <climits>
+#include <thread>
 
 #include "engine/core/Engine.h"
 #include "game/devtools/stats/BattleGcDiagnostics.h"
@@ -117,6 +118,21 @@ TEST_F(DeepProfilerTest, ALoneRegionHasAShortLineAndAnExtraEndIsAnError) {
     Region("Alone", 2);
     profiler.End();
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("\n 2.0000ms Alone\n"), "没有需要停止的性能分析"));
+}
+
+TEST_F(DeepProfilerTest, LevelsBeyondTheFiftiethKeepItsIndent) {
+    for (int level = 0; level < 52; ++level) profiler.Start("deep");
+    for (int level = 0; level < 52; ++level) profiler.End();
+    std::string deepest = "\n";
+    for (int level = 0; level < 49; ++level) deepest += " -";
+    EXPECT_THAT(log.lines, ElementsAre(testing::AllOf(HasSubstr(deepest + " 0"), testing::Not(HasSubstr(deepest + " -")))));
+}
+
+TEST_F(DeepProfilerTest, AnotherThreadReportsWithoutTouchingTheLog) {
+    testing::internal::CaptureStderr();
+    std::thread([this] { Region("Elsewhere", 1); }).join();
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::StartsWith("性能分析\n--- 线程 "));
+    EXPECT_TRUE(log.lines.empty());
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "game/Framework/pools/RecycleableGameObject.h"
+#include "game/world/assets/RecycleableGameObject.h"
 
 #include "engine/core/fields/Fields.h"
 

@@ -1,0 +1,69 @@
+#include "game/common/Marks.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/SceneFile.h"
+#include "engine/assets/Setting.h"
+#include "engine/assets/Template.h"
+#include "engine/core/Engine.h"
+#include "engine/core/fields/FieldWalker.h"
+#include "game/common/Lists.h"
+#include "game/presentation/sound/AudioSystemSetting.h"
+
+namespace tallivar {
+namespace {
+
+// Follows the marked fields of all content to what they name.
+class MarkedContent : public testing::Test {
+protected:
+    void CheckValue(ValueView value, const std::string& where) {
+        FieldWalker([&](const WalkStep& step) {
+            const std::string* name = step.value.If<std::string>();
+            if (name && !name->empty()) CheckName(step, *name, where);
+            return true;
+        }).Walk(value);
+    }
+
+    void CheckTree(const SceneObject& object, const std::string& where) {
+        const std::string path = where + "/" + object.Name();
+        for (const auto& component : object.Components()) CheckValue(ViewOf(*component), path);
+        for (const SceneObject* child : object.Children()) CheckTree(*child, path);
+    }
+
+    Engine engine;
+    int soundsNamed = 0;
+
+private:
+    void CheckName(const WalkStep& step, const std::string& name, const std::string& where) {
+        const AudioSystemSetting& audio = *Setting<AudioSystemSetting>();
+        if (step.FindMark(AudioId)) {
+            ++soundsNamed;
+            EXPECT_TRUE(std::ranges::count(audio.audioParams, name, &AudioParam::audioId)) << where << ": there is no sound " << name;
+        }
+        if (step.FindMark(AudioMaterialId)) {
+            EXPECT_TRUE(ListContains(audio.materialKeys, name)) << where << ": there is no material " << name;
+        }
+        if (step.FindMark(SceneName)) {
+            EXPECT_TRUE(The<Assets>().TryLoad<SceneFile>(name)) << where << ": there is no scene " << name;
+        }
+    }
+};
+
+TEST_F(MarkedContent, NamesOnlySoundsAndScenesThatExist) {
+    for (const AssetFile* file : The<Assets>().Files().Below("templates")) {
+        const AnyAssetRef asset = The<Assets>().Load(*file);
+        if (const auto part = AssetRef<Template>::From(asset)) CheckTree(part->Root(), file->pathInRoot);
+        if (const auto scene = AssetRef<SceneFile>::From(asset)) {
+            for (const DetachedTree& root : scene->MakeObjects()) CheckTree(*root, file->pathInRoot);
+        }
+    }
+    for (const AssetFile* file : The<Assets>().Files().Below("settings")) {
+        const ClassType* type = ClassType::Find(file->name);
+        if (const void* setting = type ? FindSetting(*type) : nullptr) CheckValue({*type, setting}, file->pathInRoot);
+    }
+    EXPECT_GT(soundsNamed, 0);
+}
+
+}  // namespace
+}  // namespace tallivar
