@@ -24,9 +24,11 @@ T SerializableXmlDeepCopy(const T& original) {
     return DeepCopy(original);
 }
 
-template <class T>
-void CopyFields(const T& original, T& target) {
-    DeepCopyInto(original, target);
+// The target comes first, as in an assignment, and may be of another class. It takes each field that it has by the same name and type.
+void CopyNamesakeFields(ValueView target, ValueView source);
+template <class Target, class Source>
+void CopyFields(Target& target, const Source& source) {
+    CopyNamesakeFields(ViewOf(target), ViewOf(source));
 }
 
 }  // namespace tallivar

@@ -40,7 +40,11 @@ void GUILayoutEX::GridGUIShow(int lineCount, int maxCount, FunctionRef<void(int)
         if (cell % lineCount != 0) ImGui::SameLine();
         ImGui::PushID(cell);
         ImGui::BeginGroup();
-        cell < maxCount ? showCell(cell) : ImGui::TextUnformatted("");
+        if (cell < maxCount) {
+            showCell(cell);
+        } else {
+            ImGui::TextUnformatted("");
+        }
         ImGui::EndGroup();
         ImGui::PopID();
     }

@@ -11,6 +11,7 @@
 
 namespace tallivar {
 
+// Ways of setting buttons and cells out in rows.
 class GUILayoutEX {
 public:
     static constexpr int lineSize = 4;

@@ -27,7 +27,11 @@ void FlatCollider::Describe(Fields<FlatCollider>& f) {
 
 std::span<FlatCollider* const> FlatCollider::All() { return The<Roster<FlatCollider>>().All(); }
 
-void FlatCollider::OnEnabled() { The<Roster<FlatCollider>>().Add(*this); }
+void FlatCollider::OnEnabled() {
+    // A pooled thing may be off and on again between two steps. It is a newcomer all the same.
+    for (FlatCollider* other : All()) std::erase(other->touching_, Ref(this));
+    The<Roster<FlatCollider>>().Add(*this);
+}
 
 void FlatCollider::OnDisabled() {
     The<Roster<FlatCollider>>().Remove(*this);

@@ -64,6 +64,7 @@ private:
     std::vector<Ref<FlatCollider>> touching_;
 };
 
+// A rectangle around the offset.
 class FlatBox final : public FlatCollider {
 public:
     Vec2 size{1};
@@ -76,6 +77,7 @@ private:
     mutable std::array<Vec2, 4> corners_;
 };
 
+// Outlines of any shape.
 class FlatPolygon final : public FlatCollider {
 public:
     std::vector<Path> paths;

@@ -10,6 +10,8 @@ namespace {
 // Farther than any room reaches.
 constexpr float rayLength = 1000;
 
+LayerMask MaskOf(std::string_view layerName) { return layerName.empty() ? LayerMask::All() : LayerMask::Named({layerName}); }
+
 std::vector<SceneObject*> ObjectsAmong(const Scratch<PickedCollider>& picks, bool flat) {
     std::vector<SceneObject*> objects;
     for (const PickedCollider& pick : picks) {
@@ -68,6 +70,12 @@ std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, LayerMask layers) {
     std::vector<SceneObject*> objects = PickObjects2D(fingerPos, Camera::Main(), layers);
     std::ranges::copy(PickObjects(fingerPos, Camera::Main(), layers), std::back_inserter(objects));
     return objects;
+}
+
+SceneObject* GetPickByFinger(Vec2 fingerPos, std::string_view layerName) { return GetPickByFinger(fingerPos, MaskOf(layerName)); }
+
+std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, std::string_view layerName) {
+    return GetPicksByFinger(fingerPos, MaskOf(layerName));
 }
 
 Component* AnyColliderOf(const SceneObject& object) {

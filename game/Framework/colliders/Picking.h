@@ -6,6 +6,7 @@
 //   flat ones first      GetPickByFinger, GetPicksByFinger
 //   both by distance     PicksAt
 
+#include <string_view>
 #include <vector>
 
 #include "engine/assets/Layers.h"
@@ -23,7 +24,11 @@ std::vector<SceneObject*> PickObjects2D(Vec2 screenPos, const Camera* camera = C
 
 SceneObject* GetPickByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
 std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
+// On one layer; the empty name stands for all.
+SceneObject* GetPickByFinger(Vec2 fingerPos, std::string_view layerName);
+std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, std::string_view layerName);
 
+// One collider on the ray. A solid one is neither a volume nor a trigger.
 struct PickedCollider {
     SceneObject* object;
     float distance;

@@ -57,6 +57,7 @@ private:
     int seed_ = 0;
 };
 
+// The base of triggers that play on a figure.
 class SKBaseTrigger : public FigureUser<TriggerObject> {
 public:
     // False if there is no figure, or it has that animation already. A loop completes with each round.

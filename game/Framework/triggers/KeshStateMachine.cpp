@@ -79,7 +79,7 @@ void KeshStateMachine::ChangeState(int index, bool justUnlock) {
 
 void KeshStateMachine::ChangeState(BaseKeshState* state, bool justUnlock) {
     if (!Enabled() || EqualsCurrentState(state)) return;
-    if (current_) current_->Exit();
+    LeaveCurrent();
     last_ = std::exchange(current_, state);
     if (!current_) return;
     current_->Enter(this, {justUnlock});
@@ -87,8 +87,14 @@ void KeshStateMachine::ChangeState(BaseKeshState* state, bool justUnlock) {
 }
 
 void KeshStateMachine::Exit() {
-    if (current_) current_->Exit();
+    LeaveCurrent();
     current_ = nullptr;
+}
+
+void KeshStateMachine::LeaveCurrent() {
+    if (current_) current_->Exit();
+    // That exit may have led the machine into another state, which would count as entered for ever and refuse its next turn.
+    if (current_) current_->Exit();
 }
 
 void KeshStateMachine::FinishState(const BaseKeshState& state) {

@@ -95,6 +95,7 @@ protected:
     void OnStart() override;
 
 private:
+    void LeaveCurrent();
     int IndexOf(const Ref<BaseKeshState>& state) const;
     void ChangeStateByIndex(int index) { ChangeState(index); }
 

@@ -41,6 +41,7 @@ protected:
     virtual void OnExitCollision() {}
 };
 
+// The same, for listeners that a template writes.
 class CollisionArea : public BaseCollisionArea {
 public:
     Event<> onEnterEvent, onStayEvent, onExitEvent;
@@ -84,6 +85,7 @@ protected:
     virtual void OnExitTrigger() {}
 };
 
+// The same, for listeners that a template writes.
 class TriggerArea : public BaseTriggerArea {
 public:
     Event<> enterHandles, stayHandles, exitHandles;

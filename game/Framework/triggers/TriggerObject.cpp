@@ -49,7 +49,12 @@ void TriggerObject::Act() {
 
 void TurnTriggers(const TriggerList& triggers, bool on) {
     for (const Ref<TriggerObject>& trigger : ToRecyclableList(triggers)) {
-        if (trigger) on ? trigger->TurnOn() : trigger->TurnOff();
+        if (!trigger) continue;
+        if (on) {
+            trigger->TurnOn();
+        } else {
+            trigger->TurnOff();
+        }
     }
 }
 

@@ -61,6 +61,7 @@ void KeshDragAndDrop::OnDragMoveHandle(Vec2 fingerPos, Vec2) {
 }
 
 void KeshDragAndDrop::OnDragEndHandle(Vec2 fingerPos) {
+    // Sought while its own colliders are still off.
     SceneObject* below = GetObjectByScreenPos(checkAnchor ? ExchangeToScreenPosition(checkAnchor->Position()) : fingerPos);
     SetColliderEnable(true);
     if (!carried_) return;

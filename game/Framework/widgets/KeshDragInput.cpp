@@ -39,6 +39,8 @@ void KeshDragInput::SetControlEnable(bool enable) {
 
 Vec3 KeshDragInput::GetWorldPos(Vec2 fingerPos) const { return renderCanvas ? Vec3(fingerPos, 0) : ScreenToWorldPos(fingerPos); }
 
+Vec3 KeshDragInput::GetWorldPos(Vec2 fingerPos, const Camera& camera) { return ScreenToWorldPos(fingerPos, &camera); }
+
 Vec2 KeshDragInput::ExchangeToScreenPosition(Vec2 worldPosition) const {
     return renderCanvas ? worldPosition : Vec2(WorldToScreenPos({worldPosition, 0}));
 }

@@ -25,6 +25,7 @@ public:
     Ref<Canvas> renderCanvas;
     bool autoFindCanvas = false;
     Vec3 GetWorldPos(Vec2 fingerPos) const;
+    static Vec3 GetWorldPos(Vec2 fingerPos, const Camera& camera);
     Vec2 ExchangeToScreenPosition(Vec2 worldPosition) const;
 
     void OnDisabled() override;

@@ -53,7 +53,13 @@ std::vector<SceneObject*> KeshGrid::GetChildList() {
         case Sorting::Alphabetic: std::ranges::stable_sort(children, SortByName); break;
         case Sorting::Horizontal: std::ranges::stable_sort(children, SortHorizontal); break;
         case Sorting::Vertical: std::ranges::stable_sort(children, SortVertical); break;
-        case Sorting::Custom: onCustomSort ? void(std::ranges::stable_sort(children, onCustomSort)) : Sort(children); break;
+        case Sorting::Custom:
+            if (onCustomSort) {
+                std::ranges::stable_sort(children, onCustomSort);
+            } else {
+                Sort(children);
+            }
+            break;
     }
     return children;
 }
@@ -96,8 +102,9 @@ Vec2 KeshGrid::CellOf(int index) const {
 }
 
 Vec2 KeshGrid::PivotShift(int count) const {
-    const Vec2 endOfFirstLine = CellOf((maxPerLine > 0 ? std::min(count, maxPerLine) : count) - 1), last = CellOf(count - 1);
-    const Vec2 farCorner(std::max(endOfFirstLine.x, last.x), std::min(endOfFirstLine.y, last.y));
+    if (count == 0) return {};
+    const int inFullLine = maxPerLine > 0 ? std::min(count, maxPerLine) : count, lines = (count + inFullLine - 1) / inFullLine;
+    const Vec2 farCorner = CellOf(lines * inFullLine - 1);
     const Vec2 share = GetPivotOffset(pivot);
     return -farCorner * Vec2(share.x, 1 - share.y);
 }

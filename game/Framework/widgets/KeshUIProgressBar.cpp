@@ -106,6 +106,10 @@ void KeshUISlider::Describe(Fields<KeshUISlider>& f) {
     f("onRelease", &KeshUISlider::onRelease);
     f("onDragStart", &KeshUISlider::onDragStart);
     f("onDragEnd", &KeshUISlider::onDragEnd);
+    f.Operation("ExcutePressEvent", &KeshUISlider::ExcutePressEvent);
+    f.Operation("ExcuteReleaseEvent", &KeshUISlider::ExcuteReleaseEvent);
+    f.Operation("ExcuteDragStartEvent", &KeshUISlider::ExcuteDragStartEvent);
+    f.Operation("ExcuteDragEndEvent", &KeshUISlider::ExcuteDragEndEvent);
 }
 REGISTER(KeshUISlider);
 

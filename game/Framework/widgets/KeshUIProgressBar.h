@@ -73,6 +73,12 @@ public:
     // Despite its name, `onDragStart` comes with every move of a drag. `onDragFinished` comes just before `onRelease`.
     Event<> onPress, onRelease, onDragStart, onDragEnd, onDragFinished;
 
+    // For templates, which can call operations but not raise events.
+    void ExcutePressEvent() { onPress.Raise(); }
+    void ExcuteReleaseEvent() { onRelease.Raise(); }
+    void ExcuteDragStartEvent() { onDragStart.Raise(); }
+    void ExcuteDragEndEvent() { onDragEnd.Raise(); }
+
     bool IsColliderEnabled() const;
     void OnPan(Vec2 delta) override;
     static void Describe(Fields<KeshUISlider>& f);

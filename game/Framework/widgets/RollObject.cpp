@@ -54,7 +54,7 @@ void RollObject::OnFrame() {
 
 void RollObject::OnEnd() {
     // Halfway between two items it goes to the upper.
-    goal_.y = std::floor(goal_.y / spacing + 0.5f) * spacing;
+    if (spacing != 0) goal_.y = std::floor(goal_.y / spacing + 0.5f) * spacing;
     CarryItemsRound();
     FollowGoalWithIndex();
     Tell(RollObjectEventType::End);
@@ -70,6 +70,8 @@ void RollObject::CarryItemsRound() {
 }
 
 void RollObject::FollowGoalWithIndex() {
+    // A listener that ends the roll would be told of the same change again, without end.
+    if (isChanging_ || spacing == 0) return;
     // A sum of spacings may fall a hair short of a whole item.
     const float reached = indexAtZero - goal_.y / spacing;
     const int count = static_cast<int>(items_.size()), top = count - 1;
@@ -77,7 +79,9 @@ void RollObject::FollowGoalWithIndex() {
     if (index == index_) return;
 
     const bool wraps = (index == top && index_ == 0) || (index == 0 && index_ == top);
+    isChanging_ = true;
     Tell((index > index_) != wraps ? RollObjectEventType::Next : RollObjectEventType::Last);
+    isChanging_ = false;
     state_ = index == top ? RollObjectState::Max : index == 0 ? RollObjectState::Min : RollObjectState::Normal;
     index_ = index;
 }

@@ -51,6 +51,7 @@ private:
     std::vector<Ref<SceneObject>> items_;
     Vec3 goal_;
     int index_ = 0;
+    bool isChanging_ = false;
     RollObjectState state_ = RollObjectState::Max;
 };
 

@@ -105,4 +105,8 @@ void LoadCaptureAllImageAsyn(const std::filesystem::path& directory, const Image
     }
 }
 
+void LoadWWWImage(const std::filesystem::path& path, std::function<void(const Snapshot&, const std::string&)> onLoadEnd) {
+    LoadCaptureImageAsyn(path, [onLoadEnd](const ImageIOEventData& file) { onLoadEnd(BytesToTexture2D(file.bytes), file.data); });
+}
+
 }  // namespace tallivar

@@ -3,7 +3,7 @@
 // Pictures in memory and in files, for tools:
 //   taking       CaptureScreenshot, CaptureImage
 //   converting   Texture2DToBytes, BytesToTexture2D, ResizedImage
-//   with a note  SaveCaptureImageAsyn, LoadCaptureImageAsyn, LoadCaptureAllImageAsyn
+//   with a note  SaveCaptureImageAsyn, LoadCaptureImageAsyn, LoadCaptureAllImageAsyn, LoadWWWImage
 
 #include <filesystem>
 #include <functional>
@@ -40,5 +40,7 @@ Snapshot SaveCaptureImageAsyn(const Camera& camera, const std::filesystem::path&
                               ImageIOEventDataAct onSaveEnd, float size = 1);
 void LoadCaptureImageAsyn(const std::filesystem::path& path, ImageIOEventDataAct onLoadEnd);
 void LoadCaptureAllImageAsyn(const std::filesystem::path& directory, const ImageIOEventDataAct& onLoadEnd);
+// The same file as a picture and its note.
+void LoadWWWImage(const std::filesystem::path& path, std::function<void(const Snapshot&, const std::string& note)> onLoadEnd);
 
 }  // namespace tallivar

@@ -31,10 +31,12 @@ pid_t Spawn(std::vector<std::string> words, const std::filesystem::path& working
 
 Routine Watch(pid_t process, std::function<void(int)> onExit) {
     int status = 0;
+    pid_t ended = 0;
     do {
         co_await NextFrame();
-    } while (waitpid(process, &status, WNOHANG) == 0);
-    if (onExit) onExit(WIFEXITED(status) ? WEXITSTATUS(status) : -1);
+        ended = waitpid(process, &status, WNOHANG);
+    } while (ended == 0);
+    if (onExit) onExit(ended == process && WIFEXITED(status) ? WEXITSTATUS(status) : -1);
 }
 
 }  // namespace

@@ -26,6 +26,15 @@ std::string ToVariable(std::string_view name) {
     return letters;
 }
 
+// Not so a name without letters, one that begins with a digit, or one of the language's own words that a button may well be called.
+bool MakesAVariable(std::string_view name) {
+    constexpr std::string_view taken[] = {"auto",   "break", "case",   "class", "continue", "default", "delete",  "do",
+                                          "export", "float", "friend", "long",  "new",      "private", "public",  "register",
+                                          "return", "short", "switch", "try",   "true",     "false",   "template"};
+    const std::string variable = ToVariable(name);
+    return !variable.empty() && std::isalpha(variable.front()) && std::ranges::count(taken, variable) == 0;
+}
+
 }  // namespace
 
 struct ScreenScript::Control {
@@ -71,9 +80,10 @@ void ScreenScript::AddNode(std::string_view pathAndClass) {
 void ScreenScript::Add(const Component& component) {
     Node node{Capitalised(component.ObjectName()), NameOf(typeid(component)), GetUIHierarchy(&component.GetObject(), &root_),
               ControlOf(component)};
+    if (!MakesAVariable(node.name)) node.name = node.className + node.name;
     // A name that is taken gets that of its parent before it, and so on.
     for (const SceneObject* above = component.GetObject().Parent(); std::ranges::count(nodes_, node.name, &Node::name) > 0;) {
-        node.name = above ? Capitalised(above->Name()) + node.name : node.name + node.className;
+        node.name = above && MakesAVariable(above->Name()) ? Capitalised(above->Name()) + node.name : node.name + node.className;
         if (above) above = above->Parent();
     }
     nodes_.push_back(std::move(node));
@@ -108,6 +118,7 @@ private:
     void OnInitialize() override;
 {1}
 {2}}};
+REGISTER_SCREEN({0});
 
 void {0}::OnInitialize() {{
 {3}}}

@@ -1,9 +1,14 @@
 #include "engine/render/Cutout.h"
+#include "engine/ui/drawing/FigureImage.h"
+#include "engine/ui/drawing/Group.h"
 #include "game/Framework/colliders/FlatCollider.h"
 #include "game/Framework/colliders/Picking.h"
 #include "game/Framework/components/Followers.h"
+#include "game/Framework/components/KeshCanvasGroup.h"
 #include "game/Framework/components/KeshRendererGroup.h"
+#include "game/Framework/components/RotateTransHelper.h"
 #include "game/Framework/components/TransMoveWithPath.h"
+#include "game/Framework/widgets/FullSizeFitter.h"
 #include "tests/game/Framework/StageTest.h"
 
 namespace tallivar {
@@ -68,6 +73,40 @@ TEST_F(SceneComponentsTest, FlatCollidersHaveHolesAndMeetEdgeToEdge) {
     EXPECT_EQ(nearest, Vec2(3, 2));
     EXPECT_THAT(PickObjects2D({960 + 350, 540}), testing::ElementsAre(&Named("Plank"), &Named("Ring")));
     EXPECT_THAT(PickObjects2D({960, 540}), testing::ElementsAre(&Named("Plank")));
+    EXPECT_EQ(GetPickByFinger({960, 540}, ""), &Named("Plank"));
+    EXPECT_EQ(GetPickByFinger({960, 540}, "Enemy"), nullptr);
+}
+
+TEST_F(SceneComponentsTest, AFigureInAFadedCardIsFadedOnce) {
+    Put(R"({ "Canvas": {}, "children": [{ "name": "Card", "Group": {}, "KeshCanvasGroup": {}, "children": [
+        { "name": "Frame", "Picture": {} }, { "name": "Portrait", "FigureImage": { "skeleton": "neva" } }] }] })");
+    Find<KeshCanvasGroup>("Card").SetAlpha(0.5f);
+    EXPECT_EQ(Group::AlphaOf(Named("Frame")), 0.5f);
+    EXPECT_EQ(Group::AlphaOf(Named("Portrait")) * Find<FigureImage>("Portrait").Alpha(), 0.5f);
+}
+
+struct Arrow : RotateTransHelper {
+    Vec3 TipAlong(Vec3 force) {
+        AxisSet();
+        return LookQuaSet(force) * lookAxis;
+    }
+};
+
+TEST_F(SceneComponentsTest, AnArrowTurnsItsAxisAlongAForceWithinItsLock) {
+    using enum RotateTransHelper::VectorType;
+    Arrow& arrow = SceneObject::Make("Arrow").Add<Arrow>();
+    for (const auto& [lock, force] : {std::pair{LockY, Vec3(0.6f, 0, 0.8f)}, {LockZ, Vec3(-0.6f, 0.8f, 0)}, {None, Vec3(1, 0, 0)}}) {
+        arrow.vectorType = lock;
+        EXPECT_THAT(arrow.TipAlong(force * 5.f), LiesAt(force));
+    }
+}
+
+TEST(FullSizeFitter, FollowsTheRootCanvasWithItsMargin) {
+    App app({.firstScene = "MainScene"});
+    app.RunWhileLoading();
+    SceneObject& backdrop = Scenes::Adopt(ReadTree(Json::Parse(R"({ "size": [5, 5], "FullSizeFitter": { "expandX": 10 } })")));
+    app.Step();
+    EXPECT_THAT(Rect::Of(&backdrop)->Size(), LiesAt(Vec2(1930, 1080)));
 }
 
 }  // namespace

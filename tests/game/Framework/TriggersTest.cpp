@@ -131,6 +131,23 @@ TYPED_TEST(AreaTest, CountsEachVisitorOnceAndOnlyThoseOfItsTag) {
     EXPECT_FALSE(area.IsTriggerIn());
 }
 
+TEST_F(TriggersTest, ACollisionAreaMeetsSolidsAndTakesOneThatWasOffForANewcomer) {
+    CollisionArea& area = *Put(R"({ "FlatBox": {}, "CollisionArea": {} })").Get<CollisionArea>();
+    Follow(area.onEnterEvent, "enter");
+    Follow(area.onStayEvent, "stay");
+    Follow(area.onExitEvent, "exit");
+    Put(R"({ "FlatBox": { "isTrigger": true } })");
+    SceneObject& crate = Put(R"({ "FlatBox": {} })");
+    app.Step();
+    app.Step();
+    crate.SetActive(false);
+    crate.SetActive(true);
+    app.Step();
+    crate.SetActive(false);
+    app.Run(0.1);
+    EXPECT_EQ(trace.Take(), "enter stay enter exit");
+}
+
 struct PropStatesTest : TriggersTest {
     PropStatesTest() {
         Put(R"({ "name": "Stall", "KeshStateMachine": { "totalStates": ["Asleep", "Awake"] }, "children": [
@@ -174,6 +191,15 @@ TEST_F(PropStatesTest, RefuseWhatIsMissingOrSwitchedOff) {
     EXPECT_EQ(Machine().CurrentIndex(), 1);
 }
 
+TEST_F(PropStatesTest, OneThatAnExitLeadsIntoIsLeftAgain) {
+    trace.Take();
+    Find<TriggerAction>("Asleep").exitEvent.Add(this, [&] { Machine().ChangeState(1); });
+    Machine().Exit();
+    EXPECT_EQ(trace.Take(), "+light changed -snore -light");
+    Machine().ChangeState(1);
+    EXPECT_EQ(trace.Take(), "+light changed");
+}
+
 struct FigureTriggersTest : StageTest {
     // Leaves the name of each new animation in the trace.
     void Watch(double seconds) {
@@ -214,6 +240,15 @@ TEST_F(FigureTriggersTest, AnAnimationTurnsItsTriggerOffAndARandomOneStartsOver)
     prop.Get<RandomAnimTrigger>()->TurnOn();
     Watch(3);
     EXPECT_EQ(trace.Take(), "hurt on-done dodge off-done random-done");
+}
+
+TEST_F(FigureTriggersTest, AStateLoopsItsAnimationOnTheFigureThatItNames) {
+    PutProp(R"("children": [{ "name": "Mood", "KeshStateMachine": { "totalStates": ["."] },
+        "AnimAction": { "skAnim": "..", "idleAnim": "hurt" } }])");
+    app.Run(3);
+    Figure& figure = Find<Figure>("Prop");
+    EXPECT_EQ(figure.Animation(), "hurt");
+    DestroyNow(figure.GetObject());
 }
 
 }  // namespace

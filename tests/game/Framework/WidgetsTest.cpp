@@ -194,6 +194,7 @@ TEST_F(WidgetsTest, AGridSetsItsChildrenOut) {
         {R"("maxPerLine": 2)", {{0, 0}, {1, 0}, {0, -1}}},
         {R"("maxPerLine": 2, "arrangement": "Vertical", "cellWidth": 3)", {{0, 0}, {0, -1}, {3, 0}}},
         {R"("maxPerLine": 2, "pivot": "Center", "offset": [10, 0])", {{9.5f, 0.5f}, {10.5f, 0.5f}, {9.5f, -0.5f}}},
+        {R"("maxPerLine": 2, "pivot": "Center", "cellWidth": -2)", {{1, 0.5f}, {-1, 0.5f}, {1, -0.5f}}},
         {R"("sorting": "Alphabetic")", {{2, 0}, {1, 0}, {0, 0}}},
         {R"("arrangement": "CellSnap")", {{0, 2}, {0, 0}, {0, 0}}}};
     for (const auto& [fields, places] : cases) {
@@ -279,6 +280,19 @@ TEST_F(WidgetsTest, ADrumRollsRoundAndSettles) {
     EXPECT_EQ(trace.Take(), "last");
     EXPECT_EQ(drum.RollObjectStateing(), RollObjectState::Max);
     for (const SceneObject* item : Named("Drum").Children()) EXPECT_LE(std::abs(item->Position().y), 0.45f);
+}
+
+TEST_F(WidgetsTest, AListenerMayEndTheRollThatItHearsOf) {
+    RollObject& drum =
+        *Put(R"({ "RollObject": { "digiParent": "Drum" }, "children": [{ "name": "Drum", "children": [{}, {}, {}] }] })").Get<RollObject>();
+    drum.OnRollObjectEvent.Add(this, [&](RollObjectEventType what) {
+        trace(what == RollObjectEventType::End ? "end" : "step");
+        if (what != RollObjectEventType::End) drum.OnEnd();
+    });
+    drum.Next();
+    app.Run(0.1);
+    EXPECT_EQ(trace.Take(), "step end");
+    EXPECT_EQ(drum.Index(), 1);
 }
 
 TEST_F(WidgetsTest, WipedLinesAreUsedAgain) {

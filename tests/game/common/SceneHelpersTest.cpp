@@ -50,6 +50,18 @@ TEST_F(SceneHelpersTest, CleanedChildrenLeaveAtOnceAndDieLater) {
     EXPECT_FALSE(child);
 }
 
+TEST_F(SceneHelpersTest, AListOfInstancesIsFilledUpAndCutDown) {
+    const Group& model = deep.Add<Group>();
+    std::vector<Ref<Group>> copies;
+    SetInstancesNumber(copies, &model, 3, &late);
+    DestroyNow(copies.front()->GetObject());
+    SetInstancesNumber(copies, &model, 1, &late);
+    engine.Step();
+    ASSERT_EQ(copies.size(), 1);
+    EXPECT_EQ(copies.front()->ObjectName(), "Button id:1");
+    EXPECT_EQ(late.ChildCount(), 1);
+}
+
 TEST_F(SceneHelpersTest, AHiddenGroupKeepsItsAlphaUnlessTold) {
     Group& group = panel.Add<Group>();
     DisplayGroup(&group, false);

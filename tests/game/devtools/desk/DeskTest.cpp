@@ -80,6 +80,11 @@ TEST_F(DeskTest, ACapturedPictureComesBackWithItsNote) {
     EXPECT_EQ(loaded->data, "夜港 at dusk");
     EXPECT_EQ(BytesToTexture2D(loaded->bytes), taken);
     EXPECT_THAT(log.errors, ElementsAre("图片不存在"));
+
+    std::optional<Snapshot> picture;
+    LoadWWWImage(folder / "quay.png", [&](const Snapshot& image, const std::string&) { picture = image; });
+    PlayUntil([&] { return picture.has_value(); });
+    EXPECT_EQ(picture, taken);
 }
 
 TEST_F(DeskTest, AScreensClassIsDraftedFromItsTemplate) {
@@ -102,6 +107,7 @@ private:
     Ref<Slider> deckCloseBtn_;
     Ref<Label> fare_;
 };
+REGISTER_SCREEN(Ferry);
 
 void Ferry::OnInitialize() {
     closeBtn_ = GetComponent<Button>("CloseBtn");
@@ -117,6 +123,13 @@ void Ferry::OnDeckCloseBtnHandle(float value) {}
 )");
     EXPECT_THAT(ScreenScript(*screen, ScreenScript::Style::Component).Write("Ferry"),
                 testing::AllOf(HasSubstr(R"(f("closeBtn", &Ferry::closeBtn);)"), testing::Not(HasSubstr("GetComponent"))));
+}
+
+TEST_F(DeskTest, ADraftsFieldsAreValidNamesWhateverThePartsAreCalled) {
+    const DetachedTree screen = ReadTree(Json::Parse(R"({ "children": [
+        { "include": "button", "name": "Continue" }, { "include": "button", "name": "2x" }, { "include": "button", "name": "上船" }] })"));
+    EXPECT_THAT(ScreenScript(*screen, ScreenScript::Style::Component).Write("Ferry"),
+                HasSubstr("    Ref<Button> buttonContinue;\n    Ref<Button> button2x;\n    Ref<Button> button;\n"));
 }
 
 }  // namespace
