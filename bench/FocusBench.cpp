@@ -75,8 +75,12 @@ BENCH(Focus) {
     bench.Time("the same through a page scope", [&] { scope.MoveFocus({way = -way, 0}); });
 
     const Key presses[] = {Key::D, Key::E, Key::A, Key::Escape};
-    int frame = down = false;
-    bench.Time("a frame with a direction, a confirm or a cancel", [&] { rattle({presses[frame++ / 2 % 4]}); });
+    down = false;
+    int frame = 0;
+    const auto pressNext = [&] { rattle({presses[frame++ / 2 % 4]}); };
+    // The cool-downs let few presses through, so it takes some seconds until each of them has acted once.
+    while (frame < 600) pressNext();
+    bench.Time("a frame with a direction, a confirm or a cancel", pressNext);
 
     UIInputControlManager& controls = *UIInputControlManager::instance();
     bench.Time("a window lets go of the game and takes hold of it", [&] {
