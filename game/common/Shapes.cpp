@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "game/common/Bezier.h"
 #include "game/common/Vectors.h"
 
 namespace tallivar {
@@ -98,14 +99,9 @@ Bounds CombineBounds(std::span<const Bounds> boxes) {
 
 std::vector<Vec3> ExchangeSmoothCurve(std::span<const Vec3> points, float smoothness) {
     const int count = static_cast<int>(points.size()) * RoundToInt(std::max(smoothness, 1.f));
-    std::vector<Vec3> samples, work;
+    std::vector<Vec3> samples;
     for (int sample = 0; sample < count; ++sample) {
-        const float t = InverseLerp(0, static_cast<float>(count - 1), static_cast<float>(sample));
-        // De Casteljau: each round leaves one point fewer.
-        for (work.assign(points.begin(), points.end()); work.size() > 1; work.pop_back()) {
-            for (size_t i = 0; i + 1 < work.size(); ++i) work[i] = glm::mix(work[i], work[i + 1], t);
-        }
-        samples.push_back(work.front());
+        samples.push_back(BezierPoint(points, InverseLerp(0, static_cast<float>(count - 1), static_cast<float>(sample))));
     }
     return samples;
 }

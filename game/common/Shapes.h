@@ -60,7 +60,7 @@ inline Bounds GetRendersBounds(const SceneObject& parent, Inactive inactive = In
     return GetRendersBounds(parent.AllInChildren<HasBounds>(inactive));
 }
 
-// The Bézier curve of these control points, from end to end, with `smoothness` samples for each.
+// The Bézier curve of up to a hundred control points, from end to end, with `smoothness` samples for each.
 std::vector<Vec3> ExchangeSmoothCurve(std::span<const Vec3> points, float smoothness);
 // Three indices for each triangle, clockwise. A polygon that crosses itself is covered in part.
 std::vector<int> Triangulate(std::span<const Vec2> polygon);

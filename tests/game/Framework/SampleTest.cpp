@@ -44,7 +44,6 @@ TEST_F(Sample, PlaysFromTheMenuThroughALevelAndBack) {
     Look("menu");
     Play("click \"Go ashore\"");
     EXPECT_TRUE(Visitor::View()->IsCurrentView<ExampleLoadingView>());
-    Look("loading");
     Play("expect \"Go home\"");
     EXPECT_EQ(Scenes::MainName(), "TestLevel");
     Look("game");
@@ -88,6 +87,9 @@ TEST_F(Sample, ALevelThatFailsIsLoggedAndOneThatWasOvertakenIsNot) {
     Visitor::Level()->LoadScene("Atlantis");
     Visitor::Level()->LoadScene("Lemuria");
     app.Run(0.5);
+    // Only now does the loading page stand long enough to be seen.
+    EXPECT_TRUE(Visitor::View()->IsCurrentView<ExampleLoadingView>());
+    Look("loading");
     std::erase_if(log.errors, [](const std::string& line) { return !line.starts_with("关卡加载错误："); });
     EXPECT_THAT(std::exchange(log.errors, {}), testing::ElementsAre(testing::HasSubstr("Lemuria")));
 }
