@@ -33,11 +33,11 @@ class CameraState : public Object {
 public:
     CameraState() { fieldOfView.OnModifierChanged.Add(&CameraController::UpdateFOVNumeric); }
 
-    // Set up for the main camera's brain, whichever that is by now.
+    // Once its brain has gone, it sets itself up for that of the main camera.
     static CameraState& Current() {
         CameraState& state = The<CameraState>();
-        CameraBrain* const main = Camera::Main() ? Camera::Main()->Get<CameraBrain>() : nullptr;
-        if (!state.brain && main) state.TakeOver(*main);
+        if (state.brain || !Camera::Main()) return state;
+        if (CameraBrain* brain = Camera::Main()->Get<CameraBrain>()) state.TakeOver(*brain);
         return state;
     }
 
@@ -56,12 +56,15 @@ private:
         OnCameraActivated(newBrain.Live(), nullptr);
     }
 
-    void OnCameraActivated(VirtualCamera* live, VirtualCamera* previous) {
+    // The brain names no camera before this one if there was none for a moment, and the last would keep its modifiers for good.
+    void OnCameraActivated(VirtualCamera* live, VirtualCamera*) {
+        const Ref<VirtualCamera> previous = std::exchange(lensOwner_, live);
         if (previous) LensValue(*previous) = NumericOf(*previous).BaseValue();
         if (live) NumericOf(*live).SetBaseValue(LensValue(*live));
         brain->blendTime = defaultBlendTime_;
     }
 
+    Ref<VirtualCamera> lensOwner_;  // whose lens the numerics stand for
     float defaultBlendTime_ = 0;
 };
 

@@ -14,6 +14,7 @@
 #include "game/world/roads/SceneWarmUp.h"
 
 namespace tallivar {
+namespace {
 
 // The splash, and the first thing that runs: a pause, a word on health for players in Chinese, the logos, and then the main scene.
 // Each is revealed and hidden again by fading the cover in front of it. Meanwhile all that the menu needs is read.
@@ -100,4 +101,5 @@ private:
 };
 REGISTER(Health);
 
+}  // namespace
 }  // namespace tallivar

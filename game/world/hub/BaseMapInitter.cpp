@@ -48,8 +48,10 @@ REGISTER(BaseMapInitter);
 // Arriving
 
 Task<bool> BaseMapInitter::AsyncInit() {
-    hasEnteredBase_ = false;
+    visit_ = Visit::Arriving;
     co_await NextFrame();
+    // The scene outlasts the way back to the menu by a frame, and must not take music or view from that.
+    if (visit_ == Visit::Left) co_return false;
 
     StartMusic();
     LeadCurrentRole();
@@ -58,6 +60,7 @@ Task<bool> BaseMapInitter::AsyncInit() {
 
     SetLoadingBar(BaseDummyWarmupCompleteProcess);
     co_await RealSeconds(lingeringTime);
+    if (visit_ == Visit::Left) co_return false;
     SetLoadingBar(enteringProcess);
     OnEntered();
     co_return true;
@@ -99,7 +102,7 @@ void BaseMapInitter::OnEntered() {
     const std::shared_ptr<UI_View_OutSide> view = UI_View_OutSide::Instance();
     if (!Visitor::View()->IsCurrentView(view.get())) Visitor::View()->ChangeView(view, std::make_shared<AnimationMotion>());
     view->SetInputReceiver(CurrentRole());
-    hasEnteredBase_ = true;
+    visit_ = Visit::Entered;
 }
 
 void BaseMapInitter::EnterRoom(RoomCreateForm*) { throw std::logic_error("The square has no rooms to enter"); }
@@ -141,7 +144,7 @@ void BaseMapInitter::OnStep() { TickHeroes(&Walker::PhysicUpdate); }
 void BaseMapInitter::OnLate() { TickHeroes(&Walker::LogicUpdate); }
 
 void BaseMapInitter::TickHeroes(void (Walker::*tick)(float)) const {
-    if (!hasEnteredBase_) return;
+    if (!HasEnteredBase()) return;
     for (const Ref<Walker>& hero : idToHeroDummy) {
         if (hero && hero->GetObject().IsActive()) (hero.Get()->*tick)(Time::Delta());
     }

@@ -100,6 +100,7 @@ void DefaultLevelManager::OnLoadTutorialsComplete() { InitialiseLevel({0.2f, Sce
 Task<> DefaultLevelManager::InitialiseLevel(std::vector<float> targetsBefore, float targetAfter) {
     const int road = road_;
     co_await RealSeconds(settlingTime);
+    if (road != road_) co_return;
     for (const float target : targetsBefore) SetLoadingBar(target);
 
     try {
@@ -112,6 +113,8 @@ Task<> DefaultLevelManager::InitialiseLevel(std::vector<float> targetsBefore, fl
         co_return;
     }
 
+    // Who listens now is waiting for another level, and would begin in a scene that is about to go.
+    if (road != road_) co_return;
     SetLoadingBar(targetAfter);
     onLoadSuccess.Raise();
 }
@@ -126,6 +129,7 @@ void DefaultLevelManager::OnLoadFail(const std::string& reason) {
 
 void DefaultLevelManager::OnBackToMenu() {
     LeaveRoad();
+    onFailure_.Raise("the road was left for the menu");
     GameManager::instance()->BackToMenu();
 }
 

@@ -31,7 +31,7 @@ public:
     // That of `Visitor::Level()`; none before the start-up.
     static DefaultLevelManager* Instance();
 
-    // Loads a hub. The task ends with the next success, and fails with the next failure.
+    // Loads a hub. The task ends with the next success, and fails with the next failure or way back to the menu.
     Task<> LoadBaseSceneAsync(std::string sceneName);
 
     // The ways to finish: a run, the hub, the tutorial

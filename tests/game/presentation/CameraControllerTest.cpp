@@ -95,6 +95,17 @@ TEST_F(CameraControllerTest, ModifiersShowOnTheLiveLensAndLeaveWithIt) {
     EXPECT_FLOAT_EQ(CameraController::FOVNumeric().BaseValue(), 20);
 }
 
+TEST_F(CameraControllerTest, AModifierDoesNotStickToACameraThatWasOffForAMoment) {
+    FloatModifierAdd zoom(-5);
+    CameraController::FOVNumeric().AddModifier(zoom);
+    for (const bool active : {false, true}) {
+        wide->GetObject().SetActive(active);
+        engine.Step();
+    }
+    CameraController::FOVNumeric().RemoveModifier(zoom);
+    EXPECT_FLOAT_EQ(CameraController::FOV(), 40);
+}
+
 TEST_F(CameraControllerTest, ZoomsAndMovesTakeTheirTime) {
     wide->Start(CameraController::ZoomToFOV(20, 1));
     wide->Start(CameraController::OffsetTo({0, 4, 0}, 1));

@@ -10,6 +10,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/ui/hub/menu/LoadingBars.h"
 #include "game/ui/hub/menu/UI_View_Loading.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
@@ -59,6 +60,10 @@ protected:
     }
 
     static DefaultLevelManager& Level() { return *DefaultLevelManager::Instance(); }
+    static long LitLamps() {
+        const LoadingProcess& bar = *UI_View_Loading::Instance()->ViewParam()->startGameProcess;
+        return std::ranges::count(bar.processImages, bar.fill, [](const Ref<Picture>& lamp) { return lamp->GetColour(); });
+    }
 
     const ContentRoot scenes{{"templates/scenes/North.json", R"({ "objects": [{ "name": "Pier", "PierInitter": {} }] })"},
                              {"templates/scenes/South.json", R"({ "objects": [{ "name": "Pier", "PierInitter": {} }] })"},
@@ -78,13 +83,15 @@ TEST_F(RoadsTest, ASceneWithoutALevelParamLoadsAndThatIsAll) {
 }
 
 TEST_F(RoadsTest, ALaterLoadReplacesAnEarlierOneAtWhateverMoment) {
-    for (int frames = 0; frames < 10; ++frames) {
+    for (int frames = 0; frames < 20; ++frames) {
         The<Journal>().clear();
         const Task<> first = Level().LoadBaseSceneAsync("North");
         for (int i = 0; i < frames; ++i) app.Step();
+        if (!The<Journal>().empty()) break;
         const Task<> second = Level().LoadBaseSceneAsync("South");
         app.Run(1);
 
+        std::erase(The<Journal>(), "North is set up");
         EXPECT_THAT(The<Journal>(), ElementsAre("South is set up", "success")) << "after frames: " << frames;
         EXPECT_TRUE(first.Done() && second.Done() && !first.Failed() && !second.Failed());
     }
@@ -117,11 +124,10 @@ TEST_F(RoadsTest, StartWithoutASquareComesBackAndCanBePressedAgain) {
 
 TEST_F(RoadsTest, OnTheWayToTheSquareTheLampsLightUpWithinASecond) {
     ASSERT_EQ(PlayScript(app, "click Start").failure, "");
-    const LoadingProcess& bar = *UI_View_Loading::Instance()->ViewParam()->startGameProcess;
     std::vector<long> lit;
     int frames = 0;
     for (; frames < 60 && Visitor::View()->IsCurrentView<UI_View_Loading>(); ++frames) {
-        lit.push_back(std::ranges::count(bar.processImages, bar.fill, [](const Ref<Picture>& lamp) { return lamp->GetColour(); }));
+        lit.push_back(LitLamps());
         app.Step();
     }
     EXPECT_LT(frames, 60);
@@ -141,6 +147,37 @@ TEST_F(RoadsTest, TheWayBackClearsTheLevelEachTime) {
         EXPECT_EQ(Scenes::MainName(), "Empty");
         EXPECT_EQ(Level().CurrentSceneMapInitter(), nullptr);
     }
+}
+
+TEST_F(RoadsTest, ARunTakesTheBarOverAtSevenLampsAndTheTutorialFillsIt) {
+    Visitor::View()->ChangeView(UI_View_Loading::Instance());
+    for (const auto& [finish, lamps] :
+         {std::pair(&DefaultLevelManager::OnLoadComplete, 7), {&DefaultLevelManager::OnLoadTutorialsComplete, 10}}) {
+        The<Journal>().clear();
+        Level().LoadScene("North", LevelParam{std::bind_front(finish, &Level())});
+        app.Run(0.15);
+        EXPECT_EQ(LitLamps(), 4);
+        app.Run(0.5);
+        EXPECT_EQ(LitLamps(), lamps);
+        EXPECT_THAT(The<Journal>(), ElementsAre("North is set up", "success"));
+    }
+}
+
+TEST_F(RoadsTest, TurningBackOnTheWayToTheSquareEndsInTheMenuAtWhateverMoment) {
+    for (int frames = 0; frames < 45; ++frames) {
+        SCOPED_TRACE(frames);
+        Visitor::View()->ChangeView(UI_View_Loading::Instance());
+        const Task<> road = Level().LoadBaseSceneAsync("Base");
+        for (int i = 0; i < frames; ++i) app.Step();
+        Level().BackToMenu();
+        app.Run(0.75);
+
+        EXPECT_TRUE(road.Done());
+        EXPECT_EQ(Scenes::MainName(), "Empty");
+        EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Menu>());
+        EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicMenu");
+    }
+    EXPECT_THAT(log.errors, testing::Each(HasSubstr("left for the menu")));
 }
 
 }  // namespace

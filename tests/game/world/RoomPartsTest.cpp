@@ -1,4 +1,4 @@
-#include "game/world/roads/RoomParts.h"
+#include "game/world/rooms/RoomParts.h"
 
 #include <gtest/gtest.h>
 
@@ -7,7 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/render/Camera.h"
 #include "game/config/settings/BattleSettings.h"
-#include "game/world/roads/MainCameraTarget.h"
+#include "game/world/rooms/MainCameraTarget.h"
 
 namespace tallivar {
 namespace {

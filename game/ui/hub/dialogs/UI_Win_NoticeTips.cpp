@@ -136,7 +136,7 @@ bool UI_Win_NoticeTips::TryHandleConfirm() { return TryPress(&KeshNoticeTipsPara
 bool UI_Win_NoticeTips::TryHandleCancelAction() { return TryPress(&KeshNoticeTipsParam::button_Cancel); }
 
 bool UI_Win_NoticeTips::TryPress(Ref<Button> KeshNoticeTipsParam::*button) {
-    if (!IsOpen() || !Visitor::Window()->IsTopWindow(this) || !WindowParam()) return false;
+    if (!IsOpen() || Visitor::Window()->WindowInCharge() != this || !WindowParam()) return false;
     const Ref<Button> pressed = (*WindowParam()).*button;
     if (pressed && pressed->IsUsable()) pressed->clicked.Raise();
     return true;

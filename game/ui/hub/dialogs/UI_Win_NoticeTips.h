@@ -67,6 +67,7 @@ private:
     void Answer(std::function<void()> action);
 };
 
+// The one that the whole game uses. Confirm and cancel of keys and pad press its buttons.
 class UI_Win_NoticeTips : public NoticeDialog, public UIInputPolicy {
 public:
     static std::shared_ptr<UI_Win_NoticeTips> Instance();
@@ -76,7 +77,7 @@ public:
     // For texts that aren't in the table.
     static void Show(NoticeTipsUIParam notice);
 
-    // While it is the top window it takes both, even if the button can't be pressed
+    // While no more than a tip lies above it, it takes both, even if the button can't be pressed
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
     bool AllowCancel() const override { return false; }

@@ -7,6 +7,7 @@
 #include "game/presentation/sound/AudioSystem.h"
 
 namespace tallivar {
+namespace {
 
 // Stands beside a button of the menu, which wears a frame of its own while it has the focus, on every device. Pointing at it gives it the
 // focus, so there are never two frames.
@@ -41,4 +42,5 @@ private:
 };
 REGISTER(MenuButton);
 
+}  // namespace
 }  // namespace tallivar

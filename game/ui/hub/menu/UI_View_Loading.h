@@ -39,7 +39,7 @@ public:
     // The lamps jump to a share from 0 to 1, whatever the speed. Both count only while this is the current view
     static void InitTargetProcess() { SetTargetProcess(0); }
     static void SetTargetProcess(float targetProcess, float speed = 0);
-    // Runs once, when the last lamp is lit.
+    // Runs once, when the progress reaches 1.
     std::function<void()> onLoadOver;
 
     bool NeedReceiver() const override { return true; }

@@ -121,6 +121,13 @@ TEST_F(DialogsTest, ShortcutsAreTakenOnlyOnTopAndPressOnlyWhatCanBePressed) {
     EXPECT_EQ(trace.Take(), "confirmed");
 }
 
+TEST_F(DialogsTest, APassingTipDoesNotKeepEscapeFromTheNoticeBelowIt) {
+    Ask(MessageType::GameExit);
+    UI_Win_MessageTip::ShowTip("By the way");
+    Play("expect \"By the way\"\npress Escape\nrun 0.1s");
+    EXPECT_EQ(trace.Take(), "cancelled");
+}
+
 TEST_F(DialogsTest, AnInformationIsChangedWhileItStands) {
     const auto popup = UI_Main_Information::Instance();
     Visitor::Window()->Open(popup, nullptr, std::make_shared<InformationParam>("Account", "Knocking", 700, 380));

@@ -3,8 +3,11 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Screen.h"
 #include "engine/core/files/Preferences.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Toggle.h"
 #include "game/state/settings/LocalSettings.h"
 #include "game/ui/hub/options/display/DisplayResolution.h"
+#include "game/ui/hub/options/display/UIDisplayModeToggle.h"
 
 namespace tallivar {
 namespace {
@@ -75,6 +78,28 @@ TEST(Resolutions, TheStartSetsTheScreenOnce) {
         EXPECT_EQ(display.asked, asked);
         EXPECT_EQ(The<Preferences>().Int(SavedWidthKey), savedWidthAfter);
     }
+}
+
+TEST(DisplayModeToggle, ShowsTheStoredModeAndChangesTheScreenOnlyByAChoice) {
+    Engine engine;
+    SceneObject& row = SceneObject::Make("Row");
+    SceneObject& full = SceneObject::Make("Toggle_FullScreen", &row);
+    const SceneObject& mark = SceneObject::Make("Image_ISon", &full);
+    auto& fullScreen = full.Add<Toggle>();
+    auto& window = SceneObject::Make("Toggle_Window", &row).Add<Toggle>();
+    auto& pair = row.Add<UIDisplayModeToggle>();
+    EXPECT_TRUE(window.IsOn() && !mark.IsActive()) << "nothing is stored, and the screen is a window";
+
+    fullScreen.Set(true);
+    EXPECT_TRUE(!window.IsOn() && mark.IsActive());
+    EXPECT_EQ(The<Screen>().Mode(), WindowMode::FullScreenWindow);
+    EXPECT_EQ(LocalSettings::GetDisplayModePreference(), DisplayModePreference::BorderlessWindowed);
+
+    pair.SetEnabled(false);
+    LocalSettings::SetDisplayModePreference(DisplayModePreference::Windowed);
+    pair.SetEnabled(true);
+    EXPECT_TRUE(window.IsOn() && !fullScreen.IsOn());
+    EXPECT_EQ(The<Screen>().Mode(), WindowMode::FullScreenWindow);
 }
 
 }  // namespace

@@ -20,8 +20,6 @@ bool IsHandOnControls() {
     return !devices.Touches().empty();
 }
 
-}  // namespace
-
 // The thing in the bay. Its eyes blink one by one. Left alone for long it sinks down to them, waits, and comes up again; at once if
 // somebody stirs.
 class BayBeast : public RectComponent {
@@ -70,4 +68,5 @@ private:
 };
 REGISTER(BayBeast);
 
+}  // namespace
 }  // namespace tallivar

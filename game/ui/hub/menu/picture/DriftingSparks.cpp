@@ -9,6 +9,7 @@
 #include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
+namespace {
 
 // Small lights that rise through the rectangle and are carried along by the wind. They fade at its edges and come in again on the other
 // side. Each is one part of the drawing.
@@ -65,4 +66,5 @@ private:
 };
 REGISTER(DriftingSparks);
 
+}  // namespace
 }  // namespace tallivar

@@ -9,6 +9,7 @@
 #include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
+namespace {
 
 // The town across the bay, repeated to both sides as far as its rectangle reaches. Every few seconds somebody goes to bed and somebody
 // else gets up. The drawing's parts named "window_..." are the windows; the hidden ones begin dark.
@@ -71,4 +72,5 @@ private:
 };
 REGISTER(FarTown);
 
+}  // namespace
 }  // namespace tallivar

@@ -4,6 +4,7 @@
 #include "game/ui/hub/menu/picture/SeaStrip.h"
 
 namespace tallivar {
+namespace {
 
 // A folded boat with a light in it. It rides on the strip of sea behind it, if it has one, rocks and flickers.
 class PaperBoat : public RectComponent {
@@ -36,4 +37,5 @@ private:
 };
 REGISTER(PaperBoat);
 
+}  // namespace
 }  // namespace tallivar

@@ -6,6 +6,7 @@
 #include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
+namespace {
 
 // A drawing whose parts sway and dim, each in its own time: stars, clouds, the moon on the water. Its pivot lies on the rectangle's.
 class Shimmer : public Graphic {
@@ -39,4 +40,5 @@ public:
 };
 REGISTER(Shimmer);
 
+}  // namespace
 }  // namespace tallivar

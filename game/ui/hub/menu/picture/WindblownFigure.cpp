@@ -10,6 +10,7 @@
 #include "game/ui/hub/menu/picture/HarbourWind.h"
 
 namespace tallivar {
+namespace {
 
 // A part that hangs in the wind: a length of scarf, a lantern, a flag. All angles are degrees.
 struct LoosePart {
@@ -98,4 +99,5 @@ private:
 };
 REGISTER(WindblownFigure);
 
+}  // namespace
 }  // namespace tallivar

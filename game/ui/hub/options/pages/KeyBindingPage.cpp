@@ -114,8 +114,9 @@ void KeyBindingPage::BindRow(ComInputSetting& row, InputActionId action) {
 }
 
 void KeyBindingPage::OnRowClicked(InputActionId action) {
-    if (!InputBindingManager::IsRebindable(action, currentInputDeviceType_))
+    if (!InputBindingManager::IsRebindable(action, currentInputDeviceType_)) {
         return UI_Win_MessageTip::ShowTip(ToLocalizeStr(FixedActionTipKey));
+    }
     if (action == capture_.ListeningAction()) return CancelListening(true);
     capture_.Begin(action, currentInputDeviceType_);
     listeningTimer_ = 0;
@@ -136,9 +137,9 @@ void KeyBindingPage::ScrollTo(const Selectable* control) { listProvider_->Ensure
 
 void KeyBindingPage::ShowListeningPrompt() {
     const ComInputSetting* row = RowOf(capture_.ListeningAction());
+    if (!row) return;
     const int dots = static_cast<int>(listeningTimer_) % 3 + 1;
-    if (row)
-        SetText(row->txtInputValue, "{0}{1}", FindLocalizedText(ListeningPromptKey).value_or(missingText), std::string_view("...", dots));
+    SetText(row->txtInputValue, "{0}{1}", FindLocalizedText(ListeningPromptKey).value_or(missingText), std::string_view("...", dots));
 }
 
 ComInputSetting* KeyBindingPage::RowOf(InputActionId action) const {
@@ -153,7 +154,7 @@ void KeyBindingPage::RefreshFocusScope() {
     SetFocusScope({Parts().inputHelpButton, Parts().inputResetButton, Parts().inputBackButton}, listProvider_.Get());
 }
 
-// By name, because the last row may be scrolled out of sight, where no search finds it.
+// Linked by hand, because the last row may be scrolled out of sight, where no search finds it.
 void KeyBindingPage::LinkFooter() {
     const Ref<Selectable> help = Parts().inputHelpButton, reset = Parts().inputResetButton, back = Parts().inputBackButton;
     Ref<Selectable> lastRow, rowAbove;

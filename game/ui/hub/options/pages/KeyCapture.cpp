@@ -110,7 +110,8 @@ bool KeyCapture::Accepts(const BindingListener::Find& find) {
     const PadControl* control = std::get_if<PadControl>(&find.source);
     if (device_ == InputBindingDeviceType::Gamepad) return control && AcceptsPadControl(*control);
     if (const Key* key = std::get_if<Key>(&find.source)) return AcceptsKey(*key, find.isCombination);
-    return !control && !(find.source == InputSource(MouseControl::LeftButton) && PointsAtControl());
+    const bool clicksAControl = find.source == InputSource(MouseControl::LeftButton) && PointsAtControl();
+    return !control && !clicksAControl;
 }
 
 bool KeyCapture::AcceptsKey(Key key, bool isCombination) const {

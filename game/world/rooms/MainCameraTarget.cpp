@@ -1,4 +1,4 @@
-#include "game/world/roads/MainCameraTarget.h"
+#include "game/world/rooms/MainCameraTarget.h"
 
 #include "engine/core/fields/Fields.h"
 #include "engine/render/Camera.h"

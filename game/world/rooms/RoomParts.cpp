@@ -1,4 +1,4 @@
-#include "game/world/roads/RoomParts.h"
+#include "game/world/rooms/RoomParts.h"
 
 #include "engine/assets/Template.h"
 #include "engine/core/Log.h"

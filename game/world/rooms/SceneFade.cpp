@@ -1,4 +1,4 @@
-#include "game/world/roads/SceneFade.h"
+#include "game/world/rooms/SceneFade.h"
 
 #include "engine/core/Random.h"
 #include "engine/core/The.h"
