@@ -200,13 +200,13 @@ TEST_F(MotorTest, FloatersAndScissorsGatherSpeedUpToTheirLimit) {
 
 TEST_F(MotorTest, ARollingPictureFollowsTheFlightAndKeepsFacingUs) {
     auto& motor = Make<VelocityRotateMotor>();
-    for (const Vec3 velocity : {Vec3(3, 3, 0), Vec3(-3, 4, 0), Vec3(-2, 0, 0)}) {
+    for (const Vec3& velocity : {Vec3(3, 3, 0), Vec3(-3, 4, 0), Vec3(-2, 0, 0)}) {
         motor.SetWorldVelocity(velocity);
         motor.SetVelocityRotate();
         const Vec3 nose(motor.isFront ? 1 : -1, 0, 0);
         EXPECT_TRUE(Near(motor.VelocityRotate() * nose, Normalised(velocity)));
     }
-    for (const Vec3 velocity : {Vec3(-2, 1, 5), Vec3()}) {
+    for (const Vec3& velocity : {Vec3(-2, 1, 5), Vec3()}) {
         motor.SetWorldVelocity(velocity);
         EXPECT_TRUE(Near(motor.VelocityRotate() * Vec3(0, 0, 1), {0, 0, 1}));
     }
