@@ -152,12 +152,14 @@ void ScrollView::Glide(Axis axis, float seconds) {
     speed = left == 0 ? 0 : speed * kept;
 }
 
+// A bar with a group of its own is unseen while there is nothing to scroll.
 void ScrollView::ShowOn(const Ref<Scrollbar>& bar, Axis axis) const {
     if (!bar) return;
     const Lie& lie = lastLie_[axis];
     const float seen = lie.Range() > 0 ? (lie.viewSize - std::abs(lie.Excess())) / lie.size : 1;
     bar->SetHandleSize(std::max(seen, shortestHandle));
     bar->SetQuietly(Position(axis));
+    if (Group* group = bar->Get<Group>()) group->SetAlpha(lie.Range() > 0 ? 1 : 0);
 }
 
 void ScrollView::OnEnabled() {

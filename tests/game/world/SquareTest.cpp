@@ -12,6 +12,7 @@
 #include "engine/core/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Visible.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
@@ -92,6 +93,18 @@ TEST_F(SquareTest, EveryHandMovesHimAndHeStopsWhenItLetsGo) {
     Visitor::UserData()->SetUseMouseMove(true);
     Play("move 600 690\nrun 0.5s");
     EXPECT_NEAR(Place().x, -3.05f, 0.4f);
+}
+
+TEST_F(SquareTest, TheStickStepsBackWhileNoFingerPlays) {
+    const auto strengthAfter = [this](const std::string& script) {
+        Play(script + "\nrun 0.5s");
+        return Group::AlphaOf(*Scenes::FindNamed("TouchStick"));
+    };
+    for (const char* otherHand : {"hold D 0.1s", "stick -1 0 0.1s", "click 960 900"}) {
+        EXPECT_GT(strengthAfter("touch 0 1500 900"), 0.25f);
+        EXPECT_GT(strengthAfter("touch 0 300 800 350 800 0.3s"), 0.25f);
+        EXPECT_LT(strengthAfter(otherHand), 0.1f) << otherHand;
+    }
 }
 
 TEST_F(SquareTest, SlowFramesDoNotSlowHim) {
