@@ -4,28 +4,57 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/core/Log.h"
+#include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/render/Vertex.h"
 
 namespace tallivar {
 namespace {
 
+using Pixels = std::vector<Page::Pixel>;
+
 // Four pixels lie between neighbours on a page; a fourth level would mix them.
 constexpr int mipLevels = 3;
 
 const stbi_uc* BytesOf(const std::string& text) { return reinterpret_cast<const stbi_uc*>(text.data()); }
 
-// In place: what is written has been read already.
-void Halve(std::vector<glm::u8vec4>& pixels, Vec2Int& size) {
-    const int width = size.x;
-    size /= 2;
-    glm::u8vec4* to = pixels.data();
-    for (int y = 0; y < size.y; ++y) {
-        const glm::u8vec4 *upper = pixels.data() + 2 * y * width, *lower = upper + width;
-        for (int x = 0; x < 2 * size.x; x += 2)
+// Premultiplied; empty if the file is damaged. This and the next two touch nothing of the engine: they also run on other threads.
+Pixels Decoded(const std::string& packed, Vec2Int size) {
+    int width = 0, height = 0;
+    stbi_uc* bytes = stbi_load_from_memory(BytesOf(packed), static_cast<int>(packed.size()), &width, &height, nullptr, 4);
+    if (!bytes) return {};
+
+    Pixels pixels(size.x * size.y);
+    const stbi_uc* from = bytes;
+    for (Page::Pixel& pixel : pixels) {
+        if (const unsigned alpha = from[3]; alpha > 0)
+            pixel = Page::Pixel((glm::uvec3(from[0], from[1], from[2]) * alpha + 127u) / 255u, alpha);
+        from += 4;
+    }
+    stbi_image_free(bytes);
+    return pixels;
+}
+
+Pixels Halved(const Pixels& pixels, Vec2Int size) {
+    const Vec2Int half = size / 2;
+    Pixels halved(half.x * half.y);
+    Page::Pixel* to = halved.data();
+    for (int y = 0; y < half.y; ++y) {
+        const Page::Pixel *upper = pixels.data() + 2 * y * size.x, *lower = upper + size.x;
+        for (int x = 0; x < 2 * half.x; x += 2)
             *to++ = (glm::uvec4(upper[x]) + glm::uvec4(upper[x + 1]) + glm::uvec4(lower[x]) + glm::uvec4(lower[x + 1]) + 2u) / 4u;
     }
+    return halved;
 }
+
+std::vector<Pixels> DecodedWithMipLevels(const std::string& packed, Vec2Int size) {
+    std::vector<Pixels> levels;
+    if (levels.emplace_back(Decoded(packed, size)).empty()) return {};
+    for (int level = 1; level < mipLevels; ++level) levels.push_back(Halved(levels.back(), size >> (level - 1)));
+    return levels;
+}
+
+void LogDamaged(const Page& page) { Log::Error("pages/{0}.png is damaged", page.Name()); }
 
 }  // namespace
 
@@ -39,20 +68,10 @@ void Page::Read(const AssetFile&, std::string bytes) {
 }
 
 std::vector<Page::Pixel> Page::Unpack() const {
-    std::vector<Pixel> pixels(size_.x * size_.y);
-    int width = 0, height = 0;
-    stbi_uc* bytes = stbi_load_from_memory(BytesOf(packed_), static_cast<int>(packed_.size()), &width, &height, nullptr, 4);
-    if (!bytes) {
-        Log::Error("pages/{0}.png is damaged: {1}", Name(), stbi_failure_reason());
-        return pixels;
-    }
-    const stbi_uc* from = bytes;
-    for (Pixel& pixel : pixels) {
-        if (const unsigned alpha = from[3]; alpha > 0) pixel = Pixel((glm::uvec3(from[0], from[1], from[2]) * alpha + 127u) / 255u, alpha);
-        from += 4;
-    }
-    stbi_image_free(bytes);
-    return pixels;
+    Pixels pixels = Decoded(packed_, size_);
+    if (!pixels.empty()) return pixels;
+    LogDamaged(*this);
+    return Pixels(size_.x * size_.y);
 }
 
 std::uint8_t Page::Layer() {
@@ -81,6 +100,7 @@ int PageStack::Add(Page& page) {
         layer = layers_.emplace(layers_.end());
     }
     *layer = {&page};
+    if (The<Screen>().CanDraw()) layer->levels = std::async(std::launch::async, DecodedWithMipLevels, page.packed_, page.size_);
     return static_cast<int>(layer - layers_.begin());
 }
 
@@ -91,18 +111,14 @@ void PageStack::Bind(int unit) {
     if (texture_->Pages() < count) texture_->Grow(count + 1);
 
     for (int i = 0; i < count; ++i) {
-        if (!std::exchange(layers_[i].sent, true) && layers_[i].page) Send(*layers_[i].page, i);
+        if (Layer& layer = layers_[i]; layer.levels.valid() && layer.page) Send(*layer.page, i, layer.levels.get());
     }
     texture_->Bind(unit);
 }
 
-void PageStack::Send(const Page& page, int layer) {
-    std::vector<Page::Pixel> pixels = page.Unpack();
-    Vec2Int size = page.Size();
-    for (int level = 0; level < mipLevels; ++level) {
-        if (level > 0) Halve(pixels, size);
-        texture_->Write(layer, {0, 0}, size, pixels.data(), level);
-    }
+void PageStack::Send(const Page& page, int layer, const std::vector<Pixels>& levels) {
+    if (levels.empty()) return LogDamaged(page);
+    for (int level = 0; level < mipLevels; ++level) texture_->Write(layer, {0, 0}, page.Size() >> level, levels[level].data(), level);
 }
 
 }  // namespace tallivar

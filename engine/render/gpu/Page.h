@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,7 +12,7 @@
 
 namespace tallivar {
 
-// A baked picture file that sprites lie on. It is unpacked in the first frame that is drawn after it was loaded, whether that
+// A baked picture file that sprites lie on. It is sent to the card in the first frame that is drawn after it was loaded, whether that
 // shows it or not: so the wait lies behind a loading screen, and a game without a screen never pays for pixels.
 class Page : public Asset {
 public:
@@ -52,10 +53,11 @@ public:
 private:
     struct Layer {
         Ref<Page> page;
-        bool sent = false;
+        // Until they are sent. Pages that are loaded together are unpacked side by side, each on a thread of its own.
+        std::future<std::vector<std::vector<Page::Pixel>>> levels;
     };
 
-    void Send(const Page& page, int layer);
+    void Send(const Page& page, int layer, const std::vector<std::vector<Page::Pixel>>& levels);
 
     std::vector<Layer> layers_;
     std::unique_ptr<TextureArray> texture_;

@@ -17,15 +17,16 @@ namespace tallivar {
 namespace {
 
 // The splash, and the first thing that runs: a pause, a word on health for players in Chinese, the logos, and then the main scene.
-// Each is revealed and hidden again by fading the cover in front of it. Meanwhile all that the menu needs is read.
+// Each is revealed and hidden again by fading the cover in front of it. Meanwhile all that menu and square need is read.
 class Health : public Component {
 public:
     Ref<SceneObject> ground;  // behind everything
     Ref<Picture> bg;          // the cover
     Ref<Label> healthyNotice;
-    Ref<SceneObject> publisherLogo;   // may be none
-    Ref<Group> makerLogo;             // lies in front of the cover and lights up by itself
-    float speed = 1;                  // of the cover's alpha, a second
+    Ref<SceneObject> publisherLogo;  // may be none
+    Ref<Group> makerLogo;            // lies in front of the cover and lights up by itself
+    float speed = 1;                 // of the cover's alpha, a second
+    std::vector<std::string> warmUpScenes;
     std::vector<std::string> warmUp;  // templates
 
     void OnCreated() override {
@@ -41,6 +42,7 @@ public:
         f("publisherLogo", &Health::publisherLogo);
         f("makerLogo", &Health::makerLogo);
         f("speed", &Health::speed);
+        f("warmUpScenes", &Health::warmUpScenes);
         f("warmUp", &Health::warmUp);
     }
 
@@ -49,10 +51,10 @@ private:
     static constexpr float pauseSeconds = 1, noticeSeconds = 6, logoSeconds = 3, meltingSeconds = 0.7f;
 
     Routine Play() {
-        // The window is up and all ink before anything is read.
+        // The window is up and all ink before anything is read. While nothing moves yet, a long frame goes unnoticed.
         const Wait pause = Seconds(pauseSeconds);
         co_await NextFrame();
-        WarmUpScene(mainScene);
+        for (const std::string& name : warmUpScenes) WarmUpScene(name);
         for (const std::string& name : warmUp) loads_.push_back(The<Assets>().LoadLater<Template>(name));
         co_await pause;
 

@@ -87,7 +87,7 @@ void UI_View_Menu::OnInitialize() {
     parts.settingButton->clicked.Add(this, [] { UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu()); });
     parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
     parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
-    // Not before the picture stands, or the reading would make its entrance stutter.
+    // Mostly the splash has done this. Else not before the picture stands, or the reading would make its entrance stutter.
     parts.entrance->onPlayOver.Add(this, [] { WarmUpScene("Base"); });
     The<System>().onAskedIfLoading.Add(this, &UI_View_Menu::SayIfEntering);
 }
