@@ -51,8 +51,9 @@ private:
     static constexpr float pauseSeconds = 1, noticeSeconds = 6, logoSeconds = 3, meltingSeconds = 0.7f;
 
     Routine Play() {
-        // The window is up and all ink before anything is read. While nothing moves yet, a long frame goes unnoticed.
-        const Wait pause = Seconds(pauseSeconds);
+        // The window is up and all ink before anything is read. While nothing moves yet, a long frame goes unnoticed,
+        // and it counts in full towards the pause.
+        const Wait pause = RealSeconds(pauseSeconds);
         co_await NextFrame();
         for (const std::string& name : warmUpScenes) WarmUpScene(name);
         for (const std::string& name : warmUp) loads_.push_back(The<Assets>().LoadLater<Template>(name));
