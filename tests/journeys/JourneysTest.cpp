@@ -8,6 +8,7 @@
 #include "engine/app/PlayScript.h"
 #include "engine/audio/Voice.h"
 #include "engine/core/LivingListeners.h"
+#include "engine/core/Random.h"
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
@@ -63,6 +64,8 @@ protected:
     // Left alone it would soon wander off, so it is carried back every now and then.
     void LetItPlay(bool (*isInPlace)(), void (*carryBack)()) {
         app.RunWhileLoading();
+        // Always the same one, unless --gtest_random_seed asks for another.
+        The<Random>().Seed(GTEST_FLAG_GET(random_seed));
         for (int turn = 0; turn < 40; ++turn) {
             if (!isInPlace()) {
                 app.Run(1.5);
