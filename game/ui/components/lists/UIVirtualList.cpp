@@ -15,7 +15,10 @@ constexpr float minValidSize = 2;
 // Renderers that change the count in so many layouts running are left to the next frame.
 constexpr int mostLayoutsACall = 4;
 
-float ShareBefore(AlignMode align) { return align == AlignMode::Center ? 0.5f : align == AlignMode::End ? 1 : 0; }
+float ShareBefore(AlignMode align) {
+    if (align == AlignMode::Center) return 0.5f;
+    return align == AlignMode::End ? 1 : 0;
+}
 
 Rect* FirstRectBelow(const SceneObject& object) {
     for (const SceneObject* child : object.Children()) {
@@ -102,7 +105,7 @@ void UIVirtualList::OnScrollValueChanged() {
 // ---- What its owner asks
 
 void UIVirtualList::BindRenderer(Renderer renderer) {
-    renderer_ = std::move(renderer);
+    renderer_ = renderer ? std::make_shared<const Renderer>(std::move(renderer)) : nullptr;
     isDirty_ = true;
 }
 
@@ -132,13 +135,10 @@ void UIVirtualList::ForceLayoutNow() {
 }
 
 void UIVirtualList::ScrollToIndex(int index, AlignMode align, bool stopScrollInertia) {
-    if (!ArrangeContent()) return;
-    if (stopScrollInertia && scrollRect) scrollRect->StopMovement();
-
-    const Axis along = cells_.along;
-    const float offset = cells_.OffsetFor(Clamp(index, 0, std::max(dataCount_ - 1, 0)), align, viewSize_[along], Offset(along));
-    if (ScrollRange(along) > 0) SetOffset(along, Clamp(offset, 0.f, ScrollRange(along)));
-    UpdateVisibleItems();
+    if (stopScrollInertia && FindParts() && scrollRect) scrollRect->StopMovement();
+    destination_ = {index, align};
+    isDirty_ = true;
+    ForceLayoutNow();
 }
 
 UIComponent* UIVirtualList::TryGetActiveItem(int index) const {
@@ -178,8 +178,16 @@ bool UIVirtualList::ArrangeContent() {
     content->SetSize(contentSize);
     Align(Horizontal, resized);
     Align(Vertical, resized);
+    if (destination_) GoTo(*std::exchange(destination_, std::nullopt));
     isDirty_ = false;
     return true;
+}
+
+void UIVirtualList::GoTo(Destination destination) {
+    const Axis along = cells_.along;
+    const int index = Clamp(destination.index, 0, std::max(dataCount_ - 1, 0));
+    const float offset = cells_.OffsetFor(index, destination.align, viewSize_[along], Offset(along));
+    if (ScrollRange(along) > 0) SetOffset(along, Clamp(offset, 0.f, ScrollRange(along)));
 }
 
 // A list that the player is pulling over its end stays there, unless that end has moved.
@@ -223,7 +231,7 @@ void UIVirtualList::Show(IndexRange range) {
     }
     MakeRoom(range.Count());
     shown_ = range;
-    for (int index = range.first; shown_.Contains(index) && index < dataCount_; ++index) {
+    for (int index = range.first; shown_.Contains(index) && index < dataCount_ && !IsGone(); ++index) {
         if (!Slot(index)) Assign(index);
     }
     isShowing_ = wasShowing;
@@ -285,7 +293,8 @@ void UIVirtualList::Place(UIComponent& item, int index) const {
 
 void UIVirtualList::Render(int index) {
     UIComponent* item = TryGetActiveItem(index);
-    if (item && renderer_ && index < dataCount_) Guarded("the renderer of a list", [&] { renderer_(*item, index); });
+    const std::shared_ptr<const Renderer> render = renderer_;
+    if (item && render && index < dataCount_) Guarded("the renderer of a list", [&] { (*render)(*item, index); });
 }
 
 }  // namespace tallivar

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <optional>
 #include <vector>
 
 #include "game/ui/components/lists/ListLayout.h"
@@ -45,7 +47,7 @@ public:
     void SetDataCount(int count);
     int DataCount() const { return dataCount_; }
 
-    // All of these are done when they return, unless the viewport has no size yet, or a renderer calls them
+    // All of these are done when they return. Layout and scrolling wait while the viewport has no size, or a renderer is at work
     void RefreshAll();
     void RefreshItem(int index);
     void ForceLayoutNow();
@@ -79,6 +81,11 @@ protected:
     void OnDispose() override;
 
 private:
+    struct Destination {
+        int index = 0;
+        AlignMode align = AlignMode::Start;
+    };
+
     void OnUpdate() override;
     void OnScrollValueChanged();
     bool FindParts();
@@ -91,6 +98,7 @@ private:
     float Offset(Axis axis) const;
     void SetOffset(Axis axis, float offset);
     void Align(Axis axis, bool pullBack);
+    void GoTo(Destination destination);
     IndexRange VisibleRange(int extraLines) const;
 
     // The items
@@ -105,11 +113,12 @@ private:
     void Place(UIComponent& item, int index) const;
     void Render(int index);
 
-    Renderer renderer_;
+    std::shared_ptr<const Renderer> renderer_;  // a call holds it too, for it may bind another
     int dataCount_ = 0;
     bool hasParts_ = false, isDirty_ = true, isShowing_ = false;
     ListCells cells_;
     Vec2 viewSize_;
+    std::optional<Destination> destination_;  // where the next layout scrolls to
 
     // The shown entries are one unbroken run, so the item of each is found at its index, modulo the length of the ring.
     IndexRange shown_;

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/ui/drawing/Group.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshExtendView.h"
 #include "game/Framework/screens/LogicManager.h"
@@ -22,11 +21,6 @@ public:
 
 protected:
     void CloseSelf() { TopUILayer::instance()->manager->Close(this); }
-
-    // Its closing clip may have left it unseen, and it may now be opened without a motion.
-    void OnActiveDisplay() override {
-        if (Group* group = this->template GetComponent<Group>()) group->SetAlpha(1);
-    }
 };
 
 }  // namespace tallivar

@@ -2,9 +2,28 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/places/Canvas.h"
+#include "game/presentation/clips/AnimationController.h"
 
 namespace tallivar {
+namespace {
+
+// A clip leaves things where it ended or was cut, and the overlay may now be opened without one. It rests as its closing clip begins.
+void BringToRest(KeshView& overlay) {
+    if (!overlay.IsCreateComplete()) return;
+    if (Group* group = overlay.GetComponent<Group>()) group->SetAlpha(1);
+
+    constexpr int closingClip = 1;
+    AnimationController* clips = overlay.GetComponent<AnimationController>();
+    if (!clips || !clips->HasClip(closingClip)) return;
+    ClipPlayer& player = clips->Anim();
+    player.Play(player.AddClip(clips->clips[closingClip]).Name(), ClipPlayMode::StopAll);
+    player.Sample();
+    player.Stop();
+}
+
+}  // namespace
 
 REGISTER(TopUILayer);
 
@@ -20,6 +39,7 @@ void TopUIManager::OpenTop(std::shared_ptr<KeshView> overlay, std::shared_ptr<Ba
     if (!overlay) return;
     const std::shared_ptr<View> record = GetOrCreateView(overlay);
     record->SetMotion(std::move(motion));
+    BringToRest(*overlay);
     if (!IsOpened(overlay)) opened_.push_back({record, overlay});
     AppearView(*record, std::move(param));
 }

@@ -36,7 +36,8 @@ void UI_Top_UISelector::HandleUpdate(float deltaTime) {
     if (!ShouldShowSelector() || !IsOpen() || !selector_) return HideSelector();
     StayOnTop();
     const ShownFocus focus = CurrentPromptDevice() == InputPromptDeviceType::Gamepad ? FindShownFocus() : ShownFocus();
-    focus.rect ? selector_->Show(focus.rect.Get(), focus.state) : selector_->Hide();
+    if (!focus.rect) return selector_->Hide();
+    selector_->Show(focus.rect.Get(), focus.state);
 }
 
 void UI_Top_UISelector::HideSelector() {

@@ -29,6 +29,7 @@ protected:
     enum class Arrival { Enabled, Changed };
 
     virtual void ShowPage(std::string_view pageName, Arrival arrival) = 0;
+    UIController* FindController();
     void Listen();
 
     // The first of the entries for a page, or null.
@@ -39,7 +40,6 @@ protected:
     }
 
 private:
-    UIController* FindController();
     void Sync(Arrival arrival);
 
     Ref<UIController> heard_;

@@ -5,6 +5,14 @@
 #include "engine/ui/places/Canvas.h"
 
 namespace tallivar {
+namespace {
+
+Rect* FindTarget(Ref<Rect>& target, Component& binding) {
+    if (!target) target = Rect::Of(&binding.GetObject());
+    return target.Get();
+}
+
+}  // namespace
 
 // ---- By profile
 
@@ -36,8 +44,7 @@ void UIControllerSizeBindingPro::Describe(Fields<UIControllerSizeBindingPro>& f)
 REGISTER(UIControllerSizeBindingPro);
 
 void UIControllerSizeBindingPro::ShowPage(std::string_view pageName, Arrival arrival) {
-    if (!targetRect) targetRect = Rect::Of(&GetObject());
-    if (!targetRect || !controller) return;
+    if (!FindTarget(targetRect, *this) || !controller) return;
     const SizePreset* preset = FindPreset(pageName, ResolveProfile());
     if (!preset) preset = FindPreset(pageName, "Default");
     if (!preset) return;
@@ -68,8 +75,29 @@ std::string_view UIControllerSizeBindingPro::ResolveProfile() const {
     return aspect < aspectBands.z ? "Landscape" : "UltraWide";
 }
 
-const SizePreset* UIControllerSizeBindingPro::FindPreset(std::string_view pageName, std::string_view profile) const {
-    for (const PageSizeVariant& variant : variants) {
+SizePreset UIControllerSizeBindingPro::CaptureCurrent(SizePresetType type, bool alsoScale) {
+    const Rect* rect = FindTarget(targetRect, *this);
+    if (!rect) return {.type = type};
+    return {.type = type,
+            .sizeDelta = rect->SizeDelta(),
+            .anchorsMin = rect->AnchorMin(),
+            .anchorsMax = rect->AnchorMax(),
+            .anchoredPosition = rect->AnchoredPosition(),
+            .sizeDeltaForAnchored = rect->SizeDelta(),
+            .applyScale = alsoScale,
+            .localScale = rect->GetObject().LocalScale()};
+}
+
+void UIControllerSizeBindingPro::SetOrUpdatePreset(std::string_view pageName, std::string_view profile, const SizePreset& preset) {
+    if (SizePreset* known = FindPreset(pageName, profile)) {
+        *known = preset;
+    } else {
+        variants.push_back({std::string(pageName), std::string(profile), preset});
+    }
+}
+
+SizePreset* UIControllerSizeBindingPro::FindPreset(std::string_view pageName, std::string_view profile) {
+    for (PageSizeVariant& variant : variants) {
         if (variant.pageName == pageName && variant.profile == profile) return &variant.preset;
     }
     return nullptr;
@@ -105,11 +133,11 @@ void UIControllerSizeAutoByReference::Describe(Fields<UIControllerSizeAutoByRefe
 REGISTER(UIControllerSizeAutoByReference);
 
 void UIControllerSizeAutoByReference::ShowPage(std::string_view pageName, Arrival arrival) {
-    if (!targetRect) targetRect = Rect::Of(&GetObject());
+    if (!FindTarget(targetRect, *this)) return;
     const PageLayout* layout = EntryFor(layouts, pageName);
     if (!layout) layout = EntryFor(layouts, "");
     const Vec2 rootSize = RootSize();
-    if (!targetRect || !layout || std::min({rootSize.x, rootSize.y, referenceResolution.x, referenceResolution.y}) <= 0) return;
+    if (!layout || std::min({rootSize.x, rootSize.y, referenceResolution.x, referenceResolution.y}) <= 0) return;
 
     const RefRect& drawn = layout->referenceRect;
     const Vec3 scale = ComputeScale(rootSize / referenceResolution);
@@ -117,6 +145,22 @@ void UIControllerSizeAutoByReference::ShowPage(std::string_view pageName, Arriva
     if (layout->scalePosition) targetRect->SetAnchoredPosition(drawn.anchoredPosition * Vec2(scale));
     if (layout->scaleSize) targetRect->SetSizeDelta(drawn.sizeDelta * Vec2(scale));
     if (layout->scaleLocalScale) targetRect->GetObject().SetLocalScale(drawn.localScale * scale);
+}
+
+void UIControllerSizeAutoByReference::SaveCurrentPageLayout(bool takeCanvasSize) {
+    if (const UIController* pages = FindController()) SaveLayout(pages->SelectedPageName(), takeCanvasSize);
+}
+
+void UIControllerSizeAutoByReference::SaveLayout(const std::string& pageName, bool takeCanvasSize) {
+    const Rect* rect = FindTarget(targetRect, *this);
+    if (!rect) return;
+    if (takeCanvasSize) referenceResolution = RootSize();
+
+    const auto known = std::ranges::find(layouts, pageName, &PageLayout::pageName);
+    PageLayout& layout = known != layouts.end() ? *known : layouts.emplace_back(PageLayout{pageName});
+    if (!layout.useReferenceAnchors && !layout.scalePosition && !layout.scaleSize && !layout.scaleLocalScale) layout = {pageName};
+    layout.referenceRect = {rect->AnchorMin(), rect->AnchorMax(), rect->AnchoredPosition(), rect->SizeDelta(),
+                            rect->GetObject().LocalScale()};
 }
 
 Vec2 UIControllerSizeAutoByReference::RootSize() const {

@@ -42,13 +42,17 @@ public:
     Vec4 aspectBands{0.9f, 1.2f, 2.2f, 999};  // where each shape ends
     std::vector<PageSizeVariant> variants;
 
+    // Making variants from how the rectangle stands now
+    SizePreset CaptureCurrent(SizePresetType type, bool alsoScale);
+    void SetOrUpdatePreset(std::string_view pageName, std::string_view profile, const SizePreset& preset);
+
     static void Describe(Fields<UIControllerSizeBindingPro>& f);
 
 private:
     void ShowPage(std::string_view pageName, Arrival arrival) override;
     void ShowShare(float share) override;
     std::string_view ResolveProfile() const;
-    const SizePreset* FindPreset(std::string_view pageName, std::string_view profile) const;
+    SizePreset* FindPreset(std::string_view pageName, std::string_view profile);
 
     Vec2 from_, to_;
 };
@@ -80,10 +84,15 @@ public:
     float match = 0.5f;  // 0 goes by the width, 1 by the height
     std::vector<PageLayout> layouts;
 
+    // Keep how the rectangle stands now: for the selected page, or for all without an entry. The canvas may become the reference
+    void SaveCurrentPageLayout(bool takeCanvasSize = true);
+    void SaveDefaultLayout(bool takeCanvasSize = true) { SaveLayout("", takeCanvasSize); }
+
     static void Describe(Fields<UIControllerSizeAutoByReference>& f);
 
 private:
     void ShowPage(std::string_view pageName, Arrival arrival) override;
+    void SaveLayout(const std::string& pageName, bool takeCanvasSize);
     Vec2 RootSize() const;
     Vec3 ComputeScale(Vec2 ratio) const;
 };

@@ -8,8 +8,8 @@
 namespace tallivar {
 
 void UIController::Describe(Fields<UIController>& f) {
-    f(
-        "pages", [](const UIController& controller) { return controller.pages_; }, &UIController::SetPages);
+    const auto pagesOf = [](const UIController& controller) { return controller.pages_; };
+    f("pages", pagesOf, &UIController::SetPages);
     f("selectedIndex", &UIController::selectedIndex_);
     f("onChanged", &UIController::onChanged);
     f.Operation("SetSelectedIndex", &UIController::Select);

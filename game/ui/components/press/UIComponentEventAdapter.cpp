@@ -77,16 +77,21 @@ float UIComponentEventAdapter::GetLongPressThreshold() {
 
 void UIComponentEventAdapter::OnDown(const PointerEvent& event) {
     if (!event.HasPointer()) return;
-    if (event.button != PointerButton::Left) {
-        if (press_.state == Press::State::Long) return EndPress(&event);
-        if (!event.IsFinger()) return;
+    const bool isLeft = event.button == PointerButton::Left;
+    if (press_.state == Press::State::Long) {
+        // A second finger must not take over, or the end of the first one's long press would never be told.
+        if (!isLeft) EndPress(&event);
+    } else if (isLeft || event.IsFinger()) {
+        Follow({Press::State::Short, event.pointer, ShouldTrackWithMouse(event), Time::UnscaledNow(), event.position});
     }
-    press_ = {Press::State::Short, event.pointer, ShouldTrackWithMouse(event), Time::UnscaledNow(), event.position};
-    WantHook(Hook::Frame, true);
 }
 
 void UIComponentEventAdapter::OnUp(const PointerEvent& event) {
-    if (event.pointer == press_.pointer) EndPress(&event);
+    if (event.pointer != press_.pointer) return;
+    const bool wasLong = press_.state == Press::State::Long;
+    EndPress(&event);
+    // A listener may have switched the widget off and on again, as lists and pools do; the click is still to come.
+    if (wasLong && IsActiveAndEnabled()) Follow({Press::State::Spent, event.pointer});
 }
 
 void UIComponentEventAdapter::OnExit(const PointerEvent& event) {
@@ -120,6 +125,11 @@ bool UIComponentEventAdapter::IsCalledOffByMouse() const {
     const Devices& devices = The<Devices>();
     return press_.state == Press::State::Long && press_.byMouse &&
            (devices.WentDown(MouseControl::RightButton) || devices.WentDown(MouseControl::MiddleButton));
+}
+
+void UIComponentEventAdapter::Follow(const Press& press) {
+    press_ = press;
+    WantHook(Hook::Frame, true);
 }
 
 void UIComponentEventAdapter::EndPress(const PointerEvent* event) {

@@ -48,6 +48,7 @@ private:
 
     std::optional<Vec2> PressPosition() const;
     bool IsCalledOffByMouse() const;
+    void Follow(const Press& press);
     void EndPress(const PointerEvent* event = nullptr);
     void ForgetPress();
 

@@ -64,6 +64,12 @@ void LocalizationManager::Load(Tongue& tongue) const {
     if (tongue.extraTexts) tongue.extraTexts->LoadFile(extraFolder_ + "/" + file);
 }
 
+std::unique_ptr<LocalizationCfg> LocalizationManager::Internal_CreateLocalizationCfg(LanguageId languageId) {
+    auto texts = std::make_unique<LocalizationCfg>();
+    texts->LoadFile("Config/" + GetLanguageConfig(languageId).file);
+    return texts;
+}
+
 // ---- Questions
 
 std::optional<std::string_view> LocalizationManager::Tongue::Find(std::string_view id) const {

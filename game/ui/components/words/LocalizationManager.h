@@ -50,6 +50,8 @@ public:
     LanguageId CheckValid(LanguageId languageId) const { return languageId == LanguageId::None ? DefaultLanguage() : languageId; }
     // Its row in the list of languages, else the first.
     static LanguageVO GetLanguageConfig(LanguageId languageId);
+    // The texts of any language in a table of their own, which no change of language touches.
+    static std::unique_ptr<LocalizationCfg> Internal_CreateLocalizationCfg(LanguageId languageId);
 
 private:
     struct Tongue {

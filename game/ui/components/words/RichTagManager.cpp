@@ -13,7 +13,8 @@ bool IsTag(std::string_view piece) { return piece.starts_with('<') && piece.ends
 // Cuts off a whole tag, or all that comes before the next one.
 std::string_view TakePiece(std::string_view& text) {
     const size_t open = text.find('<'), close = text.find('>', open);
-    const size_t length = close == text.npos ? text.size() : open > 0 ? open : close + 1;
+    if (close == text.npos) return std::exchange(text, {});
+    const size_t length = open > 0 ? open : close + 1;
     return std::exchange(text, text.substr(length)).substr(0, length);
 }
 

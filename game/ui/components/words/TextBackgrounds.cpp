@@ -1,5 +1,6 @@
 #include "game/ui/components/words/TextBackgrounds.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/render/Cutout.h"
 
@@ -91,14 +92,24 @@ REGISTER(SpriteFitterTextPro);
 
 void SpriteFitterTextPro::OnStarted() {
     if (!text) text = Get<Label>();
-    if (!sprite) sprite = Get<Cutout>();
+    if (!sprite) sprite = GetObject().InChildren<Cutout>();
+    if (!text || !sprite || !text->GetObject().IsWithin(sprite->GetObject())) return;
+    Log::Warning("{0} would stretch its text too: the drawing needs an object of its own.", ObjectName());
+    SetEnabled(false);
 }
 
 void SpriteFitterTextPro::OnFrame() {
     if (!text || !sprite || !sprite->Picture()) return;
-    const Vec2 wanted = (text->PreferredSize() + Vec2(ReservedWidth, ReservedHeight)) / sprite->Picture()->Size();
-    const Vec3 scale = sprite->GetObject().LocalScale();
-    sprite->GetObject().SetLocalScale({isWidthFitter ? wanted.x : scale.x, isHeightFitter ? wanted.y : scale.y, scale.z});
+    SceneObject& stretched = sprite->GetObject();
+    // Both in metres: text and drawing are scaled differently, as a rule by a hundred.
+    const Vec2 wanted = (text->PreferredSize() + Vec2(ReservedWidth, ReservedHeight)) * Vec2(text->GetObject().Scale());
+    const Vec2 drawn =
+        sprite->Picture()->Size() / drawingUnitsPerMetre * (stretched.Parent() ? Vec2(stretched.Parent()->Scale()) : Vec2(1));
+
+    Vec3 scale = stretched.LocalScale();
+    if (isWidthFitter && drawn.x != 0) scale.x = wanted.x / drawn.x;
+    if (isHeightFitter && drawn.y != 0) scale.y = wanted.y / drawn.y;
+    stretched.SetLocalScale(scale);
 }
 
 }  // namespace tallivar

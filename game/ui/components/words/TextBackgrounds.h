@@ -45,8 +45,8 @@ private:
 // The same for a drawing on the stage, which is stretched by the scale of its object. The reserves are in the label's units.
 class SpriteFitterTextPro final : public Component {
 public:
-    Ref<Label> text;  // both are sought beside it, if none is named
-    Ref<Cutout> sprite;
+    Ref<Label> text;     // if none is named, the one beside it
+    Ref<Cutout> sprite;  // if none is named, the first below it
     float ReservedWidth = 0, ReservedHeight = 0;
     bool isWidthFitter = false, isHeightFitter = false;
 

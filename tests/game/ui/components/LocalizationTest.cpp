@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/System.h"
+#include "engine/render/Cutout.h"
 #include "engine/render/Sprite.h"
 #include "game/common/I18n.h"
 #include "game/config/rows/LanguageTables.h"
@@ -10,6 +11,7 @@
 #include "game/ui/components/words/RichTagManager.h"
 #include "game/ui/components/words/RichText.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/components/words/TextBackgrounds.h"
 #include "game/ui/components/words/TextSizeFitting.h"
 #include "game/ui/components/words/TextSpriteHelper.h"
 #include "tests/engine/ui/InterfaceTest.h"
@@ -94,6 +96,7 @@ TEST_F(LocalizationTest, PostsChangedAsPromised) {
     EXPECT_EQ(trace.Take(), "CHANGED CHANGED");
     EXPECT_EQ(languages.CurrentLanguage(), LanguageId::Thai);
     EXPECT_EQ(languages.GetLocalization("1_1"), "Ferry");
+    EXPECT_EQ(languages.Internal_CreateLocalizationCfg(LanguageId::Chinese)->GetText("1_1"), "渡船");
 }
 
 TEST_F(LocalizationTest, BeginsWithTheLanguageOfTheDevice) {
@@ -210,6 +213,17 @@ TEST_F(LocalizationTest, ABackgroundFollowsItsTextAndKeepsItsLeftEdge) {
     app.Step();
     EXPECT_NEAR(Find("Back").ScreenBox().min.x, before.min.x, 0.02);
     EXPECT_NEAR(Find("Back").Width(), label.RenderedSize().x + extra, 0.02);
+}
+
+TEST_F(LocalizationTest, ADrawingOnTheStageIsAsWideAsItsText) {
+    Label& label = Caption("Sign", R"("text": "Night ferry", "scale": [0.02, 0.02, 1],
+        "SpriteFitterTextPro": { "isWidthFitter": true, "ReservedWidth": 20 }, "children": [{ "name": "Board" }])");
+    Cutout& board = Named("Board").Add<Cutout>();
+    board.SetPicture(The<Assets>().Load<Sprite>("ui/coin"));
+    label.Get<SpriteFitterTextPro>()->sprite = board;
+    app.Step();
+    const float metres = board.Picture()->Size().x / drawingUnitsPerMetre * Named("Board").Scale().x;
+    EXPECT_NEAR(metres, (label.PreferredSize().x + 20) * 0.02f, 0.001);
 }
 
 TEST_F(LocalizationTest, ATitleIsSetLetterByLetter) {

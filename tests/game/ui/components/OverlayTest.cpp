@@ -17,8 +17,10 @@
 #include "game/ui/components/overlays/UI_Top_NetworkMask.h"
 #include "game/ui/components/overlays/UI_Top_UISelector.h"
 #include "game/ui/components/pages/UIController.h"
+#include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "tests/engine/ui/InterfaceTest.h"
+#include "tests/game/input/InputTest.h"
 
 namespace tallivar {
 namespace {
@@ -90,6 +92,19 @@ TEST_F(OverlayTest, OneThatHasFadedAwayIsSeenAgainWithoutAMotion) {
     app.Run(0.5);
     Top().OpenTop(ink);
     EXPECT_EQ(ink->GetComponent<Group>()->Alpha(), 1);
+}
+
+TEST_F(OverlayTest, WavesThatHavePartedCoverThePictureAgainWithoutAMotion) {
+    const auto waves = UI_Top_TeleportOutMask::Instance();
+    for (const double parting : {0.5, 0.25}) {
+        Open(waves);
+        app.Run(0.5);
+        Top().Close(waves);
+        app.Run(parting);
+        Top().OpenTop(waves);
+        app.Run(0.5);
+        EXPECT_THAT(waves->GetComponent<Rect>("Above")->AnchoredPosition(), IsAt(0, 0)) << parting;
+    }
 }
 
 TEST_F(OverlayTest, OneWhoseTemplateFailsIsClosed) {
@@ -169,6 +184,30 @@ TEST_F(OverlayTest, TheFocusFrameStaysAboveTheOthers) {
     Open(UI_Top_Loading::Instance());
     app.Run(0.1);
     EXPECT_EQ(TopUILayer::instance()->GetObject().Children().back(), UI_Top_UISelector::Instance()->Asset());
+}
+
+using OverlayHandsTest = InputTest;
+
+TEST_F(OverlayHandsTest, ThoseThatWaitForAButtonNeedNoPointer) {
+    const auto goOn = std::make_shared<KeshButtonMaskUIParam>();
+    const std::shared_ptr<KeshView> overlays[] = {UI_Top_ButtonMask::Instance(), UI_Top_OperateIntroduce::Instance(),
+                                                  UI_Top_Control::Instance()};
+    for (const std::shared_ptr<KeshView>& overlay : overlays) {
+        TopUILayer::instance()->manager->OpenTop(overlay, nullptr, goOn);
+        app.Run(0.6);
+        Tap({Key::E});
+        EXPECT_FALSE(TopUILayer::instance()->manager->IsOpened(overlay)) << overlay->Asset()->Name();
+    }
+}
+
+TEST_F(OverlayHandsTest, AKeyInATextIsThePictureOfTheDeviceInUse) {
+    const Json tree = Json::Parse(R"({ "include": "caption", "key": "" })");
+    auto& label = *Scenes::Adopt(ReadTree(tree), Scenes::FindNamed("WindowLayer")).Get<LocalizationLabel>();
+    label.ChangeText("<InputActionId=Dodge>");
+    const std::string onKeyboard(label.CurrentText());
+    EXPECT_THAT(onKeyboard, testing::StartsWith("<sprite="));
+    Play("pad A\nrun 0.2s");
+    EXPECT_THAT(std::string(label.CurrentText()), testing::AllOf(testing::StartsWith("<sprite="), testing::Ne(onKeyboard)));
 }
 
 // The pictures are for people to look at; here the lines between them are played.

@@ -1,6 +1,9 @@
+#include "engine/animation/machines/StateMachine.h"
+#include "engine/assets/Catalogue.h"
 #include "engine/core/time/Time.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
+#include "engine/ui/drawing/Picture.h"
 #include "game/ui/components/pages/SizeBindings.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
@@ -87,6 +90,36 @@ TEST_F(PagesTest, FadesLocksAndWrites) {
     EXPECT_EQ(state(), "1 True True II");
     card.Next();
     EXPECT_EQ(state(), "0.25 False False II");
+}
+
+TEST_F(PagesTest, SwapsDrawingsAndSteersAMachine) {
+    UIController& card = Card(R"({ "name": "Gem", "size": [1, 1], "Picture": {},
+        "UIControllerSpriteSwap": { "map": [{ "pageName": "b", "sprite": "ui/coin", "preserveNativeSize": true }] },
+        "UIControllerAnimatorBinding": { "map": [
+            { "pageName": "b", "boolParam": "lit", "boolValueWhenMatch": true, "intParam": "rank", "intValueWhenMatch": 3 }] } })");
+    StateMachine& machine = Named("Gem").Add<StateMachine>();
+    const auto plan = std::make_shared<MachinePlan>();
+    plan->Read({}, R"({ "values": { "lit": false, "rank": 0 }, "states": { "Idle": {} } })");
+    machine.SetController(plan);
+    card.Next();
+    card.Next();
+    ASSERT_TRUE(Find<Picture>("Gem").GetSprite());
+    EXPECT_EQ(Find("Gem").Size(), Find<Picture>("Gem").GetSprite()->Size());
+    EXPECT_TRUE(machine.GetBool("lit"));
+    EXPECT_EQ(machine.GetInt("rank"), 3);
+}
+
+TEST_F(PagesTest, APlaceThatWasKeptComesBackWithItsPage) {
+    UIController& card = Card(R"({ "name": "Profiled", "size": [10, 20], "UIControllerSizeBindingPro": {} },
+                                 { "name": "Scaled", "size": [30, 40], "UIControllerSizeAutoByReference": {} })");
+    auto& profiled = Find<UIControllerSizeBindingPro>("Profiled");
+    profiled.SetOrUpdatePreset("a", "Default", {});
+    profiled.SetOrUpdatePreset("a", "Default", profiled.CaptureCurrent(SizePresetType::SizeDelta, false));
+    Find<UIControllerSizeAutoByReference>("Scaled").SaveCurrentPageLayout();
+    for (const char* name : {"Profiled", "Scaled"}) Find(name).SetSize({1, 1});
+    card.ForceSync();
+    EXPECT_THAT(Find("Profiled").Size(), IsAt(10, 20));
+    EXPECT_THAT(Find("Scaled").Size(), IsAt(30, 40));
 }
 
 TEST_F(PagesTest, ColoursAndSizesGlideWhileTheGameStandsStill) {

@@ -88,6 +88,28 @@ TEST_P(PressTest, SwitchingOffEndsALongPress) {
     EXPECT_EQ(trace.Take(), "clicked");
 }
 
+TEST_P(PressTest, ASecondFingerDoesNotLoseTheEndOfALongPress) {
+    The<Devices>().ReportFinger(7, middle, true);
+    app.Run(0.5);
+    The<Devices>().ReportFinger(8, middle + Vec2(50, 0), true);
+    app.Run(0.5);
+    The<Devices>().ReportFinger(7, middle, false);
+    app.Run(0.1);
+    EXPECT_EQ(trace.Take(), "held up");
+}
+
+TEST_P(PressTest, AWidgetThatIsLentOutAgainAsTheFingerLiftsHearsNoClick) {
+    Card().onUILongPressRelease.Add(&log, [this] {
+        Named("Card").SetActive(false);
+        Named("Card").SetActive(true);
+    });
+    Hold(0.5f);
+    Release();
+    EXPECT_EQ(trace.Take(), "held up");
+    Send(&Named("Card"), GetParam() ? Signal::Submit : Signal::Click);
+    EXPECT_EQ(trace.Take(), "clicked");
+}
+
 TEST_P(PressTest, AListenerMayDestroyTheWidget) {
     Card().onUILongPressStart.Add(&log, [this] { DestroyNow(Named("Card")); });
     Hold(0.5f);

@@ -137,6 +137,27 @@ TEST_F(VirtualListTest, ARendererMayChangeTheCountOrCloseTheList) {
     EXPECT_EQ(list.ActiveRange().Count(), 0);
 }
 
+TEST_F(VirtualListTest, ARendererMayBindAnotherOrDestroyTheList) {
+    UIVirtualList& list = MakeList(R"("clearOnDisable": false)", 0);
+    const auto destroyer = [&](UIComponent&, int) { DestroyNow(list.GetObject()); };
+    list.BindRenderer([&, words = std::make_shared<std::string>("still here")](UIComponent&, int) {
+        list.BindRenderer(destroyer);
+        trace(*words);
+    });
+    list.SetDataCount(10);
+    list.RefreshAll();
+    EXPECT_EQ(trace.Take(), "still here");
+}
+
+TEST_F(VirtualListTest, AScrollThatCannotBeDoneYetIsMadeUpFor) {
+    UIVirtualList& list = MakeList(column, 1000, R"("size": [0, 0])");
+    list.ScrollToIndex(500, AlignMode::Start);
+    Find("List").SetSize({500, 250});
+    app.Step();
+    EXPECT_EQ(list.GetFirstVisibleIndex(), 500);
+    EXPECT_EQ(trace.Take(), "499 500 501 502 503");
+}
+
 TEST_F(VirtualListTest, TellsClicksWithTheEntryThatAnItemHasNow) {
     UIVirtualList& list = MakeList(column, 100);
     list.onItemClick.Add(&log, [&](int index, UIComponent& item, UIEventClickContext&) {
