@@ -6,6 +6,7 @@
 #include "game/common/SimplePool.h"
 #include "game/input/focus/FocusGeometry.h"
 #include "game/input/focus/FocusMarks.h"
+#include "game/ui/components/WidgetNeeds.h"
 
 namespace tallivar {
 namespace {
@@ -90,6 +91,8 @@ void SelectFormsManager::SetCurrentSelect(Selectable* element) {
     if (element) Enter(*element);
     focus.isArrowLock = false;
 }
+
+void GiveFocusTo(Selectable& selectable) { SelectFormsManager::SetCurrentSelect(&selectable); }
 
 void SelectFormsManager::ClearCurrent() {
     SetCurrentSelect(nullptr);

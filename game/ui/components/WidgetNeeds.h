@@ -29,6 +29,7 @@ struct ShownFocus {
 };
 ShownFocus FindShownFocus();
 void AddDefaultFocusForms(Selectable& selectable);
+void GiveFocusTo(Selectable& selectable);
 
 // A global variable of the rules as text: its value, else its default. None if there is no such variable.
 std::optional<std::string> FindGlobalVariableText(std::string_view name);

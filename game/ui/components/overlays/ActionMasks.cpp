@@ -39,6 +39,7 @@ void UI_Top_ButtonMask::OnInitialize() {
 
 void UI_Top_ButtonMask::OnShowing(const UIParam& param) {
     if (const auto argument = ParamAs<KeshButtonMaskUIParam>(param)) argument_ = argument;
+    GiveFocusTo(*ViewParam()->button_Click);
 }
 
 // A second click, while it is closing, finds nothing left to do.

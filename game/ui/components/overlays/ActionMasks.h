@@ -50,7 +50,7 @@ public:
     static void Describe(Fields<KeshButtonMaskParam>& f);
 };
 
-// Waits for a click anywhere, runs its action and closes.
+// Waits for a click anywhere or a confirm, runs its action and closes.
 class UI_Top_ButtonMask : public Overlay<UI_Top_ButtonMask, KeshButtonMaskParam>, public IUIInputControl {
 public:
     bool NeedReceiver() const override { return true; }

@@ -38,6 +38,8 @@ void UI_Top_OperateIntroduce::OnInitialize() {
     ViewParam()->button_Click->clicked.Add(this, &UI_Top_OperateIntroduce::GoOn);
 }
 
+void UI_Top_OperateIntroduce::OnShowing(const UIParam& param) { GiveFocusTo(*ViewParam()->button_Click); }
+
 void UI_Top_OperateIntroduce::GoOn() {
     CloseSelf();
     OpenLeadIntroduce("系统键使用提示");
@@ -60,6 +62,11 @@ void UI_Top_Control::OnInitialize() {
     ViewParam()->touchCloseButton->clicked.Add(this, &UI_Top_Control::CloseSelf);
     PromptsChanged().Add(this, &UI_Top_Control::RefreshPromptUi);
     LocalizationManager::Instance()->AddListener(CHANGED, this, &UI_Top_Control::RefreshPromptUi);
+}
+
+void UI_Top_Control::OnShowing(const UIParam& param) {
+    RefreshPromptUi();
+    GiveFocusTo(*ViewParam()->touchCloseButton);
 }
 
 void UI_Top_Control::RefreshPromptUi() {

@@ -25,6 +25,7 @@ public:
 
 private:
     void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
     void GoOn();
 };
 
@@ -45,7 +46,7 @@ public:
 
 private:
     void OnInitialize() override;
-    void OnShowing(const UIParam& param) override { RefreshPromptUi(); }
+    void OnShowing(const UIParam& param) override;
     void RefreshPromptUi();
 };
 
