@@ -189,6 +189,8 @@ TEST_F(OverlayTest, TheFocusFrameStaysAboveTheOthers) {
 using OverlayHandsTest = InputTest;
 
 TEST_F(OverlayHandsTest, ThoseThatWaitForAButtonNeedNoPointer) {
+    // Only windows make a hero deaf; whoever opens one of these sees to that.
+    Scenes::FindNamed("Keel")->SetActive(false);
     const auto goOn = std::make_shared<KeshButtonMaskUIParam>();
     const std::shared_ptr<KeshView> overlays[] = {UI_Top_ButtonMask::Instance(), UI_Top_OperateIntroduce::Instance(),
                                                   UI_Top_Control::Instance()};
