@@ -48,10 +48,8 @@ REGISTER(BaseMapInitter);
 // Arriving
 
 Task<bool> BaseMapInitter::AsyncInit() {
-    visit_ = Visit::Arriving;
+    hasEnteredBase_ = false;
     co_await NextFrame();
-    // The scene outlasts the way back to the menu by a frame, and must not take music or view from that.
-    if (visit_ == Visit::Left) co_return false;
 
     StartMusic();
     LeadCurrentRole();
@@ -60,7 +58,6 @@ Task<bool> BaseMapInitter::AsyncInit() {
 
     SetLoadingBar(BaseDummyWarmupCompleteProcess);
     co_await RealSeconds(lingeringTime);
-    if (visit_ == Visit::Left) co_return false;
     SetLoadingBar(enteringProcess);
     OnEntered();
     co_return true;
@@ -102,7 +99,7 @@ void BaseMapInitter::OnEntered() {
     const std::shared_ptr<UI_View_OutSide> view = UI_View_OutSide::Instance();
     if (!Visitor::View()->IsCurrentView(view.get())) Visitor::View()->ChangeView(view, std::make_shared<AnimationMotion>());
     view->SetInputReceiver(CurrentRole());
-    visit_ = Visit::Entered;
+    hasEnteredBase_ = true;
 }
 
 void BaseMapInitter::EnterRoom(RoomCreateForm*) { throw std::logic_error("The square has no rooms to enter"); }
@@ -144,7 +141,7 @@ void BaseMapInitter::OnStep() { TickHeroes(&Walker::PhysicUpdate); }
 void BaseMapInitter::OnLate() { TickHeroes(&Walker::LogicUpdate); }
 
 void BaseMapInitter::TickHeroes(void (Walker::*tick)(float)) const {
-    if (!HasEnteredBase()) return;
+    if (!hasEnteredBase_) return;
     for (const Ref<Walker>& hero : idToHeroDummy) {
         if (hero && hero->GetObject().IsActive()) (hero.Get()->*tick)(Time::Delta());
     }

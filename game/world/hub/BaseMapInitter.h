@@ -33,11 +33,11 @@ public:
     Walker* CurrentRole() const;
     // Leaves him where he stands and leads another. The choice is saved.
     Task<> SetCurrentPlayer(int heroId);
-    bool HasEnteredBase() const { return visit_ == Visit::Entered; }
+    bool HasEnteredBase() const { return hasEnteredBase_; }
 
     Task<bool> AsyncInit() override;
     void InitForStart() override;
-    void Clear() override { visit_ = Visit::Left; }
+    void Clear() override { hasEnteredBase_ = false; }
 
     // The square has no rooms and no fights
     RoomCreateForm* CurrentRoom() const override { return nullptr; }
@@ -50,15 +50,13 @@ public:
     void OnLate() override;
 
 private:
-    enum class Visit { Arriving, Entered, Left };
-
     void StartMusic() const;
     void LeadCurrentRole();
     Task<> ActivateInactiveDummiesAsync();
     void OnEntered();
     void TickHeroes(void (Walker::*tick)(float)) const;
 
-    Visit visit_ = Visit::Arriving;
+    bool hasEnteredBase_ = false;
 };
 
 }  // namespace tallivar
