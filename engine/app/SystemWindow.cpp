@@ -11,6 +11,10 @@ constexpr Vec2Int smallestWindow{640, 360};
 
 Vec2 LargestWithin(Vec2 shape, Vec2 room) { return shape * std::min(room.x / shape.x, room.y / shape.y); }
 
+// For each function it looks up, libepoxy asks whether the desktop's GL library is loaded, and a "no" searches all library folders anew.
+// Where there is no such library, nothing changes.
+void SpareLibrarySearches() { [[maybe_unused]] static void* const loadedForGood = SDL_LoadObject("libGL.so.1"); }
+
 }  // namespace
 
 SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_DestroyWindow), context_(nullptr, SDL_GL_DeleteContext) {
@@ -33,6 +37,7 @@ SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_
     if (!window_) ThrowSdlError("The window can't be opened");
     context_.reset(SDL_GL_CreateContext(window_.get()));
     if (!context_) ThrowSdlError("There is no OpenGL ES 3.0");
+    SpareLibrarySearches();
 
     SDL_SetWindowMinimumSize(window_.get(), std::min(size.x, smallestWindow.x), std::min(size.y, smallestWindow.y));
     SDL_GL_SetSwapInterval(1);

@@ -16,7 +16,7 @@ using Pixels = std::vector<Page::Pixel>;
 // Four pixels lie between neighbours on a page; a fourth level would mix them.
 constexpr int mipLevels = 3;
 // About what the interface and one place take.
-constexpr int usualPages = 12;
+constexpr int usualPages = 8;
 
 const stbi_uc* BytesOf(const std::string& text) { return reinterpret_cast<const stbi_uc*>(text.data()); }
 
@@ -108,8 +108,8 @@ int PageStack::Add(Page& page) {
 
 void PageStack::Bind(int unit) {
     const int count = static_cast<int>(layers_.size());
-    // Growing copies all that is there, so there is room for one more. Only the first picture makes do with less than the usual.
-    if (!texture_) texture_ = std::make_unique<TextureArray>(TextureArray::Holds::Colours, Page::fullSize, count + 1, mipLevels);
+    // The first picture doesn't wait for layers it has no use for. Growing copies all that is there, so it leaves room for more.
+    if (!texture_) texture_ = std::make_unique<TextureArray>(TextureArray::Holds::Colours, Page::fullSize, std::max(count, 1), mipLevels);
     if (texture_->Pages() < count) texture_->Grow(std::max(count + 1, usualPages));
 
     for (int i = 0; i < count; ++i) {
