@@ -15,7 +15,13 @@ void Copy(const Quad& from, Quad& to, std::uint16_t row) {
 
 }  // namespace
 
-DrawList::DrawList() { Clear({1, 1}); }
+DrawList::DrawList() {
+    // So that a window that opens needn't move all that is written. Memory that is never touched costs nothing.
+    constexpr size_t crowdedScreen = 8192;
+    quads_.reserve(crowdedScreen);
+    Clear({1, 1});
+}
+
 DrawList::~DrawList() = default;
 
 void DrawList::Clear(Vec2 pixels) {
@@ -76,7 +82,7 @@ std::span<Quad> DrawList::Extend(size_t count) {
     batches_.back().quads += count;
 
     count_ += count;
-    if (quads_.size() < count_) quads_.resize(count_ * 2);
+    if (quads_.size() < count_) quads_.resize(count_);
     return {quads_.data() + count_ - count, count};
 }
 
