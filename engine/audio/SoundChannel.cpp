@@ -68,18 +68,25 @@ void SoundChannel::BeginStream(const AssetRef<Sound>& sound, std::int64_t frame)
 void SoundChannel::Follow(const Sounding& sounding) {
     loops_ = sounding.loop;
     ends_ = sounding.ends;
-    alSourcef(source_, AL_GAIN, sounding.gain);
-    alSourcef(source_, AL_PITCH, sounding.pitch);
-    alSourcei(source_, AL_LOOPING, loops_ && !decoder_);
 
     const bool placed = sounding.inWorld && sounding.sound->Channels() == 1;
-    const Vec3 position = placed ? ToOpenAL(sounding.position) : Vec3();
-    alSourcei(source_, AL_SOURCE_RELATIVE, !placed);
-    alSource3f(source_, AL_POSITION, position.x, position.y, position.z);
     // OpenAL doesn't fade at all unless the farthest distance lies beyond the nearest.
-    const float nearest = std::max(sounding.nearest, 0.f);
-    alSourcef(source_, AL_REFERENCE_DISTANCE, nearest);
-    alSourcef(source_, AL_MAX_DISTANCE, std::max(sounding.farthest, nearest + 0.01f));
+    const float nearest = std::max(sounding.nearest, 0.f), farthest = std::max(sounding.farthest, nearest + 0.01f);
+    const Vec3 position = placed ? ToOpenAL(sounding.position) : Vec3();
+    const Setting setting{sounding.gain, sounding.pitch, loops_ && !decoder_, placed, position, nearest, farthest};
+    // Each call takes OpenAL's locks and has the source's mix worked out anew, and most sounds never change.
+    if (setting != setting_) Apply(setting);
+}
+
+void SoundChannel::Apply(const Setting& setting) {
+    setting_ = setting;
+    alSourcef(source_, AL_GAIN, setting.gain);
+    alSourcef(source_, AL_PITCH, setting.pitch);
+    alSourcei(source_, AL_LOOPING, setting.repeats);
+    alSourcei(source_, AL_SOURCE_RELATIVE, !setting.placed);
+    alSource3f(source_, AL_POSITION, setting.position.x, setting.position.y, setting.position.z);
+    alSourcef(source_, AL_REFERENCE_DISTANCE, setting.nearest);
+    alSourcef(source_, AL_MAX_DISTANCE, setting.farthest);
 }
 
 void SoundChannel::Feed() {
@@ -121,6 +128,7 @@ void SoundChannel::Clear() {
     alSourceRewind(source_);
     alSourcei(source_, AL_BUFFER, AL_NONE);
     alSourcei(source_, AL_LOOPING, AL_FALSE);
+    setting_.reset();
     decoder_.reset();
     streamed_ = nullptr;
     queued_ = 0;

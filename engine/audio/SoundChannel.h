@@ -40,6 +40,17 @@ private:
     // Enough for a frame that takes more than a second.
     static constexpr int pieces = 16;
 
+    // What the source is told of a sound while it plays.
+    struct Setting {
+        float gain, pitch;
+        bool repeats, placed;
+        Vec3 position;
+        float nearest, farthest;
+
+        bool operator==(const Setting&) const = default;
+    };
+
+    void Apply(const Setting& setting);
     void Clear();
     void BeginWhole(Sound& sound, std::int64_t frame);
     void BeginStream(const AssetRef<Sound>& sound, std::int64_t frame);
@@ -50,6 +61,7 @@ private:
     std::uint64_t stretch_ = 0;
     bool loops_ = false;
     bool ends_ = false;
+    std::optional<Setting> setting_;
 
     // While it streams. The buffers are used in turn.
     AssetRef<Sound> streamed_;

@@ -13,13 +13,4 @@ void InputControl::Report(float value) {
     if (++changesToShow_ > longestBacklog) changesToShow_ -= 2;
 }
 
-void InputControl::Renew() {
-    wasHeld_ = held_;
-    if (changesToShow_ > 0) {
-        held_ = !held_;
-        --changesToShow_;
-    }
-    value_ = held_ == reportedDown_ ? reportedValue_ : held_ ? 1 : 0;
-}
-
 }  // namespace tallivar

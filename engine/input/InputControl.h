@@ -29,6 +29,16 @@ private:
     unsigned char changesToShow_ = 0;
 };
 
+// Every key and button passes through here in every frame.
+inline void InputControl::Renew() {
+    wasHeld_ = held_;
+    if (changesToShow_ > 0) {
+        held_ = !held_;
+        --changesToShow_;
+    }
+    value_ = held_ == reportedDown_ ? reportedValue_ : held_ ? 1 : 0;
+}
+
 // One control for each member of an enum.
 template <class Name>
 class InputControls {

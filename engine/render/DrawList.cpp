@@ -1,5 +1,7 @@
 #include "engine/render/DrawList.h"
 
+#include <cstring>
+
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/render/gpu/DrawBuffers.h"
@@ -8,8 +10,9 @@
 namespace tallivar {
 namespace {
 
+// An assignment would go corner by corner and field by field.
 void Copy(const Quad& from, Quad& to, std::uint16_t row) {
-    to = from;
+    std::memcpy(static_cast<void*>(&to), &from, sizeof(Quad));
     to[0].row = to[1].row = to[2].row = to[3].row = row;
 }
 
@@ -33,9 +36,11 @@ void DrawList::Clear(Vec2 pixels) {
     state_ = {};
     wantedUniforms_.clear();
     row_ = 0;
+    lastBatchFits_ = false;
 }
 
 void DrawList::Use(const Material& material, const Values* covered, const Texture* tile) {
+    lastBatchFits_ = false;
     state_.shader = material.shader.Get();
     state_.tile = tile;
     state_.stencil = material.StencilUnder(covered);
@@ -45,7 +50,10 @@ void DrawList::Use(const Material& material, const Values* covered, const Textur
         wantedUniforms_.push_back(material.Value(uniform.name, covered).vector);
 }
 
-void DrawList::SetScissor(const std::optional<Area>& pixels) { state_.scissor = pixels; }
+void DrawList::SetScissor(const std::optional<Area>& pixels) {
+    lastBatchFits_ = false;
+    state_.scissor = pixels;
+}
 
 void DrawList::UseRow(const DrawRow& row) {
     if (rows_.size() > std::numeric_limits<std::uint16_t>::max()) throw std::length_error("A draw list has run out of rows.");
@@ -73,17 +81,12 @@ std::span<Quad> DrawList::AddReversed(std::span<const Quad> quads) {
     return copies;
 }
 
-std::span<Quad> DrawList::Extend(size_t count) {
-    if (count == 0) return {};
+void DrawList::ChooseBatch() {
     if (batches_.empty() || batches_.back().state != state_ || !std::ranges::equal(UniformsOf(batches_.back()), wantedUniforms_)) {
         batches_.push_back({state_, uniforms_.size(), count_});
         uniforms_.insert(uniforms_.end(), wantedUniforms_.begin(), wantedUniforms_.end());
     }
-    batches_.back().quads += count;
-
-    count_ += count;
-    if (quads_.size() < count_) quads_.resize(count_);
-    return {quads_.data() + count_ - count, count};
+    lastBatchFits_ = true;
 }
 
 std::span<const Vec4> DrawList::UniformsOf(const Batch& batch) const {

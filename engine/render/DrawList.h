@@ -62,7 +62,14 @@ public:
     std::span<Quad> Add(std::span<const Quad> quads);
     std::span<Quad> AddReversed(std::span<const Quad> quads);
     // Room for quads that the caller writes whole. With the row 0 their positions are pixels.
-    std::span<Quad> Extend(size_t count);
+    std::span<Quad> Extend(size_t count) {
+        if (count == 0) return {};
+        if (!lastBatchFits_) ChooseBatch();
+        batches_.back().quads += count;
+        count_ += count;
+        if (quads_.size() < count_) quads_.resize(count_);
+        return {quads_.data() + count_ - count, count};
+    }
 
     // Into the frame buffer that is bound. Without a screen to draw on it does nothing.
     void Draw();
@@ -89,6 +96,7 @@ private:
         size_t firstQuad = 0, quads = 0;
     };
 
+    void ChooseBatch();
     std::span<const Vec4> UniformsOf(const Batch& batch) const;
 
     std::vector<Quad> quads_;  // never shrinks, so that nothing is initialised only to be overwritten
@@ -103,6 +111,7 @@ private:
     State state_;
     std::vector<Vec4> wantedUniforms_;
     std::uint16_t row_ = 0;
+    bool lastBatchFits_ = false;  // known since the state was last touched
 
     std::unique_ptr<DrawBuffers> buffers_;
 };

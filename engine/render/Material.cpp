@@ -83,9 +83,10 @@ AssetRef<Material> Material::CopyOf(const AssetRef<Material>& original) {
     return copy;
 }
 
-const ShaderValue* Material::Find(ValueName name, const Values* covered) const {
-    if (const ShaderValue* value = covered ? covered->Find(name) : nullptr) return value;
-    return original_ ? original_->Find(name, &values) : values.Find(name);
+inline const ShaderValue* Material::Find(ValueName name, const Values* covered) const {
+    const ShaderValue* value = covered ? covered->Find(name) : nullptr;
+    for (const Material* material = this; material && !value; material = material->original_.Get()) value = material->values.Find(name);
+    return value;
 }
 
 ShaderValue Material::Value(ValueName name, const Values* covered) const {
@@ -99,11 +100,10 @@ const Sprite* Material::BaseMap(const Values* covered) const {
 }
 
 Stencil Material::StencilUnder(const Values* covered) const {
-    Stencil result = stencil;
-    if (const ShaderValue* reference = Find(values::stencilReference, covered)) result.reference = RoundToInt(reference->AsNumber());
-    if (const ShaderValue* comparison = Find(values::stencilComparison, covered))
-        result.comparison = ComparisonNumbered(RoundToInt(comparison->AsNumber()));
-    return result;
+    const ShaderValue *reference = Find(values::stencilReference, covered), *comparison = Find(values::stencilComparison, covered);
+    if (!reference && !comparison) return stencil;
+    return {reference ? RoundToInt(reference->AsNumber()) : stencil.reference,
+            comparison ? ComparisonNumbered(RoundToInt(comparison->AsNumber())) : stencil.comparison, stencil.writes};
 }
 
 }  // namespace tallivar

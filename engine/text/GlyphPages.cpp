@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <memory>
 #include <stdexcept>
+#include <utility>
 
 namespace tallivar {
 namespace {
@@ -15,9 +16,10 @@ namespace {
 // FreeType counts in 64ths of a pixel.
 FT_Pos Fixed(float pixels) { return static_cast<FT_Pos>(pixels * 64 + 0.5f); }
 
-uint64_t KeyOf(const GlyphRequest& request) {
-    const auto eighths = [](float pixels) { return static_cast<uint64_t>(pixels * 8 + 0.5f) & 0xffff; };
-    return eighths(request.outline) << 40 | eighths(request.size) << 24 | static_cast<uint64_t>(request.font) << 20 |
+// Never 0.
+inline uint64_t KeyOf(const GlyphRequest& request) {
+    const auto eighths = [](float pixels) { return static_cast<uint64_t>(static_cast<int>(pixels * 8 + 0.5f) & 0xffff); };
+    return uint64_t{1} << 63 | eighths(request.outline) << 40 | eighths(request.size) << 24 | static_cast<uint64_t>(request.font) << 20 |
            static_cast<uint64_t>(request.quarter) << 16 | request.id;
 }
 
@@ -60,14 +62,33 @@ GlyphPages::~GlyphPages() {
     FT_Done_FreeType(library_);
 }
 
-GlyphImage GlyphPages::Find(const GlyphRequest& request) {
-    const auto [found, isNew] = images_.try_emplace(KeyOf(request));
-    if (isNew) found->second = Draw(request);
-    return found->second;
+const GlyphImage& GlyphPages::Find(const GlyphRequest& request) {
+    const Slot& slot = SlotFor(KeyOf(request));
+    return slot.key != 0 ? slot.image : Add(request);
+}
+
+// The slot that has this key, else the free one where it belongs.
+inline GlyphPages::Slot& GlyphPages::SlotFor(uint64_t key) {
+    constexpr uint64_t goldenSection = 0x9e3779b97f4a7c15;
+    for (size_t place = (key ^ key >> 32) * goldenSection >> 32;; ++place) {
+        Slot& slot = slots_[place & (slots_.size() - 1)];
+        if (slot.key == key || slot.key == 0) return slot;
+    }
+}
+
+const GlyphImage& GlyphPages::Add(const GlyphRequest& request) {
+    if (++imageCount_ * 4 > slots_.size()) {
+        for (const Slot& slot : std::exchange(slots_, std::vector<Slot>(slots_.size() * 2))) {
+            if (slot.key != 0) SlotFor(slot.key) = slot;
+        }
+    }
+    const uint64_t key = KeyOf(request);
+    return (SlotFor(key) = {key, Draw(request)}).image;
 }
 
 void GlyphPages::Clear() {
-    images_.clear();
+    std::ranges::fill(slots_, Slot());
+    imageCount_ = 0;
     shelves_.clear();
     fresh_.clear();
     freshPixels_.clear();

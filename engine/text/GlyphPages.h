@@ -3,7 +3,6 @@
 #include <array>
 #include <cstdint>
 #include <span>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/text/Fonts.h"
@@ -48,7 +47,8 @@ public:
     GlyphPages& operator=(const GlyphPages&) = delete;
 
     // Draws the letter if it is new. When the pages are full it comes out blank, until they are cleared.
-    GlyphImage Find(const GlyphRequest& request);
+    // The answer holds until the next call.
+    const GlyphImage& Find(const GlyphRequest& request);
     bool Full() const { return full_; }
     void Clear();
 
@@ -73,6 +73,14 @@ private:
         int used;
     };
 
+    // A place in the table of images; a free one has the key 0.
+    struct Slot {
+        uint64_t key = 0;
+        GlyphImage image;
+    };
+
+    Slot& SlotFor(uint64_t key);
+    const GlyphImage& Add(const GlyphRequest& request);
     GlyphImage Draw(const GlyphRequest& request);
     bool Reserve(GlyphImage& image);
     FT_FaceRec_* Opened(Font font);
@@ -81,7 +89,9 @@ private:
     FT_StrokerRec_* stroker_ = nullptr;
     std::array<FT_FaceRec_*, fontCount> faces_{};
 
-    std::unordered_map<uint64_t, GlyphImage> images_;
+    // Asked for every letter of every frame, so it is flat: a power of two of slots, at most a quarter of them taken.
+    std::vector<Slot> slots_ = std::vector<Slot>(1024);
+    size_t imageCount_ = 0;
     std::vector<Shelf> shelves_;
     bool full_ = false;
 

@@ -12,16 +12,23 @@ namespace {
 // In ems.
 constexpr float italicSlant = 0.2f, ruleThickness = 0.06f, underlineHeight = -0.14f, strikeHeight = 0.3f;
 
-Slices SliceOf(const GlyphImage& image, Vec2 pen, float unitsPerPixel) {
+Patch PatchOf(const GlyphImage& image, Vec2 pen, float unitsPerPixel) {
     const auto onPage = [](int pixel) {
         return static_cast<std::uint16_t>(pixel * (static_cast<int>(PagePoint::across) / GlyphPages::pageSize));
     };
     const Vec2 min = pen + Vec2(image.left, image.top - image.height) * unitsPerPixel;
     const Vec2 max = pen + Vec2(image.left + image.width, image.top) * unitsPerPixel;
-    return {.across = {{min.x, max.x}, {onPage(image.x), onPage(image.x + image.width)}, 2},
-            .up = {{min.y, max.y}, {onPage(image.y + image.height), onPage(image.y)}, 2},
+    return {.box = {min, max},
+            .lowerLeft = {onPage(image.x), onPage(image.y + image.height)},
+            .upperRight = {onPage(image.x + image.width), onPage(image.y)},
             .page = static_cast<std::uint8_t>(image.page),
             .way = paint::letter};
+}
+
+// Halves go up. Each letter asks twice, and std::floor takes several times as long.
+int Nearest(float value) {
+    const int towardsZero = static_cast<int>(value + 0.5f);
+    return towardsZero - (value + 0.5f < towardsZero);
 }
 
 Vec2 MiddleOf(const PlacedGlyph& glyph, const LetterStyle& style) {
@@ -76,23 +83,24 @@ void LetterPainter::Paint(Colour colour) const {
 }
 
 void LetterPainter::PaintShape(const PlacedGlyph& glyph, const LetterStyle& style, float outline) const {
-    const float scale = std::min(scale_, GlyphPages::largestSize / style.size);
+    const float scale = style.size * scale_ <= GlyphPages::largestSize ? scale_ : GlyphPages::largestSize / style.size;
+    const float unitsPerPixel = 1 / scale;
     GlyphRequest request{glyph.font, glyph.id, style.size * scale, outline * scale};
     if (request.size < 1) return;
 
     Vec2 pen = corner_ + glyph.pen;
     if (meetsPixels_ && scale == scale_ && style.turn == 0) {
         const Vec2 onScreen = painter_.ToScreen(pen);
-        const int quarters = glyph.wide ? FloorToInt(onScreen.x + 0.5f) * 4 : FloorToInt(onScreen.x * 4 + 0.5f);
+        const int quarters = glyph.wide ? Nearest(onScreen.x) * 4 : Nearest(onScreen.x * 4);
         request.quarter = quarters & 3;
-        pen += (Vec2(quarters >> 2, FloorToInt(onScreen.y + 0.5f)) - onScreen) / scale;
+        pen += (Vec2(quarters >> 2, Nearest(onScreen.y)) - onScreen) * unitsPerPixel;
     }
-    const GlyphImage image = pages_.Find(request);
+    const GlyphImage& image = pages_.Find(request);
     if (image.width == 0) return;
 
-    const Slices shape = SliceOf(image, pen, 1 / scale);
+    const Patch shape = PatchOf(image, pen, unitsPerPixel);
     if (!style.italic && style.turn == 0) return painter_.Add(shape);
-    shape.ForEachQuad([&](Quad quad) {
+    shape.AsSlices().ForEachQuad([&](Quad quad) {
         for (Vertex& corner : quad) corner.position.x += style.italic ? (corner.position.y - pen.y) * italicSlant : 0;
         AddTurned(quad, glyph, style);
     });

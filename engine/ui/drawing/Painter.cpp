@@ -12,10 +12,14 @@ namespace tallivar {
 namespace {
 
 std::uint32_t Multiplied(std::uint32_t colour, std::uint32_t tint) {
-    if (colour == 0xffffffff) return tint;
+    if (colour == 0xffffffff || tint == 0xffffffff) return colour & tint;
     std::uint32_t product = 0;
     for (int shift = 0; shift < 32; shift += 8) product |= ((colour >> shift & 255) * (tint >> shift & 255) + 127) / 255 << shift;
     return product;
+}
+
+std::uint32_t Faded(std::uint32_t colour, float alpha) {
+    return (colour & 0xffffff) | static_cast<std::uint32_t>((colour >> 24) * Clamp01(alpha) + 0.5f) << 24;
 }
 
 }  // namespace
@@ -81,8 +85,36 @@ void Painter::Add(std::span<const Quad> quads) {
     if (clip_ && !inOwnSpace_) {
         for (const Quad& quad : quads) AddClipped(quad);
     } else {
-        for (Quad& quad : list_.Add(quads)) Transform(quad);
+        Quad* copy = list_.Add(quads).data();
+        for (const Quad& quad : quads) Transform(quad, *copy++);
     }
+}
+
+void Painter::AddPiece(const Quad& piece, Vec2 shift, float alpha, float size) {
+    if (alpha <= 0) return;
+    const auto write = [&](Quad& quad, Vec2 origin, Vec2 right, Vec2 up, std::uint32_t colour) {
+        for (size_t i = 0; i < quad.size(); ++i) {
+            const Vertex& corner = piece[i];
+            quad[i] = {origin + right * corner.position.x + up * corner.position.y, corner.place, colour, 0, corner.page, corner.free};
+        }
+    };
+    if (!clip_ && !inOwnSpace_) return write(list_.Extend(1)[0], ToScreen(shift), right_ * size, up_ * size, Faded(tint_, alpha));
+
+    Quad placed;
+    write(placed, shift, {size, 0}, {0, size}, Faded(0xffffffff, alpha));
+    Add(placed);
+}
+
+void Painter::Add(const Patch& patch) {
+    if (!upright_ || inOwnSpace_ || clip_) return Add(patch.AsSlices());
+
+    const Vec2 scale(right_.x, up_.y), min = origin_ + patch.box.min * scale, max = origin_ + patch.box.max * scale;
+    const PagePoint first = patch.lowerLeft, last = patch.upperRight;
+    Quad& quad = list_.Extend(1)[0];
+    quad[0] = {min, first, tint_, 0, patch.page, patch.way};
+    quad[1] = {{min.x, max.y}, {first.u, last.v}, tint_, 0, patch.page, patch.way};
+    quad[2] = {max, last, tint_, 0, patch.page, patch.way};
+    quad[3] = {{max.x, min.y}, {last.u, first.v}, tint_, 0, patch.page, patch.way};
 }
 
 // Upright pictures are clipped here, so that a list doesn't end the draw call.
@@ -104,16 +136,17 @@ void Painter::AddMesh(std::span<const Vertex> vertices, std::span<const int> tri
         AddTriangle(vertices[triangles[i - 2]], vertices[triangles[i - 1]], vertices[triangles[i]]);
 }
 
-void Painter::Transform(Quad& quad) const {
-    for (Vertex& corner : quad) {
-        if (!inOwnSpace_) corner.position = ToScreen(corner.position);
-        corner.colour = Multiplied(corner.colour, tint_);
+void Painter::Transform(const Quad& from, Quad& to) const {
+    for (size_t i = 0; i < from.size(); ++i) {
+        if (!inOwnSpace_) to[i].position = ToScreen(from[i].position);
+        to[i].colour = Multiplied(from[i].colour, tint_);
     }
 }
 
 // Only a quad that crosses the edge needs the scissor, and with it a draw call of its own.
-void Painter::AddClipped(Quad quad) {
-    Transform(quad);
+void Painter::AddClipped(const Quad& unplaced) {
+    Quad quad = unplaced;
+    Transform(unplaced, quad);
     const Area box = BoxOf(quad), seen = box.Within(*clip_);
     if (seen.Empty()) return;
     if (seen == box) {

@@ -12,6 +12,7 @@ namespace tallivar {
 class DrawList;
 class Graphic;
 class Material;
+struct Patch;
 struct Slices;
 class Texture;
 
@@ -30,7 +31,10 @@ class Painter {
 public:
     void Add(const Quad& quad) { Add(std::span(&quad, 1)); }
     void Add(std::span<const Quad> quads);
+    void Add(const Patch& patch);
     void Add(Slices slices);
+    // One piece of a drawing by itself: grown about the drawing's pivot, then shifted, and faded. Its own colours don't count.
+    void AddPiece(const Quad& piece, Vec2 shift, float alpha = 1, float size = 1);
     void AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c) { Add(Quad{a, b, c, c}); }
     // Three indices a triangle.
     void AddMesh(std::span<const Vertex> vertices, std::span<const int> triangles);
@@ -55,8 +59,8 @@ private:
     void Paint(Graphic& graphic, float alpha, const std::optional<Area>& clip);
     void UseOwnSpace(const Material& material, Vec4 values, const Texture* texture);
     void BackToPixels();
-    void AddClipped(Quad quad);
-    void Transform(Quad& quad) const;
+    void AddClipped(const Quad& quad);
+    void Transform(const Quad& from, Quad& to) const;
 
     DrawList& list_;
     const Material& plain_;

@@ -57,4 +57,17 @@ struct Slices {
     }
 };
 
+// An upright picture of one colour in a single piece, as every letter is.
+struct Patch {
+    Area box;
+    PagePoint lowerLeft, upperRight;
+    std::uint8_t page = PagePoint::plain;
+    std::uint8_t way = 0;  // Vertex::free
+
+    Slices AsSlices() const {
+        return {
+            {{box.min.x, box.max.x}, {lowerLeft.u, upperRight.u}, 2}, {{box.min.y, box.max.y}, {lowerLeft.v, upperRight.v}, 2}, page, way};
+    }
+};
+
 }  // namespace tallivar

@@ -5,8 +5,8 @@
 #include "engine/core/time/Time.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/drawing/Graphic.h"
+#include "engine/ui/drawing/Painter.h"
 #include "game/ui/hub/menu/picture/HarbourWind.h"
-#include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
 namespace {
@@ -36,7 +36,7 @@ public:
             const SpritePart& part = drawing->Parts()[i % drawing->Parts().size()];
             const Vec2 share = ShareOf(spark, box.Size());
             const Vec2 dance(0, 7 * Swing(wind->Blown(), 2 + 4 * spark.size, spark.start.x));
-            PaintPiece(painter, part.quad, box.At(share) + dance - part.pivot * spark.size, Inside(share.x) * Inside(share.y), spark.size);
+            painter.AddPiece(part.quad, box.At(share) + dance - part.pivot * spark.size, Inside(share.x) * Inside(share.y), spark.size);
         }
     }
 

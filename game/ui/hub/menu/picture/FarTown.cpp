@@ -6,7 +6,7 @@
 #include "engine/core/time/Time.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/drawing/Graphic.h"
-#include "game/ui/hub/menu/picture/PaintPiece.h"
+#include "engine/ui/drawing/Painter.h"
 
 namespace tallivar {
 namespace {
@@ -39,7 +39,7 @@ public:
         const Area box = GetRect().Box(), frame = drawing->Frame();
         const float width = frame.Size().x;
         for (float x = width * std::floor((box.min.x - frame.min.x) / width); x + frame.min.x < box.max.x; x += width) {
-            for (size_t i = 0; i < parts_.size(); ++i) PaintPiece(painter, drawing->Parts()[i].quad, {x, 0}, parts_[i].alpha);
+            for (size_t i = 0; i < parts_.size(); ++i) painter.AddPiece(drawing->Parts()[i].quad, {x, 0}, parts_[i].alpha);
         }
     }
 

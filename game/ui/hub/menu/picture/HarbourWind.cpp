@@ -33,10 +33,4 @@ void HarbourWind::OnFrame() {
 }
 REGISTER(HarbourWind);
 
-float Swing(double seconds, float period, float offset) {
-    // Two parabolas: as smooth as a sine to the eye, and the stars alone ask a hundred times a frame.
-    const float x = 2 * Fraction(seconds / period + offset) - 1;
-    return 4 * x * (std::abs(x) - 1);
-}
-
 }  // namespace tallivar

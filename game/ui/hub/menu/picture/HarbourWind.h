@@ -38,6 +38,10 @@ inline float Fraction(double turns) {
 }
 
 // Between -1 and 1 and back, once a period; `offset` is a share of that. It stays smooth however long the menu has stood.
-float Swing(double seconds, float period, float offset = 0);
+inline float Swing(double seconds, float period, float offset = 0) {
+    // Two parabolas: as smooth as a sine to the eye, and the stars alone ask a hundred times a frame.
+    const float x = 2 * Fraction(seconds / period + offset) - 1;
+    return 4 * x * (std::abs(x) - 1);
+}
 
 }  // namespace tallivar

@@ -4,8 +4,8 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "engine/ui/drawing/Painter.h"
 #include "game/ui/hub/menu/picture/HarbourWind.h"
-#include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
 
@@ -24,7 +24,7 @@ void SeaStrip::Paint(Painter& painter) {
 
     const float drifted = length * Fraction((start + drift * wind->Blown()) / length);
     for (float x = drifted + length * std::floor((box.min.x - drifted) / length); x < box.max.x; x += length) {
-        PaintPiece(painter, *oneWave, {x, lift});
+        painter.AddPiece(*oneWave, {x, lift});
     }
     painter.Add(*water);
 }

@@ -2,8 +2,8 @@
 #include "engine/core/time/Time.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/drawing/Graphic.h"
+#include "engine/ui/drawing/Painter.h"
 #include "game/ui/hub/menu/picture/HarbourWind.h"
-#include "game/ui/hub/menu/picture/PaintPiece.h"
 
 namespace tallivar {
 namespace {
@@ -22,11 +22,12 @@ public:
         if (!drawing) return;
         // Steps of the golden section never come back to where one has been.
         constexpr float golden = 0.618034f;
+        const double now = Time::UnscaledNow();
         float offset = 0;
         for (const SpritePart& part : drawing->Parts()) {
-            const float swing = Swing(Time::UnscaledNow(), period * (0.75f + offset / 2), offset);
-            PaintPiece(painter, part.quad, {sway * swing, 0}, 1 - dim * swing * swing);
-            offset = Fraction(offset + golden);
+            const float swing = Swing(now, period * (0.75f + offset / 2), offset);
+            painter.AddPiece(part.quad, {sway * swing, 0}, 1 - dim * swing * swing);
+            offset += offset < 1 - golden ? golden : golden - 1;
         }
     }
 
