@@ -1,3 +1,4 @@
+#include "bench/Audience.h"
 #include "engine/app/App.h"
 #include "game/Framework/boot/InstalledServices.h"
 #include "game/Framework/boot/Services.h"
@@ -31,6 +32,7 @@ BENCH(Tweeners) {
 
 BENCH(Blows) {
     App app(AppOptions{});
+    Audience audience;
     The<InstalledServices>().tallivarSetting = LoadTallivarSetting();
     AudioSystem& audio = *(The<InstalledServices>().audio = MakeAudio());
     bench.Time("a frame with 20 blows, most of them refused", [&] {

@@ -1,3 +1,4 @@
+#include "bench/Audience.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/OggDecoder.h"
@@ -22,6 +23,7 @@ void PlayLoop(std::string_view name) {
 // The loopback device mixes inside the frame, which a real one does on a thread of its own: these figures are the worse for it.
 BENCH(Sound) {
     Engine engine;
+    Audience audience;
     PlayLoop("MusicRun");
     const AssetRef<Sound> music = The<Assets>().Load<Sound>("MusicRun");
     OggDecoder decoder(music->File());

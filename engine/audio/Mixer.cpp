@@ -31,7 +31,8 @@ void Mixer::PlayFrame(double seconds) {
     TendDevice(seconds);
     if (!device_) return;
     device_->Present(heard_, The<Ears>());
-    if (device_->IsLoopback()) device_->Mix(seconds, [&](std::span<const float> samples) { onMixed.Raise(samples); });
+    fellBehind_ = device_->IsLoopback() && onMixed.Empty();
+    if (device_->IsLoopback() && !fellBehind_) device_->Mix(seconds, [&](std::span<const float> samples) { onMixed.Raise(samples); });
 }
 
 void Mixer::AdvanceVoices(double seconds) {
@@ -50,6 +51,7 @@ void Mixer::AdvanceVoices(double seconds) {
 
 void Mixer::TendDevice(double seconds) {
     if (device_ && !device_->IsConnected()) DropDevice();
+    if (fellBehind_ && !onMixed.Empty()) DropDevice();
     if (device_ && device_->IsLoopback() && hadSpeakers_) {
         secondsWithoutSpeakers_ += seconds;
         if (secondsWithoutSpeakers_ > secondsBetweenTries) DropDevice();

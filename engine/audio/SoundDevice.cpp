@@ -65,6 +65,7 @@ SoundDevice::SoundDevice(Kind kind, std::unique_ptr<Connection> connection)
 SoundDevice::~SoundDevice() = default;
 
 bool SoundDevice::IsConnected() const {
+    if (IsLoopback()) return true;
     ALCint connected = ALC_TRUE;
     alcGetIntegerv(connection_->device, ALC_CONNECTED, 1, &connected);
     return connected != ALC_FALSE;

@@ -69,6 +69,7 @@ private:
     friend class ActionSet;
 
     void Renew();
+    bool IsAtRest() const { return push_.IsAtRest(); }
 
     std::string name_;
     const Action &left_, &right_, &down_, &up_;

@@ -1,6 +1,7 @@
 #include "engine/input/ActionSet.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/The.h"
 #include "engine/core/scene/Scenes.h"
@@ -50,7 +51,18 @@ Pad& ActionSet::ActivePad() const {
     return The<Pads>().Null();
 }
 
+bool ActionSet::AreHandsOff() const {
+    for (int i = 0; i < PadCount(); ++i) {
+        if (!PadAt(i).IsAtRest()) return false;
+    }
+    return The<Devices>().AreAtRest();
+}
+
 void ActionSet::Sample() {
+    const bool handsOff = AreHandsOff();
+    if (std::exchange(handsWereOff_, handsOff) && handsOff) return;
+    atRest_ = false;
+
     for (int i = 0; i < PadCount(); ++i) {
         if (PadAt(i).WasUsed()) activePad_ = &PadAt(i);
     }
@@ -64,8 +76,10 @@ void ActionSet::Sample() {
 }
 
 void ActionSet::Renew() {
+    if (atRest_) return;
     for (Action& action : actions_) action.Renew();
     for (Stick& stick : sticks_) stick.Renew();
+    atRest_ = std::ranges::all_of(actions_, &Action::IsAtRest) && std::ranges::all_of(sticks_, &Stick::IsAtRest);
 }
 
 void ActionSets::SetUpdateMode(InputUpdateMode mode) {

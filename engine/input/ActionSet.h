@@ -43,6 +43,7 @@ public:
 private:
     friend class ActionSets;
 
+    bool AreHandsOff() const;
     void Sample();
     void Renew();
 
@@ -51,6 +52,8 @@ private:
     std::vector<Ref<Pad>> included_;
     Ref<Pad> activePad_;
     InputKind lastKind_ = InputKind::None;
+    // While hands stay off, actions that have come to rest are neither sampled nor renewed.
+    bool handsWereOff_ = false, atRest_ = false;
 };
 
 // When actions show what hands have done. Either way each press and each release is shown by exactly one renewal.

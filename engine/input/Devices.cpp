@@ -24,15 +24,15 @@ void Devices::EndTyping() {
 
 void Devices::ReportKey(Key key, bool down) {
     if (key == Key::None) return;
-    keys_[key].Report(down);
+    keys_.Report(key, down);
     for (const auto& [either, left, right] : modifiers) {
-        if (key == left || key == right) keys_[either].Report(keys_[left].IsReportedDown() || keys_[right].IsReportedDown());
+        if (key == left || key == right) keys_.Report(either, keys_[left].IsReportedDown() || keys_[right].IsReportedDown());
     }
 }
 
 void Devices::ReportButton(MouseControl button, bool down) {
     if (button == MouseControl::None) return;
-    buttons_[button].Report(down);
+    buttons_.Report(button, down);
     reportedMouse_.present = true;
 }
 

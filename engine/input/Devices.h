@@ -45,6 +45,8 @@ public:
     bool WentDown(MouseControl button) const { return buttons_[button].Pressed(); }
     bool WentUp(MouseControl button) const { return buttons_[button].Released(); }
     bool AnyMouseButtonWentDown() const { return anyButtonWentDown_; }
+    // No key, button or finger is down or on its way.
+    bool AreAtRest() const { return keys_.AreAtRest() && buttons_.AreAtRest() && touches_.empty(); }
 
     // The mouse is there once it has been heard of. The wheel counts notches: y away from the player, x to the right.
     bool HasMouse() const { return mouse_.present; }

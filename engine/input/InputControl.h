@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 
 #include "engine/input/Controls.h"
@@ -22,6 +23,8 @@ public:
     void Report(float value);
     void Renew();
     bool IsReportedDown() const { return reportedDown_; }
+    // It is up, has been for two renewals, and has nothing left to show: another renewal would change nothing.
+    bool IsAtRest() const { return !held_ && !wasHeld_ && changesToShow_ == 0 && value_ == 0 && reportedValue_ == 0; }
 
 private:
     float value_ = 0, reportedValue_ = 0;
@@ -29,7 +32,7 @@ private:
     unsigned char changesToShow_ = 0;
 };
 
-// Every key and button passes through here in every frame.
+// Every key passes through here in every frame in which one is down.
 inline void InputControl::Renew() {
     wasHeld_ = held_;
     if (changesToShow_ > 0) {
@@ -43,16 +46,22 @@ inline void InputControl::Renew() {
 template <class Name>
 class InputControls {
 public:
-    InputControl& operator[](Name name) { return controls_[static_cast<size_t>(name)]; }
     const InputControl& operator[](Name name) const { return controls_[static_cast<size_t>(name)]; }
+    bool AreAtRest() const { return atRest_; }
 
+    void Report(Name name, float value) {
+        controls_[static_cast<size_t>(name)].Report(value);
+        atRest_ = atRest_ && value == 0;
+    }
     // Answers whether any of them was pressed.
     bool Renew() {
+        if (atRest_) return false;
         bool anyPressed = false;
         for (InputControl& control : controls_) {
             control.Renew();
             anyPressed |= control.Pressed();
         }
+        atRest_ = std::ranges::all_of(controls_, &InputControl::IsAtRest);
         return anyPressed;
     }
     void ReleaseAll() {
@@ -61,6 +70,7 @@ public:
 
 private:
     std::array<InputControl, controlCount<Name>> controls_;
+    bool atRest_ = true;
 };
 
 }  // namespace tallivar

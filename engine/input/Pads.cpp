@@ -17,7 +17,7 @@ Vec2 DeadZone::Apply(Vec2 push) const {
 }
 
 void Pad::Report(PadControl control, float value) {
-    if (control != PadControl::None) controls_[control].Report(Clamp01(value));
+    if (control != PadControl::None) controls_.Report(control, Clamp01(value));
 }
 
 void Pad::Report(PadStick stick, Vec2 push, DeadZone deadZone) {
@@ -30,6 +30,7 @@ void Pad::Report(PadStick stick, Vec2 push, DeadZone deadZone) {
 }
 
 void Pad::Renew() {
+    if (IsAtRest()) return;
     wasUsed_ = controls_.Renew();
 
     bool anyHeld = false;

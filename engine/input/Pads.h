@@ -35,6 +35,7 @@ public:
     const InputControl& AnyButton() const { return anyButton_; }
     // Whether any control, sticks included, was pressed in this frame.
     bool WasUsed() const { return wasUsed_; }
+    bool IsAtRest() const { return controls_.AreAtRest() && anyButton_.IsAtRest(); }
 
     // For whoever drives it. What is reported shows from the next renewal on. A stick's y points up.
     void Report(PadControl control, float value);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
@@ -109,12 +110,12 @@ void TouchControls::Renew(float dt) {
     for (const Touch& touch : The<Devices>().Touches()) Route(touch);
 
     // Also while switched off: a control that passes its state on elsewhere has to say that it was let go.
-    buttons_.fill(0);
+    const auto buttonsBefore = std::exchange(buttons_, {});
     sticks_.fill({});
     Tell(&TouchControl::SubmitControlState, dt);
 
     for (int i = 0; i < controlCount<PadControl>; ++i) {
-        if (IsButton(PadControl(i))) pad_->Report(PadControl(i), buttons_[i]);
+        if (buttons_[i] != buttonsBefore[i] && IsButton(PadControl(i))) pad_->Report(PadControl(i), buttons_[i]);
     }
     for (PadStick stick : {PadStick::LeftStick, PadStick::RightStick}) pad_->Report(stick, sticks_[static_cast<size_t>(stick)], {0, 1});
 }

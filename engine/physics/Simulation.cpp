@@ -83,6 +83,24 @@ struct Waking : btBroadphaseAabbCallback {
     }
 };
 
+// The library's world without its passes for what we don't use: swept contacts and motion states.
+class LeanWorld final : public btDiscreteDynamicsWorld {
+public:
+    using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
+
+    // Only what is awake can change anything. Kinematic bodies always are.
+    bool IsAnythingAwake() const {
+        for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+            if (m_nonStaticRigidBodies[i]->isActive()) return true;
+        }
+        return false;
+    }
+
+private:
+    void createPredictiveContacts(btScalar) override {}
+    void synchronizeMotionStates() override {}
+};
+
 }  // namespace
 
 struct Simulation::Inside {
@@ -93,7 +111,7 @@ struct Simulation::Inside {
     btCollisionDispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
-    btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
+    LeanWorld world{&dispatcher, &broadphase, &solver, &configuration};
 };
 
 Simulation::Simulation(const LayerMeetings& meetings) : inside_(new Inside{meetings}) {
@@ -106,7 +124,7 @@ Simulation::Simulation(const LayerMeetings& meetings) : inside_(new Inside{meeti
 Simulation::~Simulation() = default;
 
 void Simulation::Step(float seconds) {
-    if (inside_->world.getNumCollisionObjects() > 0) inside_->world.stepSimulation(seconds, 0);
+    if (inside_->world.IsAnythingAwake()) inside_->world.stepSimulation(seconds, 0);
 }
 
 struct Solid::Inside {

@@ -1,5 +1,7 @@
 #include "engine/physics/Touches.h"
 
+#include <bit>
+
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Body.h"
@@ -18,8 +20,10 @@ void Touches::Find(const ColliderLists& lists, const LayerMeetings& meetings) {
 
     const LayerMask eager = GatherCandidates(lists);
     for (int first = 0; first < layerCount; ++first) {
-        for (int second = first; second < layerCount && !candidates_[first].empty(); ++second) {
-            if (!meetings[first].Has(second) || !(eager.Has(first) || eager.Has(second))) continue;
+        if (candidates_[first].empty()) continue;
+        const LayerMask met = eager.Has(first) ? meetings[first] : meetings[first] & eager;
+        for (std::uint32_t left = met.bits >> first << first; left != 0; left &= left - 1) {
+            const int second = std::countr_zero(left);
             if (first == second) {
                 SweepWithin(candidates_[first]);
             } else {

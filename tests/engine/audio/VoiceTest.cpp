@@ -56,6 +56,8 @@ protected:
     }
 
     Engine engine;
+    // The device mixes only while somebody listens.
+    std::optional<SoundRecording> throughout{std::in_place};
 };
 
 TEST_F(VoiceTest, EndsInItsFrameWhateverTheTimeScale) {
@@ -220,6 +222,25 @@ TEST_F(VoiceTest, ANewDeviceGoesOnAtTheSamePlaces) {
     const std::vector<float> undisturbed = secondHalf(false);
     const std::vector<float> unplugged = secondHalf(true);
     EXPECT_LT(LargestDifference(std::span(undisturbed).subspan(rate / 10), std::span(unplugged).subspan(rate / 10)), 1e-4);
+}
+
+TEST_F(VoiceTest, WhoListensLateHearsSoundsWhereTheyAreByThen) {
+    Voice& water = VoiceOf("AmbientQuay");
+    Voice& bell = VoiceOf("WaveEnd");
+    Voice& overByThen = VoiceOf("SlotSpin");
+    const auto lateHalfSecond = [&] {
+        water.Play();
+        overByThen.Play();
+        engine.Run(1.5);
+        bell.Play();
+        engine.Run(0.5);
+        return Listen(0.5);
+    };
+    const std::vector<float> heardThroughout = lateHalfSecond();
+    throughout.reset();
+    const std::vector<float> heardLate = lateHalfSecond();
+    EXPECT_GT(Level(heardLate, left), 1e-3);
+    EXPECT_LT(LargestDifference(std::span(heardThroughout).subspan(rate / 10), std::span(heardLate).subspan(rate / 10)), 1e-4);
 }
 
 TEST_F(VoiceTest, BeyondTheChannelsSoundsRunSilentlyAndLoopsWaitForAPlace) {

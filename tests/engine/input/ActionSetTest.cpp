@@ -57,6 +57,10 @@ TEST(InputActions, AnswerWhatHandsDo) {
         {"bound anew to the same key", "+Space ; >Space ; ; -Space ;", "v==^", "...."},
         {"bound elsewhere while held", "+Space ; >F ; ;", "v^.", "..."},
         {"a pad pulled out", "1 ; unplug ; ;", "v^.", "v^."},
+        {"taps after a rest", "; ; ; +Space -Space ; ; ; ; ; 1 0 ; ; ;", "...v^...v^.", "........v^."},
+        {"a pad pulled out after a rest", "; ; 1 ; unplug ; ; ;", "..v^..", "..v^.."},
+        {"bound during a rest", "; ; >F ; +F ; -F ; ;", "...v^.", "......"},
+        {"unbound during a rest, bound again while held", "; ; >F ; +E ; >E ; -E ; ; ; ; +E ;", ".........v", "...v=^...v"},
         {"a key that ends an edit", "edit +E ; done ; ; -E ; +E ;", "....v", "....v"},
         {"an edit leaves the pad alone", "+Space ; edit ; 1 ;", "v^v", "..v"},
     };
