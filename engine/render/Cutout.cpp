@@ -32,11 +32,16 @@ bool Cutout::Shows(const Sprite& sprite, size_t part) const {
     return &sprite == picture_.Get() && !shownParts_.empty() ? shownParts_[part] : !sprite.Parts()[part].hidden;
 }
 
-bool Cutout::IsAsDrawn() const { return shownParts_.empty() && !BaseMap() && Value(values::baseMapWindow).vector == Vec4(1, 1, 0, 0); }
+inline bool Cutout::IsAsDrawn() const { return shownParts_.empty() && !(HasValues() && IsRemapped()); }
+
+bool Cutout::IsRemapped() const { return BaseMap() || Value(values::baseMapWindow).vector != Vec4(1, 1, 0, 0); }
 
 std::span<const Quad> Cutout::Quads() const {
-    if (IsAsDrawn()) return picture_ ? picture_->Quads() : std::span<const Quad>();
+    if (!IsAsDrawn()) return Arrange();
+    return picture_ ? picture_->Quads() : std::span<const Quad>();
+}
 
+std::span<const Quad> Cutout::Arrange() const {
     arranged_.clear();
     const Sprite* sprite = BaseMap() ? BaseMap() : picture_.Get();
     if (!sprite) return arranged_;

@@ -29,6 +29,8 @@ protected:
 private:
     bool Shows(const Sprite& sprite, size_t part) const;
     bool IsAsDrawn() const;
+    bool IsRemapped() const;
+    std::span<const Quad> Arrange() const;
 
     AssetRef<Sprite> picture_;
     std::vector<bool> shownParts_;  // empty until one differs from the drawing

@@ -40,6 +40,13 @@ void DrawList::Clear(Vec2 pixels) {
 }
 
 void DrawList::Use(const Material& material, const Values* covered, const Texture* tile) {
+    // Neighbours mostly ask for the same, and then the batch goes on.
+    const bool isSame = material.shader.Get() == state_.shader && tile == state_.tile && wantedUniforms_.empty() &&
+                        material.IsBare(covered) && material.stencil == state_.stencil;
+    if (!isSame) ChangeState(material, covered, tile);
+}
+
+void DrawList::ChangeState(const Material& material, const Values* covered, const Texture* tile) {
     lastBatchFits_ = false;
     state_.shader = material.shader.Get();
     state_.tile = tile;
@@ -70,14 +77,16 @@ void DrawList::UseRowOnce(const DrawRow& row) {
 std::span<Quad> DrawList::Add(std::span<const Quad> quads) {
     const std::span<Quad> copies = Extend(quads.size());
     Quad* to = copies.data();
-    for (const Quad& quad : quads) Copy(quad, *to++, row_);
+    const std::uint16_t row = row_;
+    for (const Quad& quad : quads) Copy(quad, *to++, row);
     return copies;
 }
 
 std::span<Quad> DrawList::AddReversed(std::span<const Quad> quads) {
     const std::span<Quad> copies = Extend(quads.size());
     Quad* to = copies.data() + copies.size();
-    for (const Quad& quad : quads) Copy(quad, *--to, row_);
+    const std::uint16_t row = row_;
+    for (const Quad& quad : quads) Copy(quad, *--to, row);
     return copies;
 }
 

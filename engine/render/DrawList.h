@@ -96,6 +96,7 @@ private:
         size_t firstQuad = 0, quads = 0;
     };
 
+    void ChangeState(const Material& material, const Values* covered, const Texture* tile);
     void ChooseBatch();
     std::span<const Vec4> UniformsOf(const Batch& batch) const;
 

@@ -43,7 +43,7 @@ void FlatVisual::Describe(Fields<FlatVisual>& f) {
 
 Vec3 FlatVisual::Anchor() const { return GetObject().Position(); }
 
-Vec2 FlatVisual::UnitSize() const { return Vec2(GetObject().Scale()) * MetresPerUnit() * UnitsPerMetre(); }
+inline Vec2 FlatVisual::UnitSize() const { return Vec2(GetObject().Scale()) * MetresPerUnit() * UnitsPerMetre(); }
 
 Bounds FlatVisual::WorldBounds() const {
     const Area extent = Extent();

@@ -83,15 +83,10 @@ AssetRef<Material> Material::CopyOf(const AssetRef<Material>& original) {
     return copy;
 }
 
-inline const ShaderValue* Material::Find(ValueName name, const Values* covered) const {
+const ShaderValue* Material::Find(ValueName name, const Values* covered) const {
     const ShaderValue* value = covered ? covered->Find(name) : nullptr;
     for (const Material* material = this; material && !value; material = material->original_.Get()) value = material->values.Find(name);
     return value;
-}
-
-ShaderValue Material::Value(ValueName name, const Values* covered) const {
-    if (const ShaderValue* value = Find(name, covered)) return *value;
-    return shader ? shader->Default(name) : ShaderValue();
 }
 
 const Sprite* Material::BaseMap(const Values* covered) const {

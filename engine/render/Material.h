@@ -30,12 +30,17 @@ public:
     static AssetRef<Material> CopyOf(const AssetRef<Material>& original);
 
     // The covered value, else this material's, else the shader's default.
-    ShaderValue Value(ValueName name, const Values* covered = nullptr) const;
+    ShaderValue Value(ValueName name, const Values* covered = nullptr) const {
+        if (const ShaderValue* value = IsBare(covered) ? nullptr : Find(name, covered)) return *value;
+        return shader ? shader.Get()->Default(name) : ShaderValue();
+    }
     void Set(ValueName name, ShaderValue value) { values.Set(name, value); }
     bool Declares(ValueName name) const { return shader && shader->Declares(name); }
     const Sprite* BaseMap(const Values* covered = nullptr) const;
     // With _StencilRef and _StencilComp laid over it.
     Stencil StencilUnder(const Values* covered) const;
+    // Nobody has set a value, so there is none to look for. That is so for nearly all scenery.
+    bool IsBare(const Values* covered) const { return values.Empty() && !original_ && (!covered || covered->Empty()); }
 
     AssetRef<Shader> shader;  // Without one nothing is drawn.
     Values values;

@@ -68,10 +68,7 @@ bool Shader::Declares(ValueName name) const {
     return std::ranges::count(takes_, name) > 0 || std::ranges::count(uniforms_, name, &Uniform::name) > 0;
 }
 
-ShaderValue Shader::Default(ValueName name) const {
-    if (name == values::colour) return Colour::white;
-    if (name == values::lightIntensity) return 1.f;
-    if (name == values::baseMapWindow) return Vec4(1, 1, 0, 0);
+ShaderValue Shader::InitialOf(ValueName name) const {
     const auto uniform = std::ranges::find(uniforms_, name, &Uniform::name);
     return uniform == uniforms_.end() ? ShaderValue() : uniform->initial;
 }

@@ -27,13 +27,19 @@ public:
     void Read(const AssetFile& file, std::string bytes) override;
 
     bool Declares(ValueName name) const;
-    ShaderValue Default(ValueName name) const;
+    ShaderValue Default(ValueName name) const {
+        if (name == values::colour) return Colour::white;
+        if (name == values::lightIntensity) return 1.f;
+        if (name == values::baseMapWindow) return Vec4(1, 1, 0, 0);
+        return InitialOf(name);
+    }
     std::span<const Uniform> Uniforms() const { return uniforms_; }
 
     // For drawing, with one value for each uniform. It is compiled at the first call; false, and logged once, if that fails.
     bool Use(std::span<const Vec4> values) const;
 
 private:
+    ShaderValue InitialOf(ValueName name) const;
     void ReadLine(std::string line);
     void Compile() const;
 

@@ -51,6 +51,7 @@ public:
     void Clear(ValueName name);
     void ClearAll();
 
+    bool Empty() const { return entries_.empty() && !baseMap_; }
     bool Has(ValueName name) const { return name == values::baseMap ? static_cast<bool>(baseMap_) : Find(name) != nullptr; }
     const ShaderValue* Find(ValueName name) const {
         for (const Entry& entry : entries_)

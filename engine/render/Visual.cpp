@@ -14,7 +14,7 @@ void Visual::Describe(Fields<Visual>& f) {
     f("layer", &Visual::layer);
     f("order", &Visual::ownOrder_);
     f("colour", &Visual::colour);
-    f("material", &Visual::given_);
+    f("material", &Visual::GivenMaterial, &Visual::SetSharedMaterial);
 }
 
 int Visual::Order() const {
@@ -30,17 +30,20 @@ const AssetRef<Material>& Visual::Shared() const {
 
 Material& Visual::Material() {
     if (!own_) own_ = Material::CopyOf(Shared());
+    drawn_ = own_.Get();
     return *own_;
 }
 
 void Visual::SetSharedMaterial(AssetRef<tallivar::Material> material) {
     given_ = std::move(material);
     own_ = nullptr;
+    drawn_ = nullptr;
 }
 
 DrawRow Visual::Begin(DrawList& list, Colour tint, const Texture* tile) const {
     const tallivar::Material& material = DrawnMaterial();
     list.Use(material, &covered_, tile);
+    if (material.shader && material.IsBare(&covered_)) return {.colour = colour * tint};
     return {.light = material.Value(values::lightIntensity, &covered_).AsNumber(),
             .colour = material.Value(values::colour, &covered_).AsColour() * colour * tint};
 }

@@ -91,6 +91,7 @@ protected:
     DrawRow Begin(DrawList& list, Colour tint, const Texture* tile = nullptr) const;
     // For quads that are worked out in the picture's pixels: sets material and row.
     void BeginInPixels(DrawList& list, const Viewpoint& view, Colour tint) const;
+    bool HasValues() const { return !DrawnMaterial().IsBare(&covered_); }
     const Sprite* BaseMap() const { return DrawnMaterial().BaseMap(&covered_); }
     // 1, unless it has a host.
     float UnitsPerMetre() const { return unitsPerMetre_; }
@@ -102,12 +103,17 @@ private:
     friend class Sightings;
 
     const AssetRef<tallivar::Material>& Shared() const;
-    const tallivar::Material& DrawnMaterial() const { return own_ ? *own_.Get() : *Shared().Get(); }
+    const tallivar::Material& DrawnMaterial() const {
+        if (!drawn_) drawn_ = own_ ? own_.Get() : Shared().Get();
+        return *drawn_;
+    }
+    const AssetRef<tallivar::Material>& GivenMaterial() const { return given_; }
     void SetSeen(bool seen);
 
     const char* plainShader_;
     mutable AssetRef<tallivar::Material> plain_;
     AssetRef<tallivar::Material> given_, own_;
+    mutable const tallivar::Material* drawn_ = nullptr;  // one of these three; null until it is asked for
     Values covered_;
 
     int ownOrder_ = 0;

@@ -69,6 +69,8 @@ REGISTER(Particles);
 
 namespace {
 
+Vec2 HeadingOf(float turn) { return turn == 0 ? Vec2(1, 0) : Vec2(std::cos(Radians(turn)), std::sin(Radians(turn))); }
+
 template <class Function>
 void ForEachBelow(const SceneObject& object, Function& function) {
     for (const SceneObject* child : object.Children()) {
@@ -207,9 +209,13 @@ float Particles::WorldUnitsPerMetre() const { return UnitsPerMetre() * std::abs(
 Mat4 Particles::OwnSpace() const { return glm::scale(GetObject().Matrix(), Vec3(UnitsPerMetre())); }
 
 Bounds Particles::WorldBounds() const {
-    const Mat4 space = inWorld ? Mat4() : OwnSpace();
     Bounds bounds = Bounds::Around(GetObject().Position(), {});
-    for (const Particle& particle : particles_) bounds.Include(inWorld ? particle.position : Vec3(space * Vec4(particle.position, 1)));
+    if (inWorld) {
+        for (const Particle& particle : particles_) bounds.Include(particle.position);
+    } else {
+        const Mat4 space = OwnSpace();
+        for (const Particle& particle : particles_) bounds.Include(space * Vec4(particle.position, 1));
+    }
 
     float reach = 0, swelling = 0;
     for (const AssetRef<Sprite>& picture : pictures) {
@@ -223,37 +229,51 @@ Bounds Particles::WorldBounds() const {
 void Particles::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
     if (particles_.empty()) return;
     BeginInPixels(list, view, tint);
-    const Mat4 space = inWorld ? Mat4() : OwnSpace();
-    for (const Particle& particle : particles_)
-        WriteOne(list, view, particle, space * Vec4(particle.position, 1), space * Vec4(particle.velocity, 0));
+    const Common common{BaseMap(), WorldUnitsPerMetre(), GetObject().Scale().x < 0};
+    if (inWorld) {
+        for (const Particle& particle : particles_) WriteOne(list, view, common, particle);
+        return;
+    }
+
+    const Mat4 space = OwnSpace();
+    for (Particle particle : particles_) {
+        particle.position = space * Vec4(particle.position, 1);
+        particle.velocity = space * Vec4(particle.velocity, 0);
+        WriteOne(list, view, common, particle);
+    }
 }
 
-void Particles::WriteOne(DrawList& list, const Viewpoint& view, const Particle& particle, Vec3 position, Vec3 velocity) const {
-    const Sprite* sprite = BaseMap() ? BaseMap() : particle.picture < pictures.size() ? pictures[particle.picture].Get() : nullptr;
-    const Viewpoint::Spot spot = view.SpotOf(position);
+void Particles::WriteOne(DrawList& list, const Viewpoint& view, const Common& common, const Particle& particle) const {
+    const Sprite* sprite = common.baseMap                       ? common.baseMap
+                           : particle.picture < pictures.size() ? pictures[particle.picture].Get()
+                                                                : nullptr;
+    const Viewpoint::Spot spot = view.SpotOf(particle.position);
     if (!sprite || spot.scale == 0) return;
 
     // What one unit of the drawing to the right and one up are on the picture.
-    const float share = InverseLerp(0, particle.life, particle.age), metre = WorldUnitsPerMetre();
-    const float unit = particle.size * sizeOverLife.Evaluate(share) * metre / drawingUnitsPerMetre;
-    const auto onPicture = [&](Vec3 step) { return view.SpotOf(position + step).pixel - spot.pixel; };
-    Vec2 heading(std::cos(Radians(particle.turn)), std::sin(Radians(particle.turn)));
+    const float share = InverseLerp(0, particle.life, particle.age);
+    const float unit = particle.size * sizeOverLife.Evaluate(share) * common.metre / drawingUnitsPerMetre;
+    const auto onPicture = [&](Vec3 step) { return view.SpotOf(particle.position + step).pixel - spot.pixel; };
+    Vec2 heading;
     glm::mat2 axes(unit * spot.scale);
     if (facing == ParticleFacing::AlongFlight) {
-        if (const Vec2 flight = Normalised(onPicture(velocity * Time::step)); flight != Vec2()) heading = flight;
+        heading = Normalised(onPicture(particle.velocity * Time::step));
     } else if (facing == ParticleFacing::OnGround && !IsHosted()) {
         axes = glm::mat2(onPicture({0.1f, 0, 0}), onPicture({0, 0, 0.1f})) * (unit * 10);
-    } else if (GetObject().Scale().x < 0) {
+    } else if (common.mirrored) {
         axes[0] = -axes[0];
     }
-    axes *= glm::mat2(heading * (1 + stretch * glm::length(velocity) / std::max(metre, 1e-6f)), Vec2(-heading.y, heading.x));
+    if (heading == Vec2()) heading = HeadingOf(particle.turn);
+    const float length = stretch == 0 ? 1 : 1 + stretch * glm::length(particle.velocity) / std::max(common.metre, 1e-6f);
+    axes *= glm::mat2(heading * length, Vec2(-heading.y, heading.x));
 
     const std::uint32_t packed = (particle.colour * colourOverLife.Evaluate(share)).Packed();
+    const std::uint8_t glow = glows ? 255 : 0;
     for (Quad& quad : list.Add(sprite->Quads())) {
         for (Vertex& corner : quad) {
             corner.position = spot.pixel + axes * corner.position;
             corner.colour = packed;
-            corner.free = glows ? 255 : 0;
+            corner.free = glow;
         }
     }
 }

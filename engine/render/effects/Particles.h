@@ -109,6 +109,13 @@ private:
         size_t picture;
     };
 
+    // What is the same for all that are written in one go.
+    struct Common {
+        const Sprite* baseMap;
+        float metre;
+        bool mirrored;
+    };
+
     template <class Function>
     void ForEach(Children children, Function function);
 
@@ -119,7 +126,7 @@ private:
 
     float WorldUnitsPerMetre() const;
     Mat4 OwnSpace() const;
-    void WriteOne(DrawList& list, const Viewpoint& view, const Particle& particle, Vec3 position, Vec3 velocity) const;
+    void WriteOne(DrawList& list, const Viewpoint& view, const Common& common, const Particle& particle) const;
 
     std::vector<Particle> particles_;  // the oldest first
     Random dice_;

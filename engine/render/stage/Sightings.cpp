@@ -10,23 +10,35 @@
 namespace tallivar {
 namespace {
 
-// The six planes of a matrix, facing inwards.
+// The six planes of a matrix, facing inwards. Each number of theirs has an array of its own, so that four are tested at a time.
 class Frustum {
 public:
     explicit Frustum(const Mat4& toClip) {
         const Mat4 rows = glm::transpose(toClip);
-        planes_ = {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1], rows[3] + rows[2], rows[3] - rows[2]};
+        for (int i = 0; i < 6; ++i) {
+            const Vec4 plane = i % 2 == 0 ? rows[3] + rows[i / 2] : rows[3] - rows[i / 2];
+            x_[i] = plane.x;
+            y_[i] = plane.y;
+            z_[i] = plane.z;
+            w_[i] = plane.w;
+        }
     }
 
     bool Touches(const Bounds& bounds) const {
-        const Vec4 centre(bounds.Centre(), 1);
-        const Vec3 half = bounds.Size() * 0.5f;
-        return std::ranges::all_of(planes_,
-                                   [&](Vec4 plane) { return glm::dot(plane, centre) + glm::dot(glm::abs(Vec3(plane)), half) >= 0; });
+        const Vec3 centre = bounds.Centre(), half = bounds.Size() * 0.5f;
+        int passed = 0;
+        for (int i = 0; i < lanes; ++i) {
+            const float distance = x_[i] * centre.x + y_[i] * centre.y + z_[i] * centre.z + w_[i];
+            const float reach = std::abs(x_[i]) * half.x + std::abs(y_[i]) * half.y + std::abs(z_[i]) * half.z;
+            passed += distance + reach >= 0;
+        }
+        return passed == lanes;
     }
 
 private:
-    std::array<Vec4, 6> planes_;
+    static constexpr int lanes = 8;  // the last two are zero, and let everything pass
+
+    float x_[lanes] = {}, y_[lanes] = {}, z_[lanes] = {}, w_[lanes] = {};
 };
 
 }  // namespace

@@ -64,15 +64,24 @@ void StagePainter::PaintCamera(const Camera& camera, std::span<const Visual* con
 
 void StagePainter::Sort(const Camera& camera, std::span<const Visual* const> visuals) {
     const Vec3 ahead = camera.GetObject().Forward() * Vec3(1, 0, 1);
-    entries_.clear();
-    for (const Visual* visual : visuals) {
-        if (visual->IsActiveAndEnabled())
-            entries_.push_back({Rank(visual->layer, visual->Order(), glm::dot(ahead, visual->GetObject().Position())), visual});
+    if (entries_.size() != visuals.size()) {
+        entries_.resize(visuals.size());
+        for (std::uint32_t i = 0; i < entries_.size(); ++i) entries_[i].index = i;
     }
-    std::ranges::sort(entries_,
-                      [](const Entry& a, const Entry& b) { return a.rank != b.rank ? a.rank < b.rank : a.visual->Id() < b.visual->Id(); });
-    sorted_.resize(entries_.size());
-    std::ranges::transform(entries_, sorted_.begin(), &Entry::visual);
+
+    // The order of the frame before is only a guess, but one that is nearly always right.
+    for (Entry& entry : entries_) {
+        const Visual& visual = *visuals[entry.index];
+        if (!visual.IsActiveAndEnabled()) continue;
+        entry.rank = Rank(visual.layer, visual.Order(), glm::dot(ahead, visual.GetObject().Position()));
+        entry.age = visual.Id();
+    }
+    if (!std::ranges::is_sorted(entries_)) std::ranges::sort(entries_);
+
+    sorted_.clear();
+    for (const Entry& entry : entries_) {
+        if (visuals[entry.index]->IsActiveAndEnabled()) sorted_.push_back(visuals[entry.index]);
+    }
 }
 
 void StagePainter::PaintMirrorImages(const Viewpoint& view) {

@@ -31,7 +31,10 @@ public:
 private:
     struct Entry {
         std::uint64_t rank;
-        const Visual* visual;
+        ObjectId age;
+        std::uint32_t index;  // among what the camera has seen
+
+        auto operator<=>(const Entry&) const = default;
     };
 
     void PaintCamera(const Camera& camera, std::span<const Visual* const> visuals);
@@ -44,7 +47,7 @@ private:
 
     bool canDraw_ = false;
     DrawTarget screen_;
-    std::vector<Entry> entries_;
+    std::vector<Entry> entries_;  // in the order of the last sorting
     std::vector<const Visual*> sorted_;
     std::vector<ScreenPass*> passes_;
 

@@ -52,6 +52,52 @@ TEST(Visual, IsDrawnByLayerOrderGroundPointAndAge) {
     EXPECT_EQ(trace.Take(), "ground sunk far old young near lifted air");
 }
 
+TEST(Visual, TheOrderOfOneFrameDoesNotLingerInTheNext) {
+    Stage stage;
+    const auto put = [](const char* name, float z) -> SceneObject& {
+        SceneObject& object = Stage::PutDrawing("props/lamp", {0, 0, z}).GetObject();
+        object.SetName(name);
+        return object;
+    };
+    const auto painted = [&] {
+        stage.app.Step();
+        The<StagePainter>().Paint();
+        Trace trace;
+        for (const Visual* visual : The<StagePainter>().Painted()) trace(visual->ObjectName());
+        return trace.Take();
+    };
+    SceneObject &a = put("a", 0), &b = put("b", 1);
+    put("c", 2);
+    EXPECT_EQ(painted(), "c b a");
+    a.SetPosition({0, 0, 2});
+    EXPECT_EQ(painted(), "a c b");
+    DestroyNow(a);
+    put("d", -1);
+    EXPECT_EQ(painted(), "c b d") << "as many as before, but others";
+
+    b.SetActive(false);
+    The<StagePainter>().Paint();
+    EXPECT_EQ(The<StagePainter>().Painted().size(), 2u) << "switched off after the camera has looked";
+    EXPECT_EQ(painted(), "c d");
+}
+
+TEST(Visual, FollowsAChangeOfMaterialAfterItWasDrawn) {
+    Stage stage;
+    Cutout& cutout = Stage::PutDrawing("props/lamp");
+    const auto light = [&] {
+        DrawList list;
+        cutout.WriteTo(list, stage.camera.View());
+        return list.Rows().back().light;
+    };
+    EXPECT_EQ(light(), 1);
+    cutout.SharedMaterial().Set(values::lightIntensity, 2.f);
+    EXPECT_EQ(light(), 2);
+    cutout.Material().Set(values::lightIntensity, 3.f);
+    EXPECT_EQ(light(), 3);
+    cutout.SetSharedMaterial(Material::CopyOf(Material::Plain("picture")));
+    EXPECT_EQ(light(), 2);
+}
+
 TEST(Visual, ValuesComeFromCoverOwnSharedAndShader) {
     Stage stage;
     Cutout &cutout = Stage::PutDrawing("props/lamp"), &other = Stage::PutDrawing("props/lamp");
