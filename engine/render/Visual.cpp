@@ -43,7 +43,7 @@ void Visual::SetSharedMaterial(AssetRef<tallivar::Material> material) {
 DrawRow Visual::Begin(DrawList& list, Colour tint, const Texture* tile) const {
     const tallivar::Material& material = DrawnMaterial();
     list.Use(material, &covered_, tile);
-    if (material.shader && material.IsBare(&covered_)) return {.colour = colour * tint};
+    if (material.shader && material.IsBare(&covered_) && tint == Colour::white) return {.colour = colour};
     return {.light = material.Value(values::lightIntensity, &covered_).AsNumber(),
             .colour = material.Value(values::colour, &covered_).AsColour() * colour * tint};
 }

@@ -71,6 +71,20 @@ namespace {
 
 Vec2 HeadingOf(float turn) { return turn == 0 ? Vec2(1, 0) : Vec2(std::cos(Radians(turn)), std::sin(Radians(turn))); }
 
+// Positions are read from the drawing: reading them from the fresh copies would have to wait for the copying.
+void AddPlaced(DrawList& list, std::span<const Quad> quads, Vec2 origin, glm::mat2 axes, std::uint32_t colour, bool glows) {
+    const Quad* drawn = quads.data();
+    for (Quad& quad : list.Add(quads)) {
+#pragma GCC unroll 4
+        for (size_t i = 0; i < quad.size(); ++i) {
+            quad[i].position = origin + axes * (*drawn)[i].position;
+            quad[i].colour = colour;
+            quad[i].free = glows ? 255 : 0;
+        }
+        ++drawn;
+    }
+}
+
 template <class Function>
 void ForEachBelow(const SceneObject& object, Function& function) {
     for (const SceneObject* child : object.Children()) {
@@ -267,15 +281,7 @@ void Particles::WriteOne(DrawList& list, const Viewpoint& view, const Common& co
     const float length = stretch == 0 ? 1 : 1 + stretch * glm::length(particle.velocity) / std::max(common.metre, 1e-6f);
     axes *= glm::mat2(heading * length, Vec2(-heading.y, heading.x));
 
-    const std::uint32_t packed = (particle.colour * colourOverLife.Evaluate(share)).Packed();
-    const std::uint8_t glow = glows ? 255 : 0;
-    for (Quad& quad : list.Add(sprite->Quads())) {
-        for (Vertex& corner : quad) {
-            corner.position = spot.pixel + axes * corner.position;
-            corner.colour = packed;
-            corner.free = glow;
-        }
-    }
+    AddPlaced(list, sprite->Quads(), spot.pixel, axes, (particle.colour * colourOverLife.Evaluate(share)).Packed(), glows);
 }
 
 }  // namespace tallivar
