@@ -41,15 +41,18 @@ void StagePainter::Paint(const Camera* only) {
     calls_ = 0;
     quadCount_ = 0;
     sorted_.clear();
-    for (const Sightings::OfCamera& sighting : The<Sightings>().All()) {
+    const std::span<const Sightings::OfCamera> sightings = The<Sightings>().All();
+    if (rankings_.size() < sightings.size()) rankings_.resize(sightings.size());
+    for (size_t i = 0; i < sightings.size(); ++i) {
+        const Sightings::OfCamera& sighting = sightings[i];
         if (only && sighting.camera != only) continue;
-        if (sighting.camera && sighting.camera->IsActiveAndEnabled()) PaintCamera(*sighting.camera, sighting.visuals);
+        if (sighting.camera && sighting.camera->IsActiveAndEnabled()) PaintCamera(*sighting.camera, sighting.visuals, rankings_[i]);
     }
 }
 
-void StagePainter::PaintCamera(const Camera& camera, std::span<const Visual* const> visuals) {
+void StagePainter::PaintCamera(const Camera& camera, std::span<const Visual* const> visuals, Ranking& ranking) {
     const Viewpoint view = camera.View();
-    Sort(camera, visuals);
+    Sort(camera, visuals, ranking);
     if (std::ranges::any_of(sorted_, IsWetFloor)) PaintMirrorImages(view);
     WriteLayers(view);
 
@@ -62,24 +65,24 @@ void StagePainter::PaintCamera(const Camera& camera, std::span<const Visual* con
     Draw(layers_);
 }
 
-void StagePainter::Sort(const Camera& camera, std::span<const Visual* const> visuals) {
+void StagePainter::Sort(const Camera& camera, std::span<const Visual* const> visuals, Ranking& ranking) {
     const Vec3 ahead = camera.GetObject().Forward() * Vec3(1, 0, 1);
-    if (entries_.size() != visuals.size()) {
-        entries_.resize(visuals.size());
-        for (std::uint32_t i = 0; i < entries_.size(); ++i) entries_[i].index = i;
+    if (ranking.size() != visuals.size()) {
+        ranking.resize(visuals.size());
+        for (std::uint32_t i = 0; i < ranking.size(); ++i) ranking[i].index = i;
     }
 
     // The order of the frame before is only a guess, but one that is nearly always right.
-    for (Entry& entry : entries_) {
+    for (Entry& entry : ranking) {
         const Visual& visual = *visuals[entry.index];
         if (!visual.IsActiveAndEnabled()) continue;
         entry.rank = Rank(visual.layer, visual.Order(), glm::dot(ahead, visual.GetObject().Position()));
         entry.age = visual.Id();
     }
-    if (!std::ranges::is_sorted(entries_)) std::ranges::sort(entries_);
+    if (!std::ranges::is_sorted(ranking)) std::ranges::sort(ranking);
 
     sorted_.clear();
-    for (const Entry& entry : entries_) {
+    for (const Entry& entry : ranking) {
         if (visuals[entry.index]->IsActiveAndEnabled()) sorted_.push_back(visuals[entry.index]);
     }
 }

@@ -36,9 +36,10 @@ private:
 
         auto operator<=>(const Entry&) const = default;
     };
+    using Ranking = std::vector<Entry>;
 
-    void PaintCamera(const Camera& camera, std::span<const Visual* const> visuals);
-    void Sort(const Camera& camera, std::span<const Visual* const> visuals);
+    void PaintCamera(const Camera& camera, std::span<const Visual* const> visuals, Ranking& ranking);
+    void Sort(const Camera& camera, std::span<const Visual* const> visuals, Ranking& ranking);
     void PaintMirrorImages(const Viewpoint& view);
     void WriteLayers(const Viewpoint& view);
     void RunPasses(const Camera& camera);
@@ -47,7 +48,7 @@ private:
 
     bool canDraw_ = false;
     DrawTarget screen_;
-    std::vector<Entry> entries_;  // in the order of the last sorting
+    std::vector<Ranking> rankings_;  // for each camera, as last sorted
     std::vector<const Visual*> sorted_;
     std::vector<ScreenPass*> passes_;
 
