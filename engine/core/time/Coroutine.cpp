@@ -45,6 +45,11 @@ bool Coroutine::Doomed() const {
     return stopped_ || !std::all_of(owners_.begin(), owners_.begin() + ownerCount_, [](ObjectKey owner) { return owner.Lives(); });
 }
 
+double Coroutine::SleepsUntil(ObjectKey host) const {
+    const bool hostOwnsIt = std::all_of(owners_.begin(), owners_.begin() + ownerCount_, [host](ObjectKey owner) { return owner == host; });
+    return hostOwnsIt ? wait_.NotBefore() : 0;
+}
+
 void Coroutine::WaitFor(const Wait& wait) {
     wait_ = wait;
     if (std::exchange(unscheduledTask_, false)) The<Scheduler>().AddTask(shared_from_this());

@@ -36,6 +36,9 @@ public:
     // For a host: over when its own wait is, and at once when it dies with an owner.
     Wait CurrentWait() { return {Wait::Kind::Routine, *this}; }
 
+    // The scaled time up to which nothing can happen to it, given that this host stops it when it goes.
+    double SleepsUntil(ObjectKey host) const;
+
     // Runs to the next wait, whatever has become of the last one.
     void Resume();
     // Resumes it if its wait is over. Answers whether it has ended.

@@ -2,6 +2,7 @@
 
 #include "engine/core/The.h"
 #include "engine/core/time/Frame.h"
+#include "engine/core/time/Time.h"
 
 namespace tallivar {
 
@@ -12,6 +13,7 @@ RoutineHandle Scheduler::Start(const Object& host, Routine routine) {
     if (!coroutine) return {};
     // Listed before its first piece, which may already switch its host off.
     routines_.push_back({host.Identity(), coroutine});
+    routinesGrew_ = true;
     coroutine->Resume();
     coroutine->Report();
     return RoutineHandle(coroutine);
@@ -30,15 +32,30 @@ void Scheduler::StopAll() {
 }
 
 bool Scheduler::Advance(std::vector<Entry>& entries, WaitMoment moment) {
+    const double now = The<Clocks>().scaled.now;
     bool anyEnded = false;
     for (size_t i = 0, count = entries.size(); i < count; ++i) {
+        if (now < entries[i].sleepsUntil) continue;
         detail::Coroutine& coroutine = *entries[i].coroutine;
-        if (!coroutine.Advance(moment)) continue;
+        if (!coroutine.Advance(moment)) {
+            entries[i].sleepsUntil = coroutine.SleepsUntil(entries[i].host);
+            continue;
+        }
         anyEnded = true;
         if (coroutine.awaitedBy == 0) coroutine.Report();
     }
-    if (anyEnded) std::erase_if(entries, [](const Entry& entry) { return entry.coroutine->Ended(); });
+    if (anyEnded) DropEnded(entries);
     return anyEnded;
+}
+
+void Scheduler::DropEnded(std::vector<Entry>& entries) {
+    std::erase_if(entries, [](const Entry& entry) { return entry.coroutine->Ended(); });
+}
+
+// Those that were stopped in their sleep go when others come, so they never pile up.
+void Scheduler::AdvanceRoutines() {
+    if (std::exchange(routinesGrew_, false)) DropEnded(routines_);
+    Advance(routines_, WaitMoment::Turn);
 }
 
 // Again while tasks end, so that a chain of them, each awaiting the next, unwinds in one frame.

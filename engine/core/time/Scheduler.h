@@ -18,7 +18,7 @@ public:
     void StopRoutinesOf(const Object& host);
     void StopAll();
 
-    void AdvanceRoutines() { Advance(routines_, WaitMoment::Turn); }
+    void AdvanceRoutines();
     void AdvanceTasks();
     void EndFrame();
     // Destroys the coroutines whose owner has died, while the owner's memory still stands.
@@ -32,14 +32,17 @@ private:
     struct Entry {
         ObjectKey host;
         std::shared_ptr<detail::Coroutine> coroutine;
+        double sleepsUntil = 0;  // Until then its turns pass without a look into its memory.
     };
 
+    static void DropEnded(std::vector<Entry>& entries);
     // Answers whether one has ended.
     bool Advance(std::vector<Entry>& entries, WaitMoment moment);
 
     std::vector<Entry> routines_, tasks_;
     std::int64_t frameEnds_ = 0;
     bool frameEndAsked_ = false;
+    bool routinesGrew_ = false;
 };
 
 }  // namespace tallivar

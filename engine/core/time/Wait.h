@@ -27,6 +27,8 @@ public:
     Wait(Kind kind, Awaited& awaited);
 
     bool IsOver(WaitMoment moment) const;
+    // The scaled time before which it can't be over.
+    double NotBefore() const { return kind_ == Kind::Seconds ? until_ : 0; }
 
 private:
     Kind kind_ = Kind::Seconds;
