@@ -31,7 +31,6 @@ public:
 
     // Beyond its ends it keeps their values; without keys it is 0.
     float Evaluate(float time) const;
-    float EndTime() const { return keys_.empty() ? 0 : keys_.back().time; }
 
     // The keys, ordered by time. Adding answers the new key's index, or -1 if that time has a key already.
     const std::vector<Key>& Keys() const { return keys_; }

@@ -25,7 +25,6 @@ constexpr float Degrees(float radians) { return radians * (180 / pi); }
 inline float Round(float value) { return std::nearbyint(value); }
 inline int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
 inline int FloorToInt(float value) { return static_cast<int>(std::floor(value)); }
-inline int CeilToInt(float value) { return static_cast<int>(std::ceil(value)); }
 
 // Unlike std::clamp, this bears limits in the wrong order: the lower one is asked first.
 template <class T>

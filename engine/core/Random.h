@@ -56,12 +56,6 @@ public:
         return picked;
     }
 
-    // One draw for each item but the first.
-    template <class Items>
-    void Shuffle(Items& items) {
-        for (int last = static_cast<int>(std::size(items)) - 1; last > 0; --last) std::swap(items[last], items[Range(0, last + 1)]);
-    }
-
 private:
     uint64_t state_ = 1;
 };

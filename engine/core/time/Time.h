@@ -40,7 +40,6 @@ public:
 
     // The number of the frame, from 1; it changes before the frame's steps.
     static std::int64_t Frame() { return The<Clocks>().frame; }
-    static std::int64_t StepCount() { return The<Clocks>().steps; }
     static bool InStep() { return The<Clocks>().inStep; }
 
     // A new scale counts from the next frame. At 0 frames go on and steps don't come.
