@@ -3,14 +3,9 @@
 namespace tallivar {
 namespace {
 
-// The nearest points of two cores, of which one at least is a point or a line.
-struct Nearest {
-    Vec3 onFirst, onSecond;
-};
-
 Vec3 HalfLine(const PlacedShape& round) { return round.axes[1] * round.half.y; }
 
-Nearest BetweenLines(const PlacedShape& a, const PlacedShape& b) {
+NearestPoints BetweenLines(const PlacedShape& a, const PlacedShape& b) {
     const Vec3 u = a.axes[1], v = b.axes[1], apart = b.centre - a.centre;
     const float uv = glm::dot(u, v), alongU = glm::dot(apart, u), alongV = glm::dot(apart, v), skew = 1 - uv * uv;
     float s = Clamp(skew > 1e-6f ? (alongU - uv * alongV) / skew : alongU, -a.half.y, a.half.y);
@@ -20,7 +15,7 @@ Nearest BetweenLines(const PlacedShape& a, const PlacedShape& b) {
 }
 
 // The distance to a box is convex along a line, so halving finds the place where it stops falling.
-Nearest BetweenLineAndBox(const PlacedShape& round, const PlacedShape& box) {
+NearestPoints BetweenLineAndBox(const PlacedShape& round, const PlacedShape& box) {
     const Vec3 middle = (round.centre - box.centre) * box.axes, along = HalfLine(round) * box.axes;
     const auto slopeAt = [&](float t) {
         const Vec3 point = middle + along * t;
@@ -36,12 +31,6 @@ Nearest BetweenLineAndBox(const PlacedShape& round, const PlacedShape& box) {
     }
     const Vec3 point = middle + along * low;
     return {box.centre + box.axes * point, box.centre + box.axes * glm::clamp(point, -box.half, box.half)};
-}
-
-Nearest Between(const PlacedShape& a, const PlacedShape& b) {
-    if (!a.isBox) return b.isBox ? BetweenLineAndBox(a, b) : BetweenLines(a, b);
-    const Nearest turned = BetweenLineAndBox(b, a);
-    return {turned.onSecond, turned.onFirst};
 }
 
 float Reach(const PlacedShape& box, Vec3 axis) { return glm::dot(glm::abs(axis * box.axes), box.half); }
@@ -84,7 +73,7 @@ std::optional<ShapeHit> SweepRound(PlacedShape moving, Vec3 direction, float len
     const Vec3 start = moving.centre;
     ShapeHit hit{};
     for (int round = 0; round < 32; ++round) {
-        const Nearest nearest = Between(moving, standing);
+        const NearestPoints nearest = BetweenCores(moving, standing);
         const float apart = glm::distance(nearest.onFirst, nearest.onSecond), gap = apart - moving.radius - standing.radius;
         if (round == 0 && gap <= 0) return std::nullopt;
         if (round == 0 || apart > 1e-3f) hit.normal = (nearest.onFirst - nearest.onSecond) / apart;
@@ -118,12 +107,18 @@ Bounds PlacedShape::WorldBounds() const {
     return {centre - reach, centre + reach};
 }
 
+NearestPoints BetweenCores(const PlacedShape& a, const PlacedShape& b) {
+    if (!a.isBox) return b.isBox ? BetweenLineAndBox(a, b) : BetweenLines(a, b);
+    const NearestPoints turned = BetweenLineAndBox(b, a);
+    return {turned.onSecond, turned.onFirst};
+}
+
 bool Overlap(const PlacedShape& a, const PlacedShape& b, float margin) {
     if (a.isBox && b.isBox) {
         return OnAllAxes(
             a, b, [&](Vec3 axis) { return std::abs(glm::dot(b.centre - a.centre, axis)) <= Reach(a, axis) + Reach(b, axis) + margin; });
     }
-    const Nearest nearest = Between(a, b);
+    const NearestPoints nearest = BetweenCores(a, b);
     const float reach = a.radius + b.radius + margin;
     return SquaredLength(nearest.onFirst - nearest.onSecond) <= reach * reach;
 }

@@ -27,6 +27,12 @@ struct PlacedShape {
     bool isBox = false;
 };
 
+// The nearest points of two cores, of which one at least is a point or a line.
+struct NearestPoints {
+    Vec3 onFirst, onSecond;
+};
+NearestPoints BetweenCores(const PlacedShape& a, const PlacedShape& b);
+
 // Whether two shapes overlap, or come nearer than the margin.
 bool Overlap(const PlacedShape& a, const PlacedShape& b, float margin = 0);
 

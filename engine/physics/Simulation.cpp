@@ -6,6 +6,9 @@
 
 #include <bit>
 
+#include "engine/physics/BulletVectors.h"
+#include "engine/physics/LeanWorld.h"
+
 namespace tallivar {
 namespace {
 
@@ -39,13 +42,6 @@ void GiveBack(void* memory) {
 [[maybe_unused]] const bool installed = (btAlignedAllocSetCustomAligned(Take, GiveBack), true);
 
 }  // namespace blocks
-
-btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
-Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
-
-btTransform ToBullet(Vec3 origin, const glm::mat3& m) {
-    return btTransform(btMatrix3x3(m[0].x, m[1].x, m[2].x, m[0].y, m[1].y, m[2].y, m[0].z, m[1].z, m[2].z), ToBullet(origin));
-}
 
 // A floor that ends at its edges. Against a plane a crowd's step takes a quarter less than against a box.
 class FloorShape : public btStaticPlaneShape {
@@ -83,42 +79,23 @@ struct Waking : btBroadphaseAabbCallback {
     }
 };
 
-// The library's world without its passes for what we don't use: swept contacts and motion states.
-class LeanWorld final : public btDiscreteDynamicsWorld {
-public:
-    using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
-
-    // Only what is awake can change anything. Kinematic bodies always are.
-    bool IsAnythingAwake() const {
-        for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
-            if (m_nonStaticRigidBodies[i]->isActive()) return true;
-        }
-        return false;
-    }
-
-private:
-    void createPredictiveContacts(btScalar) override {}
-    void synchronizeMotionStates() override {}
-};
-
 }  // namespace
 
 struct Simulation::Inside {
     LayerMeetings meetings;
     LayerMask floors = LayerMask::Named({"Ground"});
     MeetingFilter filter;
-    btDefaultCollisionConfiguration configuration;
+    LeanConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
-    LeanWorld world{&dispatcher, &broadphase, &solver, &configuration};
+    LeanWorld world{dispatcher, broadphase, solver, configuration};
 };
 
 Simulation::Simulation(const LayerMeetings& meetings) : inside_(new Inside{meetings}) {
     gCompoundChildShapePairCallback = Meet;
     gCompoundCompoundChildShapePairCallback = Meet;
     inside_->world.getPairCache()->setOverlapFilterCallback(&inside_->filter);
-    inside_->world.setForceUpdateAllAabbs(false);
 }
 
 Simulation::~Simulation() = default;

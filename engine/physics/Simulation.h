@@ -1,4 +1,4 @@
-// Solids that push each other. This is all that knows the physics library; volumes never come here.
+// Solids that push each other. Nothing above this knows the physics library; volumes never come here.
 #pragma once
 
 #include <array>

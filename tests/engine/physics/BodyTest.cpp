@@ -32,6 +32,36 @@ TEST_F(Bodies, AWalkerIsStoppedByWallsAndOthersUnlessHeDodges) {
     EXPECT_LT(hero.GetObject().Position().y, -1) << "the floor ends at its edge";
 }
 
+TEST_F(Bodies, AWalkerSlidesAlongASlantedWallAndRoundItsEnd) {
+    Floor();
+    // One is older than the wall and one younger: the library hands a pair over in either order.
+    Body& older = Character("older", "Hero", {-3, 0, -1});
+    SceneObject& wall = Thing("wall", "Scenery", {0, 1, 0}, {.size = {1, 2, 8}}).GetObject();
+    wall.SetAngles({0, 45, 0});
+    Body& younger = Character("younger", "Hero", {3, 0, 1});
+
+    for (const auto& [body, way] : {std::pair(&older, 1.f), std::pair(&younger, -1.f)}) {
+        const SceneObject& walker = body->GetObject();
+        Walk(*body, {4 * way, 0, 0}, 40);
+        EXPECT_NEAR(wall.ToLocal(walker.Position()).x, -way, 0.06f) << walker.Name() << " leans on it";
+        EXPECT_GT(walker.Position().z * way, -0.5f) << walker.Name() << " slides";
+        Walk(*body, {4 * way, 0, 0}, 140);
+        EXPECT_GT(walker.Position().x * way, 4) << walker.Name() << " gets past";
+        EXPECT_NEAR(walker.Position().y, 0, 0.01f);
+        body->SetVelocity({});
+    }
+}
+
+TEST_F(Bodies, AWalkerWhoIsPutIntoAWallComesOutOnTheNearerSide) {
+    Floor();
+    Thing("wall", "Scenery", {0, 1, 0}, {.size = {1, 6, 8}});
+    Body& hero = Character("hero", "Hero", {1, 0, 0});
+    Walk(hero, {-1, 0, 0}, 10);
+    hero.GetObject().SetPosition({0.3f, 0, 0});
+    Walk(hero, {}, 60);
+    EXPECT_LT(glm::distance(hero.GetObject().Position(), {1, 0, 0}), 0.06f);
+}
+
 TEST_F(Bodies, APickupComesToRestSleepsAndFallsWhenItsFloorGoes) {
     Collider& floor = Floor();
     Body& coin = Thing("coin", "Pickup", {0, 1, 0}, {.size = Vec3(0.4f)}).GetObject().Add<Body>();
