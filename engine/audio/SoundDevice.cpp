@@ -81,7 +81,8 @@ void SoundDevice::SetPaused(bool paused) {
 }
 
 void SoundDevice::Present(std::span<const Sounding> soundings, const Ears& ears) {
-    PlaceListener(ears);
+    // All other sounds are placed relative to the listener.
+    if (std::ranges::any_of(soundings, &Sounding::inWorld)) PlaceListener(ears);
     for (SoundChannel& channel : channels_)
         if (channel.Stretch() != 0) KeepOrRelease(channel, soundings);
     for (const Sounding& sounding : soundings)

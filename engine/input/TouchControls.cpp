@@ -30,8 +30,11 @@ void TouchButton::Describe(Fields<TouchButton>& f) {
 }
 
 void TouchButton::Submit(float value) const {
-    float& submitted = The<TouchControls>().buttons_[static_cast<size_t>(target)];
+    if (value <= 0) return;
+    TouchControls& controls = The<TouchControls>();
+    float& submitted = controls.buttons_[static_cast<size_t>(target)];
     submitted = std::max(submitted, value);
+    controls.buttonsAreAtRest_ = false;
 }
 
 void TouchStick::Describe(Fields<TouchStick>& f) {
@@ -110,14 +113,19 @@ void TouchControls::Renew(float dt) {
     for (const Touch& touch : The<Devices>().Touches()) Route(touch);
 
     // Also while switched off: a control that passes its state on elsewhere has to say that it was let go.
-    const auto buttonsBefore = std::exchange(buttons_, {});
     sticks_.fill({});
     Tell(&TouchControl::SubmitControlState, dt);
 
-    for (int i = 0; i < controlCount<PadControl>; ++i) {
-        if (buttons_[i] != buttonsBefore[i] && IsButton(PadControl(i))) pad_->Report(PadControl(i), buttons_[i]);
-    }
+    if (!buttonsAreAtRest_) ReportButtons();
     for (PadStick stick : {PadStick::LeftStick, PadStick::RightStick}) pad_->Report(stick, sticks_[static_cast<size_t>(stick)], {0, 1});
+}
+
+void TouchControls::ReportButtons() {
+    for (int i = 0; i < controlCount<PadControl>; ++i) {
+        if (buttons_[i] != reported_[i] && IsButton(PadControl(i))) pad_->Report(PadControl(i), buttons_[i]);
+    }
+    reported_ = std::exchange(buttons_, {});
+    buttonsAreAtRest_ = reported_ == buttons_;
 }
 
 }  // namespace tallivar

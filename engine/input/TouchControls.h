@@ -103,6 +103,7 @@ private:
     void Join(TouchControl& control);
     void Configure();
     void Route(const Touch& touch);
+    void ReportButtons();
     template <class... Parameters, class... Arguments>
     void Tell(void (TouchControl::*operation)(Parameters...), const Arguments&... arguments);
 
@@ -111,7 +112,8 @@ private:
     std::vector<Touch> touches_;  // Those whose beginning the controls were told of.
 
     Ref<Pad> pad_;
-    std::array<float, controlCount<PadControl>> buttons_{};
+    std::array<float, controlCount<PadControl>> buttons_{}, reported_{};
+    bool buttonsAreAtRest_ = true;  // Both are all 0.
     std::array<Vec2, controlCount<PadStick>> sticks_{};
 };
 
