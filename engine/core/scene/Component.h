@@ -7,6 +7,7 @@
 #include <typeinfo>
 
 #include "engine/core/Ref.h"
+#include "engine/core/scene/RememberedCast.h"
 #include "engine/core/time/Routine.h"
 
 namespace tallivar {
@@ -102,11 +103,7 @@ public:
     using Cast = void* (*)(Component&);
     template <class T>
     static void* CastTo(Component& component) {
-        if constexpr (std::is_final_v<T>) {
-            return typeid(component) == typeid(T) ? dynamic_cast<void*>(&component) : nullptr;
-        } else {
-            return const_cast<std::remove_const_t<T>*>(dynamic_cast<T*>(&component));
-        }
+        return RememberedCast<T>(component);
     }
 
 protected:

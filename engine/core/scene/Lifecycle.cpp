@@ -58,7 +58,7 @@ void Lifecycle::RenewFlags(SceneObject& object) {
     if (doomed == object.doomedInTree_ && active == object.activeInTree_) return;
     object.doomedInTree_ = doomed;
     if (std::exchange(object.activeInTree_, active) != active && object.scene_) {
-        ++The<SceneList>().treeVersion;
+        object.NoteTreeChanged();
         if (!active) ++object.deactivations_;
         for (const auto& component : object.components_) batches_.push_back(component.get());
     }
@@ -151,7 +151,7 @@ void Lifecycle::Bury(Component& component) {
     const auto place = std::ranges::find(object.components_, &component, &std::unique_ptr<Component>::get);
     dead_.push_back(std::move(*place));
     object.components_.erase(place);
-    ++The<SceneList>().treeVersion;
+    object.NoteTreeChanged();
 }
 
 void Lifecycle::RetireTree(SceneObject& tree) {

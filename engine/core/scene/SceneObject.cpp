@@ -86,7 +86,7 @@ void SceneObject::SetSiblingIndex(int index) {
     if (from == to) return;
     siblings->erase(siblings->begin() + from);
     siblings->insert(siblings->begin() + to, this);
-    if (scene_) ++The<SceneList>().treeVersion;
+    if (scene_) NoteTreeChanged();
     if (parent_) parent_->TellOfChildren();
 }
 
@@ -96,7 +96,7 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component) {
     attached.object_ = this;
     attached.OnAttached();
     if (scene_) {
-        ++The<SceneList>().treeVersion;
+        NoteTreeChanged();
         The<Lifecycle>().Settle(attached);
     }
     return attached;
@@ -123,13 +123,18 @@ void* SceneObject::FindAbove(Component::Cast cast, Inactive inactive) const {
 
 std::vector<SceneObject*>* SceneObject::Siblings() const { return parent_ ? &parent_->children_ : scene_ ? &scene_->roots : nullptr; }
 
+void SceneObject::NoteTreeChanged() {
+    const std::uint64_t version = ++The<SceneList>().treeVersion;
+    for (SceneObject* object = this; object; object = object->parent_) object->treeVersion_ = version;
+}
+
 void SceneObject::Unlink() {
     // From the back: what is made last tends to go first.
     if (std::vector<SceneObject*>* siblings = Siblings()) {
         const auto place = std::find(siblings->rbegin(), siblings->rend(), this);
         siblings->erase(std::next(place).base());
     }
-    if (scene_) ++The<SceneList>().treeVersion;
+    if (scene_) NoteTreeChanged();
     if (const SceneObject* parent = std::exchange(parent_, nullptr)) parent->TellOfChildren();
 }
 
@@ -140,7 +145,7 @@ void SceneObject::Link(SceneObject* parent, Scene* scene) {
     NoteMoved();
     if (keeper_) keeper_->OnNewParent();
     if (!scene_) return;
-    ++The<SceneList>().treeVersion;
+    NoteTreeChanged();
     if (parent_) parent_->TellOfChildren();
 }
 

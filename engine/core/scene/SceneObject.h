@@ -82,6 +82,8 @@ public:
     // An index past the end means last.
     void SetSiblingIndex(int index);
     void SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }
+    // What Scenes::TreeVersion became with the last change at or below it.
+    std::uint64_t TreeVersion() const { return treeVersion_; }
 
     // Components. Look-ups match subclasses and interfaces, first in order of adding, whether the component is switched on or not.
     template <class T, class... Args>
@@ -190,6 +192,7 @@ private:
 
     // Changes of the tree, without hooks.
     std::vector<SceneObject*>* Siblings() const;
+    void NoteTreeChanged();
     void Unlink();
     void Link(SceneObject* parent, Scene* scene);
     void MoveTo(SceneObject* parent, Scene* scene, Keep keep);
@@ -217,6 +220,7 @@ private:
     mutable bool worldIsStale_ = true;            // If so, those of all below it are too.
     std::uint8_t followedBy_ = 0, listedIn_ = 0;  // A bit for each MovedList.
 
+    std::uint64_t treeVersion_ = 0;
     int deactivations_ = 0;
     std::uint8_t layer_ = 0;
     bool activeSelf_ = true, activeInTree_ = true, doomed_ = false, doomedInTree_ = false;

@@ -36,7 +36,10 @@ void SceneObject::SetScale(Vec3 scale) { SetLocalScale(parent_ ? Divided(scale, 
 
 Vec3 SceneObject::ToLocal(Vec3 worldPoint) const {
     const Vec3 inParent = parent_ ? parent_->ToLocal(worldPoint) : worldPoint;
-    return Divided(glm::conjugate(localRotation_) * (inParent - LocalPosition()), localScale_, Vec3(0));
+    const Vec3 offset = inParent - LocalPosition();
+    // Most parents only gather their children, and every step of a body comes this way.
+    if (localRotation_ == Quat() && localScale_ == Vec3(1)) return offset;
+    return Divided(glm::conjugate(localRotation_) * offset, localScale_, Vec3(0));
 }
 
 void SceneObject::SetPositionKeeper(PositionKeeper* keeper) {

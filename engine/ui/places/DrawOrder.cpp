@@ -57,10 +57,17 @@ void DrawOrder::Remove(Canvas& canvas) {
 
 void DrawOrder::Renew() {
     if (!stale_ && treeVersion_ == Scenes::TreeVersion()) return;
-    stale_ = false;
-    treeVersion_ = Scenes::TreeVersion();
-    if (std::exchange(rootsAreStale_, false) || std::ranges::adjacent_find(roots_, HaveChangedPlaces) != roots_.end()) FindRoots();
+    const std::uint64_t listedAt = std::exchange(treeVersion_, Scenes::TreeVersion());
+    if (std::exchange(rootsAreStale_, false) || std::ranges::adjacent_find(roots_, HaveChangedPlaces) != roots_.end()) {
+        FindRoots();
+        stale_ = true;
+    }
+    // In a fight things come and go in every frame, but hardly ever on a canvas.
+    const auto hasChanged = [&](const Canvas* root) { return root->GetObject().TreeVersion() > listedAt; };
+    if (std::exchange(stale_, false) || std::ranges::any_of(roots_, hasChanged)) ListAll();
+}
 
+void DrawOrder::ListAll() {
     entries_.clear();
     scopes_.assign(1, {});
     layers_.clear();

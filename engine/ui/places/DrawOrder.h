@@ -57,6 +57,7 @@ private:
 
     void Renew();
     void FindRoots();
+    void ListAll();
     void OpenLayer(const Canvas& canvas, int scope, bool takesPointers);
     void List(const SceneObject& object, Around around);
     void ListVisuals(const SceneObject& object, Around around);

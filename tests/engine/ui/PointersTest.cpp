@@ -205,6 +205,24 @@ TEST_F(Pointing, ACanvasWithAnOrderLeavesItsPlaceAndItsClips) {
     EXPECT_EQ(HitNames(), "Lifted First Second Later") << "equal ones lie by their place in the scene";
 }
 
+TEST_F(Pointing, ADeepChangeCountsAlsoWhileTheWorldChanges) {
+    Show(
+        R"({ "Rect": {}, "children": [{ "name": "Left", "Rect": {}, "children": [{ "name": "A", "Picture": {} }, { "name": "B", "Picture": {} }] },
+                                       { "name": "Right", "Rect": {} }] })");
+    const auto hitAmidShots = [&] {
+        SceneObject::Make("Shot");
+        return HitNames();
+    };
+    EXPECT_EQ(hitAmidShots(), "B A");
+    EXPECT_EQ(hitAmidShots(), "B A");
+    Named("A").SetAsLastSibling();
+    EXPECT_EQ(hitAmidShots(), "A B");
+    Named("B").SetParent(&Named("Right"));
+    EXPECT_EQ(hitAmidShots(), "B A");
+    Named("B").SetParent(nullptr);
+    EXPECT_EQ(hitAmidShots(), "A");
+}
+
 class Ground : public Component, public HitSource {
 public:
     void AddHitsAt(Vec2, std::vector<Hit>& hits) override { hits.push_back({GetObject()}); }
