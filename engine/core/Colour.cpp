@@ -17,8 +17,9 @@ std::optional<Colour> Colour::Parse(std::string_view text) {
 
 std::string Colour::ToText() const {
     char text[10];
-    std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", Byte(r), Byte(g), Byte(b), Byte(a));
-    return std::string(text, Byte(a) == 255 ? 7 : 9);
+    const uint32_t bytes = Packed();
+    std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", bytes & 255, bytes >> 8 & 255, bytes >> 16 & 255, bytes >> 24);
+    return std::string(text, bytes >> 24 == 255 ? 7 : 9);
 }
 
 }  // namespace tallivar

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Lanes.h"
 #include "engine/core/Math.h"
 
 namespace tallivar {
@@ -25,7 +26,10 @@ struct Colour {
 
     // For drawing. Packed bytes lie in memory as r, g, b, a.
     Vec4 ToVec4() const { return {r, g, b, a}; }
-    constexpr uint32_t Packed() const { return Byte(r) | Byte(g) << 8 | Byte(b) << 16 | Byte(a) << 24; }
+    uint32_t Packed() const {
+        const FourFloats channels = Lesser(Greater(FourFloats{r, g, b, a}, FourFloats{}), FourFloats{1, 1, 1, 1});
+        return AsBytes(__builtin_convertvector(channels * 255 + 0.5f, FourInts));
+    }
     constexpr Colour Premultiplied() const { return {r * a, g * a, b * a, a}; }
     constexpr Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 
@@ -35,9 +39,6 @@ struct Colour {
     constexpr Colour operator*(Colour other) const { return {r * other.r, g * other.g, b * other.b, a * other.a}; }
     constexpr Colour operator*(float factor) const { return {r * factor, g * factor, b * factor, a * factor}; }
     constexpr bool operator==(const Colour&) const = default;
-
-private:
-    static constexpr uint32_t Byte(float channel) { return static_cast<uint32_t>(Clamp01(channel) * 255 + 0.5f); }
 };
 
 inline constexpr Colour Colour::white{1, 1, 1, 1};

@@ -55,7 +55,7 @@ Curve Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toVa
     return {Key{fromTime, fromValue}, Key{toTime, toValue}};
 }
 
-float Curve::Evaluate(float time) const {
+float Curve::Search(float time) const {
     if (keys_.empty()) return 0;
 
     const auto next = std::ranges::upper_bound(keys_, time, {}, &Key::time);

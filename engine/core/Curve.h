@@ -30,7 +30,7 @@ public:
     static Curve Constant(float value) { return {Key{0, value}}; }
 
     // Beyond its ends it keeps their values; without keys it is 0.
-    float Evaluate(float time) const;
+    float Evaluate(float time) const { return keys_.size() == 1 ? keys_.front().value : Search(time); }
 
     // The keys, ordered by time. Adding answers the new key's index, or -1 if that time has a key already.
     const std::vector<Key>& Keys() const { return keys_; }
@@ -41,6 +41,8 @@ public:
     bool operator==(const Curve&) const = default;
 
 private:
+    float Search(float time) const;
+
     std::vector<Key> keys_;
 };
 

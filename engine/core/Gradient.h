@@ -24,7 +24,17 @@ public:
     static Gradient Between(Colour from, Colour to) { return {Key{0, from}, Key{1, to}}; }
 
     // Beyond its ends it keeps their colours; without keys it is white.
-    Colour Evaluate(float time) const;
+    Colour Evaluate(float time) const {
+        if (keys_.empty()) return Colour::white;
+
+        // There are two or three keys, and every spark asks in every frame.
+        auto next = keys_.begin();
+        while (next != keys_.end() && next->time <= time) ++next;
+        if (next == keys_.begin()) return keys_.front().colour;
+        if (next == keys_.end()) return keys_.back().colour;
+        const Key& previous = next[-1];
+        return Lerp(previous.colour, next->colour, InverseLerp(previous.time, next->time, time));
+    }
     const std::vector<Key>& Keys() const { return keys_; }
 
     bool operator==(const Gradient&) const = default;

@@ -22,8 +22,8 @@ constexpr float Radians(float degrees) { return degrees * (pi / 180); }
 constexpr float Degrees(float radians) { return radians * (180 / pi); }
 
 // Halves go to the even neighbour.
-inline float Round(float value) { return std::nearbyint(value); }
-inline int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
+inline float Round(float value) { return std::rint(value); }
+inline int RoundToInt(float value) { return static_cast<int>(Round(value)); }
 inline int FloorToInt(float value) { return static_cast<int>(std::floor(value)); }
 
 // Unlike std::clamp, this bears limits in the wrong order: the lower one is asked first.

@@ -1,22 +1,11 @@
 #include "engine/render/DrawList.h"
 
-#include <cstring>
-
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/render/gpu/DrawBuffers.h"
 #include "engine/render/gpu/ShaderSource.h"
 
 namespace tallivar {
-namespace {
-
-// An assignment would go corner by corner and field by field.
-void Copy(const Quad& from, Quad& to, std::uint16_t row) {
-    std::memcpy(static_cast<void*>(&to), &from, sizeof(Quad));
-    to[0].row = to[1].row = to[2].row = to[3].row = row;
-}
-
-}  // namespace
 
 DrawList::DrawList() {
     // So that a window that opens needn't move all that is written. Memory that is never touched costs nothing.
@@ -29,21 +18,14 @@ DrawList::~DrawList() = default;
 
 void DrawList::Clear(Vec2 pixels) {
     count_ = 0;
-    rows_.assign(1, DrawRow::Pixels(pixels));
+    rowCount_ = 0;
+    UseRow(DrawRow::Pixels(pixels));
     batches_.clear();
     uniforms_.clear();
     needsDepth_ = false;
     state_ = {};
     wantedUniforms_.clear();
-    row_ = 0;
     lastBatchFits_ = false;
-}
-
-void DrawList::Use(const Material& material, const Values* covered, const Texture* tile) {
-    // Neighbours mostly ask for the same, and then the batch goes on.
-    const bool isSame = material.shader.Get() == state_.shader && tile == state_.tile && wantedUniforms_.empty() &&
-                        material.IsBare(covered) && material.stencil == state_.stencil;
-    if (!isSame) ChangeState(material, covered, tile);
 }
 
 void DrawList::ChangeState(const Material& material, const Values* covered, const Texture* tile) {
@@ -62,32 +44,14 @@ void DrawList::SetScissor(const std::optional<Area>& pixels) {
     state_.scissor = pixels;
 }
 
-void DrawList::UseRow(const DrawRow& row) {
+void DrawList::MakeRoomForRow() {
     if (rows_.size() > std::numeric_limits<std::uint16_t>::max()) throw std::length_error("A draw list has run out of rows.");
-    row_ = static_cast<std::uint16_t>(rows_.size());
-    rows_.push_back(row);
+    rows_.emplace_back();
 }
 
-void DrawList::UseRowOnce(const DrawRow& row) {
-    UseRow(row);
-    rows_.back().sharedDepth = 1 - static_cast<float>(count_ + 1) * shaderSource::depthStep;
+void DrawList::CountRowOnce() {
+    rows_[row_].sharedDepth = 1 - static_cast<float>(count_ + 1) * shaderSource::depthStep;
     needsDepth_ = true;
-}
-
-std::span<Quad> DrawList::Add(std::span<const Quad> quads) {
-    const std::span<Quad> copies = Extend(quads.size());
-    Quad* to = copies.data();
-    const std::uint16_t row = row_;
-    for (const Quad& quad : quads) Copy(quad, *to++, row);
-    return copies;
-}
-
-std::span<Quad> DrawList::AddReversed(std::span<const Quad> quads) {
-    const std::span<Quad> copies = Extend(quads.size());
-    Quad* to = copies.data() + copies.size();
-    const std::uint16_t row = row_;
-    for (const Quad& quad : quads) Copy(quad, *--to, row);
-    return copies;
 }
 
 void DrawList::ChooseBatch() {

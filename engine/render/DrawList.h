@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstring>
 #include <memory>
 #include <optional>
 #include <span>
@@ -45,22 +46,44 @@ public:
     void Clear(Vec2 pixels);
 
     // How the quads added from now on are drawn. The shader and the tile must live until Draw.
-    void Use(const Material& material, const Values* covered = nullptr, const Texture* tile = nullptr);
+    void Use(const Material& material, const Values* covered = nullptr, const Texture* tile = nullptr) {
+        // Neighbours mostly ask for the same, and then the batch goes on.
+        const bool isSame = material.shader.Get() == state_.shader && tile == state_.tile && wantedUniforms_.empty() &&
+                            material.IsBare(covered) && material.stencil == state_.stencil;
+        if (!isSame) ChangeState(material, covered, tile);
+    }
     void SetScissor(const std::optional<Area>& pixels);
     bool MarksStencil() const { return state_.stencil.writes; }
     // What shaders read as "own", for the whole list and until it is set again.
     void SetOwnPages(const TextureArray* pages) { ownPages_ = pages; }
 
     // Where the quads added from now on lie.
-    void UseRow(const DrawRow& row);
+    void UseRow(const DrawRow& row) {
+        if (rowCount_ == rows_.size()) MakeRoomForRow();
+        rows_[rowCount_] = row;
+        row_ = static_cast<std::uint16_t>(rowCount_++);
+    }
     void UsePixels() { row_ = 0; }
     // Of the quads of this row only the first counts where they overlap: a figure's shadow darkens once. It must face the audience.
-    void UseRowOnce(const DrawRow& row);
+    void UseRowOnce(const DrawRow& row) {
+        UseRow(row);
+        CountRowOnce();
+    }
 
     // These answer the copies, which can be changed until more is added; but not their "row".
     Quad& Add(const Quad& quad) { return Add(std::span(&quad, 1))[0]; }
-    std::span<Quad> Add(std::span<const Quad> quads);
-    std::span<Quad> AddReversed(std::span<const Quad> quads);
+    std::span<Quad> Add(std::span<const Quad> quads) {
+        const std::span<Quad> copies = Extend(quads.size());
+        Quad* to = copies.data();
+        for (const std::uint16_t row = row_; const Quad& quad : quads) Copy(quad, *to++, row);
+        return copies;
+    }
+    std::span<Quad> AddReversed(std::span<const Quad> quads) {
+        const std::span<Quad> copies = Extend(quads.size());
+        Quad* to = copies.data() + copies.size();
+        for (const std::uint16_t row = row_; const Quad& quad : quads) Copy(quad, *--to, row);
+        return copies;
+    }
     // Room for quads that the caller writes whole. With the row 0 their positions are pixels.
     std::span<Quad> Extend(size_t count) {
         if (count == 0) return {};
@@ -76,7 +99,7 @@ public:
 
     // What has been written.
     std::span<const Quad> Quads() const { return {quads_.data(), count_}; }
-    std::span<const DrawRow> Rows() const { return rows_; }
+    std::span<const DrawRow> Rows() const { return {rows_.data(), rowCount_}; }
     int Calls() const;
 
 private:
@@ -96,13 +119,22 @@ private:
         size_t firstQuad = 0, quads = 0;
     };
 
+    // An assignment would go corner by corner and field by field.
+    static void Copy(const Quad& from, Quad& to, std::uint16_t row) {
+        std::memcpy(static_cast<void*>(&to), &from, sizeof(Quad));
+        to[0].row = to[1].row = to[2].row = to[3].row = row;
+    }
+
     void ChangeState(const Material& material, const Values* covered, const Texture* tile);
     void ChooseBatch();
+    void MakeRoomForRow();
+    void CountRowOnce();
     std::span<const Vec4> UniformsOf(const Batch& batch) const;
 
-    std::vector<Quad> quads_;  // never shrinks, so that nothing is initialised only to be overwritten
-    size_t count_ = 0;
+    // These two never shrink, so that nothing is initialised only to be overwritten.
+    std::vector<Quad> quads_;
     std::vector<DrawRow> rows_;
+    size_t count_ = 0, rowCount_ = 0;
     std::vector<Batch> batches_;
     std::vector<Vec4> uniforms_;
     const TextureArray* ownPages_ = nullptr;

@@ -55,7 +55,7 @@ Bounds FlatVisual::WorldBounds() const {
     return Bounds::Around(Anchor() + right * centre.x + up * centre.y, glm::abs(right) * size.x + glm::abs(up) * size.y);
 }
 
-DrawRow FlatVisual::PlacedRow(DrawList& list, const Viewpoint& view, Colour tint) const {
+[[gnu::always_inline]] inline DrawRow FlatVisual::PlacedRow(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     DrawRow row = Begin(list, tint, Tile());
     row.values = RowValues(view);
     row.origin = view.Point(Anchor());
@@ -72,7 +72,7 @@ DrawRow FlatVisual::PlacedRow(DrawList& list, const Viewpoint& view, Colour tint
     return row;
 }
 
-void FlatVisual::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+void FlatVisual::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     const std::span<const Quad> quads = Quads();
     if (quads.empty()) return;
 

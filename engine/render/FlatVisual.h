@@ -24,7 +24,7 @@ public:
     bool hardShadow = false;
 
     Bounds WorldBounds() const override;
-    void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const override;
+    void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
     bool HasMirrorImage() const override { return turned == Turned::Upright; }
     void WriteMirrorImage(DrawList& list, const Viewpoint& view) const override;
 
@@ -42,7 +42,7 @@ protected:
     virtual Area WholeExtent() const { return Extent(); }
 
 private:
-    DrawRow PlacedRow(DrawList& list, const Viewpoint& view, Colour tint) const;
+    DrawRow PlacedRow(DrawList& list, const Viewpoint& view, const Colour& tint) const;
     Vec2 UnitSize() const;
 };
 

@@ -1,17 +1,23 @@
 #include "engine/render/MeshVisual.h"
 
+#include "engine/core/Lanes.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/render/QuadCuts.h"
 
 namespace tallivar {
 namespace {
 
 Area Measure(std::span<const Quad> quads) {
     if (quads.empty()) return {};
-    Area area = BoxOf(quads.front());
-    for (const Quad& quad : quads.subspan(1)) area = area.Joined(BoxOf(quad));
-    return area;
+    // Two corners at a time.
+    const auto pair = [](const Vertex& a, const Vertex& b) { return FourFloats{a.position.x, a.position.y, b.position.x, b.position.y}; };
+    FourFloats low = pair(quads[0][0], quads[0][0]), high = low;
+    for (const Quad& quad : quads) {
+        const FourFloats left = pair(quad[0], quad[1]), right = pair(quad[2], quad[3]);
+        low = Lesser(low, Lesser(left, right));
+        high = Greater(high, Greater(left, right));
+    }
+    return Area{{low[0], low[1]}, {high[0], high[1]}}.Joined({{low[2], low[3]}, {high[2], high[3]}});
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ void WetFloor::Describe(Fields<WetFloor>& f) {
 }
 REGISTER(WetFloor);
 
-void WetFloor::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+void WetFloor::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     PaintedVisual::WriteTo(list, view, tint.WithAlpha(tint.a * wet));
 }
 
@@ -74,7 +74,7 @@ void GroundLight::Describe(Fields<GroundLight>& f) {
 }
 REGISTER(GroundLight);
 
-void GroundLight::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+void GroundLight::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     GroundSpot::WriteTo(list, view, tint.WithAlpha(tint.a * strength));
 }
 

@@ -47,7 +47,7 @@ public:
     float wet = 0.5f;
     Area area;  // metres
 
-    void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const override;
+    void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 
 protected:
     Area Extent() const override { return area; }
@@ -86,7 +86,7 @@ public:
     float reach = 2;
     float strength = 0.5f;
 
-    void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const override;
+    void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 
 protected:
     Vec2 MetresPerUnit() const override { return {reach, reach * 0.62f}; }

@@ -28,7 +28,8 @@ struct Viewpoint {
     Spot SpotOf(Vec3 world) const {
         const Vec3 clip = Point(world);
         if (clip.z < 1e-3f) return {};
-        return {(Vec2(clip) / clip.z + 1.f) * 0.5f * pixels, metre.y * 0.5f * pixels.y / clip.z};
+        const Vec2 halfPicture = pixels * 0.5f, perClipUnit = halfPicture / clip.z;
+        return {Vec2(clip) * perClipUnit + halfPicture, metre.y * perClipUnit.y};
     }
 
 private:

@@ -4,8 +4,6 @@
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/render/DepthOrder.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/stage/Sightings.h"
 
 namespace tallivar {
@@ -15,11 +13,6 @@ void Visual::Describe(Fields<Visual>& f) {
     f("order", &Visual::ownOrder_);
     f("colour", &Visual::colour);
     f("material", &Visual::GivenMaterial, &Visual::SetSharedMaterial);
-}
-
-int Visual::Order() const {
-    const DepthOrder* sorter = layer == DrawLayer::Floor || layer == DrawLayer::Ground ? nullptr : sorter_.Get();
-    return sorter ? ownOrder_ + sorter->Order() : ownOrder_;
 }
 
 const AssetRef<Material>& Visual::Shared() const {
@@ -40,15 +33,12 @@ void Visual::SetSharedMaterial(AssetRef<tallivar::Material> material) {
     drawn_ = nullptr;
 }
 
-DrawRow Visual::Begin(DrawList& list, Colour tint, const Texture* tile) const {
+Visual::Shade Visual::ShadeOfMaterial() const {
     const tallivar::Material& material = DrawnMaterial();
-    list.Use(material, &covered_, tile);
-    if (material.shader && material.IsBare(&covered_) && tint == Colour::white) return {.colour = colour};
-    return {.light = material.Value(values::lightIntensity, &covered_).AsNumber(),
-            .colour = material.Value(values::colour, &covered_).AsColour() * colour * tint};
+    return {material.Value(values::colour, &covered_).AsColour(), material.Value(values::lightIntensity, &covered_).AsNumber()};
 }
 
-void Visual::BeginInPixels(DrawList& list, const Viewpoint& view, Colour tint) const {
+void Visual::BeginInPixels(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     const DrawRow look = Begin(list, tint);
     DrawRow row = DrawRow::Pixels(view.pixels);
     row.colour = look.colour;

@@ -3,6 +3,8 @@
 #include "engine/core/Math.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/scene/Component.h"
+#include "engine/render/DepthOrder.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/Material.h"
 #include "engine/render/Viewpoint.h"
 
@@ -10,10 +12,6 @@ namespace tallivar {
 
 template <class T>
 class Fields;
-class DepthOrder;
-class DrawList;
-struct DrawRow;
-class Texture;
 
 // From back to front. These are not the layers of scene objects, which say what meets what and which camera sees it.
 enum class DrawLayer { Back, Floor, Ground, Stage, Air };
@@ -48,7 +46,10 @@ public:
 
     // Where it lies among the others. The nearest DepthOrder at or above it adds to its own order, unless it lies on Floor or Ground.
     DrawLayer layer = DrawLayer::Stage;
-    int Order() const;
+    int Order() const {
+        const DepthOrder* sorter = layer == DrawLayer::Floor || layer == DrawLayer::Ground ? nullptr : sorter_.Get();
+        return sorter ? ownOrder_ + sorter->Order() : ownOrder_;
+    }
     int OwnOrder() const { return ownOrder_; }
     void SetOrder(int ownOrder) { ownOrder_ = ownOrder; }
 
@@ -73,7 +74,7 @@ public:
     bool IsSeen() const { return seen_; }
 
     // Adds it to a list, whose material and row it leaves changed.
-    virtual void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const = 0;
+    virtual void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const = 0;
     // What stands shows on wet stones; all else adds nothing.
     virtual bool HasMirrorImage() const { return false; }
     virtual void WriteMirrorImage(DrawList& list, const Viewpoint& view) const {}
@@ -88,9 +89,15 @@ protected:
     explicit Visual(const char* shader = "picture") : plainShader_(shader) {}
 
     // For writing: sets the list's material, and answers a row with colour and light but no place.
-    DrawRow Begin(DrawList& list, Colour tint, const Texture* tile = nullptr) const;
+    [[gnu::always_inline]] DrawRow Begin(DrawList& list, const Colour& tint, const Texture* tile = nullptr) const {
+        const tallivar::Material& material = DrawnMaterial();
+        list.Use(material, &covered_, tile);
+        if (material.shader && material.IsBare(&covered_)) return {.colour = colour * tint};
+        const Shade shade = ShadeOfMaterial();
+        return {.light = shade.light, .colour = shade.colour * colour * tint};
+    }
     // For quads that are worked out in the picture's pixels: sets material and row.
-    void BeginInPixels(DrawList& list, const Viewpoint& view, Colour tint) const;
+    void BeginInPixels(DrawList& list, const Viewpoint& view, const Colour& tint) const;
     bool HasValues() const { return !DrawnMaterial().IsBare(&covered_); }
     const Sprite* BaseMap() const { return DrawnMaterial().BaseMap(&covered_); }
     // 1, unless it has a host.
@@ -102,6 +109,12 @@ protected:
 private:
     friend class Sightings;
 
+    struct Shade {
+        Colour colour;
+        float light;
+    };
+
+    Shade ShadeOfMaterial() const;
     const AssetRef<tallivar::Material>& Shared() const;
     const tallivar::Material& DrawnMaterial() const {
         if (!drawn_) drawn_ = own_ ? own_.Get() : Shared().Get();

@@ -58,11 +58,10 @@ const FigureAnimation* Skeleton::FindAnimation(std::string_view name) const { re
 const FigureSkin* Skeleton::FindSkin(std::string_view name) const { return Named(skins_, name); }
 
 void Skeleton::Stand(const Pose& pose, float xScale, std::span<Affine> stands) const {
+    // In two passes, so that no joint has to wait for its parent.
     const Affine whole{{xScale, 0}};
-    for (size_t i = 0; i < bones_.size(); ++i) {
-        const Bone& bone = bones_[i];
-        stands[i] = (bone.parent == none ? whole : stands[bone.parent]) * Joint(bone.pivot, pose.bones[i]);
-    }
+    for (size_t i = 0; i < bones_.size(); ++i) stands[i] = Joint(bones_[i].pivot, pose.bones[i]);
+    for (size_t i = 0; i < bones_.size(); ++i) stands[i] = (bones_[i].parent == none ? whole : stands[bones_[i].parent]) * stands[i];
 }
 
 }  // namespace tallivar

@@ -8,9 +8,6 @@ namespace tallivar {
 
 void Asset::Read(const AssetFile&, std::string bytes) { FromJson(*this, Json::Parse(bytes)); }
 
-Asset& AnyAssetRef::Present() const {
-    if (!asset_) throw std::logic_error("An asset is used that isn't there");
-    return *asset_;
-}
+void AnyAssetRef::ThrowAbsent() { throw std::logic_error("An asset is used that isn't there"); }
 
 }  // namespace tallivar

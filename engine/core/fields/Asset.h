@@ -45,9 +45,14 @@ public:
     const std::shared_ptr<Asset>& Shared() const { return asset_; }
 
 protected:
-    Asset& Present() const;
+    Asset& Present() const {
+        if (!asset_) ThrowAbsent();
+        return *asset_;
+    }
 
 private:
+    [[noreturn]] static void ThrowAbsent();
+
     std::shared_ptr<Asset> asset_;
 };
 

@@ -57,7 +57,7 @@ void Band::PullInFront(std::vector<Joint>& joints, const Viewpoint& view) {
     joints.erase(joints.begin(), joints.begin() + count);
 }
 
-void Band::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+void Band::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     auto& [joints, spots, quads] = The<Scratch>();
     joints.clear();
     AddJoints(joints);

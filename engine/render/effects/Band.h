@@ -15,7 +15,7 @@ public:
     AssetRef<Sprite> picture;  // stretched along it, its left end at the first point; none for a plain one
     bool glows = false;        // adds light instead of covering
 
-    void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const override;
+    void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 
 protected:
     struct Joint {

@@ -31,7 +31,7 @@ Bounds GroundSign::WorldBounds() const {
     return Bounds::Around(GetObject().Position(), {across, 0, across});
 }
 
-void GroundSign::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+void GroundSign::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     if (radius <= 0 || angle <= 0) return;
     const SceneObject& object = GetObject();
     const float halfOpening = Radians(std::min(angle, 360.f)) / 2;

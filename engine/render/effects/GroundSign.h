@@ -16,7 +16,7 @@ public:
     float fill = 0;         // 0 to 1
 
     Bounds WorldBounds() const override;
-    void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const override;
+    void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 };
 
 }  // namespace tallivar

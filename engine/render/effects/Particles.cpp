@@ -240,10 +240,11 @@ Bounds Particles::WorldBounds() const {
     return {bounds.min - margin, bounds.max + margin};
 }
 
-void Particles::WriteTo(DrawList& list, const Viewpoint& view, Colour tint) const {
+void Particles::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
     if (particles_.empty()) return;
     BeginInPixels(list, view, tint);
-    const Common common{BaseMap(), WorldUnitsPerMetre(), GetObject().Scale().x < 0};
+    const float metre = WorldUnitsPerMetre();
+    const Common common{BaseMap(), metre, metre / drawingUnitsPerMetre, GetObject().Scale().x < 0};
     if (inWorld) {
         for (const Particle& particle : particles_) WriteOne(list, view, common, particle);
         return;
@@ -266,7 +267,7 @@ void Particles::WriteOne(DrawList& list, const Viewpoint& view, const Common& co
 
     // What one unit of the drawing to the right and one up are on the picture.
     const float share = InverseLerp(0, particle.life, particle.age);
-    const float unit = particle.size * sizeOverLife.Evaluate(share) * common.metre / drawingUnitsPerMetre;
+    const float unit = particle.size * sizeOverLife.Evaluate(share) * common.drawingUnit;
     const auto onPicture = [&](Vec3 step) { return view.SpotOf(particle.position + step).pixel - spot.pixel; };
     Vec2 heading;
     glm::mat2 axes(unit * spot.scale);

@@ -94,7 +94,7 @@ public:
     Event<> onStopped;
 
     Bounds WorldBounds() const override;
-    void WriteTo(DrawList& list, const Viewpoint& view, Colour tint = Colour::white) const override;
+    void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -112,7 +112,7 @@ private:
     // What is the same for all that are written in one go.
     struct Common {
         const Sprite* baseMap;
-        float metre;
+        float metre, drawingUnit;
         bool mirrored;
     };
 

@@ -1,6 +1,7 @@
 #include "engine/render/stage/Sightings.h"
 
 #include "engine/core/Ears.h"
+#include "engine/core/Lanes.h"
 #include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Frame.h"
@@ -10,35 +11,33 @@
 namespace tallivar {
 namespace {
 
-// The six planes of a matrix, facing inwards. Each number of theirs has an array of its own, so that four are tested at a time.
+// The six planes of a matrix, facing inwards.
 class Frustum {
 public:
     explicit Frustum(const Mat4& toClip) {
         const Mat4 rows = glm::transpose(toClip);
-        for (int i = 0; i < 6; ++i) {
-            const Vec4 plane = i % 2 == 0 ? rows[3] + rows[i / 2] : rows[3] - rows[i / 2];
-            x_[i] = plane.x;
-            y_[i] = plane.y;
-            z_[i] = plane.z;
-            w_[i] = plane.w;
-        }
+        for (int i = 0; i < 6; ++i) (i < 4 ? sides_ : ends_).Set(i % 4, i % 2 == 0 ? rows[3] + rows[i / 2] : rows[3] - rows[i / 2]);
     }
 
-    bool Touches(const Bounds& bounds) const {
-        const Vec3 centre = bounds.Centre(), half = bounds.Size() * 0.5f;
-        int passed = 0;
-        for (int i = 0; i < lanes; ++i) {
-            const float distance = x_[i] * centre.x + y_[i] * centre.y + z_[i] * centre.z + w_[i];
-            const float reach = std::abs(x_[i]) * half.x + std::abs(y_[i]) * half.y + std::abs(z_[i]) * half.z;
-            passed += distance + reach >= 0;
-        }
-        return passed == lanes;
-    }
+    bool Touches(const Bounds& bounds) const { return AllTrue((sides_.Deepest(bounds) >= 0) & (ends_.Deepest(bounds) >= 0)); }
 
 private:
-    static constexpr int lanes = 8;  // the last two are zero, and let everything pass
+    // Four planes that are tested at a time. One that was never set lets everything pass.
+    struct Planes {
+        void Set(int lane, Vec4 plane) {
+            for (int axis = 0; axis < 3; ++axis) (plane[axis] < 0 ? towardsMin : towardsMax)[axis][lane] = plane[axis];
+            offset[lane] = plane.w;
+        }
+        // How far inside each of them the box's best corner lies.
+        FourFloats Deepest(const Bounds& box) const {
+            return (towardsMin[0] * box.min.x + towardsMax[0] * box.max.x) + (towardsMin[1] * box.min.y + towardsMax[1] * box.max.y) +
+                   (towardsMin[2] * box.min.z + towardsMax[2] * box.max.z + offset);
+        }
 
-    float x_[lanes] = {}, y_[lanes] = {}, z_[lanes] = {}, w_[lanes] = {};
+        FourFloats towardsMin[3] = {}, towardsMax[3] = {}, offset = {};
+    };
+
+    Planes sides_, ends_;
 };
 
 }  // namespace
@@ -78,9 +77,15 @@ void Sightings::Look() {
 
 void Sightings::Cull(OfCamera& sighting) {
     const Camera& camera = *sighting.camera;
-    const Frustum frustum(camera.cullingMatrix.value_or(camera.View().toClip));
-    for (Visual* visual : visuals_) {
-        if (visual->hosted_ || !camera.layerMask.Has(visual->GetObject().Layer()) || !frustum.Touches(visual->WorldBounds())) continue;
+    const auto isOnItsLayers = [mask = camera.layerMask](const Visual* visual) {
+        return !visual->hosted_ && mask.Has(visual->GetObject().Layer());
+    };
+    const auto first = std::ranges::find_if(visuals_, isOnItsLayers);
+    if (first == visuals_.end()) return;
+
+    const Frustum frustum(camera.cullingMatrix ? *camera.cullingMatrix : camera.View().toClip);
+    for (Visual* visual : std::span(first, visuals_.end())) {
+        if (!isOnItsLayers(visual) || !frustum.Touches(visual->WorldBounds())) continue;
         visual->inSight_ = true;
         sighting.visuals.push_back(visual);
     }

@@ -81,10 +81,12 @@ void StagePainter::Sort(const Camera& camera, std::span<const Visual* const> vis
     }
     if (!std::ranges::is_sorted(ranking)) std::ranges::sort(ranking);
 
-    sorted_.clear();
+    sorted_.resize(ranking.size());
+    auto next = sorted_.begin();
     for (const Entry& entry : ranking) {
-        if (visuals[entry.index]->IsActiveAndEnabled()) sorted_.push_back(visuals[entry.index]);
+        if (visuals[entry.index]->IsActiveAndEnabled()) *next++ = visuals[entry.index];
     }
+    sorted_.erase(next, sorted_.end());
 }
 
 void StagePainter::PaintMirrorImages(const Viewpoint& view) {

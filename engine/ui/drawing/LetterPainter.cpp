@@ -42,14 +42,22 @@ LetterPainter::LetterPainter(Painter& painter, const TextBlock& text, Vec2 corne
     meetsPixels_ = painter.IsUpright() && glm::length(painter.PixelsPerUnit() - scale) < scale * 1e-4f;
 }
 
+LetterPainter::Run LetterPainter::RunOf(const LetterStyle& style, float outline) const {
+    const float scale = style.size * scale_ <= GlyphPages::largestSize ? scale_ : GlyphPages::largestSize / style.size;
+    return {&style, style.size * scale, outline * scale, 1 / scale, meetsPixels_ && scale == scale_ && style.turn == 0};
+}
+
 template <class ColourOf, class Visit>
-void LetterPainter::ForEachGlyph(ColourOf colourOf, Visit visit) const {
-    const LetterStyle* lastStyle = nullptr;
+void LetterPainter::ForEachGlyph(float outline, ColourOf colourOf, Visit visit) const {
+    Run run;
     for (const PlacedGlyph& glyph : text_.Glyphs()) {
         if (glyph.letter >= visibleLetters_) return;
         const LetterStyle& style = text_.Styled().StyleOf(glyph.letter);
-        if (std::exchange(lastStyle, &style) != &style) painter_.SetColour(colourOf(style));
-        if (style.size > 0) visit(glyph, style);
+        if (&style != run.style) {
+            run = RunOf(style, outline);
+            painter_.SetColour(colourOf(style));
+        }
+        if (style.size > 0) visit(glyph, run);
     }
 }
 
@@ -59,8 +67,8 @@ void LetterPainter::PaintOutline(Colour colour, float width) const {
     const auto colourOf = [&](const LetterStyle& style) {
         return colour.WithAlpha(colour.a * style.alpha * style.colour.value_or(Colour()).a);
     };
-    ForEachGlyph(colourOf, [&](const PlacedGlyph& glyph, const LetterStyle& style) {
-        if (!IsSprite(glyph)) PaintShape(glyph, style, width);
+    ForEachGlyph(width, colourOf, [&](const PlacedGlyph& glyph, const Run& run) {
+        if (!IsSprite(glyph)) PaintShape(glyph, run);
     });
 }
 
@@ -69,39 +77,41 @@ void LetterPainter::Paint(Colour colour) const {
         const Colour own = style.colour.value_or(colour.WithAlpha(1));
         return own.WithAlpha(own.a * style.alpha * colour.a);
     };
-    ForEachGlyph(colourOf, [&](const PlacedGlyph& glyph, const LetterStyle& style) {
+    ForEachGlyph(0, colourOf, [&](const PlacedGlyph& glyph, const Run& run) {
+        const LetterStyle& style = *run.style;
         if (IsSprite(glyph)) {
             painter_.SetColour(Colour::white.WithAlpha(colourOf(style).a));
             PaintSprite(glyph, style);
             painter_.SetColour(colourOf(style));
         } else {
-            PaintShape(glyph, style, 0);
+            PaintShape(glyph, run);
         }
         if (style.underlined) PaintRule(glyph, style, underlineHeight);
         if (style.struck) PaintRule(glyph, style, strikeHeight);
     });
 }
 
-void LetterPainter::PaintShape(const PlacedGlyph& glyph, const LetterStyle& style, float outline) const {
-    const float scale = style.size * scale_ <= GlyphPages::largestSize ? scale_ : GlyphPages::largestSize / style.size;
-    const float unitsPerPixel = 1 / scale;
-    GlyphRequest request{glyph.font, glyph.id, style.size * scale, outline * scale};
-    if (request.size < 1) return;
+void LetterPainter::PaintShape(const PlacedGlyph& glyph, const Run& run) const {
+    if (run.size < 1) return;
+    GlyphRequest request{glyph.font, glyph.id, run.size, run.outline};
 
     Vec2 pen = corner_ + glyph.pen;
-    if (meetsPixels_ && scale == scale_ && style.turn == 0) {
+    if (run.meetsPixels) {
         const Vec2 onScreen = painter_.ToScreen(pen);
         const int quarters = glyph.wide ? Nearest(onScreen.x) * 4 : Nearest(onScreen.x * 4);
         request.quarter = quarters & 3;
-        pen += (Vec2(quarters >> 2, Nearest(onScreen.y)) - onScreen) * unitsPerPixel;
+        pen += (Vec2(quarters >> 2, Nearest(onScreen.y)) - onScreen) * run.unitsPerPixel;
     }
     const GlyphImage& image = pages_.Find(request);
     if (image.width == 0) return;
 
-    const Patch shape = PatchOf(image, pen, unitsPerPixel);
-    if (!style.italic && style.turn == 0) return painter_.Add(shape);
+    const Patch shape = PatchOf(image, pen, run.unitsPerPixel);
+    run.style->italic || run.style->turn != 0 ? PaintSlanted(shape, pen.y, glyph, *run.style) : painter_.Add(shape);
+}
+
+void LetterPainter::PaintSlanted(const Patch& shape, float baseline, const PlacedGlyph& glyph, const LetterStyle& style) const {
     shape.AsSlices().ForEachQuad([&](Quad quad) {
-        for (Vertex& corner : quad) corner.position.x += style.italic ? (corner.position.y - pen.y) * italicSlant : 0;
+        for (Vertex& corner : quad) corner.position.x += style.italic ? (corner.position.y - baseline) * italicSlant : 0;
         AddTurned(quad, glyph, style);
     });
 }

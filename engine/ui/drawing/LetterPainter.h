@@ -7,6 +7,7 @@ namespace tallivar {
 
 class GlyphPages;
 class Painter;
+struct Patch;
 
 // Turns an arranged text into quads. Upright text at rest meets the pixels: the baseline lies on a whole one, the pen on a quarter
 // for Latin and on a whole one for Chinese.
@@ -19,9 +20,19 @@ public:
     void Paint(Colour colour) const;
 
 private:
+    // What the letters of one style share.
+    struct Run {
+        const LetterStyle* style = nullptr;
+        float size = 0, outline = 0;  // pixels
+        float unitsPerPixel = 1;
+        bool meetsPixels = false;
+    };
+
+    Run RunOf(const LetterStyle& style, float outline) const;
     template <class ColourOf, class Visit>
-    void ForEachGlyph(ColourOf colourOf, Visit visit) const;
-    void PaintShape(const PlacedGlyph& glyph, const LetterStyle& style, float outline) const;
+    void ForEachGlyph(float outline, ColourOf colourOf, Visit visit) const;
+    void PaintShape(const PlacedGlyph& glyph, const Run& run) const;
+    void PaintSlanted(const Patch& shape, float baseline, const PlacedGlyph& glyph, const LetterStyle& style) const;
     void PaintSprite(const PlacedGlyph& glyph, const LetterStyle& style) const;
     void PaintRule(const PlacedGlyph& glyph, const LetterStyle& style, float height) const;
     void AddTurned(Quad quad, const PlacedGlyph& glyph, const LetterStyle& style) const;

@@ -49,8 +49,6 @@ void Painter::Paint(Graphic& graphic, float alpha, const std::optional<Area>& cl
     if (inOwnSpace_) BackToPixels();
 }
 
-void Painter::SetColour(Colour colour) { tint_ = colour.WithAlpha(colour.a * alpha_).Packed(); }
-
 void Painter::UseTexture(const Texture& texture, const Area& window) {
     const Material* material = graphic_->material ? graphic_->material.Get() : textured_;
     const Area box = graphic_->GetRect().Box();

@@ -40,7 +40,7 @@ public:
     void AddMesh(std::span<const Vertex> vertices, std::span<const int> triangles);
 
     // Takes the place of the graphic's colour for what is added from now on.
-    void SetColour(Colour colour);
+    void SetColour(const Colour& colour) { tint_ = colour.WithAlpha(colour.a * alpha_).Packed(); }
     // What is added from now on shows a texture of its own; `window` is the piece of it that the rectangle shows.
     void UseTexture(const Texture& texture, const Area& window);
 
