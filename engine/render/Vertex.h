@@ -40,4 +40,15 @@ inline Quad PlainQuad(const Area& area, std::uint32_t colour = 0xffffffff) {
             Vertex{{area.max.x, area.min.y}, {}, colour}};
 }
 
+// Moves, turns and colours the copy of an upright rectangle, as every piece of a drawing is: its corners share two x and two y.
+inline void PlaceUpright(const Quad& drawn, Vec2 origin, Vec2 right, Vec2 up, std::uint32_t colour, Quad& copy) {
+    const Vec2 start = origin + right * drawn[0].position.x, end = origin + right * drawn[2].position.x;
+    const Vec2 low = up * drawn[0].position.y, high = up * drawn[2].position.y;
+    copy[0].position = start + low;
+    copy[1].position = start + high;
+    copy[2].position = end + high;
+    copy[3].position = end + low;
+    copy[0].colour = copy[1].colour = copy[2].colour = copy[3].colour = colour;
+}
+
 }  // namespace tallivar

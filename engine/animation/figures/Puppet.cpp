@@ -9,16 +9,10 @@
 namespace tallivar {
 namespace {
 
-// A drawing is an upright rectangle, so its four corners share two x and two y. Its bytes are copied whole: vertices would go by members.
+// The bytes are copied whole: vertices would go by members.
 void Carry(const Quad& drawn, const Affine& stand, std::uint32_t colour, Quad& quad) {
-    const Vec2 left = stand.origin + stand.right * drawn[0].position.x, right = stand.origin + stand.right * drawn[2].position.x;
-    const Vec2 low = stand.up * drawn[0].position.y, high = stand.up * drawn[2].position.y;
     std::memcpy(static_cast<void*>(&quad), &drawn, sizeof quad);
-    quad[0].position = left + low;
-    quad[1].position = left + high;
-    quad[2].position = right + high;
-    quad[3].position = right + low;
-    quad[0].colour = quad[1].colour = quad[2].colour = quad[3].colour = colour;
+    PlaceUpright(drawn, stand.origin, stand.right, stand.up, colour, quad);
 }
 
 }  // namespace

@@ -72,16 +72,11 @@ namespace {
 Vec2 HeadingOf(float turn) { return turn == 0 ? Vec2(1, 0) : Vec2(std::cos(Radians(turn)), std::sin(Radians(turn))); }
 
 // Positions are read from the drawing: reading them from the fresh copies would have to wait for the copying.
-void AddPlaced(DrawList& list, std::span<const Quad> quads, Vec2 origin, glm::mat2 axes, std::uint32_t colour, bool glows) {
+void AddPlaced(DrawList& list, std::span<const Quad> quads, Vec2 origin, const glm::mat2& axes, std::uint32_t colour, bool glows) {
     const Quad* drawn = quads.data();
     for (Quad& quad : list.Add(quads)) {
-#pragma GCC unroll 4
-        for (size_t i = 0; i < quad.size(); ++i) {
-            quad[i].position = origin + axes * (*drawn)[i].position;
-            quad[i].colour = colour;
-            quad[i].free = glows ? 255 : 0;
-        }
-        ++drawn;
+        PlaceUpright(*drawn++, origin, axes[0], axes[1], colour, quad);
+        quad[0].free = quad[1].free = quad[2].free = quad[3].free = glows ? 255 : 0;
     }
 }
 
