@@ -70,7 +70,7 @@ void Visual::SetSeen(bool seen) {
     const SceneObject& object = GetObject();
     for (size_t i = 0; i < object.Components().size() && seen_ == seen;) {
         Component* const component = object.Components()[i].get();
-        if (auto* watcher = dynamic_cast<Watched*>(component); watcher && !component->IsGone())
+        if (auto* watcher = RememberedCast<Watched>(*component); watcher && !component->IsGone())
             Guarded(object.Name(), [&] { seen ? watcher->OnSeen() : watcher->OnUnseen(); });
         if (i < object.Components().size() && object.Components()[i].get() == component) ++i;
     }

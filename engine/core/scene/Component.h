@@ -103,7 +103,7 @@ public:
     using Cast = void* (*)(Component&);
     template <class T>
     static void* CastTo(Component& component) {
-        return RememberedCast<T>(component);
+        return RememberedCast<std::remove_const_t<T>>(component);
     }
 
 protected:

@@ -10,7 +10,7 @@ namespace tallivar {
 // A dynamic_cast that remembers its answers by class: each "no" costs the real one a walk over all bases, comparing their names.
 // For the main thread, and for a From that no class inherits twice.
 template <class To, class From>
-void* RememberedCast(From& from) {
+To* RememberedCast(From& from) {
     struct Answer {
         const std::type_info* type;
         std::int32_t offset;
@@ -25,7 +25,7 @@ void* RememberedCast(From& from) {
         const auto* const found = reinterpret_cast<const char*>(dynamic_cast<const To*>(&from));
         answer = {type, found ? static_cast<std::int32_t>(found - start) : 0, found != nullptr};
     }
-    return answer.fits ? start + answer.offset : nullptr;
+    return answer.fits ? reinterpret_cast<To*>(start + answer.offset) : nullptr;
 }
 
 }  // namespace tallivar

@@ -106,7 +106,8 @@ void LetterPainter::PaintShape(const PlacedGlyph& glyph, const Run& run) const {
     if (image.width == 0) return;
 
     const Patch shape = PatchOf(image, pen, run.unitsPerPixel);
-    run.style->italic || run.style->turn != 0 ? PaintSlanted(shape, pen.y, glyph, *run.style) : painter_.Add(shape);
+    if (!run.style->italic && run.style->turn == 0) return painter_.Add(shape);
+    PaintSlanted(shape, pen.y, glyph, *run.style);
 }
 
 void LetterPainter::PaintSlanted(const Patch& shape, float baseline, const PlacedGlyph& glyph, const LetterStyle& style) const {

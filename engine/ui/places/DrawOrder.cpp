@@ -122,20 +122,11 @@ void DrawOrder::List(const SceneObject& object, Around around) {
     }
 }
 
-// Asking components for their class is the slowest part of the walk, so a rectangle remembers a "no" until it gets another neighbour.
 void DrawOrder::ListVisuals(const SceneObject& object, Around around) {
-    Rect* rect = Rect::Of(&object);
-    if (object.Components().empty()) return;
-    const ObjectId youngest = object.Components().back()->Id();
-    if (rect && rect->noVisualUpTo_ == youngest) return;
-
-    bool any = false;
     for (const auto& component : object.Components()) {
-        const auto* visual = dynamic_cast<const Visual*>(component.get());
-        if (visual) found_[around.layer].push_back({nullptr, visual, nullptr, around.scope, false});
-        any |= visual != nullptr;
+        if (const Visual* visual = RememberedCast<Visual>(*component))
+            found_[around.layer].push_back({nullptr, visual, nullptr, around.scope, false});
     }
-    if (rect && !any) rect->noVisualUpTo_ = youngest;
 }
 
 }  // namespace tallivar

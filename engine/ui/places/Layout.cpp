@@ -95,7 +95,7 @@ LayoutSizes Layout::Wanted(Rect& rect, Axis axis) {
 
     LayoutSizes wanted;
     for (const auto& component : rect.GetObject().Components()) {
-        const auto* source = component->IsActiveAndEnabled() ? dynamic_cast<const SizeSource*>(component.get()) : nullptr;
+        const auto* source = component->IsActiveAndEnabled() ? RememberedCast<SizeSource>(*component) : nullptr;
         if (!source) continue;
         const LayoutSizes own = source->WantedSizes(axis);
         wanted = {std::max(wanted.minimum, own.minimum), std::max(wanted.preferred, own.preferred),

@@ -102,7 +102,6 @@ public:
     static void Describe(Fields<Rect>& f);
 
 private:
-    friend class DrawOrder;
     friend class Layout;
     friend class LayoutGroup;
 
@@ -118,8 +117,7 @@ private:
     bool pivotIsChosen_ = false;
     Vec2 size_{100};
 
-    // Notes of the draw order and of layout.
-    ObjectId noVisualUpTo_ = 0;
+    // Notes of layout.
     std::array<LayoutSizes, 2> wanted_;
     bool waitsForLayout_ = false;
     int layoutRounds_ = 0;

@@ -17,7 +17,7 @@ struct HitTests {
 bool FiltersCatch(const SceneObject& object, Vec2 point) {
     for (const SceneObject* at = &object; at; at = at->Parent()) {
         for (const auto& component : at->Components()) {
-            const auto* filter = component->IsActiveAndEnabled() ? dynamic_cast<const HitFilter*>(component.get()) : nullptr;
+            const auto* filter = component->IsActiveAndEnabled() ? RememberedCast<HitFilter>(*component) : nullptr;
             if (filter && !filter->CatchesAt(point)) return false;
         }
     }
