@@ -5,11 +5,11 @@
 
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
-#include "engine/app/ScriptHands.h"
-#include "engine/core/Format.h"
+#include "engine/app/ScriptInput.h"
 #include "engine/core/Log.h"
-#include "engine/core/Script.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/script/Script.h"
+#include "engine/core/text/Format.h"
 #include "engine/render/stage/StagePainter.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/drawing/InterfacePainting.h"
@@ -60,8 +60,8 @@ void TimeSplash(Bench& bench, App& app) {
 }
 
 void TimeWayToSquare(Bench& bench, App& app) {
-    The<ScriptHands>().SetKey(Key::E, true);
-    The<ScriptHands>().SetKey(Key::E, false);
+    The<ScriptInput>().SetKey(Key::E, true);
+    The<ScriptInput>().SetKey(Key::E, false);
     double total = Stretch(bench, app, "the press", [] { return !IsCurrent<UI_View_Menu>(); });
     total += Stretch(bench, app, "the scene", [] { return Scenes::MainName() == "Base"; });
     total += Stretch(bench, app, "heroes, lingering, view", IsCurrent<UI_View_OutSide>);

@@ -3,8 +3,8 @@
 
 #include "engine/app/App.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Format.h"
 #include "engine/core/scene/Copy.h"
+#include "engine/core/text/Format.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/drawing/InterfacePainting.h"
 #include "engine/ui/drawing/Label.h"

@@ -6,7 +6,7 @@
 #include "engine/render/MeshVisual.h"
 #include "engine/render/Scenery.h"
 #include "engine/render/effects/Trail.h"
-#include "engine/render/stage/Sightings.h"
+#include "engine/render/stage/Culling.h"
 #include "engine/render/stage/StagePainter.h"
 #include "tools/bench/Bench.h"
 
@@ -92,7 +92,7 @@ BENCH(Pictures) {
     SetUpCrowd();
     app.Step();
     CompareWithCopying(bench, "sorting and writing a room with 300 figures", 6);
-    bench.Time("culling them", [] { The<Sightings>().Look(); });
+    bench.Time("culling them", [] { The<Culling>().Look(); });
 
     AddShots(app);
     bench.Time("a frame with 500 shots and trails too, moved, culled and written", [&] {

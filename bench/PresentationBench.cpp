@@ -1,7 +1,8 @@
 #include "bench/Audience.h"
 #include "engine/app/App.h"
+#include "engine/core/The.h"
 #include "game/Framework/boot/InstalledServices.h"
-#include "game/Framework/boot/Services.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/tweens/ObjectTweeners.h"
 #include "tools/bench/Bench.h"
@@ -33,8 +34,8 @@ BENCH(Tweeners) {
 BENCH(Blows) {
     App app(AppOptions{});
     Audience audience;
-    The<InstalledServices>().tallivarSetting = LoadTallivarSetting();
-    AudioSystem& audio = *(The<InstalledServices>().audio = MakeAudio());
+    The<InstalledServices>().tallivarSetting = TallivarGameConfigSetting::instance();
+    AudioSystem& audio = *(The<InstalledServices>().audio = &The<AudioSystem>());
     bench.Time("a frame with 20 blows, most of them refused", [&] {
         for (int blow = 0; blow < 20; ++blow) audio.Sound().Play(audio.RawGetter().GetAudioIdByMaterials({"Iron", "Wood"}));
         app.Step();

@@ -1,8 +1,8 @@
 #include "engine/core/Engine.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/graph/states/MindKinds.h"
 #include "engine/graph/states/StateGraphMachine.h"
+#include "engine/graph/states/StateKinds.h"
 #include "engine/timeline/Director.h"
 #include "tools/bench/Bench.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/Folders.h"
-#include "game/config/rows/EnhanceTables.h"
 #include "game/config/rows/LanguageTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
 #include "tools/bench/Bench.h"
 
 namespace tallivar {

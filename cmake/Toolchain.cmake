@@ -8,7 +8,7 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 
 # Without contraction phones calculate as desktops do. Full -g would double the compile time.
 add_compile_options(-O2 -g1 -D_GLIBCXX_ASSERTIONS -ffp-contract=off -pthread)
-add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers)
+add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-subobject-linkage)
 add_link_options(-fuse-ld=mold -pthread)
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)

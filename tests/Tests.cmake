@@ -1,4 +1,4 @@
-# One program a folder. Those of the engine link their folder and what lies below it; all others link the whole game.
+# One program a folder, or a subfolder in game/battle, game/ui and game/world. Those of the engine link their folder and what lies below it; all others link the whole game.
 
 tests(engine/core)
 tests(engine/assets engine/assets)
@@ -14,8 +14,9 @@ tests_need(baked-sounds tools/sounds)
 tests(tools/bake engine/render)
 tests_need(bake tools/bake)
 
-file(GLOB paths LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/* tests/game/* tests/tools/*)
-list(FILTER paths EXCLUDE REGEX "^(engine|game|tools|tools/sounds|tools/bake|support|screens)$|\\.")
+file(GLOB paths LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/* tests/game/* tests/tools/*
+     tests/game/battle/* tests/game/ui/* tests/game/world/*)
+list(FILTER paths EXCLUDE REGEX "^(engine|game|game/battle|game/ui|game/world|tools|tools/sounds|tools/bake|support|screens)$|\\.")
 foreach(path ${paths})
     if(path STREQUAL game/devtools)
         tests(${path} tests/screens game/devtools/desk)

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/core/Ease.h"
 #include "engine/core/Math.h"
+#include "engine/core/curves/Ease.h"
 
 namespace tallivar {
 

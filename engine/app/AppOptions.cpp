@@ -6,8 +6,8 @@
 #include <memory>
 #include <stdexcept>
 
-#include "engine/core/Format.h"
-#include "engine/core/ParseNumber.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/text/ParseNumber.h"
 #include "engine/input/SdlSubsystem.h"
 
 namespace tallivar {

@@ -1,7 +1,7 @@
 #include "engine/app/PlayScript.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/Script.h"
+#include "engine/core/script/Script.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

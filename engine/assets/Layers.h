@@ -9,12 +9,11 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/core/Object.h"
 
 namespace tallivar {
 
 class Json;
-template <class T>
-class Fields;
 
 constexpr int layerCount = 32;
 

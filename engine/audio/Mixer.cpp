@@ -2,8 +2,8 @@
 
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/Voice.h"
-#include "engine/core/Ears.h"
 #include "engine/core/Log.h"
+#include "engine/core/SoundListener.h"
 #include "engine/core/System.h"
 #include "engine/core/time/Frame.h"
 #include "engine/core/time/Time.h"
@@ -30,7 +30,7 @@ void Mixer::PlayFrame(double seconds) {
     AdvanceVoices(seconds);
     TendDevice(seconds);
     if (!device_) return;
-    device_->Present(heard_, The<Ears>());
+    device_->Present(heard_, The<SoundListener>());
     fellBehind_ = device_->IsLoopback() && onMixed.Empty();
     if (device_->IsLoopback() && !fellBehind_) device_->Mix(seconds, [&](std::span<const float> samples) { onMixed.Raise(samples); });
 }

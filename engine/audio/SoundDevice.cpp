@@ -10,7 +10,7 @@
 #include <cmath>
 
 #include "engine/audio/SoundChannel.h"
-#include "engine/core/Ears.h"
+#include "engine/core/SoundListener.h"
 
 namespace tallivar {
 namespace {
@@ -24,10 +24,10 @@ constexpr ALCint loopbackSettings[] = {ALC_HRTF_SOFT, ALC_FALSE,
                                        ALC_FREQUENCY, SoundDevice::loopbackRate, 0};
 // clang-format on
 
-void PlaceListener(const Ears& ears) {
-    const Vec3 position = ToOpenAL(ears.position);
-    const Vec3 forward = ToOpenAL(ears.rotation * Vec3(0, 0, 1));
-    const Vec3 up = ToOpenAL(ears.rotation * Vec3(0, 1, 0));
+void PlaceListener(const SoundListener& listener) {
+    const Vec3 position = ToOpenAL(listener.position);
+    const Vec3 forward = ToOpenAL(listener.rotation * Vec3(0, 0, 1));
+    const Vec3 up = ToOpenAL(listener.rotation * Vec3(0, 1, 0));
     const ALfloat orientation[] = {forward.x, forward.y, forward.z, up.x, up.y, up.z};
     alListener3f(AL_POSITION, position.x, position.y, position.z);
     alListenerfv(AL_ORIENTATION, orientation);
@@ -80,9 +80,9 @@ void SoundDevice::SetPaused(bool paused) {
     }
 }
 
-void SoundDevice::Present(std::span<const Sounding> soundings, const Ears& ears) {
+void SoundDevice::Present(std::span<const Sounding> soundings, const SoundListener& listener) {
     // All other sounds are placed relative to the listener.
-    if (std::ranges::any_of(soundings, &Sounding::inWorld)) PlaceListener(ears);
+    if (std::ranges::any_of(soundings, &Sounding::inWorld)) PlaceListener(listener);
     for (SoundChannel& channel : channels_)
         if (channel.Stretch() != 0) KeepOrRelease(channel, soundings);
     for (const Sounding& sounding : soundings)

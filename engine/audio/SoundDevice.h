@@ -10,7 +10,7 @@
 namespace tallivar {
 
 class SoundChannel;
-struct Ears;
+struct SoundListener;
 
 // The loudspeakers, through OpenAL. It is told in each frame what should be heard, and starts and stops its channels to match.
 // So a new device that takes the place of a lost one goes on at the same places.
@@ -30,7 +30,7 @@ public:
     void SetPaused(bool paused);
 
     // Of more sounds than there are channels, the late ones stay silent; loops get a channel as soon as one is free.
-    void Present(std::span<const Sounding> soundings, const Ears& ears);
+    void Present(std::span<const Sounding> soundings, const SoundListener& listener);
     // Loopback only: mixes the next seconds, and hands them over in slices, left and right side by side.
     void Mix(double seconds, FunctionRef<void(std::span<const float>)> take);
 

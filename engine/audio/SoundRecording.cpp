@@ -6,8 +6,8 @@
 
 #include "engine/audio/Mixer.h"
 #include "engine/audio/SoundDevice.h"
-#include "engine/core/Script.h"
 #include "engine/core/The.h"
+#include "engine/core/script/Script.h"
 
 namespace tallivar {
 namespace {

@@ -11,8 +11,6 @@ namespace tallivar {
 
 class Voice;
 struct Sounding;
-template <class T>
-class Fields;
 
 // One play of a sound, for whoever wants to stop it later. Once that sound has ended or its voice plays another, this is false and
 // does nothing: voices are pooled, and a late Stop must not cut a stranger.

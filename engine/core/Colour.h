@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Lanes.h"
 #include "engine/core/Math.h"
+#include "engine/core/Simd.h"
 
 namespace tallivar {
 

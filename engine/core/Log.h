@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

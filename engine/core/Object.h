@@ -4,6 +4,10 @@
 
 namespace tallivar {
 
+// For every class that describes its fields: see fields/Fields.h.
+template <class T>
+class Fields;
+
 using ObjectId = std::uint64_t;
 
 // An object's id and its place in the table of the living, in one number. 0 is nobody's.

@@ -12,9 +12,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Values by name, which graphs read as "@name". In a template:
 //     { "values": { "patience": 2.5 }, "objects": { "home": "../Hut" }, "lists": { "round": ["../Well", "../Gate"] } }
 class Blackboard {

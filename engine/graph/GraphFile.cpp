@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/assets/JsonPlaces.h"
-#include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

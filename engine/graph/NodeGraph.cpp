@@ -1,9 +1,9 @@
 #include "engine/graph/NodeGraph.h"
 
 #include "engine/assets/AssetKind.h"
-#include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 #include "engine/graph/GraphFile.h"
 
 namespace tallivar {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/core/Format.h"
 #include "engine/core/NameHash.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

@@ -4,9 +4,9 @@
 
 #include <utility>
 
-#include "engine/core/Format.h"
-#include "engine/core/Script.h"
 #include "engine/core/The.h"
+#include "engine/core/script/Script.h"
+#include "engine/core/text/Format.h"
 #include "engine/input/SdlPads.h"
 
 namespace tallivar {

@@ -3,8 +3,8 @@
 #include <array>
 #include <vector>
 
-#include "engine/core/Curve.h"
 #include "engine/core/Ref.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Component.h"
 #include "engine/input/Devices.h"

@@ -12,8 +12,6 @@ namespace tallivar {
 
 class Collider;
 class Solid;
-template <class T>
-class Fields;
 
 // What a body must not do, along and about the world's axes.
 enum class AxisLocks { None = 0, X = 1, Y = 2, Z = 4, Position = 7, TurnX = 8, TurnY = 16, TurnZ = 32, Rotation = 56, All = 63 };

@@ -8,9 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // The cells of a room's ground on which one can walk. A cell's x runs along the object's x, its y along the object's z, and cell (0, 0)
 // has its near left corner at the object.
 class MoveMap final : public Component, public HasBounds {

@@ -3,12 +3,10 @@
 #include <optional>
 
 #include "engine/core/Math.h"
+#include "engine/core/Object.h"
 #include "engine/core/fields/EnumNames.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // A box, sphere or capsule where it stands in the world. All three are a core with a skin around it: a box has no skin, a sphere's
 // core is a point, and a capsule's is a line along the shape's own y axis.

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/core/Object.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // An upright rectangle on something flat; y is up.
 struct Area {

@@ -5,9 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Sorts the visuals on and below its object by where that stands: one step for each centimetre, and what is further back comes first.
 // On the layer Stage either everything has one or nothing.
 class DepthOrder final : public Component {

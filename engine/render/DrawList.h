@@ -6,8 +6,8 @@
 #include <span>
 #include <vector>
 
-#include "engine/render/Material.h"
 #include "engine/render/Vertex.h"
+#include "engine/render/materials/Material.h"
 
 namespace tallivar {
 

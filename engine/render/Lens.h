@@ -1,13 +1,11 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/core/Object.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/render/Viewpoint.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // A virtual camera that inherits leaves the main camera's projection as it is.
 enum class Projection { Perspective, Orthographic, Inherited };

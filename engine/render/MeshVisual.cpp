@@ -1,6 +1,6 @@
 #include "engine/render/MeshVisual.h"
 
-#include "engine/core/Lanes.h"
+#include "engine/core/Simd.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 

@@ -4,7 +4,7 @@
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/render/stage/Sightings.h"
+#include "engine/render/stage/Culling.h"
 
 namespace tallivar {
 
@@ -48,11 +48,11 @@ void Visual::BeginInPixels(DrawList& list, const Viewpoint& view, const Colour& 
 
 void Visual::OnEnabled() {
     OnAncestryChanged();
-    The<Sightings>().Add(*this);
+    The<Culling>().Add(*this);
 }
 
 void Visual::OnDisabled() {
-    The<Sightings>().Remove(*this);
+    The<Culling>().Remove(*this);
     SetSeen(false);
 }
 

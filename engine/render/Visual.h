@@ -5,13 +5,10 @@
 #include "engine/core/scene/Component.h"
 #include "engine/render/DepthOrder.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/Material.h"
 #include "engine/render/Viewpoint.h"
+#include "engine/render/materials/Material.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // From back to front. These are not the layers of scene objects, which say what meets what and which camera sees it.
 enum class DrawLayer { Back, Floor, Ground, Stage, Air };
@@ -107,7 +104,7 @@ protected:
     virtual bool TellsWatchers() const { return true; }
 
 private:
-    friend class Sightings;
+    friend class Culling;
 
     struct Shade {
         Colour colour;
@@ -134,7 +131,7 @@ private:
     float unitsPerMetre_ = 1;
     bool hosted_ = false;
 
-    int placeInSightings_ = -1;
+    int placeInCulling_ = -1;
     bool seen_ = false, inSight_ = false;
 };
 

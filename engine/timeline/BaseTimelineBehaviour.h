@@ -6,8 +6,6 @@ namespace tallivar {
 
 class Director;
 class PlayableDirectorSkip;
-template <class T>
-class Fields;
 
 // Where a clip lies on its timeline, in seconds.
 struct TimelineClip {

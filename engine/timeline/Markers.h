@@ -9,8 +9,6 @@
 namespace tallivar {
 
 class Director;
-template <class T>
-class Fields;
 
 // A moment on a timeline. Markers are shared by all who play it, and are only read.
 class TimelineMarker : public Object {

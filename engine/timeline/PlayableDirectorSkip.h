@@ -5,9 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Beside a director: the way by which a skip reaches every clip that is running, and whoever else holds the director.
 class PlayableDirectorSkip : public Component {
 public:

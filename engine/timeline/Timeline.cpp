@@ -4,7 +4,7 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/Assets.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 
 namespace tallivar {

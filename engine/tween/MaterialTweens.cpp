@@ -1,6 +1,6 @@
 #include "engine/tween/MaterialTweens.h"
 
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 
 namespace tallivar {
 

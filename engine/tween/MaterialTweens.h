@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Values.h"
+#include "engine/render/materials/Values.h"
 #include "engine/tween/Tween.h"
 
 namespace tallivar {

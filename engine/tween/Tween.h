@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "engine/core/Ease.h"
 #include "engine/core/Ref.h"
+#include "engine/core/curves/Ease.h"
 #include "engine/tween/TweenedValue.h"
 
 namespace tallivar {

@@ -4,9 +4,9 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/Curve.h"
 #include "engine/core/Event.h"
 #include "engine/core/Object.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/tween/Tween.h"
 
 namespace tallivar {

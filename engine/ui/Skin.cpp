@@ -1,8 +1,8 @@
 #include "engine/ui/Skin.h"
 
 #include "engine/assets/Setting.h"
-#include "engine/core/Format.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

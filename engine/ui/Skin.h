@@ -6,13 +6,12 @@
 #include <string_view>
 
 #include "engine/core/Colour.h"
+#include "engine/core/Object.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/text/Fonts.h"
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Json;
 
 // How a control feels just now. The last that applies counts.

@@ -1,11 +1,11 @@
 #include "engine/ui/Visible.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/Onlooker.h"
 #include "engine/core/Screen.h"
-#include "engine/core/Script.h"
 #include "engine/core/The.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/script/Script.h"
+#include "engine/core/script/VisibilityQuery.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/places/Canvas.h"
@@ -71,7 +71,7 @@ std::optional<Vec2> WhereIs(std::string_view textOrName) {
     const Rect* rect = FindVisible(textOrName);
     return rect ? std::optional(MiddleOf(*rect)) : std::nullopt;
 }
-const Onlooker onlooker(WhereIs, VisibleTree);
+const VisibilityQuery query(WhereIs, VisibleTree);
 
 void PrintTree(Script& script) { script.Print(VisibleTree()); }
 SCRIPT_LINE("tree", PrintTree);

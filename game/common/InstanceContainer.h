@@ -9,9 +9,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Copies of one component's object under one parent, the i-th of them showing the i-th item of a list. A subclass says how an item is
 // shown.
 template <class T, class Data>

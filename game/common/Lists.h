@@ -14,9 +14,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "engine/core/The.h"
+#include "engine/core/text/Format.h"
 #include "game/common/SimplePool.h"
 
 namespace tallivar {

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

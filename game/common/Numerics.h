@@ -20,8 +20,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class AnyNumeric;
 
 // In the order in which a numeric applies them.

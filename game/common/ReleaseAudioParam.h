@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Object.h"
 #include "engine/core/fields/Fields.h"
 #include "game/common/Marks.h"
 

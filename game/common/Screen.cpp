@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/ui/pointers/Hits.h"
-#include "game/common/Shapes.h"
+#include "game/common/geometry/Shapes.h"
 
 namespace tallivar {
 namespace {

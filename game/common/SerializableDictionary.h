@@ -5,10 +5,9 @@
 #include <utility>
 #include <vector>
 
-namespace tallivar {
+#include "engine/core/Object.h"
 
-template <class T>
-class Fields;
+namespace tallivar {
 
 // A map that files hold as a list of keys beside a list of values: for keys that can't be written as text. Other maps are described as
 // they are.

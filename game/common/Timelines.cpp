@@ -1,8 +1,8 @@
 #include "game/common/Timelines.h"
 
 #include "engine/animation/figures/TrackedPuppet.h"
-#include "engine/core/Curve.h"
 #include "engine/core/FunctionRef.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/timeline/Director.h"
 

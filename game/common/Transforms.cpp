@@ -2,7 +2,7 @@
 
 #include "engine/physics/Body.h"
 #include "engine/ui/places/Rect.h"
-#include "game/common/Angles.h"
+#include "game/common/geometry/Angles.h"
 
 namespace tallivar {
 

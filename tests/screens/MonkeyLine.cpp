@@ -3,12 +3,12 @@
 #include <functional>
 #include <map>
 
-#include "engine/app/ScriptHands.h"
+#include "engine/app/ScriptInput.h"
 #include "engine/core/Random.h"
 #include "engine/core/Screen.h"
-#include "engine/core/Script.h"
 #include "engine/core/System.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/script/Script.h"
 #include "engine/input/ScriptPad.h"
 #include "engine/input/SdlEvents.h"
 #include "engine/ui/controls/Selectable.h"
@@ -51,15 +51,15 @@ private:
     void PressKey() {
         const Key key = dice_.Chance(0.8f) ? OneOf(favouriteKeys) : Any<Key>();
         if (SdlScancodeOf(key) == 0) return;
-        Hold({InputKind::Key, static_cast<int>(key)}, [key](bool down) { The<ScriptHands>().SetKey(key, down); });
+        Hold({InputKind::Key, static_cast<int>(key)}, [key](bool down) { The<ScriptInput>().SetKey(key, down); });
     }
 
     // While a button is still held, this is a drag.
     void UseMouse() {
-        The<ScriptHands>().MoveMouse(SomePlace());
+        The<ScriptInput>().MoveMouse(SomePlace());
         const MouseControl button = dice_.Chance(0.85f) ? MouseControl::LeftButton : Any<MouseControl>();
         if (SdlButtonOf(button) == 0) return;
-        Hold({InputKind::Mouse, static_cast<int>(button)}, [button](bool down) { The<ScriptHands>().SetButton(button, down); });
+        Hold({InputKind::Mouse, static_cast<int>(button)}, [button](bool down) { The<ScriptInput>().SetButton(button, down); });
     }
 
     void UsePad() {
@@ -91,7 +91,7 @@ private:
     void UseFinger() {
         const int finger = dice_.Range(0, fingerCount);
         const Vec2 place = SomePlace();
-        const auto set = [=](bool down) { The<ScriptHands>().SetFinger(finger, place, down); };
+        const auto set = [=](bool down) { The<ScriptInput>().SetFinger(finger, place, down); };
         if (!Hold({InputKind::Touch, finger}, set)) set(true);
     }
 

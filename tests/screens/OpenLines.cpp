@@ -4,9 +4,9 @@
 //     open UI_Top_EliteEnterShow EliteEnterShowUIParam targetName "Old Flame"
 //     close UI_Top_EliteEnterShow
 #include "engine/assets/Assets.h"
-#include "engine/core/Script.h"
 #include "engine/core/System.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/script/Script.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/core/Format.h"
 #include "engine/core/Math.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

@@ -7,7 +7,7 @@
 #include <numeric>
 
 #include "engine/core/Engine.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "tools/bench/Allocations.h"
 
 namespace tallivar {

@@ -8,13 +8,13 @@
 
 #include "engine/core/Folders.h"
 #include "game/common/Lists.h"
-#include "game/common/Text.h"
-#include "game/config/rows/CharacterTables.h"
-#include "game/config/rows/DrawTables.h"
-#include "game/config/rows/EnhanceTables.h"
-#include "game/config/rows/HubTables.h"
+#include "game/common/text/Text.h"
 #include "game/config/rows/NoticeTables.h"
-#include "game/config/rows/WaveTables.h"
+#include "game/config/rows/battle/CharacterTables.h"
+#include "game/config/rows/battle/DrawTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/battle/WaveTables.h"
+#include "game/config/rows/hub/HubTables.h"
 #include "tools/tables/TableCheck.h"
 
 namespace tallivar {

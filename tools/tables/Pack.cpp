@@ -1,8 +1,8 @@
 #include "tools/tables/Pack.h"
 
 #include "engine/core/fields/JsonFields.h"
-#include "game/common/Files.h"
-#include "game/common/Text.h"
+#include "game/common/data/Files.h"
+#include "game/common/text/Text.h"
 #include "game/config/binary/BinaryCodec.h"
 #include "game/config/rows/LanguageTables.h"
 #include "game/config/table/TableSet.h"

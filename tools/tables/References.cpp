@@ -8,14 +8,14 @@
 
 #include "engine/core/Folders.h"
 #include "engine/core/fields/JsonFields.h"
-#include "game/common/I18n.h"
-#include "game/common/Text.h"
+#include "game/common/text/I18n.h"
+#include "game/common/text/Text.h"
 #include "game/config/enums/GoodsKinds.h"
 #include "game/config/settings/GlobalDefine.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/config/table/CSVLine.h"
-#include "game/config/table/CellMarks.h"
-#include "game/config/table/CellText.h"
+#include "game/config/table/cells/CellMarks.h"
+#include "game/config/table/cells/CellText.h"
 #include "game/config/unlock/UnlockDslParser.h"
 #include "tools/tables/TableCheck.h"
 

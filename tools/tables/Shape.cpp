@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/MendUtf8.h"
-#include "game/config/table/CsvParser.h"
+#include "engine/core/text/MendUtf8.h"
+#include "game/config/table/cells/CsvParser.h"
 
 namespace tallivar {
 namespace {

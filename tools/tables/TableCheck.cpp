@@ -5,7 +5,7 @@
 #include <optional>
 #include <tuple>
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "game/config/table/CSV.h"
 #include "tools/tables/HouseRules.h"
 #include "tools/tables/References.h"

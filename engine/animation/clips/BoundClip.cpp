@@ -1,10 +1,10 @@
 #include "engine/animation/clips/BoundClip.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/core/scene/Component.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

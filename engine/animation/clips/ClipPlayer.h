@@ -15,8 +15,6 @@ namespace tallivar {
 
 class BoundClip;
 class Clip;
-template <class T>
-class Fields;
 
 // A clip as one player holds it.
 class ClipState : public Object {

@@ -4,10 +4,10 @@
 
 #include "engine/animation/figures/Puppet.h"
 #include "engine/animation/figures/WorldFigure.h"
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

@@ -9,8 +9,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Puppet;
 class WorldFigure;
 

@@ -12,9 +12,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // What every kind of figure is, in the world or in the interface: a skeleton in a pose, wearing a skin.
 class Puppet {
 public:

@@ -10,8 +10,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class FigureFollower;
 class Mesh;
 class MeshVisual;

@@ -5,13 +5,11 @@
 #include "engine/animation/machines/MachinePlan.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/JsonPlaces.h"
-#include "engine/core/ParseNumber.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/ParseNumber.h"
 
 namespace tallivar {
 namespace {
-
-constexpr int none = MachineState::none;
 
 using Condition = MachineTransition::Condition;
 
@@ -40,7 +38,7 @@ public:
     LayerReader(MachinePlan& plan, MachineLayerPlan& layer) : plan_(plan), layer_(layer) {}
 
     void Read(const Json& json) {
-        ReadStates(json["states"], none, "");
+        ReadStates(json["states"], MachineState::none, "");
         for (size_t i = 0; i < written_.size(); ++i) {
             Within(written_[i].path, [&] { layer_.states[i].transitions = ReadTransitions((*written_[i].json)["to"]); });
         }
@@ -97,7 +95,7 @@ private:
         ExpectOnly(json, {"state", "if", "after", "over", "again"});
         MachineTransition transition;
         transition.target = layer_.Find(NameHash(json["state"].Text()));
-        if (transition.target == none) json["state"].Expected("a state of this layer");
+        if (transition.target == MachineState::none) json["state"].Expected("a state of this layer");
 
         if (json["if"].IsText()) {
             transition.conditions.push_back(ReadCondition(json["if"]));
@@ -124,7 +122,7 @@ private:
 
     int ValueNamed(const std::string& name) const {
         const int value = plan_.FindValue(NameHash(name));
-        if (value == none) Json(name).Expected("one of the machine's values");
+        if (value == MachineState::none) Json(name).Expected("one of the machine's values");
         return value;
     }
 

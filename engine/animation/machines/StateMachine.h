@@ -16,8 +16,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Skeleton;
 class MachineRun;
 struct Pose;

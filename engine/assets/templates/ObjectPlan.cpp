@@ -9,8 +9,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ShortName.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Format.h"
 #include "engine/core/FunctionRef.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

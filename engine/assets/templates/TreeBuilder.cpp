@@ -6,7 +6,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Layers.h"
 #include "engine/assets/templates/TreeLinks.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

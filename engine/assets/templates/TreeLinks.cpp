@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "engine/core/Format.h"
-#include "engine/core/ParseNumber.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Arguments.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/text/ParseNumber.h"
 
 namespace tallivar {
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/assets/Layers.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/templates/TreeLinks.h"
-#include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

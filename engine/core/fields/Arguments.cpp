@@ -1,7 +1,7 @@
 #include "engine/core/fields/Arguments.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/Arguments.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

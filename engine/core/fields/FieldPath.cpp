@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Arguments.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

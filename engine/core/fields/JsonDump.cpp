@@ -2,8 +2,8 @@
 #include <charconv>
 #include <cmath>
 
-#include "engine/core/MendUtf8.h"
 #include "engine/core/fields/Json.h"
+#include "engine/core/text/MendUtf8.h"
 
 namespace tallivar {
 namespace {

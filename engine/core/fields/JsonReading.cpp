@@ -2,10 +2,10 @@
 #include <cctype>
 #include <limits>
 
-#include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Asset.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

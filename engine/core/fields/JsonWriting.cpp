@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Asset.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {

@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "engine/core/Colour.h"
-#include "engine/core/Curve.h"
-#include "engine/core/Gradient.h"
+#include "engine/core/curves/Curve.h"
+#include "engine/core/curves/Gradient.h"
 #include "engine/core/fields/JsonFields.h"
 
 namespace tallivar {

@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "engine/core/MendUtf8.h"
 #include "engine/core/System.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/files/FileWriter.h"
+#include "engine/core/text/MendUtf8.h"
 
 namespace tallivar {
 
@@ -81,10 +81,10 @@ void Preferences::Read() {
     try {
         const std::string text = The<FileWriter>().GetDisk().Read(File()).value_or("");
         if (text.empty() || Take(text)) return;
-        unreadable_ = Keepsake{File(), text, "is damaged"};
+        unreadable_ = DamagedFileCopy{File(), text, "is damaged"};
         Take(MendUtf8(text));
     } catch (const DiskError& error) {
-        unreadable_ = Keepsake{File(), std::nullopt, Format("can't be read ({0})", error.what())};
+        unreadable_ = DamagedFileCopy{File(), std::nullopt, Format("can't be read ({0})", error.what())};
     }
 }
 

@@ -10,7 +10,7 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/The.h"
-#include "engine/core/files/Keepsake.h"
+#include "engine/core/files/DamagedFileCopy.h"
 
 namespace tallivar {
 
@@ -54,7 +54,7 @@ private:
     Values values_;
     std::string lastKey_;
     std::uint64_t changes_ = 0, savedChanges_ = 0;
-    std::optional<Keepsake> unreadable_;  // until it is kept, the file isn't written
+    std::optional<DamagedFileCopy> unreadable_;  // until it is kept, the file isn't written
 };
 
 }  // namespace tallivar

@@ -15,6 +15,8 @@ const std::string& Component::ObjectName() const { return object_->Name(); }
 
 void* Component::FindBeside(Cast cast) const { return object_ ? object_->Find(cast) : nullptr; }
 
+void* Component::NeedBeside(Cast cast, const std::type_info& type) const { return object_->Needed(FindBeside(cast), type); }
+
 // One that isn't created yet waits for its turn in the activation, whoever switches it meanwhile.
 void Component::SetEnabled(bool enabled) {
     if (std::exchange(enabled_, enabled) != enabled && IsCreated()) The<Lifecycle>().Settle(*this);

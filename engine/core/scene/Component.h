@@ -62,6 +62,11 @@ public:
     T* Get() const {
         return static_cast<T*>(FindBeside(CastTo<T>));
     }
+    // The same where there must be one: it throws, naming the object and the class.
+    template <class T>
+    T& Need() const {
+        return *static_cast<T*>(NeedBeside(CastTo<T>, typeid(T)));
+    }
 
     // Its own switch, and whether it is at work: between OnEnabled and OnDisabled.
     bool Enabled() const { return enabled_; }
@@ -122,6 +127,7 @@ private:
     enum class Stage : std::uint8_t { New, Creating, Created, Destroyed };
 
     void* FindBeside(Cast cast) const;
+    void* NeedBeside(Cast cast, const std::type_info& type) const;
     void CallLater(Operation operation, float seconds);
     void Cancel(Operation operation);
     // Runs a hook by the house rule for exceptions.

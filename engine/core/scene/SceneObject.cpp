@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/core/The.h"
+#include "engine/core/TypeName.h"
 #include "engine/core/scene/Lifecycle.h"
 #include "engine/core/scene/SceneList.h"
 
@@ -100,6 +101,11 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component) {
         The<Lifecycle>().Settle(attached);
     }
     return attached;
+}
+
+void* SceneObject::Needed(const void* found, const std::type_info& type) const {
+    if (!found) throw Gone("\"" + Path() + "\" has no " + NameOf(type));
+    return const_cast<void*>(found);
 }
 
 void* SceneObject::Find(Component::Cast cast) const {

@@ -96,6 +96,19 @@ public:
     T* Get() const {
         return static_cast<T*>(Find(Component::CastTo<T>));
     }
+    // For a look-up that must succeed: these throw, naming the object and the class.
+    template <class T>
+    T& Need() const {
+        return *static_cast<T*>(Needed(Get<T>(), typeid(T)));
+    }
+    template <class T>
+    T& NeedInChildren(Inactive inactive = Inactive::No) const {
+        return *static_cast<T*>(Needed(InChildren<T>(inactive), typeid(T)));
+    }
+    template <class T>
+    T& NeedInParents(Inactive inactive = Inactive::No) const {
+        return *static_cast<T*>(Needed(InParents<T>(inactive), typeid(T)));
+    }
     template <class T>
     T& GetOrAdd() {
         T* const found = Get<T>();
@@ -187,6 +200,7 @@ private:
 
     bool IsSeenBy(Inactive inactive) const { return activeInTree_ || inactive == Inactive::Too; }
     void* Find(Component::Cast cast) const;
+    void* Needed(const void* found, const std::type_info& type) const;
     void* FindBelow(Component::Cast cast, Inactive inactive) const;
     void* FindAbove(Component::Cast cast, Inactive inactive) const;
 

@@ -4,10 +4,10 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/JsonPlaces.h"
-#include "engine/core/Format.h"
 #include "engine/core/NameHash.h"
+#include "engine/core/text/Format.h"
 #include "engine/graph/GraphFile.h"
-#include "engine/graph/states/MindKinds.h"
+#include "engine/graph/states/StateKinds.h"
 
 namespace tallivar {
 namespace {

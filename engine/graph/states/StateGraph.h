@@ -12,7 +12,7 @@
 namespace tallivar {
 
 // A creature's mind as it is written down, in content/minds/NAME.json: states, what each does, and what leads out of it.
-// It holds no behaviour; see MindKinds.h for the names, and StateGraphMachine for how it runs.
+// It holds no behaviour; see StateKinds.h for the names, and StateGraphMachine for how it runs.
 //
 //     { "Approach": { "start": true,
 //                     "do": [ { "MoveToTarget": { "enter": [[1, 0, 0], 0.8, 1], "tick": 1 } } ],

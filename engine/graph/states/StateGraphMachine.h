@@ -11,8 +11,6 @@
 namespace tallivar {
 
 class GraphVariables;
-template <class T>
-class Fields;
 
 // Names one entered deed or armed trigger of a machine. Keys are never used twice, so a late one can do no harm.
 using GraphKey = std::uint64_t;

@@ -11,8 +11,6 @@ namespace tallivar {
 
 class Blackboard;
 class TalkRunner;
-template <class T>
-class Fields;
 
 // What a node answers when the talk reaches it.
 enum class TalkStatus {

@@ -4,9 +4,9 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/JsonPlaces.h"
-#include "engine/core/Format.h"
 #include "engine/core/fields/DeepCopy.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 #include "engine/graph/GraphFile.h"
 
 namespace tallivar {

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/Ease.h"
 #include "engine/core/Event.h"
+#include "engine/core/curves/Ease.h"
 #include "engine/render/camera/VirtualCamera.h"
 
 namespace tallivar {

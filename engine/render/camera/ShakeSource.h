@@ -5,9 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Shakes the picture. All shakes add their strengths and move one common wave: with waves of their own, those that come each frame would
 // cancel each other out. They run on unscaled time, so a hit-stop still shakes.
 class ShakeSource : public Component {

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "engine/core/Curve.h"
 #include "engine/core/Event.h"
-#include "engine/core/Gradient.h"
 #include "engine/core/Random.h"
+#include "engine/core/curves/Curve.h"
+#include "engine/core/curves/Gradient.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Visual.h"
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/core/Curve.h"
-#include "engine/core/Gradient.h"
+#include "engine/core/curves/Curve.h"
+#include "engine/core/curves/Gradient.h"
 #include "engine/render/effects/Band.h"
 
 namespace tallivar {

@@ -3,15 +3,14 @@
 #include <epoxy/gl.h>
 
 #include "engine/core/The.h"
-#include "engine/render/Texture.h"
 #include "engine/render/gpu/Page.h"
 #include "engine/render/gpu/ShaderSource.h"
+#include "engine/render/materials/Texture.h"
 
 namespace tallivar {
 namespace {
 
-using namespace shaderSource;
-static_assert(sizeof(DrawRow) == texelsInRow * sizeof(Vec4));
+static_assert(sizeof(DrawRow) == shaderSource::texelsInRow * sizeof(Vec4));
 
 constexpr std::array<GLuint, 6> cornersOfQuad = {0, 1, 2, 2, 3, 0};
 
@@ -66,8 +65,8 @@ DrawBuffers::~DrawBuffers() {
 }
 
 void DrawBuffers::Draw(const DrawList& list) {
-    The<PageStack>().Bind(pagesUnit);
-    if (list.ownPages_) list.ownPages_->Bind(ownUnit);
+    The<PageStack>().Bind(shaderSource::pagesUnit);
+    if (list.ownPages_) list.ownPages_->Bind(shaderSource::ownUnit);
     SendQuads(list.Quads());
     SendRows(list.Rows());
 
@@ -80,7 +79,7 @@ void DrawBuffers::Draw(const DrawList& list) {
 
     for (const DrawList::Batch& batch : list.batches_) {
         if (!batch.state.shader || !batch.state.shader->Use(list.UniformsOf(batch))) continue;
-        if (batch.state.tile) batch.state.tile->Bind(tileUnit);
+        if (batch.state.tile) batch.state.tile->Bind(shaderSource::tileUnit);
         ApplyStencil(batch.state.stencil);
         ApplyScissor(batch.state.scissor);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.quads * cornersOfQuad.size()), GL_UNSIGNED_INT,
@@ -103,15 +102,19 @@ void DrawBuffers::SendQuads(std::span<const Quad> quads) {
 }
 
 void DrawBuffers::SendRows(std::span<const DrawRow> rows) {
-    glActiveTexture(GL_TEXTURE0 + rowsUnit);
+    glActiveTexture(GL_TEXTURE0 + shaderSource::rowsUnit);
     glBindTexture(GL_TEXTURE_2D, rows_);
-    const int fullLines = static_cast<int>(rows.size()) / rowsInLine, rest = static_cast<int>(rows.size()) % rowsInLine;
+    const int fullLines = static_cast<int>(rows.size()) / shaderSource::rowsInLine,
+              rest = static_cast<int>(rows.size()) % shaderSource::rowsInLine;
     if (rowLines_ <= fullLines) {
         rowLines_ = 2 * fullLines + 1;
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, rowsInLine * texelsInRow, rowLines_, 0, GL_RGBA, GL_FLOAT, nullptr);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, shaderSource::rowsInLine * shaderSource::texelsInRow, rowLines_, 0, GL_RGBA, GL_FLOAT,
+                     nullptr);
     }
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, rowsInLine * texelsInRow, fullLines, GL_RGBA, GL_FLOAT, rows.data());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fullLines, rest * texelsInRow, 1, GL_RGBA, GL_FLOAT, rows.data() + fullLines * rowsInLine);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, shaderSource::rowsInLine * shaderSource::texelsInRow, fullLines, GL_RGBA, GL_FLOAT,
+                    rows.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fullLines, rest * shaderSource::texelsInRow, 1, GL_RGBA, GL_FLOAT,
+                    rows.data() + fullLines * shaderSource::rowsInLine);
 }
 
 }  // namespace tallivar

@@ -8,7 +8,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/core/fields/Asset.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 
 namespace tallivar {
 

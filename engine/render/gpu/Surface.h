@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/core/Colour.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 
 namespace tallivar {
 

@@ -8,9 +8,9 @@
 #include "engine/core/time/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Scenery.h"
-#include "engine/render/ScreenPass.h"
+#include "engine/render/materials/ScreenPass.h"
+#include "engine/render/stage/Culling.h"
 #include "engine/render/stage/MirrorImages.h"
-#include "engine/render/stage/Sightings.h"
 
 namespace tallivar {
 namespace {
@@ -41,12 +41,12 @@ void StagePainter::Paint(const Camera* only) {
     calls_ = 0;
     quadCount_ = 0;
     sorted_.clear();
-    const std::span<const Sightings::OfCamera> sightings = The<Sightings>().All();
-    if (rankings_.size() < sightings.size()) rankings_.resize(sightings.size());
-    for (size_t i = 0; i < sightings.size(); ++i) {
-        const Sightings::OfCamera& sighting = sightings[i];
-        if (only && sighting.camera != only) continue;
-        if (sighting.camera && sighting.camera->IsActiveAndEnabled()) PaintCamera(*sighting.camera, sighting.visuals, rankings_[i]);
+    const std::span<const Culling::OfCamera> cameras = The<Culling>().All();
+    if (rankings_.size() < cameras.size()) rankings_.resize(cameras.size());
+    for (size_t i = 0; i < cameras.size(); ++i) {
+        const Culling::OfCamera& culled = cameras[i];
+        if (only && culled.camera != only) continue;
+        if (culled.camera && culled.camera->IsActiveAndEnabled()) PaintCamera(*culled.camera, culled.visuals, rankings_[i]);
     }
 }
 

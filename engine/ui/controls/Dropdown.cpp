@@ -1,10 +1,10 @@
 #include "engine/ui/controls/Dropdown.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Copy.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Label.h"

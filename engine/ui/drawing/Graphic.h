@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/core/Colour.h"
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/ui/places/Rect.h"
 
 namespace tallivar {

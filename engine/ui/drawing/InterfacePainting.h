@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/render/DrawList.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 
 namespace tallivar {
 

@@ -1,7 +1,7 @@
 #include "engine/ui/drawing/TextSprites.h"
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/Skin.h"
 
 namespace tallivar {

@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Roster.h"
 #include "game/common/Lists.h"
-#include "game/common/Shapes.h"
+#include "game/common/geometry/Shapes.h"
 
 namespace tallivar {
 namespace {

@@ -10,8 +10,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class FlatCollider;
 
 // Enabled components with this interface hear of the flat colliders on their object, in each physics step, by the rules of

@@ -8,9 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Trails after a target, a share of the remaining way in each physics step.
 class KeshFollowTarget : public BaseObject {
 public:

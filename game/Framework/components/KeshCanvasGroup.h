@@ -4,9 +4,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // One alpha for a piece of the interface that has figures in it. Each figure takes it as its own, and is cut loose from the groups above;
 // the first group at or below the object takes it for the rest.
 class KeshCanvasGroup : public BaseObject {

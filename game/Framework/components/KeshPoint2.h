@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/core/Format.h"
 #include "engine/core/Math.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

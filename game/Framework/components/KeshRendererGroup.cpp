@@ -5,7 +5,7 @@
 #include "engine/animation/figures/Puppet.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/render/Cutout.h"
-#include "game/common/Shapes.h"
+#include "game/common/geometry/Shapes.h"
 
 namespace tallivar {
 namespace {

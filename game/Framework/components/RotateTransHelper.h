@@ -6,9 +6,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // The base of components that turn one of their object's axes along a force, as an arrow does in flight.
 class RotateTransHelper : public Component {
 public:

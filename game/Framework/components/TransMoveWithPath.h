@@ -8,9 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Glides from point to point, slowing down before each. It stops where it is if the next point is gone.
 class TransMoveWithPath : public Component {
 public:

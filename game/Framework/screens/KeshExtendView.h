@@ -5,8 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Rect;
 
 // The settings of a view, in its template. A view's own parameter class adds the parts that its code needs.
@@ -30,13 +28,12 @@ public:
     const Ref<Param>& ViewParam() const { return viewParam_; }
     void RefreshSafeArea() { viewParam_->RefreshSafeArea(); }
 
-protected:
-    void OnInitialize() override {
+private:
+    void BindParam() final {
         viewParam_ = GetComponent<Param>();
         if (viewParam_ && viewParam_->useSafeArea) viewParam_->KeepInSafeArea();
     }
 
-private:
     Ref<Param> viewParam_;
 };
 

@@ -24,6 +24,7 @@ void KeshLogic::SetAsset(SceneObject* asset) {
     OnAssetComplete();
     if (!isDestroyed_) OnBindAsset(*asset);
     if (!isDestroyed_) OnCreationComplete();
+    if (!isDestroyed_) BindParam();
     if (!isDestroyed_) OnInitialize();
     isInitComplete_ = true;
     if (!isDestroyed_) CompleteCreation();

@@ -64,6 +64,9 @@ protected:
     virtual void OnDestroy() {}
 
 private:
+    // Right before OnInitialize, for the screens that have a parameter component.
+    virtual void BindParam() {}
+
     struct EarlyWishes {
         std::optional<bool> active;
         std::optional<Ref<SceneObject>> parent;
@@ -86,6 +89,10 @@ public:
     template <class T>
     T* GetComponent() const {
         return Asset() ? Asset()->Get<T>() : nullptr;
+    }
+    template <class T>
+    T& NeedComponent() const {
+        return Ref<SceneObject>(Asset())->template Need<T>();
     }
     template <class T>
     T* GetComponent(std::string_view path) const {

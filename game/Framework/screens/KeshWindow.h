@@ -5,9 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // A page that pops up above the view, in a stack with other windows. The game reaches each through one line:
 //
 //     static auto Instance() { return Visitor::Logic()->Singleton<UI_Win_Ferry>("UI_Win_Ferry"); }
@@ -57,10 +54,9 @@ public:
     float ModalAlpha() const override { return windowParam_ ? windowParam_->modalAlpha : modalAlpha; }
     bool CloseIfTouchOutside() const override { return windowParam_ ? windowParam_->modalControlExit && IsShowed() : closeIfTouchOutside; }
 
-protected:
-    void OnInitialize() override { windowParam_ = GetComponent<Param>(); }
-
 private:
+    void BindParam() final { windowParam_ = GetComponent<Param>(); }
+
     Ref<Param> windowParam_;
 };
 

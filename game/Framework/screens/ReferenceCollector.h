@@ -8,9 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Gives names to parts of a template, for code that would rather not know their paths.
 class ReferenceCollector : public Component {
 public:

@@ -8,8 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class KeshStateMachine;
 
 // One way that a prop can be, or one thing that it does then. Its hooks run only while it is controllable: one that is switched off when

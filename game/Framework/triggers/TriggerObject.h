@@ -6,9 +6,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // A switch in a scene, from which little scripts are wired in templates. Its state changes at once, its action may follow after a delay;
 // switching it again drops an action that is still to come.
 class TriggerObject : public BaseObject {

@@ -10,9 +10,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // The base of effects: it turns what pointers and buttons tell it into hovering and pressing.
 class BaseKeshButtonEffect : public Component, public EnterHandler, public ExitHandler, public DownHandler, public UpHandler {
 public:

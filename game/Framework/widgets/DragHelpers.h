@@ -7,8 +7,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class ScrollView;
 
 // Hands drags on to a scroll view, for an item that would otherwise keep them to itself.

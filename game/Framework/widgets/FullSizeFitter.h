@@ -6,9 +6,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Makes its rectangle as large as the root canvas, or a margin larger, whatever it stands in: for backdrops inside a safe area.
 class FullSizeFitter : public BaseObject {
 public:

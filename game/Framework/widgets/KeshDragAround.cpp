@@ -2,7 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "game/common/Angles.h"
+#include "game/common/geometry/Angles.h"
 
 namespace tallivar {
 namespace {

@@ -5,9 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // The base of the framework's pointer widgets. It takes every signal, so none passes on to the objects above it, and does nothing with
 // them. On a canvas it is reached through a graphic, in the world through a collider.
 class KeshUIInput : public BaseObject,

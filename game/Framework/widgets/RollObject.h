@@ -8,9 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 enum class RollObjectEventType { Last, Next, End };
 enum class RollObjectState { Max, Min, Normal };
 

@@ -5,8 +5,8 @@
 #include <msgpack.hpp>
 #include <span>
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/ClassType.h"
+#include "engine/core/text/Format.h"
 #include "game/config/binary/BinaryCodec.h"
 #include "game/config/binary/BinaryTypes.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/ClassType.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 #include "game/config/table/BaseConfig.h"
 #include "game/config/table/TableFiles.h"
 

@@ -4,14 +4,14 @@
 
 #include <typeinfo>
 
-#include "game/config/rows/CharacterTables.h"
-#include "game/config/rows/DrawTables.h"
-#include "game/config/rows/EnhanceTables.h"
-#include "game/config/rows/GoodsTables.h"
-#include "game/config/rows/HubTables.h"
 #include "game/config/rows/LanguageTables.h"
 #include "game/config/rows/NoticeTables.h"
-#include "game/config/rows/WaveTables.h"
+#include "game/config/rows/battle/CharacterTables.h"
+#include "game/config/rows/battle/DrawTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/battle/WaveTables.h"
+#include "game/config/rows/hub/GoodsTables.h"
+#include "game/config/rows/hub/HubTables.h"
 
 namespace tallivar {
 

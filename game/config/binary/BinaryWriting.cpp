@@ -6,9 +6,9 @@
 #include <msgpack/sbuffer.hpp>
 
 #include "engine/core/fields/ClassType.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/config/binary/BinaryCodec.h"
-#include "game/config/rows/DrawTables.h"
+#include "game/config/rows/battle/DrawTables.h"
 #include "game/config/unlock/UnlockFormula.h"
 
 namespace tallivar {

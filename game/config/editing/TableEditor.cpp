@@ -5,13 +5,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/ClassType.h"
-#include "game/common/I18n.h"
-#include "game/common/Text.h"
+#include "game/common/text/I18n.h"
+#include "game/common/text/Text.h"
 #include "game/config/binary/BinaryCodec.h"
 #include "game/config/table/BaseConfig.h"
-#include "game/config/table/CellText.h"
-#include "game/config/table/Nillable.h"
 #include "game/config/table/TableSet.h"
+#include "game/config/table/cells/CellText.h"
+#include "game/config/table/cells/Nillable.h"
 
 namespace tallivar {
 namespace {

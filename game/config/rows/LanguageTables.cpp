@@ -2,10 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/config/table/CSVLine.h"
-#include "game/config/table/CellMarks.h"
-#include "game/config/table/ValueLists.h"
+#include "game/config/table/cells/CellMarks.h"
+#include "game/config/table/cells/ValueLists.h"
 
 namespace tallivar {
 

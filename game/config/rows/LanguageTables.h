@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Object.h"
 #include "game/config/enums/LanguageId.h"
 #include "game/config/table/Table.h"
 

@@ -1,7 +1,8 @@
 // What the game shows and tells the player: titles, tips, messages, offers to go on.
 #pragma once
 
-#include "game/common/I18n.h"
+#include "engine/core/Object.h"
+#include "game/common/text/I18n.h"
 #include "game/config/enums/HubKinds.h"
 #include "game/config/enums/MessageType.h"
 #include "game/config/enums/RunKinds.h"

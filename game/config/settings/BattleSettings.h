@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/core/Colour.h"
-#include "engine/core/Curve.h"
 #include "engine/core/Math.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/fields/Asset.h"
 #include "game/Framework/boot/AssetSingleton.h"
 #include "game/config/settings/PairConfigBase.h"

@@ -1,7 +1,7 @@
 #include "game/config/settings/GlobalDefine.h"
 
 #include "engine/core/fields/Fields.h"
-#include "game/config/table/CellMarks.h"
+#include "game/config/table/cells/CellMarks.h"
 
 namespace tallivar {
 

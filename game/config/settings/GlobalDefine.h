@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Object.h"
 #include "game/config/enums/GoodsKinds.h"
 #include "game/config/settings/KeyValueData.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/render/Sprite.h"
-#include "game/Framework/boot/Services.h"
 #include "game/config/settings/RuntimeConfigWarmup.h"
 
 namespace tallivar {
@@ -41,8 +40,6 @@ void IAPPayDataSetting::Describe(Fields<IAPPayDataSetting>& f) {
 }
 REGISTER_SETTINGS(IAPPayDataSetting);
 
-IAPPayDataSetting* LoadIapPayDataSetting() { return IAPPayDataSetting::instance(); }
-
 void LeadIntroduceConfig::Describe(Fields<LeadIntroduceConfig>& f) {
     f("image", &LeadIntroduceConfig::image);
     f("titleId", &LeadIntroduceConfig::titleId);
@@ -62,8 +59,6 @@ std::vector<std::string> LeadIntroduceConfigSetting::LeadIntroduceKeys() const {
     for (const auto& entry : LeadIntroduceDic) keys.push_back(entry.first);
     return keys;
 }
-
-LeadIntroduceConfigSetting* LoadLeadIntroduceSetting() { return LeadIntroduceConfigSetting::instance(); }
 
 void PostInterfaceInfo::Describe(Fields<PostInterfaceInfo>& f) {
     f("interfaceName", &PostInterfaceInfo::interfaceName);

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Object.h"
 #include "engine/core/fields/Fields.h"
 
 namespace tallivar {

@@ -4,9 +4,8 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/input/Controls.h"
 #include "engine/render/Sprite.h"
-#include "game/Framework/boot/Services.h"
 #include "game/config/settings/RuntimeConfigWarmup.h"
-#include "game/config/table/CellMarks.h"
+#include "game/config/table/cells/CellMarks.h"
 
 namespace tallivar {
 
@@ -145,7 +144,5 @@ void TallivarGameConfigSetting::Describe(Fields<TallivarGameConfigSetting>& f) {
     f("battleMessageFallBackCloseTime", &TallivarGameConfigSetting::battleMessageFallBackCloseTime);
 }
 REGISTER_SETTINGS(TallivarGameConfigSetting);
-
-TallivarGameConfigSetting* LoadTallivarSetting() { return TallivarGameConfigSetting::instance(); }
 
 }  // namespace tallivar

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/core/Colour.h"
-#include "engine/core/Curve.h"
 #include "engine/core/Math.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/fields/Asset.h"
 #include "game/Framework/boot/AssetSingleton.h"
 #include "game/config/enums/CharacterStatusType.h"

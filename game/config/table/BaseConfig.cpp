@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/ClassType.h"
+#include "engine/core/text/Format.h"
 #include "game/common/Log.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 #include "game/config/binary/BinaryTable.h"
 #include "game/config/table/CSVLine.h"
-#include "game/config/table/CellText.h"
 #include "game/config/table/TableSet.h"
-#include "game/config/table/ValueLists.h"
+#include "game/config/table/cells/CellText.h"
+#include "game/config/table/cells/ValueLists.h"
 
 namespace tallivar {
 

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Format.h"
-#include "game/config/table/ValueLists.h"
+#include "engine/core/text/Format.h"
+#include "game/config/table/cells/ValueLists.h"
 
 namespace tallivar {
 

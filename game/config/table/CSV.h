@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-#include "game/config/table/CsvParser.h"
 #include "game/config/table/TableComplaint.h"
+#include "game/config/table/cells/CsvParser.h"
 
 namespace tallivar {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/ClassType.h"
-#include "game/common/I18n.h"
-#include "game/common/Text.h"
+#include "engine/core/text/Format.h"
+#include "game/common/text/I18n.h"
+#include "game/common/text/Text.h"
 #include "game/config/table/BaseKeyData.h"
-#include "game/config/table/CellMarks.h"
-#include "game/config/table/Nillable.h"
+#include "game/config/table/cells/CellMarks.h"
+#include "game/config/table/cells/Nillable.h"
 #include "game/config/unlock/UnlockDslParser.h"
 
 namespace tallivar {

@@ -18,10 +18,11 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/core/Object.h"
 #include "engine/core/TypeName.h"
 #include "game/config/table/BaseConfig.h"
-#include "game/config/table/Nillable.h"
 #include "game/config/table/TableSet.h"
+#include "game/config/table/cells/Nillable.h"
 
 namespace tallivar {
 

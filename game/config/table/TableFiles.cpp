@@ -5,7 +5,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/TextAsset.h"
-#include "game/common/Files.h"
+#include "game/common/data/Files.h"
 
 namespace tallivar {
 namespace {

@@ -10,7 +10,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 
 namespace tallivar {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/text/Format.h"
 #include "game/config/unlock/ConditionRegistry.h"
 #include "game/config/unlock/UnlockDslParser.h"
 

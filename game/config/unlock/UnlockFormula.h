@@ -3,8 +3,9 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Object.h"
 #include "engine/core/fields/EnumNames.h"
-#include "game/config/table/Nillable.h"
+#include "game/config/table/cells/Nillable.h"
 
 namespace tallivar {
 

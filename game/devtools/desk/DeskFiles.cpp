@@ -1,7 +1,7 @@
 #include "game/devtools/desk/DeskFiles.h"
 
 #include "engine/core/Log.h"
-#include "game/common/Files.h"
+#include "game/common/data/Files.h"
 
 namespace tallivar {
 

@@ -10,10 +10,10 @@
 #include "engine/app/FrameBuffer.h"
 #include "engine/core/Log.h"
 #include "engine/core/Screen.h"
-#include "engine/render/stage/Sightings.h"
+#include "engine/render/stage/Culling.h"
 #include "engine/render/stage/StagePainter.h"
-#include "game/common/Files.h"
-#include "game/common/Substrings.h"
+#include "game/common/data/Files.h"
+#include "game/common/text/Substrings.h"
 #include "game/devtools/desk/ThreadUtils.h"
 
 namespace tallivar {
@@ -36,7 +36,7 @@ Snapshot CaptureImage(const Camera& camera, float size) {
     const DrawTarget before = CurrentTarget();
     FrameBuffer paper;
     paper.Begin(Vec2(The<Screen>().Size()) * size);
-    The<Sightings>().Look();
+    The<Culling>().Look();
     The<StagePainter>().Paint(&camera);
     Snapshot image = paper.Read();
     before.Use();

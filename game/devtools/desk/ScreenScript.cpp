@@ -4,7 +4,7 @@
 
 #include "engine/core/TypeName.h"
 #include "game/common/SceneObjects.h"
-#include "game/common/Substrings.h"
+#include "game/common/text/Substrings.h"
 
 namespace tallivar {
 namespace {

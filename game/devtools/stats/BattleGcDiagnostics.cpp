@@ -1,8 +1,8 @@
 #include "game/devtools/stats/BattleGcDiagnostics.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
+#include "engine/core/text/Format.h"
 
 #include <malloc.h>
 #include <chrono>

@@ -1,7 +1,7 @@
 #include "game/devtools/stats/BattleRuntimeStats.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/The.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 
 #include <algorithm>
@@ -10,7 +10,6 @@
 namespace tallivar {
 namespace {
 
-using enum BattleMeasure;
 using Snapshot = BattleRuntimeStats::Snapshot;
 
 // A measure counts in 32 bits and keeps a peak and a total, unless it is named here.
@@ -23,13 +22,15 @@ struct MeasureTraits {
 constexpr auto measureTraits = [] {
     std::array<MeasureTraits, battleMeasureCount> traits{};
     for (const BattleMeasure milliseconds :
-         {SceneAudioScanElapsedMs, RoomAudioWarmupElapsedMs, ConfigAudioWarmupElapsedMs, ProjectileAudioWarmupElapsedMs,
-          SkillEntityAudioWarmupElapsedMs, SpawnQueueBatchElapsedMs, EnemySpawnElapsedMs, RoomCleanupDestroyElapsedMs,
-          RoomCleanupAssetElapsedMs, RoomCleanupGcElapsedMs, RoomCleanupTotalElapsedMs})
+         {BattleMeasure::SceneAudioScanElapsedMs, BattleMeasure::RoomAudioWarmupElapsedMs, BattleMeasure::ConfigAudioWarmupElapsedMs,
+          BattleMeasure::ProjectileAudioWarmupElapsedMs, BattleMeasure::SkillEntityAudioWarmupElapsedMs,
+          BattleMeasure::SpawnQueueBatchElapsedMs, BattleMeasure::EnemySpawnElapsedMs, BattleMeasure::RoomCleanupDestroyElapsedMs,
+          BattleMeasure::RoomCleanupAssetElapsedMs, BattleMeasure::RoomCleanupGcElapsedMs, BattleMeasure::RoomCleanupTotalElapsedMs})
         traits[static_cast<size_t>(milliseconds)].isWide = true;
-    for (const BattleMeasure measure : {AudioClipPreloadHitCount, SceneAudioScanCacheHitCount, SpawnQueueBatchCount})
+    for (const BattleMeasure measure :
+         {BattleMeasure::AudioClipPreloadHitCount, BattleMeasure::SceneAudioScanCacheHitCount, BattleMeasure::SpawnQueueBatchCount})
         traits[static_cast<size_t>(measure)].lacksPeak = true;
-    traits[static_cast<size_t>(TargetQueryCandidateCount)].lacksTotal = true;
+    traits[static_cast<size_t>(BattleMeasure::TargetQueryCandidateCount)].lacksTotal = true;
     return traits;
 }();
 
@@ -88,34 +89,51 @@ struct TextGroup {
 };
 
 const TextGroup enemyGroups[] = {
-    {"EnemyTick logic run/list/skip", {EnemyLogicTickProcessedCount, EnemyLogicTickCandidateCount, EnemyLogicTickSkippedCount}},
-    {"EnemyTick fixed run/list/skip", {EnemyFixedTickProcessedCount, EnemyFixedTickCandidateCount, EnemyFixedTickSkippedCount}},
+    {"EnemyTick logic run/list/skip",
+     {BattleMeasure::EnemyLogicTickProcessedCount, BattleMeasure::EnemyLogicTickCandidateCount, BattleMeasure::EnemyLogicTickSkippedCount}},
+    {"EnemyTick fixed run/list/skip",
+     {BattleMeasure::EnemyFixedTickProcessedCount, BattleMeasure::EnemyFixedTickCandidateCount, BattleMeasure::EnemyFixedTickSkippedCount}},
 };
 
 const TextGroup tickGroups[] = {
-    {"BuffTick managers/entities/effects", {BuffManagerTickCount, BuffEntityTickCount, BuffEffectUpdateCount}},
+    {"BuffTick managers/entities/effects",
+     {BattleMeasure::BuffManagerTickCount, BattleMeasure::BuffEntityTickCount, BattleMeasure::BuffEffectUpdateCount}},
     {"SkillTick managers/cd/passiveRun/list/skip",
-     {SkillManagerTickCount, SkillCooldownTickCount, SkillPassiveTickCount, SkillPassiveCandidateCount, SkillPassiveSkippedCount}},
-    {"UpdateRunner update/skipped/fixed", {UpdateRunnerTickCount, UpdateRunnerSkippedCount, FixedUpdateRunnerTickCount}},
+     {BattleMeasure::SkillManagerTickCount, BattleMeasure::SkillCooldownTickCount, BattleMeasure::SkillPassiveTickCount,
+      BattleMeasure::SkillPassiveCandidateCount, BattleMeasure::SkillPassiveSkippedCount}},
+    {"UpdateRunner update/skipped/fixed",
+     {BattleMeasure::UpdateRunnerTickCount, BattleMeasure::UpdateRunnerSkippedCount, BattleMeasure::FixedUpdateRunnerTickCount}},
 };
 
 const TextGroup groupsWithTotals[] = {
     {"RandomStuffPick calls/scan/candidates",
-     {RandomStuffSelectionCount, RandomStuffSelectionScanCount, RandomStuffSelectionCandidateCount}},
-    {"AudioClip req/hit/miss/null", {AudioClipRequestCount, AudioClipPreloadHitCount, AudioClipPreloadMissCount, AudioClipNullResultCount}},
+     {BattleMeasure::RandomStuffSelectionCount, BattleMeasure::RandomStuffSelectionScanCount,
+      BattleMeasure::RandomStuffSelectionCandidateCount}},
+    {"AudioClip req/hit/miss/null",
+     {BattleMeasure::AudioClipRequestCount, BattleMeasure::AudioClipPreloadHitCount, BattleMeasure::AudioClipPreloadMissCount,
+      BattleMeasure::AudioClipNullResultCount}},
     {"SceneAudioScan scan/cache/ids/ms",
-     {SceneAudioScanCount, SceneAudioScanCacheHitCount, SceneAudioScanAudioIdCount, SceneAudioScanElapsedMs}},
-    {"RoomAudioWarmup calls/ids/ms", {RoomAudioWarmupCount, RoomAudioWarmupAudioIdCount, RoomAudioWarmupElapsedMs}},
-    {"ConfigAudioWarmup calls/ids/ms", {ConfigAudioWarmupCount, ConfigAudioWarmupAudioIdCount, ConfigAudioWarmupElapsedMs}},
-    {"ProjectileAudioWarmup calls/ids/ms", {ProjectileAudioWarmupCount, ProjectileAudioWarmupAudioIdCount, ProjectileAudioWarmupElapsedMs}},
+     {BattleMeasure::SceneAudioScanCount, BattleMeasure::SceneAudioScanCacheHitCount, BattleMeasure::SceneAudioScanAudioIdCount,
+      BattleMeasure::SceneAudioScanElapsedMs}},
+    {"RoomAudioWarmup calls/ids/ms",
+     {BattleMeasure::RoomAudioWarmupCount, BattleMeasure::RoomAudioWarmupAudioIdCount, BattleMeasure::RoomAudioWarmupElapsedMs}},
+    {"ConfigAudioWarmup calls/ids/ms",
+     {BattleMeasure::ConfigAudioWarmupCount, BattleMeasure::ConfigAudioWarmupAudioIdCount, BattleMeasure::ConfigAudioWarmupElapsedMs}},
+    {"ProjectileAudioWarmup calls/ids/ms",
+     {BattleMeasure::ProjectileAudioWarmupCount, BattleMeasure::ProjectileAudioWarmupAudioIdCount,
+      BattleMeasure::ProjectileAudioWarmupElapsedMs}},
     {"SkillEntityAudioWarmup calls/ids/ms",
-     {SkillEntityAudioWarmupCount, SkillEntityAudioWarmupAudioIdCount, SkillEntityAudioWarmupElapsedMs}},
-    {"SpawnQueue batches/list/run/ms", {SpawnQueueBatchCount, SpawnQueueLengthCount, SpawnQueueProcessedCount, SpawnQueueBatchElapsedMs}},
+     {BattleMeasure::SkillEntityAudioWarmupCount, BattleMeasure::SkillEntityAudioWarmupAudioIdCount,
+      BattleMeasure::SkillEntityAudioWarmupElapsedMs}},
+    {"SpawnQueue batches/list/run/ms",
+     {BattleMeasure::SpawnQueueBatchCount, BattleMeasure::SpawnQueueLengthCount, BattleMeasure::SpawnQueueProcessedCount,
+      BattleMeasure::SpawnQueueBatchElapsedMs}},
     {"EnemySpawn ok/fail/boss/normal/tide/ms",
-     {EnemySpawnSuccessCount, EnemySpawnFailedCount, EnemySpawnBossCount, EnemySpawnNormalCount, EnemySpawnSurviveTideCount,
-      EnemySpawnElapsedMs}},
+     {BattleMeasure::EnemySpawnSuccessCount, BattleMeasure::EnemySpawnFailedCount, BattleMeasure::EnemySpawnBossCount,
+      BattleMeasure::EnemySpawnNormalCount, BattleMeasure::EnemySpawnSurviveTideCount, BattleMeasure::EnemySpawnElapsedMs}},
     {"RoomCleanup count/destroy/assets/gc/total",
-     {RoomCleanupCount, RoomCleanupDestroyElapsedMs, RoomCleanupAssetElapsedMs, RoomCleanupGcElapsedMs, RoomCleanupTotalElapsedMs}},
+     {BattleMeasure::RoomCleanupCount, BattleMeasure::RoomCleanupDestroyElapsedMs, BattleMeasure::RoomCleanupAssetElapsedMs,
+      BattleMeasure::RoomCleanupGcElapsedMs, BattleMeasure::RoomCleanupTotalElapsedMs}},
 };
 
 std::string GroupText(const Snapshot& snapshot, const TextGroup& group, bool withTotals) {
@@ -139,10 +157,10 @@ std::string SingleText(const Snapshot& snapshot, const char* title, BattleMeasur
 std::string BattleRuntimeStats::Snapshot::ToString() const {
     std::string text = Format("Enemy {0}/{1}, Projectile {2}/{3}, ", activeEnemyCount, peakActiveEnemyCount, activeProjectileCount,
                               peakActiveProjectileCount);
-    text += SingleText(*this, "TargetQuery", TargetQueryCount);
-    text += Format("TargetCandidatesPeak {0}, ", PeakPerFrame(TargetQueryCandidateCount));
+    text += SingleText(*this, "TargetQuery", BattleMeasure::TargetQueryCount);
+    text += Format("TargetCandidatesPeak {0}, ", PeakPerFrame(BattleMeasure::TargetQueryCandidateCount));
     for (const TextGroup& group : enemyGroups) text += GroupText(*this, group, false);
-    text += SingleText(*this, "ProjectileCleanup", ProjectileCleanupCount);
+    text += SingleText(*this, "ProjectileCleanup", BattleMeasure::ProjectileCleanupCount);
     text += Format("CleanupBatch last {0}/{1}ms peak {2}/{3}ms, ", lastProjectileCleanupBatchCount, lastProjectileCleanupBatchElapsedMs,
                    peakProjectileCleanupBatchCount, peakProjectileCleanupBatchElapsedMs);
     for (const TextGroup& group : tickGroups) text += GroupText(*this, group, false);
@@ -161,7 +179,9 @@ Snapshot BattleRuntimeStats::GetSnapshot() { return TallyOfThisFrame().now; }
 
 Snapshot BattleRuntimeStats::LastSessionSnapshot() { return The<Tally>().lastSession; }
 
-int BattleRuntimeStats::TargetQueryCountThisFrame() { return static_cast<int>(TallyOfThisFrame().now.ThisFrame(TargetQueryCount)); }
+int BattleRuntimeStats::TargetQueryCountThisFrame() {
+    return static_cast<int>(TallyOfThisFrame().now.ThisFrame(BattleMeasure::TargetQueryCount));
+}
 
 void BattleRuntimeStats::SetActiveEnemyCount(int count) {
     Snapshot& now = The<Tally>().now;
@@ -174,73 +194,83 @@ void BattleRuntimeStats::SetActiveProjectileCount(int count) {
 }
 
 void BattleRuntimeStats::RecordTargetQuery(int candidateCount) {
-    TallyOfThisFrame().Add(TargetQueryCount).Add(TargetQueryCandidateCount, candidateCount);
+    TallyOfThisFrame().Add(BattleMeasure::TargetQueryCount).Add(BattleMeasure::TargetQueryCandidateCount, candidateCount);
 }
 
 void BattleRuntimeStats::RecordEnemyLogicTick(int candidateCount, int processedCount) {
-    RecordBudget(EnemyLogicTickCandidateCount, EnemyLogicTickProcessedCount, EnemyLogicTickSkippedCount, candidateCount, processedCount);
+    RecordBudget(BattleMeasure::EnemyLogicTickCandidateCount, BattleMeasure::EnemyLogicTickProcessedCount,
+                 BattleMeasure::EnemyLogicTickSkippedCount, candidateCount, processedCount);
 }
 
 void BattleRuntimeStats::RecordEnemyFixedTick(int candidateCount, int processedCount) {
-    RecordBudget(EnemyFixedTickCandidateCount, EnemyFixedTickProcessedCount, EnemyFixedTickSkippedCount, candidateCount, processedCount);
+    RecordBudget(BattleMeasure::EnemyFixedTickCandidateCount, BattleMeasure::EnemyFixedTickProcessedCount,
+                 BattleMeasure::EnemyFixedTickSkippedCount, candidateCount, processedCount);
 }
 
 void BattleRuntimeStats::RecordBuffTick(int entityTickCount) {
-    TallyOfThisFrame().Add(BuffManagerTickCount).Add(BuffEntityTickCount, entityTickCount);
+    TallyOfThisFrame().Add(BattleMeasure::BuffManagerTickCount).Add(BattleMeasure::BuffEntityTickCount, entityTickCount);
 }
 
-void BattleRuntimeStats::RecordBuffEffectUpdate(int effectUpdateCount) { TallyOfThisFrame().Add(BuffEffectUpdateCount, effectUpdateCount); }
+void BattleRuntimeStats::RecordBuffEffectUpdate(int effectUpdateCount) {
+    TallyOfThisFrame().Add(BattleMeasure::BuffEffectUpdateCount, effectUpdateCount);
+}
 
 void BattleRuntimeStats::RecordSkillTick(int cooldownTickCount, int passiveCandidateCount, int passiveTickCount) {
     Tally& tally = TallyOfThisFrame();
-    tally.Add(SkillManagerTickCount).Add(SkillCooldownTickCount, cooldownTickCount);
-    tally.Add(SkillPassiveCandidateCount, passiveCandidateCount).Add(SkillPassiveTickCount, passiveTickCount);
-    tally.Add(SkillPassiveSkippedCount, std::max(passiveCandidateCount, 0) - std::max(passiveTickCount, 0));
+    tally.Add(BattleMeasure::SkillManagerTickCount).Add(BattleMeasure::SkillCooldownTickCount, cooldownTickCount);
+    tally.Add(BattleMeasure::SkillPassiveCandidateCount, passiveCandidateCount).Add(BattleMeasure::SkillPassiveTickCount, passiveTickCount);
+    tally.Add(BattleMeasure::SkillPassiveSkippedCount, std::max(passiveCandidateCount, 0) - std::max(passiveTickCount, 0));
 }
 
 void BattleRuntimeStats::RecordUpdateRunnerTick(int processedCount, int skippedCount) {
-    TallyOfThisFrame().Add(UpdateRunnerTickCount, processedCount).Add(UpdateRunnerSkippedCount, skippedCount);
+    TallyOfThisFrame().Add(BattleMeasure::UpdateRunnerTickCount, processedCount).Add(BattleMeasure::UpdateRunnerSkippedCount, skippedCount);
 }
 
 void BattleRuntimeStats::RecordFixedUpdateRunnerTick(int processedCount) {
-    TallyOfThisFrame().Add(FixedUpdateRunnerTickCount, processedCount);
+    TallyOfThisFrame().Add(BattleMeasure::FixedUpdateRunnerTickCount, processedCount);
 }
 
 void BattleRuntimeStats::RecordAudioClipRequest(bool preloadHit, bool clipAvailable) {
     Tally& tally = TallyOfThisFrame();
-    tally.Add(AudioClipRequestCount).Add(preloadHit ? AudioClipPreloadHitCount : AudioClipPreloadMissCount);
-    if (!clipAvailable) tally.Add(AudioClipNullResultCount);
+    tally.Add(BattleMeasure::AudioClipRequestCount)
+        .Add(preloadHit ? BattleMeasure::AudioClipPreloadHitCount : BattleMeasure::AudioClipPreloadMissCount);
+    if (!clipAvailable) tally.Add(BattleMeasure::AudioClipNullResultCount);
 }
 
 void BattleRuntimeStats::RecordSceneAudioScan(bool cacheHit, int audioIdCount, int64_t elapsedMs) {
     Tally& tally = TallyOfThisFrame();
-    tally.Add(SceneAudioScanCount).Add(SceneAudioScanAudioIdCount, audioIdCount).Add(SceneAudioScanElapsedMs, elapsedMs);
-    if (cacheHit) tally.Add(SceneAudioScanCacheHitCount);
+    tally.Add(BattleMeasure::SceneAudioScanCount)
+        .Add(BattleMeasure::SceneAudioScanAudioIdCount, audioIdCount)
+        .Add(BattleMeasure::SceneAudioScanElapsedMs, elapsedMs);
+    if (cacheHit) tally.Add(BattleMeasure::SceneAudioScanCacheHitCount);
 }
 
 void BattleRuntimeStats::RecordRoomAudioWarmup(int audioIdCount, int64_t elapsedMs) {
-    TallyOfThisFrame().Add(RoomAudioWarmupCount).Add(RoomAudioWarmupAudioIdCount, audioIdCount).Add(RoomAudioWarmupElapsedMs, elapsedMs);
+    TallyOfThisFrame()
+        .Add(BattleMeasure::RoomAudioWarmupCount)
+        .Add(BattleMeasure::RoomAudioWarmupAudioIdCount, audioIdCount)
+        .Add(BattleMeasure::RoomAudioWarmupElapsedMs, elapsedMs);
 }
 
 void BattleRuntimeStats::RecordConfigAudioWarmup(int audioIdCount, int64_t elapsedMs) {
     TallyOfThisFrame()
-        .Add(ConfigAudioWarmupCount)
-        .Add(ConfigAudioWarmupAudioIdCount, audioIdCount)
-        .Add(ConfigAudioWarmupElapsedMs, elapsedMs);
+        .Add(BattleMeasure::ConfigAudioWarmupCount)
+        .Add(BattleMeasure::ConfigAudioWarmupAudioIdCount, audioIdCount)
+        .Add(BattleMeasure::ConfigAudioWarmupElapsedMs, elapsedMs);
 }
 
 void BattleRuntimeStats::RecordProjectileAudioWarmup(int audioIdCount, int64_t elapsedMs) {
     TallyOfThisFrame()
-        .Add(ProjectileAudioWarmupCount)
-        .Add(ProjectileAudioWarmupAudioIdCount, audioIdCount)
-        .Add(ProjectileAudioWarmupElapsedMs, elapsedMs);
+        .Add(BattleMeasure::ProjectileAudioWarmupCount)
+        .Add(BattleMeasure::ProjectileAudioWarmupAudioIdCount, audioIdCount)
+        .Add(BattleMeasure::ProjectileAudioWarmupElapsedMs, elapsedMs);
 }
 
 void BattleRuntimeStats::RecordSkillEntityAudioWarmup(int audioIdCount, int64_t elapsedMs) {
     TallyOfThisFrame()
-        .Add(SkillEntityAudioWarmupCount)
-        .Add(SkillEntityAudioWarmupAudioIdCount, audioIdCount)
-        .Add(SkillEntityAudioWarmupElapsedMs, elapsedMs);
+        .Add(BattleMeasure::SkillEntityAudioWarmupCount)
+        .Add(BattleMeasure::SkillEntityAudioWarmupAudioIdCount, audioIdCount)
+        .Add(BattleMeasure::SkillEntityAudioWarmupElapsedMs, elapsedMs);
 }
 
 void BattleRuntimeStats::RecordSyncLoadWarning() {
@@ -250,24 +280,25 @@ void BattleRuntimeStats::RecordSyncLoadWarning() {
 
 void BattleRuntimeStats::RecordRandomStuffSelection(int scannedCount, int candidateCount) {
     Tally& tally = TallyOfThisFrame();
-    tally.Add(RandomStuffSelectionCount).Add(RandomStuffSelectionScanCount, scannedCount);
-    tally.Add(RandomStuffSelectionCandidateCount, candidateCount);
+    tally.Add(BattleMeasure::RandomStuffSelectionCount).Add(BattleMeasure::RandomStuffSelectionScanCount, scannedCount);
+    tally.Add(BattleMeasure::RandomStuffSelectionCandidateCount, candidateCount);
 }
 
 void BattleRuntimeStats::RecordSpawnQueueBatch(int queueLengthBeforeBatch, int processedCount, int64_t elapsedMs) {
     Tally& tally = TallyOfThisFrame();
-    tally.Add(SpawnQueueBatchCount).Add(SpawnQueueLengthCount, queueLengthBeforeBatch);
-    tally.Add(SpawnQueueProcessedCount, processedCount).Add(SpawnQueueBatchElapsedMs, elapsedMs);
+    tally.Add(BattleMeasure::SpawnQueueBatchCount).Add(BattleMeasure::SpawnQueueLengthCount, queueLengthBeforeBatch);
+    tally.Add(BattleMeasure::SpawnQueueProcessedCount, processedCount).Add(BattleMeasure::SpawnQueueBatchElapsedMs, elapsedMs);
 }
 
 void BattleRuntimeStats::RecordEnemySpawnResult(bool success, bool isBoss, bool isSurviveTide, int64_t elapsedMs) {
     Tally& tally = TallyOfThisFrame();
-    tally.Add(success ? EnemySpawnSuccessCount : EnemySpawnFailedCount).Add(EnemySpawnElapsedMs, elapsedMs);
-    if (success) tally.Add(isBoss ? EnemySpawnBossCount : EnemySpawnNormalCount);
-    if (isSurviveTide) tally.Add(EnemySpawnSurviveTideCount);
+    tally.Add(success ? BattleMeasure::EnemySpawnSuccessCount : BattleMeasure::EnemySpawnFailedCount)
+        .Add(BattleMeasure::EnemySpawnElapsedMs, elapsedMs);
+    if (success) tally.Add(isBoss ? BattleMeasure::EnemySpawnBossCount : BattleMeasure::EnemySpawnNormalCount);
+    if (isSurviveTide) tally.Add(BattleMeasure::EnemySpawnSurviveTideCount);
 }
 
-void BattleRuntimeStats::RecordProjectileCleanup(int count) { TallyOfThisFrame().Add(ProjectileCleanupCount, count); }
+void BattleRuntimeStats::RecordProjectileCleanup(int count) { TallyOfThisFrame().Add(BattleMeasure::ProjectileCleanupCount, count); }
 
 void BattleRuntimeStats::RecordProjectileCleanupBatch(int count, int64_t elapsedMs) {
     Snapshot& now = The<Tally>().now;
@@ -278,8 +309,10 @@ void BattleRuntimeStats::RecordProjectileCleanupBatch(int count, int64_t elapsed
 void BattleRuntimeStats::RecordRoomCleanup(int64_t destroyElapsedMs, int64_t assetClearElapsedMs, int64_t gcElapsedMs,
                                            int64_t totalElapsedMs) {
     Tally& tally = TallyOfThisFrame();
-    tally.Add(RoomCleanupCount).Add(RoomCleanupDestroyElapsedMs, destroyElapsedMs).Add(RoomCleanupAssetElapsedMs, assetClearElapsedMs);
-    tally.Add(RoomCleanupGcElapsedMs, gcElapsedMs).Add(RoomCleanupTotalElapsedMs, totalElapsedMs);
+    tally.Add(BattleMeasure::RoomCleanupCount)
+        .Add(BattleMeasure::RoomCleanupDestroyElapsedMs, destroyElapsedMs)
+        .Add(BattleMeasure::RoomCleanupAssetElapsedMs, assetClearElapsedMs);
+    tally.Add(BattleMeasure::RoomCleanupGcElapsedMs, gcElapsedMs).Add(BattleMeasure::RoomCleanupTotalElapsedMs, totalElapsedMs);
 }
 
 }  // namespace tallivar

@@ -1,7 +1,7 @@
 #include "game/devtools/stats/DeepProfiler.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 #include "game/devtools/stats/MainThreadInfo.h"
 
 #include <unistd.h>

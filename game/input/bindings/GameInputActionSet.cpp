@@ -1,7 +1,7 @@
 #include "game/input/bindings/GameInputActionSet.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/The.h"
+#include "engine/core/text/Format.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/prompts/InputPromptService.h"
 

@@ -5,38 +5,37 @@
 namespace tallivar {
 namespace {
 
-using enum InputActionId;
 constexpr InputActionFlags keyOnly = InputActionFlags::KeyboardRebindable;
 constexpr InputActionFlags keyAndPad = InputActionFlags::Rebindable;
 constexpr InputActionFlags fixed = InputActionFlags::FixedAction;
 
 // clang-format off
 constexpr InputActionDefinition definitions[] = {
-    {MoveUp,           Key::W,      PadControl::LeftStickUp,     keyOnly},
-    {MoveDown,         Key::S,      PadControl::LeftStickDown,   keyOnly},
-    {MoveLeft,         Key::A,      PadControl::LeftStickLeft,   keyOnly},
-    {MoveRight,        Key::D,      PadControl::LeftStickRight,  keyOnly},
-    {Dodge,            Key::Space,  PadControl::Action1,         keyAndPad, ButtonType::A},
-    {Special,          Key::Q,      PadControl::Action3,         keyAndPad, ButtonType::Y},
-    {Interact,         Key::E,      PadControl::Action4,         keyAndPad, ButtonType::Interact},
-    {ActiveProp1,      Key::X,      PadControl::LeftBumper,      keyAndPad, ButtonType::ZL},
-    {ActiveProp2,      Key::Z,      PadControl::LeftTrigger,     keyAndPad, ButtonType::ZR},
-    {Purchase,         Key::E,      PadControl::Action1,         keyOnly,   std::nullopt, UIConfirm},
-    {LockCommodity,    Key::C,      PadControl::Action3,         keyAndPad},
-    {RefreshCommodity, Key::R,      PadControl::Action4,         keyAndPad},
-    {UIConfirm,        Key::Return, PadControl::Action1,         fixed,     ButtonType::UIConfirm},  // its key is that of Interact
-    {UICancel,         Key::Escape, PadControl::Action2,         fixed,     ButtonType::UICancel},
-    {UINavigateUp,     Key::W,      PadControl::DPadUp,          fixed},
-    {UINavigateDown,   Key::S,      PadControl::DPadDown,        fixed},
-    {UINavigateLeft,   Key::A,      PadControl::DPadLeft,        fixed},
-    {UINavigateRight,  Key::D,      PadControl::DPadRight,       fixed},
-    {OpenOptionWindow, Key::Escape, PadControl::Menu,            fixed,     ButtonType::OpenOptionWindow},
-    {PauseStatus,      Key::Tab,    PadControl::View,            fixed,     ButtonType::PauseStatus},
-    {CardInfoHold,     Key::T,      PadControl::LeftStickButton, fixed,     ButtonType::CardInfoHold},
-    {UITabPrev,        Key::None,   PadControl::LeftBumper,      fixed,     ButtonType::UITabPrev},
-    {UITabNext,        Key::None,   PadControl::RightBumper,     fixed,     ButtonType::UITabNext},
-    {UISubTabPrev,     Key::None,   PadControl::LeftTrigger,     fixed},
-    {UISubTabNext,     Key::None,   PadControl::RightTrigger,    fixed},
+    {InputActionId::MoveUp,           Key::W,      PadControl::LeftStickUp,     keyOnly},
+    {InputActionId::MoveDown,         Key::S,      PadControl::LeftStickDown,   keyOnly},
+    {InputActionId::MoveLeft,         Key::A,      PadControl::LeftStickLeft,   keyOnly},
+    {InputActionId::MoveRight,        Key::D,      PadControl::LeftStickRight,  keyOnly},
+    {InputActionId::Dodge,            Key::Space,  PadControl::Action1,         keyAndPad, ButtonType::A},
+    {InputActionId::Special,          Key::Q,      PadControl::Action3,         keyAndPad, ButtonType::Y},
+    {InputActionId::Interact,         Key::E,      PadControl::Action4,         keyAndPad, ButtonType::Interact},
+    {InputActionId::ActiveProp1,      Key::X,      PadControl::LeftBumper,      keyAndPad, ButtonType::ZL},
+    {InputActionId::ActiveProp2,      Key::Z,      PadControl::LeftTrigger,     keyAndPad, ButtonType::ZR},
+    {InputActionId::Purchase,         Key::E,      PadControl::Action1,         keyOnly,   std::nullopt, InputActionId::UIConfirm},
+    {InputActionId::LockCommodity,    Key::C,      PadControl::Action3,         keyAndPad},
+    {InputActionId::RefreshCommodity, Key::R,      PadControl::Action4,         keyAndPad},
+    {InputActionId::UIConfirm,        Key::Return, PadControl::Action1,         fixed,     ButtonType::UIConfirm},  // its key is that of Interact
+    {InputActionId::UICancel,         Key::Escape, PadControl::Action2,         fixed,     ButtonType::UICancel},
+    {InputActionId::UINavigateUp,     Key::W,      PadControl::DPadUp,          fixed},
+    {InputActionId::UINavigateDown,   Key::S,      PadControl::DPadDown,        fixed},
+    {InputActionId::UINavigateLeft,   Key::A,      PadControl::DPadLeft,        fixed},
+    {InputActionId::UINavigateRight,  Key::D,      PadControl::DPadRight,       fixed},
+    {InputActionId::OpenOptionWindow, Key::Escape, PadControl::Menu,            fixed,     ButtonType::OpenOptionWindow},
+    {InputActionId::PauseStatus,      Key::Tab,    PadControl::View,            fixed,     ButtonType::PauseStatus},
+    {InputActionId::CardInfoHold,     Key::T,      PadControl::LeftStickButton, fixed,     ButtonType::CardInfoHold},
+    {InputActionId::UITabPrev,        Key::None,   PadControl::LeftBumper,      fixed,     ButtonType::UITabPrev},
+    {InputActionId::UITabNext,        Key::None,   PadControl::RightBumper,     fixed,     ButtonType::UITabNext},
+    {InputActionId::UISubTabPrev,     Key::None,   PadControl::LeftTrigger,     fixed},
+    {InputActionId::UISubTabNext,     Key::None,   PadControl::RightTrigger,    fixed},
 };
 // clang-format on
 

@@ -5,15 +5,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
-#include "game/common/Json.h"
+#include "game/common/data/Json.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/state/settings/LocalSettings.h"
 
 namespace tallivar {
 namespace {
-
-using enum InputBindingDeviceType;
 
 constexpr std::string_view mousePrefix = "Mouse:";
 
@@ -41,8 +39,8 @@ std::string SettingOf(int player) { return Format("InputBindingProfile_Player_{0
 
 InputBindingProfile DefaultProfile(int player) {
     InputBindingProfile profile{.playerIndex = player};
-    profile.ResetToDefault(Keyboard);
-    profile.ResetToDefault(Gamepad);
+    profile.ResetToDefault(InputBindingDeviceType::Keyboard);
+    profile.ResetToDefault(InputBindingDeviceType::Gamepad);
     return profile;
 }
 
@@ -104,7 +102,7 @@ const InputActionDefinition& InputBindingManager::GetDefinition(InputActionId ac
 
 bool InputBindingManager::IsRebindable(InputActionId actionId, InputBindingDeviceType device) {
     const InputActionDefinition& definition = GetDefinition(actionId);
-    return device == Keyboard ? definition.KeyboardRebindable() : definition.GamepadRebindable();
+    return device == InputBindingDeviceType::Keyboard ? definition.KeyboardRebindable() : definition.GamepadRebindable();
 }
 
 // ---- What counts now
@@ -114,7 +112,9 @@ InputSource InputBindingManager::GetKeyboardMouseBinding(int player, InputAction
         const std::optional<Key> key = TryGetKeyboardKeyBinding(player, InputActionId::Interact);
         return key.value_or(GetDefinition(InputActionId::Interact).defaultKeyboardBinding);
     }
-    const std::string_view chosen = IsRebindable(actionId, Keyboard) ? GetProfile(player).GetBindingValue(Keyboard, actionId) : "";
+    const std::string_view chosen = IsRebindable(actionId, InputBindingDeviceType::Keyboard)
+                                        ? GetProfile(player).GetBindingValue(InputBindingDeviceType::Keyboard, actionId)
+                                        : "";
     return ParseKeyOrMouseButton(chosen).value_or(GetDefinition(actionId).defaultKeyboardBinding);
 }
 
@@ -129,12 +129,14 @@ std::optional<Key> InputBindingManager::TryGetKeyboardKeyBinding(int player, Inp
 }
 
 PadControl InputBindingManager::GetGamepadBinding(int player, InputActionId actionId) {
-    const std::string_view chosen = IsRebindable(actionId, Gamepad) ? GetProfile(player).GetBindingValue(Gamepad, actionId) : "";
+    const std::string_view chosen = IsRebindable(actionId, InputBindingDeviceType::Gamepad)
+                                        ? GetProfile(player).GetBindingValue(InputBindingDeviceType::Gamepad, actionId)
+                                        : "";
     return MemberNamed<PadControl>(chosen).value_or(GetDefinition(actionId).defaultGamepadBinding);
 }
 
 std::string_view InputBindingManager::GetBindingDisplayText(int player, InputActionId actionId, InputBindingDeviceType device) {
-    if (device == Gamepad) return NameOfMember(GetGamepadBinding(player, actionId));
+    if (device == InputBindingDeviceType::Gamepad) return NameOfMember(GetGamepadBinding(player, actionId));
     const InputSource source = GetKeyboardMouseBinding(player, actionId);
     if (const MouseControl* button = std::get_if<MouseControl>(&source)) return GetMouseBindingDisplayText(*button);
     return source == InputSource(Key::None) ? "" : NameOfMember(std::get<Key>(source));
@@ -156,16 +158,16 @@ PadControl FindBoundPadControl(int playerIndex, InputActionId actionId) {
 // ---- Changes
 
 InputBindingMutationResult InputBindingManager::TrySetKeyboardBinding(int player, InputActionId actionId, Key key) {
-    return TrySetValue(player, Keyboard, actionId, NameOfMember(key));
+    return TrySetValue(player, InputBindingDeviceType::Keyboard, actionId, NameOfMember(key));
 }
 
 InputBindingMutationResult InputBindingManager::TrySetMouseBinding(int player, InputActionId actionId, MouseControl button) {
     if (!FindMouseButton(button)) return {};
-    return TrySetValue(player, Keyboard, actionId, std::string(mousePrefix).append(NameOfMember(button)));
+    return TrySetValue(player, InputBindingDeviceType::Keyboard, actionId, std::string(mousePrefix).append(NameOfMember(button)));
 }
 
 InputBindingMutationResult InputBindingManager::TrySetGamepadBinding(int player, InputActionId actionId, PadControl control) {
-    return TrySetValue(player, Gamepad, actionId, NameOfMember(control));
+    return TrySetValue(player, InputBindingDeviceType::Gamepad, actionId, NameOfMember(control));
 }
 
 InputBindingMutationResult InputBindingManager::TrySetBinding(int player, InputActionId actionId, InputSource source) {

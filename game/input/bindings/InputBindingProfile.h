@@ -4,12 +4,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Object.h"
 #include "game/input/bindings/InputActionDefinition.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // One line of a profile.
 struct InputBindingEntry {

@@ -3,14 +3,11 @@
 #include <utility>
 
 #include "engine/core/The.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
-#include "game/ui/components/WidgetNeeds.h"
 
 namespace tallivar {
 namespace {
-
-using enum InputActionId;
 
 struct PromptDevice {
     InputPromptDeviceType type = InputPromptDeviceType::KeyboardMouse;
@@ -39,13 +36,13 @@ constexpr std::pair<std::string_view, std::string_view> shortNames[] = {
     {"LeftStickButton", "L3"},    {"RightStickButton", "R3"}};
 
 constexpr std::pair<InputActionId, std::string_view> displayNameKeys[] = {
-    {MoveUp, "9000_157"},       {MoveDown, "9000_240"},      {MoveLeft, "9000_241"},         {MoveRight, "9000_242"},
-    {Dodge, "19_18"},           {Special, "9000_53"},        {Interact, "9000_243"},
-    {ActiveProp1, "9000_244"},  {ActiveProp2, "9000_245"},
-    {Purchase, "9000_117"},     {LockCommodity, "9000_246"}, {RefreshCommodity, "9000_247"},
-    {UIConfirm, "9000_248"},    {UICancel, "9000_249"},      {OpenOptionWindow, "9000_250"}, {PauseStatus, "9000_251"},
-    {CardInfoHold, "9000_252"},
-    {UITabPrev, "9000_253"},    {UITabNext, "9000_254"},     {UISubTabPrev, "9000_255"},     {UISubTabNext, "9000_256"}};
+    {InputActionId::MoveUp, "9000_157"},       {InputActionId::MoveDown, "9000_240"},      {InputActionId::MoveLeft, "9000_241"},         {InputActionId::MoveRight, "9000_242"},
+    {InputActionId::Dodge, "19_18"},           {InputActionId::Special, "9000_53"},        {InputActionId::Interact, "9000_243"},
+    {InputActionId::ActiveProp1, "9000_244"},  {InputActionId::ActiveProp2, "9000_245"},
+    {InputActionId::Purchase, "9000_117"},     {InputActionId::LockCommodity, "9000_246"}, {InputActionId::RefreshCommodity, "9000_247"},
+    {InputActionId::UIConfirm, "9000_248"},    {InputActionId::UICancel, "9000_249"},      {InputActionId::OpenOptionWindow, "9000_250"}, {InputActionId::PauseStatus, "9000_251"},
+    {InputActionId::CardInfoHold, "9000_252"},
+    {InputActionId::UITabPrev, "9000_253"},    {InputActionId::UITabNext, "9000_254"},     {InputActionId::UISubTabPrev, "9000_255"},     {InputActionId::UISubTabNext, "9000_256"}};
 // clang-format on
 
 std::string_view LookUp(const auto& table, auto key, std::string_view otherwise) {
@@ -89,7 +86,7 @@ InputPromptDescriptor InputPromptService::GetPromptDescriptor(int player, InputA
 
 InputActionId InputPromptService::ResolvePromptActionId(InputActionId actionId) {
     const InputActionDefinition* definition = InputActionDefinition::Find(actionId);
-    return definition && definition->promptAliasActionId != None ? definition->promptAliasActionId : actionId;
+    return definition && definition->promptAliasActionId != InputActionId::None ? definition->promptAliasActionId : actionId;
 }
 
 std::string_view InputPromptService::FormatDisplayText(std::string_view name) { return LookUp(shortNames, name, name); }
@@ -103,13 +100,9 @@ std::string InputActionPresentation::GetDisplayName(InputActionId actionId) {
 
 // ---- For keys inside texts
 
-InputPromptDeviceType CurrentPromptDevice() { return InputPromptService::CurrentDeviceType(); }
-
 std::string ShortPromptText(int playerIndex, InputActionId action, InputPromptDeviceType device) {
     return std::string(InputPromptService::GetPromptDescriptor(playerIndex, action, device).displayText);
 }
-
-std::string ActionDisplayName(InputActionId action) { return InputActionPresentation::GetDisplayName(action); }
 
 Event<>& PromptsChanged() { return The<PromptChanges>().onChanged; }
 

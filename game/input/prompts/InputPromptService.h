@@ -47,4 +47,9 @@ public:
     static std::string GetDisplayName(InputActionId actionId);
 };
 
+// The short name of the key for an action: "LT", "Esc".
+std::string ShortPromptText(int playerIndex, InputActionId action, InputPromptDeviceType device);
+// Raised when the prompts show another device, and when a binding has changed.
+Event<>& PromptsChanged();
+
 }  // namespace tallivar

@@ -1,8 +1,8 @@
 #include "game/input/prompts/RuntimeInputPromptPanel.h"
 
 #include "engine/assets/Template.h"
-#include "engine/core/Format.h"
 #include "engine/core/scene/Copy.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/drawing/Label.h"
 #include "game/input/prompts/InputPromptService.h"
 
@@ -26,7 +26,7 @@ void RuntimeInputPromptPanel::Hide() {
 
 void RuntimeInputPromptPanel::Refresh() {
     if (!root_) return;
-    const auto write = [this](std::string_view child, std::string_view text) { root_->Child(child)->Get<Label>()->SetText(text); };
+    const auto write = [this](std::string_view child, std::string_view text) { root_->Child(child)->Need<Label>().SetText(text); };
     const bool onPad = InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad;
     write("PromptTitle", onPad ? plan_.gamepadTitle : plan_.keyboardTitle);
     write("PromptDescription", plan_.description);
@@ -40,7 +40,7 @@ void RuntimeInputPromptPanel::Dispose() { Destroy(std::exchange(root_, nullptr))
 
 void RuntimeInputPromptPanel::Build() {
     root_ = CopyTemplate("RuntimePromptPanel", plan_.parent.Get());
-    Rect& rect = *root_->Get<Rect>();
+    Rect& rect = root_->Need<Rect>();
     rect.SetAnchors(plan_.anchorMin, plan_.anchorMax);
     rect.SetPivot(plan_.pivot);
     rect.SetAnchoredPosition(plan_.anchoredPosition);

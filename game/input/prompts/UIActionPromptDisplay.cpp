@@ -7,7 +7,6 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/prompts/InputPromptService.h"
-#include "game/ui/components/WidgetNeeds.h"
 
 namespace tallivar {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
-#include "game/input/InputNeeds.h"
+#include "game/input/Needs.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/receivers/MouseSteering.h"
 

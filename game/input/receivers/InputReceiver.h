@@ -16,7 +16,7 @@ struct ButtonEvent {
     std::function<void()> action;
 };
 
-// The hero's ears: it turns what the player does into calls on the components that it lists.
+// Turns what the player does into calls on the components that it lists.
 //
 //     "InputReceiver": { "jointList": ["Move"], "buttonList": ["Dodge"] },
 //     "children": [ { "name": "Move", "ReceiveJointForAction": { "action": ".." } },

@@ -7,9 +7,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Receives one button or stick, for as long as it is allowed to. That is its own switch, not the component's.
 class ReceiveBase : public Component {
 public:

@@ -12,7 +12,6 @@ namespace {
 
 using Kind = ActionTraits::Kind;
 using ActionButton = ReceiveButtonForAction;
-using enum ButtonType;
 
 ActionTraits TraitsOf(const ActionButton& button) { return button.Action() ? button.Action()->Traits() : ActionTraits(); }
 
@@ -28,7 +27,7 @@ bool Dodges(const ActionButton& button) {
 }
 
 bool Interacts(const ActionButton& button) {
-    return button.type == Interact || TraitsOf(button).kind == Kind::Talk || TraitsOf(button).kind == Kind::Interact;
+    return button.type == ButtonType::Interact || TraitsOf(button).kind == Kind::Talk || TraitsOf(button).kind == Kind::Interact;
 }
 
 template <int index>
@@ -39,7 +38,7 @@ bool UsesProp(const ActionButton& button) {
 bool IsSpecial(const ActionButton& button) {
     const ActionTraits traits = TraitsOf(button);
     if (!button.Action() || Dodges(button) || Interacts(button) || traits.kind == Kind::ActiveProp) return false;
-    return button.type == Y || (traits.kind == Kind::Skill && !traits.skillId.empty()) ||
+    return button.type == ButtonType::Y || (traits.kind == Kind::Skill && !traits.skillId.empty()) ||
            (traits.kind == Kind::Attack && traits.attackNumber > 1);
 }
 
@@ -50,11 +49,24 @@ struct Claim {
     std::initializer_list<ButtonType> preferred;
 };
 const Claim claims[] = {
-    {InputActionId::Dodge, Dodges, {A, ZR, B, Y, ZL, R, L, DPadUp, DPadDown}},
-    {InputActionId::Special, IsSpecial, {Y, R, ZR, ZL, A, B, X, L, DPadUp, DPadDown}},
-    {InputActionId::ActiveProp1, UsesProp<0>, {ZL, DPadUp, L, R, ZR, Y}},
-    {InputActionId::ActiveProp2, UsesProp<1>, {ZR, DPadDown, R, L, ZL, Y}},
-    {InputActionId::Interact, Interacts, {Interact, Y, A, B, X, L, R, ZR, ZL}},
+    {InputActionId::Dodge,
+     Dodges,
+     {ButtonType::A, ButtonType::ZR, ButtonType::B, ButtonType::Y, ButtonType::ZL, ButtonType::R, ButtonType::L, ButtonType::DPadUp,
+      ButtonType::DPadDown}},
+    {InputActionId::Special,
+     IsSpecial,
+     {ButtonType::Y, ButtonType::R, ButtonType::ZR, ButtonType::ZL, ButtonType::A, ButtonType::B, ButtonType::X, ButtonType::L,
+      ButtonType::DPadUp, ButtonType::DPadDown}},
+    {InputActionId::ActiveProp1,
+     UsesProp<0>,
+     {ButtonType::ZL, ButtonType::DPadUp, ButtonType::L, ButtonType::R, ButtonType::ZR, ButtonType::Y}},
+    {InputActionId::ActiveProp2,
+     UsesProp<1>,
+     {ButtonType::ZR, ButtonType::DPadDown, ButtonType::R, ButtonType::L, ButtonType::ZL, ButtonType::Y}},
+    {InputActionId::Interact,
+     Interacts,
+     {ButtonType::Interact, ButtonType::Y, ButtonType::A, ButtonType::B, ButtonType::X, ButtonType::L, ButtonType::R, ButtonType::ZR,
+      ButtonType::ZL}},
 };
 
 void Assign(const Claim& claim, const std::vector<ActionButton*>& buttons) {
@@ -72,7 +84,7 @@ void Assign(const Claim& claim, const std::vector<ActionButton*>& buttons) {
 // The types from UIConfirm on are named after the action that they carry.
 InputActionId FixedActionOf(ButtonType type) {
     const auto all = InputActionDefinition::All();
-    return type < UIConfirm ? InputActionId::None : std::ranges::find(all, type, &InputActionDefinition::buttonType)->actionId;
+    return type < ButtonType::UIConfirm ? InputActionId::None : std::ranges::find(all, type, &InputActionDefinition::buttonType)->actionId;
 }
 
 ButtonAction* FindAction(const SceneObject& character, Kind kind) {
@@ -86,15 +98,15 @@ ButtonAction* FindAction(const SceneObject& character, Kind kind) {
 
 void PlayerInteractInputRuntimeAdapter::Ensure(SceneObject* character) {
     InputReceiver* receiver = character ? character->InChildren<InputReceiver>(Inactive::Too) : nullptr;
-    if (!receiver || !(receiver->Find(A) || receiver->Find(Y) || receiver->Find(ZR))) return;
+    if (!receiver || !(receiver->Find(ButtonType::A) || receiver->Find(ButtonType::Y) || receiver->Find(ButtonType::ZR))) return;
     ButtonAction* action = FindAction(*character, Kind::Talk);
     if (!action) action = FindAction(*character, Kind::Interact);
     if (!action) return;
 
-    auto* button = dynamic_cast<ActionButton*>(receiver->Find(Interact));
+    auto* button = dynamic_cast<ActionButton*>(receiver->Find(ButtonType::Interact));
     if (!button) {
         button = &receiver->GetObject().Add<ActionButton>();
-        button->type = Interact;
+        button->type = ButtonType::Interact;
         receiver->buttonList.emplace_back(button);
     }
     button->actionId = InputActionId::Interact;

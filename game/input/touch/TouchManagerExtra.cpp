@@ -1,15 +1,19 @@
 #include "game/input/touch/TouchManagerExtra.h"
 
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
 #include "engine/ui/controls/Selectable.h"
 #include "game/input/touch/TouchUIButtonControl.h"
 #include "game/input/touch/TouchUIStickControl.h"
-#include "game/input/touch/TouchVirtualStickUIUtility.h"
+#include "game/input/touch/TouchUIStickImage.h"
 
 namespace tallivar {
 
 void TouchManagerExtra::SetJoint(TouchUIStickImage* image) {
-    if (auto* stick = Get<TouchUIStickControl>()) stick->SetController(TouchVirtualStickUIUtility::GetStickForCurrentPlatform(image));
+    auto* const stick = Get<TouchUIStickControl>();
+    if (!stick) return;
+    if (image) image->GetObject().SetActive(true);
+    stick->SetController(image);
 }
 
 void TouchManagerExtra::SetTouchButton(std::span<const SelectableData> entries) {

@@ -5,8 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Rect;
 
 // What the stick under the thumb looks like; the template "touch_stick" is one. At rest only the ring shows. While it is held the knob

@@ -8,9 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Plays animations by their number in a list, at the speed of its time-scale tag, and says when one is over.
 class NumberedPlayer : public Component, public ITimeScaleObj {
 public:

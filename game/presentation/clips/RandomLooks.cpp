@@ -4,7 +4,7 @@
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "game/presentation/ShowDice.h"
+#include "game/presentation/CosmeticRandom.h"
 
 namespace tallivar {
 namespace {
@@ -19,7 +19,7 @@ public:
         if (!figure || !figure->skeleton) return;
         const std::span<const FigureSkin> skins = figure->skeleton->Skins();
         if (skins.size() < 2) return;
-        figure->SetSkin(skins[The<ShowDice>().Range(1, static_cast<int>(skins.size()))]);
+        figure->SetSkin(skins[The<CosmeticRandom>().Range(1, static_cast<int>(skins.size()))]);
         figure->RestDrawings();
     }
 
@@ -33,7 +33,7 @@ REGISTER(InitialWithRandomSkeletonSkin);
 class RandomTimePlayAnim : public Component {
 public:
     void OnCreated() override {
-        const float moment = The<ShowDice>().Value();
+        const float moment = The<CosmeticRandom>().Value();
         for (StateMachine* machine : GetObject().AllInChildren<StateMachine>()) {
             if (const StateInfo state = machine->Current()) machine->Play(state.path, 0, moment);
         }

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/core/time/Time.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 
 namespace tallivar {
 

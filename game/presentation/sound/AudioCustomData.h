@@ -5,9 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Where a sound is heard from: from nowhere in particular, from a place in the world, or from something that moves.
 struct AudioCustomData {
     // In the world, at all.

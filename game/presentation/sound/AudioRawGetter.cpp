@@ -4,9 +4,9 @@
 
 #include "engine/core/Log.h"
 #include "game/Framework/ticks/BattleFlags.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 #include "game/devtools/stats/BattleRuntimeStats.h"
-#include "game/presentation/ShowDice.h"
+#include "game/presentation/CosmeticRandom.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
 
 namespace tallivar {
@@ -41,7 +41,7 @@ const AudioParam* AudioRawGetter::GetAudioParam(std::string_view audioId) const 
 AssetRef<Sound> AudioRawGetter::GetClipByAudioId(std::string_view audioId, const Object* owner) {
     const AudioParam* row = GetAudioParam(audioId);
     if (!row) return nullptr;
-    const int take = row->randomAudios.empty() ? 0 : The<ShowDice>().Range(0, static_cast<int>(row->randomAudios.size()) + 1);
+    const int take = row->randomAudios.empty() ? 0 : The<CosmeticRandom>().Range(0, static_cast<int>(row->randomAudios.size()) + 1);
     return GetClipByResPath(GetResPathKey(take == 0 ? row->audioPath : row->randomAudios[take - 1]), owner);
 }
 

@@ -2,10 +2,9 @@
 
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/boot/GameCenter.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
-#include "game/state/Neighbours.h"
 
 namespace tallivar {
 namespace {
@@ -17,12 +16,6 @@ SceneObject& MakeRoot() {
 }
 
 }  // namespace
-
-AudioSystem* MakeAudio() { return &The<AudioSystem>(); }
-
-void ReleaseUnusedAudio() {
-    if (Visitor::Audio()) Visitor::Audio()->AutoGC();
-}
 
 AudioSystem::AudioSystem() : AudioSystem(AudioSystemSetting::instance(), MakeRoot()) {}
 

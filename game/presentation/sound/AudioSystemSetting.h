@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/world/assets/LoadManagerBase.h"
+#include "game/assets/LoadManagerBase.h"
 
 namespace tallivar {
 

@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/common/Marks.h"
-#include "game/presentation/ShowDice.h"
+#include "game/presentation/CosmeticRandom.h"
 #include "game/presentation/sound/AudioSystem.h"
 
 namespace tallivar {
@@ -61,7 +61,7 @@ void LoopAudioControl::ReplayAudio() {
 
 void LoopAudioControl::PlayFromRandomTime() {
     if (!audioSource || !audioSource->GetSound()) return;
-    audioSource->SetTime(The<ShowDice>().Range(0.f, static_cast<float>(audioSource->GetSound()->Length())));
+    audioSource->SetTime(The<CosmeticRandom>().Range(0.f, static_cast<float>(audioSource->GetSound()->Length())));
 }
 
 void LoopAudioControl::PlayAudioOneShot() {

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "game/assets/WarmupSuppressScope.h"
 #include "game/presentation/sound/AudioCustomData.h"
-#include "game/presentation/sound/WarmupSuppressScope.h"
 
 namespace tallivar {
 

@@ -1,6 +1,6 @@
 #include "game/presentation/tweens/KeshTweenMath.h"
 
-#include "game/common/Bezier.h"
+#include "game/common/geometry/Bezier.h"
 
 namespace tallivar {
 

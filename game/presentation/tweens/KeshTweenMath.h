@@ -3,8 +3,8 @@
 #include <type_traits>
 
 #include "engine/core/Colour.h"
-#include "engine/core/Ease.h"
 #include "engine/core/Math.h"
+#include "engine/core/curves/Ease.h"
 #include "engine/core/fields/EnumNames.h"
 
 namespace tallivar {

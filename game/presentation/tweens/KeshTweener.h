@@ -1,15 +1,12 @@
 #pragma once
 
-#include "engine/core/Curve.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/components/BaseObject.h"
 #include "game/presentation/tweens/EventDelegates.h"
 #include "game/presentation/tweens/KeshTweenMath.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // A movement that is part of its object: it stands in a template, or `Begin` puts it there, and it can be played again and again.
 // A factor runs from 0 to 1 and a subclass shows it. It runs while it is enabled, and switches itself off at its end.

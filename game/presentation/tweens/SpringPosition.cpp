@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
-#include "game/common/Vectors.h"
+#include "game/common/geometry/Vectors.h"
 
 namespace tallivar {
 

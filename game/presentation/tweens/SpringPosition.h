@@ -7,9 +7,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Draws its object towards a place, ever more slowly, and switches itself off when it is there. The place may change on the way.
 class SpringPosition : public BaseObject {
 public:

@@ -1,10 +1,10 @@
 #include "game/state/progress/EnhanceUnlockManager.h"
 
 #include "game/Framework/events/EventName.h"
-#include "game/config/rows/DrawTables.h"
-#include "game/config/rows/EnhanceTables.h"
+#include "game/config/rows/battle/DrawTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
 #include "game/meta/achievements/AchievementEvents.h"
-#include "game/state/Neighbours.h"
+#include "game/state/Needs.h"
 #include "game/state/progress/UnlockManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/progress/goods/Amounts.h"

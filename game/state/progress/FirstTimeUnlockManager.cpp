@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/config/rows/NoticeTables.h"
-#include "game/state/Neighbours.h"
+#include "game/state/Needs.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/UnlockManager.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/config/rows/EnhanceTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
 #include "game/state/progress/TokenManager.h"
 
 namespace tallivar {

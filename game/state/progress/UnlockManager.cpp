@@ -4,7 +4,7 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/config/unlock/ConditionRegistry.h"
 #include "game/meta/achievements/AchievementEvents.h"
-#include "game/state/Neighbours.h"
+#include "game/state/Needs.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 
 namespace tallivar {

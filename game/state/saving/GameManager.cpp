@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/files/FileWriter.h"
 #include "game/Framework/boot/KeshSetting.h"
-#include "game/Framework/boot/Services.h"
-#include "game/config/rows/EnhanceTables.h"
-#include "game/state/Neighbours.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/state/Needs.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
@@ -26,8 +26,6 @@ std::string OfflineUserId() {
 }
 
 }  // namespace
-
-void EnterSinglePlayerGame() { GameManager::instance()->EnterSinglePlayerGame(); }
 
 void GameManager::Init() { The<FileWriter>().onLastChance.Add(this, &GameManager::FlushPendingSave); }
 

@@ -1,6 +1,6 @@
 #include "game/state/saving/PlayerDataSenders.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "game/services/messages/PlayerDataMessages.h"
 #include "game/state/saving/SaveDataService.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/MendUtf8.h"
 #include "engine/core/fields/Json.h"
+#include "engine/core/text/MendUtf8.h"
 #include "game/state/saving/UserSaveData.h"
 
 namespace tallivar {

@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "engine/core/MendUtf8.h"
 #include "engine/core/System.h"
 #include "engine/core/files/FileWriter.h"
+#include "engine/core/text/MendUtf8.h"
 #include "engine/core/time/Time.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/ticks/DriverManager.h"
@@ -48,7 +48,7 @@ LocalOutcome SaveDataService::TryLoadGameBlob(std::string& blob) {
         file = The<FileWriter>().GetDisk().Read(LocalSaveFilePath());
     } catch (const DiskError& error) {
         outcome = {LocalOutcome::failure, error.what()};
-        fileToKeep_ = Keepsake{LocalSaveFilePath(), std::nullopt, "can't be read"};
+        fileToKeep_ = DamagedFileCopy{LocalSaveFilePath(), std::nullopt, "can't be read"};
     }
     blob = ChooseText(file, Visitor::UserData()->GetGameManagerSave());
 
@@ -65,9 +65,9 @@ LocalOutcome SaveDataService::TryLoadGameBlob(std::string& blob) {
 std::string SaveDataService::ChooseText(const std::optional<std::string>& file, const std::string& mirror) {
     const SaveCondition ofFile = file ? ConditionOfSave(*file) : SaveCondition::Empty;
     const SaveCondition ofMirror = mirror == file ? ofFile : ConditionOfSave(mirror);
-    if (IsDamage(ofFile)) fileToKeep_ = Keepsake{LocalSaveFilePath(), file, "is damaged"};
+    if (IsDamage(ofFile)) fileToKeep_ = DamagedFileCopy{LocalSaveFilePath(), file, "is damaged"};
     if (IsDamage(ofMirror))
-        mirrorToKeep_ = Keepsake{LocalSaveFilePath(), mirror, mirror == file ? "is damaged" : "has a damaged mirror", false};
+        mirrorToKeep_ = DamagedFileCopy{LocalSaveFilePath(), mirror, mirror == file ? "is damaged" : "has a damaged mirror", false};
 
     const SaveCondition best = std::max(ofFile, ofMirror);
     loadedDamage_ = best == SaveCondition::Damaged;
@@ -81,8 +81,8 @@ void SaveDataService::KeepLoadedText(std::string blob, std::string reason) {
     if (loadedDamage_) return;
     // If the file couldn't be written, this text came from the mirror and stands only there.
     const bool standsInFile = !unsaved_;
-    std::optional<Keepsake>& place = standsInFile ? fileToKeep_ : mirrorToKeep_;
-    place = Keepsake{LocalSaveFilePath(), std::move(blob), std::move(reason), standsInFile};
+    std::optional<DamagedFileCopy>& place = standsInFile ? fileToKeep_ : mirrorToKeep_;
+    place = DamagedFileCopy{LocalSaveFilePath(), std::move(blob), std::move(reason), standsInFile};
     TryToKeep(place);
 }
 

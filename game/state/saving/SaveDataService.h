@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/core/Event.h"
-#include "engine/core/files/Keepsake.h"
+#include "engine/core/files/DamagedFileCopy.h"
 #include "engine/core/time/Task.h"
 #include "game/Framework/boot/Singleton.h"
 
@@ -24,7 +24,8 @@ struct LocalOutcome {
 // Keeps the text of the save on the device, twice: as a file, and as a mirror among the preferences.
 //
 // At a start the first of these serves, and then stands in both places: the file if it is whole, the mirror if it is whole, the file if
-// at least its root can be read, the mirror likewise, a new game. Whatever is damaged becomes a `Keepsake` before it is written over.
+// at least its root can be read, the mirror likewise, a new game. Whatever is damaged becomes a `DamagedFileCopy` before it is written
+// over.
 class SaveDataService : public Object, public Singleton<SaveDataService> {
 public:
     static constexpr float retrySeconds = 5;
@@ -62,7 +63,7 @@ private:
     void RetryNow();
 
     // Each place is left alone for as long as what stands in it couldn't be kept
-    std::optional<Keepsake> fileToKeep_, mirrorToKeep_;
+    std::optional<DamagedFileCopy> fileToKeep_, mirrorToKeep_;
     bool loadedDamage_ = false;  // what serves was kept as it was found
 
     std::shared_ptr<const std::string> unsaved_;  // the newest text, until it is on the disk

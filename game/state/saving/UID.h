@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/core/The.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 
 namespace tallivar {
 

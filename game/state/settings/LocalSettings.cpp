@@ -7,7 +7,7 @@
 #include <variant>
 
 #include "engine/core/The.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/state/settings/SaveDataManager.h"
 
 namespace tallivar {
@@ -63,8 +63,6 @@ LocalSetting<T> Ensure(std::string_view key, const LocalSetting<T>& ifNew) {
 }
 
 }  // namespace
-
-void InitializeLocalSettings() { LocalSettings::Initialize(); }
 
 void LocalSettings::Initialize() {
     if (std::exchange(The<SettingRegistry>().isInitialized, true)) return;

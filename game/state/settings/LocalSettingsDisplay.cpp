@@ -1,7 +1,7 @@
 // The part of the local settings that is about the display mode.
 #include "engine/core/Screen.h"
 #include "engine/core/files/Preferences.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/state/settings/LocalSettings.h"
 #include "game/state/settings/SaveDataManager.h"
 
@@ -19,8 +19,6 @@ void WriteOutsideTheStores(Mode mode) {
 }
 
 }  // namespace
-
-void ApplyStoredDisplayMode() { LocalSettings::ApplyStartupDisplayMode(); }
 
 Mode LocalSettings::StoredDisplayMode() {
     const Preferences& preferences = The<Preferences>();

@@ -2,13 +2,10 @@
 
 #include "engine/core/System.h"
 #include "engine/core/files/Preferences.h"
-#include "game/Framework/boot/Services.h"
 #include "game/state/settings/UserData.h"
 #include "game/state/settings/stores/SaveDataForPlayerPres.h"
 
 namespace tallivar {
-
-SaveDataManager* UsualSaveData() { return &The<SaveDataManager>(); }
 
 SaveDataManager::SaveDataManager() { The<Preferences>().WriteLast(std::string(UserData::SaveGameManagerKey.name)); }
 

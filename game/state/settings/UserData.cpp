@@ -2,9 +2,9 @@
 
 #include "engine/core/The.h"
 #include "engine/core/fields/Json.h"
-#include "game/Framework/boot/Services.h"
-#include "game/common/Text.h"
-#include "game/state/Neighbours.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/common/text/Text.h"
+#include "game/state/Needs.h"
 #include "game/state/settings/SaveDataManager.h"
 
 namespace tallivar {
@@ -13,9 +13,6 @@ namespace {
 constexpr std::string_view languageKey = "Current_Language", autoLoginKey = "AutoLogin";
 
 }  // namespace
-
-UserData* UsualUserData() { return &The<UserData>(); }
-int UserLanguageId() { return static_cast<int>(Visitor::UserData()->LanguageId()); }
 
 void UserData::SetUseMouseMove(bool value) {
     LocalSettings::SetBool(SettingKey::useMouseMove, value);

@@ -2,8 +2,8 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Ease.h"
 #include "engine/core/System.h"
+#include "engine/core/curves/Ease.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/core/time/Time.h"
@@ -11,7 +11,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/ui/components/words/LocalizationManager.h"
-#include "game/world/roads/SceneWarmUp.h"
+#include "game/world/scenes/SceneWarmUp.h"
 
 namespace tallivar {
 namespace {

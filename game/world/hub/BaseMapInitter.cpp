@@ -6,18 +6,15 @@
 #include "engine/core/time/Time.h"
 #include "engine/render/camera/CameraBrain.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/Framework/screens/ViewManager.h"
+#include "game/battle/Needs.h"
 #include "game/common/Marks.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/presentation/camera/CameraController.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/state/progress/PlayerManager.h"
-#include "game/ui/components/motion/AnimationMotion.h"
-#include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/hub/Walker.h"
-#include "game/world/roads/DefaultLevelManager.h"
-#include "game/world/roads/RoadScreens.h"
+#include "game/world/scenes/DefaultLevelManager.h"
 
 namespace tallivar {
 namespace {
@@ -96,9 +93,7 @@ Task<> BaseMapInitter::ActivateInactiveDummiesAsync() {
 }
 
 void BaseMapInitter::OnEntered() {
-    const std::shared_ptr<UI_View_OutSide> view = UI_View_OutSide::Instance();
-    if (!Visitor::View()->IsCurrentView(view.get())) Visitor::View()->ChangeView(view, std::make_shared<AnimationMotion>());
-    view->SetInputReceiver(CurrentRole());
+    ShowSquareView(CurrentRole());
     hasEnteredBase_ = true;
 }
 
@@ -128,7 +123,7 @@ Task<> BaseMapInitter::SetCurrentPlayer(int heroId) {
 
     const Ref<Walker> hero = CurrentRole();
     if (!hero) co_return;
-    if (auto* view = Visitor::View()->CurrentViewAs<UI_View_OutSide>()) view->SetInputReceiver(hero);
+    SetSquareViewHero(hero.Get());
 
     // He must not hear the press that chose him: the one who was left stands right there, and would be chosen back.
     hero->Receiver().SetEnabled(false);

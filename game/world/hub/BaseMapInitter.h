@@ -4,12 +4,10 @@
 #include <vector>
 
 #include "game/Framework/boot/SceneSingleton.h"
-#include "game/world/roads/ISceneMapInitter.h"
+#include "game/world/scenes/ISceneMapInitter.h"
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class VirtualCamera;
 class Walker;
 

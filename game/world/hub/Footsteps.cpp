@@ -16,7 +16,7 @@ public:
 
     LayerMask groundLayers;
 
-    void OnCreated() override { GetObject().InChildren<StateMachine>()->onEvent.Add(this, &Footsteps::Hear); }
+    void OnCreated() override { GetObject().NeedInChildren<StateMachine>().onEvent.Add(this, &Footsteps::Hear); }
 
 private:
     static constexpr std::uint32_t stepEvent = NameHash("step");

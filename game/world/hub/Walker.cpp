@@ -21,7 +21,7 @@ constexpr MachineName moveValue = "Move", walkSpeedValue = "WalkSpeed";
 class WalkerMoveAction final : public JointAction {
 public:
     bool Push(Vec2 stick, float) override {
-        Get<Walker>()->Push(stick);
+        Need<Walker>().Push(stick);
         return true;
     }
 };
@@ -29,10 +29,10 @@ REGISTER(WalkerMoveAction);
 
 class WalkerInteractAction final : public ButtonAction {
 public:
-    bool CanInteract() const override { return Get<InteractionManager>()->HasCanInteractObject(); }
+    bool CanInteract() const override { return Need<InteractionManager>().HasCanInteractObject(); }
     bool Down(float) override {
         if (!CanInteract()) return false;
-        Get<InteractionManager>()->HandleInteraction();
+        Need<InteractionManager>().HandleInteraction();
         return true;
     }
     bool Press(float) override { return false; }
@@ -52,7 +52,7 @@ void Walker::OnCreated() {
     figure_ = GetObject().InChildren<StateMachine>();
 
     // He is as fast as his walk covers the ground, so that his feet don't slide.
-    motor_->maxMoveSpeedBase.SetBaseValue(figure_->GetObject().Get<StateFigure>()->skeleton->WalkPace());
+    motor_->maxMoveSpeedBase.SetBaseValue(figure_->GetObject().Need<StateFigure>().skeleton->WalkPace());
     figure_->GetObject().SetLocalRotation(looksLeft ? facingLeft : facingRight);
     SetLed(false);
 }
@@ -90,7 +90,7 @@ void Walker::ShowPace(float share) {
     if (share > 0) figure_->SetFloat(walkSpeedValue, share);
 }
 
-float Walker::Radius() const { return Get<Collider>()->GetShape().radius; }
+float Walker::Radius() const { return Need<Collider>().GetShape().radius; }
 
 Vec3 Walker::ToMotorFrame(Vec3 direction) const { return motor_->TransToLocalDir(direction); }
 

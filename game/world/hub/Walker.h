@@ -5,8 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class CharacterMotor;
 class InputReceiver;
 class InteractionManager;

@@ -5,12 +5,9 @@
 
 #include "engine/core/scene/Component.h"
 #include "game/Framework/ticks/IUpdateable.h"
-#include "game/world/assets/IAssetCache.h"
+#include "game/assets/IAssetCache.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // Something that a character can walk up to and use. It is found by a collider on its own object.
 class IInteractable {

@@ -7,9 +7,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Leans an object back as far as the main camera looks down on it, and turns it a little towards the middle of the picture.
 // It does so only when it is told to.
 class MainCameraTarget final : public Component {

@@ -6,8 +6,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class RoomCreateForm;
 class Sprite;
 class Template;

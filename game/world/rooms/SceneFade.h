@@ -2,13 +2,11 @@
 
 #include <vector>
 
-#include "engine/core/Curve.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/scene/Component.h"
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class KeshTweener;
 
 // Brings the objects of a set on stage, or takes them off, each with a tween of its own. Its kinds, for templates: SceneFadeAlpha,

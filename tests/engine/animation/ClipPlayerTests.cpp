@@ -6,7 +6,7 @@
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/CheckContent.h"
 #include "engine/core/Colour.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "tests/engine/animation/MotionTest.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"

@@ -8,8 +8,8 @@
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Format.h"
 #include "engine/core/scene/Copy.h"
+#include "engine/core/text/Format.h"
 #include "engine/render/Camera.h"
 #include "tests/engine/animation/MotionTest.h"
 

@@ -3,11 +3,11 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
-#include "engine/app/ScriptHands.h"
-#include "engine/core/Format.h"
+#include "engine/app/ScriptInput.h"
 #include "engine/core/Screen.h"
 #include "engine/core/System.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 #include "engine/input/Devices.h"
 #include "tests/support/LogTrace.h"
@@ -39,7 +39,7 @@ TEST(App, WithoutTheFocusEverythingIsLetGoAndNoFrameIsPlayed) {
         system.onFocus.Add(&owner, [&](bool focus) { trace += Format("focus {0}; ", focus); });
         system.onPaused.Add(&owner, [&](bool paused) { trace += Format("paused {0}; ", paused); });
         system.onQuit.Add(&owner, [&] { trace += "quit"; });
-        The<ScriptHands>().SetKey(Key::W, true);
+        The<ScriptInput>().SetKey(Key::W, true);
         app.Step();
 
         PushFocus(false);

@@ -1,4 +1,4 @@
-#include "engine/core/Script.h"
+#include "engine/core/script/Script.h"
 
 #include <epoxy/gl.h>
 #include <gmock/gmock.h>

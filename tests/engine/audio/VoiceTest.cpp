@@ -6,8 +6,8 @@
 #include "engine/audio/Mixer.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundRecording.h"
-#include "engine/core/Ears.h"
 #include "engine/core/Engine.h"
+#include "engine/core/SoundListener.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "tests/support/ContentRoot.h"
@@ -182,7 +182,7 @@ TEST_F(VoiceTest, RightIsRightAndHalfWayIsHalfAsLoud) {
     EXPECT_GT(Level(beside, right), 4 * Level(beside, left));
 
     // Looking along +x from there, what lies further into the picture is on the left.
-    The<Ears>() = {{20, 0, 0}, FromAngles({0, 90, 0})};
+    The<SoundListener>() = {{20, 0, 0}, FromAngles({0, 90, 0})};
     const std::vector<float> turned = heardFrom({20, 0, 2});
     EXPECT_GT(Level(turned, left), 4 * Level(turned, right));
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Gradient.h"
+#include "engine/core/curves/Gradient.h"
 
 namespace tallivar {
 namespace {

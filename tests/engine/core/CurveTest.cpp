@@ -1,4 +1,4 @@
-#include "engine/core/Curve.h"
+#include "engine/core/curves/Curve.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/core/Ease.h"
+#include "engine/core/curves/Ease.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

@@ -8,8 +8,8 @@
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/graph/Blackboard.h"
-#include "engine/graph/states/MindKinds.h"
 #include "engine/graph/states/StateGraphMachine.h"
+#include "engine/graph/states/StateKinds.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
 #include "tests/support/Trace.h"
@@ -21,12 +21,11 @@ ENUM_NAMES(PressStyle, press, click);
 
 namespace {
 
-using namespace slots;
-
 const char* const stateNames[] = {"TargetManage", "MoveToTarget", "AttackTarget", "Idle", "Visit"};
 const char* const triggerNames[] = {"Wait", "AttackTarget"};
 
 const bool kindsAreKnown = [] {
+    using namespace slots;
     StateKind::Add("TargetManage", 0).Enter(List(Vector2));
     StateKind::Add("MoveToTarget", 1).Enter(List(Vector3, Vector3 | Number, Number, Optional(Bool))).Tick(Number);
     StateKind::Add("AttackTarget", 2).Enter(Text).Tick(List(Text, Enum<PressStyle>()));

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Engine.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Pads.h"
 

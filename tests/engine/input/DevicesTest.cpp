@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
-#include "engine/app/ScriptHands.h"
-#include "engine/core/Format.h"
+#include "engine/app/ScriptInput.h"
+#include "engine/core/text/Format.h"
 #include "engine/input/SdlEvents.h"
 
 namespace tallivar {
@@ -25,7 +25,7 @@ protected:
 
     App app;
     Devices& devices = The<Devices>();
-    ScriptHands& hands = The<ScriptHands>();
+    ScriptInput& hands = The<ScriptInput>();
 };
 
 TEST_F(InputDevices, EveryKeyWithAPlaceArrivesAsItself) {

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/PlayScript.h"
-#include "engine/core/Format.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "engine/input/ActionSet.h"
 #include "engine/input/Pads.h"
 #include "engine/input/ScriptPad.h"

@@ -16,8 +16,6 @@
 namespace tallivar {
 namespace {
 
-using namespace std::chrono_literals;
-
 class WebRequestTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -27,12 +25,12 @@ protected:
         server.Get("/slow", [this](auto&, auto&) { mayAnswer.get_future().wait(); });
         address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
         serving = std::jthread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::sleep_for(1ms);
+        while (!server.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     void TearDown() override { server.stop(); }
 
     static WebRequest Finished(WebRequest request) {
-        while (!request.Done()) std::this_thread::sleep_for(1ms);
+        while (!request.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return request;
     }
 

@@ -1,4 +1,4 @@
-#include "engine/core/Ears.h"
+#include "engine/core/SoundListener.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/camera/ShakeSource.h"
 #include "tests/engine/render/Stage.h"
@@ -26,9 +26,9 @@ TEST(Camera, HeightIsNeverShortened) {
 TEST(Camera, TheEarsGoWithTheMainOne) {
     Stage stage;
     stage.app.Step();
-    EXPECT_NE(The<Ears>().position, Vec3());
-    EXPECT_EQ(The<Ears>().position, stage.camera.GetObject().Position());
-    EXPECT_EQ(The<Ears>().rotation, stage.camera.GetObject().Rotation());
+    EXPECT_NE(The<SoundListener>().position, Vec3());
+    EXPECT_EQ(The<SoundListener>().position, stage.camera.GetObject().Position());
+    EXPECT_EQ(The<SoundListener>().rotation, stage.camera.GetObject().Rotation());
 }
 
 TEST(Camera, AScreenPointGoesToTheGroundAndBack) {

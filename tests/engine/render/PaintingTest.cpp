@@ -1,6 +1,6 @@
 #include "engine/render/MeshVisual.h"
 #include "engine/render/Scenery.h"
-#include "engine/render/ScreenPass.h"
+#include "engine/render/materials/ScreenPass.h"
 #include "tests/engine/render/Stage.h"
 
 namespace tallivar {

@@ -5,7 +5,7 @@
 #include "engine/app/App.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Cutout.h"
 #include "engine/render/camera/CameraBrain.h"

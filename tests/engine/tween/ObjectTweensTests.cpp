@@ -5,7 +5,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/tween/MaterialTweens.h"
 
 namespace tallivar {

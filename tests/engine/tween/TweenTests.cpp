@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Curve.h"
 #include "engine/core/Engine.h"
-#include "engine/core/Format.h"
+#include "engine/core/curves/Curve.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 #include "tests/support/Trace.h"
 

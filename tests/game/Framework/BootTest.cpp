@@ -12,7 +12,6 @@
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/places/Canvas.h"
 #include "game/Framework/boot/AdaptionModule.h"
-#include "game/Framework/boot/FrameWork.h"
 #include "game/Framework/boot/GameCenter.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
@@ -22,6 +21,7 @@
 #include "game/Framework/screens/StockMotions.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/app/FrameWork.h"
 #include "tests/support/LogTrace.h"
 #include "tests/support/Trace.h"
 

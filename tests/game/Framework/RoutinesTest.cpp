@@ -10,8 +10,6 @@
 namespace tallivar {
 namespace {
 
-using enum ManagedCoroutineGroup;
-
 class RoutineHostTest : public testing::Test {
 protected:
     struct Farewell {
@@ -42,19 +40,19 @@ protected:
 };
 
 TEST_F(RoutineHostTest, ARoutineMayStopItsOwnGroup) {
-    const auto reset = [this] { host.StopManagedCoroutines(Battle); };
-    const ManagedCoroutine resetter = host.StartManagedCoroutine(Count("reset", 2, reset), Battle);
-    host.StartManagedCoroutine(Count("wave"), Battle);
+    const auto reset = [this] { host.StopManagedCoroutines(ManagedCoroutineGroup::Battle); };
+    const ManagedCoroutine resetter = host.StartManagedCoroutine(Count("reset", 2, reset), ManagedCoroutineGroup::Battle);
+    host.StartManagedCoroutine(Count("wave"), ManagedCoroutineGroup::Battle);
     const ManagedCoroutine music = host.StartManagedCoroutine(Count("music"));
     EXPECT_EQ(Frames(2), "reset1 wave1 music1 ~wave reset2 ~reset music2 music3");
     EXPECT_TRUE(resetter.IsCompleted() && resetter.IsCancelled());
-    EXPECT_EQ(host.GetRunningCount(Battle), 0);
+    EXPECT_EQ(host.GetRunningCount(ManagedCoroutineGroup::Battle), 0);
 
     host.StopManagedCoroutine(music);
     trace.Take();
-    host.StartManagedCoroutine(Count("atOnce", 1, reset), Battle);
+    host.StartManagedCoroutine(Count("atOnce", 1, reset), ManagedCoroutineGroup::Battle);
     EXPECT_EQ(trace.Take(), "atOnce1 ~atOnce");
-    host.StartManagedCoroutine(Around(Count("nested", 2, reset)), Battle);
+    host.StartManagedCoroutine(Around(Count("nested", 2, reset)), ManagedCoroutineGroup::Battle);
     EXPECT_EQ(Frames(1), "nested1 nested2 ~nested");
 }
 

@@ -1,8 +1,8 @@
 #include "engine/animation/figures/Figure.h"
-#include "game/Framework/triggers/FigureTriggers.h"
 #include "game/Framework/triggers/FlowTriggers.h"
 #include "game/Framework/triggers/SimpleState.h"
 #include "game/Framework/triggers/TriggerAreas.h"
+#include "game/presentation/clips/FigureTriggers.h"
 #include "tests/game/Framework/StageTest.h"
 
 namespace tallivar {

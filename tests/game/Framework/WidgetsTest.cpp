@@ -5,10 +5,10 @@
 #include "game/Framework/widgets/KeshButtons.h"
 #include "game/Framework/widgets/KeshDragAndDrop.h"
 #include "game/Framework/widgets/KeshDragAround.h"
-#include "game/Framework/widgets/KeshGrid.h"
 #include "game/Framework/widgets/KeshUIProgressBar.h"
 #include "game/Framework/widgets/RollObject.h"
-#include "game/Framework/widgets/WrappedList.h"
+#include "game/ui/components/lists/KeshGrid.h"
+#include "game/ui/components/lists/WrappedList.h"
 #include "tests/game/Framework/StageTest.h"
 
 namespace tallivar {

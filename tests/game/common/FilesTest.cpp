@@ -1,4 +1,4 @@
-#include "game/common/Files.h"
+#include "game/common/data/Files.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

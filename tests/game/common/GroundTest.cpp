@@ -1,4 +1,4 @@
-#include "game/common/Ground.h"
+#include "game/common/geometry/Ground.h"
 
 #include "engine/core/Engine.h"
 #include "engine/core/Random.h"

@@ -1,4 +1,4 @@
-#include "game/common/Json.h"
+#include "game/common/data/Json.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -6,8 +6,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Engine.h"
 #include "game/common/Copy.h"
-#include "game/common/JsonDocuments.h"
 #include "game/common/Numerics.h"
+#include "game/common/data/JsonDocuments.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "game/common/Lists.h"
-#include "game/common/Substrings.h"
-#include "game/common/Text.h"
-#include "game/common/Times.h"
+#include "game/common/text/Substrings.h"
+#include "game/common/text/Text.h"
+#include "game/common/text/Times.h"
 
 namespace tallivar {
 namespace {

@@ -1,10 +1,10 @@
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/core/Engine.h"
-#include "game/common/I18n.h"
 #include "game/common/Log.h"
+#include "game/common/text/I18n.h"
 #include "game/config/table/TableSet.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "tests/support/LogTrace.h"

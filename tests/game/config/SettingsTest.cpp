@@ -1,7 +1,7 @@
 #include "engine/core/Engine.h"
 #include "engine/input/Controls.h"
 #include "engine/render/Sprite.h"
-#include "game/config/rows/EnhanceTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/settings/BattleSettings.h"
 #include "game/config/settings/GlobalDefine.h"
 #include "game/config/settings/RuntimeConfigWarmup.h"

@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/config/binary/BinaryTypes.h"
 #include "game/config/editing/TableEditor.h"
-#include "game/config/table/CellText.h"
+#include "game/config/table/cells/CellText.h"
 #include "game/config/unlock/UnlockContext.h"
 #include "tests/game/config/OwnTables.h"
 

@@ -14,7 +14,6 @@
 namespace tallivar {
 namespace {
 
-using enum InputActionId;
 using Bindings = InputBindingManager;
 constexpr std::string_view profileKey = "InputBindingProfile_Player_0";
 
@@ -56,7 +55,7 @@ TEST_F(Binding, WhatEachDefaultPresses) {
         {PadControl::LeftBumper, "ActiveProp1 UITabPrev"},
     };
     for (const auto& [source, pressed] : table) EXPECT_EQ(PressedBy(source), pressed);
-    EXPECT_FALSE(InputCenter::IsActionPressed(0, EmergencyRetreat));
+    EXPECT_FALSE(InputCenter::IsActionPressed(0, InputActionId::EmergencyRetreat));
 }
 
 TEST_F(Binding, ASecondPlayerHasFixedKeysOfHisOwn) {
@@ -68,49 +67,52 @@ TEST_F(Binding, ASecondPlayerHasFixedKeysOfHisOwn) {
 
 TEST_F(Binding, Conflicts) {
     const std::tuple<InputActionId, InputSource, InputBindingMutationResult> inTurn[] = {
-        {Special, Key::Space, {false, Dodge}},
-        {Dodge, Key::E, {false, Purchase}},
-        {Interact, Key::E, {false, Purchase}},
-        {Special, PadControl::Action3, {false, LockCommodity}},
-        {Purchase, PadControl::RightBumper, {}},
-        {UICancel, Key::B, {}},
-        {Dodge, MouseControl::PositiveScrollWheel, {}},
-        {Interact, Key::F, {true}},
-        {Dodge, Key::F, {true}},
-        {Special, Key::F, {false, Dodge}},
-        {Special, Key::Tab, {true}},
-        {ActiveProp1, MouseControl::RightButton, {true}},
-        {ActiveProp2, MouseControl::RightButton, {false, ActiveProp1}},
+        {InputActionId::Special, Key::Space, {false, InputActionId::Dodge}},
+        {InputActionId::Dodge, Key::E, {false, InputActionId::Purchase}},
+        {InputActionId::Interact, Key::E, {false, InputActionId::Purchase}},
+        {InputActionId::Special, PadControl::Action3, {false, InputActionId::LockCommodity}},
+        {InputActionId::Purchase, PadControl::RightBumper, {}},
+        {InputActionId::UICancel, Key::B, {}},
+        {InputActionId::Dodge, MouseControl::PositiveScrollWheel, {}},
+        {InputActionId::Interact, Key::F, {true}},
+        {InputActionId::Dodge, Key::F, {true}},
+        {InputActionId::Special, Key::F, {false, InputActionId::Dodge}},
+        {InputActionId::Special, Key::Tab, {true}},
+        {InputActionId::ActiveProp1, MouseControl::RightButton, {true}},
+        {InputActionId::ActiveProp2, MouseControl::RightButton, {false, InputActionId::ActiveProp1}},
     };
     int changes = 0;
     const Subscription counting = Bindings::OnBindingsChanged().Add([&] { ++changes; });
     for (const auto& [action, source, result] : inTurn)
         EXPECT_EQ(Bindings::TrySetBinding(0, action, source), result) << NameOfMember(action);
     EXPECT_EQ(changes, 4);
-    EXPECT_THROW(Bindings::GetDefinition(EmergencyRetreat), std::invalid_argument);
+    EXPECT_THROW(Bindings::GetDefinition(InputActionId::EmergencyRetreat), std::invalid_argument);
 
-    Bindings::TrySetGamepadBinding(0, Special, PadControl::RightBumper);
+    Bindings::TrySetGamepadBinding(0, InputActionId::Special, PadControl::RightBumper);
     Bindings::ResetDeviceBindingsToDefault(0, InputBindingDeviceType::Gamepad);
     EXPECT_EQ(PressedBy(PadControl::Action3), "Special LockCommodity");
     EXPECT_EQ(PressedBy(Key::F), "Dodge Interact UIConfirm");
 }
 
 TEST_F(Binding, ConfirmFollowsInteractButNotOntoTheMouse) {
-    Bindings::TrySetKeyboardBinding(0, Interact, Key::F);
+    Bindings::TrySetKeyboardBinding(0, InputActionId::Interact, Key::F);
     EXPECT_EQ(PressedBy(Key::F), "Interact UIConfirm");
     EXPECT_EQ(PressedBy(Key::E), "Purchase");
-    EXPECT_EQ(PromptOf(UIConfirm), "F");
+    EXPECT_EQ(PromptOf(InputActionId::UIConfirm), "F");
 
-    Bindings::TrySetMouseBinding(0, Interact, MouseControl::LeftButton);
+    Bindings::TrySetMouseBinding(0, InputActionId::Interact, MouseControl::LeftButton);
     EXPECT_EQ(PressedBy(MouseControl::LeftButton), "Interact");
     EXPECT_EQ(PressedBy(Key::E), "Purchase UIConfirm");
-    EXPECT_EQ(PromptOf(Interact), "Mouse Left");
-    EXPECT_EQ(PromptOf(UIConfirm), "E");
+    EXPECT_EQ(PromptOf(InputActionId::Interact), "Mouse Left");
+    EXPECT_EQ(PromptOf(InputActionId::UIConfirm), "E");
 }
 
 TEST_F(Binding, PromptsFollowTheDeviceUsedLast) {
-    const std::tuple<InputActionId, std::string, std::string> table[] = {
-        {Purchase, "E", "A"}, {UICancel, "Esc", "B"}, {CardInfoHold, "T", "L3"}, {MoveUp, "W", "LeftStickUp"}, {UITabNext, "", "RB"}};
+    const std::tuple<InputActionId, std::string, std::string> table[] = {{InputActionId::Purchase, "E", "A"},
+                                                                         {InputActionId::UICancel, "Esc", "B"},
+                                                                         {InputActionId::CardInfoHold, "T", "L3"},
+                                                                         {InputActionId::MoveUp, "W", "LeftStickUp"},
+                                                                         {InputActionId::UITabNext, "", "RB"}};
     int changes = 0;
     const Subscription counting = InputPromptService::OnPromptDeviceTypeChanged().Add([&] { ++changes; });
 
@@ -118,7 +120,7 @@ TEST_F(Binding, PromptsFollowTheDeviceUsedLast) {
     PressedBy(PadControl::Action1);
     PressedBy(PadControl::Action2);
     for (const auto& [action, onKeys, onPad] : table) EXPECT_EQ(PromptOf(action), onPad);
-    EXPECT_EQ(InputPromptService::GetPromptDescriptor(0, Purchase).iconKey, "Gamepad_Action1");
+    EXPECT_EQ(InputPromptService::GetPromptDescriptor(0, InputActionId::Purchase).iconKey, "Gamepad_Action1");
     EXPECT_EQ(changes, 1);
 }
 
@@ -136,13 +138,13 @@ TEST(BindingProfile, OutlivesARestart) {
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("bindings" + std::to_string(getpid()));
     {
         App app({.dataFolder = folder});
-        Bindings::TrySetMouseBinding(0, Dodge, MouseControl::RightButton);
+        Bindings::TrySetMouseBinding(0, InputActionId::Dodge, MouseControl::RightButton);
         EXPECT_THAT(LocalSettings::GetString(profileKey),
                     testing::StartsWith(R"({"version":1,"playerIndex":0,"keyboardBindings":[{"actionId":1,"bindingValue":"W"},)"));
     }
     {
         App app({.dataFolder = folder});
-        EXPECT_EQ(Bindings::GetProfile(0).GetBindingValue(InputBindingDeviceType::Keyboard, Dodge), "Mouse:RightButton");
+        EXPECT_EQ(Bindings::GetProfile(0).GetBindingValue(InputBindingDeviceType::Keyboard, InputActionId::Dodge), "Mouse:RightButton");
     }
     std::filesystem::remove_all(folder);
 }
@@ -152,7 +154,7 @@ TEST(BindingProfile, ThatIsDamagedIsLoggedAndReplaced) {
         LogTrace log;
         App app;
         LocalSettings::SetString(profileKey, text);
-        EXPECT_EQ(Bindings::GetKeyboardBinding(0, Dodge), Key::Space);
+        EXPECT_EQ(Bindings::GetKeyboardBinding(0, InputActionId::Dodge), Key::Space);
         EXPECT_THAT(log.warnings, testing::ElementsAre(testing::EndsWith(text)));
         EXPECT_THAT(log.errors, testing::IsEmpty());
         EXPECT_THAT(LocalSettings::GetString(profileKey), testing::HasSubstr("Space"));
@@ -176,9 +178,9 @@ TEST_F(BindingPrompt, OnAScreenShowsWhatReallyDoesIt) {
     EXPECT_EQ(shown("Tab hint"), "nothing");
     EXPECT_FALSE(Scenes::FindNamed("Linked"));
 
-    Bindings::TrySetKeyboardBinding(0, Special, Key::LeftShift);
+    Bindings::TrySetKeyboardBinding(0, InputActionId::Special, Key::LeftShift);
     EXPECT_THAT(shown("Special hint"), HasSubstr("Keyboard_Shift"));
-    Bindings::TrySetMouseBinding(0, Special, MouseControl::RightButton);
+    Bindings::TrySetMouseBinding(0, InputActionId::Special, MouseControl::RightButton);
     EXPECT_EQ(shown("Special hint"), "Mouse Right");
 
     Play("pad X");
@@ -209,7 +211,8 @@ TEST_F(BindingPrompt, EveryKeyThatCanBePressedHasAPicture) {
 }
 
 TEST_F(BindingPrompt, TheLegendListsActions) {
-    RuntimeInputPromptPanel panel({.parent = UI_View_Hands::Instance()->Asset(), .actions = {Dodge, UICancel}});
+    RuntimeInputPromptPanel panel(
+        {.parent = UI_View_Hands::Instance()->Asset(), .actions = {InputActionId::Dodge, InputActionId::UICancel}});
     panel.Show();
     EXPECT_EQ(Find<Label>("PromptLine_1").Text(), "Back：Esc");
 }

@@ -1,8 +1,8 @@
 // Elements that answer the focus in a way of their own.
 #include "engine/ui/controls/ScrollView.h"
-#include "game/input/focus/FocusMarks.h"
-#include "game/input/focus/FocusRoles.h"
 #include "game/ui/components/motion/UIDisplay.h"
+#include "game/ui/focus/FocusMarks.h"
+#include "game/ui/focus/FocusRoles.h"
 #include "tests/game/input/InputTest.h"
 
 namespace tallivar {

@@ -1,11 +1,11 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
-#include "game/input/focus/FocusGeometry.h"
-#include "game/input/focus/KeshNavigation.h"
-#include "game/input/focus/SelectInputManager.h"
-#include "game/input/focus/UIInputTriggerCooldown.h"
-#include "game/input/pages/UIRewardFocusUtility.h"
+#include "game/ui/focus/FocusGeometry.h"
+#include "game/ui/focus/KeshNavigation.h"
+#include "game/ui/focus/SelectInputManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "tests/game/input/InputTest.h"
 
 namespace tallivar {

@@ -9,7 +9,6 @@
 namespace tallivar {
 namespace {
 
-using enum InputActionId;
 using Kind = ActionTraits::Kind;
 
 struct TracedAction : ButtonAction {
@@ -47,7 +46,7 @@ struct Legs : JointAction, Steered {
 
 // A receiver with one button for dodging.
 struct Hero {
-    Hero() { AddButton(Dodge, ButtonType::A, dodge); }
+    Hero() { AddButton(InputActionId::Dodge, ButtonType::A, dodge); }
 
     ReceiveButtonForAction& AddButton(InputActionId actionId, ButtonType type, TracedAction& action) {
         auto& button = object.Add<ReceiveButtonForAction>();
@@ -72,7 +71,7 @@ protected:
 
 TEST_F(HeroBinding, AHeldActionClicksAgainButAPlainButtonDoesNot) {
     TracedAction& plain = hero.object.Add<TracedAction>();
-    hero.AddButton(None, ButtonType::A, plain);
+    hero.AddButton(InputActionId::None, ButtonType::A, plain);
     Play("hold Space 1s");
     EXPECT_EQ(hero.dodge.trace.Take(), "Down Up Down Up Down Up Down Up");
     EXPECT_EQ(plain.trace.Take(), "Down Up");
@@ -93,8 +92,8 @@ TEST_F(HeroBinding, OnlyTheHighestLayerReceives) {
 
 TEST_F(HeroBinding, ASharedKeyInteractsWhenSomethingIsNear) {
     TracedAction& interact = hero.object.Add<TracedAction>();
-    hero.AddButton(Interact, ButtonType::Interact, interact);
-    InputBindingManager::TrySetKeyboardBinding(0, Interact, Key::Space);
+    hero.AddButton(InputActionId::Interact, ButtonType::Interact, interact);
+    InputBindingManager::TrySetKeyboardBinding(0, InputActionId::Interact, Key::Space);
 
     Play("press Space");
     EXPECT_EQ(hero.dodge.trace.Take(), "Down Up");
@@ -107,8 +106,8 @@ TEST_F(HeroBinding, ASharedKeyInteractsWhenSomethingIsNear) {
 
 TEST_F(HeroBinding, NoUpIsLost) {
     TracedAction& interact = hero.object.Add<TracedAction>();
-    hero.AddButton(Interact, ButtonType::Interact, interact);
-    InputBindingManager::TrySetKeyboardBinding(0, Interact, Key::Space);
+    hero.AddButton(InputActionId::Interact, ButtonType::Interact, interact);
+    InputBindingManager::TrySetKeyboardBinding(0, InputActionId::Interact, Key::Space);
     const auto window = MakeWindow("");
     Hero upper;
     upper.receiver.layer = 5;
@@ -232,14 +231,14 @@ TEST_F(HeroBinding, ButtonsOfThePadLayoutGetTheirActions) {
     const auto add = [&](ButtonType type, ActionTraits traits) {
         TracedAction& action = hero.object.Add<TracedAction>();
         action.traits = traits;
-        hero.AddButton(None, type, action);
+        hero.AddButton(InputActionId::None, type, action);
     };
     const auto ids = [&] {
         for (const Ref<ReceiveButtonBase>& button : hero.receiver.buttonList) trace(NameOfMember(button->actionId));
         return trace.Take();
     };
     hero.dodge.traits = {Kind::Skill, "QuickDODGE"};
-    hero.receiver.buttonList[0]->actionId = Special;
+    hero.receiver.buttonList[0]->actionId = InputActionId::Special;
     add(ButtonType::X, {.kind = Kind::Attack, .attackNumber = 2});
     add(ButtonType::R, {Kind::Skill, "Anchor"});
     add(ButtonType::ZL, {.kind = Kind::ActiveProp, .activePropIndex = 1});
@@ -253,9 +252,9 @@ TEST_F(HeroBinding, ButtonsOfThePadLayoutGetTheirActions) {
     InputReceiverActionMigrationAdapter::Ensure(&hero.receiver, false);
     EXPECT_EQ(ids(), "Dodge None Special ActiveProp2 UICancel Interact");
 
-    hero.receiver.buttonList[0]->actionId = Special;
+    hero.receiver.buttonList[0]->actionId = InputActionId::Special;
     InputReceiverActionMigrationAdapter::Ensure(&hero.receiver, false);
-    EXPECT_EQ(hero.receiver.buttonList[0]->actionId, Special);
+    EXPECT_EQ(hero.receiver.buttonList[0]->actionId, InputActionId::Special);
 }
 
 }  // namespace

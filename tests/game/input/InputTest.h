@@ -15,7 +15,7 @@
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
-#include "game/input/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "tests/screens/hands/UI_View_Hands.h"
 #include "tests/support/LogTrace.h"
 #include "tests/support/Trace.h"

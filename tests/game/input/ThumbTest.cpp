@@ -8,8 +8,6 @@
 namespace tallivar {
 namespace {
 
-using enum InputActionId;
-
 class Thumb : public InputTest {
 protected:
     void Put(int finger, Vec2 place, bool down = true) {
@@ -63,13 +61,13 @@ TEST_F(Thumb, PressesAButtonAnywhereInItsRectangle) {
     TouchManagerExtra::instance()->SetTouchButton({&entry, 1});
 
     Put(0, {1730, 190});
-    EXPECT_TRUE(InputCenter::IsActionDown(0, Dodge));
+    EXPECT_TRUE(InputCenter::IsActionDown(0, InputActionId::Dodge));
     Put(1, {1800, 100});
     Put(1, {1800, 100}, false);
-    EXPECT_TRUE(InputCenter::IsActionPressed(0, Dodge));
+    EXPECT_TRUE(InputCenter::IsActionPressed(0, InputActionId::Dodge));
     TouchManagerExtra::instance()->SetTouchButton({});
     app.Step();
-    EXPECT_TRUE(InputCenter::IsActionUp(0, Dodge));
+    EXPECT_TRUE(InputCenter::IsActionUp(0, InputActionId::Dodge));
 }
 
 TEST_F(Thumb, OnAButtonWithABridgeNeverReachesThePad) {
@@ -83,7 +81,7 @@ TEST_F(Thumb, OnAButtonWithABridgeNeverReachesThePad) {
 
     Put(0, {1730, 190});
     EXPECT_TRUE(bridge.pressed);
-    EXPECT_FALSE(InputCenter::IsActionPressed(0, Dodge));
+    EXPECT_FALSE(InputCenter::IsActionPressed(0, InputActionId::Dodge));
     Open("");
     EXPECT_FALSE(bridge.pressed);
 }

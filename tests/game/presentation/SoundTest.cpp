@@ -2,10 +2,12 @@
 
 #include "engine/app/App.h"
 #include "engine/assets/Template.h"
+#include "engine/core/The.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/boot/InstalledServices.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/presentation/sound/AudioSourcePool.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
@@ -26,8 +28,8 @@ using testing::IsEmpty;
 class SoundTest : public testing::Test {
 protected:
     SoundTest() {
-        The<InstalledServices>().tallivarSetting = LoadTallivarSetting();
-        The<InstalledServices>().audio = MakeAudio();
+        The<InstalledServices>().tallivarSetting = TallivarGameConfigSetting::instance();
+        The<InstalledServices>().audio = &The<AudioSystem>();
     }
 
     static SoundManager& Sounds() { return Visitor::Audio()->Sound(); }

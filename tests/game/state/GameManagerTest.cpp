@@ -2,7 +2,7 @@
 #include "game/Framework/boot/InstalledServices.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/routines/CoroutineManager.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 #include "game/services/messages/PlayerDataMessages.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FodderManager.h"

@@ -8,7 +8,7 @@
 #include "engine/core/Folders.h"
 #include "engine/core/System.h"
 #include "engine/core/files/FileWriter.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 #include "game/state/progress/FodderManager.h"
 #include "game/state/saving/SaveCondition.h"
 #include "game/state/saving/SaveDataService.h"

@@ -12,10 +12,8 @@
 namespace tallivar {
 namespace {
 
-using enum StuffType;
-
 constexpr int talentLevels = 150, firstForSale = 12, lastForSale = 211, uniqueDraw = 2;
-constexpr Stuff goods[] = {{Token, 1}, {Token, 2}, {Fodder, 3}, {Fodder, 15}};
+constexpr Stuff goods[] = {{StuffType::Token, 1}, {StuffType::Token, 2}, {StuffType::Fodder, 3}, {StuffType::Fodder, 15}};
 const DrawCounts copies = {{1, 3}, {2, 2}, {3, 2}, {4, 0}};
 
 int PriceOfLevel(int level) { return 20 * level; }
@@ -70,28 +68,29 @@ bool Holdings::Pay(const std::vector<Stuff>& price) {
 }
 
 void Holdings::Earn(const Stuff& good) {
-    if (good.type != GiftPackage) {
+    if (good.type != StuffType::GiftPackage) {
         amounts[{good.type, good.id}] += good.num;
     } else if (good.id == 5) {
-        Earn({Token, 1, 100 * good.num});
-        Earn({Fodder, 3, good.num});
+        Earn({StuffType::Token, 1, 100 * good.num});
+        Earn({StuffType::Fodder, 3, good.num});
     } else if (good.id == 6) {
-        Earn({GiftPackage, 5, 2 * good.num});
-        Earn({Token, 2, good.num});
+        Earn({StuffType::GiftPackage, 5, 2 * good.num});
+        Earn({StuffType::Token, 2, good.num});
     } else if (good.id == 7) {
-        Earn({Token, 1, good.num});
+        Earn({StuffType::Token, 1, good.num});
     }
 }
 
 bool Holdings::Buy(int offer) {
-    const bool paid = (offer == 1 && Pay({{Token, 1, 60}})) || (offer == 2 && Pay({{Token, 2, 3}, {Fodder, 15, 1}}));
-    if (paid) Earn(offer == 1 ? Stuff{Fodder, 15, 1} : Stuff{GiftPackage, 5, 1});
+    const bool paid =
+        (offer == 1 && Pay({{StuffType::Token, 1, 60}})) || (offer == 2 && Pay({{StuffType::Token, 2, 3}, {StuffType::Fodder, 15, 1}}));
+    if (paid) Earn(offer == 1 ? Stuff{StuffType::Fodder, 15, 1} : Stuff{StuffType::GiftPackage, 5, 1});
     return paid;
 }
 
 bool Holdings::RaiseTalent(int pos) {
     const int highest[] = {tallivar::talentLevels, 2, 0};
-    if (talentLevels[pos] == highest[pos] || !Pay({{Token, 1, PriceOfLevel(talentLevels[pos] + 1)}})) return false;
+    if (talentLevels[pos] == highest[pos] || !Pay({{StuffType::Token, 1, PriceOfLevel(talentLevels[pos] + 1)}})) return false;
     ++talentLevels[pos];
     return true;
 }
@@ -104,8 +103,8 @@ Ledger::Ledger(std::uint64_t seed, int stepsBehind) : seed_(seed) {
         Trade(dice, false);
     }
     heard_ = holdings_.amounts;
-    Visitor::EventCenter()->AddListener(ON_TOKEN_CHANGED, this, [this](int id, int change) { heard_[{Token, id}] += change; });
-    Visitor::EventCenter()->AddListener(ON_FODDER_CHANGED, this, [this](int id, int change) { heard_[{Fodder, id}] += change; });
+    Visitor::EventCenter()->AddListener(ON_TOKEN_CHANGED, this, [this](int id, int change) { heard_[{StuffType::Token, id}] += change; });
+    Visitor::EventCenter()->AddListener(ON_FODDER_CHANGED, this, [this](int id, int change) { heard_[{StuffType::Fodder, id}] += change; });
 
     eligible_ = holdings_.enhancements.contains(12) ? std::set{1, 2, 3, 4} : std::set{1, 2, 4};
     Pool().ownedByHero = [self = Ref(this)](int id) { return self ? self->owned_[id] : 0; };
@@ -123,7 +122,7 @@ bool Ledger::Trade(Random& dice, bool inGame) {
     switch (dice.Range(0, 7)) {
         case 0:
         case 1: {
-            const Stuff reward = dice.Chance(0.2f) ? Stuff{GiftPackage, dice.Range(5, 9), dice.Range(1, 3)} : SomeGood(dice);
+            const Stuff reward = dice.Chance(0.2f) ? Stuff{StuffType::GiftPackage, dice.Range(5, 9), dice.Range(1, 3)} : SomeGood(dice);
             holdings_.Earn(reward);
             if (inGame) GeneralRewardManager::AddReward(reward.type, reward.id, reward.num);
             return true;

@@ -3,8 +3,8 @@
 
 #include "engine/app/App.h"
 #include "engine/core/System.h"
-#include "game/config/rows/CharacterTables.h"
-#include "game/config/rows/EnhanceTables.h"
+#include "game/config/rows/battle/CharacterTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TalentManager.h"

@@ -1,13 +1,13 @@
 #include "tests/screens/hands/UI_Win_LostProperty.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/drawing/Label.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/input/bindings/InputBindingManager.h"
-#include "game/input/screens/UIInputControlManager.h"
+#include "game/ui/focus/screens/UIInputControlManager.h"
 
 namespace tallivar {
 

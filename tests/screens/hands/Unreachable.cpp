@@ -4,12 +4,12 @@
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/pointers/Hits.h"
 #include "game/Framework/screens/KeshScreen.h"
-#include "game/input/focus/FocusMarks.h"
-#include "game/input/focus/SelectFormsManager.h"
-#include "game/input/focus/SelectInputManager.h"
-#include "game/input/pages/ScrollRectForms.h"
-#include "game/input/screens/MenuInput.h"
 #include "game/ui/components/lists/UIVirtualList.h"
+#include "game/ui/focus/FocusMarks.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
+#include "game/ui/focus/pages/ScrollRectForms.h"
+#include "game/ui/focus/screens/MenuInput.h"
 
 namespace tallivar {
 namespace {

@@ -1,15 +1,18 @@
 // The managers and the start-up of the sample application.
 
 #include "engine/core/Log.h"
+#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/input/Devices.h"
-#include "game/Framework/boot/FrameWork.h"
 #include "game/Framework/boot/InstalledServices.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/loading/LoaderEngine.h"
 #include "game/Framework/screens/BaseBackManager.h"
 #include "game/Framework/screens/ViewManager.h"
+#include "game/app/FrameWork.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/state/settings/LocalSettings.h"
 #include "tests/screens/sample/SampleScreens.h"
 
 namespace tallivar {
@@ -55,8 +58,8 @@ class ExampleFrameWork : public FrameWork {
     }
 
     void OnLaunch() override {
-        InitializeLocalSettings();
-        The<InstalledServices>().audio = MakeAudio();
+        LocalSettings::Initialize();
+        The<InstalledServices>().audio = &The<AudioSystem>();
         Visitor::View()->ChangeView(ExampleMenuView::Instance());
     }
 

@@ -1,6 +1,6 @@
 #include "tests/screens/sample/SampleScreens.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/drawing/Label.h"

@@ -1,7 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Picture.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/lists/UIVirtualList.h"
 #include "game/ui/components/words/LocalizationManager.h"

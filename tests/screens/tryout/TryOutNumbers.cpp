@@ -1,4 +1,4 @@
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"

@@ -1,5 +1,5 @@
 #include "engine/core/fields/Fields.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/components/words/RichTagManager.h"

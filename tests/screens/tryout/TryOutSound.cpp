@@ -4,7 +4,7 @@
 #include "engine/core/scene/Copy.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/drawing/Label.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"

@@ -40,7 +40,6 @@ private:
     void OnReady() override { Visitor::Localization()->SetExtraTexts("Config/tryout"); }
 
     void OnInitialize() override {
-        KeshExtendView::OnInitialize();
         TieTabsToPages();
         OfferLanguages();
     }

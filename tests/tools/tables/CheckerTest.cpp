@@ -8,7 +8,7 @@
 #include <fstream>
 
 #include "engine/core/Folders.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "game/config/table/TableFiles.h"
 
 namespace tallivar {

@@ -1,7 +1,7 @@
 #include "game/presentation/tweens/values/KeshTweenPro.h"
 
-#include "game/common/Angles.h"
-#include "game/presentation/ShowDice.h"
+#include "game/common/geometry/Angles.h"
+#include "game/presentation/CosmeticRandom.h"
 
 namespace tallivar {
 namespace {
@@ -24,7 +24,7 @@ TweenOffsets KeshTweenPro::Punch(Vec3 direction, int vibrato, float elasticity) 
 }
 
 TweenOffsets KeshTweenPro::Shake(Vec3 strength, const Rattle& rattle) {
-    ShowDice& dice = The<ShowDice>();
+    CosmeticRandom& dice = The<CosmeticRandom>();
     const auto jitter = [&] { return dice.Range(-rattle.randomness, rattle.randomness); };
     const float magnitude = rattle.vectorBased ? glm::length(strength) : strength.x;
 

@@ -1,9 +1,9 @@
 #include "game/presentation/tweens/values/TweenShortcuts.h"
 
 #include "engine/audio/Voice.h"
-#include "engine/core/Format.h"
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/FieldPath.h"
+#include "engine/core/text/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Scenery.h"
 #include "engine/render/effects/Line.h"
@@ -96,6 +96,7 @@ struct Shortcut {
     Way way = Way::Straight;
 };
 
+namespace table {
 using enum TweenClassType;
 constexpr Shortcut shortcuts[] = {
     {"TweenMove", place, position},
@@ -179,6 +180,8 @@ constexpr Shortcut shortcuts[] = {
     {"TweenValue", behind<Scrollbar, &Scrollbar::Value, &Scrollbar::Set>, scrollValue},
     {"TweenSize", Described<Scrollbar>("handleSize"), scrollValue},
 };
+}  // namespace table
+using table::shortcuts;
 
 // One row's property on one target.
 class Reached {
@@ -282,11 +285,12 @@ KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& 
 
 // A tweener dies with its object, so its setter may point at that.
 KeshTweener* TweenBezierPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end) {
-    return KeshTweenPro::To(target, duration, start, end, std::bind_front(&SceneObject::SetPosition, &target), position);
+    return KeshTweenPro::To(target, duration, start, end, std::bind_front(&SceneObject::SetPosition, &target), TweenClassType::position);
 }
 
 KeshTweener* TweenBezierLocalPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end) {
-    return KeshTweenPro::To(target, duration, start, end, std::bind_front(&SceneObject::SetLocalPosition, &target), localPosition);
+    return KeshTweenPro::To(target, duration, start, end, std::bind_front(&SceneObject::SetLocalPosition, &target),
+                            TweenClassType::localPosition);
 }
 
 KeshTweener* TweenLineColours(Line& line, float duration, const Color2& start, const Color2& end) {
@@ -295,7 +299,7 @@ KeshTweener* TweenLineColours(Line& line, float duration, const Color2& start, c
         tinted->startColour = colours.ca;
         tinted->endColour = colours.cb;
     };
-    return KeshTweenPro::To(line.GetObject(), duration, start, end, set, color);
+    return KeshTweenPro::To(line.GetObject(), duration, start, end, set, TweenClassType::color);
 }
 
 }  // namespace tallivar

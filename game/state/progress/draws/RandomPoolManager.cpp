@@ -4,7 +4,7 @@
 
 #include "engine/core/Random.h"
 #include "game/common/SimplePool.h"
-#include "game/config/rows/DrawTables.h"
+#include "game/config/rows/battle/DrawTables.h"
 
 namespace tallivar {
 namespace {

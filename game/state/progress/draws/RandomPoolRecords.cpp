@@ -1,6 +1,6 @@
 #include "game/state/progress/draws/RandomPoolRecords.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 

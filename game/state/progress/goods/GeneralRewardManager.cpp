@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "game/config/rows/GoodsTables.h"
-#include "game/state/Neighbours.h"
-#include "game/state/progress/goods/Amounts.h"
+#include "game/config/rows/hub/GoodsTables.h"
+#include "game/state/Needs.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FodderManager.h"
-#include "game/state/progress/goods/Price.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/state/progress/goods/Amounts.h"
+#include "game/state/progress/goods/Price.h"
 
 namespace tallivar {
 namespace {

@@ -1,9 +1,9 @@
 #include "game/state/progress/goods/IStuffData.h"
 
-#include "game/config/rows/CharacterTables.h"
-#include "game/config/rows/EnhanceTables.h"
-#include "game/config/rows/GoodsTables.h"
-#include "game/config/rows/HubTables.h"
+#include "game/config/rows/battle/CharacterTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/hub/GoodsTables.h"
+#include "game/config/rows/hub/HubTables.h"
 
 namespace tallivar {
 namespace {

@@ -3,11 +3,11 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
-#include "game/config/rows/GoodsTables.h"
+#include "game/config/rows/hub/GoodsTables.h"
 #include "game/state/progress/FodderManager.h"
+#include "game/state/progress/TokenManager.h"
 #include "game/state/progress/goods/GeneralRewardManager.h"
 #include "game/state/progress/goods/Price.h"
-#include "game/state/progress/TokenManager.h"
 
 namespace tallivar {
 namespace {

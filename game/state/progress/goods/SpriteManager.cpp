@@ -1,6 +1,6 @@
 #include "game/state/progress/goods/SpriteManager.h"
 
-#include "game/state/Neighbours.h"
+#include "game/assets/TextureLoadManager.h"
 
 namespace tallivar {
 

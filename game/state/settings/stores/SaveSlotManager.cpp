@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/core/The.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/state/settings/SaveDataManager.h"
 
 namespace tallivar {
@@ -21,8 +21,6 @@ Handler RaisingFirst(const Event<Args...>& event, Handler handler) {
 }
 
 }  // namespace
-
-SaveSlotManager* UsualSaveSlot() { return &The<SaveSlotManager>(); }
 
 void SaveSlotManager::Init(std::shared_ptr<BaseSaveData> descriptionStore) {
     if (descriptionStore_ && descriptionStore_ != descriptionStore) descriptionStore_->Dispose();

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "engine/core/Curve.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/ui/places/Rect.h"
 
 namespace tallivar {

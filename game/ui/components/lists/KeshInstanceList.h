@@ -9,12 +9,9 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/components/BaseObject.h"
 #include "game/Framework/components/KeshPoint2.h"
-#include "game/common/KeshDirection.h"
+#include "game/common/geometry/KeshDirection.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // All of such a grid that doesn't depend on what its cells hold.
 class InstanceGrid : public BaseObject {

@@ -3,13 +3,11 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/core/Object.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/ui/places/LayoutSizes.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 enum class AlignMode { Start, Center, End, Nearest };
 ENUM_NAMES(AlignMode, Start, Center, End, Nearest);

@@ -1,8 +1,8 @@
 #include "game/ui/components/lists/UIListComponent.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Copy.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/places/Layout.h"
 

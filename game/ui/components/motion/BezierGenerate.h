@@ -5,12 +5,9 @@
 #include <vector>
 
 #include "engine/core/scene/Component.h"
-#include "game/common/Bezier.h"
+#include "game/common/geometry/Bezier.h"
 
 namespace tallivar {
-
-template <class T>
-class Fields;
 
 // Points along a curve, for ribbons and paths of wind. As a component it gives the `Line` beside it a curve through three objects.
 class BezierGenerate : public Component {

@@ -1,7 +1,7 @@
 #include "game/ui/components/motion/CountUpText.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/drawing/Label.h"
 
 namespace tallivar {

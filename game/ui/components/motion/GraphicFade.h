@@ -6,8 +6,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Group;
 
 // Fades its object's group in and out, and switches the object on before and off after. While it fades, pointers go through.

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Curve.h"
 #include "engine/core/Event.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Component.h"
@@ -14,8 +14,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Visual;
 
 ENUM_NAMES(TweenPass, Frame, Late, Step, ByHand);

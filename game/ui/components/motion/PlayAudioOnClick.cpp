@@ -2,7 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "game/common/Marks.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 #include "game/presentation/sound/AudioSystem.h"
 
 namespace tallivar {

@@ -6,9 +6,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Marks a handler of presses that may stand beside a `ScaleEffect` without keeping them from the parent.
 class IScaleEffectPointerPassthrough {
 protected:

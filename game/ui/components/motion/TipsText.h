@@ -6,8 +6,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Label;
 
 // The one label of a scene in which tips appear. A `StartTips` in a template puts its text there when its "Tips" is called.

@@ -10,8 +10,6 @@
 namespace tallivar {
 
 class AnimationController;
-template <class T>
-class Fields;
 class Group;
 
 // Something that is shown or hidden, and hears of each change once. It begins shown.

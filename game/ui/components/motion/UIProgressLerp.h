@@ -5,9 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // A share that follows its target at an even pace, on scaled time: for a bar that should fill rather than jump.
 class UIProgressLerp : public Component {
 public:

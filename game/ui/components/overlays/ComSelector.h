@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Colour.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/ui/components/Needs.h"
 #include "game/ui/components/press/UIComponent.h"
 
 namespace tallivar {

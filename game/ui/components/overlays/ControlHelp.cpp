@@ -3,7 +3,8 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/screens/NamedScreens.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/input/prompts/InputPromptService.h"
+#include "game/ui/components/Needs.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/components/words/LocalizationManager.h"
@@ -71,11 +72,11 @@ void UI_Top_Control::OnShowing(const UIParam& param) {
 
 void UI_Top_Control::RefreshPromptUi() {
     if (!IsOpen()) return;
-    const InputPromptDeviceType device = CurrentPromptDevice();
+    const InputPromptDeviceType device = InputPromptService::CurrentDeviceType();
     ViewParam()->deviceTitle->SetKey(device == InputPromptDeviceType::Gamepad ? gamepadTitle : keyboardTitle);
     ViewParam()->promptLines->Rebuild(std::ssize(promptActions), [&](int index, SceneObject& line) {
         const InputActionId action = promptActions[index];
-        RefreshByCustomData(line.Get<Label>(), ActionDisplayName(action), ShortPromptText(0, action, device));
+        RefreshByCustomData(line.Get<Label>(), InputActionPresentation::GetDisplayName(action), ShortPromptText(0, action, device));
     });
 }
 

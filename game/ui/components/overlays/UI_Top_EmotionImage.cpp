@@ -4,7 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/screens/NamedScreens.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {

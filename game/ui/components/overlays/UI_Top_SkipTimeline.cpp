@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/screens/NamedScreens.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/ui/components/Needs.h"
 
 namespace tallivar {
 

@@ -3,6 +3,7 @@
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/common/Phone.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/overlays/ComSelector.h"
 
 namespace tallivar {
@@ -35,7 +36,7 @@ void UI_Top_UISelector::OnClosed() {
 void UI_Top_UISelector::HandleUpdate(float deltaTime) {
     if (!ShouldShowSelector() || !IsOpen() || !selector_) return HideSelector();
     StayOnTop();
-    const ShownFocus focus = CurrentPromptDevice() == InputPromptDeviceType::Gamepad ? FindShownFocus() : ShownFocus();
+    const ShownFocus focus = InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad ? FindShownFocus() : ShownFocus();
     if (!focus.rect) return selector_->Hide();
     selector_->Show(focus.rect.Get(), focus.state);
 }

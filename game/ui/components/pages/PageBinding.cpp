@@ -1,6 +1,6 @@
 #include "game/ui/components/pages/PageBinding.h"
 
-#include "engine/core/Ease.h"
+#include "engine/core/curves/Ease.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 

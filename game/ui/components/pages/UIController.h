@@ -11,8 +11,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class PageBinding;
 
 // Named pages of which one is selected: a card's quality, a slot's being locked or owned. Code picks a page, and the bindings in the

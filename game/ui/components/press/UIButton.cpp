@@ -2,7 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/ui/components/Needs.h"
 #include "game/ui/components/press/UIComponentEventAdapter.h"
 
 namespace tallivar {

@@ -3,8 +3,8 @@
 #include "engine/core/Event.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/ticks/IUpdateable.h"
+#include "game/assets/IAssetCache.h"
 #include "game/ui/components/press/UIEventClickContext.h"
-#include "game/world/assets/IAssetCache.h"
 
 namespace tallivar {
 

@@ -3,7 +3,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "game/common/Phone.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
@@ -32,7 +32,7 @@ public:
 
 private:
     void Letter() {
-        const InputPromptDeviceType device = CurrentPromptDevice();
+        const InputPromptDeviceType device = InputPromptService::CurrentDeviceType();
         if (device == InputPromptDeviceType::Gamepad && !padText.empty()) return SetText(cap, padText);
 
         std::string keys;

@@ -3,22 +3,24 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 
 namespace tallivar {
 namespace {
 
-using enum LanguageId;
-
 constexpr std::pair<std::string_view, LanguageId> codes[] = {
-    {"af", Afrikaans},     {"ar", Arabic},        {"eu", Basque},        {"be", Belarusian}, {"bg", Bulgarian}, {"ca", Catalan},
-    {"zh", Chinese},       {"cs", Czech},         {"da", Danish},        {"nl", Dutch},      {"en", English},   {"et", Estonian},
-    {"fo", Faroese},       {"fi", Finnish},       {"fr", French},        {"de", German},     {"el", Greek},     {"he", Hebrew},
-    {"hu", Hungarian},     {"is", Icelandic},     {"id", Indonesian},    {"it", Italian},    {"ja", Japanese},  {"ko", Korean},
-    {"lv", Latvian},       {"lt", Lithuanian},    {"no", Norwegian},     {"nb", Norwegian},  {"nn", Norwegian}, {"pl", Polish},
-    {"pt", Portuguese},    {"ro", Romanian},      {"ru", Russian},       {"sk", Slovak},     {"sl", Slovenian}, {"es", Spanish},
-    {"sr", SerboCroatian}, {"hr", SerboCroatian}, {"bs", SerboCroatian}, {"sv", Swedish},    {"th", Thai},      {"tr", Turkish},
-    {"uk", Ukrainian},     {"vi", Vietnamese},    {"hi", Unknown}};
+    {"af", LanguageId::Afrikaans},     {"ar", LanguageId::Arabic},        {"eu", LanguageId::Basque},        {"be", LanguageId::Belarusian},
+    {"bg", LanguageId::Bulgarian},     {"ca", LanguageId::Catalan},       {"zh", LanguageId::Chinese},       {"cs", LanguageId::Czech},
+    {"da", LanguageId::Danish},        {"nl", LanguageId::Dutch},         {"en", LanguageId::English},       {"et", LanguageId::Estonian},
+    {"fo", LanguageId::Faroese},       {"fi", LanguageId::Finnish},       {"fr", LanguageId::French},        {"de", LanguageId::German},
+    {"el", LanguageId::Greek},         {"he", LanguageId::Hebrew},        {"hu", LanguageId::Hungarian},     {"is", LanguageId::Icelandic},
+    {"id", LanguageId::Indonesian},    {"it", LanguageId::Italian},       {"ja", LanguageId::Japanese},      {"ko", LanguageId::Korean},
+    {"lv", LanguageId::Latvian},       {"lt", LanguageId::Lithuanian},    {"no", LanguageId::Norwegian},     {"nb", LanguageId::Norwegian},
+    {"nn", LanguageId::Norwegian},     {"pl", LanguageId::Polish},        {"pt", LanguageId::Portuguese},    {"ro", LanguageId::Romanian},
+    {"ru", LanguageId::Russian},       {"sk", LanguageId::Slovak},        {"sl", LanguageId::Slovenian},     {"es", LanguageId::Spanish},
+    {"sr", LanguageId::SerboCroatian}, {"hr", LanguageId::SerboCroatian}, {"bs", LanguageId::SerboCroatian}, {"sv", LanguageId::Swedish},
+    {"th", LanguageId::Thai},          {"tr", LanguageId::Turkish},       {"uk", LanguageId::Ukrainian},     {"vi", LanguageId::Vietnamese},
+    {"hi", LanguageId::Unknown}};
 
 // The script, if it is named, comes before the region, and decides.
 bool WritesTraditionally(std::string_view scriptOrRegion) {
@@ -30,8 +32,9 @@ bool WritesTraditionally(std::string_view scriptOrRegion) {
 LanguageId LanguageOfTag(std::string_view tag) {
     const std::vector<std::string_view> parts = SplitText(tag, '-');
     const auto found = std::ranges::find_if(codes, [&](const auto& code) { return code.first == parts.front(); });
-    if (found == std::end(codes)) return None;
-    return found->second == Chinese && parts.size() > 1 && WritesTraditionally(parts[1]) ? ChineseTraditional : found->second;
+    if (found == std::end(codes)) return LanguageId::None;
+    return found->second == LanguageId::Chinese && parts.size() > 1 && WritesTraditionally(parts[1]) ? LanguageId::ChineseTraditional
+                                                                                                     : found->second;
 }
 
 }  // namespace tallivar

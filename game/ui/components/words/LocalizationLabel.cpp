@@ -1,10 +1,10 @@
 #include "game/ui/components/words/LocalizationLabel.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/drawing/Label.h"
-#include "game/common/I18n.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/common/text/I18n.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/words/RichTagManager.h"
 
 namespace tallivar {

@@ -2,17 +2,14 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/System.h"
-#include "game/Framework/boot/Services.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/config/rows/LanguageTables.h"
-#include "game/state/Neighbours.h"
+#include "game/state/Needs.h"
 #include "game/ui/components/words/LanguageTags.h"
 
 namespace tallivar {
 
-void InitLanguages(int primaryLanguageId) { LocalizationManager::Instance()->Init(static_cast<LanguageId>(primaryLanguageId)); }
 void SwitchLanguage(LanguageId language) { LocalizationManager::Instance()->ChangeLanguage(language); }
-LocalizationManager* LocalizationService() { return LocalizationManager::Instance(); }
 std::optional<std::string_view> FindLocalizedText(std::string_view id) { return LocalizationManager::Instance()->GetLocalization(id); }
 
 LocalizationManager::LocalizationManager()

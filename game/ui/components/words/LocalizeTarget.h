@@ -9,9 +9,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // Hears of a new language for as long as it is on, and catches up when it is switched on.
 class LocalizeTarget : public Component {
 public:

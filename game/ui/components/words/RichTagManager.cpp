@@ -1,8 +1,7 @@
 #include "game/ui/components/words/RichTagManager.h"
 
 #include "engine/core/Log.h"
-#include "game/Framework/boot/Services.h"
-#include "game/common/Text.h"
+#include "game/common/text/Text.h"
 #include "game/ui/components/words/RichTagSettings.h"
 
 namespace tallivar {
@@ -36,8 +35,6 @@ std::string Replaced(const RichTagManager::Tag& tag) {
 }
 
 }  // namespace
-
-RichTagManager* RichTagService() { return RichTagManager::Instance(); }
 
 std::string RichTagManager::CovertText(std::string_view text) const {
     std::string result;

@@ -1,15 +1,15 @@
 #include "game/ui/components/words/RichTagSettings.h"
 
 #include "engine/core/Colour.h"
-#include "engine/core/Format.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/text/Format.h"
 #include "engine/render/Sprite.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/common/I18n.h"
-#include "game/common/Text.h"
+#include "game/common/text/I18n.h"
+#include "game/common/text/Text.h"
 #include "game/config/settings/RuntimeConfigWarmup.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/words/TextSpriteHelper.h"
 
 namespace tallivar {
@@ -153,7 +153,7 @@ std::string InputActionTipReplaceData::OnStartRichText(std::string_view param) c
     const InputActionId action = ReadAction(param);
     if (action == InputActionId::None) return std::string(param);
 
-    const InputPromptDeviceType device = CurrentPromptDevice();
+    const InputPromptDeviceType device = InputPromptService::CurrentDeviceType();
     const std::optional<std::string> icon = IconMarkup(playerIndex, action, device);
     if (!icon) return ShortPromptText(playerIndex, action, device);
     return useSpriteVerticalOffset ? Format("<voffset={0:0.###}em>{1}</voffset>", spriteVerticalOffsetEm, *icon) : *icon;

@@ -8,9 +8,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // How one letter of a RichText is set. A number that is 0 says nothing.
 struct RichTextInfo {
     std::string character;

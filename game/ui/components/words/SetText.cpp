@@ -2,10 +2,10 @@
 
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
-#include "game/common/I18n.h"
 #include "game/common/Log.h"
-#include "game/common/Text.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/common/text/I18n.h"
+#include "game/common/text/Text.h"
+#include "game/ui/components/Needs.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/components/words/TextSizeFitting.h"
 

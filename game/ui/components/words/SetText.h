@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/drawing/Label.h"
 
 namespace tallivar {

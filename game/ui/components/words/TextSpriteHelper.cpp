@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "engine/core/Format.h"
 #include "engine/core/The.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/drawing/TextSprites.h"
 
 namespace tallivar {

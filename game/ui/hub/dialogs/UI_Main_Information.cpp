@@ -47,10 +47,7 @@ void UI_Main_Information::Change(std::string& shown, const std::string& text, co
     if (std::exchange(shown, text) != text) SetText(label, text);
 }
 
-void UI_Main_Information::OnInitialize() {
-    KeshExtendWindow::OnInitialize();
-    WindowParam()->button->clicked.Add(this, &UI_Main_Information::OnButton);
-}
+void UI_Main_Information::OnInitialize() { WindowParam()->button->clicked.Add(this, &UI_Main_Information::OnButton); }
 
 void UI_Main_Information::OnShowing(const UIParam& param) {
     const auto information = ParamAs<InformationParam>(param);

@@ -23,10 +23,7 @@ REGISTER_SCREEN(UI_Win_AgeTip);
 
 void UI_Win_AgeTip::Show() { Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::make_shared<AgeTipUIParam>()); }
 
-void UI_Win_AgeTip::OnInitialize() {
-    KeshExtendWindow::OnInitialize();
-    WindowParam()->confirmButton->clicked.Add(this, &UI_Win_AgeTip::CloseSelf);
-}
+void UI_Win_AgeTip::OnInitialize() { WindowParam()->confirmButton->clicked.Add(this, &UI_Win_AgeTip::CloseSelf); }
 
 bool UI_Win_AgeTip::Dismiss() {
     if (IsOpen()) WindowParam()->confirmButton->clicked.Raise();

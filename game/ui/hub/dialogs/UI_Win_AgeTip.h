@@ -5,7 +5,7 @@
 
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
-#include "game/input/screens/UIInputPolicy.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {
 

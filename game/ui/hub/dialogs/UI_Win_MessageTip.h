@@ -6,7 +6,7 @@
 
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 
 namespace tallivar {
 

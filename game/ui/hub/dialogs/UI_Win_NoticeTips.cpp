@@ -10,11 +10,11 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/battle/Needs.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
-#include "game/world/roads/RoadScreens.h"
 
 namespace tallivar {
 namespace {
@@ -72,7 +72,6 @@ REGISTER(KeshNoticeTipsParam);
 // ---- What both dialogs do
 
 void NoticeDialog::OnInitialize() {
-    KeshExtendWindow::OnInitialize();
     WindowParam()->button_Confirm->clicked.Add(this, [this] { Answer(onConfirmAction); });
     WindowParam()->button_Cancel->clicked.Add(this, [this] { Answer(onCancelAction); });
 }

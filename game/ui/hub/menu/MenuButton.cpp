@@ -2,9 +2,9 @@
 #include "engine/core/time/Time.h"
 #include "engine/ui/controls/Button.h"
 #include "game/common/Marks.h"
-#include "game/input/focus/FocusRoles.h"
-#include "game/input/focus/SelectFormsManager.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/ui/focus/FocusRoles.h"
+#include "game/ui/focus/SelectFormsManager.h"
 
 namespace tallivar {
 namespace {

@@ -8,11 +8,11 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"
+#include "game/battle/Needs.h"
 #include "game/config/rows/NoticeTables.h"
-#include "game/presentation/ShowDice.h"
+#include "game/presentation/CosmeticRandom.h"
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/hub/menu/LoadingBars.h"
-#include "game/world/roads/RoadScreens.h"
 
 namespace tallivar {
 
@@ -41,10 +41,9 @@ void UI_View_Loading::SetTargetProcess(float targetProcess, float) {
 
 void ResetLoadingBar() { UI_View_Loading::InitTargetProcess(); }
 
-void SetLoadingBarTarget(float target, float speed) { UI_View_Loading::SetTargetProcess(target, speed); }
+void SetLoadingBar(float target) { UI_View_Loading::SetTargetProcess(target, 1); }
 
 void UI_View_Loading::OnInitialize() {
-    KeshExtendView::OnInitialize();
     ViewParam()->startGameProcess->OnLoadFinish.Add(this, &UI_View_Loading::LoadOverHandle);
     ViewParam()->onClickLoadingView.Add(this, &UI_View_Loading::SwitchTip);
 }
@@ -58,7 +57,7 @@ void UI_View_Loading::OnShowing(const UIParam&) {
 void UI_View_Loading::SwitchPicture() {
     const std::vector<AssetRef<Sprite>>& pictures = ViewParam()->LoadingImage;
     Picture& image = *ViewParam()->imageBg;
-    image.SetSprite(pictures.empty() ? AssetRef<Sprite>() : pictures[The<ShowDice>().Range(0, static_cast<int>(pictures.size()))]);
+    image.SetSprite(pictures.empty() ? AssetRef<Sprite>() : pictures[The<CosmeticRandom>().Range(0, static_cast<int>(pictures.size()))]);
     // Without a drawing it would be a white sheet.
     image.SetEnabled(static_cast<bool>(image.GetSprite()));
 }
@@ -67,7 +66,7 @@ void UI_View_Loading::SwitchPicture() {
 void UI_View_Loading::SwitchTip() {
     const auto& tips = BattleTipsCfg::Instance().ConfigList();
     if (tips.empty()) return;
-    const int count = static_cast<int>(tips.size()), drawn = The<ShowDice>().Range(0, count);
+    const int count = static_cast<int>(tips.size()), drawn = The<CosmeticRandom>().Range(0, count);
     currentTipIndex_ = drawn == currentTipIndex_ ? (drawn + 1) % count : drawn;
     SetText(ViewParam()->txtTip, tips[currentTipIndex_]->tip.ToLocalization());
 }

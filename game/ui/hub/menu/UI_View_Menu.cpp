@@ -6,27 +6,27 @@
 #include "engine/core/System.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/common/Marks.h"
-#include "game/input/focus/SelectFormsManager.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/saving/GameManager.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/hub/dialogs/UI_Win_AgeTip.h"
 #include "game/ui/hub/menu/LoadingBars.h"
 #include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/ui/hub/menu/UI_View_Loading.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
-#include "game/world/roads/DefaultLevelManager.h"
-#include "game/world/roads/SceneWarmUp.h"
+#include "game/world/scenes/DefaultLevelManager.h"
+#include "game/world/scenes/SceneWarmUp.h"
 
 namespace tallivar {
 namespace {
@@ -76,12 +76,9 @@ REGISTER(KeshMenuParam);
 std::shared_ptr<UI_View_Menu> UI_View_Menu::Instance() { return Visitor::Logic()->Singleton<UI_View_Menu>("MenuView"); }
 REGISTER_SCREEN(UI_View_Menu);
 
-std::shared_ptr<KeshView> MenuView() { return UI_View_Menu::Instance(); }
-
 // ---- Coming and going
 
 void UI_View_Menu::OnInitialize() {
-    KeshExtendView::OnInitialize();
     const KeshMenuParam& parts = *ViewParam();
     parts.button_Battle->clicked.Add(this, &UI_View_Menu::OnStartButton);
     parts.settingButton->clicked.Add(this, [] { UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu()); });

@@ -10,15 +10,15 @@
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
-#include "game/input/focus/SelectFormsManager.h"
-#include "game/input/focus/SelectInputManager.h"
-#include "game/input/focus/UISelectorInteractionState.h"
-#include "game/input/pages/UIFocusPageScope.h"
-#include "game/input/pages/UIRewardFocusUtility.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
+#include "game/ui/focus/UISelectorInteractionState.h"
+#include "game/ui/focus/pages/UIFocusPageScope.h"
+#include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/pages/KeyBindingPage.h"
 #include "game/ui/hub/options/pages/LeavePage.h"
@@ -46,7 +46,6 @@ void UI_Win_Option::Close(std::function<void()> closedBack) {
 }
 
 void UI_Win_Option::OnInitialize() {
-    KeshExtendWindow::OnInitialize();
     KeshOptionParam& parts = *WindowParam();
     settings_ = std::make_unique<SystemSettingsPage>(parts);
     keys_ = std::make_unique<KeyBindingPage>(parts);
@@ -65,7 +64,7 @@ void UI_Win_Option::OnShowing(const UIParam& param) {
     if (opening.closedAction) closedActions_.push_back(opening.closedAction);
     if (opening.openedFromShortcut) OptionWindowShortcutGuard::NotifyWindowOpenedFromShortcut(OptionPage::PlayerIndex);
 
-    GetComponent<Group>()->SetBlocks(true);
+    NeedComponent<Group>().SetBlocks(true);
     leave_->ApplyOpenMode(opening.openMode);
     for (UITabGroup* tabs : Asset()->AllInChildren<UITabGroup>(Inactive::Too)) tabs->ResetToDefault();
     settings_->ShowStoredValues();
@@ -80,7 +79,7 @@ void UI_Win_Option::OnClosing() {
     Visitor::Localization()->RemoveListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
     UpdateRunner::instance()->RemoveUpdateable(this);
     // A click on the sinking window could begin a listening that nobody ends.
-    GetComponent<Group>()->SetBlocks(false);
+    NeedComponent<Group>().SetBlocks(false);
     keys_->CancelListening();
     keys_->TryCloseHelp();
     DropFocusInside(*Asset());

@@ -7,7 +7,7 @@
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/ticks/IUpdateable.h"
-#include "game/input/screens/UIInputPolicy.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 

@@ -7,8 +7,10 @@
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
+#include "game/battle/Needs.h"
 #include "game/input/touch/TouchManagerExtra.h"
 #include "game/input/touch/TouchUIStickImage.h"
+#include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
@@ -33,8 +35,17 @@ REGISTER(KeshOutSideParam);
 
 std::shared_ptr<UI_View_OutSide> UI_View_OutSide::Instance() { return Visitor::Logic()->Singleton<UI_View_OutSide>("UI_View_OutSide"); }
 
+void ShowSquareView(Walker* hero) {
+    const std::shared_ptr<UI_View_OutSide> view = UI_View_OutSide::Instance();
+    if (!Visitor::View()->IsCurrentView(view.get())) Visitor::View()->ChangeView(view, std::make_shared<AnimationMotion>());
+    view->SetInputReceiver(hero);
+}
+
+void SetSquareViewHero(Walker* hero) {
+    if (auto* view = Visitor::View()->CurrentViewAs<UI_View_OutSide>()) view->SetInputReceiver(hero);
+}
+
 void UI_View_OutSide::OnInitialize() {
-    KeshExtendView::OnInitialize();
     ViewParam()->pauseButton->clicked.Add(this, [] { OpenOptionWindow(false); });
     BindSlip();
 }

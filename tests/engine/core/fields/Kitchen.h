@@ -10,8 +10,9 @@
 #include <vector>
 
 #include "engine/core/Colour.h"
-#include "engine/core/Curve.h"
-#include "engine/core/Gradient.h"
+#include "engine/core/Object.h"
+#include "engine/core/curves/Curve.h"
+#include "engine/core/curves/Gradient.h"
 #include "engine/core/fields/Fields.h"
 
 namespace tallivar {

@@ -135,9 +135,9 @@ TEST_F(FilesTest, DamagedPreferencesAreKeptOnceBeforeTheyAreWrittenOver) {
         EXPECT_EQ(The<Preferences>().Int("count"), 3);
         The<Preferences>().Save();
     }
-    const std::vector<std::string> kept = disk.List(Keepsake::Folder());
+    const std::vector<std::string> kept = disk.List(DamagedFileCopy::Folder());
     ASSERT_EQ(kept.size(), 1u);
-    EXPECT_EQ(Contents(Keepsake::Folder() / kept[0]), damaged);
+    EXPECT_EQ(Contents(DamagedFileCopy::Folder() / kept[0]), damaged);
     EXPECT_THAT(log.warnings.at(0), HasSubstr(kept[0]));
     EXPECT_THAT(Contents("preferences.json"), HasSubstr("Zo\uFFFD"));
 }
@@ -148,7 +148,7 @@ TEST_F(FilesTest, PreferencesThatAreNoRecordAreDamaged) {
         Restart();
         EXPECT_FALSE(The<Preferences>().Has("count"));
     }
-    EXPECT_EQ(disk.List(Keepsake::Folder()).size(), 3u);
+    EXPECT_EQ(disk.List(DamagedFileCopy::Folder()).size(), 3u);
 }
 
 TEST_F(FilesTest, PreferencesThatCanNeitherBeReadNorMovedAreLeftAlone) {
@@ -165,7 +165,7 @@ TEST_F(FilesTest, PreferencesThatCanNeitherBeReadNorMovedAreLeftAlone) {
     EXPECT_EQ(trial.Peek(Preferences::File()), "precious");
 
     The<Preferences>().Save();
-    EXPECT_THAT(trial.TextsIn(Keepsake::Folder()), ElementsAre("precious"));
+    EXPECT_THAT(trial.TextsIn(DamagedFileCopy::Folder()), ElementsAre("precious"));
     EXPECT_THAT(*trial.Peek(Preferences::File()), HasSubstr("count"));
 }
 

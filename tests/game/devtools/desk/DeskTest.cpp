@@ -6,7 +6,7 @@
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/render/Camera.h"
-#include "game/common/Files.h"
+#include "game/common/data/Files.h"
 #include "game/devtools/desk/DeskFiles.h"
 #include "game/devtools/desk/Images.h"
 #include "game/devtools/desk/Processes.h"

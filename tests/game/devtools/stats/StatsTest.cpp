@@ -14,7 +14,6 @@
 namespace tallivar {
 namespace {
 
-using enum BattleMeasure;
 using Stats = BattleRuntimeStats;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -29,7 +28,7 @@ TEST_F(StatsTest, AFrameReachesThePeakOnlyWhenItIsOver) {
     Stats::RecordTargetQuery(3);
     Stats::RecordTargetQuery(4);
     EXPECT_EQ(Stats::TargetQueryCountThisFrame(), 2);
-    EXPECT_EQ(Stats::GetSnapshot().PeakPerFrame(TargetQueryCandidateCount), 0);
+    EXPECT_EQ(Stats::GetSnapshot().PeakPerFrame(BattleMeasure::TargetQueryCandidateCount), 0);
 
     engine.Run(0.05);
     Stats::RecordTargetQuery(1);

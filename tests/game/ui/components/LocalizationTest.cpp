@@ -2,9 +2,9 @@
 #include "engine/core/System.h"
 #include "engine/render/Cutout.h"
 #include "engine/render/Sprite.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/config/rows/LanguageTables.h"
-#include "game/ui/components/WidgetNeeds.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/words/LanguageTags.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/components/words/LocalizationManager.h"
@@ -137,7 +137,7 @@ TEST_F(LocalizationTest, FillsPlacesOrLeavesTheTextAsItIs) {
 TEST_F(LocalizationTest, ATextThatNamesAKeyIsWrittenAnewWhenThePromptsChange) {
     languages.Init();
     Label& prompt = Caption("Prompt", R"("key": "1_3")");
-    const std::string expected = "Press " + ShortPromptText(0, InputActionId::Dodge, CurrentPromptDevice());
+    const std::string expected = "Press " + ShortPromptText(0, InputActionId::Dodge, InputPromptService::CurrentDeviceType());
     EXPECT_EQ(prompt.Text(), expected);
 
     prompt.SetText("stale");
@@ -150,7 +150,7 @@ TEST_F(LocalizationTest, ATextThatNamesAKeyIsWrittenAnewWhenThePromptsChange) {
 
 TEST_F(LocalizationTest, ConvertsItsOwnTagsAndLeavesAllElse) {
     languages.Init();
-    const std::string confirm = ShortPromptText(0, InputActionId::UIConfirm, CurrentPromptDevice());
+    const std::string confirm = ShortPromptText(0, InputActionId::UIConfirm, InputPromptService::CurrentDeviceType());
     const std::pair<std::string, std::string> cases[] = {{"<warn=hi>Danger</warn>", "<color=red>Danger</color>"},
                                                          {"<WARN>", "<color=#FF8000FF>"},
                                                          {"<warn=blue=x>", "<color=blue>"},

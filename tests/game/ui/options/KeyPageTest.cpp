@@ -1,15 +1,13 @@
 #include "engine/input/Devices.h"
 #include "engine/input/Pads.h"
 #include "game/input/bindings/InputBindingManager.h"
-#include "game/input/screens/UIInputControlManager.h"
-#include "game/input/screens/UIInputReceiver.h"
+#include "game/ui/focus/screens/UIInputControlManager.h"
+#include "game/ui/focus/screens/UIInputReceiver.h"
 #include "game/ui/hub/options/pages/KeyCapture.h"
 #include "tests/game/ui/options/OptionsTest.h"
 
 namespace tallivar {
 namespace {
-
-using enum InputBindingDeviceType;
 
 class OptionKeys : public OptionsTest {
 protected:
@@ -32,32 +30,32 @@ TEST_F(OptionKeys, WhatAPressDoesWhileDodgeListens) {
         std::string_view line, tip, binding;
         bool goesOn = false;
     } cases[] = {
-        {Keyboard, "press LeftShift", "Changed to Left Shift.", "Left Shift"},
-        {Keyboard, "click right Dodge", "Changed to Mouse Right.", "Mouse Right"},
-        {Keyboard, "click 100 100", "Changed to Mouse Left.", "Mouse Left"},
-        {Keyboard, "click Dodge", "Left as it was.", "Space"},
-        {Keyboard, "touch 0 Dodge", "Left as it was.", "Space"},
-        {Keyboard, "press Q", "“Special” has", "Space"},
-        {Keyboard, "press E", "“Buy” has", "Space"},  // also the key that confirms: it must not pick the row again
-        {Keyboard, "press Escape", "", "Space"},
-        {Keyboard, "pad B", "", "Space"},
-        {Keyboard, "press Tab", "a job for life", "Space", true},
-        {Keyboard, "press Return", "a job for life", "Space", true},
-        {Keyboard, "pad X", "", "Space", true},
-        {Gamepad, "pad RB", "Changed to RB.", "RB"},  // also steps tabs
-        {Gamepad, "pad up", "Changed to D-pad up.", "D-pad up"},
-        {Gamepad, "pad A", "Changed to A.", "A"},
-        {Gamepad, "pad B", "", "A"},
-        {Gamepad, "press Escape", "", "A"},
-        {Gamepad, "stick 1 0 0.2s", "for walking", "A", true},
-        {Gamepad, "pad Menu", "a job for life", "A", true},
-        {Gamepad, "pad View", "a job for life", "A", true},
-        {Gamepad, "press F", "", "A", true},
+        {InputBindingDeviceType::Keyboard, "press LeftShift", "Changed to Left Shift.", "Left Shift"},
+        {InputBindingDeviceType::Keyboard, "click right Dodge", "Changed to Mouse Right.", "Mouse Right"},
+        {InputBindingDeviceType::Keyboard, "click 100 100", "Changed to Mouse Left.", "Mouse Left"},
+        {InputBindingDeviceType::Keyboard, "click Dodge", "Left as it was.", "Space"},
+        {InputBindingDeviceType::Keyboard, "touch 0 Dodge", "Left as it was.", "Space"},
+        {InputBindingDeviceType::Keyboard, "press Q", "“Special” has", "Space"},
+        {InputBindingDeviceType::Keyboard, "press E", "“Buy” has", "Space"},  // also the key that confirms: it must not pick the row again
+        {InputBindingDeviceType::Keyboard, "press Escape", "", "Space"},
+        {InputBindingDeviceType::Keyboard, "pad B", "", "Space"},
+        {InputBindingDeviceType::Keyboard, "press Tab", "a job for life", "Space", true},
+        {InputBindingDeviceType::Keyboard, "press Return", "a job for life", "Space", true},
+        {InputBindingDeviceType::Keyboard, "pad X", "", "Space", true},
+        {InputBindingDeviceType::Gamepad, "pad RB", "Changed to RB.", "RB"},  // also steps tabs
+        {InputBindingDeviceType::Gamepad, "pad up", "Changed to D-pad up.", "D-pad up"},
+        {InputBindingDeviceType::Gamepad, "pad A", "Changed to A.", "A"},
+        {InputBindingDeviceType::Gamepad, "pad B", "", "A"},
+        {InputBindingDeviceType::Gamepad, "press Escape", "", "A"},
+        {InputBindingDeviceType::Gamepad, "stick 1 0 0.2s", "for walking", "A", true},
+        {InputBindingDeviceType::Gamepad, "pad Menu", "a job for life", "A", true},
+        {InputBindingDeviceType::Gamepad, "pad View", "a job for life", "A", true},
+        {InputBindingDeviceType::Gamepad, "press F", "", "A", true},
     };
     for (const auto& [device, line, tip, binding, goesOn] : cases) {
         SCOPED_TRACE(line);
         InputBindingManager::ResetToDefault(0);
-        Do({device == Gamepad ? "click Tab_Gamepad" : "click Tab_Keyboard", "click Dodge"});
+        Do({device == InputBindingDeviceType::Gamepad ? "click Tab_Gamepad" : "click Tab_Keyboard", "click Dodge"});
         ASSERT_TRUE(Listens());
         Do({line});
         EXPECT_EQ(DodgeOn(device), binding);
@@ -83,7 +81,7 @@ TEST_F(OptionKeys, EveryWayOutGivesTheMenusTheirEarsBack) {
         SCOPED_TRACE(wayOut);
         Do({"click Tab_Keys", "click Tab_Keyboard", "click Dodge", wayOut});
         EXPECT_FALSE(Listens());
-        EXPECT_EQ(DodgeOn(Keyboard), "Space");
+        EXPECT_EQ(DodgeOn(InputBindingDeviceType::Keyboard), "Space");
     }
     EXPECT_FALSE(IsOpen());
 
@@ -103,7 +101,7 @@ TEST_F(OptionKeys, AClosingWindowBeginsNoListening) {
 
 TEST_F(OptionKeys, AClickOnAnotherRowMovesTheListening) {
     Do({"click Dodge", "click Binding_0", "press I"});
-    EXPECT_EQ(DodgeOn(Keyboard), "Space");
+    EXPECT_EQ(DodgeOn(InputBindingDeviceType::Keyboard), "Space");
     EXPECT_EQ(InputBindingManager::GetKeyboardBinding(0, InputActionId::MoveUp), Key::I);
 }
 
@@ -111,8 +109,8 @@ TEST_F(OptionKeys, ResetConcernsTheShownDeviceAlone) {
     InputBindingManager::TrySetKeyboardBinding(0, InputActionId::Dodge, Key::F);
     InputBindingManager::TrySetGamepadBinding(0, InputActionId::Dodge, PadControl::RightBumper);
     Do({"click Tab_Gamepad", "click Defaults", "expect \"The gamepad is as it came.\""});
-    EXPECT_EQ(DodgeOn(Keyboard), "F");
-    EXPECT_EQ(DodgeOn(Gamepad), "A");
+    EXPECT_EQ(DodgeOn(InputBindingDeviceType::Keyboard), "F");
+    EXPECT_EQ(DodgeOn(InputBindingDeviceType::Gamepad), "A");
 }
 
 TEST_F(OptionKeys, AGamepadAloneRebindsAndKeepsItsPlace) {

@@ -5,11 +5,11 @@
 #include <optional>
 
 #include "engine/app/PlayScript.h"
-#include "engine/core/Onlooker.h"
+#include "engine/core/script/VisibilityQuery.h"
 #include "engine/ui/controls/Selectable.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/WindowManager.h"
-#include "game/input/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
 #include "tests/support/LogTrace.h"
 
@@ -44,7 +44,7 @@ protected:
     void LetTheTipPass() { app->Run(2); }
 
     static bool IsOpen() { return Visitor::Window()->IsOpened<UI_Win_Option>(); }
-    static bool Shows(std::string_view textOrName) { return Onlooker::WhereIs(textOrName).has_value(); }
+    static bool Shows(std::string_view textOrName) { return VisibilityQuery::WhereIs(textOrName).has_value(); }
     static std::string Focus() { return SelectFormsManager::CurrentSelect() ? SelectFormsManager::CurrentSelect()->ObjectName() : ""; }
     static KeshOptionParam& Parts() { return *UI_Win_Option::Instance()->WindowParam(); }
 

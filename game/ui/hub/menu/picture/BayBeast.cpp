@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "engine/core/Ease.h"
 #include "engine/core/Random.h"
+#include "engine/core/curves/Ease.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 #include "engine/input/Devices.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/core/Ease.h"
+#include "engine/core/curves/Ease.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 

@@ -4,9 +4,9 @@
 #include <tuple>
 
 #include "engine/core/BeforeFirstScene.h"
-#include "engine/core/Format.h"
 #include "engine/core/Screen.h"
 #include "engine/core/files/Preferences.h"
+#include "engine/core/text/Format.h"
 #include "game/state/settings/LocalSettings.h"
 
 namespace tallivar {

@@ -5,8 +5,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Toggle;
 
 // Two toggles that choose between full screen and window. Enabling it only shows the choice; the screen changes when the player chooses.

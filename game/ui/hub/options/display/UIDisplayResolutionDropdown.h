@@ -7,8 +7,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Dropdown;
 
 // Fills a drop-down with the screen's resolutions each time it is enabled. The one that the player picks is applied and saved.

@@ -3,18 +3,18 @@
 #include <span>
 
 #include "engine/ui/controls/Button.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
-#include "game/input/focus/SelectFormsManager.h"
-#include "game/input/pages/ButtonRows.h"
-#include "game/input/pages/ListProviders.h"
-#include "game/input/pages/UIRewardFocusUtility.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/overlays/ControlHelp.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/pages/ButtonRows.h"
+#include "game/ui/focus/pages/ListProviders.h"
+#include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
 #include "game/ui/hub/options/pages/ComInputSetting.h"
@@ -22,19 +22,18 @@
 namespace tallivar {
 namespace {
 
-using enum InputActionId;
-using enum InputBindingDeviceType;
-
-constexpr InputActionId KeyboardInputActions[] = {MoveUp,  MoveDown, MoveLeft,    MoveRight,  Dodge,
-                                                  Special, Interact, ActiveProp1, ActiveProp2};
-constexpr InputActionId GamepadInputActions[] = {Dodge, Special, Interact, ActiveProp1, ActiveProp2};
+constexpr InputActionId KeyboardInputActions[] = {InputActionId::MoveUp,    InputActionId::MoveDown,    InputActionId::MoveLeft,
+                                                  InputActionId::MoveRight, InputActionId::Dodge,       InputActionId::Special,
+                                                  InputActionId::Interact,  InputActionId::ActiveProp1, InputActionId::ActiveProp2};
+constexpr InputActionId GamepadInputActions[] = {InputActionId::Dodge, InputActionId::Special, InputActionId::Interact,
+                                                 InputActionId::ActiveProp1, InputActionId::ActiveProp2};
 
 constexpr std::string_view ListeningPromptKey = "9000_219", FixedActionTipKey = "9000_220";
 constexpr std::string_view KeyboardResetTipKey = "9000_228", GamepadResetTipKey = "9000_229";
 constexpr float dotsASecond = 4;
 
 std::span<const InputActionId> ActionsOf(InputBindingDeviceType device) {
-    if (device == Gamepad) return GamepadInputActions;
+    if (device == InputBindingDeviceType::Gamepad) return GamepadInputActions;
     return KeyboardInputActions;
 }
 
@@ -48,9 +47,11 @@ KeyBindingPage::KeyBindingPage(KeshOptionParam& parts)
     listProvider_->layoutMode = UIListSelectableLayoutMode::Vertical;
     listProvider_->blockOffAxisNavigation = false;
 
-    parts.keyboard->clicked.Add(this, [this] { SwitchInputType(Keyboard); });
-    parts.Controller->clicked.Add(this, [this] { SwitchInputType(Gamepad); });
-    parts.ctrlInputType->onChanged.Add(this, [this](int page, const std::string&) { SwitchInputType(page == 1 ? Gamepad : Keyboard); });
+    parts.keyboard->clicked.Add(this, [this] { SwitchInputType(InputBindingDeviceType::Keyboard); });
+    parts.Controller->clicked.Add(this, [this] { SwitchInputType(InputBindingDeviceType::Gamepad); });
+    parts.ctrlInputType->onChanged.Add(this, [this](int page, const std::string&) {
+        SwitchInputType(page == 1 ? InputBindingDeviceType::Gamepad : InputBindingDeviceType::Keyboard);
+    });
     parts.inputHelpButton->clicked.Add(this, &KeyBindingPage::OpenInputHelpPage);
     parts.inputResetButton->clicked.Add(this, &KeyBindingPage::ResetCurrentDeviceBindings);
     capture_.onEnded.Add(this, &KeyBindingPage::ShowAndFocusRow);
@@ -66,7 +67,8 @@ void KeyBindingPage::Update(float deltaTime) {
 // ---- The device that is shown
 
 void KeyBindingPage::OnOpened() {
-    SetCurrentInputType(InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad ? Gamepad : Keyboard);
+    SetCurrentInputType(InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad ? InputBindingDeviceType::Gamepad
+                                                                                                  : InputBindingDeviceType::Keyboard);
 }
 
 bool KeyBindingPage::TryStepDevice(int step) {
@@ -83,7 +85,7 @@ void KeyBindingPage::SwitchInputType(InputBindingDeviceType device) {
 
 void KeyBindingPage::SetCurrentInputType(InputBindingDeviceType device) {
     currentInputDeviceType_ = device;
-    Parts().ctrlInputType->SetSelectedIndex(device == Gamepad ? 1 : 0);
+    Parts().ctrlInputType->SetSelectedIndex(device == InputBindingDeviceType::Gamepad ? 1 : 0);
     RefreshInputSettingList();
     Parts().listInputSetting->ScrollToTop();
 }
@@ -186,8 +188,9 @@ bool KeyBindingPage::TryCloseHelp() {
 void KeyBindingPage::ResetCurrentDeviceBindings() {
     CancelListening();
     InputBindingManager::ResetDeviceBindingsToDefault(PlayerIndex, currentInputDeviceType_);
-    UI_Win_MessageTip::ShowTip(ToLocalizeStr(currentInputDeviceType_ == Gamepad ? GamepadResetTipKey : KeyboardResetTipKey));
-    ShowAndFocusRow(None);
+    UI_Win_MessageTip::ShowTip(
+        ToLocalizeStr(currentInputDeviceType_ == InputBindingDeviceType::Gamepad ? GamepadResetTipKey : KeyboardResetTipKey));
+    ShowAndFocusRow(InputActionId::None);
 }
 
 }  // namespace tallivar

@@ -8,33 +8,34 @@
 #include "engine/input/TouchControls.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/pointers/Hits.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
-#include "game/input/focus/UIInputTriggerCooldown.h"
 #include "game/input/prompts/InputPromptService.h"
-#include "game/input/screens/UIInputControlManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 
 namespace tallivar {
 namespace {
 
-using enum PadControl;
-
 constexpr std::string_view BlockedKeyTipKey = "9000_221", ReservedMoveTipKey = "9000_222", ComboUnsupportedTipKey = "9000_230";
 constexpr std::string_view ChangedTipKey = "9000_224", ConflictTipKey = "9000_225", NotModifiableTipKey = "9000_226";
 constexpr std::string_view CanceledTipKey = "9000_227";
 
-constexpr PadControl movingControls[] = {LeftStickUp, LeftStickDown, LeftStickLeft, LeftStickRight};
-constexpr PadControl fixedControls[] = {Start, Select, Options, Menu, Plus, View};
+constexpr PadControl movingControls[] = {PadControl::LeftStickUp, PadControl::LeftStickDown, PadControl::LeftStickLeft,
+                                         PadControl::LeftStickRight};
+constexpr PadControl fixedControls[] = {PadControl::Start, PadControl::Select, PadControl::Options,
+                                        PadControl::Menu,  PadControl::Plus,   PadControl::View};
 
 // These are words, where other controls are letters in every language.
 struct DirectionName {
     PadControl control;
     std::string_view key;
 };
-constexpr DirectionName directionNames[] = {{LeftStickUp, "9000_231"},    {LeftStickDown, "9000_232"}, {LeftStickLeft, "9000_233"},
-                                            {LeftStickRight, "9000_234"}, {DPadUp, "9000_235"},        {DPadDown, "9000_236"},
-                                            {DPadLeft, "9000_237"},       {DPadRight, "9000_238"}};
+constexpr DirectionName directionNames[] = {{PadControl::LeftStickUp, "9000_231"},   {PadControl::LeftStickDown, "9000_232"},
+                                            {PadControl::LeftStickLeft, "9000_233"}, {PadControl::LeftStickRight, "9000_234"},
+                                            {PadControl::DPadUp, "9000_235"},        {PadControl::DPadDown, "9000_236"},
+                                            {PadControl::DPadLeft, "9000_237"},      {PadControl::DPadRight, "9000_238"}};
 
 bool IsAmong(PadControl control, std::span<const PadControl> controls) { return std::ranges::find(controls, control) != controls.end(); }
 
@@ -103,7 +104,7 @@ void KeyCapture::OnPadDetached(const Pad& pad) {
 // ---- What is taken
 
 bool KeyCapture::Accepts(const BindingListener::Find& find) {
-    if (!find.isCombination && (find.source == InputSource(Key::Escape) || find.source == InputSource(Action2))) {
+    if (!find.isCombination && (find.source == InputSource(Key::Escape) || find.source == InputSource(PadControl::Action2))) {
         Cancel();
         return false;
     }

@@ -2,18 +2,19 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/System.h"
-#include "game/Framework/boot/Services.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/pools/PoolsManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/state/saving/GameManager.h"
+#include "game/ui/hub/menu/UI_View_Menu.h"
 
 namespace tallivar {
 
 Task<> LeaveFlows::ReturnToLevel0() {
     HideRoomOfBattleView();
-    Visitor::View()->ChangeView(MenuView());
+    Visitor::View()->ChangeView(UI_View_Menu::Instance());
     BattleFlags::Now().isStartBattle = false;
     co_await NextFrame();
 

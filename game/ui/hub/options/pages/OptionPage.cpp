@@ -1,9 +1,9 @@
 #include "game/ui/hub/options/pages/OptionPage.h"
 
 #include "engine/ui/controls/Selectable.h"
-#include "game/input/focus/SelectFormsManager.h"
-#include "game/input/pages/SelectableProviders.h"
-#include "game/input/pages/UIFocusPageScope.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
+#include "game/ui/focus/pages/UIFocusPageScope.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
 #include "game/ui/hub/options/tabs/UITabPage.h"
 

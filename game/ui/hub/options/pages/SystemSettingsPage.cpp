@@ -6,7 +6,7 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
-#include "game/common/I18n.h"
+#include "game/common/text/I18n.h"
 #include "game/config/rows/LanguageTables.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/settings/SaveDataManager.h"

@@ -7,8 +7,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class Button;
 class StateMachine;
 class UITabGroup;

@@ -3,12 +3,10 @@
 #include <vector>
 
 #include "engine/core/scene/Component.h"
-#include "game/input/screens/UIInputPolicy.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {
 
-template <class T>
-class Fields;
 class UITabButton;
 class UITabPage;
 

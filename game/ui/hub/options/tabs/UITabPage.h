@@ -4,9 +4,6 @@
 
 namespace tallivar {
 
-template <class T>
-class Fields;
-
 // What a tab shows while it is the current one.
 class UITabPage final : public Component {
 public:

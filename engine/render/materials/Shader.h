@@ -1,0 +1,53 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/render/materials/Values.h"
+
+namespace tallivar {
+
+// What colours the pixels of a quad: content/shaders/NAME.glsl, a fragment shader of OpenGL ES 3.0 that writes "result", premultiplied.
+// What it can read stands in gpu/ShaderSource.h. It names its values so:
+//
+//     #pragma takes _Color _LightIntensity       // those that the engine brings along
+//     uniform vec4 _RimColor = vec4(1, 0, 0, 1);  // its own: float, vec2, vec3 or vec4, with a default or without
+class Shader : public Asset {
+public:
+    struct Uniform {
+        ValueName name;
+        std::string spelling;
+        int numbers = 1;
+        ShaderValue initial;
+        mutable int location = -1;
+    };
+
+    ~Shader() override;
+    void Read(const AssetFile& file, std::string bytes) override;
+
+    bool Declares(ValueName name) const;
+    ShaderValue Default(ValueName name) const {
+        if (name == values::colour) return Colour::white;
+        if (name == values::lightIntensity) return 1.f;
+        if (name == values::baseMapWindow) return Vec4(1, 1, 0, 0);
+        return InitialOf(name);
+    }
+    std::span<const Uniform> Uniforms() const { return uniforms_; }
+
+    // For drawing, with one value for each uniform. It is compiled at the first call; false, and logged once, if that fails.
+    bool Use(std::span<const Vec4> values) const;
+
+private:
+    ShaderValue InitialOf(ValueName name) const;
+    void ReadLine(std::string line);
+    void Compile() const;
+
+    std::string source_;
+    std::vector<ValueName> takes_;
+    std::vector<Uniform> uniforms_;
+    mutable unsigned program_ = 0;
+    mutable bool compiled_ = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,102 @@
+// The part of the game manager that leads from place to place.
+#include <memory>
+
+#include "engine/core/Log.h"
+#include "game/Framework/loading/BaseLevelManager.h"
+#include "game/Framework/loading/BaseLoaderEngine.h"
+#include "game/Framework/routines/CoroutineManager.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/app/StartUpNeeds.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
+#include "game/state/saving/GameManager.h"
+#include "game/ui/focus/screens/UIInputControlManager.h"
+#include "game/ui/hub/menu/UI_View_Loading.h"
+#include "game/ui/hub/menu/UI_View_Menu.h"
+#include "game/world/scenes/DefaultLevelManager.h"
+#include "game/world/scenes/ISceneMapInitter.h"
+
+namespace tallivar {
+namespace {
+
+// The bar moves a little before the work that holds up a frame begins.
+void BeginLoadingBar() { UI_View_Loading::SetTargetProcess(0.05f, 1); }
+
+void ClearTrackedInputState() {
+    if (auto* input = UIInputControlManager::CurrentInstance()) input->ForceClearTrackedUIState();
+}
+
+// The last step of a routine, also of one that is stopped or throws.
+class LastStep {
+public:
+    explicit LastStep(std::function<void()> step) : step_(std::move(step)) {}
+    LastStep(const LastStep&) = delete;
+    ~LastStep() {
+        if (step_) Guarded("the end of a restart", step_);
+    }
+
+private:
+    std::function<void()> step_;
+};
+
+}  // namespace
+
+Task<> GameManager::EnterBaseSceneAsync() {
+    BeginLoadingBar();
+    co_await NextFrame();
+    if (BaseLevelManager* level = Visitor::Level())
+        level->LoadScene("Base", LevelParam{[] { DefaultLevelManager::Instance()->OnLoadBaseComplete(); }});
+}
+
+Task<> GameManager::EnterTutorialAsync() {
+    BeginLoadingBar();
+    co_await NextFrame();
+    StartTutorial();
+}
+
+Task<> GameManager::BackToMenuAsync() {
+    co_await RestartAsync();
+    EnsureOfflineUserContext();
+    PlayerManager::Instance()->SetIsLogin(true);
+
+    if (BaseLoaderEngine* loader = Visitor::Loader()) loader->LoadScene("Empty", SceneMode::Single);
+    if (std::shared_ptr<KeshView> menu = Visitor::View() ? UI_View_Menu::Instance() : nullptr) Visitor::View()->ChangeView(std::move(menu));
+    if (auto* input = UIInputControlManager::CurrentInstance()) input->RefreshCurrentUIStateFromActiveScreens();
+}
+
+Task<bool> GameManager::RestartAsync() {
+    // On the interface's host: a window that pauses the run holds the other one, and it is from there that players quit.
+    const ManagedCoroutine restart = UICoroutineManager::instance()->StartManagedCoroutine(RestartRoutine());
+    co_await restart;
+    co_return true;
+}
+
+Routine GameManager::RestartRoutine(std::function<void()> onComplete) {
+    const LastStep completing(std::move(onComplete));
+    if (isRestarting_) {
+        while (isRestarting_) co_await NextFrame();
+        co_return;
+    }
+
+    isRestarting_ = true;
+    // The routine belongs to a host, which may let go of it only after the game manager has gone.
+    const LastStep ending([self = Ref(this)] {
+        if (self) self->isRestarting_ = false;
+    });
+    ClearTrackedInputState();
+    co_await ExitBattleRoutine();
+    ClearRuntimeAfterBattleExit();
+}
+
+void GameManager::ClearRuntimeAfterBattleExit() {
+    ClearTrackedInputState();
+    if (Visitor::Audio()) Visitor::Audio()->AutoGC();
+    if (ISceneMapInitter* map = Visitor::Level() ? Visitor::Level()->CurrentSceneMapInitter() : nullptr) map->Clear();
+    RestartEffects();
+    ReleaseBattleAssets();
+    ClearEffectInterface();
+    RandomPoolManager::Instance()->Reset();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,103 @@
+// Stand-ins for what other folders will bring, a block for each. Whoever builds the real thing deletes the block.
+
+#include "game/app/NotYet.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/The.h"
+#include "engine/render/Sprite.h"
+#include "game/app/StartUpNeeds.h"
+#include "game/input/Needs.h"
+#include "game/state/Needs.h"
+#include "game/state/saving/GameManager.h"
+#include "game/ui/components/Needs.h"
+#include "game/ui/focus/Needs.h"
+#include "game/ui/hub/menu/MenuNeeds.h"
+#include "game/ui/hub/options/pages/LeaveFlows.h"
+#include "game/world/scenes/TallivarLoaderEngine.h"
+
+namespace tallivar {
+
+std::nullptr_t NotYet(std::string_view what) {
+    Log::InfoOnce("{0}: not there yet", what);
+    return nullptr;
+}
+
+// game/world/assets
+void ReleaseBattleAssets() { NotYet("load managers of a run"); }
+
+// game/presentation/effects
+FXBase* CreateAssetFX(const std::string&, const Object*) { return NotYet("effects"); }
+
+// game/battle/skills
+SkillEntityBase* CreateAssetSkillEntity(const std::string&, const Object*) { return NotYet("skill entities"); }
+
+// game/ui/hub
+void OpenCustomRoleWindow() { NotYet("custom role window"); }
+
+// game/battle/buffs
+EnhanceTemplateManager* LoadEnhanceTemplateManager() { return NotYet("enhancement templates"); }
+
+// game/battle/affixes
+std::optional<std::string> FindGlobalVariableText(std::string_view) { return NotYet("variables of the rules", std::nullopt); }
+
+// game/presentation/timeline
+void SkipToTimeline(Component&, int) { NotYet("skipping a timeline"); }
+
+// game/services
+Task<bool> InitializePlatform() { co_return NotYet("platform", true); }
+void StartPlayTimeCompliance() { NotYet("play-time rules"); }
+SocialManager* SocialService() { return NotYet("social platform"); }
+AccountModules* AccountService() { return NotYet("account modules"); }
+void SignInOffline(const OfflineUser&) { NotYet("account modules"); }
+bool HasAccountUser() { return NotYet("account modules", true); }
+void LogOutAccountUser() { NotYet("account modules"); }
+void OpenLoginWindow() { NotYet("login window"); }
+void EnsureDefaultSocialPlatform() { NotYet("social platform"); }
+void RegisterPlayerDataSenders() { NotYet("message layer"); }
+
+// game/battle/run
+void ReturnRunToHub() { NotYet("return from a run"); }
+Routine ExitBattleRoutine() { co_return void(NotYet("runs")); }
+void PauseRun(const RefBase&, bool) { NotYet("pause of the run"); }
+Steered* SteeredRole() { return nullptr; }
+
+// game/presentation/timeline
+void PlayGameBalanceTimeline() { NotYet("game timelines"); }
+
+// game/presentation/feedback
+void RestartEffects() { NotYet("effects"); }
+void ClearEffectInterface() { NotYet("effects"); }
+
+// game/ui/battle
+void HideRoomOfBattleView() { NotYet("battle view"); }
+bool IsRewardWindowOpen() { return NotYet("reward window", false); }
+void OpenRewardWindow(StuffList, std::function<void()> onClose) {
+    NotYet("reward window");
+    if (onClose) onClose();
+}
+void AppendToRewardWindow(StuffList) { NotYet("reward window"); }
+void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for what has opened"); }
+
+// game/story
+bool TutorialTakesNavigation(Vec2) { return false; }
+void OpenLeadIntroduce(std::string_view) { NotYet("introduction window"); }
+bool IsDialogueRunning() { return false; }  // asked in every frame, so without a word
+void StartTutorial() {
+    // It doesn't count as completed, so that it can still be played once it exists.
+    NotYet("tutorial");
+    GameManager::instance()->EnterBaseScene();
+}
+
+// game/meta/achievements
+const IAchievementService* AchievementService() { return NotYet("achievements"); }
+void GrantBattlePass(int) { NotYet("battle pass"); }
+
+// game/meta/collection
+const IAgentService* AgentService() { return NotYet("heroes"); }
+void GrantAgent(int) { NotYet("heroes"); }
+void GrantAgentSkill(int) { NotYet("heroes"); }
+bool RepairAgentSilently(int) { return NotYet("heroes", false); }
+bool RepairAgentSkillSilently(int) { return NotYet("heroes", false); }
+void GrantRandomDrinkChance() { NotYet("drinks"); }
+
+}  // namespace tallivar

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/assets/LoadManagerBase.h"
+
+namespace tallivar {
+
+// Labels that callers can ask for by one name.
+struct LabelGroup {
+    std::string labelsGroup;
+    AssetLabels labels;
+
+    static void Describe(Fields<LabelGroup>& f);
+};
+
+// A load manager with pools whose callers name a group instead of labels. A name that no group has means the manager's own labels.
+class GroupedLoadManager : public LoadManager {
+public:
+    const AssetLabels& LabelsOfGroup(std::string_view group) const;
+    std::vector<std::string> LabelsGroups() const;
+
+    // As with labels
+    using LoadManager::CreateAsset;
+    using LoadManager::CreateAssetAsync;
+    using LoadManager::GetDemandAssetData;
+    using LoadManager::PreloadAssetAsync;
+    using LoadManager::RegisterDemandAsset;
+    DemandAssetData* GetDemandAssetData(std::string_view id, std::string_view group) const;
+    std::string RegisterDemandAsset(std::string_view id, const Object* owner, std::string_view group, bool isAysnc = false);
+    Task<Ref<DemandAssetData>> PreloadAssetAsync(std::string id, Ref<const Object> owner, std::string_view group);
+    SceneObject* CreateAsset(std::string_view id, const Object* owner, std::string_view group);
+    Task<Ref<SceneObject>> CreateAssetAsync(std::string id, Ref<const Object> owner, std::string_view group);
+
+    // Begins to load it in the background, and answers its entry at once.
+    DemandAssetData* CreateAssetRole(std::string_view id, const Object* owner) { return Demand(id, owner, {}, true); }
+
+protected:
+    bool NeedCache() const override { return true; }
+
+    std::vector<LabelGroup> groups_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,122 @@
+// Heroes and creatures: what they begin with and how they grow.
+#pragma once
+
+#include <string>
+
+#include "engine/core/Object.h"
+#include "game/common/text/I18n.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/GoodsKinds.h"
+#include "game/config/table/Table.h"
+#include "game/config/unlock/UnlockFormula.h"
+
+namespace tallivar {
+
+// What a hero, a creature or a follower begins with.
+struct AuttributeVO {
+    int roleID = 0;
+    Text roleName;
+    bool isBoss = false;
+    float strength = 0, agility = 0, intellect = 0;
+    float maxHP = 0, attackValue = 0, specialAttackValue = 0;
+    float hitValue = 0, baseHit = 0, defenseValue = 0, baseRecovery = 0, recoveryValue = 0;
+    int critRate = 0;  // in percent
+    float critAddition = 0, baseCritAddition = 0;
+    float speedValue = 0, speedAddValue = 0;
+    float attackSpeedValue = 0;  // seconds a shot
+    float attackSpeedAdditonValue = 0;
+    float dodgeRate = 0, luckValue = 0, hpRecoverValue = 0, haste = 0;
+    float bounce = 0, through = 0, split = 0, trace = 0, bulletDamageUp = 0, sputtering = 0, bulletSpeedUp = 0;
+    float scale = 0;
+
+    static void Describe(Fields<AuttributeVO>& f);
+};
+
+class AuttributeCfg : public CSVConfig<AuttributeVO, AuttributeCfg> {};
+
+// A name for a role, for editors alone.
+struct RoleAuttributeVO {
+    int roleID = 0;
+    Text roleName;
+
+    static void Describe(Fields<RoleAuttributeVO>& f);
+};
+
+class RoleAuttributeCfg : public CSVConfig<RoleAuttributeVO, RoleAuttributeCfg> {};
+
+// How far one of the hero's attributes can go. Nobody else has limits.
+struct AttributeLimitRangeVO {
+    CharacterStatusType attribute{};
+    float min = 0, max = 0;
+    Text describe;
+    bool isPercent = false;
+
+    static void Describe(Fields<AttributeLimitRangeVO>& f);
+};
+
+class AttributeLimitRangeCfg : public CSVConfig<AttributeLimitRangeVO, AttributeLimitRangeCfg> {};
+
+// The experience that completes a level. Beyond the table its last row serves.
+struct LevelUpNeedVO {
+    int level = 0;
+    float needExp = 0;
+
+    static void Describe(Fields<LevelUpNeedVO>& f);
+};
+
+class LevelUpNeedCfg : public CSVConfig<LevelUpNeedVO, LevelUpNeedCfg> {};
+
+// What somebody gains on reaching a level. Whoever has no row grows by the table's last one.
+struct LevelGrowVO {
+    int ID = 0;
+    int level = 0;
+    float strengthGrow = 0, agilityGrow = 0, intellectGrow = 0;
+
+    std::string Key() const;
+    static void Describe(Fields<LevelGrowVO>& f);
+};
+
+class LevelGrowCfg : public CSVConfig<LevelGrowVO, LevelGrowCfg> {};
+
+// What one point of strength, agility or intellect is worth.
+struct MainAttributeTransVO {
+    CharacterStatusType attributeType{};
+    float maxHP = 0, attackValue = 0, specialAttackValue = 0, defenseValue = 0;
+    float attackSpeedAdditonValue = 0, critRate = 0, critAddition = 0;
+
+    static void Describe(Fields<MainAttributeTransVO>& f);
+};
+
+class MainAttributeTransCfg : public CSVConfig<MainAttributeTransVO, MainAttributeTransCfg> {};
+
+// A hero that the player may be.
+struct AgentVO {
+    int id = 0;
+    Text icon;
+    Text name, describe, describe2;
+    int statusID = 0;
+    List<int> skillIDs;
+    UnlockFormula unlockCondition;
+    bool onlyShowAfterUnlock = false;
+
+    static void Describe(Fields<AgentVO>& f);
+};
+
+class AgentCfg : public CSVConfig<AgentVO, AgentCfg> {};
+
+// One of a hero's special attacks.
+struct AgentSkillVO {
+    int id = 0;
+    Text icon;
+    I18n name, describe, describe2;
+    List<std::string> extraDesID;
+    UnlockFormula unlockCondition;
+    StuffType handbookUnlockCostType{};  // its price in the handbook; an amount of 0 is free
+    int handbookUnlockCostID = 0, handbookUnlockCostNum = 0;
+
+    static void Describe(Fields<AgentSkillVO>& f);
+};
+
+class AgentSkillCfg : public CSVConfig<AgentSkillVO, AgentSkillCfg> {};
+
+}  // namespace tallivar

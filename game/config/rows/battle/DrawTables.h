@@ -1,0 +1,169 @@
+// What a run offers and drops.
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/Object.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/config/filter/TagFilter.h"
+#include "game/config/table/BaseKeyData.h"
+#include "game/config/table/MultiKeyDictionary.h"
+#include "game/config/table/Table.h"
+
+namespace tallivar {
+
+// One thing in the pool that every shop and reward draws from.
+struct RandomStuffDataVO {
+    int id = 0;
+    float Weight = 0;
+    int maxCount = 0;       // copies in the pool, and the most that a hero may hold
+    bool isUnique = false;  // once given out, it doesn't come back
+    int enhanceID = 0;
+    List<std::string> tags;
+
+    float Odd() const { return Weight; }
+    static void Describe(Fields<RandomStuffDataVO>& f);
+};
+
+class RandomStuffDataCfg : public CSVConfig<RandomStuffDataVO, RandomStuffDataCfg> {
+public:
+    // A list in which everything with all these tags stands, among others: the caller still has to ask its filter.
+    const RowList& GetSmallestCandidateListByTags(std::span<const std::string> requiredTags) const;
+
+private:
+    void OnRow(const RandomStuffDataVO& row) override;
+    void OnReset() override { byTag_.clear(); }
+
+    std::unordered_map<std::string, RowList> byTag_;
+};
+
+// One way to narrow a draw. Of the rows with the same id, one is chosen by weight.
+struct RandomTagDataVO {
+    int id = 0;
+    Text tags;
+    float weight = 0;
+    TagFilter tagFilters;
+
+    float Odd() const { return weight; }
+    void FromCells(const CSVLine& line);
+    std::string Key() const;
+    static void Describe(Fields<RandomTagDataVO>& f);
+};
+
+class RandomTagDataCfg : public CSVConfig<RandomTagDataVO, RandomTagDataCfg> {
+public:
+    const RowList& GetTagDataById(int id) const { return RowsUnder(byId_, id); }
+    // Null if the id has no rows.
+    const RandomTagDataVO* GetRandomTagDataById(int id) const;
+
+private:
+    void OnRow(const RandomTagDataVO& row) override;
+    void OnReset() override { byId_.clear(); }
+
+    std::unordered_map<int, RowList> byId_;
+};
+
+// The fewest and the most of something: `length` is the upper end, not a distance.
+struct RangeInt {
+    int start = 0, length = 0;
+
+    bool operator==(const RangeInt&) const = default;
+    static void Describe(Fields<RangeInt>& f);
+};
+
+// What the shop offers to a hero of one level. The last row serves for all higher ones.
+struct ShopRefreshDataVO {
+    // "战斗#[2,3]": what some slots may hold, and how many they are. Without a range it fills all that are left.
+    struct ShopSlotRule {
+        TagFilter tagFilter;
+        std::optional<RangeInt> range;
+
+        // Throws std::invalid_argument.
+        static ShopSlotRule Parse(std::string_view text);
+        static void Describe(Fields<ShopSlotRule>& f);
+    };
+
+    int lv = 0;       // from 0
+    int tagRule = 0;  // narrows each offer; the player sees it as the level of the shop
+    List<std::string> slotRule;
+    List<ShopSlotRule> slotRules = std::vector<ShopSlotRule>();
+
+    void FromCells(const CSVLine& line);
+    static void Describe(Fields<ShopRefreshDataVO>& f);
+};
+
+class ShopRefreshDataCfg : public CSVConfig<ShopRefreshDataVO, ShopRefreshDataCfg> {};
+
+// What one kind of creature drops in one wave.
+struct RewardDataVO {
+    // "经验值#20", or "游戏币#(0,2)#1" with a range and an id.
+    struct RewardInfo : BaseKeyData {
+        RewardInfoType infoType{};
+        int intNum = 0;
+        std::optional<Vec2Int> num;  // if given, the amount is drawn from x up to y, without y
+        int id = -1;
+
+        void OnRead() override;
+        std::vector<std::string> OnWrite() const override;
+        static void Describe(Fields<RewardInfo>& f);
+    };
+
+    int id = 0;
+    int wave = 0;  // from 1
+    Text name, describe;
+    List<RewardInfo> rewardInfo;
+
+    std::string Key() const;
+    static void Describe(Fields<RewardDataVO>& f);
+};
+
+class RewardDataCfg : public CSVConfig<RewardDataVO, RewardDataCfg> {
+public:
+    const RewardDataVO* GetRewardData(int id, int wave) const;
+
+private:
+    void OnRow(const RewardDataVO& row) override;
+    void OnReset() override { byIdAndWave_.Clear(); }
+
+    MultiKeyDictionary<const RewardDataVO*, int, int> byIdAndWave_;
+};
+
+// One chance in a list: "101#0.5" for one of a thing, "102#2#0.25" for several.
+struct RandomData : BaseKeyData {
+    int ID = 0, Num = 0;
+    float odd = 0;
+
+    float Odd() const { return odd; }
+    void OnRead() override;
+    std::vector<std::string> OnWrite() const override;
+    static void Describe(Fields<RandomData>& f);
+};
+
+// A list of chances. Four tables have rows of this kind.
+struct ChancePoolVO {
+    int id = 0;
+    Text describe;
+    List<RandomData> chanceList;
+
+    static void Describe(Fields<ChancePoolVO>& f);
+};
+
+struct CandyRandomPoolVO : ChancePoolVO {};
+class CandyRandomPoolCfg : public CSVConfig<CandyRandomPoolVO, CandyRandomPoolCfg> {};
+
+struct MedicineRandomPoolVO : ChancePoolVO {};
+class MedicineRandomPoolCfg : public CSVConfig<MedicineRandomPoolVO, MedicineRandomPoolCfg> {};
+
+struct EnhanceRandomPoolVO : ChancePoolVO {};
+class EnhanceRandomPoolCfg : public CSVConfig<EnhanceRandomPoolVO, EnhanceRandomPoolCfg> {};
+
+struct LotteryBoxRandomPoolVO : ChancePoolVO {};
+class LotteryBoxRandomPoolCfg : public CSVConfig<LotteryBoxRandomPoolVO, LotteryBoxRandomPoolCfg> {};
+
+}  // namespace tallivar

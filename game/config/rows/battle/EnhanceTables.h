@@ -1,0 +1,104 @@
+// What changes a character: buffs, enhancements, affixes and talents.
+#pragma once
+
+#include <string>
+
+#include "engine/core/Object.h"
+#include "game/common/text/I18n.h"
+#include "game/config/enums/EnhanceKinds.h"
+#include "game/config/enums/GoodsKinds.h"
+#include "game/config/table/Table.h"
+#include "game/config/unlock/UnlockFormula.h"
+
+namespace tallivar {
+
+// The words for a buff. What it does is in its prototype.
+struct BuffVO {
+    int ID = 0;
+    Text name, describe;
+    bool showInUI = false;
+
+    static void Describe(Fields<BuffVO>& f);
+};
+
+class BuffCfg : public CSVConfig<BuffVO, BuffCfg> {};
+
+// Something to find or buy in a run: a module, a dish, a prop.
+struct EnhanceTemplateVO {
+    int id = 0;
+    Text nameID;
+    List<std::string> effectDesID, extraDesID;
+    Text describe1ID, describe2ID;
+    int quality = 0;  // from 1
+    int sortRule = 0;
+    Text icon;
+    int buyCost = 0, sellCost = 0;
+    bool needSeriesEnhance = false;  // it can only be taken by who owns something of each series below
+    List<EnhanceSeriesType> needSeriesTypes;
+    List<int> needEnhanceID;
+    EnhanceSeriesType seriesType{};
+    EnhanceSlotType slotType{};
+    List<EnhanceTag> enhanceTags;
+    bool hasEnhanceLevel = false;
+    int enhanceLevelLimit = 0;
+    List<float> levelValues;  // for level 1, 2...
+    float levelUpValue = 0;   // added for each level beyond those
+    List<std::string> skillName;
+    UnlockFormula unlockCondition;
+    StuffType handbookUnlockCostType{};  // its price in the handbook; an amount of 0 is free
+    int handbookUnlockCostID = 0, handbookUnlockCostNum = 0;
+
+    float ValueAtLevel(int level) const;
+    static void Describe(Fields<EnhanceTemplateVO>& f);
+};
+
+class EnhanceTemplateCfg : public CSVConfig<EnhanceTemplateVO, EnhanceTemplateCfg> {};
+
+// A reward for owning enough of some series.
+struct EnhanceEchoVO {
+    int id = 0;
+    List<EnhanceSeriesType> type;
+    List<int> count;
+    int rewardID = 0;
+
+    static void Describe(Fields<EnhanceEchoVO>& f);
+};
+
+class EnhanceEchoCfg : public CSVConfig<EnhanceEchoVO, EnhanceEchoCfg> {};
+
+// A bundle of rules that is given and taken as one.
+struct AffixesVO {
+    int id = 0;
+    I18n name, describe;
+    List<int> EffectList;
+
+    static void Describe(Fields<AffixesVO>& f);
+};
+
+class AffixesCfg : public CSVConfig<AffixesVO, AffixesCfg> {};
+
+// Something learned between runs, level by level.
+struct TalentVO {
+    int id = 0;
+    I18n name, describe;
+    Text icon;
+    int maxLv = 0;
+    List<int> affixesIDList;  // for level 1, 2...
+    List<int> upgradeCost;    // Coin for reaching level 1, 2...
+
+    static void Describe(Fields<TalentVO>& f);
+};
+
+class TalentCfg : public CSVConfig<TalentVO, TalentCfg> {};
+
+// Three lines of talents.
+struct TalentSetVO {
+    int id = 0;
+    List<int> talent1List, talent2List, talent3List;
+
+    static void Describe(Fields<TalentSetVO>& f);
+};
+
+class TalentSetCfg : public CSVConfig<TalentSetVO, TalentSetCfg> {};
+
+}  // namespace tallivar

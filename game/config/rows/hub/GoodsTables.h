@@ -1,0 +1,130 @@
+// What the player owns and buys.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "game/common/text/I18n.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/GoodsKinds.h"
+#include "game/config/table/BaseKeyData.h"
+#include "game/config/table/Table.h"
+
+namespace tallivar {
+
+// A currency.
+struct TokenVO {
+    int id = 0;
+    Text name, describe;
+    Text icon;
+
+    static void Describe(Fields<TokenVO>& f);
+};
+
+class TokenCfg : public CSVConfig<TokenVO, TokenCfg> {};
+
+// A thing that is kept and counted, like a ticket.
+struct FodderVO {
+    int id = 0;
+    Text name, describe;
+    Text icon;
+    bool isShow = false;
+
+    static void Describe(Fields<FodderVO>& f);
+};
+
+class FodderCfg : public CSVConfig<FodderVO, FodderCfg> {};
+
+// Several goods that are given as one.
+struct GiftPackageVO {
+    int id = 0;
+    Text name, describe;
+    Text icon;
+    int quality = 0;
+    List<StuffType> stuffTypes;
+    List<int> stuffIDs, stuffNums;
+    bool isShow = false;
+
+    static void Describe(Fields<GiftPackageVO>& f);
+};
+
+class GiftPackageCfg : public CSVConfig<GiftPackageVO, GiftPackageCfg> {};
+
+// An offer outside a run.
+struct CommodityVO {
+    int id = 0;
+    Text name, describe;
+    Text icon;
+    PurchaseType purchaseType{};
+    int canPurchaseTimes = 0;
+    int moneyPrice = 0;
+    Text productId;  // in the device's store
+    QualityType quality{};
+    List<StuffType> stuffTypeList;  // what one gets
+    List<int> stuffIDList, stuffNumList;
+    List<StuffType> costStuffTypeList;  // what one pays
+    List<int> costStuffIDList, costStuffNumList;
+    bool isConsumable = false;
+
+    // As the store knows it.
+    std::string ItemID() const { return std::to_string(id); }
+    const std::string& ItemName() const { return name; }
+    const std::string& ItemDesc() const { return describe; }
+    float ItemPrice() const { return static_cast<float>(moneyPrice); }
+
+    static void Describe(Fields<CommodityVO>& f);
+};
+
+class CommodityCfg : public CSVConfig<CommodityVO, CommodityCfg> {};
+
+// A sweet that raises attributes.
+struct CandyVO {
+    // "strength#5#0"
+    struct AddStatusInfo : BaseKeyData {
+        CharacterStatusType infoType{};
+        float add = 0, multi = 0;
+
+        void OnRead() override;
+        std::vector<std::string> OnWrite() const override;
+        static void Describe(Fields<AddStatusInfo>& f);
+    };
+
+    int id = 0;
+    I18n name, describe;
+    Text icon;
+    int cost = 0;
+    List<AddStatusInfo> infoList;
+
+    static void Describe(Fields<CandyVO>& f);
+};
+
+class CandyCfg : public CSVConfig<CandyVO, CandyCfg> {};
+
+// Something that heals.
+struct MedicinePackVO {
+    int id = 0;
+    Text name, describe;
+    Text icon;
+    float recoverValue = 0;
+    int cost = 0;
+
+    static void Describe(Fields<MedicinePackVO>& f);
+};
+
+class MedicinePackCfg : public CSVConfig<MedicinePackVO, MedicinePackCfg> {};
+
+// The tokens for the shop after a wave. Rows count by their place in the file, whatever `Wave` says.
+struct ShopTokenWaveToBaseValueVO {
+    int Wave = 0, BaseValue = 0;
+
+    static void Describe(Fields<ShopTokenWaveToBaseValueVO>& f);
+};
+
+class ShopTokenWaveToBaseValueCfg : public CSVConfig<ShopTokenWaveToBaseValueVO, ShopTokenWaveToBaseValueCfg> {
+public:
+    // Waves count from 0 here; the last row serves for all later ones. Null only if the table is empty.
+    const ShopTokenWaveToBaseValueVO* GetDataForWave(int wave) const;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,35 @@
+// Small described records in one cell: "1===2" by position, or "b=2===a=1" by name in any letter case; several with ';' between them.
+// What can't be read stays zero.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/core/fields/Fields.h"
+#include "game/common/text/Text.h"
+
+namespace tallivar::CsvStructCodec {
+
+// A field's position, where it isn't that of the description. Fields without one come last.
+inline constexpr MarkKind CsvIndex{"CsvIndex"};
+inline constexpr std::string_view usualFieldSeparator = "===";
+
+void ParseInto(ValueView record, std::string_view raw, std::string_view fieldSeparator);
+
+template <class T>
+T ParseStruct(std::string_view raw, std::string_view fieldSeparator = usualFieldSeparator) {
+    T record{};
+    ParseInto(ViewOf(record), raw, fieldSeparator);
+    return record;
+}
+
+template <class T>
+std::vector<T> ParseStructArray(std::string_view raw, char structSeparator = ';', std::string_view fieldSeparator = usualFieldSeparator) {
+    std::vector<T> records;
+    for (const std::string_view piece : SplitText(raw, structSeparator)) {
+        if (!piece.empty()) records.push_back(ParseStruct<T>(piece, fieldSeparator));
+    }
+    return records;
+}
+
+}  // namespace tallivar::CsvStructCodec

@@ -1,0 +1,164 @@
+#include "game/ui/focus/SelectFormsManager.h"
+
+#include "engine/core/The.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/places/Layout.h"
+#include "game/common/SimplePool.h"
+#include "game/ui/components/Needs.h"
+#include "game/ui/focus/FocusGeometry.h"
+#include "game/ui/focus/FocusMarks.h"
+
+namespace tallivar {
+namespace {
+
+struct FocusState {
+    Ref<Selectable> current, last;
+    bool isArrowLock = false;
+    int deactivationsAtEntry = 0;
+};
+
+void Enter(Selectable& element) {
+    The<FocusState>().deactivationsAtEntry = element.GetObject().Deactivations();
+    if (auto* role = element.Get<IEnterCurrent>()) return role->Enter();
+    if (typeid(element) == typeid(Button)) Send(&element.GetObject(), Signal::Enter);
+}
+
+void Exit(Selectable& element) {
+    if (auto* role = element.Get<IExitCurrent>()) return role->Exit();
+    if (typeid(element) == typeid(Button)) Send(&element.GetObject(), Signal::Exit);
+}
+
+// Places and depths are only right once everything that has changed is laid out.
+std::optional<int> FloorAfterLayout() {
+    Layout::UpdateNow();
+    return The<FocusMarks>().GetFloor().depth;
+}
+
+bool IsCandidate(const Selectable* element, std::optional<int> floor) {
+    return element && The<FocusMarks>().MayTakeFocus(*element) && !SelectDepthCheck::CheckDepth(*element, floor);
+}
+
+// A diagonal counts as up or down.
+Selectable* NeighbourTowards(const Neighbours& neighbours, Vec2 direction) {
+    if (std::abs(direction.x) > std::abs(direction.y)) return (direction.x > 0 ? neighbours.right : neighbours.left).Get();
+    return (direction.y > 0 ? neighbours.up : neighbours.down).Get();
+}
+
+struct Sighting {
+    Selectable* element;
+    Vec2 centre;
+    float distance;
+};
+
+// The ray costs more than all the rest, so it is cast for the nearest first, and mostly for nobody else.
+Selectable* Nearest(Vec2 direction, const Selectable& current, SelectFormsManager::Elements elements, bool checkRay,
+                    std::optional<int> floor) {
+    const Vec2 origin = SelectPosHelper::GetRectData(current).centerPos;
+    Scratch<Sighting> sightings;
+    for (Selectable* element : elements) {
+        if (!element || element == &current) continue;
+        const Vec2 centre = SelectPosHelper::GetRectData(*element).centerPos;
+        const std::optional<float> distance = SelectDisCheck::GetDis(*element, centre, origin, direction);
+        if (distance) sightings->push_back({element, centre, *distance});
+    }
+
+    while (!sightings->empty()) {
+        const auto nearest = std::ranges::min_element(*sightings, {}, &Sighting::distance);
+        Selectable* element = nearest->element;
+        if (IsCandidate(element, floor) && (!checkRay || SelectRayCheck::RayCheck(*element, nearest->centre))) return element;
+        sightings->erase(nearest);
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+// ---- Where it is
+
+Selectable* SelectFormsManager::CurrentSelect() { return The<FocusState>().current.Get(); }
+
+Selectable* SelectFormsManager::LastSelect() { return The<FocusState>().last.Get(); }
+
+void SelectFormsManager::SetCurrentSelect(Selectable* element) {
+    FocusState& focus = The<FocusState>();
+    if (element != CurrentSelect()) {
+        focus.last = CurrentSelect();
+        if (focus.last) Exit(*focus.last);
+        focus.current = element;
+    } else if (element && element->GetObject().Deactivations() == focus.deactivationsAtEntry) {
+        return;  // One that was hidden meanwhile has forgotten the focus, and is told again.
+    }
+    if (element) Enter(*element);
+    focus.isArrowLock = false;
+}
+
+void GiveFocusTo(Selectable& selectable) { SelectFormsManager::SetCurrentSelect(&selectable); }
+
+void SelectFormsManager::ClearCurrent() {
+    SetCurrentSelect(nullptr);
+    The<FocusState>().last = nullptr;
+}
+
+void SelectFormsManager::CurrentSelectMoveChange(Selectable& element, Vec2 move) {
+    if (auto* role = element.Get<ISelectMove>()) return role->SelectMove(move);
+    SetCurrentSelect(&element);
+}
+
+bool SelectFormsManager::CheckSelectShow() {
+    const Selectable* element = CurrentSelect();
+    if (!element) return false;
+    const ActionBaseForm* form = element->Get<ActionBaseForm>();
+    return !form || form->isShow;
+}
+
+bool SelectFormsManager::IsArrowLock() { return The<FocusState>().isArrowLock; }
+
+void SelectFormsManager::SetArrowLock(bool locked) { The<FocusState>().isArrowLock = locked; }
+
+// ---- Whether it may stay there
+
+bool SelectFormsManager::CheckCurrentSelect(bool getNew) {
+    const std::optional<int> floor = FloorAfterLayout();
+    const Selectable* element = CurrentSelect();
+    if (element && !The<FocusMarks>().IsIgnored(*element) && !SelectDepthCheck::CheckDepth(*element, floor) &&
+        CheckSelectRayEnable(*element)) {
+        return true;
+    }
+    ClearCurrent();
+    if (!getNew) return false;
+    Layout::UpdateNow();  // before the list is taken: losing the focus may have changed the page
+    SetCurrentSelect(GetNewSelectable(Selectable::All()));
+    return false;
+}
+
+Selectable* SelectFormsManager::GetNewSelectable(Elements elements) {
+    const std::optional<int> floor = FloorAfterLayout();
+    for (Selectable* element : elements) {
+        if (IsCandidate(element, floor) && CheckSelectRayEnable(*element)) return element;
+    }
+    return nullptr;
+}
+
+bool SelectFormsManager::CheckSelectRayEnable(const Selectable& element) {
+    return SelectRayCheck::RayCheck(element, SelectPosHelper::GetRectData(element).followPos);
+}
+
+// ---- Where a direction leads
+
+Selectable* SelectFormsManager::MoveSelectable(Vec2 direction, const Selectable& current, Elements elements, bool checkRay,
+                                               bool ignoreDepth) {
+    std::optional<int> floor = FloorAfterLayout();
+    if (ignoreDepth) floor.reset();
+    if (!current.neighbours || IsNoDirection(direction)) return Nearest(direction, current, elements, checkRay, floor);
+
+    Selectable* neighbour = NeighbourTowards(*current.neighbours, direction);
+    const bool isListed = std::ranges::find(elements, neighbour) != elements.end();
+    return neighbour != &current && isListed && IsCandidate(neighbour, floor) ? neighbour : nullptr;
+}
+
+Selectable* SelectFormsManager::MoveSelectable(Vec2 direction, bool checkRay) {
+    Layout::UpdateNow();  // before the list is taken: a new size may bring new entries
+    return CurrentSelect() ? MoveSelectable(direction, *CurrentSelect(), Selectable::All(), checkRay) : nullptr;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,122 @@
+#include "game/ui/focus/SelectInputManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/The.h"
+#include "engine/core/TypeName.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Dropdown.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Toggle.h"
+#include "game/ui/focus/FocusGeometry.h"
+#include "game/ui/focus/FocusMarks.h"
+#include "game/ui/focus/FocusRoles.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/UIDropdownInteractionUtility.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/UISelectorInteractionState.h"
+
+namespace tallivar {
+namespace {
+
+template <class Kind>
+Kind* Exactly(Selectable& element) {
+    return typeid(element) == typeid(Kind) ? static_cast<Kind*>(&element) : nullptr;
+}
+
+bool OfferToMoveForm(Vec2 move) {
+    MoveForm* form = The<FocusMarks>().CurrentMove();
+    if (form) form->Move(move);
+    return form != nullptr;
+}
+
+}  // namespace
+
+// ---- Confirm
+
+void SelectInputManager::InputAction1() {
+    if (SelectFormsManager::CheckCurrentSelect(true)) BaseAction1(*SelectFormsManager::CurrentSelect());
+}
+
+void SelectInputManager::BaseAction1(Selectable& element) {
+    if (UIInputTriggerCooldown::IsConfirmBlockedForSelectable(&element) || !element.Interactable()) return;
+
+    if (auto* role = element.Get<IInputAction1>()) {
+        role->InputAction1();
+    } else if (Button* button = Exactly<Button>(element)) {
+        button->clicked.Raise();
+    } else if (Toggle* toggle = Exactly<Toggle>(element)) {
+        toggle->Set(!toggle->IsOn());
+    } else if (UISelectorInteractionState::CanAdjust(&element)) {
+        UISelectorInteractionState::TryToggleAdjust(&element);
+    } else if (InputField* field = Exactly<InputField>(element)) {
+        if (!field->Editing()) field->Activate();
+    } else if (!UIDropdownInteractionUtility::TryOpen(&element)) {
+        Log::Warning("方法不存在!");
+    }
+}
+
+// ---- Cancel
+
+void SelectInputManager::InputAction2() {
+    if (SelectFormsManager::CheckCurrentSelect(true) && BaseAction2(*SelectFormsManager::CurrentSelect())) return;
+    if (Selectable* target = CancelTarget()) static_cast<Button*>(target)->clicked.Raise();
+}
+
+bool SelectInputManager::BaseAction2(Selectable& element) {
+    if (!element.Interactable()) return false;
+    if (auto* role = element.Get<IInputAction2>()) return role->InputAction2();
+    return UISelectorInteractionState::CanAdjust(&element) && UISelectorInteractionState::TryExitAdjust(&element);
+}
+
+Selectable* SelectInputManager::CancelTarget() {
+    Selectable* target = The<FocusMarks>().GetFloor().cancelTarget;
+    if (!target || !target->Interactable() || !Exactly<Button>(*target)) return nullptr;
+    // Else a cancel in a window that has no way out would close the one behind it.
+    return SelectRayCheck::LiesBehindModalWindow(*target) ? nullptr : target;
+}
+
+// ---- Directions
+
+bool SelectInputManager::InputMove(Vec2 move) {
+    if (UISelectorInteractionState::IsAdjustingCurrentSelection()) return BaseMove(move, *SelectFormsManager::CurrentSelect());
+    if (UISelectorInteractionState::IsNavigationSuppressedAfterAdjust()) return true;
+    if (SelectFormsManager::CheckCurrentSelect(true)) return BaseMove(move, *SelectFormsManager::CurrentSelect());
+    return SelectFormsManager::CurrentSelect() || OfferToMoveForm(move);
+}
+
+bool SelectInputManager::FollowsHeldDirection() {
+    const Selectable* element = SelectFormsManager::CurrentSelect();
+    const IInputMove* role = element && element->IsActiveAndEnabled() ? element->Get<IInputMove>() : nullptr;
+    return role && role->FollowsHeldDirection();
+}
+
+bool SelectInputManager::BaseMove(Vec2 move, Selectable& element) {
+    if (auto* role = element.Get<IInputMove>()) return role->InputMove(move);
+    if (Exactly<Button>(element)) return ButtonMove(move, element);
+
+    if (!UISelectorInteractionState::CanAdjust(&element)) {
+        Log::WarningOnce("{0} 方法不存在!", NameOf(typeid(element)));
+    } else if (UISelectorInteractionState::IsAdjusting(&element)) {
+        UISelectorInteractionState::Step(static_cast<SlidingControl&>(element), move);
+        return false;
+    }
+    return ButtonMove(move, element);
+}
+
+bool SelectInputManager::ButtonMove(Vec2 move, const Selectable& element) {
+    const Selectable* focused = SelectFormsManager::CurrentSelect();
+    const bool leadsBack =
+        focused && The<FocusMarks>().Has(*focused, FocusMark::Default) && !UISelectorInteractionState::CanAdjust(&element);
+    if (leadsBack && SelectFormsManager::LastSelect()) {
+        SelectFormsManager::SetCurrentSelect(SelectFormsManager::LastSelect());
+        return true;
+    }
+
+    Selectable* target = SelectFormsManager::MoveSelectable(move, true);
+    if (!target) return OfferToMoveForm(move);
+    SelectFormsManager::CurrentSelectMoveChange(*target, move);
+    return true;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,68 @@
+#include "game/ui/focus/screens/MenuInput.h"
+
+#include "engine/ui/controls/Selectable.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/ui/focus/FocusGeometry.h"
+#include "game/ui/focus/Needs.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
+#include "game/ui/focus/UIDropdownInteractionUtility.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
+
+namespace tallivar {
+namespace {
+
+KeshWindow* TopWindow() { return Visitor::Window() ? Visitor::Window()->WindowInCharge() : nullptr; }
+
+bool TopWindowStillLoads() { return TopWindow() && !TopWindow()->IsOpen(); }
+
+UIInputPolicy* TopPolicy() { return dynamic_cast<UIInputPolicy*>(TopWindow()); }
+
+}  // namespace
+
+void MenuInput::Confirm() {
+    if (TopWindowStillLoads() || UIDropdownInteractionUtility::TryHandleConfirm()) return;
+    if (UIInputPolicy* policy = TopPolicy(); policy && policy->TryHandleConfirm()) return;
+    SelectInputManager::InputAction1();
+}
+
+void MenuInput::Cancel() {
+    if (TopWindowStillLoads() || UIDropdownInteractionUtility::TryHandleCancel()) return;
+    if (UIInputPolicy* policy = TopPolicy()) {
+        const bool goesOn = policy->AllowCancel();  // asked first: the window may not outlive its answer
+        if (policy->TryHandleCancelAction() || !goesOn) return;
+    }
+    SelectInputManager::InputAction2();
+}
+
+bool MenuInput::Navigate(Vec2 direction) {
+    if (IsNoDirection(direction) || TopWindowStillLoads()) return false;
+    if (TutorialTakesNavigation(direction) || UIDropdownInteractionUtility::TryHandleNavigation(direction)) return true;
+    if (UIInputPolicy* policy = TopPolicy(); policy && policy->TryHandleNavigation(direction)) return true;
+    return SelectInputManager::InputMove(direction);
+}
+
+bool MenuInput::StepTab(int step) {
+    if (step == 0 || !TopWindow() || TopWindowStillLoads()) return false;
+    if (UIInputPolicy* policy = TopPolicy()) return policy->TryHandleTab(step);
+    IUITabRow* row = TopWindow()->Asset()->InChildren<IUITabRow>(Inactive::Too);
+    return row && StepTabRow(*row, step);
+}
+
+bool MenuInput::StepSubTab(int step) { return step != 0 && !TopWindowStillLoads() && TopPolicy() && TopPolicy()->TryHandleSubTab(step); }
+
+KeshScreen* MenuInput::ScreenOnTop() {
+    if (KeshWindow* window = TopWindow()) return window;
+    return Visitor::View() ? Visitor::View()->CurrentView() : nullptr;
+}
+
+bool StepTabRow(IUITabRow& row, int step) {
+    if (!row.TryClickRelative(step)) return false;
+    Selectable* tab = row.CurrentTabButton();
+    if (tab && tab->GetObject().IsActive() && tab->Interactable()) SelectFormsManager::SetCurrentSelect(tab);
+    return true;
+}
+
+}  // namespace tallivar

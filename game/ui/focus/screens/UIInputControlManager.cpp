@@ -1,0 +1,242 @@
+#include "game/ui/focus/screens/UIInputControlManager.h"
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
+#include "engine/input/TouchControls.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/pointers/Pointers.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/routines/CoroutineManager.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/input/receivers/InputReceiver.h"
+#include "game/ui/components/overlays/TopUIManager.h"
+#include "game/ui/components/overlays/UI_Top_UISelector.h"
+#include "game/ui/focus/FocusGeometry.h"
+#include "game/ui/focus/Needs.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/screens/MenuInput.h"
+#include "game/ui/focus/screens/UIInputReceiver.h"
+
+namespace tallivar {
+namespace {
+
+constexpr int pausePriority = 8;
+constexpr float secondsBetweenTabs = 0.18f;
+// Towards the lower right, where the hand hides none of its words.
+const Vec2 fingertipOnElement(0.85f, 0.35f);
+
+struct TabAction {
+    InputActionId actionId;
+    bool (*handle)(int step);
+    int step;
+};
+constexpr TabAction tabActions[] = {{InputActionId::UITabPrev, MenuInput::StepTab, -1},
+                                    {InputActionId::UITabNext, MenuInput::StepTab, 1},
+                                    {InputActionId::UISubTabPrev, MenuInput::StepSubTab, -1},
+                                    {InputActionId::UISubTabNext, MenuInput::StepSubTab, 1}};
+
+bool HasClosed(const Ref<IUIInputControl>& control) {
+    const Object* object = control.GetObject();
+    if (const auto* window = dynamic_cast<const KeshWindow*>(object)) return !Visitor::Window() || !Visitor::Window()->IsOpened(window);
+    if (const auto* screen = dynamic_cast<const KeshScreen*>(object)) return !screen->IsOpen();
+    if (const auto* component = dynamic_cast<const Component*>(object)) return !component->GetObject().IsActive();
+    return !control;
+}
+
+// A tag can only be covered while it has objects, so its first one may have come after the pause began.
+bool SomethingEscapesThePause() {
+    const auto runs = [](TimeScaleTag tag) { return TimeScaleManager::TagScale(tag) != 0 && TimeScaleManager::ObjectCount(tag) > 0; };
+    return runs(TimeScaleTag::Motor) || runs(TimeScaleTag::GameObj);
+}
+
+// Answers whether it is new.
+bool Enlist(std::vector<Ref<IUIInputControl>>& list, IUIInputControl& control) {
+    if (std::ranges::find(list, &control, &Ref<IUIInputControl>::Get) != list.end()) return false;
+    list.emplace_back(control);
+    return true;
+}
+
+// Who dodges by pad holds the button that confirms, and must not take an offer unseen with it.
+void SpendHeldButtons() {
+    if (InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
+    if (InputCenter::IsActionPressed(0, InputActionId::UICancel)) UIInputTriggerCooldown::BlockCancelUntilRelease();
+}
+
+void ClearSelectionOutside(const SceneObject& screen) {
+    Selectable* focused = SelectFormsManager::CurrentSelect();
+    // A cached screen still has the focus from last time, and its element is told so again.
+    if (focused && focused->GetObject().IsWithin(screen)) return SelectFormsManager::SetCurrentSelect(focused);
+
+    SelectFormsManager::ClearCurrent();
+    if (const SceneObject* selected = The<Pointers>().Selected(); selected && !selected->IsWithin(screen)) The<Pointers>().Select(nullptr);
+}
+
+}  // namespace
+
+// ---- Screens come and go
+
+void UIInputControlManager::OnStarted() {
+    if (CurrentInstance() != this) return SetEnabled(false);
+    The<Pointers>().sendsNavigation = false;
+    Watch(Visitor::Window());
+    Watch(Visitor::View());
+    if (const TopUILayer* overlays = TopUILayer::instance()) Watch(overlays->manager.get());
+    RefreshCurrentUIStateFromActiveScreens();
+    UI_Top_UISelector::EnsureOpened();
+}
+
+void UIInputControlManager::Watch(BaseViewManager* screens) {
+    if (!screens) return;
+    screens->onOpenUI.Add(this, &UIInputControlManager::OnScreenOpened);
+    screens->onCloseUI.Add(this, &UIInputControlManager::OnScreenClosed);
+}
+
+void UIInputControlManager::OnScreenOpened(KeshScreen& screen) {
+    auto* control = dynamic_cast<IUIInputControl*>(&screen);
+    if (!control) return;
+    OpenUI(*control);
+    if (control->NeedReceiver() && screen.IsOpen()) ClearSelectionOutside(*screen.Asset());
+}
+
+void UIInputControlManager::OnScreenClosed(KeshScreen& screen) {
+    // One that a hook has opened again is told closed all the same.
+    auto* control = dynamic_cast<IUIInputControl*>(&screen);
+    if (control && !screen.IsOpen()) CloseUI(*control);
+}
+
+// A screen that has closed itself while opening arrives here after its closing; the check of the list takes it off again.
+void UIInputControlManager::OpenUI(IUIInputControl& control) {
+    UI_Top_UISelector::EnsureOpened();
+    if (control.NeedGamePause() && Enlist(needPauseList_, control)) {
+        PauseRun(needPauseList_.back(), true);
+        ApplyPause();
+    }
+    if (control.NeedReceiver() && Enlist(needReceiveList_, control)) {
+        SpendHeldButtons();
+        ApplyReceiver();
+    }
+}
+
+void UIInputControlManager::CloseUI(IUIInputControl& control) {
+    const Ref<IUIInputControl> closed = control;
+    if (std::erase(needReceiveList_, closed) > 0) ApplyReceiver();
+    if (std::erase(needPauseList_, closed) > 0) {
+        PauseRun(closed, false);
+        ApplyPause();
+    }
+}
+
+void UIInputControlManager::RefreshCurrentUIStateFromActiveScreens() {
+    needReceiveList_.clear();
+    needPauseList_.clear();
+    if (Visitor::View()) Track(Visitor::View()->CurrentView());
+    if (Visitor::Window()) Track(Visitor::Window()->WindowInCharge());
+    ApplyPause();
+    ApplyReceiver();
+}
+
+void UIInputControlManager::ForceClearTrackedUIState() {
+    for (const Ref<IUIInputControl>& control : std::exchange(needPauseList_, {}) | std::views::reverse) PauseRun(control, false);
+    RefreshCurrentUIStateFromActiveScreens();
+}
+
+// One whose template still loads will be told of when it opens.
+void UIInputControlManager::Track(KeshScreen* screen) {
+    auto* control = dynamic_cast<IUIInputControl*>(screen);
+    if (!control || !screen->IsOpen()) return;
+    if (control->NeedReceiver()) Enlist(needReceiveList_, *control);
+    if (control->NeedGamePause()) Enlist(needPauseList_, *control);
+}
+
+// ---- What they need
+
+bool UIInputControlManager::CheckCurrentUIReceiver() {
+    std::erase_if(needReceiveList_, HasClosed);
+    return !needReceiveList_.empty();
+}
+
+bool UIInputControlManager::CheckCurrentUIGamePause() {
+    // The search begins anew each time: a run that goes on may open or close screens.
+    while (true) {
+        const auto closed = std::ranges::find_if(needPauseList_, HasClosed);
+        if (closed == needPauseList_.end()) return !needPauseList_.empty();
+        const Ref<IUIInputControl> owner = *closed;
+        needPauseList_.erase(closed);
+        PauseRun(owner, false);
+    }
+}
+
+void UIInputControlManager::ApplyPause() {
+    const bool paused = CheckCurrentUIGamePause();
+    if (CoroutineManager* routines = CoroutineManager::instance()) routines->SetPauseState(paused);
+    TimeScaleManager::SetTimeScale(TimeScaleTag::Motor | TimeScaleTag::GameObj, paused ? std::optional(0.f) : std::nullopt, pausePriority);
+}
+
+void UIInputControlManager::SwitchUIReceiver(bool isOn) {
+    The<TouchControls>().SetControlsEnabled(!isOn);
+    UIInputReceiver* receiver = GetActiveUIReceiver();
+    if (!receiver) return;
+    if (isOn) receiver->SetSelfEnable(true);
+    receiver->SetEnabled(isOn);
+}
+
+UIInputReceiver* UIInputControlManager::GetActiveUIReceiver() {
+    if (uiReceiver) uiReceiver->SetEnabled(false);
+    if (!standaloneUIReceiver && uiReceiver) {
+        standaloneUIReceiver = uiReceiver->GetObject().GetOrAdd<UIInputReceiver>();
+        standaloneUIReceiver->InitializeFrom(uiReceiver);
+    }
+    return standaloneUIReceiver.Get();
+}
+
+// ---- Each frame
+
+void UIInputControlManager::OnFrame() {
+    // A screen that was destroyed, or closed behind its manager's back, has said nothing.
+    if (std::ranges::any_of(needReceiveList_, HasClosed)) ApplyReceiver();
+    if (std::ranges::any_of(needPauseList_, HasClosed)) ApplyPause();
+    if (!needPauseList_.empty() && SomethingEscapesThePause()) ApplyPause();
+
+    using enum InputActionId;
+    UIInputTriggerCooldown::RefreshActionReleaseState(InputCenter::IsActionPressed(0, UIConfirm), InputCenter::IsActionPressed(0, UICancel),
+                                                      InputCenter::IsActionUp(0, UIConfirm), InputCenter::IsActionUp(0, UICancel));
+    if (!needShow) return;
+    if (MenusHaveControls()) StepTabs();
+    if (image_Arrow) LeadHand();
+}
+
+bool UIInputControlManager::MenusHaveControls() { return GetActiveUIReceiver() && GetActiveUIReceiver()->Enabled(); }
+
+void UIInputControlManager::StepTabs() {
+    for (size_t i = 0; i < std::size(tabActions); ++i) {
+        if (!InputCenter::IsActionDown(0, tabActions[i].actionId) || IsStillAhead(nextTabAllowed_[i])) continue;
+        nextTabAllowed_[i] = Time::UnscaledNow() + secondsBetweenTabs;
+        tabActions[i].handle(tabActions[i].step);
+    }
+}
+
+void UIInputControlManager::LeadHand() {
+    const Selectable* focused = SelectFormsManager::CurrentSelect();
+    const bool shown = MenusHaveControls() && SelectFormsManager::CheckSelectShow() && focused->IsActiveAndEnabled();
+    SceneObject& hand = image_Arrow->GetObject();
+    if (shown) {
+        const Vec3 goal(SelectPosHelper::GetRectData(*focused).info.At(fingertipOnElement), 0);
+        hand.SetPosition(hand.IsActiveSelf() ? Lerp(hand.Position(), goal, Time::Delta() * speed) : goal);
+    }
+    hand.SetActive(shown);
+}
+
+void UIInputControlManager::Describe(Fields<UIInputControlManager>& f) {
+    f("needShow", &UIInputControlManager::needShow);
+    f("image_Arrow", &UIInputControlManager::image_Arrow);
+    f("speed", &UIInputControlManager::speed);
+    f("standaloneUIReceiver", &UIInputControlManager::standaloneUIReceiver);
+    f("uiReceiver", &UIInputControlManager::uiReceiver);
+}
+REGISTER(UIInputControlManager);
+
+}  // namespace tallivar

@@ -1,9 +1,0 @@
-#include "game/world/assets/RecycleableGameObject.h"
-
-#include "engine/core/fields/Fields.h"
-
-namespace tallivar {
-
-REGISTER(RecycleableGameObject);
-
-}  // namespace tallivar

@@ -1,0 +1,126 @@
+#include "game/world/scenes/DefaultLevelManager.h"
+
+#include <optional>
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/loading/BaseLoaderEngine.h"
+#include "game/battle/Needs.h"
+#include "game/state/saving/GameManager.h"
+#include "game/world/scenes/ISceneMapInitter.h"
+
+namespace tallivar {
+namespace {
+
+// Lets the new scene's components start before anybody calls on them.
+constexpr float settlingTime = 0.01f;
+
+void ShowSceneProgress(float progress) {
+    SetLoadingBar(Lerp(DefaultLevelManager::PlayerInitProcess, DefaultLevelManager::SceneCompleteProcess, progress));
+}
+
+}  // namespace
+
+Task<> RetreatToMenu() {
+    co_await GameManager::instance()->BackToMenuAsync();
+    ShowRoadFailure();
+}
+
+DefaultLevelManager* DefaultLevelManager::Instance() { return dynamic_cast<DefaultLevelManager*>(Visitor::Level()); }
+
+Task<> DefaultLevelManager::LoadBaseSceneAsync(std::string sceneName) {
+    bool hasArrived = false;
+    std::optional<std::string> failure;
+    const Subscription onSuccess = onLoadSuccess.Add([&] { hasArrived = true; });
+    const Subscription onFailure = onFailure_.Add([&](const std::string& reason) { failure = reason; });
+
+    LoadScene(sceneName, LevelParam{[] { DefaultLevelManager::Instance()->OnLoadBaseComplete(); }});
+    co_await Until([&] { return hasArrived || failure; });
+    if (failure) throw std::runtime_error(*failure);
+}
+
+// Loading
+
+void DefaultLevelManager::OnLoadHandle(const std::string& sceneName, const std::any& levelParam) {
+    LeaveRoad();
+    if (const auto* param = std::any_cast<LevelParam>(&levelParam)) {
+        LoadLevel(sceneName, *param);
+    } else {
+        StartLoader(sceneName);
+    }
+}
+
+// The engine's own load of the scene goes on, but nobody hears of it any more.
+void DefaultLevelManager::LeaveRoad() {
+    ++road_;
+    if (const std::shared_ptr<BaseLoader> loader = std::exchange(loader_, nullptr)) {
+        loader->Stop();
+        loader->RemoveAllEvent();
+    }
+}
+
+Task<> DefaultLevelManager::LoadLevel(std::string sceneName, LevelParam param) {
+    const int road = road_;
+    ResetLoadingBar();
+    for (const float target : {PlayerInitProcess / 2, PlayerInitProcess}) {
+        SetLoadingBar(target);
+        co_await NextFrame();
+        if (road != road_) co_return;
+    }
+
+    StartLoader(sceneName);
+    loader_->AddListener(NodeAction::PROGRESS, &ShowSceneProgress);
+    if (param.onLoadComplete) loader_->AddListener(NodeAction::COMPLETE, this, std::move(param.onLoadComplete));
+}
+
+void DefaultLevelManager::StartLoader(const std::string& sceneName) {
+    loader_ = Visitor::Loader()->LoadScene(sceneName, SceneMode::Single);
+    loader_->AddListener(NodeAction::FAIL, this, &DefaultLevelManager::OnLoadFail);
+}
+
+// Finishing
+
+void DefaultLevelManager::OnLoadComplete() { InitialiseLevel({SceneCompleteProcess}, BattlePrepareStartProcess); }
+
+void DefaultLevelManager::OnLoadBaseComplete() { InitialiseLevel({SceneCompleteProcess}, 1); }
+
+void DefaultLevelManager::OnLoadTutorialsComplete() { InitialiseLevel({0.2f, SceneCompleteProcess}, 1); }
+
+Task<> DefaultLevelManager::InitialiseLevel(std::vector<float> targetsBefore, float targetAfter) {
+    const int road = road_;
+    co_await RealSeconds(settlingTime);
+    if (road != road_) co_return;
+    for (const float target : targetsBefore) SetLoadingBar(target);
+
+    try {
+        currentSceneMapInitter_ = Scenes::Find<ISceneMapInitter>();
+        if (!currentSceneMapInitter_) throw std::runtime_error(Format("the scene \"{0}\" has no map initialiser", Scenes::MainName()));
+        co_await currentSceneMapInitter_->AsyncInit();
+    } catch (const std::exception& error) {
+        // A later road takes the scene away from under this one. That is no reason to turn back.
+        if (road == road_) OnLoadFail(error.what());
+        co_return;
+    }
+
+    // Who listens now is waiting for another level, and would begin in a scene that is about to go.
+    if (road != road_) co_return;
+    SetLoadingBar(targetAfter);
+    onLoadSuccess.Raise();
+}
+
+// Turning back
+
+void DefaultLevelManager::OnLoadFail(const std::string& reason) {
+    Log::Error("关卡加载错误：{0}", reason);
+    onFailure_.Raise(reason);
+    RetreatToMenu();
+}
+
+void DefaultLevelManager::OnBackToMenu() {
+    LeaveRoad();
+    onFailure_.Raise("the road was left for the menu");
+    GameManager::instance()->BackToMenu();
+}
+
+}  // namespace tallivar

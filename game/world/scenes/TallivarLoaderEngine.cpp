@@ -1,0 +1,31 @@
+#include "game/world/scenes/TallivarLoaderEngine.h"
+
+#include "game/assets/TallivarGoLoader.h"
+
+namespace tallivar {
+namespace {
+
+// Its last report is always the whole way, however the scene's bytes fell into frames.
+class AddressableSceneLoader : public SceneLoader {
+public:
+    using SceneLoader::SceneLoader;
+
+private:
+    void OnFinishHandle() override { DispatchEvent(PROGRESS, 1.f); }
+};
+
+}  // namespace
+
+std::shared_ptr<GameObjectLoader> TallivarLoaderEngine::LoadUI(const std::string& path) { return Started<TallivarGoLoader>(path); }
+
+std::shared_ptr<BaseLoader> TallivarLoaderEngine::LoadScene(const std::string& sceneName, SceneMode loadMode) {
+    return Started<AddressableSceneLoader>(sceneName, loadMode);
+}
+
+FXBase* TallivarLoaderEngine::LoadFX(const std::string& id, const Object* owner) { return id.empty() ? nullptr : CreateAssetFX(id, owner); }
+
+SkillEntityBase* TallivarLoaderEngine::LoadSkillEntity(const std::string& id, const Object* owner) {
+    return id.empty() ? nullptr : CreateAssetSkillEntity(id, owner);
+}
+
+}  // namespace tallivar
