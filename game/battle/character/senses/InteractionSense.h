@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/battle/character/senses/RayController.h"
+
+namespace tallivar {
+
+class BeInteractiveBase;
+
+// Searches just in front of a character whose state is tagged "idle".
+class Detection3DToInteractive final : public RayDetectionRangeSensor {
+public:
+    static constexpr float outDis = 0.5f;
+
+    static void Describe(Fields<Detection3DToInteractive>& f);
+
+    bool needInteractive = true;
+    bool autoFitter = true;  // takes its size from the character
+    float height = 1.5f, radius = 0.22f;
+
+    using RayDetection3D::Init;
+    void Init() override;
+    bool CheckToRay(GravityMotor* motor) override;
+};
+
+// Keeps the nearest object that accepts the character as the current one, and calls its enter, update and exit reactions.
+class RayHandle3DToInteractive final : public RayHandle3D {
+public:
+    BeInteractiveBase* CurrentBeInteractive() const { return current_.Get(); }
+    Detection3DToInteractive* Detection() const { return detection_.Get(); }
+
+    void Init() override;
+    bool CheckRay() override;
+    void TriggerDispose(GravityMotor* motor) override;
+    void TriggerDisposeFalse(GravityMotor* motor) override;
+
+private:
+    BeInteractiveBase* FindCandidate();
+
+    Ref<Detection3DToInteractive> detection_;
+    Ref<BeInteractiveBase> current_;
+};
+
+}  // namespace tallivar

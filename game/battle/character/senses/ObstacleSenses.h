@@ -1,0 +1,70 @@
+// Walls ahead, ceilings above, and plain casts whose shape is authored.
+#pragma once
+
+#include <optional>
+
+#include "game/battle/character/senses/RayController.h"
+
+namespace tallivar {
+
+// Casts a short capsule the way the character is heading.
+class Detection3DToBarrier final : public RayDetectionRaySensor {
+public:
+    static void Describe(Fields<Detection3DToBarrier>& f);
+
+    bool openBarrier = true;
+    bool autoFitter = true;  // takes its size from the character
+    float height = 1.5f, radius = 0.22f;
+    float outDis = 0.02f;  // how far ahead of the body a wall still blocks
+
+    using RayDetection3D::Init;
+    void Init() override;
+    bool CheckToRay(GravityMotor* motor) override;
+};
+
+class RayHandle3DToBarrier final : public RayHandle3D {
+public:
+    // Never true for a character that isn't heading anywhere.
+    bool IsBarrier() const { return isBarrier_; }
+    void SetIsBarrier(bool isBarrier) { isBarrier_ = isBarrier; }
+    Detection3DToBarrier* Detection() const { return detection_.Get(); }
+
+    void Init() override;
+    bool CheckRay() override;
+    void TriggerDispose(GravityMotor*) override { isBarrier_ = true; }
+    void TriggerDisposeFalse(GravityMotor*) override { isBarrier_ = false; }
+
+private:
+    Ref<Detection3DToBarrier> detection_;
+    bool isBarrier_ = false;
+};
+
+// Casts only while the character rises.
+class Detection3DToCeiling final : public RayDetectionRaySensor {
+public:
+    std::optional<Vec3> xOffset;  // how far the next step carries it sideways, with a margin
+    bool rightOrLeft = false;     // it last moved to the right
+
+    bool CheckToRay(GravityMotor* motor) override;
+};
+
+class RayHandle3DToCeiling final : public RayHandle3D {
+public:
+    bool CheckRay() override;
+
+private:
+    Ref<Detection3DToCeiling> detection_;
+};
+
+// These two cast in every pass; their owners read the sensor.
+class Detection3DToBox final : public RayDetectionRaySensor {
+public:
+    bool CheckToRay(GravityMotor*) override { return true; }
+};
+
+class Detection3DToSphere final : public RayDetectionRaySensor {
+public:
+    bool CheckToRay(GravityMotor*) override { return true; }
+};
+
+}  // namespace tallivar

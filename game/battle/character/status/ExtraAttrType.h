@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/core/fields/EnumNames.h"
+
+namespace tallivar {
+
+// The attributes that are no columns of the attribute table.
+enum class ExtraAttrType {
+    DodgeMaxCharges,
+    DodgeChargeSpeed,
+    DodgeDistance,
+    AdsorbDistance,
+    EXPAddRate,
+    EffectHitRate,
+    GainBuffAttributeModifyRate,
+    GainHPRecoverRate,
+    GainCreateItemRate,
+    GainDodgeRate,
+    EnemySpawnRate,
+    StrengthLevelUpGrowRate,
+    AgilityLevelUpGrow,
+    IntelligenceLevelUpGrow,
+    PhysicsAttackGrow,
+    EnergyAttackGrow,
+    GainCoinRate,
+    ReviveCount,
+    EnhanceSlotCount,
+    BounceRefreshTime
+};
+ENUM_NAMES(ExtraAttrType, DodgeMaxCharges, DodgeChargeSpeed, DodgeDistance, AdsorbDistance, EXPAddRate, EffectHitRate,
+           GainBuffAttributeModifyRate, GainHPRecoverRate, GainCreateItemRate, GainDodgeRate, EnemySpawnRate, StrengthLevelUpGrowRate,
+           AgilityLevelUpGrow, IntelligenceLevelUpGrow, PhysicsAttackGrow, EnergyAttackGrow, GainCoinRate, ReviveCount, EnhanceSlotCount,
+           BounceRefreshTime);
+inline constexpr int extraAttrTypeCount = static_cast<int>(ExtraAttrType::BounceRefreshTime) + 1;
+
+// A flat amount, or a rate: 0.5 is half as much again.
+enum class ModifierType { Add, Rate };
+ENUM_NAMES(ModifierType, Add, Rate);
+
+}  // namespace tallivar
