@@ -8,10 +8,10 @@
 #include "engine/assets/SelfChecking.h"
 #include "engine/core/scene/Component.h"
 #include "engine/graph/talks/TalkRequests.h"
+#include "game/assets/IAssetCache.h"
 #include "game/battle/actions/Actions.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/common/Callbacks.h"
-#include "game/world/assets/IAssetCache.h"
 
 namespace tallivar {
 

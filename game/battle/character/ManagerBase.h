@@ -17,7 +17,7 @@ public:
 
     // Binds the part to its root, then sets it up. It may run more than once.
     void Init(CharacterTotalController& root);
-    virtual void Init() = 0;
+    virtual void Init() {}
 
     // The delta is scaled by the character's own time.
     virtual void UpdateAction(float /*deltaTime*/) {}

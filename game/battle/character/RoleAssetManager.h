@@ -1,11 +1,11 @@
 #pragma once
 
-#include <set>
 #include <string>
 #include <string_view>
 
 #include "engine/core/time/Task.h"
 #include "game/Framework/boot/SceneSingleton.h"
+#include "game/battle/run/warmup/MarkedTexts.h"
 
 namespace tallivar {
 
@@ -18,13 +18,6 @@ class RoleAssetManager final : public SceneSingleton<RoleAssetManager> {
 public:
     // Its physics step comes before the motors'.
     static constexpr int order = -10;
-    static constexpr std::string_view PauseSourcePlayerDeadTimeline = "PauseSourcePlayerDeadTimeline";
-
-    // Ids that differ only in letter case are one id.
-    struct IgnoringCase {
-        bool operator()(const std::string& a, const std::string& b) const;
-    };
-    using IdSet = std::set<std::string, IgnoringCase>;
 
     // The hero, or null. Unlike `instance()` this never creates the manager.
     static CharacterTotalController* Hero();

@@ -37,8 +37,6 @@ public:
     void MotorFrozenUpdate(float delta);
     void TimeScaleUpdate(float delta);
 
-    using ManagerBase::Init;
-    void Init() override {}
     void UpdateAction(float deltaTime) override;
 
 private:

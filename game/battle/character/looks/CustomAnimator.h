@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/core/Colour.h"
-#include "engine/core/Curve.h"
 #include "engine/core/Math.h"
+#include "engine/core/curves/Curve.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/character/ManagerBase.h"
 

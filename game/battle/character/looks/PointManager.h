@@ -30,9 +30,6 @@ public:
     SceneObject* FindPoint(std::string_view key) const;
     // For editors: the empty key, then all others.
     std::vector<std::string> PointKeys() const;
-
-    using ManagerBase::Init;
-    void Init() override {}
 };
 
 }  // namespace tallivar

@@ -42,8 +42,6 @@ public:
     void MarkDirty(ExtraAttrType type);
     void ApplyAll();
 
-    using ManagerBase::Init;
-    void Init() override {}
     void OnCreated() override { WantHook(Hook::Late, !dirtyTypes_.empty()); }
     void OnLate() override;
 
