@@ -35,7 +35,8 @@ public:
     void AddBuff(std::unique_ptr<BuffEntity> entity);
     BuffEntity* ExertBuff(const BuffEntity& entity);
 
-    // Removing, between `OnPreTotalRemoveBuff` and `OnTotalRemoveBuff`. By id it takes the first instance; layers come off the oldest first.
+    // Removing, between `OnPreTotalRemoveBuff` and `OnTotalRemoveBuff`. By id it takes the first instance; layers come off the oldest
+    // first.
     void RemoveBuff(BuffEntity& entity);
     void RemoveBuff(int buffID);
     void RemoveBuffLayer(int buffID, int buffLayer);

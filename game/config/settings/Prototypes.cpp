@@ -4,13 +4,15 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/TextAsset.h"
-#include "engine/core/Format.h"
-#include "engine/core/ParseNumber.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/text/ParseNumber.h"
 
 namespace tallivar {
 namespace {
 
-std::optional<int> PrototypeIdOf(const AssetFile& file) { return ParseNumber<int>(std::string_view(file.name).substr(0, file.name.find('-'))); }
+std::optional<int> PrototypeIdOf(const AssetFile& file) {
+    return ParseNumber<int>(std::string_view(file.name).substr(0, file.name.find('-')));
+}
 
 std::vector<const AssetFile*> PrototypeFilesIn(std::string_view folder) {
     std::vector<const AssetFile*> files = The<Assets>().Files().Below(folder, &typeid(TextAsset));
