@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace tallivar {
+
+struct EnhanceTemplateVO;
+
+// The damage that one source has dealt.
+struct DamageDetail {
+    const EnhanceTemplateVO* fromEnhanceVo = nullptr;
+    int damageDetailID = -1;
+    std::string projectileName;
+    float damage = 0;
+};
+
+// The hero's damage by source, for the whole run and for the current wave.
+class VSDamageDetailManager {
+public:
+    // The source is the enhancement with this row, if any; else the id, if it is 0 or more; else the projectile's name.
+    void AddDamageDetail(const EnhanceTemplateVO* enhance, float damage, int damageDetailID = -1, std::string_view projectileName = {});
+
+    void Init() { detailDic.clear(); }
+    void ClearRoundDetail() { roundDetialDic.clear(); }
+
+    std::map<int, DamageDetail> detailDic, roundDetialDic;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Math.h"
+
+namespace tallivar {
+
+// Carries out the console's commands on the current run, and opens the console with the back-quote key.
+// A command that lacks its run, hero or room, or whose id names nothing, throws std::runtime_error and changes nothing.
+class VSQAController {
+public:
+    void HandleUpdate();
+
+    // The hero
+    void AddEnhance(int enhanceID);
+    void AddTrigger(int id);
+    void AddActiveProp(int activePropId);
+    void SetPlayerLevel(int level);
+    void Suicide();
+    void UpdateInvincible();
+    bool IsInvincible = false;
+
+    // The run. Waves count from 1
+    void SetWave(int wave);
+    void SetWaveTime(int seconds);
+    void KillAll();
+    void OpenShop();
+    void CreateEnhanceItemIn(int poolId, Vec3 position);
+};
+
+}  // namespace tallivar

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+namespace tallivar {
+
+// The clocks of a run and of its wave, in scaled seconds, and three periodic ticks. It stands still whenever the run does.
+class VSTimer {
+public:
+    float TotalTime() const { return totalTime_; }
+    float WaveTime() const { return waveTime_; }
+
+    // Starting and stopping. `Reset` leaves the ticks' phases as they are
+    void Init() { isRunning_ = true; }
+    void Reset();
+    void HandleUpdate(float deltaTime);
+
+    // Setting the clocks
+    void ResetWaveTime() { waveTime_ = 0; }
+    void SetWaveTime(int seconds) { waveTime_ = static_cast<float>(seconds); }
+    void RestoreTime(float totalTime, float waveTime);
+
+    // Each comes at most once a frame, before the rules hear of it
+    std::function<void()> onSecondTick;
+    std::function<void()> onOneHundredMillisecondsTick;
+    std::function<void()> onTenMillisecondsTick;
+
+private:
+    bool isRunning_ = false;
+    float totalTime_ = 0, waveTime_ = 0;
+    float secondTime_ = 0, hunMillTime_ = 0, tenMillTime_ = 0;
+};
+
+}  // namespace tallivar

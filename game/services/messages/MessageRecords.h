@@ -1,0 +1,116 @@
+#pragma once
+
+// What messages carry: C2S goes to the server, S2C comes back. The names of the fields are those of the JSON.
+// The records of the save are in PlayerDataMessages.h.
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "game/config/enums/GoodsKinds.h"
+
+namespace tallivar {
+
+// A run
+struct StartBattleC2S {};
+
+struct BattleSettlementC2S {
+    static void Describe(Fields<BattleSettlementC2S>& f);
+
+    int battleId = 0;
+    bool isVictory = false, isBattlePassQuestComplete = false;
+};
+
+// Drinks and the slot machine
+struct UnlockDrinkC2S {
+    static void Describe(Fields<UnlockDrinkC2S>& f);
+
+    int drinkID = 0;
+};
+
+struct RandomDrinkS2C {
+    static void Describe(Fields<RandomDrinkS2C>& f);
+
+    int resultDrink = 0;
+};
+
+struct StartGamblingC2S {};
+
+struct StartGamblingS2C {
+    static void Describe(Fields<StartGamblingS2C>& f);
+
+    int id = 0;  // the row of the reward
+};
+
+// The battle pass
+struct PurchaseBattlePassC2S {
+    static void Describe(Fields<PurchaseBattlePassC2S>& f);
+
+    int battlePassID = 0;
+};
+
+struct PurchaseBattlePassLevelC2S {
+    static void Describe(Fields<PurchaseBattlePassLevelC2S>& f);
+
+    int battlePassID = 0, level = 0;
+};
+
+struct RewardBattlePassLevelC2S {
+    static void Describe(Fields<RewardBattlePassLevelC2S>& f);
+
+    int battlePassID = 0, level = 0;
+    bool isRewardPrime = false;
+};
+
+struct QuickRewardBattlePassC2S {
+    static void Describe(Fields<QuickRewardBattlePassC2S>& f);
+
+    int battlePassId = 0;
+};
+
+struct SetBattlePassQuestC2S {
+    static void Describe(Fields<SetBattlePassQuestC2S>& f);
+
+    int battlePassID = 0, questID = 0, progress = 0;
+};
+
+// Parallel lists, which a server may send with different lengths.
+struct RewardListS2C {
+    static void Describe(Fields<RewardListS2C>& f);
+
+    std::vector<StuffType> rewards;
+    std::vector<int> ids, amounts;
+};
+struct RewardBattlePassLevelS2C : RewardListS2C {};
+struct QuickRewardBattlePassS2C : RewardListS2C {};
+
+// The account
+struct UserInfoData {
+    static void Describe(Fields<UserInfoData>& f);
+
+    std::string nickName, userId, platformId;
+    std::string identity;  // JSON
+};
+
+struct LoginC2S {
+    static void Describe(Fields<LoginC2S>& f);
+
+    int operateType = 0;
+    std::string account, password;
+};
+
+struct LoginS2C {
+    struct Data {
+        static void Describe(Fields<Data>& f);
+
+        std::string token;
+        UserInfoData data;
+    };
+
+    static void Describe(Fields<LoginS2C>& f);
+
+    std::string code, message;
+    Data data;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "game/assets/GroupedLoadManager.h"
+
+namespace tallivar {
+
+// Heroes, creatures and followers, each kind with the labels of its group.
+class RoleLoadManager : public LoadManagerBase<RoleLoadManager, GroupedLoadManager> {
+public:
+    static void Describe(Fields<RoleLoadManager>& f);
+
+    std::string roleGroup, enemyGroup, followerGroup;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/assets/LoadManagerBase.h"
+
+namespace tallivar {
+
+class SkillAbility;
+
+// Abilities that are given to a character by name.
+class SkillAbilityLoadManager : public LoadManagerBase<SkillAbilityLoadManager> {
+public:
+    // On a plain copy of its template, which belongs to the caller. Null if there is none of that name.
+    SkillAbility* CreateSkillAbility(std::string_view name);
+
+private:
+    bool NeedCache() const override { return true; }
+};
+
+}  // namespace tallivar

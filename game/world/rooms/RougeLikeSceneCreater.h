@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/core/Math.h"
+#include "engine/core/Ref.h"
+#include "engine/core/scene/Component.h"
+#include "engine/core/time/Task.h"
+
+namespace tallivar {
+
+class RoomCreateForm;
+
+// Builds the rooms of a run side by side, below its own object.
+class RougeLikeSceneCreater final : public Component {
+public:
+    static void Describe(Fields<RougeLikeSceneCreater>& f);
+
+    int sceneID = 0;  // part of each room's name
+    Vec2 roomSize{100, 100};
+
+    // The first draws one of the rooms that the run's plan names for the stage. Both fail if the room can't be made, or its place is taken
+    Task<Ref<RoomCreateForm>> CreateRoom(int stage);
+    Task<Ref<RoomCreateForm>> SpawnRoomForm(int pos, std::string roomName);
+
+private:
+    std::map<int, Ref<RoomCreateForm>> roomFormDic_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/time/Routine.h"
+#include "game/Framework/boot/SceneSingleton.h"
+#include "game/world/scenes/ISceneMapInitter.h"
+
+namespace tallivar {
+
+// The map of a run. It builds the first room with the scene, and at each change of stage the next one; the room before is then removed.
+class SceneMapInitter final : public SceneSingleton<SceneMapInitter>, public ISceneMapInitter {
+public:
+    static void Describe(Fields<SceneMapInitter>& f);
+
+    // The first room is built but not entered.
+    Task<bool> AsyncInit() override;
+    void InitForStart() override;
+    void BattleStartPreparer() override;
+    void Clear() override;
+
+    RoomCreateForm* CurrentRoom() const override { return currentRoom_.Get(); }
+    int CurrentPos() const override { return currentPos_; }
+    void EnterRoom(RoomCreateForm* room) override;
+    // Takes a few frames, and ends with "ON_ENTER_NEW_ROOM"; or in the menu, if the room can't be made.
+    void SwitchNextRoom(int index) override;
+    // Goes to a room without telling anybody.
+    Task<> RestoreRoomForReconnectAsync(int targetPos);
+
+    // For developers
+    void OpenOption(std::string_view key);
+    void OpenReviveChoice();
+    void SetSave();
+    void AddHP();
+    void ClearData();
+
+    void OnDestroyed() override;
+
+private:
+    Task<Ref<RoomCreateForm>> SpawnRoom(int index);
+    Task<> ExitToEnterRoom(int nextPos);
+    void SettleIn(RoomCreateForm& room);
+
+    Ref<RoomCreateForm> currentRoom_;
+    int currentPos_ = 0;
+};
+
+}  // namespace tallivar
