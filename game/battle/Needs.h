@@ -1,11 +1,20 @@
-// What play (battle, world, meta, services) asks of the screens. Each function is defined beside its screen.
+// What play (battle, world, meta, services) asks of the screens. Each function is defined beside its screen or, until that exists,
+// in game/app. A callback never comes inside the call, and all of them do nothing while their screen isn't there.
 #pragma once
+
+#include <functional>
 
 namespace tallivar {
 
+class CharacterTotalController;
+class HAtkSkillBase;
+class SurvivalTide;
 class Walker;
+struct MarkStatistics;
 
-// The loading bar, from 0 to 1. Both count only while the loading view is the current one.
+// The loading view and its bar, from 0 to 1. The bar counts only while that view is the current one.
+void ShowLoadingView();
+bool IsLoadingViewShown();
 void ResetLoadingBar();
 void SetLoadingBar(float target);
 
@@ -15,5 +24,30 @@ void ShowRoadFailure();
 // The square's view. Another hero counts only while that view is the current one.
 void ShowSquareView(Walker* hero);
 void SetSquareViewHero(Walker* hero);
+
+// The battle view. Preparing makes it the current view and binds it to the hero
+void PrepareBattleView();
+bool HasBattleView();
+void ShowBattleHud(bool show);  // also gives the hero the controls, or takes them
+void ShowWavePanel(bool show);
+void ShowWaveNumber(int wave);  // from 1
+void ShowWaveTime(float seconds);
+void ShowRoomTransition(bool show);
+void BindSpecialAttackButton(HAtkSkillBase& skill);
+
+// The windows that a run waits for. An empty callback takes that of the room's title away
+void SetRoomTitleClosedCallback(std::function<void()> onClosed);
+void OpenShopWindow(std::function<void()> onClosed);
+void OpenResultWindow(bool isSuccess, const MarkStatistics& statistics, std::function<void()> onClosed);
+bool AddBossRewardChoiceClosedCallback(std::function<void()> onClosed);  // false if it isn't open
+void OpenReviveChoiceWindow();
+
+// Bosses and tides
+void OpenBossBar(CharacterTotalController& boss);
+void OpenTideWindow(SurvivalTide& tide, bool isBossClear);
+void ShowTideBossCleared();
+
+// The console, if the game was started with it
+void ToggleQAConsole();
 
 }  // namespace tallivar

@@ -7,7 +7,8 @@
 
 namespace tallivar {
 
-// Runs on every way out of a scope, also when a routine is stopped or throws. A routine may be destroyed after its object: hold that by `Ref`.
+// Runs on every way out of a scope, also when a routine is stopped or throws. A routine may be destroyed after its object: hold that by
+// `Ref`.
 class [[nodiscard]] AtExit {
 public:
     explicit AtExit(std::function<void()> step) : step_(std::move(step)) {}

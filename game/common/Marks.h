@@ -14,6 +14,12 @@ namespace tallivar {
 inline constexpr MarkKind AudioId{"AudioId"};
 inline constexpr MarkKind AudioMaterialId{"AudioMaterialId"};
 
+// Templates that a fight will need. The run loads them, and all that they name in turn, before it begins.
+inline constexpr MarkKind ProjectileId{"ProjectileId"};
+inline constexpr MarkKind EffectId{"EffectId"};
+inline constexpr MarkKind SkillEntityId{"SkillEntityId"};
+inline constexpr MarkKind CreatureId{"CreatureId"};
+
 // Names within a skeleton. The mark's text names the field that holds the skeleton.
 inline constexpr MarkKind SkeletonBoneName{"SkeletonBoneName"};
 inline constexpr MarkKind SkeletonSkinName{"SkeletonSkinName"};

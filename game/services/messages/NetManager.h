@@ -16,7 +16,8 @@ namespace tallivar {
 // The way of every request to a game server: it checks the record, sends it, waits, retries, and calls back exactly once.
 // Without a transport the answer is `Success` inside the call, and has no record. Every caller must accept that.
 //
-//     NetManager::instance()->Call<RandomDrinkS2C>(MessageID::RequestRandomDrink, {}, [](MessageStatus status, const RandomDrinkS2C* drawn) {});
+//     NetManager::instance()->Call<RandomDrinkS2C>(MessageID::RequestRandomDrink, {}, [](MessageStatus status, const RandomDrinkS2C* drawn)
+//     {});
 class NetManager : public SceneSingleton<NetManager> {
 public:
     using Callback = std::function<void(MessageStatus, const std::any& response)>;

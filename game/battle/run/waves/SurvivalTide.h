@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/core/Curve.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/scene/Component.h"
 #include "game/Framework/ticks/IUpdateable.h"
 #include "game/assets/Loan.h"
