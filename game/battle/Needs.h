@@ -3,14 +3,19 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 namespace tallivar {
 
 class CharacterTotalController;
 class HAtkSkillBase;
+class KeshWindow;
 class SurvivalTide;
 class Walker;
+struct CommodityData;
 struct MarkStatistics;
+enum class MessageType;
+enum class RewardWindowKind;
 
 // The loading view and its bar, from 0 to 1. The bar counts only while that view is the current one.
 void ShowLoadingView();
@@ -41,6 +46,12 @@ void OpenShopWindow(std::function<void()> onClosed);
 void OpenResultWindow(bool isSuccess, const MarkStatistics& statistics, std::function<void()> onClosed);
 bool AddBossRewardChoiceClosedCallback(std::function<void()> onClosed);  // false if it isn't open
 void OpenReviveChoiceWindow();
+
+// The shop's window, if it is open; the reward windows; and the answer to a refused purchase
+void RefreshShopWindow();
+void EnterShopReplaceMode(const std::shared_ptr<CommodityData>& offer);
+std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind kind);
+void ShowNotice(MessageType message);
 
 // Bosses and tides
 void OpenBossBar(CharacterTotalController& boss);

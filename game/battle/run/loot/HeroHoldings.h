@@ -1,0 +1,19 @@
+// What the shop and the reward windows ask about the hero's enhancements.
+#pragma once
+
+namespace tallivar {
+
+class BaseEnhanceTemplate;
+class EnhanceManager;
+
+// Null without a hero.
+EnhanceManager* HeroEnhancements();
+
+// Whether the hero has to give up a module, or a prop, to make room for it
+bool LacksModuleSlotFor(const BaseEnhanceTemplate& enhancement);
+bool LacksPropSlotFor(const BaseEnhanceTemplate& enhancement);
+
+// Takes away the active prop that a removed enhancement had brought.
+void RemoveActivePropOf(const BaseEnhanceTemplate& enhancement);
+
+}  // namespace tallivar

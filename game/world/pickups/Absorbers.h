@@ -1,0 +1,72 @@
+// What pulls pickups in from a distance.
+#pragma once
+
+#include "engine/core/scene/Component.h"
+#include "game/Framework/ticks/IUpdateable.h"
+#include "game/common/Numerics.h"
+
+namespace tallivar {
+
+class CharacterTotalController;
+
+enum class PickupFilter { All, Experience, ExperienceButMoles };
+
+// Starts or retargets the flight to `target` of every takeable pickup within the radius that passes the filter, and answers their number.
+// The default taker is the character above the target, else the hero.
+int PullPickups(SceneObject& target, float radius, float speed, PickupFilter filter, CharacterTotalController* taker = nullptr);
+
+// A small behaviour of a scene object, ticked while it is enabled and the run is running.
+class ObjectBehavioursBase : public Component, public IUpdateable {
+public:
+    bool StopIfNotRunning() const override { return true; }
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
+// Pulls pickups to its own object in every frame.
+class AbsorbBehaviour : public ObjectBehavioursBase {
+public:
+    static void Describe(Fields<AbsorbBehaviour>& f);
+
+    FloatNumeric adsorbRadius, adsorbSpeed;
+
+    // Whether the last pass pulled anything.
+    bool HasTarget() const { return hasTarget_; }
+    void HandleUpdate(float deltaTime) override { Absorb(); }
+
+protected:
+    int Absorb();
+
+private:
+    virtual PickupFilter Filter() const = 0;
+
+    bool hasTarget_ = false;
+};
+
+// Pulls all pickups, or only experience.
+class AbsorbCoinItemBehaviour final : public AbsorbBehaviour {
+public:
+    static void Describe(Fields<AbsorbCoinItemBehaviour>& f);
+
+    bool onlyAbsorbExp = false;
+
+    int DetectionCoinItemAndAbsorb(float deltaTime = 0) { return Absorb(); }
+
+private:
+    PickupFilter Filter() const override { return onlyAbsorbExp ? PickupFilter::Experience : PickupFilter::All; }
+};
+
+// Pulls experience, with or without the mole's orbs.
+class AbsorbExpItemBehaviour final : public AbsorbBehaviour {
+public:
+    static void Describe(Fields<AbsorbExpItemBehaviour>& f);
+
+    bool absorbMoleExp = false;
+
+    int DetectionExpItemAndAbsorb(float deltaTime = 0) { return Absorb(); }
+
+private:
+    PickupFilter Filter() const override { return absorbMoleExp ? PickupFilter::Experience : PickupFilter::ExperienceButMoles; }
+};
+
+}  // namespace tallivar

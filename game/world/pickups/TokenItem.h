@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "game/world/pickups/BeInteractiveForTake.h"
+
+namespace tallivar {
+
+enum class TokenType;
+
+// Coin or gems on the ground. They count for the run's settlement.
+class TokenItem : public BeInteractiveForTake {
+public:
+    static void Describe(Fields<TokenItem>& f);
+
+    TokenType tokenType{1};
+    int addTokenNum = 1;
+    std::string audioId;
+
+    void Refresh(int id) override { tokenType = TokenType{id}; }
+    void OnFocus(SceneObject& entity) override;
+
+protected:
+    void TakeOn(SceneObject* taker) override;
+    virtual void AddToken(SceneObject* taker);
+};
+
+// An experience orb; `addTokenNum` is the experience.
+class ExpItem : public TokenItem {
+public:
+    static void Describe(Fields<ExpItem>& f);
+
+    // Dropped by the mole, which doesn't swallow it again.
+    bool isMoleVer = false;
+
+    bool IsTakenOnSight() const override { return true; }
+
+protected:
+    void AddToken(SceneObject* taker) override;
+};
+
+}  // namespace tallivar
