@@ -13,6 +13,8 @@ void IAssetCache::BeginLoan(AssetPool* pool, std::string_view id, const AssetLab
     onDespawn.Add(this, &IAssetCache::EndLoan);
 }
 
+const SceneObject* IAssetCache::Original() const { return pool_ && !pool_->IsClosed() ? &pool_->Original()->Root() : nullptr; }
+
 // The listeners go first: the hooks that follow may raise the event again, or begin the next loan.
 void IAssetCache::EndLoan() {
     ++loanNumber_;

@@ -22,6 +22,7 @@ public:
     // Its asset has been released: what waits is destroyed now, what is still out on its way back.
     void Close();
     bool IsClosed() const { return !original_; }
+    const AssetRef<Template>& Original() const { return original_; }
 
 private:
     AssetRef<Template> original_;

@@ -9,6 +9,7 @@
 namespace tallivar {
 
 class AssetPool;
+class SceneObject;
 
 // Makes the root component of a template one that a load manager can lend out and take back. Deriving from it is all there is to do.
 class IAssetCache {
@@ -25,6 +26,8 @@ public:
     void SetIsActive(bool isActive) { isActive_ = isActive; }
     // Changes each time it goes back to its pool: see Loan.h.
     std::uint32_t LoanNumber() const { return loanNumber_; }
+    // The root of the template that its pool copies; null without a pool, and once that is closed.
+    const SceneObject* Original() const;
 
 protected:
     virtual ~IAssetCache() = default;

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "game/battle/hit/volumes/BattleComponentBase.h"
+#include "game/common/Numerics.h"
+
+namespace tallivar {
+
+class BeRepelledAction;
+
+// Knocks back whoever enters its volume, away from it, unless that character is invincible or flying back already.
+class RepelBattleComponent final : public BattleComponentBase {
+public:
+    static void Describe(Fields<RepelBattleComponent>& f);
+
+    FloatNumeric distance{2};
+    Event<BeRepelledAction&> onRepelAction;
+
+    using BattleComponentBase::OnValidCallBack;
+    void OnValidCallBack(Collider& entering) override;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
+
+namespace tallivar {
+
+// A volume whose valid enters can be wired up in a template: the trip wire of a cutscene.
+class EventsTrigger final : public BattleObjectTrigger {
+public:
+    static void Describe(Fields<EventsTrigger>& f);
+
+    Event<Collider&> validEnterEvent;
+
+    void OnCreated() override;
+
+private:
+    void Relay(Collider& entering) { validEnterEvent.Raise(entering); }
+};
+
+}  // namespace tallivar
