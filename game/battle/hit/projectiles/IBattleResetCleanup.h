@@ -1,6 +1,6 @@
 #pragma once
 
-NS
+namespace tallivar {
 
     // A component on a projectile's object that has something to undo when the run is reset.
     class IBattleResetCleanup {
