@@ -5,6 +5,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Physics.h"
+#include "game/world/pickups/BeInteractiveForTake.h"
 
 namespace tallivar {
 namespace {
@@ -34,27 +35,36 @@ void InteractionManager::UpdateAction(float deltaTime) {
 }
 
 void InteractionManager::DetectInteractables() {
+    // A pickup that has gone back to its pool is no target any more, even if it is lent again.
+    if (targetIsPickup_ && !targetPickup_) currentTarget_ = nullptr;
+
     IInteractable* const best = FindBest();
     if (currentTarget_ == best) return;
+    targetPickup_ = dynamic_cast<BeInteractiveForTake*>(best);
+    targetIsPickup_ = static_cast<bool>(targetPickup_);
 
     const Ref<IInteractable> before = std::exchange(currentTarget_, best);
     if (before) before->OnUnfocus(GetObject());
     if (currentTarget_) currentTarget_->OnFocus(GetObject());
 }
 
-// Of equals the one that was found first.
-IInteractable* InteractionManager::FindBest() const {
+// Of equals the one that was found first. Experience and enhancements are taken on the way, and are never the target.
+IInteractable* InteractionManager::FindBest() {
     std::array<Collider*, MaxInteractables> buffer;
     const int count = Physics::Overlap(PlacedShape::Sphere(GetObject().Position(), interactionRange), buffer, interactableLayer);
 
-    IInteractable* best = nullptr;
+    Ref<IInteractable> best;
     for (const Collider* collider : std::span(buffer).first(count)) {
         IInteractable* const candidate = collider->Get<IInteractable>();
-        const bool isHisOwn = collider->GetObject().IsWithin(GetObject());
-        if (!candidate || isHisOwn || !candidate->Interactable()) continue;
+        const bool isOwn = collider->GetObject().IsWithin(GetObject());
+        if (!candidate || isOwn || !candidate->Interactable()) continue;
+        if (const auto* pickup = collider->Get<BeInteractiveForTake>(); pickup && pickup->IsTakenOnSight()) {
+            candidate->OnFocus(GetObject());
+            continue;
+        }
         if (!best || Score(*candidate) > Score(*best)) best = candidate;
     }
-    return best;
+    return best.Get();
 }
 
 float InteractionManager::Score(const IInteractable& interactable) const {

@@ -4,9 +4,12 @@
 
 #include "engine/assets/Layers.h"
 #include "engine/core/scene/Component.h"
+#include "game/assets/Loan.h"
 #include "game/world/interaction/Interactable.h"
 
 namespace tallivar {
+
+class BeInteractiveForTake;
 
 // A character's eye for what he could use: it looks around him a few times a second, and keeps the best thing in reach in focus.
 class InteractionManager final : public Component {
@@ -26,7 +29,8 @@ public:
     void UpdateAction(float deltaTime);
 
     const Ref<IInteractable>& CurrentTarget() const { return currentTarget_; }
-    bool HasCanInteractObject() const { return static_cast<bool>(currentTarget_); }
+    // Whether the interact button has something to use. Pickups need no button.
+    bool HasCanInteractObject() const { return currentTarget_ && !targetIsPickup_; }
     // Uses the target. The search rests until that says it is done, and then goes on with the next tick.
     void HandleInteraction();
 
@@ -35,11 +39,13 @@ public:
 private:
     static constexpr float searchIsDue = std::numeric_limits<float>::infinity();
 
-    IInteractable* FindBest() const;
+    IInteractable* FindBest();
     void DetectInteractables();
     void SearchAgain();
 
     Ref<IInteractable> currentTarget_;
+    Loan<BeInteractiveForTake> targetPickup_;
+    bool targetIsPickup_ = false;
     bool isActive_ = false;
     float sinceSearch_ = searchIsDue;
 };

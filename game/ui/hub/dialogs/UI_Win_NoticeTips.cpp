@@ -164,4 +164,6 @@ void UI_Win_NoticeTips1::Fill(const NoticeTipsUIParam& notice) {
     NoticeDialog::Fill(idsOnly);
 }
 
+void ShowNotice(MessageType message) { UI_Win_NoticeTips::Show(message); }
+
 }  // namespace tallivar

@@ -1,0 +1,23 @@
+#include "game/battle/run/loot/HeroHoldings.h"
+
+#include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/run/loot/LootNeeds.h"
+
+namespace tallivar {
+
+EnhanceManager* HeroEnhancements() {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    return hero ? hero->enhanceManager.Get() : nullptr;
+}
+
+bool LacksModuleSlotFor(const BaseEnhanceTemplate& enhancement) {
+    const EnhanceManager* owned = HeroEnhancements();
+    return owned && enhancement.IsModule() && owned->IsModuleMax() && !owned->CanUpgrade(enhancement);
+}
+
+bool LacksPropSlotFor(const BaseEnhanceTemplate& enhancement) { return enhancement.IsActivePropEnhance() && HeroPropsAreFull(); }
+
+}  // namespace tallivar
