@@ -8,8 +8,8 @@
 namespace tallivar {
 
 // The one world axis that a body may turn about.
-enum class VectorType { None, LockX, LockY, LockZ };
-ENUM_NAMES(VectorType, None, LockX, LockY, LockZ);
+enum class TurnAxis { None, LockX, LockY, LockZ };
+ENUM_NAMES(TurnAxis, None, LockX, LockY, LockZ);
 
 // A body that is pulled by gravity sources (`GravityCenter`) instead of the world's gravity; outside all of them it has none.
 // Of the offers in one update the deepest source's wins, and among those the nearest.
@@ -41,7 +41,7 @@ public:
     bool isRotate = true;
     float rotationSpeed = 1;
     Vec3 lookAxis{1, 0, 0};
-    VectorType vectorType = VectorType::None;
+    TurnAxis vectorType = TurnAxis::None;
     Quat GetLockQua(Quat rotation) const;
     void RotationNow(Quat rotation);
     void RotationNowPublic(Quat rotation) { RotationNow(GetLockQua(rotation)); }
