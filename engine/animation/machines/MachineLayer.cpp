@@ -84,6 +84,17 @@ float MachineLayer::MomentOf(const Visit& visit) const {
     return part.MomentAt(visit.time * part.Length());
 }
 
+float MachineLayer::TimeOfEvent(std::uint32_t name) const {
+    const Showing& showing = showings[Main().state];
+    const auto event = std::ranges::find(showing.events, name, &KeyedEvent::hash);
+    return event == showing.events.end() ? 0.5f : (event->time - showing.part.first) / showing.part.Length();
+}
+
+float MachineLayer::TimeOf(const StateTime& moment) const {
+    const float time = moment.eventHash ? TimeOfEvent(moment.eventHash) : moment.normalised;
+    return moment.seconds == 0 ? time : time + moment.seconds / Info(Main()).length;
+}
+
 float MachineLayer::SpeedOf(const MachineState& state) const {
     return state.speedValue == none ? state.speed : static_cast<float>(run_->values[state.speedValue]);
 }
@@ -172,7 +183,7 @@ const MachineTransition* MachineLayer::FirstOutOf(int stateOrGroup) const {
 }
 
 bool MachineLayer::Holds(const MachineTransition& transition) const {
-    if (transition.after && Main().time + slack < *transition.after) return false;
+    if (transition.after && Main().time + slack < TimeOf(*transition.after)) return false;
     return std::ranges::all_of(transition.conditions, [&](const auto& condition) { return condition.Holds(run_->values); });
 }
 

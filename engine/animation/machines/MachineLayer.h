@@ -46,6 +46,9 @@ public:
     StateInfo Info(const Visit& visit) const;
     float BlendShare() const { return blend_ > 0 ? blended_ / blend_ : 1; }
     float MomentOf(const Visit& visit) const;
+    // In the main state, normalised.
+    float TimeOfEvent(std::uint32_t name) const;
+    float TimeOf(const StateTime& moment) const;
 
     float weight = 1;
     std::vector<Showing> showings;  // One a state.

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/animation/machines/StateBehaviour.h"
+#include "engine/animation/machines/StateTime.h"
 #include "engine/core/fields/Asset.h"
 
 namespace tallivar {
@@ -39,9 +40,9 @@ struct MachineTransition {
 
     int target = 0;
     std::vector<Condition> conditions;
-    std::optional<float> after;  // Not before this normalised time.
-    float over = 0;              // Seconds of blending.
-    bool again = false;          // From any state: also where the layer already is.
+    std::optional<StateTime> after;  // Not before this moment.
+    float over = 0;                  // Seconds of blending.
+    bool again = false;              // From any state: also where the layer already is.
 };
 
 // A state, or a group of states: that is entered through its first member, and its transitions count for all, before their own.
@@ -79,6 +80,10 @@ struct MachineLayerPlan {
 
 // The controller of a state machine, as written in content/machines: values, states and the ways between them.
 // Many machines run on one plan, and none writes to it. The file's own "states" and "fromAny" are layer 0; "layers" lists further ones.
+//
+// A file may "include" another and say only what differs. Records merge key by key, so new states come last; null removes a member; and
+// a list of ways ("to", "fromAny") goes before the included one, so that a new way is tested first. Further layers are added at the
+// end, or changed by number: "layers": { "1": { ... } }. Any other value replaces the included one.
 class MachinePlan : public Asset {
 public:
     std::vector<MachineValue> values;

@@ -4,6 +4,7 @@
 #include "engine/animation/clips/Clip.h"
 #include "engine/animation/machines/MachinePlan.h"
 #include "engine/assets/AssetKind.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/JsonPlaces.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/core/text/ParseNumber.h"
@@ -102,7 +103,7 @@ private:
         } else {
             for (const Json& condition : ItemsOf(json["if"])) transition.conditions.push_back(ReadCondition(condition));
         }
-        if (const Json* after = json.Find("after")) transition.after = after->Float();
+        if (const Json* after = json.Find("after")) transition.after.emplace().ReadJson(*after);
         if (const Json* over = json.Find("over")) transition.over = over->Float();
         if (const Json* again = json.Find("again")) transition.again = again->Flag();
         return transition;
@@ -131,10 +132,55 @@ private:
     std::vector<Written> written_;
 };
 
+void LayOver(Json& included, const Json& own);
+
+void LayOverLayers(Json& layers, const Json& changes) {
+    for (const JsonMember& change : changes.Members()) {
+        const int number = ParseNumber<int>(change.key).value_or(0);
+        if (number < 1 || number > static_cast<int>(layers.Size())) Json(change.key).Expected("the number of an included layer, from 1");
+        LayOver(layers.Items()[number - 1], change.value);
+    }
+}
+
+Json Joined(Json first, const Json& second) {
+    for (const Json& item : second.Items()) first.Add(item);
+    return first;
+}
+
+void LayOver(Json& included, const Json& own) {
+    for (const auto& [key, value] : own.Members()) {
+        Json* const old = included.Find(key);
+        if (value.IsNull()) {
+            included.Remove(key);
+        } else if (old && old->IsRecord() && value.IsRecord()) {
+            LayOver(*old, value);
+        } else if (old && key == "layers") {
+            value.IsRecord() ? LayOverLayers(*old, value) : void(*old = Joined(*old, value));
+        } else if (old && (key == "to" || key == "fromAny")) {
+            *old = Joined(value, *old);
+        } else {
+            included.Set(key, value);
+        }
+    }
+}
+
+Json WithIncluded(Json own, int depth = 0) {
+    constexpr int deepest = 16;
+    const Json* include = own.Find("include");
+    if (!include) return own;
+    const AssetFile* file = The<Assets>().Files().At(typeid(MachinePlan), include->Text());
+    if (!file || depth > deepest) include->Expected("the name of a machine that doesn't include this one");
+
+    Json whole = WithIncluded(Json::Parse(file->ReadBytes()), depth + 1);
+    own.Remove("include");
+    LayOver(whole, own);
+    return whole;
+}
+
 }  // namespace
 
 void MachinePlan::Read(const AssetFile&, std::string bytes) {
-    const Json json = Json::Parse(bytes);
+    const Json json = WithIncluded(Json::Parse(bytes));
     ExpectOnly(json, {"values", "states", "fromAny", "layers"});
     for (const JsonMember& value : MembersOf(json["values"])) values.push_back(ReadValue(value.key, value.value));
     LayerReader(*this, layers.emplace_back()).Read(json);

@@ -98,6 +98,16 @@ StateInfo StateMachine::Next(int layer) const {
 
 StateInfo StateMachine::Main(int layer) const { return IsInTransition(layer) ? Next(layer) : Current(layer); }
 
+float StateMachine::TimeOfEvent(MachineName name, int layer) const {
+    const MachineLayer* found = LayerOf(Run(), layer);
+    return found ? found->TimeOfEvent(name.hash) : 0;
+}
+
+float StateMachine::TimeOf(const StateTime& moment, int layer) const {
+    const MachineLayer* found = LayerOf(Run(), layer);
+    return found ? found->TimeOf(moment) : 0;
+}
+
 int StateMachine::LayerCount() const { return controller_ ? static_cast<int>(controller_->layers.size()) : 0; }
 
 float StateMachine::LayerWeight(int layer) const {

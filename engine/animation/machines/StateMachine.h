@@ -78,6 +78,10 @@ public:
     StateInfo Main(int layer = 0) const;
     bool IsInTransition(int layer = 0) const { return static_cast<bool>(Next(layer)); }
 
+    // Normalised times in a layer's main state: of its first event of that name, 0.5 without one, and of any written moment.
+    float TimeOfEvent(MachineName name, int layer = 0) const;
+    float TimeOf(const StateTime& moment, int layer = 0) const;
+
     // Later layers win by their weight.
     int LayerCount() const;
     float LayerWeight(int layer) const;

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/fields/EnumNames.h"
+
+namespace tallivar {
+
+// The attack buttons. Each writes the machine's value of the same name.
+enum class ActionParameters { Action1, Action2, Action3, Action4 };
+ENUM_NAMES(ActionParameters, Action1, Action2, Action3, Action4);
+
+}  // namespace tallivar

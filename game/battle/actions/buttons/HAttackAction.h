@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "game/battle/actions/buttons/ActionParameters.h"
+#include "game/battle/actions/buttons/ParameterAction.h"
+
+namespace tallivar {
+
+// The button of the special attack. It works the character's HAtkManager, and is taken only while the character is idle or attacking.
+class HAttackAction final : public ParameterAction {
+public:
+    static void Describe(Fields<HAttackAction>& f);
+
+    ActionParameters parameter = ActionParameters::Action2;
+    std::string chargeParameter = "Charge";  // gets the charge layer of a chargeable slot
+
+    std::string_view ParameterStr() const override { return NameOfMember(parameter); }
+    ActionTraits Traits() const override { return {.kind = ActionTraits::Kind::Attack, .attackNumber = static_cast<int>(parameter) + 1}; }
+    void ResetAction() override;
+
+protected:
+    bool DownAction(float dt) override;
+    bool PressAction(float dt) override;
+    bool UpAction(float dt) override;
+
+private:
+    bool isDown_ = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/battle/actions/Actions.h"
+
+namespace tallivar {
+
+// Uses what the character's InteractionManager has in focus.
+class InteractiveAction : public ButtonAction {
+public:
+    bool CanInteract() const override;
+    ActionTraits Traits() const override { return {.kind = ActionTraits::Kind::Interact}; }
+
+protected:
+    bool DownAction(float dt) override;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "game/battle/actions/Actions.h"
+
+namespace tallivar {
+
+// A button that writes a whole number into the character's state machine: 1 when it goes down, 2 while it is held, 3 when it comes up.
+// 1 and 2 go back to 0 after two physics ticks; 3 may stay. A value named "<parameter>Press" counts the seconds of holding.
+class ParameterAction : public ButtonAction {
+public:
+    virtual std::string_view ParameterStr() const = 0;
+
+    void FixedUpdateAction(float dt) override;
+    void ResetAction() override { CloseParameter(); }
+
+protected:
+    bool DownAction(float dt) override;
+    bool PressAction(float dt) override;
+    bool UpAction(float dt) override;
+    void CloseParameter();
+
+private:
+    bool Write(int value);
+    void StartCountdown();
+    std::uint32_t HeldTimeName();
+
+    int ticksLeft_ = 0;
+    std::uint32_t heldTimeName_ = 0;
+};
+
+// One for a value of any name.
+class ExtraAction final : public ParameterAction {
+public:
+    static void Describe(Fields<ExtraAction>& f);
+
+    std::string parameter;
+    std::string_view ParameterStr() const override { return parameter; }
+};
+
+}  // namespace tallivar

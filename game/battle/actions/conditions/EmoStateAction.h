@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+
+#include "game/battle/actions/Actions.h"
+#include "game/battle/actions/conditions/PassiveStateType.h"
+
+namespace tallivar {
+
+// Shows a feeling in a bubble at the character's point "Talk", until the state is left.
+class EmoStateAction final : public ActionBase {
+public:
+    static constexpr float hiddenTime = 0.3f;
+
+    static void Describe(Fields<EmoStateAction>& f);
+
+    bool changeAnim = false;  // also writes the machine's "EmoState"
+
+    // With an interval the bubble shows for that long, hides for `hiddenTime`, and so on.
+    void EnterState(PassiveStateType type, UIShowFlag flag = UIShowFlag::none, std::optional<float> interval = {});
+    void ExitState();
+    std::optional<PassiveStateType> CurrentState() const { return state_; }
+
+    void UpdateAction(float dt) override;
+    void ResetAction() override { SetState({}); }
+
+private:
+    void SetState(std::optional<PassiveStateType> state);
+    void ShowBubble(UIShowFlag flag);
+
+    std::optional<PassiveStateType> state_;
+    std::optional<float> interval_;
+    float time_ = 0;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "game/battle/actions/Actions.h"
+#include "game/battle/actions/conditions/PassiveStateType.h"
+
+namespace tallivar {
+
+// A timed state that the character suffers, such as a stun. Its time stands still during a hit-stop.
+class PassiveStateAction final : public ActionBase {
+public:
+    static void Describe(Fields<PassiveStateAction>& f);
+
+    float recoverySpeed = 1;  // seconds of the state that pass in one second
+
+    // Replaces the state that is running. Refused without a time, and while the character can't act.
+    bool EnterState(PassiveStateType type, float time, bool showEmotion, bool freezeMotor);
+    void ExitState(bool showEmotion = true);
+    std::optional<PassiveStateType> CurrentState() const { return state_; }
+
+    void UpdateAction(float dt) override;
+    void ResetAction() override { ExitState(); }
+
+private:
+    void Apply(std::optional<PassiveStateType> state, bool freezeMotor);
+
+    std::optional<PassiveStateType> state_;
+    float timeLeft_ = 0;
+    bool showsEmotion_ = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/fields/EnumNames.h"
+
+namespace tallivar {
+
+// What can overcome a character for a while. The number is written into the machine's "PassiveState".
+enum class PassiveStateType { Fear = 1, Cry, Shock, Angry };
+ENUM_NAMES(PassiveStateType, Fear, Cry, Shock, Angry);
+
+// The side of its anchor on which a bubble opens. With `none` it opens towards the middle of the screen.
+enum class UIShowFlag { none, left, right };
+ENUM_NAMES(UIShowFlag, none, left, right);
+
+}  // namespace tallivar

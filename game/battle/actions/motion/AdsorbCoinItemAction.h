@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/battle/actions/Actions.h"
+#include "game/common/Numerics.h"
+
+namespace tallivar {
+
+// Draws the pickups around the character to it.
+class AdsorbCoinItemAction final : public ActionBase {
+public:
+    static void Describe(Fields<AdsorbCoinItemAction>& f);
+
+    FloatNumeric adsorbRadius{2.5f};
+    FloatNumeric adsorbSpeed{6};
+
+    void UpdateAction(float dt) override;
+
+protected:
+    void Init() override { needUpdate_ = true; }
+};
+
+}  // namespace tallivar

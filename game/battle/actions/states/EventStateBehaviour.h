@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/animation/machines/StateBehaviour.h"
+#include "engine/core/Event.h"
+
+namespace tallivar {
+
+// Tells whoever listens that its state was entered or left. It needs no character, so effects can use it.
+class EventStateBehaviour final : public StateBehaviour {
+public:
+    Event<StateMachine&, const StateInfo&, int, EventStateBehaviour&> onStateEnter, onStateExit;
+
+    void OnEnter(StateMachine& machine, const StateInfo& state, int layer) override { onStateEnter.Raise(machine, state, layer, *this); }
+    void OnLeave(StateMachine& machine, const StateInfo& state, int layer) override { onStateExit.Raise(machine, state, layer, *this); }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/battle/actions/motion/MoveAction.h"
+#include "game/battle/actions/states/BaseStateBehaviour.h"
+
+namespace tallivar {
+
+// Lets the character walk while its state is the main one. The functions that turn a model are in AnimFlip.h.
+class WalkStateBehaviour final : public BaseStateBehaviour {
+public:
+    static void Describe(Fields<WalkStateBehaviour>& f);
+
+    float pace = 1;
+    float runOut = 1;
+    bool needFlip = true;
+    bool needMoveAction = false;  // raises the animator's onMoveStart, onMoving and onMoveStop
+
+    // For skills that let their owner walk: the stick moves it in the next step. Answers whether it is pushed and will.
+    static bool SetVelocity(CharacterTotalController& total, const StateInfo& state, int layer, const Gait& gait = {});
+
+protected:
+    void Enter() override;
+    void Update() override;
+
+private:
+    bool FindMove();
+    bool AllowWalking() const { return move_->AllowWalking(State().path, Layer(), {pace, runOut, needFlip}); }
+    void ReportMoving(bool isMoving);
+
+    Ref<MoveAction> move_;
+};
+
+}  // namespace tallivar
