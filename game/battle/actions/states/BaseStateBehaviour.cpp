@@ -1,0 +1,54 @@
+#include "game/battle/actions/states/BaseStateBehaviour.h"
+
+#include "engine/animation/machines/StateMachine.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/battle/ai/CharacterTotalControllerUtility.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/common/geometry/Ground.h"
+
+namespace tallivar {
+
+void BaseStateBehaviour::OnEnter(StateMachine& machine, const StateInfo& state, int layer) {
+    if (!total_) {
+        machine_ = machine;
+        total_ = machine.GetObject().InParents<CharacterTotalController>(Inactive::Too);
+        if (!total_) return;
+    }
+    if (std::exchange(isRunning_, false)) Abandon();
+
+    state_ = state;
+    layer_ = layer;
+    ++visit_;
+    isRunning_ = true;
+    Enter();
+}
+
+void BaseStateBehaviour::OnUpdate(StateMachine&, const StateInfo& state, int) {
+    if (!isRunning_) return;
+    state_ = state;
+    Update();
+}
+
+void BaseStateBehaviour::OnLeave(StateMachine&, const StateInfo& state, int) {
+    if (!std::exchange(isRunning_, false)) return;
+    state_ = state;
+    Leave();
+}
+
+void BaseStateBehaviour::AbandonIfRebound() {
+    if (!isRunning_ || IsMainState()) return;
+    isRunning_ = false;
+    Abandon();
+}
+
+bool BaseStateBehaviour::IsMainState() const { return machine_->Main(layer_).path == state_.path; }
+
+BaseStateBehaviour::Aim BaseStateBehaviour::TakeAim() const {
+    const Vec3 position = Total().Position();
+    const SceneObject* target = CharacterTotalControllerUtility::GetAITarget(Total());
+    const Vec3 point = target ? target->Position() : position;
+    const Vec3 direction = Normalised(RemoveY(point - position));
+    return {direction != Vec3() ? direction : Vec3(Total().Facing(), 0, 0), point};
+}
+
+}  // namespace tallivar
