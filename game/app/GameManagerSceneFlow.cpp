@@ -16,6 +16,8 @@
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/feedback/UIComponentShowManager.h"
 
 namespace tallivar {
 namespace {
@@ -93,9 +95,10 @@ void GameManager::ClearRuntimeAfterBattleExit() {
     ClearTrackedInputState();
     if (Visitor::Audio()) Visitor::Audio()->AutoGC();
     if (ISceneMapInitter* map = Visitor::Level() ? Visitor::Level()->CurrentSceneMapInitter() : nullptr) map->Clear();
-    RestartEffects();
+    TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
+    if (effects) effects->Restart();
     ReleaseBattleAssets();
-    ClearEffectInterface();
+    if (effects && effects->uiComponentShow) effects->uiComponentShow->ClearUI();
     RandomPoolManager::Instance()->Reset();
 }
 

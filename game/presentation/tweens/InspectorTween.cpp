@@ -1,4 +1,4 @@
-#include "game/ui/components/motion/InspectorTween.h"
+#include "game/presentation/tweens/InspectorTween.h"
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/FieldPath.h"
