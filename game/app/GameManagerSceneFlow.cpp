@@ -7,6 +7,8 @@
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/app/StartUpNeeds.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/feedback/UIComponentShowManager.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
@@ -16,8 +18,6 @@
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
-#include "game/battle/feedback/TallivarEffectManager.h"
-#include "game/battle/feedback/UIComponentShowManager.h"
 
 namespace tallivar {
 namespace {

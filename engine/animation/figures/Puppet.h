@@ -71,7 +71,7 @@ private:
     std::vector<Affine> stands_;
     FigureSkin skin_;
     std::vector<Skeleton::Drawing> foreign_;  // The skin's sprites. They are numbered on from the skeleton's drawings.
-    std::vector<int> worn_;  // For each drawing the one that the skin puts in its place.
+    std::vector<int> worn_;                   // For each drawing the one that the skin puts in its place.
 };
 
 }  // namespace tallivar

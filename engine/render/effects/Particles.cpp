@@ -167,7 +167,8 @@ void Particles::Advance(float seconds) {
 void Particles::Move(float seconds) {
     const float kept = std::exp(-drag * seconds), fall = weight * seconds * (inWorld ? WorldUnitsPerMetre() : 1);
     Vec3 push(0, -fall, 0);
-    if (windShare != 0) push += (inWorld ? Quat() : glm::inverse(GetObject().Rotation())) * WindZone::Acceleration() * (windShare * seconds);
+    if (windShare != 0)
+        push += (inWorld ? Quat() : glm::inverse(GetObject().Rotation())) * WindZone::Acceleration() * (windShare * seconds);
     for (Particle& particle : particles_) {
         particle.age += seconds;
         particle.velocity = particle.velocity * kept + push;

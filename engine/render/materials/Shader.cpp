@@ -6,8 +6,8 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/core/Log.h"
-#include "engine/render/gpu/ShaderSource.h"
 #include "engine/core/Screen.h"
+#include "engine/render/gpu/ShaderSource.h"
 
 namespace tallivar {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/core/time/Routine.h"
+#include "engine/core/fields/Asset.h"
 #include "game/assets/Loan.h"
 #include "game/battle/feedback/EffectShowManagerBase.h"
 #include "game/presentation/signs/RangeSign.h"
@@ -10,6 +10,7 @@
 namespace tallivar {
 
 class AssetPool;
+class Template;
 
 // Marks on the ground where a blow will land. Its layer is an object in the world. A sign's time stands still while the run is paused,
 // and all signs go when the routines of the battle are stopped.

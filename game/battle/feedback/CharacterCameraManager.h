@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/battle/character/ManagerBase.h"
 #include "engine/core/Math.h"
+#include "game/battle/character/ManagerBase.h"
 #include "game/presentation/screen/ScreenPasses.h"
 
 namespace tallivar {

@@ -51,9 +51,9 @@ void TallivarEffectManager::ShowNum(Vec3 worldPos, int number, std::string_view 
 }
 
 void TallivarEffectManager::Restart() {
-    for (const Ref<EffectShowManagerBase>& display : std::initializer_list<Ref<EffectShowManagerBase>>{
-             extraHPShow, hpShow, numberShow, iconKeepShow, uiTextShow, signRangeShow, buffInfoTipsShow, mainAttributeInfoTipsShow,
-             dialogueShow}) {
+    for (const Ref<EffectShowManagerBase>& display :
+         std::initializer_list<Ref<EffectShowManagerBase>>{extraHPShow, hpShow, numberShow, iconKeepShow, uiTextShow, signRangeShow,
+                                                           buffInfoTipsShow, mainAttributeInfoTipsShow, dialogueShow}) {
         if (display) display->Restart();
     }
 }

@@ -87,7 +87,8 @@ void ShaderWaveElectricController::Describe(Fields<ShaderWaveElectricController>
     f("offsetX", &ShaderWaveElectricController::offsetX);
     f("offsetY", &ShaderWaveElectricController::offsetY);
     f("offsetRotate", &ShaderWaveElectricController::offsetRotate);
-    f.Operation("ControlCustomVector", static_cast<void (ShaderWaveElectricController::*)()>(&ShaderWaveElectricController::ControlCustomVector));
+    f.Operation("ControlCustomVector",
+                static_cast<void (ShaderWaveElectricController::*)()>(&ShaderWaveElectricController::ControlCustomVector));
 }
 REGISTER(ShaderWaveElectricController);
 
@@ -107,7 +108,8 @@ void ShaderWaveFireController::Describe(Fields<ShaderWaveFireController>& f) {
 REGISTER(ShaderWaveFireController);
 
 void ShaderWaveFireController::SetPoivtPos(Visual& visual, const SceneObject& object) {
-    if (visual.SharedMaterial().Declares(wavePivot)) LowerPivot(visual, visual.Material().Value(wavePivot).vector, object.LocalPosition().y);
+    if (visual.SharedMaterial().Declares(wavePivot))
+        LowerPivot(visual, visual.Material().Value(wavePivot).vector, object.LocalPosition().y);
 }
 
 void ShaderWaveFireController::OnFrame() {

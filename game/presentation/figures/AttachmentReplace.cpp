@@ -5,6 +5,7 @@
 
 #include "engine/animation/figures/Puppet.h"
 #include "engine/core/Log.h"
+#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/render/Sprite.h"

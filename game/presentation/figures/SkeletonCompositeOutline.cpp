@@ -29,7 +29,8 @@ public:
     OutlineProxy(const SkeletonCompositeOutline& owner, const MeshVisual& source, bool isMask)
         : source(source), isMask(isMask), owner_(owner) {
         turned = source.turned;
-        Material().stencil = {owner.ResolvedStencilReference(), isMask ? Stencil::Comparison::Always : Stencil::Comparison::NotEqual, isMask};
+        Material().stencil = {owner.ResolvedStencilReference(), isMask ? Stencil::Comparison::Always : Stencil::Comparison::NotEqual,
+                              isMask};
         Set(values::lightIntensity, flatLight);
     }
 

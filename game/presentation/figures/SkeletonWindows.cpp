@@ -1,6 +1,7 @@
 #include "game/presentation/figures/SkeletonWindows.h"
 
 #include "engine/animation/figures/Figure.h"
+#include "engine/core/curves/Curve.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/render/camera/ShakeSource.h"
 #include "engine/render/camera/VirtualCamera.h"
@@ -54,7 +55,8 @@ private:
     void Enter(const ImpulseCameraInfo& window, float animationLength) override {
         if (!Visitor::UserData()->GetCameraImpulse()) return;
         if (window.hasMotionBlur) GlobalVolume::OpenVolume<MotionBlur>(window.motionBlurDuration, window.motionBlur);
-        if (impulseSource) impulseSource->ShakeFor(animationLength * (window.range.validEnd - window.range.validStart), window.impulseVelocity);
+        if (impulseSource)
+            impulseSource->ShakeFor(animationLength * (window.range.validEnd - window.range.validStart), window.impulseVelocity);
     }
 };
 REGISTER(ImpulseCameraSkeletonAnimation);

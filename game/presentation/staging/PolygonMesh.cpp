@@ -22,7 +22,9 @@ void PolygonMesh::Describe(Fields<PolygonMesh>& f) {
 }
 REGISTER(PolygonMesh);
 
-Vec2 PolygonMesh::CenterPos() const { return centerPoint ? Vec2(centerPoint->Position()) : Vec2(GetObject().Position()) - Vec2(0, width / 2); }
+Vec2 PolygonMesh::CenterPos() const {
+    return centerPoint ? Vec2(centerPoint->Position()) : Vec2(GetObject().Position()) - Vec2(0, width / 2);
+}
 
 Vec2 PolygonMesh::CenterTransPos() const { return centerPoint ? Vec2(GetObject().ToLocal(centerPoint->Position())) : Vec2(0, -width / 2); }
 

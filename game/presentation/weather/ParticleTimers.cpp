@@ -1,5 +1,6 @@
 // When the particles of a room's air begin.
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/effects/Particles.h"
 #include "game/presentation/CosmeticRandom.h"

@@ -9,9 +9,7 @@
 
 namespace tallivar {
 
-CharacterTotalController* CharacterForm::Total() const {
-    return total_ && total_->GetObject().IsActive() ? total_.Get() : nullptr;
-}
+CharacterTotalController* CharacterForm::Total() const { return total_ && total_->GetObject().IsActive() ? total_.Get() : nullptr; }
 
 void CharacterForm::Bind(CharacterTotalController& character) {
     total_ = character;

@@ -11,7 +11,11 @@
 namespace tallivar {
 
 ExtraHPSkillAbility* ShieldOf(const CharacterTotalController& character) {
-    return character.skillManager ? character.skillManager->FindFirst<ExtraHPSkillAbility>() : nullptr;
+    if (!character.skillManager) return nullptr;
+    for (const Ref<SkillAbility>& ability : character.skillManager->skillList) {
+        if (auto* shield = dynamic_cast<ExtraHPSkillAbility*>(ability.Get())) return shield;
+    }
+    return nullptr;
 }
 
 void ExtraHPShowForm::Describe(Fields<ExtraHPShowForm>& f) {

@@ -40,7 +40,7 @@ public:
         SetPosition(collider.GetObject(), Vec3{dice.Range(xRange.x, xRange.y), 0, dice.Range(zRange.x, zRange.y)});
 
         const auto* character = collider.Get<CharacterTotalController>();
-        AlphaAction* fade = character && character->actionManager ? character->actionManager->GetAction<AlphaAction>() : nullptr;
+        AlphaAction* fade = character && character->actionManager ? character->actionManager->FindAction<AlphaAction>() : nullptr;
         if (fade) fade->Appear(appearSpeed, false);
     }
 

@@ -25,7 +25,7 @@ REGISTER(BuffInfoTipsShowManager);
 void BuffInfoPopupComponent::Fill(const BuffTip& buff) {
     const BuffVO* row = BuffCfg::Instance().GetData(buff.id);
     SetText(nameText, row ? ToLocalizeStr(row->name) : Format("Buff {0}", buff.id));
-    SetText(descText, buff.describe.empty() ? ToLocalizeStr("tip_buff_undescribed") : buff.describe);
+    SetText(descText, buff.describe.empty() ? ToLocalizeStr("123_5") : buff.describe);
     RefreshByCustomData(layerText, buff.totalLayer);
 
     ctrlEternal->SetSelectedIndex(buff.isEternal ? 1 : 0);

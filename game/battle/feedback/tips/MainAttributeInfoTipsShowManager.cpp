@@ -49,7 +49,7 @@ std::string MainAttributeInfoPopupComponent::Description(CharacterStatusType typ
         return ToLocalizeStr(key, Format("{0:0.0}", status->FinalValue(CharacterStatusType::attackSpeed) / factor));
     }
     const std::string text = key.empty() ? "" : ToLocalizeStr(key);
-    return text.empty() || text == missingText ? ToLocalizeStr("tip_attribute_undescribed") : text;
+    return text.empty() || text == missingText ? ToLocalizeStr("123_6") : text;
 }
 
 void MainAttributeInfoTipsShowManager::Show(CharacterStatusType type, SceneObject* anchor, SceneObject* popupRoot, bool below) {

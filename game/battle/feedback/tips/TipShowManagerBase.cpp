@@ -82,7 +82,9 @@ bool TipShowManagerBase::EndsAsTapElsewhere(int pointer, Vec2 position) {
     return !IsDrag(start, position) && !IsPointerOnCurrentPopup(position);
 }
 
-bool TipShowManagerBase::IsDrag(Vec2 start, Vec2 end) { return glm::distance(start, end) > UIComponentEventAdapter::GetPixelDragThreshold(); }
+bool TipShowManagerBase::IsDrag(Vec2 start, Vec2 end) {
+    return glm::distance(start, end) > UIComponentEventAdapter::GetPixelDragThreshold();
+}
 
 // The popup lets the pointer through to what it covers, so its rectangle is asked and not the hits.
 bool TipShowManagerBase::IsPointerOnCurrentPopup(Vec2 screenPoint) const {
