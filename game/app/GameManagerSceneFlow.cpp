@@ -7,8 +7,6 @@
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/app/StartUpNeeds.h"
-#include "game/battle/feedback/TallivarEffectManager.h"
-#include "game/battle/feedback/UIComponentShowManager.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
@@ -95,10 +93,9 @@ void GameManager::ClearRuntimeAfterBattleExit() {
     ClearTrackedInputState();
     if (Visitor::Audio()) Visitor::Audio()->AutoGC();
     if (ISceneMapInitter* map = Visitor::Level() ? Visitor::Level()->CurrentSceneMapInitter() : nullptr) map->Clear();
-    TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
-    if (effects) effects->Restart();
+    RestartEffects();
     ReleaseBattleAssets();
-    if (effects && effects->uiComponentShow) effects->uiComponentShow->ClearUI();
+    ClearEffectInterface();
     RandomPoolManager::Instance()->Reset();
 }
 

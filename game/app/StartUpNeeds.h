@@ -19,6 +19,8 @@ void StartTutorial();
 
 // Leaving a run, in this order
 Routine ExitBattleRoutine();
+void RestartEffects();
 void ReleaseBattleAssets();
+void ClearEffectInterface();
 
 }  // namespace tallivar

@@ -19,6 +19,7 @@ public:
 };
 
 // What it asks of the managers of effects and of skill entities.
+FXBase* CreateAssetFX(const std::string& id, const Object* owner);
 SkillEntityBase* CreateAssetSkillEntity(const std::string& id, const Object* owner);
 
 }  // namespace tallivar

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "game/presentation/tweens/InspectorTween.h"
+#include "game/ui/components/motion/InspectorTween.h"
 
 namespace tallivar {
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "game/assets/Loan.h"
+#include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/battle/skills/entities/roles/RoleSource.h"
+
+namespace tallivar {
+
+class CharacterTotalController;
+class Collider;
+class SceneObject;
+class SkillAbility;
+
+// A set of places at which its ability has characters made.
+class ImmediatelyReleaseMultiRoleSkillEntity final : public SkillEntityBase, public RoleSource {
+public:
+    static void Describe(Fields<ImmediatelyReleaseMultiRoleSkillEntity>& f);
+
+    std::vector<Ref<SceneObject>> releasePoint;
+
+    // Goes round the points until there are so many. Empty if one can't be made; those before it stay.
+    std::vector<Loan<CharacterTotalController>> ReleaseEntity(int count, const std::function<void(CharacterTotalController&)>& onDead);
+
+    void Init(SkillAbility* owner, bool needCopyTag = true) override;
+
+private:
+    void ReleaseUpdate() override {}
+    void ReleaseBombBotEntity(Ref<Collider> hit) { ReleaseEffects(*this, hit.Get()); }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/battle/skills/entities/FlyingPropSkillEntity.h"
+#include "game/battle/skills/entities/SecondEntity.h"
+#include "game/common/Numerics.h"
+
+namespace tallivar {
+
+// Droppings: a prop that spins as it flies, and carries the puddle that its ability has prepared.
+class ShitSkillEntity final : public FlyingPropSkillEntity {
+public:
+    static void Describe(Fields<ShitSkillEntity>& f);
+
+    FloatNumeric rotateSpeed;
+
+    SecondEntity poolEntity;
+    void ReleasePoolEntity() { poolEntity.Release(*this); }
+    void RecoverPoolEntity() { poolEntity.GiveBack(); }
+
+    void ReleaseEnter() override;
+
+private:
+    void Clear() override;
+};
+
+}  // namespace tallivar

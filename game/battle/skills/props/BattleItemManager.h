@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/battle/character/ManagerBase.h"
+#include "game/common/Numerics.h"
+
+namespace tallivar {
+
+class CharacterStatus;
+
+class BattleItemManager;
+
+// A consumable with a cooldown.
+class BattleItemForm : public Object {
+public:
+    static void Describe(Fields<BattleItemForm>& f);
+
+    int itemID = 0;
+    float cdTime = 0;
+    float currentTime = 0;  // since it was last used
+
+    BattleItemManager* Manager() const { return manager_.Get(); }
+    virtual void Init(BattleItemManager& manager);
+    virtual void Clear() { manager_ = nullptr; }
+
+    virtual bool CheckReleaseStatus() const { return currentTime >= cdTime; }
+    virtual bool ReleaseItem() = 0;
+    // Answers whether it was ready before.
+    virtual bool UpdateTime(float deltaTime);
+
+protected:
+    CharacterStatus& OwnerStatus() const;
+
+private:
+    Ref<BattleItemManager> manager_;
+};
+
+// A character's consumables. Their clocks run in its frame tick.
+class BattleItemManager final : public ManagerBase {
+public:
+    static void Describe(Fields<BattleItemManager>& f);
+
+    bool enable = true;
+    FloatNumeric timeScale{1};
+    std::vector<std::unique_ptr<BattleItemForm>> itemlist;
+
+    // False if there is no such item, or it isn't ready.
+    bool ReleaseItem(int itemID);
+    void ItemUpdate(float deltaTime);
+    void ClearItem();
+
+    void OnStarted() override;
+    void UpdateAction(float deltaTime) override;
+
+protected:
+    void Init() override;
+};
+
+}  // namespace tallivar
