@@ -1,7 +1,5 @@
-// A blow that is about to land: it fills up from the one who strikes. Points are metres, y ahead.
-// The row's values: radius, inner radius, half the opening in radians, fill.
-#pragma takes _Color _LightIntensity
-
+// A blow that is about to land: it fills up from the one who strikes. Points are metres, y ahead. A vertex's free byte marks a rim.
+// The row's values: radius, inner radius, half the opening in radians, fill. For a lane: length, width, 0, fill.
 uniform vec4 _EdgeColor = vec4(1, 0.69, 0.34, 1);
 uniform vec4 _FrontColor = vec4(1, 0.824, 0.478, 1);
 
@@ -18,10 +16,9 @@ vec4 Over(vec4 below, vec3 colour, float alpha) {
     return mix(below, vec4(colour, 1.), alpha);
 }
 
-void main() {
-    float radius = vValues.x, inner = vValues.y, opening = vValues.z, front = vValues.x * vValues.w;
+// Both shapes answer: how far along the pixel lies, how far outside, and how much of a dash covers it.
+vec3 Sector(float radius, float inner, float opening) {
     float away = length(vPoint), turn = abs(atan(vPoint.x, vPoint.y));
-
     float outside = away - radius;
     if (inner > 0.) outside = max(outside, inner - away);
     if (opening < 3.14) outside = max(outside, sin(clamp(turn - opening, -1.57, 1.57)) * away);
@@ -30,10 +27,29 @@ void main() {
     float dashes = max(round(opening * radius / .6), 1.), stride = opening * away / dashes;
     float dash = Inside((abs(fract(turn / opening * dashes) - .5) - .28) * stride);
     float dashWidth = min(.24, radius * .08);
+    return vec3(away, outside, dash * Band(radius - away, dashWidth * .75, dashWidth * 1.75));
+}
+
+vec3 Lane(float reach, float width) {
+    float aside = abs(vPoint.x);
+    float outside = max(aside - width / 2., abs(vPoint.y - reach / 2.) - reach / 2.);
+
+    // A whole number of chevrons, each about 1.5 m from the next.
+    float span = min(width * .27, .6), stride = reach / max(round(reach / 1.5), 1.);
+    float fromTip = abs(fract((vPoint.y + (aside - span / 2.) * .7) / stride) - .5) * stride;
+    return vec3(vPoint.y, outside, Inside(fromTip - .11) * Inside(aside - span));
+}
+
+void main() {
+    vec3 shape = vValues.z == 0. ? Lane(vValues.x, vValues.y) : Sector(vValues.x, vValues.y, vValues.z);
+    float away = shape.x, outside = shape.y, front = vValues.x * vValues.w;
 
     vec4 sign = Over(vec4(0.), vColour.rgb, mix(.58, .916, Inside(away - front)));
-    sign = Over(sign, _FrontColor.rgb, dash * Band(radius - away, dashWidth * .75, dashWidth * 1.75));
+    sign = Over(sign, _FrontColor.rgb, shape.z);
     sign = Over(sign, _FrontColor.rgb, Band(away, front - .09, front)) * Inside(outside);
     sign = Over(sign, _EdgeColor.rgb, Band(outside, -.032, .032));
+
+    float rim = max(Band(outside, -.025, .025), Band(away, front - .05, front) * Inside(outside));
+    if (vFree > 0.) sign = Over(vec4(0.), vColour.rgb, rim);
     result = vec4(sign.rgb * min(vLight, 1.), sign.a) * vColour.a;
 }

@@ -8,6 +8,7 @@ namespace tallivar {
 
 void DepthOrder::Describe(Fields<DepthOrder>& f) {
     f("offset", &DepthOrder::offset);
+    f("onlyAwakeSet", &DepthOrder::onlyAwakeSet);
     f("axis", &DepthOrder::axis);
     f("origin", &DepthOrder::origin);
 }
@@ -16,6 +17,12 @@ REGISTER(DepthOrder);
 void DepthOrder::OnCreated() {
     // Visuals that were there before it haven't found it yet.
     for (Visual* visual : GetObject().AllInChildren<Visual>()) visual->OnAncestryChanged();
+}
+
+void DepthOrder::OnStarted() {
+    if (!onlyAwakeSet) return;
+    OnLate();
+    SetEnabled(false);
 }
 
 void DepthOrder::OnLate() { order_ = offset + RoundToInt((origin - glm::dot(GetObject().Position(), axis)) * stepsPerMetre); }

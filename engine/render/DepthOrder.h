@@ -18,11 +18,14 @@ public:
     Vec3 axis{0, 0, 1};
     float origin = 0;  // where on the axis the order is the offset
 
+    bool onlyAwakeSet = false;  // for what never moves: it takes its order when it starts, and switches itself off
+
     // As of the last late step. Switched off, it keeps its last order.
     int Order() const { return order_; }
 
     void OnCreated() override;
     void OnEnabled() override { OnLate(); }
+    void OnStarted() override;
     void OnLate() override;
 
 private:

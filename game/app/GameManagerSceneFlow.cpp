@@ -7,6 +7,8 @@
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/app/StartUpNeeds.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/feedback/UIComponentShowManager.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
@@ -93,9 +95,10 @@ void GameManager::ClearRuntimeAfterBattleExit() {
     ClearTrackedInputState();
     if (Visitor::Audio()) Visitor::Audio()->AutoGC();
     if (ISceneMapInitter* map = Visitor::Level() ? Visitor::Level()->CurrentSceneMapInitter() : nullptr) map->Clear();
-    RestartEffects();
+    TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
+    if (effects) effects->Restart();
     ReleaseBattleAssets();
-    ClearEffectInterface();
+    if (effects && effects->uiComponentShow) effects->uiComponentShow->ClearUI();
     RandomPoolManager::Instance()->Reset();
 }
 

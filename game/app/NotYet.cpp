@@ -25,9 +25,6 @@ std::nullptr_t NotYet(std::string_view what) {
 // game/world/assets
 void ReleaseBattleAssets() { NotYet("load managers of a run"); }
 
-// game/presentation/effects
-FXBase* CreateAssetFX(const std::string&, const Object*) { return NotYet("effects"); }
-
 // game/battle/skills
 SkillEntityBase* CreateAssetSkillEntity(const std::string&, const Object*) { return NotYet("skill entities"); }
 
@@ -63,10 +60,6 @@ Steered* SteeredRole() { return nullptr; }
 
 // game/presentation/timeline
 void PlayGameBalanceTimeline() { NotYet("game timelines"); }
-
-// game/presentation/feedback
-void RestartEffects() { NotYet("effects"); }
-void ClearEffectInterface() { NotYet("effects"); }
 
 // game/ui/battle
 void HideRoomOfBattleView() { NotYet("battle view"); }

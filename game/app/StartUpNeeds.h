@@ -19,8 +19,6 @@ void StartTutorial();
 
 // Leaving a run, in this order
 Routine ExitBattleRoutine();
-void RestartEffects();
 void ReleaseBattleAssets();
-void ClearEffectInterface();
 
 }  // namespace tallivar

@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/render/Sprite.h"
 
 namespace tallivar {
 namespace {
@@ -46,11 +47,19 @@ void Puppet::SetSkin(const FigureSkin& skin) {
     Prepare();
     skin_ = skin;
     worn_.resize(built_ ? built_->Drawings().size() : 0);
+    foreign_.clear();
     std::iota(worn_.begin(), worn_.end(), 0);
     for (const FigureSkin::StandIn& standIn : skin_.standIns) {
         if (standIn.drawing >= std::ssize(worn_)) throw std::invalid_argument("The skin " + skin_.name + " is of another skeleton");
-        worn_.at(standIn.part) = standIn.drawing;
+        worn_.at(standIn.part) = standIn.sprite ? AddForeign(*standIn.sprite, built_->Drawings()[standIn.drawing].bone) : standIn.drawing;
     }
+}
+
+int Puppet::AddForeign(const Sprite& sprite, int bone) {
+    Quad quad = sprite.Quads().empty() ? Quad() : sprite.Quads().front();
+    for (Vertex& corner : quad) corner.position = corner.position / drawingUnitsPerMetre + built_->Bones()[bone].pivot;
+    foreign_.push_back({sprite.Name(), quad, bone});
+    return static_cast<int>(worn_.size() + foreign_.size()) - 1;
 }
 
 void Puppet::Rest() {
@@ -72,7 +81,7 @@ void Puppet::Stand() {
 std::string_view Puppet::ShownAt(std::string_view part) const {
     const int bone = built_ ? built_->FindBone(part) : Skeleton::none;
     if (bone == Skeleton::none || DrawingAt(bone) == Pose::nothing) return {};
-    return built_->Drawings()[DrawingAt(bone)].name;
+    return Numbered(built_->Drawings(), DrawingAt(bone)).name;
 }
 
 void Puppet::WriteQuads(std::vector<Quad>& quads, float unit) const {
@@ -86,7 +95,7 @@ void Puppet::WriteQuads(std::vector<Quad>& quads, float unit) const {
         const int drawing = DrawingAt(bone);
         const bool shown = drawing != Pose::nothing;
         const Affine stand = stands_[bone].Times(shown ? unit : 0);
-        Carry(drawings[shown ? drawing : bone].quad, stand, colour, *quad++);
+        Carry(Numbered(drawings, shown ? drawing : bone).quad, stand, colour, *quad++);
     }
 }
 

@@ -61,11 +61,17 @@ protected:
 private:
     int DrawingAt(int bone) const { return pose_.shown[bone] == Pose::nothing ? Pose::nothing : worn_[pose_.shown[bone]]; }
 
+    const Skeleton::Drawing& Numbered(std::span<const Skeleton::Drawing> own, size_t drawing) const {
+        return drawing < own.size() ? own[drawing] : foreign_[drawing - own.size()];
+    }
+    int AddForeign(const Sprite& sprite, int bone);
+
     AssetRef<Skeleton> built_;
     Pose pose_;
     std::vector<Affine> stands_;
     FigureSkin skin_;
-    std::vector<int> worn_;  // For each drawing the one that the skin puts in its place.
+    std::vector<Skeleton::Drawing> foreign_;  // The skin's sprites. They are numbered on from the skeleton's drawings.
+    std::vector<int> worn_;                   // For each drawing the one that the skin puts in its place.
 };
 
 }  // namespace tallivar

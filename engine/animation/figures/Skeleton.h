@@ -21,6 +21,7 @@ struct FigureSkin {
     struct StandIn {
         int part;
         int drawing;
+        AssetRef<Sprite> sprite;  // If set, its first part is shown instead, with its pivot on the joint.
     };
 
     std::string name;

@@ -47,6 +47,11 @@ void ShakeSource::Shake(Vec3 velocity) const {
     The<Jolts>().Running().push_back({glm::length(velocity) * metresPerVelocity, Time::UnscaledNow(), attack, sustain, decay});
 }
 
+void ShakeSource::ShakeFor(float seconds, Vec3 velocity) {
+    sustain = std::max(seconds - attack - decay, 0.f);
+    Shake(velocity);
+}
+
 Vec2 ShakeSource::Displacement() {
     float strength = 0;
     for (const Jolt& jolt : The<Jolts>().Running()) strength += jolt.StrengthNow();

@@ -18,6 +18,8 @@ public:
     float attack = 0, sustain = 0.05f, decay = 0.2f;
 
     void Shake(Vec3 velocity) const;
+    // Sets the sustain so that the whole shake takes that long, if attack and decay leave time for one.
+    void ShakeFor(float seconds, Vec3 velocity);
     // The stage is small: the place makes no difference.
     void ShakeAt(Vec3 place, Vec3 velocity) const { Shake(velocity); }
 

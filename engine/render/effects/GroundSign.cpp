@@ -2,12 +2,13 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/render/DrawList.h"
 
 namespace tallivar {
 namespace {
 
 constexpr float edgeMargin = 0.1f;  // metres; the line lies half outside
+
+float HalfOpeningOf(const GroundSign& sector) { return Radians(std::min(sector.angle, 360.f)) / 2; }
 
 }  // namespace
 
@@ -18,34 +19,55 @@ GroundSign::GroundSign() : Visual("ground_sign") {
 
 void GroundSign::Describe(Fields<GroundSign>& f) {
     f.Base<Visual>();
+    f("shape", &GroundSign::shape);
     f("radius", &GroundSign::radius);
     f("innerRadius", &GroundSign::innerRadius);
     f("angle", &GroundSign::angle);
+    f("length", &GroundSign::length);
+    f("width", &GroundSign::width);
     f("fill", &GroundSign::fill);
+    f("rimOf", &GroundSign::rimOf);
 }
 REGISTER(GroundSign);
 
 Bounds GroundSign::WorldBounds() const {
-    const Vec3 scale = glm::abs(GetObject().Scale());
-    const float across = 2 * (radius + edgeMargin) * std::max(scale.x, scale.z) * UnitsPerMetre();
-    return Bounds::Around(GetObject().Position(), {across, 0, across});
+    const GroundSign& sign = rimOf ? *rimOf : *this;
+    const Vec3 scale = glm::abs(sign.GetObject().Scale());
+    const float reach = sign.shape == Shape::Lane ? std::hypot(sign.length, sign.width / 2) : sign.radius;
+    const float across = 2 * (reach + edgeMargin) * std::max(scale.x, scale.z) * UnitsPerMetre();
+    return Bounds::Around(sign.GetObject().Position(), {across, 0, across});
 }
 
-void GroundSign::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
-    if (radius <= 0 || angle <= 0) return;
-    const SceneObject& object = GetObject();
-    const float halfOpening = Radians(std::min(angle, 360.f)) / 2;
+Area GroundSign::Extent() const {
+    if (shape == Shape::Lane) return {{-width / 2, 0}, {width / 2, length}};
+    const float halfOpening = HalfOpeningOf(*this), side = radius * std::sin(std::min(halfOpening, pi / 2));
+    return {{-side, radius * std::min(std::cos(halfOpening), 0.f)}, {side, radius}};
+}
 
-    // A canvas has no ground, so there it lies in the picture and points up.
-    DrawRow row = Begin(list, tint);
+// A canvas has no ground, so there it lies in the picture.
+void GroundSign::PlaceRow(DrawRow& row, const Viewpoint& view) const {
+    const SceneObject& object = GetObject();
     row.origin = view.Point(object.Position());
     row.right = view.Direction(object.Right()) * object.Scale().x * UnitsPerMetre();
     row.up = view.Direction(IsHosted() ? object.Up() * object.Scale().y : object.Forward() * object.Scale().z) * UnitsPerMetre();
-    row.values = {radius, innerRadius, halfOpening, Clamp01(fill)};
-    list.UseRow(row);
+    if (shape == Shape::Lane) {
+        std::swap(row.right, row.up);
+        row.values = {length, width, 0, Clamp01(fill)};
+    } else {
+        row.values = {radius, innerRadius, HalfOpeningOf(*this), Clamp01(fill)};
+    }
+}
 
-    const float side = radius * std::sin(std::min(halfOpening, pi / 2)), behind = radius * std::min(std::cos(halfOpening), 0.f);
-    list.Add(PlainQuad({Vec2(-side, behind) - edgeMargin, Vec2(side, radius) + edgeMargin}));
+void GroundSign::WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const {
+    const GroundSign& sign = rimOf ? *rimOf : *this;
+    const Area extent = sign.Extent();
+    if (extent.Empty() || (rimOf && !rimOf->IsActiveAndEnabled())) return;
+
+    DrawRow row = Begin(list, tint);
+    if (rimOf) row.colour.a *= rimOf->colour.a;
+    sign.PlaceRow(row, view);
+    list.UseRow(row);
+    for (Vertex& corner : list.Add(PlainQuad({extent.min - edgeMargin, extent.max + edgeMargin}))) corner.free = rimOf ? 1 : 0;
 }
 
 }  // namespace tallivar

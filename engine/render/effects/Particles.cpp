@@ -4,6 +4,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/effects/WindZone.h"
 
 namespace tallivar {
 
@@ -58,6 +59,7 @@ void Particles::Describe(Fields<Particles>& f) {
     f("inWorld", &Particles::inWorld);
     f("weight", &Particles::weight);
     f("drag", &Particles::drag);
+    f("windShare", &Particles::windShare);
     f("colourOverLife", &Particles::colourOverLife);
     f("sizeOverLife", &Particles::sizeOverLife);
     f("facing", &Particles::facing);
@@ -164,9 +166,12 @@ void Particles::Advance(float seconds) {
 
 void Particles::Move(float seconds) {
     const float kept = std::exp(-drag * seconds), fall = weight * seconds * (inWorld ? WorldUnitsPerMetre() : 1);
+    Vec3 push(0, -fall, 0);
+    if (windShare != 0)
+        push += (inWorld ? Quat() : glm::inverse(GetObject().Rotation())) * WindZone::Acceleration() * (windShare * seconds);
     for (Particle& particle : particles_) {
         particle.age += seconds;
-        particle.velocity = particle.velocity * kept - Vec3(0, fall, 0);
+        particle.velocity = particle.velocity * kept + push;
         particle.position += particle.velocity * seconds;
         particle.turn += particle.spin * seconds;
     }

@@ -71,6 +71,7 @@ public:
     bool inWorld = true;  // else they move along with their object
     float weight = 0;     // m/s² downwards
     float drag = 0;       // the part of their speed that they lose, as a rate a second
+    float windShare = 0;  // of the WindZones' push
     Gradient colourOverLife;
     Curve sizeOverLife = Curve::Constant(1);
     ParticleFacing facing = ParticleFacing::Upright;

@@ -15,8 +15,8 @@ using Pixels = std::vector<Page::Pixel>;
 
 // Four pixels lie between neighbours on a page; a fourth level would mix them.
 constexpr int mipLevels = 3;
-// About what the interface and one place take.
-constexpr int usualPages = 8;
+// What the interface takes with one place, and with the two rooms of a run.
+constexpr int usualPages = 8, pagesOfRun = 12;
 
 const stbi_uc* BytesOf(const std::string& text) { return reinterpret_cast<const stbi_uc*>(text.data()); }
 
@@ -106,11 +106,15 @@ int PageStack::Add(Page& page) {
     return static_cast<int>(layer - layers_.begin());
 }
 
+int PageStack::Count() const {
+    return static_cast<int>(std::ranges::count_if(layers_, [](const Layer& layer) { return static_cast<bool>(layer.page); }));
+}
+
 void PageStack::Bind(int unit) {
     const int count = static_cast<int>(layers_.size());
     // The first picture doesn't wait for layers it has no use for. Growing copies all that is there, so it leaves room for more.
     if (!texture_) texture_ = std::make_unique<TextureArray>(TextureArray::Holds::Colours, Page::fullSize, std::max(count, 1), mipLevels);
-    if (texture_->Pages() < count) texture_->Grow(std::max(count + 1, usualPages));
+    if (texture_->Pages() < count) texture_->Grow(count <= usualPages ? usualPages : std::max(count, pagesOfRun));
 
     for (int i = 0; i < count; ++i) {
         if (Layer& layer = layers_[i]; layer.levels.valid() && layer.page) Send(*layer.page, i, layer.levels.get());

@@ -47,6 +47,9 @@ class PageStack {
 public:
     // A page that is gone leaves its layer to the next.
     int Add(Page& page);
+    // The pages that are loaded now, and the most that ever were at once
+    int Count() const;
+    int MostAtOnce() const { return static_cast<int>(layers_.size()); }
     // First sends what has been added since the last time.
     void Bind(int unit);
 

@@ -6,6 +6,7 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/core/Log.h"
+#include "engine/core/Screen.h"
 #include "engine/render/gpu/ShaderSource.h"
 
 namespace tallivar {
@@ -93,6 +94,10 @@ void Shader::Compile() const {
     glUniform1i(glGetUniformLocation(program_, "tile"), shaderSource::tileUnit);
     glUniform1i(glGetUniformLocation(program_, "own"), shaderSource::ownUnit);
     for (const Uniform& uniform : uniforms_) uniform.location = glGetUniformLocation(program_, uniform.spelling.c_str());
+}
+
+void Shader::Prepare() const {
+    if (!compiled_ && The<Screen>().CanDraw()) Compile();
 }
 
 bool Shader::Use(std::span<const Vec4> values) const {

@@ -35,6 +35,8 @@ public:
     }
     std::span<const Uniform> Uniforms() const { return uniforms_; }
 
+    // Compiles it now, so that its first draw needn't wait. Without a screen it does nothing.
+    void Prepare() const;
     // For drawing, with one value for each uniform. It is compiled at the first call; false, and logged once, if that fails.
     bool Use(std::span<const Vec4> values) const;
 

@@ -128,8 +128,8 @@ std::vector<int> Triangulate(std::span<const Vec2> polygon) {
     return triangles;
 }
 
-PolygonMesh DrawMesh(std::span<const Vec2> polygon) {
-    PolygonMesh mesh{.triangles = Triangulate(polygon)};
+TriangulatedPolygon DrawMesh(std::span<const Vec2> polygon) {
+    TriangulatedPolygon mesh{.triangles = Triangulate(polygon)};
     for (const Vec2& point : polygon) mesh.vertices.emplace_back(point, 0);
     mesh.bounds = {Min(mesh.vertices), Max(mesh.vertices)};
     return mesh;

@@ -65,12 +65,12 @@ std::vector<Vec3> ExchangeSmoothCurve(std::span<const Vec3> points, float smooth
 // Three indices for each triangle, clockwise. A polygon that crosses itself is covered in part.
 std::vector<int> Triangulate(std::span<const Vec2> polygon);
 // A polygon on the plane z = 0, cut into triangles.
-struct PolygonMesh {
+struct TriangulatedPolygon {
     std::vector<Vec3> vertices;
     std::vector<int> triangles;
     Bounds bounds;
 };
-PolygonMesh DrawMesh(std::span<const Vec2> polygon);
+TriangulatedPolygon DrawMesh(std::span<const Vec2> polygon);
 // Each vertex's share of the rectangle around them all.
 std::vector<Vec2> GetAutoUV(std::span<const Vec3> vertices);
 

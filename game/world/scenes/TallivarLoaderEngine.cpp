@@ -1,6 +1,7 @@
 #include "game/world/scenes/TallivarLoaderEngine.h"
 
 #include "game/assets/TallivarGoLoader.h"
+#include "game/presentation/effects/FXManager.h"
 
 namespace tallivar {
 namespace {
@@ -22,7 +23,7 @@ std::shared_ptr<BaseLoader> TallivarLoaderEngine::LoadScene(const std::string& s
     return Started<AddressableSceneLoader>(sceneName, loadMode);
 }
 
-FXBase* TallivarLoaderEngine::LoadFX(const std::string& id, const Object* owner) { return id.empty() ? nullptr : CreateAssetFX(id, owner); }
+FXBase* TallivarLoaderEngine::LoadFX(const std::string& id, const Object* owner) { return FXManager::CreateAssetFX(id, owner); }
 
 SkillEntityBase* TallivarLoaderEngine::LoadSkillEntity(const std::string& id, const Object* owner) {
     return id.empty() ? nullptr : CreateAssetSkillEntity(id, owner);

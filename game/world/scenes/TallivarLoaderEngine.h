@@ -19,7 +19,6 @@ public:
 };
 
 // What it asks of the managers of effects and of skill entities.
-FXBase* CreateAssetFX(const std::string& id, const Object* owner);
 SkillEntityBase* CreateAssetSkillEntity(const std::string& id, const Object* owner);
 
 }  // namespace tallivar

@@ -101,7 +101,7 @@ TEST(Shapes, InsideAndAround) {
 TEST(Shapes, TrianglesCoverAHollowPolygonExactly) {
     std::vector<Vec2> hook{{0, 0}, {3, 0}, {3, 1}, {1, 1}, {1, 3}, {0, 3}};
     for (int way = 0; way < 2; ++way, std::ranges::reverse(hook)) {
-        const PolygonMesh mesh = DrawMesh(hook);
+        const TriangulatedPolygon mesh = DrawMesh(hook);
         float area = 0;
         for (size_t i = 0; i < mesh.triangles.size(); i += 3) {
             const auto corner = [&](int k) { return mesh.vertices[mesh.triangles[i + k]]; };

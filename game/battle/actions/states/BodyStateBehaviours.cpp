@@ -3,12 +3,12 @@
 #include "engine/core/fields/Fields.h"
 #include "game/battle/actions/HurtBodies.h"
 #include "game/battle/actions/motion/LevelVelocity.h"
-#include "game/battle/actions/states/EventStateBehaviour.h"
 #include "game/battle/actions/states/TimedStateBehaviour.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
 #include "game/battle/character/motion/LayerHandles.h"
+#include "game/presentation/clips/EventStateBehaviour.h"
 
 namespace tallivar {
 namespace {

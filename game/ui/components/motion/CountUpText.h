@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "game/ui/components/motion/InspectorTween.h"
+#include "game/presentation/tweens/InspectorTween.h"
 
 namespace tallivar {
 

@@ -1,0 +1,155 @@
+#include "game/battle/feedback/numbers/NumberShowManager.h"
+
+#include <algorithm>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/drawing/Painter.h"
+#include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/hit/damage/NumType.h"
+#include "game/presentation/CosmeticRandom.h"
+
+namespace tallivar {
+namespace {
+
+struct NumberQueues {
+    Event<const CharacterTotalController*, Vec3, int, NumType> damage;
+    Event<const CharacterTotalController*, Vec3, int> addHP;
+};
+
+constexpr float drawnGlyphSize = 100;
+
+}  // namespace
+
+void NumberShowManager::Describe(Fields<NumberShowManager>& f) {
+    f.Base<EffectShowManagerBase>();
+    f("mergeRecoverInSameFrame", &NumberShowManager::mergeRecoverInSameFrame);
+    f("mergeDamageInSameFrame", &NumberShowManager::mergeDamageInSameFrame);
+    f("maxDamageNumOnScreen", &NumberShowManager::maxDamageNumOnScreen);
+}
+REGISTER(NumberShowManager);
+
+Event<const CharacterTotalController*, Vec3, int, NumType>& NumberShowManager::EnqueueDamage() { return The<NumberQueues>().damage; }
+
+Event<const CharacterTotalController*, Vec3, int>& NumberShowManager::EnqueueAddHP() { return The<NumberQueues>().addHP; }
+
+void NumberShowManager::OnCreated() {
+    EnqueueDamage().Add(this, &NumberShowManager::EnqueueDamageImpl);
+    EnqueueAddHP().Add(this, &NumberShowManager::EnqueueRecoverImpl);
+    EffectLayer().Add<RecordPainter>(std::bind_front(&NumberShowManager::Paint, Ref(this)));
+}
+
+void NumberShowManager::WarmupVisualAssets() {
+    NumShowSettting::instance();
+    shown_.reserve(2 * maxDamageNumOnScreen);
+}
+
+void NumberShowManager::Restart() {
+    shown_.clear();
+    recoverBuffer_.clear();
+}
+
+// ---- Summing
+
+void NumberShowManager::EnqueueDamageImpl(const CharacterTotalController* character, Vec3 position, int amount, NumType type) {
+    const NumShowSettting* setting = NumShowSettting::instance();
+    if (amount == 0 || !setting) return;
+    if (!mergeDamageInSameFrame || !character || character->IsGone()) return ShowNum(position, amount, NumType::none);
+
+    const Sum hit{character->Id(), amount, position, Time::Frame(), type};
+    if (setting->GetFields(type).isCrit) {
+        AddToSum(critDamageBuffer_, hit, NumType::damageCrit);
+    } else {
+        AddToSum(nonCritDamageBuffer_, hit, NumType::damage);
+    }
+}
+
+void NumberShowManager::EnqueueRecoverImpl(const CharacterTotalController* character, Vec3 position, int amount) {
+    if (amount <= 0) return;
+    if (!mergeRecoverInSameFrame || !character || character->IsGone()) return ShowNum(position, amount, NumType::addHP);
+    AddToSum(recoverBuffer_, {character->Id(), amount, position, Time::Frame(), NumType::addHP}, NumType::addHP);
+}
+
+void NumberShowManager::AddToSum(std::vector<Sum>& sums, const Sum& amount, NumType typeIfStale) {
+    const auto sum = std::ranges::find(sums, amount.character, &Sum::character);
+    if (sum == sums.end()) return sums.push_back(amount);
+
+    if (sum->frame == amount.frame) {
+        using Limits = std::numeric_limits<int>;
+        sum->total = static_cast<int>(Clamp<long long>(static_cast<long long>(sum->total) + amount.total, Limits::min(), Limits::max()));
+        sum->lastPos = amount.lastPos;
+    } else {
+        if (sum->total != 0) ShowNum(sum->lastPos, sum->total, typeIfStale);
+        *sum = amount;
+    }
+}
+
+void NumberShowManager::OnLate() {
+    const float seconds = Time::Delta() * TimeScaleManager::TagScale(TimeScaleTag::GameObj);
+    for (NumShowForm& form : shown_) form.age += seconds;
+    std::erase_if(shown_, [](const NumShowForm& form) { return form.age >= form.lifeTime; });
+
+    Flush(recoverBuffer_, false);
+    Flush(critDamageBuffer_, true);
+    Flush(nonCritDamageBuffer_, true);
+}
+
+// Sums that came after the late step of their own frame are dropped.
+void NumberShowManager::Flush(std::vector<Sum>& sums, bool isLimited) {
+    for (const Sum& sum : sums) {
+        if (sum.frame != Time::Frame() || sum.total == 0) continue;
+        if (isLimited) MakeRoom();
+        ShowNum(sum.lastPos, sum.total, sum.numType);
+    }
+    sums.clear();
+}
+
+void NumberShowManager::MakeRoom() {
+    for (const bool isCrit : {false, true}) {
+        if (std::ssize(shown_) < maxDamageNumOnScreen) return;
+        const auto oldest = std::ranges::find_if(shown_, [&](const NumShowForm& form) { return form.look.isCrit == isCrit; });
+        if (oldest != shown_.end()) shown_.erase(oldest);
+    }
+}
+
+// ---- Showing
+
+void NumberShowManager::ShowNum(Vec3 worldPos, int number, NumType type, bool needSymbol) {
+    if (const NumShowSettting* setting = NumShowSettting::instance()) Show(worldPos, number, setting->GetFields(type), needSymbol);
+}
+
+void NumberShowManager::ShowNum(Vec3 worldPos, int number, std::string_view styleKey, bool needSymbol) {
+    if (const NumShowSettting* setting = NumShowSettting::instance()) Show(worldPos, number, setting->GetFields(styleKey), needSymbol);
+}
+
+void NumberShowManager::Show(Vec3 worldPos, int number, const NumShowFields& look, bool needSymbol) {
+    const NumShowSettting& setting = *NumShowSettting::instance();
+    Random& dice = The<CosmeticRandom>();
+    const Vec3 scatter{dice.Range(-1.f, 1.f), dice.Range(0.f, 2.f), dice.Range(-1.f, 1.f)};
+
+    NumShowForm& form = shown_.emplace_back();
+    form.context = number;
+    form.worldPos = worldPos + scatter * look.offset;
+    form.look = look;
+    form.lifeTime = look.isCrit ? setting.critLifeTime : setting.lifeTime;
+    form.imageController.SetContext(setting, look, number, needSymbol);
+}
+
+// Crits are painted last, so that no small number covers one.
+void NumberShowManager::Paint(Painter& painter, const RecordPainter::Projection& projection) const {
+    if (shown_.empty()) return;
+    const NumShowSettting& setting = *NumShowSettting::instance();
+    for (const bool isCrit : {false, true}) {
+        for (const NumShowForm& form : shown_) {
+            const auto place = form.look.isCrit == isCrit ? projection.PlaceOf(form.worldPos, 2 * form.look.size) : std::nullopt;
+            if (!place) continue;
+            painter.SetColour(form.look.color.WithAlpha(form.look.color.a * setting.alphaCurve.Evaluate(form.lifeTime - form.age)));
+            form.imageController.Paint(painter, place->point + Vec2(0, setting.riseCurve.Evaluate(form.age)),
+                                       form.look.size / drawnGlyphSize * setting.sizeCurve.Evaluate(form.age), form.age);
+        }
+    }
+}
+
+}  // namespace tallivar

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/presentation/effects/FXBase.h"
+
+namespace tallivar {
+
+class StateMachine;
+
+// Plays a state machine from its first state, and ends when the state with its first `EventStateBehaviour` is left.
+class AnimatorFX : public FXBase {
+public:
+    float oriSpeed = 1;
+    // Without one, the first at or below it.
+    Ref<StateMachine> animator;
+
+    bool EndsByItself() const override { return true; }
+    void ControlSpeed(float speed) override;
+    void SetTimeScale(std::optional<float> scale, int priority) override;
+
+    void Check(std::vector<std::string>& faults) const override;
+    static void Describe(Fields<AnimatorFX>& f);
+
+private:
+    StateMachine* Machine() const;
+    void OnRelease(const Request& request) override;
+
+    float setSpeed_ = 1;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/assets/LoadManagerBase.h"
+#include "game/presentation/effects/FXBase.h"
+
+namespace tallivar {
+
+// Loads and pools the templates in content/templates/effects. An id may be a path; its last segment names the template.
+class FXManager : public LoadManagerBase<FXManager> {
+public:
+    std::string groupName;
+
+    // An effect that is ready for `Release`. Null for an empty or unknown id, and for a template that is no effect.
+    static FXBase* CreateAssetFX(std::string_view id, const Object* owner);
+
+    using LoadManager::WarmupAssetAsync;
+    Task<Ref<DemandAssetData>> PreloadAssetAsync(std::string id, Ref<const Object> owner = {}, AssetLabels labels = {}) override;
+    Task<> WarmupAssetAsync(std::string id, AssetLabels labels = {}, Ref<SceneObject> parent = {}) override;
+
+    static void Describe(Fields<FXManager>& f);
+
+private:
+    bool NeedCache() const override { return true; }
+    AssetLoad LoadAsset(std::string_view id, const AssetLabels& labels) override;
+    void WarmupSpawnedAsset(SceneObject& instance) override;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "game/presentation/effects/FXBase.h"
+
+namespace tallivar {
+
+class Particles;
+
+// An effect made of the `Particles` at and below its root. Its play ends when the last of them has stopped.
+class ParticleFX : public FXBase {
+public:
+    // The one whose start colour `ControlColor` multiplies. Without one, the first.
+    Ref<Particles> particle;
+    // Plays whenever it is enabled, without `Release`.
+    bool playFxOnEnable = false;
+
+    bool EndsByItself() const override;
+    // A factor on each one's own speed; 0 pauses.
+    void ControlSpeed(float speed) override;
+    void ControlColor(Colour colour) override;
+    void SetTimeScale(std::optional<float> scale, int priority) override;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void Check(std::vector<std::string>& faults) const override;
+    static void Describe(Fields<ParticleFX>& f);
+
+private:
+    struct Emitter {
+        Ref<Particles> particles;
+        float initSpeed;
+    };
+
+    void OnRelease(const Request& request) override;
+    void OnReleaseOver() override;
+    void PlayAll();
+    void ApplySpeed();
+    void EndIfAllStopped();
+
+    std::vector<Emitter> emitters_;
+    Colour initColor_;
+    float speed_ = 1;
+};
+
+}  // namespace tallivar

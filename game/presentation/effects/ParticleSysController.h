@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "engine/render/effects/Particles.h"
+
+namespace tallivar {
+
+// The `Particles` of a character or a prop, by name and by number. Nothing happens for one that isn't listed.
+class ParticleSysController : public Component {
+public:
+    struct ParticleSysForm {
+        std::string name;
+        int id = 0;
+        Ref<Particles> particle;
+
+        static void Describe(Fields<ParticleSysForm>& f);
+    };
+    using NameOrId = std::variant<std::string_view, int>;
+
+    std::vector<ParticleSysForm> list;
+    const ParticleSysForm* GetSysForm(NameOrId which) const;
+
+    void PlayParticle(NameOrId which, Particles::Children children = Particles::Children::Too) const;
+    void StopParticle(NameOrId which, Particles::Children children = Particles::Children::Too,
+                      Particles::Living living = Particles::Living::Finish) const;
+
+    // Leaves one in the world, below `ParticlePar`, or moves it below this object. Without a pose it takes this object's
+    void PlaceParticle(NameOrId which) const;
+    void PlaceParticle(NameOrId which, Vec3 position, Quat rotation, bool isWorld = true) const;
+    // Takes it back, to the world's origin.
+    void CollectParticle(NameOrId which) const { PlaceParticle(which, {}, {}, false); }
+    static SceneObject& ParticlePar();
+
+    static void Describe(Fields<ParticleSysController>& f);
+
+private:
+    Particles* ParticlesOf(NameOrId which) const;
+
+    // For templates
+    void PlayNamed(std::string_view name) const { PlayParticle(name); }
+    void StopNamed(std::string_view name) const { StopParticle(name); }
+    void PlaceNamed(std::string_view name) const { PlaceParticle(name); }
+    void CollectNamed(std::string_view name) const { CollectParticle(name); }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,59 @@
+// Effects that are played by the values of a shader. Their place and scale are relative to their parent, and they take no rotation.
+#pragma once
+
+#include "game/presentation/effects/FXBase.h"
+
+namespace tallivar {
+
+class MaterialDo;
+class ShaderWaveController;
+class Visual;
+
+class ShaderFXBase : public FXBase {
+public:
+    // Sets the shader's pivot when it is made, and not only when it is released.
+    bool initSetPos = false;
+
+    void FireOver() { ReleaseOver(); }
+
+    void OnCreated() override;
+    static void Describe(Fields<ShaderFXBase>& f);
+
+protected:
+    virtual Visual* Renderer() const = 0;
+    void OnRelease(const Request& request) override;
+
+private:
+    void ResetMaterial();
+};
+
+// Lasts as long as a tween of its material.
+class MaterialDOFX : public ShaderFXBase {
+public:
+    Ref<MaterialDo> maDo;
+
+    bool EndsByItself() const override;
+    void ControlSpeed(float speed) override;
+
+    static void Describe(Fields<MaterialDOFX>& f);
+
+private:
+    Visual* Renderer() const override;
+    void OnRelease(const Request& request) override;
+    void OnReleaseOver() override;
+};
+
+// Lasts until its wave has been closed.
+class WaveFX : public ShaderFXBase {
+public:
+    Ref<ShaderWaveController> waveController;
+
+    static void Describe(Fields<WaveFX>& f);
+
+private:
+    Visual* Renderer() const override;
+    void OnRelease(const Request& request) override;
+    void OnReleaseOver() override;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/presentation/effects/FXBase.h"
+
+namespace tallivar {
+
+class Figure;
+class TrackEntry;
+
+// Plays the animation of a `Figure` from its start, and ends with it unless it loops.
+class SkeletonFX : public FXBase {
+public:
+    // Without one, the first at or below it.
+    Ref<Figure> skeleton;
+
+    bool EndsByItself() const override;
+    void ControlSpeed(float speed) override;
+    // Shows with the shader "rim".
+    void ControlColor(Colour colour) override;
+    void SetTimeScale(std::optional<float> scale, int priority) override;
+    void ResetFX() override;
+
+    // For templates: ends the effect if its animation is complete.
+    void CheckAnimOver();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    static void Describe(Fields<SkeletonFX>& f);
+
+protected:
+    void OnReleaseOver() override;
+
+private:
+    TrackEntry* CurrentEntry() const;
+
+    float speed_ = 1;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Colour.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+class GhostImage;
+class MeshVisual;
+struct KeyedEvent;
+
+// Leaves fading after-images of the figure at or below it, while ghosting is on.
+class MaterialGhost : public Component {
+public:
+    bool ghostingEnabled = true;
+    float spawnInterval = 1.f / 30;
+    int maximumGhosts = 10;
+    // The share of its strength that a ghost loses, as a rate a second.
+    float fadeSpeed = 10;
+
+    // How they look. An additive ghost with alpha 0 has full strength
+    Colour color{1, 1, 1, 0};
+    bool additive = true;
+    float textureFade = 1;  // 0 shows the drawing, 1 only the colour
+
+    // They lie one step of order behind the figure, unless this is set
+    bool sortWithDistanceOnly = false;
+    float zOffset = 0;
+
+    // Makes the ghosts, unless they exist and shall be kept.
+    void Initialize(bool overwrite);
+    void Ghosting(float value) { ghostingEnabled = value > 0; }
+    // A listener for a figure's events. "Ghosting" switches by its whole number; its number is the interval, its text the colour.
+    void OnEvent(const KeyedEvent& event);
+    // "#FF8000" or "FF800080"; magenta for what is no colour.
+    static Colour HexToColor(std::string_view hex);
+
+    void OnStarted() override { Initialize(false); }
+    void OnFrame() override;
+    void OnDestroyed() override { DestroyGhosts(); }
+    static void Describe(Fields<MaterialGhost>& f);
+
+private:
+    void Spawn(const MeshVisual& source);
+    void DestroyGhosts();
+
+    std::vector<Ref<GhostImage>> pool_;
+    size_t poolIndex_ = 0;
+    double nextSpawnTime_ = 0;
+    Ref<MeshVisual> source_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <span>
+
+#include "engine/core/scene/Component.h"
+#include "engine/core/time/Routine.h"
+#include "engine/render/Vertex.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+// Tears at the figure beside it: in each mesh, every corner jumps away from a centre and along a direction.
+class SkeletonMeshTrans : public Component {
+public:
+    // In metres from the feet. The direction runs from the first to the second
+    Vec3 centerPoint{0, 1, 0}, dirPoint{0, 1, 0};
+    float magnitude = 0.5f;
+
+    // Lets the magnitude swell from 0 and die down again.
+    void Begin();
+    void Over();
+
+    void OnEnabled() override { Listen(true); }
+    void OnDisabled() override { Listen(false); }
+    static void Describe(Fields<SkeletonMeshTrans>& f);
+
+private:
+    void Listen(bool listens);
+    void Jitter(std::span<Quad> quads);
+    Routine MagnitudeChange(float peak);
+};
+
+}  // namespace tallivar

@@ -1,0 +1,54 @@
+// The base of components that do something while the animation of the `Figure` beside them is within a range of its progress.
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "engine/core/scene/Component.h"
+#include "game/common/ValidRange.h"
+
+namespace tallivar {
+
+// How far track 0 of a figure has played. The share stays at 1 after the first round.
+struct TrackProgress {
+    float share, length;
+
+    static std::optional<TrackProgress> Beside(const Component& component);
+};
+
+// One window is current at a time: the first in the list that holds the progress. `Window` has a member `range`.
+template <class Window>
+class SkeletonWindows : public Component {
+public:
+    std::vector<Window> windows;
+
+    void OnFrame() override {
+        const std::optional<TrackProgress> progress = TrackProgress::Beside(*this);
+        if (!progress) return LeaveCurrent();
+        if (!current_) {
+            const auto first = std::ranges::find_if(windows, [&](const Window& window) { return window.range.Valid(progress->share); });
+            if (first == windows.end()) return;
+            current_ = *first;
+            Enter(*current_, progress->length);
+        }
+        if (!current_) return;
+        current_->range.Valid(progress->share) ? Stay(*current_, current_->range.Progress(progress->share)) : LeaveCurrent();
+    }
+
+    void OnDisabled() override { LeaveCurrent(); }
+
+private:
+    virtual void Enter(const Window& window, float animationLength) {}
+    // In each frame, with the progress through the window.
+    virtual void Stay(const Window& window, float progress) {}
+    virtual void Leave(const Window& window) {}
+
+    void LeaveCurrent() {
+        if (const std::optional<Window> left = std::exchange(current_, std::nullopt)) Leave(*left);
+    }
+
+    std::optional<Window> current_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,120 @@
+// What can be done to the finished picture of the stage. A pass runs while it is enabled and its settings change something.
+#pragma once
+
+#include "engine/core/fields/EnumNames.h"
+#include "engine/render/materials/ScreenPass.h"
+
+namespace tallivar {
+
+// A pass with a material of its own, made from one shader at first use.
+class ShadedPass : public ScreenPass {
+public:
+    const Material& Prepare() final;
+
+protected:
+    ShadedPass(const char* shader, int defaultNumber) : shader_(shader) { number = defaultNumber; }
+    // Values are limited to their ranges here.
+    virtual void WriteValues(Material& material) const = 0;
+
+private:
+    const char* shader_;
+    AssetRef<Material> material_;
+};
+
+// Makes the picture swim: all of it, or more and more away from a centre. Of several, only the one with the highest priority runs.
+class DesertHeatHaze : public ShadedPass {
+public:
+    static constexpr float leastIntensity = 0.0001f;
+
+    struct Settings {
+        bool fullScreen = true;
+        float intensity = 0;  // up to 0.05 of the picture
+        float speed = 1.2f;
+        float noiseScale = 90;
+        float centerRadius = 0.18f, edgeFeather = 0.65f, edgePower = 1.5f;
+        float centerX = 0.5f, centerY = 0.5f;
+
+        static void Describe(Fields<Settings>& f);
+    };
+
+    DesertHeatHaze() : ShadedPass("heat_haze", 550) {}
+
+    Settings settings;
+    float volumePriority = 0;
+
+    bool IsActive() const override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    static void Describe(Fields<DesertHeatHaze>& f);
+
+private:
+    void WriteValues(Material& material) const override;
+};
+
+// The look of a worn film: sepia, grain, scratches and a jumping frame.
+class OldMovie : public ShadedPass {
+public:
+    struct Settings {
+        float time = 1;
+        float sideFade = 1, noiseFade = 1;
+        float distortion = 0, shake = 0;
+        bool exposure = false;
+
+        static void Describe(Fields<Settings>& f);
+    };
+
+    OldMovie() : ShadedPass("old_movie", 560) {}
+
+    Settings settings;
+
+    bool IsActive() const override { return settings.distortion > 0 || settings.shake > 0; }
+    static void Describe(Fields<OldMovie>& f);
+
+private:
+    void WriteValues(Material& material) const override;
+};
+
+enum class MotionBlurMode { CameraOnly, CameraAndObjects };
+ENUM_NAMES(MotionBlurMode, CameraOnly, CameraAndObjects);
+enum class MotionBlurQuality { Low, Medium, High };
+ENUM_NAMES(MotionBlurQuality, Low, Medium, High);
+
+// Smears the picture towards its middle, by intensity times clamp of its size. Both modes look alike.
+class MotionBlur : public ShadedPass {
+public:
+    struct Settings {
+        MotionBlurMode mode = MotionBlurMode::CameraOnly;
+        MotionBlurQuality quality = MotionBlurQuality::Low;
+        float intensity = 0.5f;  // 0 to 1
+        float clamp = 0.05f;     // 0 to 0.2
+
+        static void Describe(Fields<Settings>& f);
+    };
+
+    MotionBlur() : ShadedPass("motion_blur", 570) {}
+
+    Settings settings;
+
+    bool IsActive() const override { return settings.intensity > 0 && settings.clamp > 0; }
+    static void Describe(Fields<MotionBlur>& f);
+
+private:
+    void WriteValues(Material& material) const override;
+};
+
+// Covers the picture in ink but for a round hole, which shrinks as the intensity rises from `unseenAt` to 1.
+class MaskPass : public ShadedPass {
+public:
+    MaskPass() : ShadedPass("round_mask", 580) {}
+
+    float intensity = 0, unseenAt = 0;
+    Vec2 center{0.5f};  // from 0 to 1 over the picture
+
+    bool IsActive() const override { return intensity > unseenAt; }
+    static void Describe(Fields<MaskPass>& f);
+
+private:
+    void WriteValues(Material& material) const override;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,53 @@
+// Small aids for building scenes.
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Colour.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+class Visual;
+
+// Measures the upright rectangle that four objects mark.
+class SteeringWire : public Component {
+public:
+    Ref<SceneObject> top, bottom, left, right;
+
+    // Zero if a marker is missing.
+    Vec2 GetSize() const;
+
+    static void Describe(Fields<SteeringWire>& f);
+};
+
+// The normals (red), tangents (green) and bitangents (blue) of the `MeshVisual` beside it, as lines in the world.
+class ShowTBN : public Component {
+public:
+    struct DebugLine {
+        Vec3 from, to;
+        Colour colour;
+    };
+
+    bool showNormal = true, showTangent = true, showBiTangent = true;
+    int maxShowNum = 100;  // corners
+    float Length = 0.1f;
+
+    std::vector<DebugLine> Lines() const;
+
+    static void Describe(Fields<ShowTBN>& f);
+};
+
+// Turns the "_Rotation" of a sky's material, in degrees a second.
+class SkyMoveTest : public Component {
+public:
+    Ref<Visual> sky;
+    float speed = 2;
+
+    void OnLate() override;
+    static void Describe(Fields<SkyMoveTest>& f);
+};
+
+}  // namespace tallivar

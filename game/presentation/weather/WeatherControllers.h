@@ -1,0 +1,74 @@
+// Rain, mist and wind, and a panel of three sliders that drives them. Whatever isn't named is left out.
+#pragma once
+
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+class Particles;
+class Slider;
+
+// Two `Particles` whose rate follows a value.
+class EmissionController : public Component {
+public:
+    Ref<Particles> rain1, rain2;
+    float value = 0;
+
+    static void Describe(Fields<EmissionController>& f);
+
+protected:
+    void SetRate(float rate) const;
+    void PlayBoth() const;
+};
+
+class RainController : public EmissionController {
+public:
+    // Drops a second at the value 1.
+    int maxEmission = 0;
+
+    // Applies `value`, or a new one
+    void SetValue() { SetRate(value * maxEmission); }
+    void SetValue(float newValue);
+    void StartRain() { PlayBoth(); }
+
+    void OnStarted() override { SetValue(); }
+    static void Describe(Fields<RainController>& f);
+};
+
+class MistController : public EmissionController {
+public:
+    // `value` is the rate itself.
+    void SetValue();
+};
+
+// Turns the `WindZone` beside it to the left or the right.
+class WindController : public Component {
+public:
+    bool isLeft = false;
+    float force = 0;
+
+    void SetValue();
+
+    void OnStarted() override { SetValue(); }
+    static void Describe(Fields<WindController>& f);
+};
+
+class WeatherController : public Component {
+public:
+    Ref<Slider> rain, mist, wind;
+    Ref<RainController> rainController;
+    Ref<MistController> mistController;
+    Ref<WindController> windController;
+
+    // Each takes a slider's value, from 0 to 1. The wind is still in the middle
+    void RainChange(float value);
+    void MistChange(float value);
+    void WindChange(float value);
+
+    void OnStarted() override;
+    static void Describe(Fields<WeatherController>& f);
+};
+
+}  // namespace tallivar

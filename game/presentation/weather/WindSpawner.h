@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/curves/Gradient.h"
+#include "engine/core/fields/Asset.h"
+#include "game/Framework/pools/SceneObjectPool.h"
+#include "game/presentation/weather/WindForm.h"
+
+namespace tallivar {
+
+class Template;
+
+// Keeps sending streaks of wind across a box. Directions and boxes are in its own space.
+class WindSpawner : public Component {
+public:
+    AssetRef<Template> windPrefab;
+    float frequency = 10;  // a second
+    // They start anywhere in a box of this size around it.
+    Vec3 size;
+    Vec3 dir{1, 0, 0};
+
+    // Each streak's own differ from these by up to the share `offset`
+    float windLength = 10, windWidth = 0.3f, windSpeed = 8, trailTime = 0.5f;
+    float offset = 0.2f;
+    float Varied(float nominal) const;
+    Gradient windColor;
+
+    // Whether streaks end where they leave a box
+    bool needLimitOver = false;
+    Vec3 limitOverCenter, limitOverSize;
+    bool IsWithinLimit(Vec3 worldPoint) const;
+
+    void UpdateWind(float deltaTime);
+    WindInfo SpawnWindInfo() const;
+
+    void OnFrame() override;
+    static void Describe(Fields<WindSpawner>& f);
+
+private:
+    void SpawnWindForm();
+    void DeCreateForm(WindForm& form);
+
+    std::optional<SceneObjectPool<WindForm>> cache_;
+    float owed_ = 0;
+};
+
+}  // namespace tallivar
