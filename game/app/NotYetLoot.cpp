@@ -1,6 +1,7 @@
 // Stand-ins for what LootNeeds.h declares.
 #include "game/battle/Needs.h"
-#include "game/battle/run/loot/HeroHoldings.h"
+#include "engine/graph/talks/TalkRunner.h"
+#include "game/world/interaction/reactions/SelectData.h"
 #include "game/battle/run/loot/LootNeeds.h"
 
 namespace tallivar {
@@ -16,6 +17,23 @@ void EnterShopReplaceMode(const std::shared_ptr<CommodityData>&) {}
 std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind) { return nullptr; }
 
 bool HeroPropsAreFull() { return false; }
-void RemoveActivePropOf(const BaseEnhanceTemplate&) {}
+bool BindPropToSpecialAttack(const std::shared_ptr<BaseEnhanceTemplate>&) { return false; }
+
+void OpenBoxChoiceWindow(BeInteractiveForCustomBox&) {}
+void OpenTalentChoiceWindow() {}
+void OpenLevelChoiceWindow() {}
+bool IsBattleDepartureInProgress() { return false; }
+
+// The tree runs, but nobody shows its lines yet.
+void StartDialogue(TalkRunner& tree, std::function<void()> onFinished) {
+    tree.finished.RemoveAllOf(&tree);
+    tree.finished.Add(&tree, std::move(onFinished));
+    tree.Start();
+}
+void SuspendAI(Component& ai, bool suspended) { ai.SetEnabled(!suspended); }
+void OpenTalkBoxForTips(ITalkPoint&, const std::string&, bool) {}
+void CloseTalkBox(ITalkPoint&) {}
+void CreateSelectList(ITalkPoint&, std::span<const SelectData>, bool) {}
+void CloseSelectBox(ITalkPoint&, int) {}
 
 }  // namespace tallivar

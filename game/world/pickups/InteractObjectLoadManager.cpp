@@ -5,6 +5,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/run/loot/RewardData.h"
+#include "game/common/Marks.h"
 #include "game/world/pickups/EnhanceItem.h"
 #include "game/world/pickups/TokenItem.h"
 
@@ -12,12 +13,12 @@ namespace tallivar {
 
 void InteractObjectLoadManager::InteractTypeToPrefabLabel::Describe(Fields<InteractTypeToPrefabLabel>& f) {
     f("type", &InteractTypeToPrefabLabel::type);
-    f("label", &InteractTypeToPrefabLabel::label);
+    f("label", &InteractTypeToPrefabLabel::label).Mark(Addressable, "AddressIDs");
 }
 
 void InteractObjectLoadManager::Describe(Fields<InteractObjectLoadManager>& f) {
     f.Base<LoadManager>();
-    f("interactObjectGroup", &InteractObjectLoadManager::interactObjectGroup);
+    f("interactObjectGroup", &InteractObjectLoadManager::interactObjectGroup).Mark(Addressable, "AddressGroups");
     f("interactObjectLabelsList", &InteractObjectLoadManager::groups_);
     f("typeToPrefabLabels", &InteractObjectLoadManager::typeToPrefabLabels);
 }

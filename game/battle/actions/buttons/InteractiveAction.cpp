@@ -2,18 +2,37 @@
 
 #include "engine/core/fields/Fields.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/senses/InteractionSense.h"
+#include "game/battle/character/senses/RayController.h"
 #include "game/world/interaction/InteractionManager.h"
+#include "game/world/interaction/reactions/BeInteractiveBase.h"
 
 namespace tallivar {
 
-bool InteractiveAction::CanInteract() const {
-    return Total() && Total()->interactionManager && Total()->interactionManager->HasCanInteractObject();
+namespace {
+
+bool HasFocusedTarget(const CharacterTotalController* total) {
+    return total && total->interactionManager && total->interactionManager->HasCanInteractObject();
 }
 
+// The character's interaction sense, if it stands before something.
+RayHandle3DToInteractive* SenseWithObject(const CharacterTotalController* total) {
+    auto* sense = total && total->rayController ? total->rayController->FINDHANDLE<RayHandle3DToInteractive>() : nullptr;
+    return sense && sense->CurrentBeInteractive() ? sense : nullptr;
+}
+
+}  // namespace
+
+bool InteractiveAction::CanInteract() const { return HasFocusedTarget(Total()) || SenseWithObject(Total()); }
+
 bool InteractiveAction::DownAction(float) {
-    if (!InteractiveAction::CanInteract()) return false;
-    Total()->interactionManager->HandleInteraction();
-    return true;
+    if (HasFocusedTarget(Total())) {
+        Total()->interactionManager->HandleInteraction();
+        return true;
+    }
+    RayHandle3DToInteractive* sense = SenseWithObject(Total());
+    if (sense) sense->CurrentBeInteractive()->InteractiveAction(*sense);
+    return sense != nullptr;
 }
 REGISTER(InteractiveAction);
 

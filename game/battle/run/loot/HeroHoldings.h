@@ -13,7 +13,4 @@ EnhanceManager* HeroEnhancements();
 bool LacksModuleSlotFor(const BaseEnhanceTemplate& enhancement);
 bool LacksPropSlotFor(const BaseEnhanceTemplate& enhancement);
 
-// Takes away the active prop that a removed enhancement had brought.
-void RemoveActivePropOf(const BaseEnhanceTemplate& enhancement);
-
 }  // namespace tallivar

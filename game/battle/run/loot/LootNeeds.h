@@ -2,9 +2,20 @@
 // Whoever brings the real thing deletes both and joins the callers.
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+
 namespace tallivar {
 
+class BaseEnhanceTemplate;
+class BeInteractiveForCustomBox;
+class Component;
+class ITalkPoint;
 class SceneObject;
+class TalkRunner;
+struct SelectData;
 
 // The arrows at the edge of the battle view
 void PointAtRewardBox(SceneObject& target);
@@ -16,5 +27,20 @@ void OpenCharacterStatusWindow();
 
 // The hero's active props
 bool HeroPropsAreFull();
+bool BindPropToSpecialAttack(const std::shared_ptr<BaseEnhanceTemplate>& prop);  // false if the special attack takes none
+
+// Windows that things in the world open
+void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
+void OpenTalentChoiceWindow();
+void OpenLevelChoiceWindow();
+bool IsBattleDepartureInProgress();
+
+// Talks, and the boxes at a talk point
+void StartDialogue(TalkRunner& tree, std::function<void()> onFinished);
+void SuspendAI(Component& ai, bool suspended);
+void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera);
+void CloseTalkBox(ITalkPoint& point);
+void CreateSelectList(ITalkPoint& point, std::span<const SelectData> entries, bool withCamera);
+void CloseSelectBox(ITalkPoint& point, int index);
 
 }  // namespace tallivar

@@ -113,10 +113,7 @@ void VSShopController::Sell(BaseEnhanceTemplate& enhancement, const std::functio
 bool VSShopController::RequestSoldEnhance(Enhancement owned, const std::function<void()>& onSolded) {
     Log::Info("请求出售强化");  // asked to sell an enhancement
     if (!HeroOwns(owned) || !AskToSell()) return false;
-    Sell(*owned, [&] {
-        HeroEnhancements()->RemoveEnhance(owned.get());
-        RemoveActivePropOf(*owned);
-    });
+    Sell(*owned, [&] { HeroEnhancements()->RemoveEnhance(owned.get()); });
     if (onSolded) onSolded();
     return true;
 }
@@ -141,11 +138,8 @@ void VSShopController::SwapOwned(const Enhancement& incoming, const Enhancement&
     // What the hero has already levels up in its own slot, instead of taking a second one.
     if (const BaseEnhanceTemplate* same = manager.GetEnhance(incoming->enhanceTemplateID); same && same != owned.get()) {
         manager.RemoveEnhance(owned.get());
-        RemoveActivePropOf(*owned);
         return RequestGetEnhance(incoming);
     }
-    // The old prop goes first: the new one needs its slot.
-    RemoveActivePropOf(*owned);
     if (!manager.ReplaceEnhanceAt(incoming, owned.get())) Log::Error(failureLog);
     NormalizeCurrentShopOffersByOwnershipLimit();
 }

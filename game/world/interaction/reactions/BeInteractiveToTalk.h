@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/world/interaction/reactions/BeInteractiveBase.h"
+
+namespace tallivar {
+
+class CharacterTotalController;
+
+// A character that can be approached by whoever doesn't attack it. Using it does nothing: talks start at a BeInteractTriggerDialogue.
+class BeInteractiveToTalk final : public BeInteractiveBase {
+public:
+    static void Describe(Fields<BeInteractiveToTalk>& f);
+
+    std::string conversation, entryID;
+
+    // Turns two characters to face each other.
+    static void SetTotalDir(CharacterTotalController* one, CharacterTotalController* other);
+
+    bool CanInteractive(RayHandle3DToInteractive& handle) override;
+    void InteractiveAction(RayHandle3DToInteractive&) override {}
+};
+
+}  // namespace tallivar
