@@ -1,8 +1,8 @@
 // Stand-ins for what LootNeeds.h declares.
-#include "game/battle/Needs.h"
 #include "engine/graph/talks/TalkRunner.h"
-#include "game/world/interaction/reactions/SelectData.h"
+#include "game/battle/Needs.h"
 #include "game/battle/run/loot/LootNeeds.h"
+#include "game/world/interaction/reactions/SelectData.h"
 
 namespace tallivar {
 

@@ -17,7 +17,7 @@ bool HasFocusedTarget(const CharacterTotalController* total) {
 
 // The character's interaction sense, if it stands before something.
 RayHandle3DToInteractive* SenseWithObject(const CharacterTotalController* total) {
-    auto* sense = total && total->rayController ? total->rayController->FINDHANDLE<RayHandle3DToInteractive>() : nullptr;
+    auto* sense = total && total->rayController ? total->rayController->GetRayHandle<RayHandle3DToInteractive>() : nullptr;
     return sense && sense->CurrentBeInteractive() ? sense : nullptr;
 }
 

@@ -25,7 +25,8 @@ bool BeInteractiveToTalk::CanInteractive(RayHandle3DToInteractive& handle) {
 void BeInteractiveToTalk::SetTotalDir(CharacterTotalController* one, CharacterTotalController* other) {
     if (!one || !other) return;
     const auto face = [](CharacterTotalController& who, const CharacterTotalController& whom) {
-        if (who.skeletonAnimator && who.Motor()) SetAnimFlip(who.skeletonAnimator->GetObject(), *who.Motor(), whom.Position() - who.Position());
+        if (who.skeletonAnimator && who.Motor())
+            SetAnimFlip(who.skeletonAnimator->GetObject(), *who.Motor(), whom.Position() - who.Position());
     };
     face(*other, *one);
     face(*one, *other);

@@ -40,7 +40,9 @@ void SelectData::Describe(Fields<SelectData>& f) {
 
 // Raises its event without waiting for a confirm.
 struct EnterInteractiveActionAutoInteract final : EnterInteractiveActionBase {
-    static void Describe(Fields<EnterInteractiveActionAutoInteract>& f) { f("takeAction", &EnterInteractiveActionAutoInteract::takeAction); }
+    static void Describe(Fields<EnterInteractiveActionAutoInteract>& f) {
+        f("takeAction", &EnterInteractiveActionAutoInteract::takeAction);
+    }
 
     void EnterInteractiveAction(Interactor& handle) override { takeAction.Raise(handle.Character()); }
     void ExitInteractiveAction(Interactor&) override {}
