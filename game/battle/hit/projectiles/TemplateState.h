@@ -1,8 +1,8 @@
 #pragma once
 
-NS
+namespace tallivar {
 
-    class SceneObject;
+class SceneObject;
 
 // Makes a projectile's tree like its template again: the turn and scale of each object, the speed of its animations, the described fields
 // of colliders, volumes, battle components, the projectile and its components, and which of the last are enabled.

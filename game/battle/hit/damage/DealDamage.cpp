@@ -1,0 +1,72 @@
+#include "game/battle/hit/damage/DealDamage.h"
+
+#include <map>
+
+#include "engine/assets/Template.h"
+#include "engine/core/Log.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/scene/Scenes.h"
+#include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/config/settings/BattleSettings.h"
+
+namespace tallivar {
+
+namespace {
+
+// One living copy of each damage template, made at first need and kept across scenes.
+class DamageInstances {
+public:
+    DamageBattleComponent* Find(int id) {
+        Ref<DamageBattleComponent>& instance = byID_[id];
+        if (!instance) instance = Make(id);
+        return instance.Get();
+    }
+
+private:
+    static DamageBattleComponent* Make(int id) {
+        const AssetRef<Template> original = DamageBattleComponentPrefabConfigManager::instance()->GetTemplateByID(id);
+        if (!original || !original->Root().InChildren<DamageBattleComponent>()) {
+            Log::ErrorOnce("There is no damage template with the id {0}", id);
+            return nullptr;
+        }
+        SceneObject& copy = original->Copy();
+        Scenes::Keep(copy);
+        return copy.InChildren<DamageBattleComponent>();
+    }
+
+    std::map<int, Ref<DamageBattleComponent>> byID_;
+};
+
+// Binds a shared component for one hit. That may happen inside a hit of the same component, which then goes on as it was.
+class BindingForOneHit {
+public:
+    BindingForOneHit(DamageBattleComponent& damage, BattleObjectTrigger& volume, float value)
+        : damage_(damage), fixed_(dynamic_cast<ValueDamageBattleComponent*>(&damage)), earlierVolume_(damage.battleObject) {
+        damage.Init(volume);
+        if (fixed_) earlierValue_ = std::exchange(fixed_->damageValue, value);
+    }
+
+    ~BindingForOneHit() {
+        damage_.battleObject = earlierVolume_;
+        if (fixed_) fixed_->damageValue = earlierValue_;
+    }
+
+private:
+    DamageBattleComponent& damage_;
+    ValueDamageBattleComponent* fixed_;
+    Ref<BattleObjectTrigger> earlierVolume_;
+    float earlierValue_ = 0;
+};
+
+}  // namespace
+
+std::optional<BeHurtInfo> DealDamage(int id, BattleObjectTrigger& volume, CharacterTotalController& target, float value,
+                                     BaseEnhanceTemplate* fromEnhance) {
+    DamageBattleComponent* damage = The<DamageInstances>().Find(id);
+    if (!damage) return std::nullopt;
+    const BindingForOneHit binding(*damage, volume, value);
+    return damage->ManualDamage(target, fromEnhance);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,38 @@
+#include <string>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/battle/Needs.h"
+#include "game/battle/hit/projectiles/ProjectileBase.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/spawning/VSEnemySpawnController.h"
+#include "game/common/Marks.h"
+#include "game/common/geometry/Ground.h"
+
+namespace tallivar {
+
+namespace {
+
+// Leaves a creature where it disappears, and points the boss bar at it: a boss's next form.
+class XZCMDeadSummonTotalProjectile final : public ProjectileBase {
+public:
+    static void Describe(Fields<XZCMDeadSummonTotalProjectile>& f) {
+        f.Base<ProjectileBase>();
+        f("roleName", &XZCMDeadSummonTotalProjectile::roleName).Mark(CreatureId);
+    }
+
+    std::string roleName;
+
+private:
+    void OnClearing(bool isBattleReset) override {
+        BattleSession* run = VSBattleManager::CurrentSession();
+        if (isBattleReset || !run) return;
+        if (CharacterTotalController* summoned = run->Spawn->Spawn(roleName, RemoveY(GetObject().Position()))) OpenBossBar(*summoned);
+    }
+};
+REGISTER(XZCMDeadSummonTotalProjectile);
+
+}  // namespace
+
+}  // namespace tallivar

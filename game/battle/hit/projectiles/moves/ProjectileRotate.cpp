@@ -1,0 +1,42 @@
+#include <cmath>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/battle/hit/projectiles/ProjectileBase.h"
+
+namespace tallivar {
+
+namespace {
+
+// Turns a projectile's +x the way it moves or, while it has no direction, as the rotate record says.
+class ProjectileRotate final : public ProjectileComponent {
+public:
+    int Priority() const override { return 50; }
+    void Init() override { turnedTo_ = {}; }
+    void Tick(float) override { Turn(); }
+    void InitWithMoveData(const ProjectileComponent_MoveData&) override { Turn(); }
+
+    void InitWithRotateData(const ProjectileComponent_RotateData& data) override {
+        Turn();
+        if (!data.isNeedFlipX) return;
+        SceneObject& object = Projectile().GetObject();
+        const Vec3 scale = object.LocalScale();
+        object.SetLocalScale({std::copysign(scale.x, data.flipVec.x), scale.y, scale.z});
+    }
+
+private:
+    void Turn() {
+        ProjectileBase& projectile = Projectile();
+        const ProjectileComponentManager& records = projectile.ComponentManager();
+        if (projectile.startRotationNotCombieToDirection || records.cacheMoveData.startRotationNotCombieToDirection) return;
+        const Vec3 direction = projectile.MoveDir() == Vec3(0) ? records.cacheRotateData.rotateVec : projectile.MoveDir();
+        if (std::exchange(turnedTo_, direction) != direction) projectile.Aim(direction);
+    }
+
+    Vec3 turnedTo_;
+};
+REGISTER(ProjectileRotate);
+
+}  // namespace
+
+}  // namespace tallivar
