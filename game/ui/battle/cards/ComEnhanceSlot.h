@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/Framework/events/EventKey.h"
+#include "game/assets/Loan.h"
+#include "game/config/enums/EnhanceKinds.h"
+#include "game/ui/components/press/UIComponent.h"
+
+namespace tallivar {
+
+class AddEffectEnhanceTemplate;
+class AnimationController;
+class BaseEnhanceTemplate;
+class FXBase;
+class Label;
+class Picture;
+class UIController;
+class UIListComponent;
+
+// Asks the slots that show this enhancement to play the effect with this id.
+inline constexpr EventKey<AddEffectEnhanceTemplate*, std::string> ENHANCESLOT_PLAY_FX{"ENHANCESLOT_PLAY_FX"};
+
+// An owned enhancement as an icon on the colour of its quality, with its level and the first of its live lines. Any part may be missing.
+class ComEnhanceSlot : public UIComponent {
+public:
+    static void Describe(Fields<ComEnhanceSlot>& f);
+
+    std::vector<Ref<Picture>> iconArray;
+    Ref<Picture> plate, selectedIcon;
+    Ref<UIListComponent> marks;
+    Ref<Label> txtLv, txtExtra;
+    Ref<SceneObject> fxParent;
+    // Pages: the level, with the last one for the limit; the slot type; whether there is a live line
+    Ref<UIController> ctrlLv, ctrlType, ctrlHasExtraTip;
+    Ref<AnimationController> animController;  // clip 0 plays on a level up
+
+    // Replaces all listeners of its click.
+    void Initialize(std::function<void(UIEventClickContext&)> onClick);
+    // Null shows an empty slot.
+    void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance, bool isSelected = false);
+    const std::shared_ptr<BaseEnhanceTemplate>& BindingEnhance() const { return binding_; }
+    void SetSelectedState(bool isSelected);
+    void SetTypeState(EnhanceSlotType slotType);
+    void UpdateExtraTip();
+    void PlayFX(AddEffectEnhanceTemplate* enhance, const std::string& effectId);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnUpdate() override;
+    void ShowLevel();
+
+    std::shared_ptr<BaseEnhanceTemplate> binding_;
+    int level_ = 0;
+    double nextExtraTip_ = 0;
+    std::vector<Loan<FXBase>> playingFxList_;
+};
+
+}  // namespace tallivar

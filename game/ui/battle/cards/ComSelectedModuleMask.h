@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+class BaseEnhanceTemplate;
+class Button;
+class ComEnhanceDes;
+
+// The mask's view of one enhancement.
+class ComModuleShow final : public Component {
+public:
+    static void Describe(Fields<ComModuleShow>& f);
+
+    Ref<ComEnhanceDes> comEnhanceDes;
+};
+
+// The mask's view of an owned enhancement, on the left, and the one that would replace it.
+class ComModuleComparer final : public Component {
+public:
+    static void Describe(Fields<ComModuleComparer>& f);
+
+    Ref<ComEnhanceDes> leftEnhanceDes, rightEnhanceDes;
+};
+
+// Darkens a window, and shows one card or two on top.
+class ComSelectedModuleMask final : public Component {
+public:
+    static void Describe(Fields<ComSelectedModuleMask>& f);
+
+    Ref<Button> maskButton;
+    Ref<ComModuleComparer> comModuleComparer;
+    Ref<ComModuleShow> comModuleShow;
+
+    // Hides both views. A click on the background then hides the mask, unless the owner replaces that listener.
+    void Initialize();
+    void SetActive(bool active);
+    void RefreshShow(std::shared_ptr<BaseEnhanceTemplate> enhance);
+    void RefreshComparer(std::shared_ptr<BaseEnhanceTemplate> left, std::shared_ptr<BaseEnhanceTemplate> right);
+};
+
+}  // namespace tallivar

@@ -1,0 +1,145 @@
+#include "game/ui/battle/cards/windows/CardWindow.h"
+
+#include "engine/input/Devices.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/pointers/Hits.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/Framework/ticks/UpdateRunner.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/input/prompts/InputPromptService.h"
+#include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/cards/windows/OwnedModules.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
+
+namespace tallivar {
+
+VSShopController* CardWindow::Shop() {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    return run ? run->Shop.get() : nullptr;
+}
+
+bool CardWindow::UsesGamepad() { return InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad; }
+
+// ---- One opening
+
+void CardWindow::OnInitialize() {
+    owned_ = Asset()->InChildren<OwnedModules>(Inactive::Too);
+    owned_->onStateChanged.Add(this, &CardWindow::OnOverlayChanged);
+}
+
+void CardWindow::OnShowing(const UIParam& param) {
+    EndOpening();
+    hasOpening_ = true;
+    awaitsFirstMove_ = Manners().waitsForFirstMove;
+    SelectFormsManager::ClearCurrent();
+    UpdateRunner::instance()->AddUpdateable(this);
+    OnOpening(param);
+}
+
+void CardWindow::OnShowed() { EnsureControllerFocus(true); }
+
+void CardWindow::OnClosing() {
+    if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
+    cardInfo_.Release();
+    owned_->Lock();
+    ClearOwnFocus();
+}
+
+void CardWindow::EndOpening() {
+    if (std::exchange(hasOpening_, false)) OnOpeningEnded();
+}
+
+void CardWindow::HandleUpdate(float) {
+    if (!IsOpen()) return;
+    const bool isInCharge = Visitor::Window()->WindowInCharge() == this;
+    cardInfo_.Update(isInCharge && InputCenter::IsActionPressed(0, InputActionId::CardInfoHold) ? CardToExplain() : nullptr);
+    OnWindowFrame(isInCharge);
+}
+
+// ---- The focus
+
+FocusPage CardWindow::Page() const { return owned_->IsOverlayOpen() ? owned_->OverlayPage(Manners().entersAtSellButton) : BasePage(); }
+
+bool CardWindow::Focus(Selectable* element, Vec2 direction) {
+    if (!IsSelectableUsable(element)) return false;
+    SelectFormsManager::CurrentSelectMoveChange(*element, direction);
+    element->Select();
+    return true;
+}
+
+void CardWindow::ClearOwnFocus() const {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (focus && Asset() && focus->GetObject().IsWithin(*Asset())) SelectFormsManager::ClearCurrent();
+}
+
+void CardWindow::EnsureControllerFocus(bool force) {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (!IsOpen() || !UsesGamepad() || Visitor::Window()->WindowInCharge() != this) return;
+    if (awaitsFirstMove_ && !focus && !owned_->IsOverlayOpen()) return;
+    if (force && Manners().waitsOutCooldown && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
+
+    const FocusPage page = Page();
+    if (!force && page.ExitsOf(focus)) return;
+    if (!Focus(page.entry) && force) ClearOwnFocus();
+}
+
+void CardWindow::OnOverlayChanged() {
+    replaceTargetConfirmArmed_ = false;
+    if (!Page().ExitsOf(SelectFormsManager::CurrentSelect())) ClearOwnFocus();
+    EnsureControllerFocus(owned_->IsOverlayOpen());
+}
+
+bool CardWindow::TryHandleNavigation(Vec2 direction) {
+    awaitsFirstMove_ = false;
+    replaceTargetConfirmArmed_ = true;
+    const FocusPage page = Page();
+    const FocusExits* exits = page.ExitsOf(SelectFormsManager::CurrentSelect());
+    Focus(exits ? exits->Towards(direction) : page.entry, direction);
+    return true;
+}
+
+bool CardWindow::TryHandleConfirm() {
+    Selectable* focus = SelectFormsManager::CurrentSelect();
+    const FocusPage page = Page();
+    if (owned_->State() == ShopNavigationState::ReplaceSelectTarget && !replaceTargetConfirmArmed_) {
+        ClearOwnFocus();
+    } else if (!page.ExitsOf(focus)) {
+        if (!awaitsFirstMove_ || owned_->IsOverlayOpen()) Focus(page.entry);
+    } else if (ComEnhanceDes* card = FocusedCard()) {
+        if (!owned_->IsOverlayOpen()) OnCardConfirmed(*card);
+    } else {
+        SelectInputManager::BaseAction1(*focus);
+    }
+    return true;
+}
+
+// ---- The card that the player means
+
+ComEnhanceDes* CardWindow::CardAt(const SceneObject* object) const {
+    return object && object->IsWithin(*Asset()) ? object->InParents<ComEnhanceDes>() : nullptr;
+}
+
+ComEnhanceDes* CardWindow::FocusedCard() const {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    return CardAt(focus ? &focus->GetObject() : nullptr);
+}
+
+ComEnhanceDes* CardWindow::HoveredCard() const {
+    if (UsesGamepad() || InputPromptService::LastHandWasFinger() || !The<Devices>().HasMouse()) return nullptr;
+    for (const Hit& hit : HitsAt(The<Devices>().MousePosition())) {
+        if (hit.object && hit.object->IsWithin(*Asset())) return CardAt(hit.object.Get());
+    }
+    return nullptr;
+}
+
+ComEnhanceDes* CardWindow::CardToExplain() const {
+    if (ComEnhanceDes* hovered = HoveredCard()) return hovered;
+    return owned_->IsOverlayOpen() ? owned_->OverlayCard() : FocusedCard();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,35 @@
+#include "game/ui/battle/cards/windows/FocusPage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/ui/focus/pages/SelectableProviders.h"
+
+namespace tallivar {
+
+Selectable* FocusExits::Towards(Vec2 direction) const {
+    if (std::abs(direction.x) >= std::abs(direction.y)) return direction.x > 0 ? right : left;
+    return direction.y > 0 ? up : down;
+}
+
+void FocusPage::Add(Selectable* element, FocusExits exits) {
+    if (IsSelectableUsable(element)) elements_.emplace_back(element, exits);
+}
+
+void FocusPage::AddRow(std::span<Selectable* const> row, FocusExits exits) {
+    for (size_t i = 0; i < row.size(); ++i) {
+        Add(row[i], {exits.up, exits.down, i > 0 ? row[i - 1] : exits.left, i + 1 < row.size() ? row[i + 1] : exits.right});
+    }
+}
+
+const FocusExits* FocusPage::ExitsOf(const Selectable* element) const {
+    const auto found = std::ranges::find_if(elements_, [&](const auto& listed) { return listed.first == element; });
+    return found == elements_.end() ? nullptr : &found->second;
+}
+
+Selectable* FirstUsable(std::initializer_list<Selectable*> elements) {
+    const auto found = std::ranges::find_if(elements, IsSelectableUsable);
+    return found == elements.end() ? nullptr : *found;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,59 @@
+#include "game/ui/battle/cards/windows/HoldButton.h"
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Picture.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+
+namespace tallivar {
+
+void HoldButton::Describe(Fields<HoldButton>& f) {
+    f("action", &HoldButton::action);
+    f("fill", &HoldButton::fill);
+}
+REGISTER(HoldButton);
+
+bool HoldButton::IsHeldFor(const Object& window) const {
+    if (!InputCenter::IsActionPressed(0, action)) return false;
+    return action == InputActionId::UICancel ? UIInputTriggerCooldown::CanUseCancelForContext(&window)
+                                             : UIInputTriggerCooldown::CanUseConfirmForContext(&window);
+}
+
+void HoldButton::Update(const Object& window, bool allowed) {
+    Button& button = Need<Button>();
+    if (!allowed || !button.IsUsable() || !IsHeldFor(window)) return Reset();
+
+    InputCenter::SyncPromptFromAction(0, action);
+    if (progress_ == 0) sound_ = PlaySound("UIHold");
+    ShowProgress(progress_ + Time::UnscaledDelta() / HoldSeconds);
+    if (progress_ < 1 - Time::tolerance) return;
+
+    Reset();
+    IgnoreCurrentPress();
+    button.clicked.Raise();
+}
+
+void HoldButton::Reset() {
+    if (progress_ > 0) sound_.Stop();
+    ShowProgress(0);
+}
+
+void HoldButton::IgnoreCurrentPress() const {
+    if (!InputCenter::IsActionPressed(0, action)) return;
+    if (action == InputActionId::UICancel)
+        UIInputTriggerCooldown::BlockCancelUntilRelease();
+    else
+        UIInputTriggerCooldown::BlockConfirmUntilRelease();
+}
+
+void HoldButton::ShowProgress(float progress) {
+    progress_ = progress;
+    if (!fill) return;
+    fill->SetFill(progress);
+    fill->SetEnabled(progress > 0);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,160 @@
+#include "game/ui/battle/cards/windows/OwnedModules.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/common/text/I18n.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/cards/ComSelectedModuleMask.h"
+#include "game/ui/battle/cards/ListModule.h"
+#include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+
+namespace tallivar {
+
+void OwnedModules::Describe(Fields<OwnedModules>& f) {
+    f("listModule", &OwnedModules::listModule);
+    f("comSelectedModuleMask", &OwnedModules::comSelectedModuleMask);
+    f("btnReplace", &OwnedModules::btnReplace);
+    f("txtModuleCount", &OwnedModules::txtModuleCount);
+    f("txtReplaceTip", &OwnedModules::txtReplaceTip);
+    f("txtInfoTip", &OwnedModules::txtInfoTip);
+}
+REGISTER(OwnedModules);
+
+void OwnedModules::OnCreated() {
+    comSelectedModuleMask->maskButton->clicked.Add(this, &OwnedModules::CloseOverlay);
+    btnReplace->clicked.Add(this, &OwnedModules::Replace);
+    listModule->onRebuilt.Add(this, &OwnedModules::OnRowRebuilt);
+}
+
+void OwnedModules::OnEnabled() { Visitor::EventCenter()->AddListener(ON_SOLDED_ENHANCE, this, &OwnedModules::OnSlotSold); }
+
+void OwnedModules::OnDisabled() { Visitor::EventCenter()->RemoveListener(ON_SOLDED_ENHANCE, this, &OwnedModules::OnSlotSold); }
+
+ShopNavigationState OwnedModules::State() const {
+    if (!isOverlayOpen_) return ShopNavigationState::Base;
+    if (!candidate_) return ShopNavigationState::ModuleInspect;
+    return chosen_ ? ShopNavigationState::ReplaceConfirm : ShopNavigationState::ReplaceSelectTarget;
+}
+
+// ---- Changes of state
+
+void OwnedModules::Reset(bool listsProps) {
+    listsProps_ = listsProps;
+    isLocked_ = isOverlayOpen_ = false;
+    candidate_ = chosen_ = nullptr;
+    RefreshRow();
+}
+
+void OwnedModules::BeginReplace(Enhancement candidate) {
+    candidate_ = std::move(candidate);
+    chosen_ = nullptr;
+    isOverlayOpen_ = true;
+    RefreshRow();
+    PlaySound("UITip");
+    onStateChanged.Raise();
+}
+
+void OwnedModules::Choose(ComModuleSlot& slot) {
+    if (isLocked_) return;
+    chosen_ = slot.Enhance();
+    isOverlayOpen_ = true;
+    Show();
+    PlaySound("UIClick");
+    // A double press must not sell or swap what the player only wanted to look at.
+    UIInputTriggerCooldown::BlockConfirmOnSelectable(candidate_ ? btnReplace.Get() : slot.btnSold.Get());
+    onStateChanged.Raise();
+}
+
+void OwnedModules::CloseOverlay() {
+    if (!std::exchange(isOverlayOpen_, false)) return;
+    chosen_ = nullptr;
+    if (!candidateOutlastsOverlay) candidate_ = nullptr;
+    RefreshRow();
+    onStateChanged.Raise();
+}
+
+void OwnedModules::Replace() {
+    if (!isLocked_ && State() == ShopNavigationState::ReplaceConfirm) onReplace.Raise(Enhancement(candidate_), Enhancement(chosen_));
+}
+
+void OwnedModules::OnSlotSold(ComModuleSlot* slot) {
+    if (!slot->GetObject().IsWithin(GetObject())) return;
+    Log::Info("接收到了出售强化的消息");  // heard of a sale
+    onSold.Raise();
+    CloseOverlay();
+}
+
+// ---- Showing the state
+
+void OwnedModules::RefreshRow() {
+    listModule->Refresh(candidate_ ? candidate_->IsActivePropEnhance() : listsProps_, [this](ComModuleSlot& slot) { Choose(slot); });
+}
+
+void OwnedModules::OnRowRebuilt() {
+    SetText(txtModuleCount, ToLocalizeStr(listModule->ListsProps() ? "121_27" : "121_7", listModule->OwnedCount(), listModule->Capacity()));
+    Show();
+}
+
+void OwnedModules::Show() {
+    chosenSlot_ = nullptr;
+    for (ComModuleSlot* slot : listModule->FilledSlots()) {
+        const bool isChosen = slot->Enhance() == chosen_;
+        slot->SetChosen(isChosen, isChosen && !candidate_);
+        if (isChosen) chosenSlot_ = slot;
+    }
+
+    const ShopNavigationState state = State();
+    comSelectedModuleMask->SetActive(isOverlayOpen_);
+    txtInfoTip->GetObject().SetActive(state == ShopNavigationState::ModuleInspect);
+    txtReplaceTip->GetObject().SetActive(isOverlayOpen_ && candidate_);
+    if (state == ShopNavigationState::ReplaceConfirm)
+        comSelectedModuleMask->RefreshComparer(chosen_, candidate_);
+    else if (isOverlayOpen_)
+        comSelectedModuleMask->RefreshShow(candidate_ ? candidate_ : chosen_);
+}
+
+// ---- For keys and pad
+
+std::vector<Selectable*> OwnedModules::Slots() const {
+    std::vector<Selectable*> slots;
+    for (ComModuleSlot* slot : listModule->FilledSlots()) slots.push_back(slot->GetPrimarySelectable());
+    return slots;
+}
+
+FocusPage OwnedModules::OverlayPage(bool entersAtSellButton) const {
+    const std::vector<Selectable*> slots = Slots();
+    FocusPage page;
+    if (!chosenSlot_) {
+        page.AddRow(slots, {});
+        page.entry = slots.empty() ? nullptr : slots.front();
+        return page;
+    }
+
+    Selectable* const slot = chosenSlot_->GetPrimarySelectable();
+    if (candidate_) {
+        page.AddRow(slots, {.up = btnReplace.Get()});
+        page.Add(btnReplace.Get(), {.down = slot});
+        page.entry = btnReplace.Get();
+        return page;
+    }
+
+    Selectable *const sell = chosenSlot_->btnSold.Get(), *const card = OverlayCard()->Get<Selectable>();
+    page.AddRow(slots, {.up = sell});
+    page.Add(sell, {.up = card, .down = slot});
+    page.Add(card, {.down = sell});
+    page.entry = entersAtSellButton ? sell : slot;
+    return page;
+}
+
+ComEnhanceDes* OwnedModules::OverlayCard() const {
+    const bool compares = State() == ShopNavigationState::ReplaceConfirm;
+    return (compares ? comSelectedModuleMask->comModuleComparer->leftEnhanceDes : comSelectedModuleMask->comModuleShow->comEnhanceDes).Get();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,282 @@
+#include "game/ui/battle/rewards/RewardWindow.h"
+
+#include <algorithm>
+
+#include "engine/animation/clips/Clip.h"
+#include "engine/core/Log.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/battle/Needs.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/BattleMessages.h"
+#include "game/battle/run/loot/HeroHoldings.h"
+#include "game/battle/run/loot/RewardUIParams.h"
+#include "game/battle/run/loot/VSShopController.h"
+#include "game/common/Marks.h"
+#include "game/presentation/clips/AnimationController.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
+#include "game/ui/battle/cards/CardMotion.h"
+#include "game/ui/battle/cards/CardTexts.h"
+#include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/cards/windows/HoldButton.h"
+#include "game/ui/battle/cards/windows/OwnedModules.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/pages/UIController.h"
+
+namespace tallivar {
+namespace {
+
+constexpr float passedOverCardAlpha = 0.7f;
+constexpr float exitFallbackMinSeconds = 1, exitFallbackPaddingSeconds = 0.25f;
+
+// Cards that don't fit side by side overlap.
+void PlaceInRow(Rect& card, int index, int count, float spacing) {
+    const float room = card.ParentRect()->Width() - card.Width();
+    if (count > 1) spacing = std::min(spacing, room / static_cast<float>(count - 1));
+    card.SetAnchoredPosition({spacing * (static_cast<float>(index) - static_cast<float>(count - 1) / 2), 0});
+    card.GetObject().SetLocalAngles({});
+}
+
+// The first card is the leftmost, and lies in front.
+void PlaceInFan(Rect& card, int index, int count) {
+    constexpr float spacing = 180, curveHeight = 80, angleStep = 20, maxAngle = 100;
+    const auto gaps = static_cast<float>(count - 1);
+    const float t = count > 1 ? static_cast<float>(index) / gaps - 0.5f : 0;
+    card.SetAnchoredPosition({t * spacing * gaps, -curveHeight * 4 * t * t});
+    card.GetObject().SetLocalAngles({0, 0, -std::min(gaps * angleStep, maxAngle) * t});
+    card.GetObject().SetSiblingIndex(0);
+}
+
+}  // namespace
+
+void KeshRewardParam::Describe(Fields<KeshRewardParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("cards", &KeshRewardParam::cards);
+    f("txtDes", &KeshRewardParam::txtDes);
+    f("txtLv", &KeshRewardParam::txtLv);
+    f("btnAccept", &KeshRewardParam::btnAccept);
+    f("btnRefuse", &KeshRewardParam::btnRefuse);
+    f("txtRefuseDes", &KeshRewardParam::txtRefuseDes);
+    f("txtRefuseCurrentToken", &KeshRewardParam::txtRefuseCurrentToken);
+    f("txtAnimExit", &KeshRewardParam::txtAnimExit);
+    f("animExit", &KeshRewardParam::animExit);
+    f("ctrlSelected", &KeshRewardParam::ctrlSelected);
+    f("headlineId", &KeshRewardParam::headlineId);
+    f("openAudioId", &KeshRewardParam::openAudioId).Mark(AudioId);
+    f("cardSpacing", &KeshRewardParam::cardSpacing);
+    f("dealInterval", &KeshRewardParam::dealInterval);
+}
+REGISTER(KeshRewardParam);
+
+// ---- One opening
+
+void RewardWindow::OnInitialize() {
+    CardWindow::OnInitialize();
+    parts_ = NeedComponent<KeshRewardParam>();
+    parts_->btnAccept->clicked.Add(this, &RewardWindow::Accept);
+    parts_->btnRefuse->clicked.Add(this, &RewardWindow::Refuse);
+    parts_->btnRefuse->GetObject().SetActive(rules_.canBeRefused);
+    parts_->animExit->onPlayOver.Add(this, &RewardWindow::EndExit);
+    Owned().candidateOutlastsOverlay = rules_.candidateOutlastsOverlay;
+    Owned().onReplace.Add(this, &RewardWindow::Replace);
+    Owned().onSold.Add(this, &RewardWindow::ShowPrices);
+}
+
+std::vector<RewardWindow::Enhancement> RewardWindow::GatherOffers(RewardUIParam* param) {
+    return param ? param->TakeOffers() : std::vector<Enhancement>();
+}
+
+void RewardWindow::OnOpening(const UIParam& param) {
+    const auto reward = ParamAs<RewardUIParam>(param);
+    if (reward && reward->onClosed) SetClosedCallback(reward->onClosed);
+    if (reward && reward->infoType != RewardInfoType::EnhanceModule) {
+        Log::Error("未实现-{0}的奖励展示", NameOfMember(reward->infoType));  // rewards of this kind have no display of their own
+    }
+
+    offers_ = unsettled_ = GatherOffers(reward.get());
+    selected_ = -1;
+    isDecided_ = false;
+    if (offers_.empty() || !Shop() || !RoleAssetManager::Hero()) return Visitor::Window()->Close(this, false);
+    for (const Enhancement& offer : offers_) RandomPoolManager::Instance()->EnsureReservedOfferTracked(offer->fromRandomStuffDataID, rules_.source);
+
+    // The exit clip has left the cards where it ended.
+    if (parts_->animExit->HasClip(0)) {
+        parts_->animExit->Play(0);
+        parts_->animExit->Anim().Sample();
+        parts_->animExit->Stop(0);
+    }
+    SetRichText(parts_->txtDes, ToLocalizeStr(reward && !reward->desID.empty() ? reward->desID : parts_->headlineId));
+    if (parts_->txtLv) RefreshByCustomData(parts_->txtLv, RoleAssetManager::Hero()->status->Lv);
+    if (rules_.ignoresHeldButtons) {
+        for (const Ref<Button>& button : {parts_->btnAccept, parts_->btnRefuse}) button->Need<HoldButton>().IgnoreCurrentPress();
+    }
+
+    const bool offersProp = std::ranges::any_of(offers_, &BaseEnhanceTemplate::IsActivePropEnhance);
+    Owned().Reset(offersProp);
+    DealCards();
+    PlaySound(parts_->openAudioId);
+    if (offersProp && rules_.announcesProps) TriggerBattleMessage(BattleMessageTriggerType::ActivePropSelect);
+}
+
+// The books are closed now and not after the motion, because the queue opens its next window at once.
+void RewardWindow::OnClosing() {
+    CardWindow::OnClosing();
+    exitFallback_.reset();
+    ReturnUnclaimed();
+    RefreshShopWindow();
+}
+
+void RewardWindow::OnOpeningEnded() {
+    ReturnUnclaimed();
+    for (const std::function<void()>& onClosed : std::exchange(closedCallbacks_, {})) Guarded("a reward window's onClosed", onClosed);
+}
+
+// ---- Showing
+
+void RewardWindow::DealCards() {
+    const int count = static_cast<int>(offers_.size());
+    parts_->cards->Rebuild(count, [&](int index, SceneObject& item) {
+        auto& card = item.Need<ComEnhanceDes>();
+        item.SetName(Format("Reward{0}", index + 1));
+        card.Refresh(offers_[index]);
+        card.onUIBeClick.RemoveAllOf(this);
+        card.onUIBeClick.Add(this, [this, index] { Select(index); });
+
+        if (rules_.cards == RewardWindowRules::Cards::Fan)
+            PlaceInFan(card.GetRect(), index, count);
+        else
+            PlaceInRow(card.GetRect(), index, count, parts_->cardSpacing);
+        item.Need<CardMotion>().Deal(parts_->dealInterval * static_cast<float>(index));
+    });
+    ShowSelection();
+    OnCardsDealt();
+}
+
+void RewardWindow::Select(int index) {
+    if (rules_.cards != RewardWindowRules::Cards::Row || !CanDecide() || std::exchange(selected_, index) == index) return;
+    if (FocusedCard()) Focus(parts_->cards->GetItemGO(index)->Get<Button>());
+    PlaySound("UIClick");
+    ShowSelection();
+}
+
+void RewardWindow::ShowSelection() {
+    for (int index = 0; index < std::ssize(offers_); ++index) {
+        SceneObject& card = *parts_->cards->GetItemGO(index);
+        const float scale = index == selected_ ? ChoiceSelectedScaleFactor : 1;
+        card.SetLocalScale({scale, scale, 1});
+        card.Need<Group>().SetAlpha(selected_ < 0 || index == selected_ ? 1 : passedOverCardAlpha);
+    }
+    parts_->ctrlSelected->SetSelectedIndex(!Wanted().empty());
+    ShowPrices();
+}
+
+void RewardWindow::ShowPrices() {
+    int sellCost = 0;
+    for (const Enhancement& offer : ToSell()) sellCost += offer->CurrentSellCost();
+    RefreshByCustomData(parts_->txtRefuseDes, sellCost);
+    SetText(parts_->txtAnimExit, "+{0}", sellCost);
+    SetText(parts_->txtRefuseCurrentToken, "{0}", Shop()->CurrentTokenValue());
+}
+
+// ---- The decision
+
+std::vector<RewardWindow::Enhancement> RewardWindow::Wanted() const {
+    if (rules_.cards != RewardWindowRules::Cards::Row) return offers_;
+    return selected_ < 0 ? std::vector<Enhancement>() : std::vector{offers_[selected_]};
+}
+
+std::vector<RewardWindow::Enhancement> RewardWindow::ToSell() const { return Wanted().empty() ? std::vector{offers_.front()} : Wanted(); }
+
+bool RewardWindow::NeedsRoom(const BaseEnhanceTemplate& offer) const {
+    return (rules_.replacesModules && LacksModuleSlotFor(offer)) || (rules_.replacesProps && LacksPropSlotFor(offer));
+}
+
+void RewardWindow::Accept() {
+    if (!CanDecide() || Owned().IsOverlayOpen()) return;
+    const std::vector<Enhancement> wanted = Wanted();
+    if (wanted.empty()) {
+        PlaySound("UIRefuse");
+        return;
+    }
+
+    // Of several that lack room only the first takes another's place.
+    const auto candidate = std::ranges::find_if(wanted, [&](const Enhancement& offer) { return NeedsRoom(*offer); });
+    if (candidate != wanted.end()) return Owned().BeginReplace(*candidate);
+
+    Decide();
+    GrantWanted();
+    onAccept.Raise();
+    CloseSelf();
+}
+
+void RewardWindow::Replace(const Enhancement& candidate, const Enhancement& owned) {
+    if (!CanDecide() || !Shop()->OnlyReplace(candidate, owned)) return;
+    Decide();
+    Claim(candidate);
+    GrantWanted();
+    Owned().CloseOverlay();
+    CloseSelf();
+}
+
+void RewardWindow::GrantWanted() {
+    PlaySound("UIConfirm");
+    for (const Enhancement& offer : Wanted()) {
+        if (Claim(offer)) Grant(offer);
+    }
+}
+
+void RewardWindow::Grant(const Enhancement& offer) { Shop()->RequestGetEnhance(offer); }
+
+void RewardWindow::Refuse() {
+    if (!CanDecide() || !rules_.canBeRefused || Owned().IsOverlayOpen()) return;
+    if (!Shop()->AskToSell()) {
+        PlaySound("UIRefuse");
+        return;
+    }
+
+    Decide();
+    for (const Enhancement& offer : ToSell()) {
+        if (Shop()->RequestSoldTempEnhance(offer)) Claim(offer);
+    }
+    ReturnUnclaimed();
+    ShowPrices();
+    PlaySound("ShopSell");
+    PlayExit();
+    onRefuse.Raise();
+}
+
+void RewardWindow::Decide() {
+    isDecided_ = true;
+    Owned().Lock();
+    ClearOwnFocus();
+}
+
+// From here on the shop answers for the offer's copy. False if it is settled already.
+bool RewardWindow::Claim(const Enhancement& offer) {
+    if (std::erase(unsettled_, offer) == 0) return false;
+    RandomPoolManager::Instance()->ReleaseReservedOffer(offer->fromRandomStuffDataID);
+    return true;
+}
+
+void RewardWindow::ReturnUnclaimed() {
+    for (const Enhancement& offer : std::exchange(unsettled_, {})) ReturnOfferToPool(*offer);
+}
+
+void RewardWindow::PlayExit() {
+    AnimationController& exit = *parts_->animExit;
+    if (!exit.HasClip(0)) return CloseSelf();
+    exitFallback_ = std::max(exit.clips[0]->length + exitFallbackPaddingSeconds, exitFallbackMinSeconds);
+    exit.Play(0);
+}
+
+void RewardWindow::EndExit() {
+    if (exitFallback_) CloseSelf();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,82 @@
+// A reward window by keys and pad: cards above take and refuse, with the owned modules to their left.
+#include "engine/core/time/Time.h"
+#include "engine/ui/controls/Button.h"
+#include "game/common/text/I18n.h"
+#include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/cards/windows/HoldButton.h"
+#include "game/ui/battle/cards/windows/OwnedModules.h"
+#include "game/ui/battle/rewards/RewardWindow.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+
+namespace tallivar {
+
+FocusPage RewardWindow::BasePage() const {
+    if (!CanDecide()) return {};
+    std::vector<Selectable*> cards;
+    for (const Ref<SceneObject>& card : parts_->cards->Items()) cards.push_back(card->Get<Button>());
+    Selectable* const preferred = cards[selected_ >= 0 ? selected_ : rules_.focusesAtOnce ? cards.size() / 2 : 0];
+    Selectable* const accept = FirstUsable({parts_->btnAccept.Get()});
+    Selectable* const refuse = FirstUsable({parts_->btnRefuse.Get()});
+    const std::vector<Selectable*> modules = Owned().Slots();
+    Selectable* const firstModule = modules.empty() ? nullptr : modules.front();
+
+    FocusPage page;
+    page.AddRow(cards, {.down = FirstUsable({accept, refuse, firstModule})});
+    page.Add(accept, {.up = preferred, .down = FirstUsable({refuse, firstModule}), .left = firstModule});
+    page.Add(refuse, {.up = FirstUsable({accept, preferred}), .down = firstModule, .left = firstModule});
+    page.AddRow(modules, {.up = preferred, .right = FirstUsable({accept, refuse})});
+    page.entry = preferred;
+    return page;
+}
+
+void RewardWindow::OnCardConfirmed(ComEnhanceDes& card) {
+    UIEventClickContext context = card.CreateEventContext();
+    card.InvokeClick(context);
+}
+
+bool RewardWindow::TryHandleNavigation(Vec2 direction) {
+    if (rules_.directionResetsHolds) {
+        for (const Ref<Button>& button : {parts_->btnAccept, parts_->btnRefuse}) button->Need<HoldButton>().Reset();
+    }
+    return CardWindow::TryHandleNavigation(direction);
+}
+
+// Cancel never closes the window: holding it refuses.
+bool RewardWindow::TryHandleCancelAction() {
+    if (Owned().IsOverlayOpen()) {
+        Owned().CloseOverlay();
+        parts_->btnRefuse->Need<HoldButton>().IgnoreCurrentPress();
+    } else if (CanDecide() && !rules_.canBeRefused) {
+        UI_Win_MessageTip::ShowTip(ToLocalizeStr("121_24"));
+    }
+    return true;
+}
+
+// A hold means the card under the focus; without one the selected card, the hovered one, or the middle one.
+void RewardWindow::SelectCardForHold() {
+    if (!Page().ExitsOf(SelectFormsManager::CurrentSelect())) {
+        const ComEnhanceDes* hovered = selected_ < 0 ? HoveredCard() : nullptr;
+        Focus(hovered ? hovered->Get<Button>() : Page().entry);
+    }
+    if (ComEnhanceDes* card = FocusedCard()) OnCardConfirmed(*card);
+}
+
+void RewardWindow::OnWindowFrame(bool isInCharge) {
+    if (exitFallback_) {
+        *exitFallback_ -= Time::UnscaledDelta();
+        if (*exitFallback_ <= 0) return CloseSelf();
+    }
+
+    const auto allowsHold = [&] { return isInCharge && CanDecide() && !Owned().IsOverlayOpen(); };
+    HoldButton &accept = parts_->btnAccept->Need<HoldButton>(), &refuse = parts_->btnRefuse->Need<HoldButton>();
+    if (rules_.cards == RewardWindowRules::Cards::Row && allowsHold()) {
+        if (accept.IsHeldFor(*this) || (rules_.canBeRefused && refuse.IsHeldFor(*this))) SelectCardForHold();
+    }
+    const bool hasChoice = rules_.cards != RewardWindowRules::Cards::Row || selected_ >= 0;
+    accept.Update(*this, allowsHold() && hasChoice);
+    refuse.Update(*this, allowsHold() && hasChoice);
+}
+
+}  // namespace tallivar

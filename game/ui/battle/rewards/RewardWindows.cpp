@@ -1,0 +1,138 @@
+#include "game/ui/battle/rewards/RewardWindows.h"
+
+#include <algorithm>
+
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/battle/Needs.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/loot/HeroHoldings.h"
+#include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/run/loot/RewardUIParams.h"
+#include "game/battle/run/loot/VSShopController.h"
+#include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/config/rows/battle/DrawTables.h"
+#include "game/config/rows/battle/WaveTables.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
+
+namespace tallivar {
+namespace {
+
+using RewardCards = RewardWindowRules::Cards;
+using RewardSource = RandomPoolReservationSource;
+
+// So many draws from a random-tag pool.
+struct BossDraw {
+    int poolId = 0, count = 0;
+};
+
+std::vector<BossDraw> BossDrawsOf(const RewardUIParam* param) {
+    if (const auto* boss = dynamic_cast<const BossRewardChoiceUIParam*>(param)) return {{boss->pool1ID, boss->pool1Num}, {boss->pool2ID, boss->pool2Num}};
+
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    const BattlePlanVO* plan = run ? run->Wave->planData() : nullptr;
+    const int finishedStage = run ? run->Wave->CurrentStage - 1 : -1;
+    if (!plan || finishedStage < 0 || finishedStage >= std::ssize(plan->waveStageToReward)) return {};
+    return {{plan->waveStageToReward[finishedStage], 3}};
+}
+
+}  // namespace
+
+// ---- In what they differ
+
+UI_Win_LevelUPReward::UI_Win_LevelUPReward()
+    : RewardWindow({.cards = RewardCards::One, .source = RewardSource::DirectReward, .canBeRefused = true, .replacesModules = true, .candidateOutlastsOverlay = true}) {}
+
+UI_Win_BossRewardChoice::UI_Win_BossRewardChoice()
+    : RewardWindow({.cards = RewardCards::Row, .source = RewardSource::BossReward, .replacesProps = true, .focusesAtOnce = true, .ignoresHeldButtons = true, .directionResetsHolds = true, .announcesProps = true}) {}
+
+UI_Win_EnhanceRewardShow::UI_Win_EnhanceRewardShow()
+    : RewardWindow({.cards = RewardCards::Fan, .source = RewardSource::DirectReward, .canBeRefused = true, .replacesModules = true, .replacesProps = true, .candidateOutlastsOverlay = true}) {}
+
+UI_Win_EnhanceRewardSelectShow::UI_Win_EnhanceRewardSelectShow()
+    : RewardWindow({.cards = RewardCards::Row, .source = RewardSource::RewardChoice, .canBeRefused = true, .replacesModules = true, .replacesProps = true, .focusesAtOnce = true, .ignoresHeldButtons = true, .directionResetsHolds = true, .announcesProps = true}) {}
+
+UI_Win_ActivePropReplaceAgentSkill::UI_Win_ActivePropReplaceAgentSkill()
+    : RewardWindow({.cards = RewardCards::Row, .source = RewardSource::ActivePropChoice, .ignoresHeldButtons = true, .directionResetsHolds = true}) {}
+
+#define REWARD_WINDOW(Window)                                                                          \
+    std::shared_ptr<Window> Window::Instance() { return Visitor::Logic()->Singleton<Window>(#Window); } \
+    REGISTER_SCREEN(Window)
+
+REWARD_WINDOW(UI_Win_LevelUPReward);
+REWARD_WINDOW(UI_Win_BossRewardChoice);
+REWARD_WINDOW(UI_Win_EnhanceRewardShow);
+REWARD_WINDOW(UI_Win_EnhanceRewardSelectShow);
+REWARD_WINDOW(UI_Win_ActivePropReplaceAgentSkill);
+#undef REWARD_WINDOW
+
+std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind kind) {
+    switch (kind) {
+        case RewardWindowKind::LevelUp: return UI_Win_LevelUPReward::Instance();
+        case RewardWindowKind::BossChoice: return UI_Win_BossRewardChoice::Instance();
+        case RewardWindowKind::Show: return UI_Win_EnhanceRewardShow::Instance();
+        case RewardWindowKind::Select: return UI_Win_EnhanceRewardSelectShow::Instance();
+        case RewardWindowKind::ActiveProp: return UI_Win_ActivePropReplaceAgentSkill::Instance();
+    }
+    return nullptr;
+}
+
+// ---- The dish
+
+Selectable* UI_Win_LevelUPReward::ResolveTutorialSelectable(TutorialMaskGetRectType target) const {
+    return IsOpen() && target == TutorialMaskGetRectType::LevelUpGetButton ? FirstUsable({Parts().btnAccept.Get()}) : nullptr;
+}
+
+// ---- The boss's gift
+
+bool AddBossRewardChoiceClosedCallback(std::function<void()> onClosed) {
+    if (!Visitor::Window()->IsOpened<UI_Win_BossRewardChoice>()) return false;
+    UI_Win_BossRewardChoice::Instance()->SetClosedCallback(std::move(onClosed));
+    return true;
+}
+
+// A draw that finds nothing is skipped.
+std::vector<RewardWindow::Enhancement> UI_Win_BossRewardChoice::GatherOffers(RewardUIParam* param) {
+    std::vector<Enhancement> offers;
+    DrawCounts offered = EnhanceUtility::ShopOfferCounts();
+    RandomPoolOfferContext ticket = RandomPoolManager::Instance()->BeginOfferContext(RewardSource::BossReward);
+    for (const BossDraw& draw : BossDrawsOf(param)) {
+        for (int i = 0; i < draw.count; ++i) {
+            const RandomTagDataVO* tag = VSShopController::GetRandomTagDataVOByID(draw.poolId);
+            const RandomStuffDataVO* row = VSShopController::GetRandomStuffDataByRandomTagDataVO(tag, offered);
+            Enhancement offer = row ? EnhanceUtility::CreateFromRow(*row) : nullptr;
+            if (offer && ticket.Reserve(row->id, &offered)) offers.push_back(std::move(offer));
+        }
+    }
+    ticket.Commit();
+    return offers;
+}
+
+// A reward that the run holds as pending is selected, and gives way to the one that is taken.
+void UI_Win_BossRewardChoice::OnCardsDealt() {
+    const Enhancement& pending = VSBattleManager::CurrentSession()->Data->bossRewardTemplate;
+    if (!pending) return;
+    const auto same = std::ranges::find(Offers(), pending->enhanceTemplateID, &BaseEnhanceTemplate::enhanceTemplateID);
+    if (same != Offers().end()) Select(static_cast<int>(same - Offers().begin()));
+}
+
+void UI_Win_BossRewardChoice::Grant(const Enhancement& offer) {
+    const Enhancement pending = std::move(VSBattleManager::CurrentSession()->Data->bossRewardTemplate);
+    HeroEnhancements()->RemoveEnhance(pending.get());
+    RewardWindow::Grant(offer);
+}
+
+// ---- The special attack's prop
+
+void UI_Win_ActivePropReplaceAgentSkill::Grant(const Enhancement& offer) {
+    if (!BindPropToSpecialAttack(offer)) RandomPoolManager::Instance()->ReturnConsume(offer->fromRandomStuffDataID);
+    Shop()->NormalizeCurrentShopOffersByOwnershipLimit();
+}
+
+}  // namespace tallivar

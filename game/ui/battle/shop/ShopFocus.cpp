@@ -1,0 +1,214 @@
+// The shop by keys and pad: a row of cards above a row of role info, owned modules and continue.
+#include <algorithm>
+
+#include "engine/ui/controls/Button.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/run/loot/VSShopController.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/cards/windows/HoldButton.h"
+#include "game/ui/battle/cards/windows/OwnedModules.h"
+#include "game/ui/battle/shop/ComShopCommodityEnhance.h"
+#include "game/ui/battle/shop/ShopWidgets.h"
+#include "game/ui/battle/shop/UI_Win_Shop.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
+
+namespace tallivar {
+namespace {
+
+bool ShopKeyWentDown(InputActionId action) {
+    if (!InputCenter::IsActionDown(0, action)) return false;
+    InputCenter::SyncPromptFromAction(0, action);
+    return true;
+}
+
+}  // namespace
+
+// ---- The page
+
+std::vector<ComShopCommodityEnhance*> UI_Win_Shop::Cards() const {
+    std::vector<ComShopCommodityEnhance*> cards;
+    for (const Ref<SceneObject>& item : parts_->listCommodity->Items()) {
+        if (auto& card = item->Need<ComShopCommodityEnhance>(); card.Data()) cards.push_back(&card);
+    }
+    return cards;
+}
+
+// The first card that is still for sale, else the first.
+Selectable* UI_Win_Shop::CommodityEntry() const {
+    const std::vector<ComShopCommodityEnhance*> cards = Cards();
+    if (cards.empty()) return nullptr;
+    const auto forSale = std::ranges::find_if(cards, &ComShopCommodityEnhance::IsForSale);
+    return (forSale == cards.end() ? cards.front() : *forSale)->GetPrimarySelectable();
+}
+
+FocusPage UI_Win_Shop::BasePage() const {
+    std::vector<Selectable*> cards;
+    for (ComShopCommodityEnhance* card : Cards()) cards.push_back(card->GetPrimarySelectable());
+    const std::vector<Selectable*> modules = Owned().Slots();
+    Selectable* const cardEntry = CommodityEntry();
+    Selectable* const firstModule = modules.empty() ? nullptr : modules.front();
+    Selectable* const roleInfo = parts_->roleInfoButton.Get();
+    Selectable* const leave = parts_->btnContinueBattle.Get();
+
+    FocusPage page;
+    page.AddRow(cards, {.down = leave});
+    page.Add(roleInfo, {.up = cardEntry, .right = FirstUsable({firstModule, leave})});
+    page.AddRow(modules, {.up = cardEntry, .left = roleInfo, .right = leave});
+    page.Add(leave, {.up = cardEntry, .left = FirstUsable({firstModule, roleInfo})});
+    page.entry = FirstUsable({cardEntry, firstModule, roleInfo, leave});
+    return page;
+}
+
+// ---- After a purchase or a sale
+
+bool UI_Win_Shop::RestsUntilMove() const { return !Owned().IsOverlayOpen() && (boughtSlot_ || awaitsReselection_); }
+
+void UI_Win_Shop::EnsureControllerFocus(bool force) {
+    if (!RestsUntilMove()) CardWindow::EnsureControllerFocus(force);
+}
+
+void UI_Win_Shop::OnModuleSold() {
+    if (!UsesGamepad()) return;
+    boughtSlot_.reset();
+    awaitsReselection_ = true;
+    UIInputTriggerCooldown::NotifyNavigation();
+    ClearOwnFocus();
+}
+
+// Sideways to the next card, else to continue. Up leads nowhere.
+bool UI_Win_Shop::LeaveBoughtSlot(Vec2 direction) {
+    Selectable* const leave = parts_->btnContinueBattle.Get();
+    FocusExits exits{.down = leave, .left = leave, .right = leave};
+    for (ComShopCommodityEnhance* card : Cards()) {
+        const int slot = card->Data()->slotIndex;
+        if (slot < *boughtSlot_) exits.left = card->GetPrimarySelectable();
+        if (slot > *boughtSlot_ && exits.right == leave) exits.right = card->GetPrimarySelectable();
+    }
+    return Focus(exits.Towards(direction), direction);
+}
+
+// ---- Directions, confirm and cancel
+
+bool UI_Win_Shop::TryHandleNavigation(Vec2 direction) {
+    if (!RestsUntilMove()) return CardWindow::TryHandleNavigation(direction);
+
+    awaitsFirstMove_ = false;
+    if (awaitsReselection_ ? Focus(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction) : LeaveBoughtSlot(direction)) {
+        awaitsReselection_ = false;
+        boughtSlot_.reset();
+    }
+    return true;
+}
+
+bool UI_Win_Shop::TryHandleConfirm() {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (RestsUntilMove() && !focus) return true;
+    // With a pad, leaving takes a hold.
+    if (focus == parts_->btnContinueBattle.Get() && UsesGamepad()) return true;
+    return CardWindow::TryHandleConfirm();
+}
+
+void UI_Win_Shop::OnCardConfirmed(ComEnhanceDes& card) { card.Need<ComShopCommodityEnhance>().TryInvokePurchase(); }
+
+bool UI_Win_Shop::TryHandleCancelAction() {
+    if (Owned().IsOverlayOpen())
+        Owned().CloseOverlay();
+    else
+        ContinueBattle();
+    return true;
+}
+
+// ---- The shop's own keys
+
+void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
+    const bool listens = isInCharge && IsShowed();
+    if (listens) {
+        TryRefreshShortcut();
+        TryLockShortcut();
+        TryPurchaseShortcut();
+    }
+    const bool isOnContinue = SelectFormsManager::CurrentSelect() == parts_->btnContinueBattle.Get();
+    parts_->btnContinueBattle->Need<HoldButton>().Update(*this, listens && isOnContinue && UsesGamepad() && !Owned().IsOverlayOpen());
+}
+
+ComShopCommodityEnhance* UI_Win_Shop::ShortcutCard() const {
+    const ComEnhanceDes* card = HoveredCard() ? HoveredCard() : FocusedCard();
+    return card && !Owned().IsOverlayOpen() ? card->Get<ComShopCommodityEnhance>() : nullptr;
+}
+
+bool UI_Win_Shop::TryPurchaseShortcut() {
+    if (!ShopKeyWentDown(InputActionId::Purchase)) return false;
+    ComShopCommodityEnhance* card = ShortcutCard();
+    // The same button is confirm, whose release would try a second time.
+    if (card && InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
+    if (card) card->TryInvokePurchase();
+    return true;
+}
+
+bool UI_Win_Shop::TryLockShortcut() {
+    if (!ShopKeyWentDown(InputActionId::LockCommodity)) return false;
+    if (ComShopCommodityEnhance* card = ShortcutCard()) card->TryToggleLock();
+    return true;
+}
+
+bool UI_Win_Shop::TryRefreshShortcut() {
+    if (!ShopKeyWentDown(InputActionId::RefreshCommodity)) return false;
+    Reroll();
+    return true;
+}
+
+// ---- The tutorial
+
+Selectable* UI_Win_Shop::ResolveTutorialSelectable(TutorialMaskGetRectType target) const {
+    if (!IsOpen()) return nullptr;
+    using Card = ComShopCommodityEnhance;
+    const std::vector<Card*> cards = Cards();
+    const auto isModule = [](const Card* card) { return card->Data()->commodity->IsModule(); };
+    const auto isDish = std::not_fn(isModule);
+    const auto isDuplicated = [&](const Card* card) {
+        return std::ranges::count(cards, card->Data()->commodity, [](const Card* other) { return other->Data()->commodity; }) > 1;
+    };
+    const auto isRepeatedModule = [&](const Card* card) { return isModule(card) && isDuplicated(card) && card->comEnhanceDes->OwnedLevel() > 0; };
+
+    enum class Spot { Body, Purchase, Lock };
+    const auto first = [&](const auto& fits, Spot spot) -> Selectable* {
+        for (Card* card : cards) {
+            if (!card->IsForSale() || !fits(card)) continue;
+            return spot == Spot::Body ? card->GetPrimarySelectable() : spot == Spot::Lock ? card->btnLock->Get<Button>() : card->btnPurchase.Get();
+        }
+        return nullptr;
+    };
+
+    using enum TutorialMaskGetRectType;
+    switch (target) {
+        case FirstModule: return first(isModule, Spot::Body);
+        case FirstEnhance: return first(isDish, Spot::Body);
+        case FirstPurchaseButton: return first(isDish, Spot::Purchase);
+        case RepeatModuleShopCommodity: return first(isRepeatedModule, Spot::Body);
+        case RepeatModuleLockButton: return first(isRepeatedModule, Spot::Lock);
+        case GetBiggerThanTwoModuleFirstPurchaseButton: return first(isDuplicated, Spot::Purchase);
+        case RefreshButton: return parts_->btnRefresh.Get();
+        default: return nullptr;
+    }
+}
+
+bool UI_Win_Shop::TryHandleTutorialShortcut(TutorialMaskGetRectType target) {
+    if (!IsOpen()) return false;
+    using enum TutorialMaskGetRectType;
+    switch (target) {
+        case FirstModule:
+        case FirstEnhance:
+        case FirstPurchaseButton:
+        case RepeatModuleShopCommodity:
+        case GetBiggerThanTwoModuleFirstPurchaseButton: return TryPurchaseShortcut();
+        case RepeatModuleLockButton: return TryLockShortcut();
+        case RefreshButton: return TryRefreshShortcut();
+        default: return false;
+    }
+}
+
+}  // namespace tallivar

@@ -1,0 +1,224 @@
+#include "game/ui/battle/shop/UI_Win_Shop.h"
+
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventName.h"
+#include "game/Framework/events/UIEvent.h"
+#include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/battle/Needs.h"
+#include "game/battle/affixes/AffixEvents.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/run/BattleMessages.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/run/loot/RewardUIParams.h"
+#include "game/battle/run/loot/VSShopController.h"
+#include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/common/text/I18n.h"
+#include "game/config/rows/battle/DrawTables.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/ui/battle/cards/CardMotion.h"
+#include "game/ui/battle/cards/ComMainAttribute.h"
+#include "game/ui/battle/cards/windows/OwnedModules.h"
+#include "game/ui/battle/shop/ComShopCommodityEnhance.h"
+#include "game/ui/battle/shop/ShopWidgets.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/motion/AnimationMotion.h"
+#include "game/ui/components/words/SetText.h"
+
+namespace tallivar {
+namespace {
+
+constexpr float shopDealInterval = 0.05f;
+
+bool IsShopWindowOpen() { return Visitor::Window() && Visitor::Window()->IsOpened<UI_Win_Shop>(); }
+
+}  // namespace
+
+void KeshShopParam::Describe(Fields<KeshShopParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("listCommodity", &KeshShopParam::listCommodity);
+    f("comTokenBar", &KeshShopParam::comTokenBar);
+    f("btnRefresh", &KeshShopParam::btnRefresh);
+    f("btnContinueBattle", &KeshShopParam::btnContinueBattle);
+    f("roleInfoButton", &KeshShopParam::roleInfoButton);
+    f("txtRefreshCost", &KeshShopParam::txtRefreshCost);
+    f("txtShopLv", &KeshShopParam::txtShopLv);
+    f("txtNextWave", &KeshShopParam::txtNextWave);
+    f("comCharacterHPAndExpState", &KeshShopParam::comCharacterHPAndExpState);
+    f("comChracterMainAttribute", &KeshShopParam::comChracterMainAttribute);
+    f("listStatusBuff", &KeshShopParam::listStatusBuff);
+    f("listShopEnergyBuff", &KeshShopParam::listShopEnergyBuff);
+    f("survivalTideWaveWarningLabel", &KeshShopParam::survivalTideWaveWarningLabel);
+    f("normalWaveWarningLabel", &KeshShopParam::normalWaveWarningLabel);
+    f.Operation("TestShop", &KeshShopParam::TestShop);
+}
+REGISTER(KeshShopParam);
+
+void KeshShopParam::TestShop() {
+    if (const BattleSession* run = VSBattleManager::CurrentSession()) run->Shop->CalculateTokenValue();
+    RefreshShopWindow();
+}
+
+std::shared_ptr<UI_Win_Shop> UI_Win_Shop::Instance() { return Visitor::Logic()->Singleton<UI_Win_Shop>("UI_Win_Shop"); }
+REGISTER_SCREEN(UI_Win_Shop);
+
+void OpenShopWindow(std::function<void()> onClosed) {
+    const auto param = std::make_shared<KeshShopUIParam>();
+    param->onClosed = std::move(onClosed);
+    Visitor::Window()->Open(UI_Win_Shop::Instance(), std::make_shared<AnimationMotion>(), param);
+}
+
+void RefreshShopWindow() {
+    if (IsShopWindowOpen()) UI_Win_Shop::Instance()->Refresh();
+}
+
+void EnterShopReplaceMode(const std::shared_ptr<CommodityData>& offer) {
+    if (IsShopWindowOpen()) UI_Win_Shop::Instance()->OnPurchaseMax(offer);
+}
+
+// ---- One visit
+
+void UI_Win_Shop::OnInitialize() {
+    CardWindow::OnInitialize();
+    parts_ = NeedComponent<KeshShopParam>();
+    parts_->btnRefresh->clicked.Add(this, &UI_Win_Shop::Reroll);
+    parts_->btnContinueBattle->clicked.Add(this, &UI_Win_Shop::ContinueBattle);
+    parts_->roleInfoButton->clicked.Add(OpenCharacterStatusWindow);
+    Owned().onReplace.Add(this, [this](const Enhancement&, const Enhancement& owned) { Replace(owned); });
+    Owned().onSold.Add(this, &UI_Win_Shop::OnModuleSold);
+}
+
+void UI_Win_Shop::OnOpening(const UIParam& param) {
+    if (const auto visit = ParamAs<KeshShopUIParam>(param)) onClose_ = visit->onClosed;
+    boughtSlot_.reset();
+    awaitsReselection_ = false;
+    Owned().Reset(false);
+    parts_->comTokenBar->Initialize();
+    Refresh();
+    parts_->comChracterMainAttribute->SnapAllToTarget();
+    PlaySound("UIOpen");
+}
+
+void UI_Win_Shop::OnShowed() {
+    Visitor::EventCenter()->PostEvent(ON_OPEN_SHOPWINDOW);
+    TriggerBattleMessage(BattleMessageTriggerType::OpenWinShop);
+    RaiseAffixEvent(AffixesEffectTriggerType::OnEnterShop);
+    Refresh();
+}
+
+void UI_Win_Shop::OnCmd(const UIEvent& command) {
+    if (command.cmd == UICMD::OnClickSelectedModuleMaskBG && IsOpen()) Owned().CloseOverlay();
+    if (command.cmd == UICMD::OnClickSelectedModuleMaskBG || command.cmd == UICMD::RefreshShopWindow) Refresh();
+}
+
+void UI_Win_Shop::ContinueBattle() {
+    if (!IsOpen()) return;
+    if (const VSShopController* shop = Shop(); shop && shop->CanContinue && !shop->CanContinue()) {
+        PlaySound("UIRefuse");
+        if (shop->onCantContinue) shop->onCantContinue();
+        return;
+    }
+    // Taken out first, because it may open the shop again.
+    const std::function<void()> onClose = std::exchange(onClose_, nullptr);
+    PlaySound("UIClose");
+    CloseSelf();
+    RaiseAffixEvent(AffixesEffectTriggerType::OnExitShop);
+    if (onClose) onClose();
+}
+
+void UI_Win_Shop::OnOpeningEnded() {
+    onClose_ = nullptr;
+    currentComparerCommodity_ = nullptr;
+    Visitor::EventCenter()->PostEvent(ON_BATTLE_SHOP_CLOSED);
+    // If the next visit has cut the closing short, that event has just taken its offers away.
+    if (IsOpen() && Shop()) Shop()->RefreshCommodity(0);
+}
+
+// ---- Showing
+
+void UI_Win_Shop::Refresh() {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    if (!IsOpen() || !parts_ || !Shop() || !hero) return;
+
+    RefreshCards();
+    parts_->comTokenBar->Refresh(Shop()->CurrentTokenValue(), Shop()->MaxTokenValue());
+    for (const Ref<SceneObject>& row : {parts_->listStatusBuff, parts_->listShopEnergyBuff}) {
+        if (row) RefreshBuffRow(*row);
+    }
+    parts_->comCharacterHPAndExpState->Show(*hero);
+    parts_->comChracterMainAttribute->ShowHero();
+    RefreshTexts();
+    EnsureControllerFocus(false);
+}
+
+void UI_Win_Shop::RefreshCards() {
+    const std::vector<VSShopController::Offer>& offers = Shop()->CurrentShopCommodityList();
+    int dealt = 0;
+    parts_->listCommodity->Rebuild(static_cast<int>(offers.size()), [&](int slot, SceneObject& item) {
+        auto& card = item.Need<ComShopCommodityEnhance>();
+        if (!card.onPurchase.Has(this, &UI_Win_Shop::Buy)) card.onPurchase.Add(this, &UI_Win_Shop::Buy);
+        item.SetName(Format("Offer{0}", slot + 1));
+
+        const bool isNew = offers[slot] && offers[slot] != card.Data();
+        card.Refresh(offers[slot], Shop()->CurrentTokenValue());
+        if (isNew) item.Need<CardMotion>().Deal(shopDealInterval * static_cast<float>(dealt++));
+    });
+}
+
+void UI_Win_Shop::RefreshTexts() {
+    SetText(parts_->txtRefreshCost, "{0}", TallivarGameConfigSetting::instance()->refreshCostCount);
+    const ShopRefreshDataVO* level = Shop()->ShopRefreshDefine();
+    SetText(parts_->txtShopLv, "Lv.{0}", level ? level->tagRule : 0);
+
+    const VSBattleWaveController& waves = *VSBattleManager::CurrentSession()->Wave;
+    SetText(parts_->txtNextWave, waves.isBossWave ? ToLocalizeStr(parts_->survivalTideWaveWarningLabel)
+                                                  : ToLocalizeStr(parts_->normalWaveWarningLabel, waves.CurrentWave + 2));
+}
+
+ComShopCommodityEnhance* UI_Win_Shop::GetCommodityBySlotIndex(int slotIndex) const {
+    const SceneObject* item = parts_ ? parts_->listCommodity->GetItemGO(slotIndex) : nullptr;
+    return item ? item->Get<ComShopCommodityEnhance>() : nullptr;
+}
+
+// ---- The player's wishes
+
+void UI_Win_Shop::Buy(ComShopCommodityEnhance& card) {
+    if (!IsOpen() || !Shop()) return;
+    const int slot = card.Data()->slotIndex;
+    if (!Shop()->Purchase(card.Data())) {
+        if (!Owned().IsOverlayOpen()) PlaySound("UIRefuse");
+        return;
+    }
+    PlaySound("ShopBuy");
+    boughtSlot_ = slot;
+    if (FocusedCard()) ClearOwnFocus();
+    Refresh();
+}
+
+void UI_Win_Shop::OnPurchaseMax(std::shared_ptr<CommodityData> offer) {
+    if (!IsOpen()) return;
+    currentComparerCommodity_ = std::move(offer);
+    Owned().BeginReplace(currentComparerCommodity_->commodity);
+}
+
+void UI_Win_Shop::Replace(const Enhancement& owned) {
+    PlaySound(Shop() && Shop()->PurchaseAndReplace(std::exchange(currentComparerCommodity_, nullptr), owned) ? "ShopBuy" : "UIRefuse");
+    Owned().CloseOverlay();
+    Refresh();
+}
+
+void UI_Win_Shop::Reroll() {
+    if (!IsOpen() || !Shop()) return;
+    const bool isRefreshed = Shop()->RefreshCommodity(TallivarGameConfigSetting::instance()->refreshCostCount);
+    PlaySound(isRefreshed ? "ShopRefresh" : "UIRefuse");
+    // A candidate for a swap may have gone back to the pool.
+    if (isRefreshed && Owned().State() != ShopNavigationState::ModuleInspect) Owned().CloseOverlay();
+    Refresh();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/config/enums/TutorialMaskGetRectType.h"
+#include "game/ui/battle/cards/windows/CardWindow.h"
+
+namespace tallivar {
+
+class BaseEnhanceTemplate;
+class Button;
+class ComCharacterHPAndExpState;
+class ComMainAttribute;
+class ComShopCommodityEnhance;
+class ComTokenBar;
+class Label;
+class UIListComponent;
+struct CommodityData;
+
+class KeshShopParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshShopParam>& f);
+
+    // For developers: resets the tokens.
+    void TestShop();
+
+    Ref<UIListComponent> listCommodity;
+    Ref<ComTokenBar> comTokenBar;
+    Ref<Button> btnRefresh, btnContinueBattle, roleInfoButton;
+    Ref<Label> txtRefreshCost, txtShopLv, txtNextWave;
+    Ref<ComCharacterHPAndExpState> comCharacterHPAndExpState;
+    Ref<ComMainAttribute> comChracterMainAttribute;
+    Ref<SceneObject> listStatusBuff, listShopEnergyBuff;
+    std::string survivalTideWaveWarningLabel, normalWaveWarningLabel;
+};
+
+// The shop between two waves, opened with a `KeshShopUIParam`. It only shows `VSShopController` and passes the player's wishes on.
+// Keys, pad and the tutorial's targets are in ShopFocus.cpp.
+class UI_Win_Shop final : public CardWindow {
+public:
+    static std::shared_ptr<UI_Win_Shop> Instance();
+
+    // Does nothing while it is closed.
+    void Refresh();
+    // Lets the player choose the module that makes room for this offer.
+    void OnPurchaseMax(std::shared_ptr<CommodityData> offer);
+    ComShopCommodityEnhance* GetCommodityBySlotIndex(int slotIndex) const;
+
+    // What a step of the tutorial points at, or null; and the shop's key for that step, while the tutorial's mask lies on top
+    Selectable* ResolveTutorialSelectable(TutorialMaskGetRectType target) const;
+    bool TryHandleTutorialShortcut(TutorialMaskGetRectType target);
+
+    bool TakesCommands() const override { return true; }
+    bool TryHandleNavigation(Vec2 direction) override;
+    bool TryHandleConfirm() override;
+    bool TryHandleCancelAction() override;
+
+private:
+    using Enhancement = std::shared_ptr<BaseEnhanceTemplate>;
+
+    void OnInitialize() override;
+    void OnOpening(const UIParam& param) override;
+    void OnShowed() override;
+    void OnResume() override { Refresh(); }
+    void OnCmd(const UIEvent& command) override;
+    void OnOpeningEnded() override;
+
+    void RefreshCards();
+    void RefreshTexts();
+
+    void Buy(ComShopCommodityEnhance& card);
+    void Replace(const Enhancement& owned);
+    void Reroll();
+    void ContinueBattle();
+
+    void OnWindowFrame(bool isInCharge) override;
+    FocusManners Manners() const override { return {.entersAtSellButton = false}; }
+    FocusPage BasePage() const override;
+    void OnCardConfirmed(ComEnhanceDes& card) override;
+    void EnsureControllerFocus(bool force) override;
+    void OnModuleSold();
+    std::vector<ComShopCommodityEnhance*> Cards() const;  // those with an offer
+    Selectable* CommodityEntry() const;
+    bool LeaveBoughtSlot(Vec2 direction);
+    bool RestsUntilMove() const;
+    ComShopCommodityEnhance* ShortcutCard() const;
+    bool TryPurchaseShortcut();
+    bool TryLockShortcut();
+    bool TryRefreshShortcut();
+
+    Ref<KeshShopParam> parts_;
+    std::function<void()> onClose_;
+    std::shared_ptr<CommodityData> currentComparerCommodity_;
+    // After a purchase or a sale nothing has the focus, and the next move decides where it goes
+    std::optional<int> boughtSlot_;
+    bool awaitsReselection_ = false;
+};
+
+}  // namespace tallivar
