@@ -1,6 +1,5 @@
 // Stand-ins for what LootNeeds.h declares.
 #include "engine/graph/talks/TalkRunner.h"
-#include "game/battle/Needs.h"
 #include "game/battle/run/loot/LootNeeds.h"
 #include "game/world/interaction/reactions/SelectData.h"
 
@@ -12,12 +11,7 @@ void StopPointingAt(SceneObject&) {}
 void RefreshBuffRow(SceneObject&) {}
 void OpenCharacterStatusWindow() {}
 
-void RefreshShopWindow() {}
-void EnterShopReplaceMode(const std::shared_ptr<CommodityData>&) {}
-std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind) { return nullptr; }
 
-bool HeroPropsAreFull() { return false; }
-bool BindPropToSpecialAttack(const std::shared_ptr<BaseEnhanceTemplate>&) { return false; }
 
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox&) {}
 void OpenTalentChoiceWindow() {}

@@ -1,10 +1,10 @@
 #include "game/battle/run/loot/HeroHoldings.h"
 
-#include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/skills/props/ActivePropManager.h"
 
 namespace tallivar {
 
@@ -18,6 +18,9 @@ bool LacksModuleSlotFor(const BaseEnhanceTemplate& enhancement) {
     return owned && enhancement.IsModule() && owned->IsModuleMax() && !owned->CanUpgrade(enhancement);
 }
 
-bool LacksPropSlotFor(const BaseEnhanceTemplate& enhancement) { return enhancement.IsActivePropEnhance() && HeroPropsAreFull(); }
+bool LacksPropSlotFor(const BaseEnhanceTemplate& enhancement) {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    return enhancement.IsActivePropEnhance() && hero && hero->activePropManager && hero->activePropManager->IsActivePropMax();
+}
 
 }  // namespace tallivar

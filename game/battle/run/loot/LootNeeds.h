@@ -3,13 +3,11 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <span>
 #include <string>
 
 namespace tallivar {
 
-class BaseEnhanceTemplate;
 class BeInteractiveForCustomBox;
 class Component;
 class ITalkPoint;
@@ -24,10 +22,6 @@ void StopPointingAt(SceneObject& target);
 // The shop's two rows of buff icons, and its button for the hero's status
 void RefreshBuffRow(SceneObject& row);
 void OpenCharacterStatusWindow();
-
-// The hero's active props
-bool HeroPropsAreFull();
-bool BindPropToSpecialAttack(const std::shared_ptr<BaseEnhanceTemplate>& prop);  // false if the special attack takes none
 
 // Windows that things in the world open
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);

@@ -13,7 +13,10 @@
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/loot/HeroHoldings.h"
-#include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/skills/specials/HAtkManager.h"
+#include "game/battle/skills/specials/HAtkSkill_ReleaseActiveProp.h"
 #include "game/battle/run/loot/RewardUIParams.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
@@ -131,7 +134,13 @@ void UI_Win_BossRewardChoice::Grant(const Enhancement& offer) {
 // ---- The special attack's prop
 
 void UI_Win_ActivePropReplaceAgentSkill::Grant(const Enhancement& offer) {
-    if (!BindPropToSpecialAttack(offer)) RandomPoolManager::Instance()->ReturnConsume(offer->fromRandomStuffDataID);
+    const Ref<HAtkManager> slot = RoleAssetManager::Hero()->hAtkManager;
+    if (auto* special = slot ? dynamic_cast<HAtkSkill_ReleaseActiveProp*>(slot->hAtkBase.get()) : nullptr) {
+        special->SetActivePropEnhance(offer);
+        BindSpecialAttackButton(*special);
+    } else {
+        RandomPoolManager::Instance()->ReturnConsume(offer->fromRandomStuffDataID);
+    }
     Shop()->NormalizeCurrentShopOffersByOwnershipLimit();
 }
 
