@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/config/enums/BattleMessageTriggerType.h"
+
+namespace tallivar {
+
+// On the global centre: a moment at which somebody may have something to say.
+inline constexpr EventKey<BattleMessageTriggerType> TRIGGER_BATTLEMESSAGE{"TRIGGER_BATTLEMESSAGE"};
+
+inline void TriggerBattleMessage(BattleMessageTriggerType type) { Visitor::EventCenter()->PostEvent(TRIGGER_BATTLEMESSAGE, type); }
+
+}  // namespace tallivar
