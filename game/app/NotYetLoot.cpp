@@ -11,8 +11,6 @@ void StopPointingAt(SceneObject&) {}
 void RefreshBuffRow(SceneObject&) {}
 void OpenCharacterStatusWindow() {}
 
-
-
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox&) {}
 void OpenTalentChoiceWindow() {}
 void OpenLevelChoiceWindow() {}

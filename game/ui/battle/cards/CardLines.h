@@ -33,7 +33,8 @@ public:
     Ref<Label> txtUnlockNeed;
     Colour lockedColor, unlockedColor;
 
-    void Refresh(const CharacterTotalController* total, const AddEffectData& group, const BaseEnhanceTemplate& enhance, std::string_view des);
+    void Refresh(const CharacterTotalController* total, const AddEffectData& group, const BaseEnhanceTemplate& enhance,
+                 std::string_view des);
 };
 
 // One tag, as a chip.

@@ -57,10 +57,12 @@ void ComEnhanceDes::ShowEffects(const AddEffectEnhanceTemplate& enhance) {
 
     if (groups > std::max(texts, 1)) {
         // More groups of effects than texts: the rest can't be shown.
-        Log::Error("强化{0}的词缀数量和配置中的描述数量不匹配，多余的无法在UI上显示，请检查，词缀数量为:{1},描述数量为:{2}", enhance.enhanceTemplateID, groups, texts);
+        Log::Error("强化{0}的词缀数量和配置中的描述数量不匹配，多余的无法在UI上显示，请检查，词缀数量为:{1},描述数量为:{2}",
+                   enhance.enhanceTemplateID, groups, texts);
     }
     subEffects->Rebuild(std::max(std::min(groups, texts) - 1, 0), [&](int index, SceneObject& line) {
-        line.Need<ComEnhanceSubEffect>().Refresh(enhance.Total(), enhance.addEffectDatas[index + 1], enhance, ToLocalizeStr(textIds[index + 1]));
+        line.Need<ComEnhanceSubEffect>().Refresh(enhance.Total(), enhance.addEffectDatas[index + 1], enhance,
+                                                 ToLocalizeStr(textIds[index + 1]));
     });
 }
 

@@ -86,11 +86,12 @@ void ComEnhanceSlot::UpdateExtraTip() {
     auto* enhance = dynamic_cast<AddEffectEnhanceTemplate*>(binding_.get());
     bool hasTip = txtExtra && enhance && !enhance->stringFormatDatas.empty() && !enhance->stringFormatDatas[0].FormatStrings.empty();
     if (hasTip) {
-        const std::vector<std::string> lines = enhance->GetFormattedStrings(
-            [](std::string_view id) { return ToLocalizeStr(id); },
-            [enhance](const std::string& effectId) {
-                if (!effectId.empty()) Visitor::EventCenter()->PostEvent(ENHANCESLOT_PLAY_FX, enhance, effectId);
-            });
+        const std::vector<std::string> lines =
+            enhance->GetFormattedStrings([](std::string_view id) { return ToLocalizeStr(id); },
+                                         [enhance](const std::string& effectId) {
+                                             if (!effectId.empty())
+                                                 Visitor::EventCenter()->PostEvent(ENHANCESLOT_PLAY_FX, enhance, effectId);
+                                         });
         hasTip = lines.empty() || lines[0] != missingText;
         if (hasTip) SetText(txtExtra, lines.empty() ? "" : lines[0]);
     }

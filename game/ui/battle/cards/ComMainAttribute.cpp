@@ -69,7 +69,8 @@ void ComMainAttribute::SetValue(int strength, int agility, int intellect) {
 void ComMainAttribute::ShowHero() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     if (!hero) return;
-    for (size_t i = 0; i < counts_.size(); ++i) CountTo(counts_[i], FloorToInt(hero->status->FinalValue(CharacterStatus::MainAttributeTypes[i])));
+    for (size_t i = 0; i < counts_.size(); ++i)
+        CountTo(counts_[i], FloorToInt(hero->status->FinalValue(CharacterStatus::MainAttributeTypes[i])));
 }
 
 // A count that is running keeps its start and its time.
@@ -90,7 +91,8 @@ void ComMainAttribute::OnUpdate(float deltaTime) {
         const float time = Clamp01(count.elapsed / std::max(tweenDuration, 0.0001f));
         const float share = easing.Empty() ? Eased(Ease::CubicOut, time) : easing.Evaluate(time);
         count.active = time < 1;
-        count.Show(count.active ? RoundToInt(Lerp<float>(static_cast<float>(count.start), static_cast<float>(count.end), share)) : count.end);
+        count.Show(count.active ? RoundToInt(Lerp<float>(static_cast<float>(count.start), static_cast<float>(count.end), share))
+                                : count.end);
     }
 }
 
@@ -110,7 +112,9 @@ void ComMainAttribute::Recolour(const NumberTween& count) const {
     const RoleAssetManager* roles = RoleAssetManager::CurrentInstance();
     const float delta = roles ? roles->GetMainRoleAttributeTemporaryBuffDelta(count.slot->bindCharacterStatusType) : 0;
     Label& label = *count.slot->attributeValueText;
-    label.SetColour(delta > ColorDeltaEpsilon ? tempBuffPositiveColor : delta < -ColorDeltaEpsilon ? tempBuffNegativeColor : count.defaultColor);
+    label.SetColour(delta > ColorDeltaEpsilon    ? tempBuffPositiveColor
+                    : delta < -ColorDeltaEpsilon ? tempBuffNegativeColor
+                                                 : count.defaultColor);
 }
 
 }  // namespace tallivar

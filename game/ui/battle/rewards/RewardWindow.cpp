@@ -103,7 +103,8 @@ void RewardWindow::OnOpening(const UIParam& param) {
     selected_ = -1;
     isDecided_ = false;
     if (offers_.empty() || !Shop() || !RoleAssetManager::Hero()) return Visitor::Window()->Close(this, false);
-    for (const Enhancement& offer : offers_) RandomPoolManager::Instance()->EnsureReservedOfferTracked(offer->fromRandomStuffDataID, rules_.source);
+    for (const Enhancement& offer : offers_)
+        RandomPoolManager::Instance()->EnsureReservedOfferTracked(offer->fromRandomStuffDataID, rules_.source);
 
     // The exit clip has left the cards where it ended.
     if (parts_->animExit->HasClip(0)) {

@@ -10,16 +10,16 @@
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/loot/HeroHoldings.h"
-#include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/skills/specials/HAtkManager.h"
-#include "game/battle/skills/specials/HAtkSkill_ReleaseActiveProp.h"
 #include "game/battle/run/loot/RewardUIParams.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/skills/specials/HAtkManager.h"
+#include "game/battle/skills/specials/HAtkSkill_ReleaseActiveProp.h"
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
@@ -36,7 +36,8 @@ struct BossDraw {
 };
 
 std::vector<BossDraw> BossDrawsOf(const RewardUIParam* param) {
-    if (const auto* boss = dynamic_cast<const BossRewardChoiceUIParam*>(param)) return {{boss->pool1ID, boss->pool1Num}, {boss->pool2ID, boss->pool2Num}};
+    if (const auto* boss = dynamic_cast<const BossRewardChoiceUIParam*>(param))
+        return {{boss->pool1ID, boss->pool1Num}, {boss->pool2ID, boss->pool2Num}};
 
     const BattleSession* run = VSBattleManager::CurrentSession();
     const BattlePlanVO* plan = run ? run->Wave->planData() : nullptr;
@@ -50,21 +51,46 @@ std::vector<BossDraw> BossDrawsOf(const RewardUIParam* param) {
 // ---- In what they differ
 
 UI_Win_LevelUPReward::UI_Win_LevelUPReward()
-    : RewardWindow({.cards = RewardCards::One, .source = RewardSource::DirectReward, .canBeRefused = true, .replacesModules = true, .candidateOutlastsOverlay = true}) {}
+    : RewardWindow({.cards = RewardCards::One,
+                    .source = RewardSource::DirectReward,
+                    .canBeRefused = true,
+                    .replacesModules = true,
+                    .candidateOutlastsOverlay = true}) {}
 
 UI_Win_BossRewardChoice::UI_Win_BossRewardChoice()
-    : RewardWindow({.cards = RewardCards::Row, .source = RewardSource::BossReward, .replacesProps = true, .focusesAtOnce = true, .ignoresHeldButtons = true, .directionResetsHolds = true, .announcesProps = true}) {}
+    : RewardWindow({.cards = RewardCards::Row,
+                    .source = RewardSource::BossReward,
+                    .replacesProps = true,
+                    .focusesAtOnce = true,
+                    .ignoresHeldButtons = true,
+                    .directionResetsHolds = true,
+                    .announcesProps = true}) {}
 
 UI_Win_EnhanceRewardShow::UI_Win_EnhanceRewardShow()
-    : RewardWindow({.cards = RewardCards::Fan, .source = RewardSource::DirectReward, .canBeRefused = true, .replacesModules = true, .replacesProps = true, .candidateOutlastsOverlay = true}) {}
+    : RewardWindow({.cards = RewardCards::Fan,
+                    .source = RewardSource::DirectReward,
+                    .canBeRefused = true,
+                    .replacesModules = true,
+                    .replacesProps = true,
+                    .candidateOutlastsOverlay = true}) {}
 
 UI_Win_EnhanceRewardSelectShow::UI_Win_EnhanceRewardSelectShow()
-    : RewardWindow({.cards = RewardCards::Row, .source = RewardSource::RewardChoice, .canBeRefused = true, .replacesModules = true, .replacesProps = true, .focusesAtOnce = true, .ignoresHeldButtons = true, .directionResetsHolds = true, .announcesProps = true}) {}
+    : RewardWindow({.cards = RewardCards::Row,
+                    .source = RewardSource::RewardChoice,
+                    .canBeRefused = true,
+                    .replacesModules = true,
+                    .replacesProps = true,
+                    .focusesAtOnce = true,
+                    .ignoresHeldButtons = true,
+                    .directionResetsHolds = true,
+                    .announcesProps = true}) {}
 
 UI_Win_ActivePropReplaceAgentSkill::UI_Win_ActivePropReplaceAgentSkill()
-    : RewardWindow({.cards = RewardCards::Row, .source = RewardSource::ActivePropChoice, .ignoresHeldButtons = true, .directionResetsHolds = true}) {}
+    : RewardWindow(
+          {.cards = RewardCards::Row, .source = RewardSource::ActivePropChoice, .ignoresHeldButtons = true, .directionResetsHolds = true}) {
+}
 
-#define REWARD_WINDOW(Window)                                                                          \
+#define REWARD_WINDOW(Window)                                                                           \
     std::shared_ptr<Window> Window::Instance() { return Visitor::Logic()->Singleton<Window>(#Window); } \
     REGISTER_SCREEN(Window)
 

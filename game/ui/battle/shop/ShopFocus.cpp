@@ -97,7 +97,8 @@ bool UI_Win_Shop::TryHandleNavigation(Vec2 direction) {
     if (!RestsUntilMove()) return CardWindow::TryHandleNavigation(direction);
 
     awaitsFirstMove_ = false;
-    if (awaitsReselection_ ? Focus(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction) : LeaveBoughtSlot(direction)) {
+    if (awaitsReselection_ ? Focus(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction)
+                           : LeaveBoughtSlot(direction)) {
         awaitsReselection_ = false;
         boughtSlot_.reset();
     }
@@ -172,13 +173,17 @@ Selectable* UI_Win_Shop::ResolveTutorialSelectable(TutorialMaskGetRectType targe
     const auto isDuplicated = [&](const Card* card) {
         return std::ranges::count(cards, card->Data()->commodity, [](const Card* other) { return other->Data()->commodity; }) > 1;
     };
-    const auto isRepeatedModule = [&](const Card* card) { return isModule(card) && isDuplicated(card) && card->comEnhanceDes->OwnedLevel() > 0; };
+    const auto isRepeatedModule = [&](const Card* card) {
+        return isModule(card) && isDuplicated(card) && card->comEnhanceDes->OwnedLevel() > 0;
+    };
 
     enum class Spot { Body, Purchase, Lock };
     const auto first = [&](const auto& fits, Spot spot) -> Selectable* {
         for (Card* card : cards) {
             if (!card->IsForSale() || !fits(card)) continue;
-            return spot == Spot::Body ? card->GetPrimarySelectable() : spot == Spot::Lock ? card->btnLock->Get<Button>() : card->btnPurchase.Get();
+            return spot == Spot::Body   ? card->GetPrimarySelectable()
+                   : spot == Spot::Lock ? card->btnLock->Get<Button>()
+                                        : card->btnPurchase.Get();
         }
         return nullptr;
     };

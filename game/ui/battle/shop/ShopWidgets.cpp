@@ -60,7 +60,8 @@ void ComCharacterHPAndExpState::Show(const CharacterTotalController& hero) {
     const CharacterStatus& status = *hero.status;
     SetText(txtHPValue, "{0}/{1}", FloorToInt(status.HP()), FloorToInt(status.MaxHP()));
     SetFillAmount(status.HPRATE(), status.EXPRate(), status.Lv);
-    if (portrait) portrait->SetSprite(SpriteManager::Instance()->GetSprite(StuffType::Hero, RoleAssetManager::instance()->CurrentDummyRoleID()));
+    if (portrait)
+        portrait->SetSprite(SpriteManager::Instance()->GetSprite(StuffType::Hero, RoleAssetManager::instance()->CurrentDummyRoleID()));
 }
 
 }  // namespace tallivar

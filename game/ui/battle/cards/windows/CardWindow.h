@@ -32,9 +32,9 @@ public:
 protected:
     // How the focus comes in.
     struct FocusManners {
-        bool waitsForFirstMove = true;      // a pad has no focus at the opening
-        bool waitsOutCooldown = true;       // a focus placed while confirm cools down is cleared instead
-        bool entersAtSellButton = true;     // in an inspection; else at the slot
+        bool waitsForFirstMove = true;   // a pad has no focus at the opening
+        bool waitsOutCooldown = true;    // a focus placed while confirm cools down is cleared instead
+        bool entersAtSellButton = true;  // in an inspection; else at the slot
     };
 
     virtual void OnOpening(const UIParam& param) = 0;

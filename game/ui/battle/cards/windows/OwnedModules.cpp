@@ -154,7 +154,8 @@ FocusPage OwnedModules::OverlayPage(bool entersAtSellButton) const {
 
 ComEnhanceDes* OwnedModules::OverlayCard() const {
     const bool compares = State() == ShopNavigationState::ReplaceConfirm;
-    return (compares ? comSelectedModuleMask->comModuleComparer->leftEnhanceDes : comSelectedModuleMask->comModuleShow->comEnhanceDes).Get();
+    return (compares ? comSelectedModuleMask->comModuleComparer->leftEnhanceDes : comSelectedModuleMask->comModuleShow->comEnhanceDes)
+        .Get();
 }
 
 }  // namespace tallivar
