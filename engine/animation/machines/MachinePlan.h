@@ -49,6 +49,7 @@ struct MachineTransition {
 struct MachineState {
     static constexpr int none = -1;
 
+    std::string label;  // The name as it is written, for people.
     std::uint32_t name = 0;
     std::uint32_t path = 0;
     std::uint32_t tag = 0;

@@ -58,7 +58,7 @@ private:
             const int index = static_cast<int>(layer_.states.size());
             const std::string path = prefix + member.key;
             written_.push_back({path, &member.value});
-            layer_.states.push_back({.name = NameHash(member.key), .path = NameHash(path), .group = group});
+            layer_.states.push_back({.label = member.key, .name = NameHash(member.key), .path = NameHash(path), .group = group});
             Within(path, [&] { ReadState(member.value, layer_.states.back()); });
 
             if (const Json* members = member.value.Find("states")) {

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "tests/engine/animation/MotionTest.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 namespace {
@@ -228,6 +229,44 @@ TEST_F(StateMachineTest, FollowsItsClockAndStandsStillWhileDisabled) {
     Time::SetScale(0);
     engine.Step(0.05f);
     EXPECT_NEAR(machine.Current().normalisedTime, 0.1f, 1e-5f);
+}
+
+TEST_F(StateMachineTest, AFileIncludesAnotherAndItsOwnWaysComeFirst) {
+    const ContentRoot root{{"machines/included.json", R"({ "values": { "Go": false },
+        "states": { "A": { "does": { "Traced": { "as": "A" }, "Traced:2": { "as": "dropped" } }, "to": [{ "state": "B", "if": "Go" }] },
+                    "B": { "does": { "Traced": { "as": "B" } } } },
+        "layers": [{ "states": { "Top": { "does": { "Traced": { "as": "Top" } } } } }] })"},
+                           {"machines/circle.json", R"({ "include": "circle" })"}};
+    The<Assets>().AddRoot(root.Path());
+    machine.SetController(FromText<MachinePlan>(R"({ "include": "included", "values": { "Turn": false },
+        "states": { "C": { "does": { "Traced": { "as": "C" } }, "to": [{ "state": "A", "if": "!Turn" }] },
+                    "A": { "does": { "Traced:2": null }, "to": [{ "state": "C", "if": "Turn" }] } },
+        "layers": { "1": { "states": { "Top": { "does": { "Traced": { "as": "Changed" } } } } } } })"));
+    EXPECT_EQ(After(0), "+A +Changed");
+    machine.SetBool("Go", true);
+    machine.SetBool("Turn", true);
+    EXPECT_EQ(After(0), "+C -A");
+    machine.SetBool("Turn", false);
+    EXPECT_EQ(After(0), "+A -C +B -A");
+    EXPECT_THROW(FromText<MachinePlan>(R"({ "include": "circle" })"), JsonError);
+}
+
+TEST_F(StateMachineTest, TimesComeFromTheAnimation) {
+    // Neva's attack lasts 0.5 s and hits at 0.17 s; the state plays it in 0.25 s.
+    const std::pair<std::string, float> cases[] = {
+        {"0.8", 0.2f},           {R"("0.1s")", 0.1f}, {R"("hit")", 0.085f}, {R"("hit+0.1s")", 0.185f}, {R"("hit-0.05s")", 0.035f},
+        {R"("unknown")", 0.125f}};
+    machine.UseSkeleton(LoadSkeleton("neva"));
+    for (const auto& [after, seconds] : cases) {
+        machine.SetController(FromText<MachinePlan>(
+            R"({ "states": { "A": { "show": "attack", "speed": 2, "to": [{ "state": "B", "after": )" + after + R"( }] }, "B": {} } })"));
+        machine.Update(0);
+        machine.Update(seconds - 0.002f);
+        EXPECT_TRUE(machine.Main().IsNamed("A")) << after;
+        machine.Update(0.002f);
+        EXPECT_TRUE(machine.Main().IsNamed("B")) << after;
+    }
+    EXPECT_THROW(StateTime().ReadJson("0.4"), JsonError);
 }
 
 TEST_F(StateMachineTest, BrokenFilesSayWhere) {

@@ -1,0 +1,172 @@
+// The states that announce a blow on the ground. The state's own time fills the warning, so that it slows with a slowed creature.
+#include "engine/animation/machines/StateMachine.h"
+#include "engine/core/Log.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/assets/Loan.h"
+#include "game/battle/actions/states/AttackStateBehaviour.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/looks/PointManager.h"
+#include "game/battle/feedback/AttackSignRangeShowManager.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/hit/damage/BeDamagedBattleComponent.h"
+#include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/common/geometry/Ground.h"
+#include "game/presentation/signs/RangeSign.h"
+#include "game/presentation/signs/SectorMeshDrawer.h"
+
+namespace tallivar {
+
+enum class AttackSignType { Line, Circle };
+ENUM_NAMES(AttackSignType, Line, Circle);
+
+namespace {
+
+// Shows a sector along the aim, and at "hit" deals the damage of an attack volume to all that stand in it.
+class SectorAttackStateBehaviour final : public AttackStateBehaviour {
+public:
+    static void Describe(Fields<SectorAttackStateBehaviour>& f) {
+        f.Base<AttackStateBehaviour>();
+        f("key", &SectorAttackStateBehaviour::key);
+        f("radius", &SectorAttackStateBehaviour::radius);
+        f("angle", &SectorAttackStateBehaviour::angle);
+        f("hitTime", &SectorAttackStateBehaviour::hitTime);
+    }
+
+    std::string key;
+    float radius = 3;
+    float angle = 90;  // the whole opening
+    StateTime hitTime = StateTime::OfEvent("hit");
+
+private:
+    void Enter() override {
+        direction_ = TakeAim().direction;
+        strikesAt_ = Machine().TimeOf(hitTime, Layer());
+        hasStruck_ = false;
+        warning_ = SectorMeshDrawer::CreateAtWorldPosition(Total().Position(), direction_, radius, angle, strikesAt_ * State().length);
+        AttackStateBehaviour::Enter();
+    }
+
+    void Update() override {
+        const int visit = Visit();
+        AttackStateBehaviour::Update();
+        if (!IsStillIn(visit) || hasStruck_) return;
+        if (HasReached(State().normalisedTime, strikesAt_)) return Strike();
+        if (!warning_) return;
+        warning_->timer = State().normalisedTime / strikesAt_ * warning_->lifeTime;
+        warning_->GetObject().SetPosition(Total().Position());
+    }
+
+    void Leave() override {
+        HideWarning();
+        AttackStateBehaviour::Leave();
+    }
+
+    void Strike() {
+        hasStruck_ = true;
+        HideWarning();
+        const BattleDamageObject* volume = Total().battleObjectManager->FindATKObject(key);
+        if (!volume) return Log::ErrorOnce("{0} has no attack volume \"{1}\"", Total().ObjectName(), key);
+
+        const LayerMask hurtBodies = LayerMask::Named({"Hurt"});
+        for (const Ref<Collider>& found : GetCollidersInSectorRecyclable(Total().Position(), direction_, angle, radius, hurtBodies)) {
+            auto* trigger = found ? found->Get<BattleObjectTrigger>() : nullptr;
+            if (!trigger || !trigger->Enabled() || !volume->battleTrigger->MayActOn(trigger->EntityTags())) continue;
+            auto* body = trigger->GetBattleComponent<BeDamagedBattleComponent>();
+            if (body && trigger->ownerTotal && trigger->ownerTotal != &Total()) volume->damage->ManualDamage(*body, *trigger->ownerTotal);
+        }
+    }
+
+    void HideWarning() {
+        if (warning_) warning_->Dispose(false);
+    }
+
+    Vec3 direction_;
+    float strikesAt_ = 0;
+    bool hasStruck_ = false;
+    Loan<SectorMeshDrawer> warning_;
+};
+REGISTER(SectorAttackStateBehaviour);
+
+// Shows a lane along the aim or a circle, from `showTime` on. If the state is left before "hit", the sign goes with it.
+class AttackSignStateBehaviour final : public BaseStateBehaviour {
+public:
+    static void Describe(Fields<AttackSignStateBehaviour>& f) {
+        f("type", &AttackSignStateBehaviour::type);
+        f("length", &AttackSignStateBehaviour::length);
+        f("width", &AttackSignStateBehaviour::width);
+        f("radius", &AttackSignStateBehaviour::radius);
+        f("colour", &AttackSignStateBehaviour::colour);
+        f("pointKey", &AttackSignStateBehaviour::pointKey);
+        f("atTarget", &AttackSignStateBehaviour::atTarget);
+        f("showTime", &AttackSignStateBehaviour::showTime);
+        f("hitTime", &AttackSignStateBehaviour::hitTime);
+        f("lifeTime", &AttackSignStateBehaviour::lifeTime);
+    }
+
+    AttackSignType type = AttackSignType::Circle;
+    float length = 5, width = 1, radius = 1;
+    Colour colour = AttackSignRangeShowManager::warningColour;
+
+    // On the ground below one of the character's points, by default its feet; or where the target stood
+    std::string pointKey;
+    bool atTarget = false;
+
+    StateTime showTime;
+    StateTime hitTime = StateTime::OfEvent("hit");
+    std::optional<float> lifeTime;  // seconds; by default until the hit
+
+private:
+    void Enter() override {
+        aim_ = TakeAim();
+        windUp_ = StateRange{showTime, hitTime}.In(Machine(), Layer());
+        sign_ = nullptr;
+        isShown_ = false;
+        Update();
+    }
+
+    void Update() override {
+        if (!isShown_ && HasReached(State().normalisedTime, windUp_.validStart)) Show();
+        if (!sign_ || hasHit_) return;
+        hasHit_ = HasReached(State().normalisedTime, windUp_.validEnd);
+        sign_->timer = (State().normalisedTime - windUp_.validStart) * State().length;
+        sign_->GetObject().SetPosition(Place());
+    }
+
+    void Leave() override {
+        if (sign_ && !hasHit_ && Display()) Display()->HideSign(sign_.Get());
+    }
+
+    void Show() {
+        isShown_ = true;
+        hasHit_ = false;
+        if (!Display()) return;
+        const float life = lifeTime.value_or((windUp_.validEnd - windUp_.validStart) * State().length);
+        if (type == AttackSignType::Circle) {
+            sign_ = Display()->ShowSignCircle(Place(), radius, life, colour);
+        } else {
+            sign_ =
+                Display()->ShowSignLine(Place(), length, width, life, AngleAxis(-GetYRotationAngle3D(aim_.direction), {0, 1, 0}), colour);
+        }
+    }
+
+    Vec3 Place() const {
+        const Vec3 feet = Total().Position();
+        const Vec3 place = atTarget ? aim_.point : pointKey.empty() ? feet : Total().pointManager->GetPoint(pointKey).Position();
+        return {place.x, feet.y, place.z};
+    }
+
+    static AttackSignRangeShowManager* Display() { return TallivarEffectManager::instance()->signRangeShow.Get(); }
+
+    Aim aim_;
+    ValidRange windUp_;
+    bool isShown_ = false, hasHit_ = false;
+    Loan<RangeSign> sign_;
+};
+REGISTER(AttackSignStateBehaviour);
+
+}  // namespace
+}  // namespace tallivar
