@@ -1,6 +1,7 @@
 // All that the game remembers, in the order in which it is read and written.
 #include <memory>
 
+#include "game/battle/affixes/AffixesEffectGameManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FirstTimeUnlockManager.h"
 #include "game/state/progress/FodderManager.h"
@@ -33,7 +34,7 @@ void GameManager::RegisterCoreModules() {
     if (!root_.IsEmpty()) return;
     const Row rows[] = {
         Module<UnlockManager>(),
-        ToCome("AffixesEffectGameManager"),
+        Module<AffixesEffectGameManager>(),
         Module<EnhanceUnlockManager>(),
         Module<TokenManager>(),
         Module<FodderManager>(),

@@ -34,9 +34,6 @@ void OpenCustomRoleWindow() { NotYet("custom role window"); }
 // game/battle/buffs
 EnhanceTemplateManager* LoadEnhanceTemplateManager() { return NotYet("enhancement templates"); }
 
-// game/battle/affixes
-std::optional<std::string> FindGlobalVariableText(std::string_view) { return NotYet("variables of the rules", std::nullopt); }
-
 // game/presentation/timeline
 void SkipToTimeline(Component&, int) { NotYet("skipping a timeline"); }
 
