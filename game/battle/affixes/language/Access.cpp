@@ -1,6 +1,6 @@
 #include "game/battle/affixes/language/Access.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "game/battle/affixes/AffixesEffectGameManager.h"
 #include "game/battle/affixes/AffixesEffectTempDataManager.h"
 #include "game/battle/character/CharacterTotalController.h"
