@@ -1,15 +1,17 @@
 // Sounds and effects.
 #include <vector>
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/assets/Loan.h"
 #include "game/battle/affixes/AffixesEffectGameManager.h"
+#include "game/battle/affixes/SlotEffectEvents.h"
 #include "game/battle/affixes/language/Access.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/effects/FXManager.h"
 #include "game/presentation/sound/AudioSystem.h"
@@ -79,10 +81,14 @@ ACTION(PlayFXAttach, "特效", "播放特效绑定到点", In<EffectName> fxName
     PlayEffect(name, parent.Position(), &parent, lifeTime());
 }
 
-// On the battle view, which plays them if it shows that module
+// On the battle view, which plays them if it shows that module or special attack
 ACTION(PlayFXAtUI, "特效", "播放UI特效在强化模块栏上", In<EffectName> fxName, In<Enhance> pos) {
     const std::string name = fxName();
     Visitor::EventCenter()->PostEvent(ENHANCESLOT_PLAY_FX, pos(), name);
+}
+ACTION(PlayFXAtHAtk, "特效", "播放UI特效在特技栏上", In<EffectName> fxName, In<HAtk> hatk) {
+    const std::string name = fxName();
+    Visitor::EventCenter()->PostEvent(HATKBUTTON_PLAY_FX, hatk(), name);
 }
 
 }  // namespace tallivar::rules

@@ -1,6 +1,6 @@
 // What a rule can do to one unit. Only the damage asks whether it is dead.
 #include "engine/animation/figures/StateFigure.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/actions/ActionManager.h"

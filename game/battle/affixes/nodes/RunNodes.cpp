@@ -1,11 +1,15 @@
-// The run, its shop, and the reward that an event announces.
+// The run, its shop, its skills, and the reward that an event announces.
 #include "engine/core/Log.h"
 #include "game/battle/affixes/language/Access.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/loot/RewardData.h"
 #include "game/battle/run/loot/VSShopController.h"
+#include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/battle/skills/specials/HAtkManager.h"
 #include "game/config/rows/battle/DrawTables.h"
+#include "game/world/loaders/SkillEntityLoadManager.h"
 
 namespace tallivar::rules {
 
@@ -16,6 +20,12 @@ NODE(int, ShopLv, "当前商店等级") { return Need(CurrentRun().Shop->ShopRef
 NODE(int, RemainShopToken, "当前剩余商店代币") { return CurrentRun().Shop->CurrentTokenValue(); }
 NODE(int, ShopSaleTimes, "商品回收次数") { return CurrentRun().Shop->saleTimes; }
 NODE(int, CurrentConsumeShopTokenNum, "本次消耗的商店代币数量") { return event.consumeShopToken; }
+
+// Skills. The second is what a template's name stands for where a skill entity is wanted: each reading makes another
+NODE(HAtk, MainTotalHatk, "") { return Need(NeedHero().hAtkManager).hAtkBase.get(); }
+NODE(Entity, NewSkillEntity, "", Constant<SkillEntityName> name) {
+    return &Need(SkillEntityLoadManager::CreateAssetSkillEntity(name(), event.currenTotal.Get()));
+}
 
 // The reward
 NODE(Reward, TriggerRewardData, "当前触发事件的奖励") { return event.rewardData; }
