@@ -145,7 +145,8 @@ void AddTriggerBehaviour::OnDestroyed() {
     if (generations_.empty()) return;
     if (Logger* logger = Logger::Instance()) {
         // All generations are removed as the component is destroyed.
-        logger->LogWarning(Format("AddTriggerBehaviour销毁时清理AddTrigger，数量为{0}，{1}", GenerationCount(), BuildDebugInfo(generations_.begin()->first)));
+        logger->LogWarning(Format("AddTriggerBehaviour销毁时清理AddTrigger，数量为{0}，{1}", GenerationCount(),
+                                  BuildDebugInfo(generations_.begin()->first)));
     }
     DropAll();
 }
@@ -177,9 +178,9 @@ std::string AddTriggerBehaviour::BuildDebugInfo(std::int64_t uid) const {
     return Format(
         "AddTrigger={0}, AddTriggerInstance={1}, UID={2}, ProjectileName={3}, ProjectileID={4}, ProjectileInstance={5}, Total={6}, "
         "AffixIDs=[{7}], Delay={8}, RemoveTime={9}",
-        NameOf(typeid(*this)) + ":" + ObjectName(), Id(), uid, ObjectNameOrNull(projectile), projectile ? projectile->ProjectileID() : "null",
-        projectile ? std::to_string(projectile->Id()) : "null", ObjectNameOrNull(HandleTotal()), ToStringJoin(affixesIDs, ","), delayTime,
-        removeTime);
+        NameOf(typeid(*this)) + ":" + ObjectName(), Id(), uid, ObjectNameOrNull(projectile),
+        projectile ? projectile->ProjectileID() : "null", projectile ? std::to_string(projectile->Id()) : "null",
+        ObjectNameOrNull(HandleTotal()), ToStringJoin(affixesIDs, ","), delayTime, removeTime);
 }
 
 }  // namespace tallivar

@@ -6,7 +6,9 @@
 
 namespace tallivar {
 
-CharacterTotalController* AffixesEffectEventContext::CurrentDamageSource() const { return beHurtInfo ? beHurtInfo->attacker.Get() : nullptr; }
+CharacterTotalController* AffixesEffectEventContext::CurrentDamageSource() const {
+    return beHurtInfo ? beHurtInfo->attacker.Get() : nullptr;
+}
 
 CharacterTotalController* AffixesEffectEventContext::CurrentDamageTarget() const { return beHurtInfo ? beHurtInfo->target.Get() : nullptr; }
 

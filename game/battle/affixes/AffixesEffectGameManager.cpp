@@ -45,7 +45,8 @@ std::string SummarizeRules(std::span<AffixesEffectTriggerContext* const> context
 }  // namespace
 
 AffixesEffectGameManager::AffixesEffectGameManager()
-    : tempData_(std::make_unique<AffixesEffectTempDataManager>()), globalVariables_(std::make_unique<AffixesEffectGlobalVariableManager>()) {}
+    : tempData_(std::make_unique<AffixesEffectTempDataManager>()),
+      globalVariables_(std::make_unique<AffixesEffectGlobalVariableManager>()) {}
 
 AffixesEffectGameManager::~AffixesEffectGameManager() = default;
 
@@ -84,12 +85,14 @@ void AffixesEffectGameManager::ProcessTrigger(AffixesEffectTriggerContext& conte
 }
 
 // Once for each rule and failure, or a rule on a tick would fill the log.
-void AffixesEffectGameManager::LogFailure(const AffixesEffectEventContext& event, AffixesEffectTriggerType type, const std::string& failure) {
+void AffixesEffectGameManager::LogFailure(const AffixesEffectEventContext& event, AffixesEffectTriggerType type,
+                                          const std::string& failure) {
     if (!loggedFailures_.emplace(event.affixesID, failure).second) return;
     const ProjectileBase* projectile = event.projectile.Get();
     Log::Error("Trigger ID={0} Type={1} AttachTotal={2} ProjectileID={3} ProjectileName={4} AddTrigger={5} 执行异常：{6}",  // "failed"
-               event.affixesID, NameOfEvent(type), ObjectNameOrNull(event.currenTotal.Get()), projectile ? projectile->ProjectileID() : "null",
-               ObjectNameOrNull(projectile), ObjectNameOrNull(event.triggerContext->FromAddTriggerBehaviour.Get()), failure);
+               event.affixesID, NameOfEvent(type), ObjectNameOrNull(event.currenTotal.Get()),
+               projectile ? projectile->ProjectileID() : "null", ObjectNameOrNull(projectile),
+               ObjectNameOrNull(event.triggerContext->FromAddTriggerBehaviour.Get()), failure);
 }
 
 std::unique_ptr<AffixesEffectTrigger> AffixesEffectGameManager::CreateAffixesEffectByID(int id) {

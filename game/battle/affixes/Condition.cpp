@@ -28,7 +28,9 @@ bool Condition::CheckBoolCondition(bool left, BooleanCondition condition, bool r
     return false;
 }
 
-bool Condition::CheckValueCondition(float left, ValueConditionType condition, float right) { return CompareNumbers(left, condition, right); }
+bool Condition::CheckValueCondition(float left, ValueConditionType condition, float right) {
+    return CompareNumbers(left, condition, right);
+}
 
 bool Condition::CheckValueCondition(int left, ValueConditionType condition, int right) { return CompareNumbers(left, condition, right); }
 

@@ -70,7 +70,9 @@ ACTION(RemoveEnhanceByID, "强化模块", "移除指定ID的强化", Maybe<Enhan
 ACTION(RemoveIndexEnhance, "强化模块", "移除指定索引的模块", Maybe<int> index, Var<int> removeVariable) {
     removeVariable() = HerosEnhancements().RemoveModuleAtIndex(index.Or(0));
 }
-ACTION(RemoveLastEnhance, "强化模块", "移除最靠后的模块", Var<int> removeVariable) { removeVariable() = HerosEnhancements().RemoveLastModule(); }
+ACTION(RemoveLastEnhance, "强化模块", "移除最靠后的模块", Var<int> removeVariable) {
+    removeVariable() = HerosEnhancements().RemoveLastModule();
+}
 ACTION(CopyEnhance, "", "") {}
 
 }  // namespace tallivar::rules

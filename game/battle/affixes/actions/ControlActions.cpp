@@ -35,8 +35,12 @@ ACTION(LoopControl, "基础", "循环执行行为", In<int> loopTimes, Steps act
 
 // The body reads its element by Int_CurrentForeachValue and its like
 ACTION(ForeachIntListControl, "基础", "Foreach遍历整数列表", Maybe<ListInt> list, Steps actions) { ForEachElement(list.Or({}), actions); }
-ACTION(ForeachFloatListControl, "基础", "Foreach遍历浮点列表", Maybe<ListFloat> list, Steps actions) { ForEachElement(list.Or({}), actions); }
-ACTION(ForeachStringListControl, "基础", "Foreach遍历字符串列表", Maybe<ListString> list, Steps actions) { ForEachElement(list.Or({}), actions); }
+ACTION(ForeachFloatListControl, "基础", "Foreach遍历浮点列表", Maybe<ListFloat> list, Steps actions) {
+    ForEachElement(list.Or({}), actions);
+}
+ACTION(ForeachStringListControl, "基础", "Foreach遍历字符串列表", Maybe<ListString> list, Steps actions) {
+    ForEachElement(list.Or({}), actions);
+}
 ACTION(ForeachUnitListControl, "基础", "Foreach遍历单位列表", Maybe<ListUnit> list, Steps actions) { ForEachElement(list.Or({}), actions); }
 
 ACTION(SetBoolVariableValue, "变量", "设置布尔变量的值", Var<bool> variable, In<bool> value) { variable() = value(); }

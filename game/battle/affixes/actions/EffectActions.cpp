@@ -1,8 +1,8 @@
 // Sounds and effects.
 #include <vector>
 
-#include "engine/core/text/Format.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/routines/CoroutineManager.h"

@@ -32,7 +32,8 @@ using MoveRecord = ProjectileComponent_MoveData;
 // goes back to its pool. Once a hit or a listener has ended the projectile, Play and Announce do nothing.
 class Shot {
 public:
-    Shot(const EventRecord& event, ProjectileBase* projectile) : event_(event), projectile_(Need(projectile)), isPending_(!projectile->IsInit()) {}
+    Shot(const EventRecord& event, ProjectileBase* projectile)
+        : event_(event), projectile_(Need(projectile)), isPending_(!projectile->IsInit()) {}
     Shot(const EventRecord& event, const std::string& name) : Shot(event, &MakeProjectile(event, name)) {}
     Shot(const Shot&) = delete;
     ~Shot() {
@@ -89,7 +90,9 @@ private:
 class Fan {
 public:
     Fan(const EventRecord& event, int count)
-        : event_(event), count_(count), size_(count + RandomChanceToInt(StatusOf(event.currenTotal.Get()).FinalValue(CharacterStatusType::split))) {}
+        : event_(event),
+          count_(count),
+          size_(count + RandomChanceToInt(StatusOf(event.currenTotal.Get()).FinalValue(CharacterStatusType::split))) {}
 
     // `launch` gets each shot with its index, and its place in steps from the middle: -1, 0, 1, or -0.5, 0.5.
     template <class Launch>
@@ -148,8 +151,9 @@ ACTION(CreateLineProjectile, "投射物", "创建直线运动投射物", Constan
     FireStraight(fan, projectile(), line, damage, way, AngleOrDefault(0));
 }
 
-ACTION(CreateMultiLineFixedAngleProjectile, "投射物", "创建多个固定角度间隔的直线运动投射物", In<int> num, Constant<ProjectileName> projectile,
-       In<Position> pos, In<float> lifeTime, In<float> speed, In<float> damageValue, In<Direction> direction, In<float> betweenAngle) {
+ACTION(CreateMultiLineFixedAngleProjectile, "投射物", "创建多个固定角度间隔的直线运动投射物", In<int> num,
+       Constant<ProjectileName> projectile, In<Position> pos, In<float> lifeTime, In<float> speed, In<float> damageValue,
+       In<Direction> direction, In<float> betweenAngle) {
     Fan fan(event, num());
     const MoveRecord line = ReadLine(pos, lifeTime, speed);
     const float damage = damageValue();

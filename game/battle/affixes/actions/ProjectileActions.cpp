@@ -70,8 +70,8 @@ ACTION(ModifyProjectileAnimationSpeed, "投射物", "修改投射物的动画速
     }
 }
 
-ACTION(ModifyProjectileCustomData, "投射物", "编辑投射物的自定义数据", In<Projectile> projectile, In<String> customDataKey, ValueType valueType,
-       Maybe<int> valueInt, Maybe<float> valueFloat, Maybe<bool> valueBoolean, Maybe<String> valueString) {
+ACTION(ModifyProjectileCustomData, "投射物", "编辑投射物的自定义数据", In<Projectile> projectile, In<String> customDataKey,
+       ValueType valueType, Maybe<int> valueInt, Maybe<float> valueFloat, Maybe<bool> valueBoolean, Maybe<String> valueString) {
     ProjectileBase& shot = Need(projectile());
     const std::string key = customDataKey();
     switch (valueType) {
@@ -93,7 +93,8 @@ ACTION(ModifyChainProjectileExtraBounceParam, "投射物", "修改链状投射�
 }
 
 // Throws a boomerang again that has just been caught. After so many catches it no longer comes back.
-ACTION(OnCatchSwingProjectileReLaunch, "投射物", "重新发射回旋镖型投射物", In<Projectile> projectile, In<Direction> direction, In<int> maxCatchTimes) {
+ACTION(OnCatchSwingProjectileReLaunch, "投射物", "重新发射回旋镖型投射物", In<Projectile> projectile, In<Direction> direction,
+       In<int> maxCatchTimes) {
     auto* boomerang = dynamic_cast<SwingFlyProjectile*>(Present(projectile()));
     const int mostCatches = maxCatchTimes();
     if (!boomerang) return;
@@ -127,7 +128,8 @@ ACTION(AddProjectileComponentTemporary, "投射物脚本", "临时增加指定�
     if (!shot) return Log::WarningOnce("临时增加指定类型的投射物时，投射物为空");  // there is no projectile
     const ClassType& type = *ClassType::All()[projectileComponentType()];
     ProjectileComponent* component = shot->ComponentManager().AddComponent(type);
-    if (!component) return Log::WarningOnce("临时增加指定类型的投射物时，类型{0}是抽象类，不能被实例化", type.Name());  // the class is abstract
+    if (!component)
+        return Log::WarningOnce("临时增加指定类型的投射物时，类型{0}是抽象类，不能被实例化", type.Name());  // the class is abstract
     if (auto* move = dynamic_cast<Move*>(component)) move->InitWithMoveData(Required(moveData));
 }
 
@@ -142,8 +144,8 @@ ACTION(RemoveProjectileComponentTemporary, "投射物脚本", "临时移除所�
 }
 
 // From now until it ends, the projectile lends these rules to its owner.
-ACTION(AddAddTriggerBehaviour, "投射物", "给投射物添加自动添加触发器脚本", In<Projectile> projectile, In<float> delayTime, In<RuleIds> affixesIDs,
-       In<float> removeTime) {
+ACTION(AddAddTriggerBehaviour, "投射物", "给投射物添加自动添加触发器脚本", In<Projectile> projectile, In<float> delayTime,
+       In<RuleIds> affixesIDs, In<float> removeTime) {
     ProjectileBase& shot = Need(projectile());
     const float delay = delayTime();
     const SharedList<int> ids = affixesIDs();

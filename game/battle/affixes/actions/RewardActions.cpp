@@ -212,7 +212,8 @@ ACTION(GetSelectReward, "奖励物品", "获得多选一奖励物品", In<Random
     }
     offer.ShowAll<EnhanceRewardSelectShowUIParam>(des());
 }
-ACTION(GetSelectRewardByMaxModuleTag, "奖励物品", "动态构建随机池(按模块主标签)获得多选一奖励物品", Maybe<int> rewardCount, In<String> des) {
+ACTION(GetSelectRewardByMaxModuleTag, "奖励物品", "动态构建随机池(按模块主标签)获得多选一奖励物品", Maybe<int> rewardCount,
+       In<String> des) {
     const std::vector<RandomTagDataVO> rows = RowsForLeadingSeries();
     const int count = rewardCount.Or(usualChoiceCount);
     Offer offer(RandomPoolReservationSource::RewardChoice);

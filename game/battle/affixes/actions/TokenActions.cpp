@@ -31,15 +31,21 @@ ACTION(AddCurrentShopToken, "全局", "增加当前商店的代币数量", In<in
 
 // Tokens for the next shop, and for every shop
 ACTION(ModifyExtraToken, "全局", "修改下次打开商店的额外金币", In<int> intCal) { RunsShop().extraTokenValue = intCal(); }
-ACTION(AddExtraToken, "全局", "增加下次打开商店的额外金币", In<int> intCal) { RunsShop().extraTokenValue = Plus(RunsShop().extraTokenValue, intCal); }
+ACTION(AddExtraToken, "全局", "增加下次打开商店的额外金币", In<int> intCal) {
+    RunsShop().extraTokenValue = Plus(RunsShop().extraTokenValue, intCal);
+}
 ACTION(AddExtraMaxToken, "全局", "增加商店的额外金币上限", In<int> intCal) {
     RunsShop().extraMaxTokenValue = Plus(RunsShop().extraMaxTokenValue, intCal);
     RefreshShopWindow();
 }
 
 // This outlives the run.
-ACTION(AddPlayerToken, "全局", "增加局外代币", In<Currency> tokenType, In<int> value) { TokenManager::Instance()->Add(tokenType(), value()); }
+ACTION(AddPlayerToken, "全局", "增加局外代币", In<Currency> tokenType, In<int> value) {
+    TokenManager::Instance()->Add(tokenType(), value());
+}
 
-ACTION(ModifyGlobalCritParameter, "全局", "设置全局伤害是否可暴击", In<bool> value) { CurrentRun().Parameter->GlobalDamageCritical = value(); }
+ACTION(ModifyGlobalCritParameter, "全局", "设置全局伤害是否可暴击", In<bool> value) {
+    CurrentRun().Parameter->GlobalDamageCritical = value();
+}
 
 }  // namespace tallivar::rules

@@ -1,8 +1,8 @@
 // What a rule can do to one unit. Only the damage asks whether it is dead.
 #include "engine/animation/figures/StateFigure.h"
-#include "engine/core/text/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/motion/BePushAction.h"
 #include "game/battle/affixes/AffixesManager.h"

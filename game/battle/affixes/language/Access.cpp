@@ -24,7 +24,9 @@ RoomCreateForm& NeedRoom() { return Need(VSBattleManager::currentRoom()); }
 
 AffixesEffectTempDataManager& TempData() { return AffixesEffectGameManager::Instance()->TempDataManager(); }
 
-BaseEnhanceTemplate* SourceEnhance(const EventRecord& event) { return event.triggerContext ? event.triggerContext->FromEnhance.Get() : nullptr; }
+BaseEnhanceTemplate* SourceEnhance(const EventRecord& event) {
+    return event.triggerContext ? event.triggerContext->FromEnhance.Get() : nullptr;
+}
 
 ProjectileBase& MakeProjectile(const EventRecord& event, const std::string& name) {
     ProjectileBase* projectile = ProjectileLoadManager::CreateAssetProjectileBase(name, event.currenTotal.Get());

@@ -180,7 +180,8 @@ NodeReader::Typed NodeReader::ReadLiteralOrRecord(const Json& json, const Family
 
 Node NodeReader::BindInput(const Syntax& syntax, const Parameter& parameter) {
     const bool isWord = syntax.kind == Syntax::Kind::Word;
-    if (parameter.kind == Parameter::Kind::Steps) throw JsonError(Format("{0} is a list of actions: write the call as a record", parameter.name));
+    if (parameter.kind == Parameter::Kind::Steps)
+        throw JsonError(Format("{0} is a list of actions: write the call as a record", parameter.name));
     if (parameter.kind == Parameter::Kind::Variable) {
         std::optional<Typed> variable = isWord ? FindVariable(syntax.spelling) : std::nullopt;
         if (!variable) throw JsonError(Format("\"{0}\" is no variable", syntax.spelling));

@@ -53,7 +53,8 @@ AffixesEffectPrototype ReadRuleFile(const Json& json, std::span<const AffixVaria
     if (const Json* cooldown = json.Find("cooldown")) rule.paramEventCD = reader.ReadValue(*cooldown, FamilyOf<float>(), "cooldown");
     std::span<const Json> lines;
     ifGiven("if", [&](const Json& list) { lines = list.Items(); });
-    for (const Json& line : lines) rule.Conditions.push_back(reader.ReadValue(line, FamilyOf<bool>(), Format("if[{0}]", rule.Conditions.size())));
+    for (const Json& line : lines)
+        rule.Conditions.push_back(reader.ReadValue(line, FamilyOf<bool>(), Format("if[{0}]", rule.Conditions.size())));
     rule.Actions = reader.ReadActions(json["do"], "do");
     return rule;
 }

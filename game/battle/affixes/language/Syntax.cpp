@@ -6,9 +6,9 @@
 #include <optional>
 #include <utility>
 
+#include "engine/core/fields/Json.h"
 #include "engine/core/text/Format.h"
 #include "engine/core/text/ParseNumber.h"
-#include "engine/core/fields/Json.h"
 
 namespace tallivar::rules {
 namespace {
@@ -82,7 +82,8 @@ private:
     }
 
     [[noreturn]] void Unexpected(std::string_view expected) const {
-        throw JsonError(Format("expected {0}, found {1} in \"{2}\"", expected, token_.empty() ? "the end" : Format("\"{0}\"", token_), line_));
+        throw JsonError(
+            Format("expected {0}, found {1} in \"{2}\"", expected, token_.empty() ? "the end" : Format("\"{0}\"", token_), line_));
     }
 
     static bool IsWordLetter(unsigned char letter) { return std::isalnum(letter) || letter == '_' || letter == '.' || letter >= 0x80; }

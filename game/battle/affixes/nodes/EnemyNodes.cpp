@@ -35,7 +35,9 @@ bool CarriesBuff(const CharacterTotalController& unit, int buffID) { return unit
 
 }  // namespace
 
-NODE(Unit, Unit_CurrentForeachValue, "当前Foreach循环到的单位") { return TempData().PeekForeachValue<Ref<CharacterTotalController>>().Get(); }
+NODE(Unit, Unit_CurrentForeachValue, "当前Foreach循环到的单位") {
+    return TempData().PeekForeachValue<Ref<CharacterTotalController>>().Get();
+}
 
 // Counting
 NODE(int, LifeEnemyCount, "当前存活敌人数量") { return CurrentRun().Total->count; }

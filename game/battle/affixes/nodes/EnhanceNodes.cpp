@@ -36,7 +36,9 @@ NODE(Enhance, ReplaceEnhance, "获得的新强化") { return event.newEnhance.Ge
 NODE(Enhance, BeReplaceEnhance, "被替换的旧强化") { return event.oldEnhance.Get(); }
 NODE(Enhance, BeSaleEnhance, "被出售的强化") { return event.beSaleEnhance.Get(); }
 NODE(Enhance, ProjectileFromEnhance, "投射物来源的强化", In<Projectile> projectile) { return Need(projectile()).FromEnhanceTemplate.Get(); }
-NODE(Enhance, PlayerEnhance, "玩家单位指定ID的强化", In<EnhanceId> enhanceId) { return Need(NeedHero().enhanceManager).GetEnhance(enhanceId()); }
+NODE(Enhance, PlayerEnhance, "玩家单位指定ID的强化", In<EnhanceId> enhanceId) {
+    return Need(NeedHero().enhanceManager).GetEnhance(enhanceId());
+}
 
 // Its numbers
 NODE(int, EnhanceID, "强化ID", In<Enhance> unit) { return Need(unit()).enhanceTemplateID; }
@@ -63,10 +65,13 @@ NODE(bool, EnhanceIDCheck, "强化ID判断", In<Enhance> enhance, BooleanConditi
 NODE(bool, EnhanceLvCheck, "强化等级判断", In<Enhance> enhance, BooleanCondition booleanCondition, In<int> value) {
     return CheckNumber(Need(enhance()).CurrentEnhanceLevel(), booleanCondition, value);
 }
-NODE(bool, EnhanceSlotTypeCheck, "强化槽位槽位类型判断", In<Enhance> enhance, BooleanCondition booleanCondition, EnhanceSlotType enhanceSlotType) {
+NODE(bool, EnhanceSlotTypeCheck, "强化槽位槽位类型判断", In<Enhance> enhance, BooleanCondition booleanCondition,
+     EnhanceSlotType enhanceSlotType) {
     return CheckSlotType(RowOf(enhance()), booleanCondition, enhanceSlotType);
 }
-NODE(bool, EnhanceTagCheck, "强化是否含有指定Tag判断", In<Enhance> enhance, EnhanceTag enhanceTag) { return CountTag(RowOf(enhance()), enhanceTag) > 0; }
+NODE(bool, EnhanceTagCheck, "强化是否含有指定Tag判断", In<Enhance> enhance, EnhanceTag enhanceTag) {
+    return CountTag(RowOf(enhance()), enhanceTag) > 0;
+}
 // Without inputs: whether the event is about the enhancement that this rule came from.
 NODE(bool, TriggerEnhanceIsCurrentEnhanceCheck, "强化引用判断", Maybe<Enhance> currentEnhance, Maybe<BooleanCondition> booleanCondition,
      Maybe<Enhance> otherEnhance) {

@@ -12,7 +12,9 @@
 namespace tallivar::rules {
 namespace {
 
-const DamageBattleComponent* DamageComponentOf(const EventRecord& event) { return event.beHurtInfo ? event.beHurtInfo->damage.Get() : nullptr; }
+const DamageBattleComponent* DamageComponentOf(const EventRecord& event) {
+    return event.beHurtInfo ? event.beHurtInfo->damage.Get() : nullptr;
+}
 
 }  // namespace
 
@@ -44,7 +46,9 @@ NODE(Projectile, DamageSourceProjectile, "造成伤害的投射物") {
 
 // Health and attributes
 NODE(float, RecoverHPValue, "回血时的回血数值") { return event.recoverHPValue; }
-NODE(float, ChangedStatusValue, "当前增加主属性增量值") { return event.hasChangedMainAttributeInfo ? event.changedMainAttributeDeltaValue : 0; }
+NODE(float, ChangedStatusValue, "当前增加主属性增量值") {
+    return event.hasChangedMainAttributeInfo ? event.changedMainAttributeDeltaValue : 0;
+}
 NODE(bool, ChangedStatusTypeCheck, "当前增加主属性类型判断", CharacterStatusType statusType) {
     return event.hasChangedMainAttributeInfo && event.changedMainAttributeType == statusType;
 }

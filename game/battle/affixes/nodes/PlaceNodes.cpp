@@ -57,7 +57,8 @@ const CharacterTotalController* EnemyOfObject(const SceneObject& object, Pick pi
     if (const CharacterTotalController* enemy = EnemyOf(object.Get<CharacterTotalController>(), pick)) return enemy;
     const ProjectileBase* projectile = object.Get<ProjectileBase>();
     if (!projectile) return nullptr;
-    return pick == Pick::Nearest ? ProjectileUtility::GetFacingNearestEnemyOrNearest(projectile) : ProjectileUtility::GetFarthestEnemy(projectile);
+    return pick == Pick::Nearest ? ProjectileUtility::GetFacingNearestEnemyOrNearest(projectile)
+                                 : ProjectileUtility::GetFarthestEnemy(projectile);
 }
 
 Vec3 WayToEnemy(const CharacterTotalController* unit, Pick pick) { return WayBetween(unit, EnemyOf(unit, pick)); }
@@ -103,7 +104,8 @@ NODE(Position, FarthestGameObjectEnemy, "", In<Transform> trans) { return PlaceO
 // Computed positions. The last two keep theirs on the cells where one can walk
 NODE(Position, Position_SplitRealValue, "位置实际值(分开填)", In<float> x, In<float> y, In<float> z) { return Vec3{x(), y(), z()}; }
 NODE(Position, DirectionToPosition, "方向转换为位置", In<Direction> direction1) { return direction1(); }
-NODE(Position, PositionCalculation, "位置计算式", In<Position> dirParam1, ValueCalculation cal, In<Position> dirParam2, Maybe<bool> needClamp) {
+NODE(Position, PositionCalculation, "位置计算式", In<Position> dirParam1, ValueCalculation cal, In<Position> dirParam2,
+     Maybe<bool> needClamp) {
     const Vec3 first = dirParam1();
     const Vec3 result = Calculation::Cal(cal, first, dirParam2());
     return needClamp.Or(true) ? KeptOnMoveMap(result) : result;

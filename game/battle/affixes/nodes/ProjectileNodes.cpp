@@ -40,7 +40,9 @@ NODE(bool, ProjectileTagCheck, "投射物标签检查", In<Projectile> projectil
 }
 
 // Its custom data. A missing key reads as 0, false or the empty text
-NODE(int, Int_ProjectileCustomData, "投射物的自定义数据", In<Projectile> projectile, In<String> key) { return CustomDataOf<int>(projectile, key); }
+NODE(int, Int_ProjectileCustomData, "投射物的自定义数据", In<Projectile> projectile, In<String> key) {
+    return CustomDataOf<int>(projectile, key);
+}
 NODE(float, Float_ProjectileCustomData, "投射物的自定义数据", In<Projectile> projectile, In<String> key) {
     return CustomDataOf<float>(projectile, key);
 }

@@ -73,7 +73,9 @@ NODE(float, BetweenUnitDistance, "单位与单位之间的距离", In<Unit> unit
     const Vec3 first = Need(unit1()).Position();
     return glm::distance(first, Need(unit2()).Position());
 }
-NODE(float, UnitMainAtkCD, "单位当前主攻击CD", In<Unit> unit) { return Need(Need(Need(unit()).castProjectileManager).MainComponent).cdTime; }
+NODE(float, UnitMainAtkCD, "单位当前主攻击CD", In<Unit> unit) {
+    return Need(Need(Need(unit()).castProjectileManager).MainComponent).cdTime;
+}
 NODE(int, CurrentProjectileIndex, "单位当前使用的主发射投射物组件的索引", In<Unit> unit) {
     const CharacterCastProjectileManager& caster = Need(Need(unit()).castProjectileManager);
     const auto found = std::ranges::find(caster.MainComponentList, caster.MainComponent);

@@ -66,7 +66,9 @@ auto ElementAt(const In<List>& list, const In<int>& index) {
 }  // namespace
 
 // Calculations
-NODE(int, IntCalculation, "整数计算式", In<int> left, ValueCalculation calculation, In<int> right) { return Calculate(left, calculation, right); }
+NODE(int, IntCalculation, "整数计算式", In<int> left, ValueCalculation calculation, In<int> right) {
+    return Calculate(left, calculation, right);
+}
 NODE(float, FloatCalculation, "浮点数计算式(俩个参数)", In<float> left, ValueCalculation calculation, In<float> right) {
     return Calculate(left, calculation, right);
 }
@@ -87,7 +89,8 @@ NODE(float, Time, "当前游戏时间") { return static_cast<float>(Time::Now())
 NODE(bool, IntComparison, "判断整数表达式", In<int> mainComparison, ValueConditionType boolConditionType, In<int> resultComparison) {
     return Compare(mainComparison, boolConditionType, resultComparison);
 }
-NODE(bool, FloatComparison, "判断浮点数表达式", In<float> mainComparison, ValueConditionType boolConditionType, In<float> resultComparison) {
+NODE(bool, FloatComparison, "判断浮点数表达式", In<float> mainComparison, ValueConditionType boolConditionType,
+     In<float> resultComparison) {
     return Compare(mainComparison, boolConditionType, resultComparison);
 }
 NODE(bool, BoolComparison, "判断布尔表达式", In<bool> mainComparison, BooleanCondition boolConditionType, In<bool> resultComparison) {
