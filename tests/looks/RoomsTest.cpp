@@ -12,6 +12,10 @@
 #include "engine/render/Camera.h"
 #include "engine/render/camera/CameraBrain.h"
 #include "tests/support/LogTrace.h"
+#include "engine/core/time/Time.h"
+#include "game/presentation/effects/AnimationFX.h"
+#include "game/presentation/effects/ShaderWaveControllers.h"
+#include "tests/support/KeptPictures.h"
 
 namespace tallivar {
 namespace {
@@ -90,6 +94,66 @@ TEST(Effects, AllPlayWithoutAComplaint) {
     app.Run(0.05);
     app.StepDrawn();
     EXPECT_EQ(log.errors, std::vector<std::string>());
+}
+
+// Four pictures on one sheet: plain, as old film, blurred, and behind the mask.
+TEST(Effects, ThoseThatNoContentUsesAreDrawnOnASheet) {
+    const LogTrace log;
+    App app({.display = Display::Offscreen, .size = Vec2Int(960, 400), .withTestScreens = true});
+    SceneObject& room = SetUpRoom("unused");
+    room.InChildren<ShaderWaveElectricController>()->ControlCustomVector();
+    room.InChildren<ExtraHPHitFX>()->SetRimTarPos({1, 0, 0});
+    app.Step();
+    Time::SetScale(0);
+
+    const Snapshot plain = app.Shoot();
+    Snapshot sheet = plain;
+    for (const char* pass : {R"({ "OldMovie": { "settings": { "distortion": 1, "shake": 0.01 } } })",
+                             R"({ "MotionBlur": { "settings": { "quality": "High", "intensity": 0.6 } } })",
+                             R"({ "MaskPass": { "intensity": 0.8, "center": [0.7, 0.6] } })"}) {
+        SceneObject& volume = Scenes::Adopt(ReadTree(Json::Parse(pass)));
+        const Snapshot picture = app.Shoot();
+        DestroyNow(volume);
+        sheet.bytes.insert(sheet.bytes.end(), picture.bytes.begin(), picture.bytes.end());
+        sheet.size.y += picture.size.y;
+        EXPECT_NE(picture.At(20, 200), plain.At(20, 200)) << pass;
+    }
+    sheet.Save(KeptPicture("unused_effects"));
+    EXPECT_EQ(log.errors, std::vector<std::string>());
+}
+
+// The shape is measured from above, as the box around the pixels that it has changed.
+TEST(Warnings, CoverWhatTheyAreGivenWithinFiveCentimetres) {
+    constexpr float pixelsPerMetre = 50;
+    struct Case {
+        const char* sign;
+        Area covers;
+    };
+    App app({.display = Display::Offscreen, .size = Vec2Int(600, 600)});
+    Camera& camera = SceneObject::Make("Above").Add<Camera>();
+    camera.lens = {.projection = Projection::Orthographic, .halfHeight = 300 / pixelsPerMetre};
+    camera.background = Colour::black;
+    camera.GetObject().SetAngles({90, 0, 0});
+
+    for (const float x : {0.f, 200.f}) {
+        camera.GetObject().SetPosition({x, 10, 0});
+        for (const auto& [sign, covers] : {Case{R"({ "include": "warning_circle", "GroundSign": { "radius": 2.5 } })", {{-2.5, -2.5}, {2.5, 2.5}}},
+                                           {R"({ "include": "warning_sector", "GroundSign": { "radius": 5, "angle": 60 } })", {{-2.5, 0}, {2.5, 5}}},
+                                           {R"({ "include": "warning_lane", "GroundSign": { "length": 5, "width": 2 } })", {{0, -1}, {5, 1}}}}) {
+            SceneObject& warning = Scenes::Adopt(ReadTree(Json::Parse(sign)));
+            warning.SetPosition({x, 0, 0});
+            const Snapshot picture = app.Shoot();
+            DestroyNow(warning);
+
+            Area seen{Vec2(99), Vec2(-99)};
+            for (int i = 0; i < 600 * 600; ++i) {
+                const Vec2 point = Vec2(i % 600 - 299.5f, 299.5f - i / 600) / pixelsPerMetre;
+                if (picture.At(i % 600, i / 600).r > 0.5f) seen = seen.Joined({point, point});
+            }
+            const Vec2 off = glm::max(glm::abs(seen.min - covers.min), glm::abs(seen.max - covers.max));
+            EXPECT_LE(std::max(off.x, off.y), 0.0501) << sign << Format(" covers {0} to {1}", seen.min, seen.max);
+        }
+    }
 }
 
 }  // namespace
