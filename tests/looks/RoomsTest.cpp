@@ -9,13 +9,14 @@
 #include "engine/core/Folders.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/time/Time.h"
+#include "engine/render/Area.h"
 #include "engine/render/Camera.h"
 #include "engine/render/camera/CameraBrain.h"
-#include "tests/support/LogTrace.h"
-#include "engine/core/time/Time.h"
 #include "game/presentation/effects/AnimationFX.h"
 #include "game/presentation/effects/ShaderWaveControllers.h"
 #include "tests/support/KeptPictures.h"
+#include "tests/support/LogTrace.h"
 
 namespace tallivar {
 namespace {
@@ -137,9 +138,10 @@ TEST(Warnings, CoverWhatTheyAreGivenWithinFiveCentimetres) {
 
     for (const float x : {0.f, 200.f}) {
         camera.GetObject().SetPosition({x, 10, 0});
-        for (const auto& [sign, covers] : {Case{R"({ "include": "warning_circle", "GroundSign": { "radius": 2.5 } })", {{-2.5, -2.5}, {2.5, 2.5}}},
-                                           {R"({ "include": "warning_sector", "GroundSign": { "radius": 5, "angle": 60 } })", {{-2.5, 0}, {2.5, 5}}},
-                                           {R"({ "include": "warning_lane", "GroundSign": { "length": 5, "width": 2 } })", {{0, -1}, {5, 1}}}}) {
+        for (const auto& [sign, covers] :
+             {Case{R"({ "include": "warning_circle", "GroundSign": { "radius": 2.5 } })", {{-2.5, -2.5}, {2.5, 2.5}}},
+              {R"({ "include": "warning_sector", "GroundSign": { "radius": 5, "angle": 60 } })", {{-2.5, 0}, {2.5, 5}}},
+              {R"({ "include": "warning_lane", "GroundSign": { "length": 5, "width": 2 } })", {{0, -1}, {5, 1}}}}) {
             SceneObject& warning = Scenes::Adopt(ReadTree(Json::Parse(sign)));
             warning.SetPosition({x, 0, 0});
             const Snapshot picture = app.Shoot();

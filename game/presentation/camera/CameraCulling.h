@@ -17,7 +17,7 @@ class Camera;
 class CameraCulling : public Component {
 public:
     // Factors on the camera's field of view, on the distance to its far plane, and on its aspect ratio.
-    // Our lens is no ordinary one: 1.2 and 1.05 cover all that it sees
+    // Our lens is no ordinary one: 1.2 and 1.1 cover all that it sees, up to 7 m above the ground
     float fovScale = 60, nearScale = 1.777778f, whScale = 1;
     Vec3 eularOffset;
 

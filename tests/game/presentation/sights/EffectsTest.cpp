@@ -42,7 +42,8 @@ protected:
         for (const Visual* visual : effect.GetObject().AllInChildren<Visual>()) {
             look += Format("{0}: {1}", visual->ObjectName(), visual->GetObject().Scale());
             for (const char* name : {"_Color", "_RimColor", "_Fade", "_OriginOffset"}) look += Format(" {0}", visual->Value(name).vector);
-            if (auto* particles = dynamic_cast<const Particles*>(visual)) look += Format(" {0} {1}", particles->startColour.ToText(), particles->speed);
+            if (auto* particles = dynamic_cast<const Particles*>(visual))
+                look += Format(" {0} {1}", particles->startColour.ToText(), particles->speed);
             if (auto* line = dynamic_cast<const Line*>(visual)) look += line->startColour.ToText();
         }
         return look;
@@ -188,7 +189,8 @@ TEST_F(Effects, WavesLowerTheirPivotOnceAndFadeAlongTheirCurves) {
 }
 
 TEST_F(Effects, AControllerPlaysPlacesAndCollectsItsParticles) {
-    SceneObject& prop = Make(R"({ "position": [1, 0, 0], "ParticleSysController": { "list": [{ "name": "Walk", "id": 7, "particle": "Dust" }] },
+    SceneObject& prop =
+        Make(R"({ "position": [1, 0, 0], "ParticleSysController": { "list": [{ "name": "Walk", "id": 7, "particle": "Dust" }] },
         "children": [ { "name": "Dust", "Particles": { "playsWhenEnabled": false } } ] })");
     const auto& controller = prop.Need<ParticleSysController>();
     const Particles& dust = *prop.InChildren<Particles>();

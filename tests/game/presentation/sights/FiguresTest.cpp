@@ -18,7 +18,8 @@ class Figures : public SightsTest {
 protected:
     // Its animation "die" takes one second.
     static SceneObject& MakeGrin(std::string_view components) {
-        return Make(R"({ "name": "Grin", "Figure": { "skeleton": "grin", "animation": "die" }, "DepthOrder": {}, )" + std::string(components) + R"(,
+        return Make(R"({ "name": "Grin", "Figure": { "skeleton": "grin", "animation": "die" }, "DepthOrder": {}, )" +
+                    std::string(components) + R"(,
             "children": [ { "name": "Back", "FigurePart": { "order": 3 } }, { "name": "Front", "FigurePart": { "from": "face", "order": 4 } } ] })");
     }
 
@@ -30,7 +31,8 @@ protected:
 };
 
 TEST_F(Figures, GhostsStayBehindAsTheFigureStoodAndFade) {
-    SceneObject& grin = MakeGrin(R"("position": [0, 0, 1], "MaterialGhost": { "maximumGhosts": 3, "spawnInterval": 0.05, "fadeSpeed": 12 })");
+    SceneObject& grin =
+        MakeGrin(R"("position": [0, 0, 1], "MaterialGhost": { "maximumGhosts": 3, "spawnInterval": 0.05, "fadeSpeed": 12 })");
     grin.Child("Back")->SetLocalScale({-1, 1, 1});
     app.Run(0.5);
     grin.Need<MaterialGhost>().ghostingEnabled = false;
@@ -47,12 +49,14 @@ TEST_F(Figures, GhostsStayBehindAsTheFigureStoodAndFade) {
     app.Run(0.35);
     EXPECT_TRUE(Ghosts().empty());
 
-    for (const auto& [text, colour] : {std::pair{"#FF8000", "#ff8000"}, {"FF800080", "#ff800080"}, {"F80", "#ff00ff"}, {"no colour", "#ff00ff"}})
+    for (const auto& [text, colour] :
+         {std::pair{"#FF8000", "#ff8000"}, {"FF800080", "#ff800080"}, {"F80", "#ff00ff"}, {"no colour", "#ff00ff"}})
         EXPECT_EQ(MaterialGhost::HexToColor(text).ToText(), colour);
 }
 
 TEST_F(Figures, OutlinesSortBelowTheLowestPartAndEachHasItsOwnStencil) {
-    SceneObject &first = MakeGrin(R"("position": [0, 0, 1], "SkeletonCompositeOutline": {})"), &second = MakeGrin(R"("SkeletonCompositeOutline": {})");
+    SceneObject &first = MakeGrin(R"("position": [0, 0, 1], "SkeletonCompositeOutline": {})"),
+                &second = MakeGrin(R"("SkeletonCompositeOutline": {})");
     first.Child("Front")->Need<Visual>().SetEnabled(false);
     app.Step();
     EXPECT_EQ(first.Child("Back/Back_OutlineMask")->Need<Visual>().Order(), -100 + 3 - 2);
@@ -81,7 +85,9 @@ TEST_F(Figures, ThoseWithTheSameReplacementShareASkin) {
 
 TEST_F(Figures, JitterSwellsAndDiesDown) {
     SceneObject &calm = MakeGrin(R"("tag": "")"), &torn = MakeGrin(R"("SkeletonMeshTrans": {})");
-    const auto gap = [&] { return glm::distance(calm.Need<Figure>().GetMesh()->Quads()[0][0].position, torn.Need<Figure>().GetMesh()->Quads()[0][0].position); };
+    const auto gap = [&] {
+        return glm::distance(calm.Need<Figure>().GetMesh()->Quads()[0][0].position, torn.Need<Figure>().GetMesh()->Quads()[0][0].position);
+    };
     torn.Need<SkeletonMeshTrans>().Begin();
     app.Run(0.7);
     EXPECT_GT(gap(), 0.4);

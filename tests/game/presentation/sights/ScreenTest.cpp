@@ -79,7 +79,8 @@ TEST_F(ScreenEffects, TheDashBurstStartsWhereItsPointIsSeen) {
 
 TEST_F(ScreenEffects, FogMovesWithItsRoomAndQualitySetsTheDetail) {
     const auto& fog = Make(R"({ "position": [100, 0, 5], "AHFController": { "fog_L": { "fogHeightEnd": -12 } },
-                                "ShaderLOD": { "theQuality": "Medium" }, "SceneSunShaftsController": {} })").Need<AHFController>();
+                                "ShaderLOD": { "theQuality": "Medium" }, "SceneSunShaftsController": {} })")
+                          .Need<AHFController>();
     app.Run(0.1);
     EXPECT_EQ(fog.fog_L.fogHeightEnd, 88);
     EXPECT_EQ(fog.fog_U.fogHeightStart, 5);
@@ -89,8 +90,8 @@ TEST_F(ScreenEffects, FogMovesWithItsRoomAndQualitySetsTheDetail) {
 TEST_F(ScreenEffects, NothingThatTheLensSeesIsCulled) {
     CameraCulling& culling = eye.Add<CameraCulling>();
     culling.fovScale = 1.2f;
-    culling.nearScale = 1.05f;
-    for (const Vec2Int size : {Vec2Int(1440, 1080), Vec2Int(1920, 1080), Vec2Int(2400, 1080)}) {
+    culling.nearScale = 1.1f;
+    for (const Vec2Int& size : {Vec2Int(1440, 1080), Vec2Int(1920, 1080), Vec2Int(2400, 1080)}) {
         for (const float fieldOfView : {35.05f, 24.f, 42.f}) {
             The<Screen>().Resize(size);
             Scenes::Find<VirtualCamera>()->lens.fieldOfView = fieldOfView;
@@ -99,7 +100,8 @@ TEST_F(ScreenEffects, NothingThatTheLensSeesIsCulled) {
             for (const float height : {0.f, 3.f, 7.f}) {
                 for (int i = 0; i < 11 * 11; ++i) {
                     const std::optional<Vec3> seen = Camera::Main()->ScreenToGround(Vec2(size) * Vec2(i % 11, i / 11) / 10.f, height);
-                    if (seen) culled += std::ranges::any_of(culling.Planes(), [&](Vec4 plane) { return glm::dot(plane, Vec4(*seen, 1)) < 0; });
+                    if (seen)
+                        culled += std::ranges::any_of(culling.Planes(), [&](Vec4 plane) { return glm::dot(plane, Vec4(*seen, 1)) < 0; });
                 }
             }
             EXPECT_EQ(culled, 0) << Format("{0} at {1} degrees", size, fieldOfView);
@@ -115,8 +117,9 @@ TEST_F(ScreenEffects, TheDrawnFrustumIsTheOneThatCulls) {
     culling.fovScale = 1;
     app.Step();
     const Lens& lens = Camera::Main()->lens;
-    const auto edges = GizmosHelper::DrawFrustum({The<Screen>().Aspect(), eye.Position(), eye.Forward(), eye.Up(), lens.fieldOfView, culling.nearScale},
-                                                 lens.nearPlane, lens.farPlane);
+    const auto edges =
+        GizmosHelper::DrawFrustum({The<Screen>().Aspect(), eye.Position(), eye.Forward(), eye.Up(), lens.fieldOfView, culling.nearScale},
+                                  lens.nearPlane, lens.farPlane);
     ASSERT_EQ(edges.size(), 12u);
     for (const GizmosHelper::Edge& edge : edges) {
         const Vec4 clip = culling.W2pMatrix() * Vec4(edge[1], 1);

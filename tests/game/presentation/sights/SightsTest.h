@@ -20,7 +20,9 @@ protected:
     explicit SightsTest(Display display = Display::None) : app({.display = display, .withTestScreens = true}) {}
     ~SightsTest() override { EXPECT_THAT(log.errors, testing::IsEmpty()); }
 
-    static SceneObject& Make(std::string_view json, SceneObject* parent = nullptr) { return Scenes::Adopt(ReadTree(Json::Parse(json)), parent); }
+    static SceneObject& Make(std::string_view json, SceneObject* parent = nullptr) {
+        return Scenes::Adopt(ReadTree(Json::Parse(json)), parent);
+    }
 
     LogTrace log;
     App app;

@@ -72,8 +72,10 @@ TEST_F(Staging, AVolleyHitsNoPointTwice) {
 }
 
 TEST_F(Staging, AFastPatrolStillReachesEachPoint) {
-    const SceneObject& walker = *Make(R"({ "children": [ { "name": "A", "position": [1.5, 0, 0] }, { "name": "B", "position": [1.5, 0, 7.3] },
-        { "name": "Walker", "MoveTest": { "speed": 60, "list": ["../A", "../B"] } } ] })").Child("Walker");
+    const SceneObject& walker =
+        *Make(R"({ "children": [ { "name": "A", "position": [1.5, 0, 0] }, { "name": "B", "position": [1.5, 0, 7.3] },
+        { "name": "Walker", "MoveTest": { "speed": 60, "list": ["../A", "../B"] } } ] })")
+             .Child("Walker");
     int visits = 0;
     for (int frame = 0; frame < 60; ++frame) {
         app.Step();

@@ -42,8 +42,12 @@ TEST_F(Weather, PathsHaveAPointForEachStepAndALimit) {
         float steps;
         size_t points;
     };
-    for (const auto& [type, steps, points] : {Case{WindType::Normal, 50, 50}, {WindType::Tortuous, 50, 50}, {WindType::Circle, 50, 52},
-                                              {WindType::Normal, 1e6, 1000}, {WindType::Circle, 1e6, 1000}, {WindType::Normal, 1.5, 1}}) {
+    for (const auto& [type, steps, points] : {Case{WindType::Normal, 50, 50},
+                                              {WindType::Tortuous, 50, 50},
+                                              {WindType::Circle, 50, 52},
+                                              {WindType::Normal, 1e6, 1000},
+                                              {WindType::Circle, 1e6, 1000},
+                                              {WindType::Normal, 1.5, 1}}) {
         form.SetWindInfo({{}, {10, 0, 0}, {5, -2.5, 0}, type, steps * Time::step});
         ASSERT_EQ(form.Path().size(), points);
         EXPECT_THAT(form.Path().back(), LiesAt(Vec3(points > 1 ? 10 : 0, 0, 0)));
