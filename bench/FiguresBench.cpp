@@ -12,7 +12,7 @@ namespace tallivar {
 
 BENCH(Figures) {
     Engine engine;
-    constexpr const char* kinds[] = {"Neva", "Grudge", "Hearsay", "Grin", "StolenJoy"};
+    constexpr const char* kinds[] = {"NevaFigure", "Grudge", "Hearsay", "Grin", "StolenJoy"};
     std::vector<StateMachine*> machines;
     std::vector<StateFigure*> figures;
     std::vector<Quad> quads;

@@ -53,12 +53,13 @@ void RegisterPlayerDataSenders() { NotYet("message layer"); }
 void ReturnRunToHub() { NotYet("return from a run"); }
 Routine ExitBattleRoutine() { co_return void(NotYet("runs")); }
 void PauseRun(const RefBase&, bool) { NotYet("pause of the run"); }
-Steered* SteeredRole() { return nullptr; }
 
 // game/presentation/timeline
 void PlayGameBalanceTimeline() { NotYet("game timelines"); }
 
 // game/ui/battle
+void ForceShowPlayerDeadHP() {}
+void ShowPlayerRevivedHP() {}
 void HideRoomOfBattleView() { NotYet("battle view"); }
 bool IsRewardWindowOpen() { return NotYet("reward window", false); }
 void OpenRewardWindow(StuffList, std::function<void()> onClose) {

@@ -57,6 +57,7 @@ void AssetPool::TakeBack(SceneObject& instance) {
 void AssetPool::Close() {
     Release();
     original_ = nullptr;
+    isClosed_ = true;
 }
 
 }  // namespace tallivar

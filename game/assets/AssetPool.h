@@ -12,6 +12,8 @@ namespace tallivar {
 class AssetPool : public SceneObjectPool<> {
 public:
     AssetPool(AssetRef<Template> original, SceneObject& parent);
+    // For copies of an object that stands in a scene.
+    AssetPool(const SceneObject& original, SceneObject& parent) : SceneObjectPool(&original, &parent) {}
 
     // An active instance below the parent. If it is an `IAssetCache`, its `onDespawn` brings it back.
     SceneObject* Lend(std::string_view id, const AssetLabels& labels);
@@ -21,11 +23,12 @@ public:
 
     // Its asset has been released: what waits is destroyed now, what is still out on its way back.
     void Close();
-    bool IsClosed() const { return !original_; }
+    bool IsClosed() const { return isClosed_; }
     const AssetRef<Template>& Original() const { return original_; }
 
 private:
     AssetRef<Template> original_;
+    bool isClosed_ = false;
 };
 
 }  // namespace tallivar

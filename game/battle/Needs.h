@@ -40,6 +40,10 @@ void ShowWaveTime(float seconds);
 void ShowRoomTransition(bool show);
 void BindSpecialAttackButton(HAtkSkillBase& skill);
 
+// The hero's health on the battle view: shown as empty from the start of a death, and as it is again after a revive
+void ForceShowPlayerDeadHP();
+void ShowPlayerRevivedHP();
+
 // The windows that a run waits for. An empty callback takes that of the room's title away
 void SetRoomTitleClosedCallback(std::function<void()> onClosed);
 void OpenShopWindow(std::function<void()> onClosed);

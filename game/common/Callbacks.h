@@ -37,6 +37,14 @@ public:
         }
     }
 
+    // Drops its own callbacks and takes the other list's, which is left empty. Both may be in a call meanwhile.
+    void TakeOver(CallbackList& other) {
+        ClearEvent();
+        for (Entry& entry : other.entries_) entries_.push_back({std::move(entry.callback), entry.priority, entry.once});
+        isUntidy_ = other.isUntidy_ = true;
+        if (passes_ == 0) Tidy();
+    }
+
     void ClearEvent() {
         for (Entry& entry : entries_) Drop(entry);
     }

@@ -38,6 +38,7 @@ class DodgeManager;
 class EnhanceManager;
 class GravityMotor;
 class HAtkManager;
+class IAITargetHolder;
 class InteractionManager;
 class ManagerBase;
 class PointManager;
@@ -110,6 +111,7 @@ public:
     Ref<CharacterTalentManager> talentManager;
     Ref<AIDataController> AIController;
     Ref<SimpleAIController> SimpleAI;
+    Ref<IAITargetHolder> aiTargetHolder;
     Ref<CharacterTotalExtra> extra;  // always there after `Init`
     Ref<Collider> bodyCollider;      // read it through `BodyCollider`
 
@@ -208,6 +210,7 @@ public:
     void Check(std::vector<std::string>& faults) const override;
     void OnCreated() override;
     void OnStarted() override;
+    void OnDisabled() override;
 
 protected:
     // Fills the part fields that are still empty.
@@ -230,6 +233,7 @@ private:
 
     Routine DeadAction(int death);
     void FinishDeath();
+    void EndLeftoversOfLastLife();
     void ResetReviveAnimatorState();
 
     std::vector<Ref<ManagerBase>> updateList_, frameUpdateList_, fixedUpdateList_;
@@ -237,7 +241,7 @@ private:
     std::unique_ptr<AutoLayerHandle> layerHandle_;
     Vec3 lastPosition_;
     float checkTimer_ = 0, currentDelta_ = 0;
-    int deaths_ = 0;
+    int deaths_ = 0;  // counts deaths and revives, so that a death's routine knows when it is out of date
     bool isRuntimeInitialized_ = false, isOriginTriggerMove_ = false, deadStart_ = false;
 };
 

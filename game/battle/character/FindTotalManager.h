@@ -84,6 +84,8 @@ private:
         std::int64_t cellsFrame = -1;
     };
 
+    template <class Visit>
+    void ForEachNear(Group& group, Vec3 center, float radius, Visit visit) const;
     void EnsureSpatialIndex(Group& group) const;
 
     std::array<Group, entityTagBits> groups_;

@@ -5,6 +5,7 @@
 #include "engine/assets/Layers.h"
 #include "engine/core/scene/Component.h"
 #include "game/assets/Loan.h"
+#include "game/battle/character/ManagerBase.h"
 #include "game/world/interaction/Interactable.h"
 
 namespace tallivar {
@@ -12,7 +13,7 @@ namespace tallivar {
 class BeInteractiveForTake;
 
 // A character's eye for what he could use: it looks around him a few times a second, and keeps the best thing in reach in focus.
-class InteractionManager final : public Component {
+class InteractionManager final : public ManagerBase {
 public:
     static constexpr int MaxInteractables = 256;
 
@@ -26,7 +27,7 @@ public:
     bool IsActive() const { return isActive_; }
     void SetIsActive(bool active);
     // The character's tick.
-    void UpdateAction(float deltaTime);
+    void UpdateAction(float deltaTime) override;
 
     const Ref<IInteractable>& CurrentTarget() const { return currentTarget_; }
     // Whether the interact button has something to use. Pickups need no button.

@@ -31,8 +31,8 @@ TEST_F(FigureTest, PointsAndPicturesStandWhereTheyAreDrawnFacingEitherWay) {
     const Place places[] = {
         {"Grudge", "Attack", 0.55f, "fist_front.knuckles", {1.345f, 0.116f}},
         {"Grudge", "Idle", 2.4f, "fist_front.knuckles", {-0.467f, 0.213f}},
-        {"Neva", "Attack", 0.17f, "lantern.light", {1.077f, 0.794f}, "lantern", "lantern_blaze"},
-        {"Neva", "Special", 0.62f, "hand_front.grip", {1.159f, 0.656f}, "lantern", "anchor"},
+        {"NevaFigure", "Attack", 0.17f, "lantern.light", {1.077f, 0.794f}, "lantern", "lantern_blaze"},
+        {"NevaFigure", "Special", 0.62f, "hand_front.grip", {1.159f, 0.656f}, "lantern", "anchor"},
         {"LastFerry", "Attack", 0.71f, "jaw.bite", {3.481f, 1.221f}},
     };
     for (const Place& place : places) {

@@ -92,8 +92,8 @@ TEST(Sheets, ShowEveryMoment) {
 
 // The hard shadow falls to the right on both, so only what is bright is compared.
 TEST(Sheets, FacingLeftIsTheMirrorImage) {
-    const Snapshot right = Draw({"neva", "Neva", 3.8f});
-    const Snapshot left = Draw({"neva_left", "Neva", 3.8f, facingLeft});
+    const Snapshot right = Draw({"neva", "NevaFigure", 3.8f});
+    const Snapshot left = Draw({"neva_left", "NevaFigure", 3.8f, facingLeft});
     int bright = 0, mirrored = 0;
     for (int y = 0; y < right.size.y; ++y) {
         for (int x = 0; x < cellPixels.x; ++x) {

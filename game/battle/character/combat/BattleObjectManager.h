@@ -144,6 +144,7 @@ public:
 
 private:
     void AtkListInit();
+    bool RollCrit(BeHurtInfo& info) const;
     CharacterTotalController* Root() const;
 
     std::vector<Ref<AttackStateBehaviour>> attackBehaviourList_;

@@ -7,7 +7,7 @@
 namespace tallivar {
 
 enum class ProjectileTag;
-struct DamageInfo;
+class DamageInfo;
 
 // Raises the damage of hits by their damage tags. Each run has one.
 class TagDamageAmpManager {

@@ -37,19 +37,18 @@ public:
 
     void StateEnter(std::string_view stateName);
     void StateExit(std::string_view stateName);
-    // These two only resolve the reaction: all stay listed, and none has per-frame work.
-    void StateAddUpdate(std::string_view stateName) { GetEventState(stateName); }
-    void StateDelUpdate(std::string_view stateName) { GetEventState(stateName); }
+    // These two change nothing: every reaction stays listed, and none has per-frame work.
+    void StateAddUpdate(std::string_view) {}
+    void StateDelUpdate(std::string_view) {}
 
     using ManagerBase::Init;
     void Init() override;
 
 private:
-    AnimationEvent* GetEventState(std::string_view key);
+    AnimationEvent* GetEventState(std::string_view key) const;
     void OnMachineEvent(const KeyedEvent& event);
 
     std::vector<Ref<AnimationEvent>> stateList_;
-    Ref<AnimationEvent> lastState_;
 };
 
 }  // namespace tallivar

@@ -26,8 +26,6 @@ public:
     // Plays a copy, which goes back to its pool when the effect ends. An attached one moves with the character. Null for an unknown key.
     SceneObject* ReleaseFX(std::string_view key, bool isAttachment);
 
-    using ManagerBase::Init;
-    void Init() override;
     void OnDestroyed() override;
 };
 

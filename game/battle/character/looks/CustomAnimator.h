@@ -15,7 +15,6 @@ class MaterialGhost;
 class SkeletonAnimatorForTallivar;
 class StateMachine;
 class WalkStateBehaviour;
-class WorldFigure;
 struct StateInfo;
 
 // Stands on a character's model, between the game and the state machine. It owns the animation's speed, the character's own time, the
@@ -86,12 +85,13 @@ protected:
 
 private:
     void SetAnimatorCullMode(bool visible);
-    void ShowFlash(float strength);
+    void ShowFlash();
+    void ClearFlash();
     CustomAnimator& NumericsOwner() { return numericsOwner_ ? *numericsOwner_ : *this; }
 
     mutable Ref<StateMachine> animator_;
     mutable Ref<MaterialGhost> materialGhost_;
-    Ref<WorldFigure> figure_;
+    Ref<SkeletonAnimatorForTallivar> skeletonTallivar_;
     Ref<CustomAnimator> numericsOwner_;
     FloatNumeric animSpeedValue_;
 

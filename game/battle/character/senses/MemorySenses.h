@@ -3,12 +3,14 @@
 
 #include <optional>
 
+#include "game/assets/Loan.h"
 #include "game/battle/character/senses/RayController.h"
 #include "game/common/Numerics.h"
 
 namespace tallivar {
 
 class BattleObjectManager;
+class DamageBattleComponent;
 struct BeHurtInfo;
 
 // Makes a noise that the characters within its radius and line of sight hear. It casts only through `RayAction<Detection3DToNoiseToAI>()`.
@@ -57,7 +59,7 @@ public:
 
 // Who dealt a hit, and where it stood then.
 struct HurtRecord {
-    Ref<CharacterTotalController> attacker;
+    Loan<CharacterTotalController> attacker;
     Vec3 position;
 };
 
@@ -74,7 +76,7 @@ public:
     bool CheckRay() override;
 
 private:
-    void Record(const BeHurtInfo& info);
+    void RecordHurt(DamageBattleComponent& damage, BeHurtInfo& info);
 
     Ref<BattleObjectManager> bodyManager_;
 };

@@ -37,9 +37,15 @@ public:
     std::span<const SensorSignal> SignalList();
 
 protected:
+    // A fitted cast is so much smaller than the body, and so starts clear of what that touches.
+    static constexpr float bodyMargin = 0.1f;
+
     CharacterTotalController* Character() const;
+    // Where the character is heading, in the world; while it stands, the side that it faces.
+    Vec3 Heading(const GravityMotor& motor) const;
+    void PlaceAbove(const GravityMotor& motor, float height);
     // Makes a sensor ignore the controller's own colliders.
-    void ShareIgnoreList(Sensor& sensor) const;
+    void ShareIgnoreList(Sensor* sensor) const;
 
     bool enable_ = false;
 };
@@ -76,6 +82,8 @@ public:
     std::span<const SightSensor::Sight> LosResults();
     // The nearest object in range, seen or not.
     SceneObject* Hit();
+    // Null if it is out of sight or no character.
+    static CharacterTotalController* CharacterSeenIn(const SightSensor::Sight& sight);
     void RayToGetHit() override;
 
 protected:

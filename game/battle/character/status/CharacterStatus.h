@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <vector>
 
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/ManagerBase.h"
@@ -116,6 +117,9 @@ public:
     bool ReverseNegativeMainAttributeTransform() const { return reverseNegativeTransform_; }
     void SetReverseNegativeMainAttributeTransform(bool value);
 
+    // For developers: a flat amount that stays until the next `Init`.
+    void AddTestBoost(CharacterStatusType type, float amount);
+
     using ManagerBase::Init;
     void Init() override;
     virtual void InitStatusDictionary();
@@ -154,14 +158,15 @@ private:
     void ShowLevelUp();
     void Grow();
     void WatchMainAttributes();
-    template <int index>
-    void OnMainAttributeChanged();
-    void TransformMainAttribute(int index);
-    void AnnounceIncrease(int index);
+    void NoteMainAttribute(size_t index);
+    void TransformMainAttribute(size_t index);
+    void Feed(CharacterStatusType target, FloatModifierAdd& modifier, float value);
+    void AnnounceIncrease(size_t index);
 
     std::array<FloatNumeric, kindCount> numerics_;
     std::array<MainAttribute, MainAttributeTypes.size()> mainAttributes_;
-    std::optional<Vec3> originScale_;
+    std::vector<FloatModifierAdd> testBoosts_;
+    Vec3 originScale_{1};
     float appliedScale_ = 1;
     float hp_ = 10, changeHP_ = 0;
     float regenerationTime_ = 0, regenerationInterval_ = 0;

@@ -1,0 +1,83 @@
+#include "game/battle/ai/CharacterTotalControllerUtility.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/core/scene/SceneObject.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/common/Random.h"
+
+namespace tallivar {
+namespace {
+
+std::span<const Loan<CharacterTotalController>> EnemiesOfRun() {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    return run ? run->Total->totalList : std::span<const Loan<CharacterTotalController>>();
+}
+
+constexpr float anyRange = std::numeric_limits<float>::max();
+
+}  // namespace
+
+bool CharacterTotalControllerUtility::HasTag(const CharacterTotalController& total, EntityTag tag) { return total.HasTag(tag); }
+
+bool CharacterTotalControllerUtility::HasTag(const CharacterTotalController& total, std::span<const EntityTag> tags,
+                                             TagRelationOperation operation) {
+    const auto isCarried = [&](EntityTag tag) { return total.HasTag(tag); };
+    return operation == TagRelationOperation::And ? std::ranges::all_of(tags, isCarried) : std::ranges::any_of(tags, isCarried);
+}
+
+SceneObject* CharacterTotalControllerUtility::GetAITarget(const CharacterTotalController& total) {
+    return total.aiTargetHolder ? total.aiTargetHolder->AITarget() : nullptr;
+}
+
+void CharacterTotalControllerUtility::SetTarget(CharacterTotalController& total, SceneObject* target, float seconds) {
+    if (total.aiTargetHolder) total.aiTargetHolder->SetAITarget(target, seconds);
+}
+
+CharacterTotalController* CharacterTotalControllerUtility::GetNearestEnemy(const CharacterTotalController& total) {
+    return GetNearestEnemy(total, anyRange);
+}
+
+CharacterTotalController* CharacterTotalControllerUtility::GetNearestEnemy(const CharacterTotalController& total, float validRange,
+                                                                           FunctionRef<bool(CharacterTotalController&)> isValid) {
+    CharacterTotalController* nearest = nullptr;
+    float shortest = anyRange;
+    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
+        if (!enemy || enemy == &total || enemy->IsDead() || !isValid(*enemy)) continue;
+        const float distance = glm::distance(enemy->Position(), total.Position());
+        if (distance >= shortest || distance > validRange) continue;
+        nearest = enemy.Get();
+        shortest = distance;
+    }
+    return nearest;
+}
+
+CharacterTotalController* CharacterTotalControllerUtility::GetFacingNearestEnemyOrNearest(const CharacterTotalController& total) {
+    const auto isInFront = [&](CharacterTotalController& enemy) { return (enemy.Position().x - total.Position().x) * total.Facing() >= 0; };
+    CharacterTotalController* inFront = total.skeletonAnimator ? GetNearestEnemy(total, anyRange, isInFront) : nullptr;
+    return inFront ? inFront : GetNearestEnemy(total);
+}
+
+CharacterTotalController* CharacterTotalControllerUtility::GetFarthestEnemy(const CharacterTotalController& total) {
+    CharacterTotalController* farthest = nullptr;
+    float longest = -1;
+    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
+        if (!enemy || enemy == &total) continue;
+        const float distance = glm::distance(enemy->Position(), total.Position());
+        if (distance <= longest) continue;
+        farthest = enemy.Get();
+        longest = distance;
+    }
+    return farthest;
+}
+
+CharacterTotalController* CharacterTotalControllerUtility::GetRandomEnemy(const CharacterTotalController&) {
+    const auto enemies = EnemiesOfRun();
+    return enemies.empty() ? nullptr : enemies[Range(0, static_cast<int>(enemies.size()))].Get();
+}
+
+}  // namespace tallivar

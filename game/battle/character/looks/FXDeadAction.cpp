@@ -1,0 +1,56 @@
+#include <string>
+#include <vector>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Wait.h"
+#include "game/Framework/routines/CoroutineManager.h"
+#include "game/assets/Loan.h"
+#include "game/battle/character/BaseDeadAction.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/looks/CharacterFXManager.h"
+#include "game/presentation/effects/FXBase.h"
+
+namespace tallivar {
+namespace {
+
+struct DeadFXInfo {
+    static void Describe(Fields<DeadFXInfo>& f) {
+        f("fxKey", &DeadFXInfo::fxKey);
+        f("destroyTime", &DeadFXInfo::destroyTime);
+        f("isAttachment", &DeadFXInfo::isAttachment);
+    }
+
+    std::string fxKey;
+    float destroyTime = 2;  // it is ended after so many seconds, unless it has ended by itself
+    bool isAttachment = false;
+};
+
+Routine EndEffectAfter(Loan<FXBase> effect, float seconds) {
+    if (seconds > 0) co_await Seconds(seconds);
+    if (effect) effect->ReleaseOver();
+}
+
+// Plays some of a character's own effects when its death starts.
+class FXDeadAction final : public BaseDeadAction {
+public:
+    static void Describe(Fields<FXDeadAction>& f) { f("fxList", &FXDeadAction::fxList); }
+
+    std::vector<DeadFXInfo> fxList;
+
+    void DeadAction(CharacterTotalController& dying) override {
+        if (!dying.fxManager) return;
+        for (const DeadFXInfo& info : fxList) {
+            const SceneObject* copy = dying.fxManager->ReleaseFX(info.fxKey, info.isAttachment);
+            FXBase* effect = copy ? copy->Get<FXBase>() : nullptr;
+            // The timer must outlast the character, which is back in its pool by then.
+            CoroutineRunner* runner = CoroutineRunner::instance();
+            if (effect && runner) runner->RunCoroutine(EndEffectAfter(effect, info.destroyTime));
+        }
+    }
+};
+REGISTER(FXDeadAction);
+
+}  // namespace
+
+}  // namespace tallivar
