@@ -59,7 +59,8 @@ void CharacterTotalController::HandleDeadStart() {
     if (StateMachine* animator = Animator()) animator->SetBool(BaseParameters::DiedID, true);
     if (!GetObject().IsActive() || IsNeverRemoved(entityTags)) return;
     // A managed routine, because a window that pauses the run must hold its last step back.
-    if (CoroutineManager* host = CoroutineManager::instance()) host->StartManagedCoroutine(DeadAction(death), ManagedCoroutineGroup::Battle);
+    if (CoroutineManager* host = CoroutineManager::instance())
+        host->StartManagedCoroutine(DeadAction(death), ManagedCoroutineGroup::Battle);
 }
 
 Routine CharacterTotalController::DeadAction(int death) {

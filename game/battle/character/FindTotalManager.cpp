@@ -48,7 +48,12 @@ TargetQuery TargetQuery::Radius(std::span<const EntityTag> tags, Vec3 center, fl
 
 TargetQuery TargetQuery::BroadPhaseRadius(std::span<const EntityTag> tags, Vec3 center, float radius,
                                           const CharacterTotalController* excludeTotal, bool useSpatialIndex) {
-    return {.tags = tags, .center = center, .radius = radius, .useRadius = true, .excludeTotal = excludeTotal, .useSpatialIndex = useSpatialIndex};
+    return {.tags = tags,
+            .center = center,
+            .radius = radius,
+            .useRadius = true,
+            .excludeTotal = excludeTotal,
+            .useSpatialIndex = useSpatialIndex};
 }
 
 void FindTotalManager::AddTotal(CharacterTotalController& total) {

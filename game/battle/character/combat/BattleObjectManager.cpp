@@ -257,8 +257,8 @@ void BattleObjectManager::TransHandleTo(BattleObjectManager& shape) {
     if (&shape == this) return;
     const auto hand = [&](auto BattleObjectManager::*... events) { ((shape.*events = std::move(this->*events)), ...); };
     using Hub = BattleObjectManager;
-    hand(&Hub::onAttackStart, &Hub::onAttackEnd, &Hub::onAttackCheckStart, &Hub::onAttackCheckEnd, &Hub::onDamageOver, &Hub::onBeDamagedOver,
-         &Hub::onDamageHit, &Hub::onDamageDead, &Hub::onBeDamageDead, &Hub::onEnemyDead);
+    hand(&Hub::onAttackStart, &Hub::onAttackEnd, &Hub::onAttackCheckStart, &Hub::onAttackCheckEnd, &Hub::onDamageOver,
+         &Hub::onBeDamagedOver, &Hub::onDamageHit, &Hub::onDamageDead, &Hub::onBeDamageDead, &Hub::onEnemyDead);
     shape.onDamageAmending.TakeOver(onDamageAmending);
     shape.onBeDamagedAmending.TakeOver(onBeDamagedAmending);
     shape.onBeDamagedFinalAmending.TakeOver(onBeDamagedFinalAmending);

@@ -49,7 +49,8 @@ void AnimatorEventsController::StateExit(std::string_view stateName) {
 }
 
 AnimationEvent* AnimatorEventsController::GetEventState(std::string_view key) const {
-    const auto found = std::ranges::find_if(stateList_, [&](const Ref<AnimationEvent>& reaction) { return reaction && reaction->key == key; });
+    const auto found =
+        std::ranges::find_if(stateList_, [&](const Ref<AnimationEvent>& reaction) { return reaction && reaction->key == key; });
     return found == stateList_.end() ? nullptr : found->Get();
 }
 

@@ -113,7 +113,8 @@ void RayHandle3DToGround::TellAnimator(std::uint32_t value, bool flag) const {
 
 std::string_view RayHandle3DToGround::GetFXID(std::string_view mainPairID) const {
     const FXPairConfigSetting* pairs = FXPairConfigSetting::instance();
-    const auto* pair = pairs ? pairs->GetPairInfo(mainPairID, groundComponent_ ? groundComponent_->fxPairID : defaultFxPairID, true) : nullptr;
+    const auto* pair =
+        pairs ? pairs->GetPairInfo(mainPairID, groundComponent_ ? groundComponent_->fxPairID : defaultFxPairID, true) : nullptr;
     return pair ? pair->obj : std::string_view();
 }
 

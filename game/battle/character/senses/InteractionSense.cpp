@@ -50,9 +50,12 @@ bool RayHandle3DToInteractive::CheckRay() {
 
 BeInteractiveBase* RayHandle3DToInteractive::FindCandidate() {
     Scratch<SceneObject*> near;
-    const auto distance = [from = detection_->GetObject().Position()](const SceneObject* to) { return SquaredLength(to->Position() - from); };
+    const auto distance = [from = detection_->GetObject().Position()](const SceneObject* to) {
+        return SquaredLength(to->Position() - from);
+    };
     for (const SensorSignal& signal : detection_->SignalList()) {
-        if (SceneObject* object = signal.object.Get()) near->insert(std::ranges::upper_bound(*near, distance(object), {}, distance), object);
+        if (SceneObject* object = signal.object.Get())
+            near->insert(std::ranges::upper_bound(*near, distance(object), {}, distance), object);
     }
     for (const SceneObject* object : near) {
         auto* candidate = object->InChildren<BeInteractiveBase>();

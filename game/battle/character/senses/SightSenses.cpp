@@ -97,7 +97,8 @@ void RayHandle3DToCheckAttack::Init() { detection_ = controller->GetRayDetection
 bool RayHandle3DToCheckAttack::CheckRay() { return HasSights(detection_.Get()); }
 
 bool RayHandle3DToCheckAttack::CheckTotalAttack(const CharacterTotalController& attacker, const CharacterTotalController& target) {
-    if (!IsInPlainSight(attacker) || !attacker.status->attackList.HasAny(target.EntityTags()) || !attacker.battleObjectManager) return false;
+    if (!IsInPlainSight(attacker) || !attacker.status->attackList.HasAny(target.EntityTags()) || !attacker.battleObjectManager)
+        return false;
     return std::ranges::any_of(attacker.battleObjectManager->AttackBehaviourList(),
                                [](const Ref<AttackStateBehaviour>& state) { return state && state->IsAttackCheck(); });
 }

@@ -102,7 +102,8 @@ bool CharacterStatus::IsBoss() const {
 
 const FloatNumeric* CharacterStatus::GetStatusByType(CharacterStatusType type) const {
     const auto index = static_cast<size_t>(type);
-    const bool hasNumeric = hasNumerics_ && index < numerics_.size() && type != StatusKind::maxHPGrow && type != StatusKind::attackValueGrow;
+    const bool hasNumeric =
+        hasNumerics_ && index < numerics_.size() && type != StatusKind::maxHPGrow && type != StatusKind::attackValueGrow;
     return hasNumeric ? &numerics_[index] : nullptr;
 }
 

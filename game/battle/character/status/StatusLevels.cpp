@@ -171,7 +171,8 @@ void CharacterStatus::TransformMainAttribute(size_t index) {
         ++modifier;
     }
     if (!total->IsMainPlayer()) return;
-    ReportProgress({.eventType = AchievementEventType::AddAttribute, .inBattle = true, .intParam = static_cast<int>(kind), .floatParam = points});
+    ReportProgress(
+        {.eventType = AchievementEventType::AddAttribute, .inBattle = true, .intParam = static_cast<int>(kind), .floatParam = points});
 }
 
 void CharacterStatus::Feed(CharacterStatusType target, FloatModifierAdd& modifier, float value) {
