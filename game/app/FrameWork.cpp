@@ -19,6 +19,7 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/app/StartUpNeeds.h"
 #include "game/assets/UILoadManager.h"
+#include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
 #include "game/config/settings/HubSettings.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/devtools/stats/MainThreadInfo.h"
@@ -40,7 +41,7 @@ void Announce(std::string_view step) { Log::Info("Start-up: {0}", step); }
 void LoadSettings() {
     InstalledServices& services = The<InstalledServices>();
     services.tallivarSetting = TallivarGameConfigSetting::instance();
-    services.enhanceTemplateManager = LoadEnhanceTemplateManager();
+    services.enhanceTemplateManager = EnhanceTemplateManager::instance();
     services.iapPayDataSetting = IAPPayDataSetting::instance();
     services.leadIntroduceSetting = LeadIntroduceConfigSetting::instance();
 }

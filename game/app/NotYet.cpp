@@ -31,9 +31,6 @@ SkillEntityBase* CreateAssetSkillEntity(const std::string&, const Object*) { ret
 // game/ui/hub
 void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
-// game/battle/buffs
-EnhanceTemplateManager* LoadEnhanceTemplateManager() { return NotYet("enhancement templates"); }
-
 // game/presentation/timeline
 void SkipToTimeline(Component&, int) { NotYet("skipping a timeline"); }
 

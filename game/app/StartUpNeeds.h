@@ -7,8 +7,6 @@
 
 namespace tallivar {
 
-EnhanceTemplateManager* LoadEnhanceTemplateManager();
-
 // Platform and account. The game is entered only if the platform reports success
 Task<bool> InitializePlatform();
 void StartPlayTimeCompliance();

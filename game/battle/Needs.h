@@ -39,6 +39,9 @@ void ShowWaveNumber(int wave);  // from 1
 void ShowWaveTime(float seconds);
 void ShowRoomTransition(bool show);
 void BindSpecialAttackButton(HAtkSkillBase& skill);
+// The coins that some passives spend. A count below 0 is ignored
+int BattleViewCoinNum();
+void SetBattleViewCoinNum(int count);
 
 // The hero's health on the battle view: shown as empty from the start of a death, and as it is again after a revive
 void ForceShowPlayerDeadHP();

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/core/fields/Fields.h"
+#include "game/common/SimplePool.h"
 
 namespace tallivar {
 namespace {
@@ -158,6 +159,19 @@ void NumericBase<T>::Calculation() const {
     needRefresh_ = false;
     onValueChanged.Raise();
 }
+
+template <class T>
+T NumericBase<T>::ValueWithout(std::span<const ModifierBase<T>* const> left) const {
+    Scratch<AnyModifier*> kept;
+    for (AnyModifier* modifier : Modifiers()) {
+        if (std::ranges::find(left, modifier) == left.end()) kept->push_back(modifier);
+    }
+    const T result = Result(baseValue, *kept);
+    return limiter_ ? limiter_(result) : result;
+}
+
+template float FloatNumeric::ValueWithout(std::span<const FloatModifier* const>) const;
+template int IntNumeric::ValueWithout(std::span<const IntModifier* const>) const;
 
 template void FloatNumeric::Calculation() const;
 template void IntNumeric::Calculation() const;

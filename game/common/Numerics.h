@@ -13,6 +13,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -150,6 +151,8 @@ public:
         return finalValue_;
     }
     void Calculation() const;
+    // What the value would be without these modifiers. It stores nothing and raises nothing.
+    T ValueWithout(std::span<const ModifierBase<T>* const> left) const;
 
     // Has the last word on every result, from the next calculation on.
     void SetLimiter(std::function<T(T)> limiter) {

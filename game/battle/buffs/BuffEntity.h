@@ -80,7 +80,7 @@ public:
     bool IsAffectingStatus(CharacterStatusType statusType) const;
     void CollectStatusModifiers(CharacterStatusType statusType, std::vector<const ModifierBase<float>*>& result) const;
 
-    // True from the moment its removal begins. It can't be found, stacked on or removed again then.
+    // True from the moment its removal begins. It can't be stacked on or removed again then.
     bool IsLeaving() const { return isLeaving_; }
 
     // For an effect that works outside its hooks, in a listener: the buff outlives `work`, and its `OnRemove` waits for it.

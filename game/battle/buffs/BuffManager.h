@@ -67,6 +67,8 @@ public:
     float GetTemporaryBuffStatusDelta(CharacterStatusType statusType) const;
 
     void UpdateAction(float deltaTime) override;
+    // A character that goes back to its pool loses all its buffs.
+    void OnDisabled() override;
 
     // A buff was added or stacked on; the second also tells the layers that were asked for.
     Event<BuffEntity&> onBuffAdd;
@@ -90,6 +92,7 @@ private:
     enum class Notice { None, Before };
 
     bool ShouldBlock(const BuffEntity* entity) const;
+    BuffEntity* FindStaying(int buffID) const;
     BuffEntity* ExertBuff(int buffID, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance);
     BuffEntity* ExertBuffLayer(int buffID, int layerCount, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance);
     BuffEntity* StackOn(BuffEntity& active, const BuffEntity& incoming);

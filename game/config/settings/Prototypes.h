@@ -17,6 +17,9 @@
 
 namespace tallivar {
 
+// For the content check: the field holds ids of prototypes in the folder that the mark's text names, or 0 for none.
+inline constexpr MarkKind PrototypeIn{"PrototypeIn"};
+
 // One file, for the length of a reader's call.
 struct PrototypeFile {
     int id;

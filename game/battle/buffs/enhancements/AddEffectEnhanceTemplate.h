@@ -26,6 +26,9 @@ struct AddEffectData {
     bool IsUnlock(const CharacterTotalController* character, const BaseEnhanceTemplate& enhance) const;
     void Active();
     void UnActive();
+
+private:
+    void DropEmptyEntries() { std::erase(addEffects, nullptr); }
 };
 
 // The usual enhancement: groups of effects, each applied for as long as its conditions hold.

@@ -10,7 +10,7 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// All that shields share. They differ in their size, and in how much of a hit they take.
+// All that shields share. They differ in how much of a hit they take.
 class ShieldAbilityBase : public Reaction<BeHurtInfo&> {
 public:
     // After all other amendments, so that it sees the damage that would be dealt.
@@ -50,15 +50,14 @@ protected:
         float damage, taken, rest;
     };
     virtual Share Divide(const BeHurtInfo& hit) const = 0;
-    virtual float Size() const = 0;
     virtual bool HidesFlinch(float passedDamage) const = 0;
     virtual SceneObject& EffectParent() const = 0;
     virtual void OnBroken() {}
 
     void Prepare() override;
-    float OwnerMaxHP() const;
 
 private:
+    float Size() const;
     float WithPiercing(const Share& share);
     void ShowLoss(float before, float after) const;
     void ShowHit(const BeHurtInfo& hit) const;
@@ -78,7 +77,6 @@ public:
 
 protected:
     Share Divide(const BeHurtInfo& hit) const override;
-    float Size() const override { return extraMaxHP.FinalValue() + OwnerMaxHP() * extraMaxHPRate.FinalValue(); }
     bool HidesFlinch(float) const override { return true; }
     SceneObject& EffectParent() const override;
     void OnBroken() override;
@@ -104,11 +102,11 @@ private:
     float brokenFor_ = 0;
 };
 
-// Takes only as much of a hit as it has left, and dazes nobody. Its size is a share of the health; only modifiers of `extraMaxHP` count.
+// Takes only as much of a hit as it has left, and dazes nobody. It ignores an authored `extraMaxHP`.
 class BOSSExtraHPSkillAbility : public ShieldAbilityBase {
 protected:
     Share Divide(const BeHurtInfo& hit) const override;
-    float Size() const override;
+    void Prepare() override;
     bool HidesFlinch(float passedDamage) const override { return passedDamage == 0; }
     SceneObject& EffectParent() const override;
 };

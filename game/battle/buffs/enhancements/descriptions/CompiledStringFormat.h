@@ -11,7 +11,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/FunctionRef.h"
 #include "engine/core/Object.h"
 
 namespace tallivar {
@@ -49,7 +48,7 @@ struct ParsedTemplate {
     std::vector<std::string> segments;
     std::vector<TokenDesc> tokens;
 
-    static ParsedTemplate Parse(std::string_view text, FunctionRef<TokenDesc(std::string_view)> readToken);
+    static ParsedTemplate Parse(std::string_view text);
 };
 
 // A line with its texts translated and parsed.
@@ -75,6 +74,17 @@ public:
 private:
     std::vector<CompiledStringFormat> formats_;
     LanguageId language_{};
+};
+
+// The same language without compiling. It plays the effect when another text is picked, leaves out "{}", and takes a colon at the end of a
+// token as part of the name.
+class StringFormatFormatter {
+public:
+    static std::string Format(const StringFormatData& data, const IAffixVariableProvider* provider, const Localizer& localize,
+                              std::optional<std::string>& lastKey, const EffectPlayer& playEffect);
+    static int ResolveVariableInt(std::string_view token, const IAffixVariableProvider* provider, int fallback);
+    // The nearest entry; empty for an empty list.
+    static std::string SelectKeyFromList(std::span<const std::string> keys, int index);
 };
 
 }  // namespace tallivar

@@ -1,0 +1,105 @@
+// The enhancement effects that attach rules, or change their variables.
+
+#include "game/battle/buffs/enhancements/effects/RuleEnhanceEffects.h"
+
+#include <algorithm>
+
+#include "game/battle/affixes/AffixesEffectDataManager.h"
+#include "game/battle/affixes/AffixesEffectPrototype.h"
+#include "game/battle/affixes/AffixesEffectTrigger.h"
+#include "game/battle/affixes/AffixesManager.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/buffs/shared/ModifyOperation.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/common/Log.h"
+#include "game/config/settings/Prototypes.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+
+namespace tallivar {
+
+void EnhanceTemplateEffect_AddAffixesEffect::Describe(Fields<EnhanceTemplateEffect_AddAffixesEffect>& f) {
+    f.Base<EnhanceTemplateEffectBase>();
+    f("isRepeatAdd", &EnhanceTemplateEffect_AddAffixesEffect::isRepeatAdd);
+    f("affixesEffectID", &EnhanceTemplateEffect_AddAffixesEffect::affixesEffectID).Mark(PrototypeIn, "rules");
+}
+REGISTER(EnhanceTemplateEffect_AddAffixesEffect);
+
+void EnhanceTemplateEffect_AddAffixesEffect::OnEffect() {
+    rules_.GiveAllBack();
+    for (const int id : affixesEffectID) WriteLevel(Attach(id));
+}
+
+void EnhanceTemplateEffect_AddAffixesEffect::OnLevelUP() {
+    for (const int id : affixesEffectID) {
+        if (isRepeatAdd) {
+            Attach(id);
+        } else if (AffixesEffectTrigger* rule = OwnersRule(id)) {
+            WriteLevel(rule);
+        } else if (Logger* logger = Logger::Instance()) {
+            // The rule is gone; perhaps it was to fire only once.
+            logger->LogError(Format("升级时想要获取ID为:{0}的词缀为空，可能为一次性触发的", id));
+        }
+    }
+}
+
+bool EnhanceTemplateEffect_AddAffixesEffect::HasRuleOnSale() const {
+    const AffixesEffectDataManager* prototypes = AffixesEffectDataManager::instance();
+    return prototypes && std::ranges::any_of(affixesEffectID, [&](int id) {
+               const AffixesEffectPrototype* rule = prototypes->GetAffixesEffectByID(id);
+               return rule && rule->IsTrigger(AffixesEffectTriggerType::OnSaleModule);
+           });
+}
+
+void EnhanceTemplateEffect_AddAffixesEffect::WriteLevelIntoRules() const {
+    for (const int id : affixesEffectID) WriteLevel(OwnersRule(id));
+}
+
+AffixesEffectTrigger* EnhanceTemplateEffect_AddAffixesEffect::Attach(int ruleId) {
+    return rules_.Attach(ruleId, Owner(), Total(), Enhance());
+}
+
+AffixesEffectTrigger* EnhanceTemplateEffect_AddAffixesEffect::OwnersRule(int ruleId) const {
+    const AffixesManager* carried = Total() ? Total()->affixesManager.Get() : nullptr;
+    const AffixesEffectTriggerContext* context = carried ? carried->GetAffixesEffect(ruleId) : nullptr;
+    return context ? context->Trigger.get() : nullptr;
+}
+
+void EnhanceTemplateEffect_AddAffixesEffect::WriteLevel(AffixesEffectTrigger* rule) const {
+    if (!rule || !Enhance()) return;
+    if (AffixVariable* level = rule->GetLocalVariable(TallivarGameConfigSetting::instance()->LevelParameterStr))
+        return StoreNumber(*level, Level());
+    Log::ErrorOnce("强化:{0}配置了可升级但是变量中没有\"等级\"变量",
+                   Enhance()->enhanceTemplateID);  // Its rule has no variable for the level.
+}
+
+// Takes one step of each operation when it is applied and one more at each level, and restores the variables when it is withdrawn.
+class EnhanceTemplateEffect_ModifyAffixesEffectParamterValue : public EnhanceTemplateEffectBase {
+public:
+    using Self = EnhanceTemplateEffect_ModifyAffixesEffectParamterValue;
+    static void Describe(Fields<Self>& f) {
+        f.Base<EnhanceTemplateEffectBase>();
+        f("modifyOperation", &Self::modifyOperation);
+    }
+
+private:
+    void OnEffect() override {
+        for (ModifyOperation& operation : modifyOperation) {
+            AffixVariable* variable = operation.Find(Owner());
+            if (!variable) continue;
+            operation.BackUp(*variable);
+            operation.Step(*variable, 1);
+        }
+    }
+    void OnLevelUP() override { OnEffect(); }
+    // The backup of a rule that is gone is kept.
+    void OnDisableEffect() override {
+        for (ModifyOperation& operation : modifyOperation) {
+            if (AffixVariable* variable = operation.FindQuietly(Owner())) operation.Restore(*variable);
+        }
+    }
+
+    std::vector<ModifyOperation> modifyOperation;
+};
+REGISTER(EnhanceTemplateEffect_ModifyAffixesEffectParamterValue);
+
+}  // namespace tallivar
