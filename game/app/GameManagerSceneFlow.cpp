@@ -18,6 +18,10 @@
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/common/AtExit.h"
+#include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
+#include "game/world/loaders/SkillEntityLoadManager.h"
 
 namespace tallivar {
 namespace {
@@ -29,18 +33,14 @@ void ClearTrackedInputState() {
     if (auto* input = UIInputControlManager::CurrentInstance()) input->ForceClearTrackedUIState();
 }
 
-// The last step of a routine, also of one that is stopped or throws.
-class LastStep {
-public:
-    explicit LastStep(std::function<void()> step) : step_(std::move(step)) {}
-    LastStep(const LastStep&) = delete;
-    ~LastStep() {
-        if (step_) Guarded("the end of a restart", step_);
+// Skill entities and the run's props don't outlast it.
+void ReleaseBattleAssets() {
+    for (LoadManager* manager : std::initializer_list<LoadManager*>{SkillEntityLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()}) {
+        if (!manager) continue;
+        manager->RecycleEntity(true);
+        manager->ClearAsset();
     }
-
-private:
-    std::function<void()> step_;
-};
+}
 
 }  // namespace
 
@@ -75,7 +75,7 @@ Task<bool> GameManager::RestartAsync() {
 }
 
 Routine GameManager::RestartRoutine(std::function<void()> onComplete) {
-    const LastStep completing(std::move(onComplete));
+    const AtExit completing(std::move(onComplete));
     if (isRestarting_) {
         while (isRestarting_) co_await NextFrame();
         co_return;
@@ -83,11 +83,11 @@ Routine GameManager::RestartRoutine(std::function<void()> onComplete) {
 
     isRestarting_ = true;
     // The routine belongs to a host, which may let go of it only after the game manager has gone.
-    const LastStep ending([self = Ref(this)] {
+    const AtExit ending([self = Ref(this)] {
         if (self) self->isRestarting_ = false;
     });
     ClearTrackedInputState();
-    co_await ExitBattleRoutine();
+    if (VSBattleManager* battle = VSBattleManager::CurrentInstance()) co_await battle->ExitBattleRoutine();
     ClearRuntimeAfterBattleExit();
 }
 

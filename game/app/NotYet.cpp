@@ -22,12 +22,6 @@ std::nullptr_t NotYet(std::string_view what) {
     return nullptr;
 }
 
-// game/world/assets
-void ReleaseBattleAssets() { NotYet("load managers of a run"); }
-
-// game/battle/skills
-SkillEntityBase* CreateAssetSkillEntity(const std::string&, const Object*) { return NotYet("skill entities"); }
-
 // game/ui/hub
 void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
@@ -44,20 +38,10 @@ bool HasAccountUser() { return NotYet("account modules", true); }
 void LogOutAccountUser() { NotYet("account modules"); }
 void OpenLoginWindow() { NotYet("login window"); }
 void EnsureDefaultSocialPlatform() { NotYet("social platform"); }
-void RegisterPlayerDataSenders() { NotYet("message layer"); }
-
-// game/battle/run
-void ReturnRunToHub() { NotYet("return from a run"); }
-Routine ExitBattleRoutine() { co_return void(NotYet("runs")); }
-void PauseRun(const RefBase&, bool) { NotYet("pause of the run"); }
-
-// game/presentation/timeline
-void PlayGameBalanceTimeline() { NotYet("game timelines"); }
 
 // game/ui/battle
 void ForceShowPlayerDeadHP() {}
 void ShowPlayerRevivedHP() {}
-void HideRoomOfBattleView() { NotYet("battle view"); }
 bool IsRewardWindowOpen() { return NotYet("reward window", false); }
 void OpenRewardWindow(StuffList, std::function<void()> onClose) {
     NotYet("reward window");

@@ -15,8 +15,4 @@ AccountModules* AccountService();
 
 void StartTutorial();
 
-// Leaving a run, in this order
-Routine ExitBattleRoutine();
-void ReleaseBattleAssets();
-
 }  // namespace tallivar

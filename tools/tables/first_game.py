@@ -143,7 +143,7 @@ def each_stage(*columns):
 def plans():
     by_stage = [[wave for wave in WAVES if wave.stage is stage] for stage in STAGES]
     yield (PLAN, *(listed(wave.id for wave in waves) for waves in by_stage), *(listed(wave.seconds for wave in waves) for waves in by_stage),
-           *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), *(stage.room for stage in STAGES))
+           *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), *(stage.room + "_fight" for stage in STAGES))
 
 
 @table("BattleWave", "*id:int wave:int time:float prefabPoolName:string num:int minDistance:int maxDistance:int delay:int appearTogether:bool")

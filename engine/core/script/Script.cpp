@@ -107,9 +107,9 @@ Vec2 Script::Place() {
     return WaitToSee(Word());
 }
 
-Vec2 Script::WaitToSee(std::string_view textOrName) {
+Vec2 Script::WaitToSee(std::string_view textOrName, float patience) {
     std::optional<Vec2> place;
-    PlayUntil([&] { return (place = VisibilityQuery::WhereIs(textOrName)).has_value(); }, Format("\"{0}\"", textOrName));
+    PlayUntil([&] { return (place = VisibilityQuery::WhereIs(textOrName)).has_value(); }, Format("\"{0}\"", textOrName), patience);
     return *place;
 }
 
@@ -164,8 +164,11 @@ namespace {
 void Run(Script& script) { script.Play(script.Seconds()); }
 SCRIPT_LINE("run", Run);
 
-// expect TEXT: plays on until it is visible.
-void Expect(Script& script) { script.WaitToSee(script.Word()); }
+// expect TEXT [PATIENCE]: plays on until it is visible.
+void Expect(Script& script) {
+    const std::string text = script.Word();
+    script.WaitToSee(text, script.HasMore() ? script.Seconds() : Script::usualPatience);
+}
 SCRIPT_LINE("expect", Expect);
 
 // size WIDTH HEIGHT

@@ -18,7 +18,7 @@ namespace tallivar {
 // One run of a script, as the function behind a line sees it.
 class Script {
 public:
-    static constexpr float frameSeconds = 1.f / 60;
+    static constexpr float frameSeconds = 1.f / 60, usualPatience = 5;
 
     explicit Script(std::function<void()> playFrame) : playFrame_(std::move(playFrame)) {}
 
@@ -43,8 +43,8 @@ public:
     // Letting time pass. Waiting fails the script when its patience is over.
     void PlayFrame();
     void Play(float seconds);
-    void PlayUntil(const std::function<bool()>& done, std::string_view awaited, float patience = 5);
-    Vec2 WaitToSee(std::string_view textOrName);
+    void PlayUntil(const std::function<bool()>& done, std::string_view awaited, float patience = usualPatience);
+    Vec2 WaitToSee(std::string_view textOrName, float patience = usualPatience);
     static int FramesIn(float seconds);
 
     // Results. "Print" adds a line to the output.

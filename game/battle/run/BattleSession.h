@@ -76,7 +76,6 @@ public:
 
 private:
     void SetState(BattleState state);
-    void OnWaveStart();
 
     BattleState state_ = BattleState::None;
 };

@@ -7,15 +7,16 @@
 #include <string_view>
 #include <variant>
 
-#include "engine/core/Event.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Task.h"
 #include "game/Framework/boot/SceneSingleton.h"
 #include "game/Framework/ticks/BattleFlags.h"
+#include "game/assets/Loan.h"
 #include "game/battle/run/BattleSession.h"
 
 namespace tallivar {
 
+class DodgePointShowForm;
 class ISceneMapInitter;
 class RoomCreateForm;
 class RunWarmups;
@@ -69,7 +70,7 @@ public:
     void CreateSessionIfNeeded();
     void PrepareBattleDataIfNeeded();
     void InitBattle();
-    void EnterPreparedSession();
+    void EnterPreparedSession() { session_->Enter(); }
     Task<> EnterSessionAsync(std::function<void(float)> onProgress = {});
     void ShowBattleDodgePoint();
 
@@ -88,26 +89,22 @@ public:
 
     // Code that waits notes the generation first, and goes on only if it is still that of the current run
     int BattleSessionGeneration() const { return sessionGeneration_; }
-    int BattleWarmupGeneration() const { return warmupGeneration_; }
     bool IsCurrentBattleSession(int generation) const { return session_ && generation == sessionGeneration_; }
+    // The same for a callback: it does nothing once this run has been left.
+    std::function<void()> WhileCurrent(std::function<void()> callback) const;
 
     // Ending. A defeat doesn't pass through `EndBattle`: its presentation adds `OnFailEndBattleEnd` to "ON_DEAD_TELEPORT_OUT_END"
     void OnLastWaveWin();
     void EndBattle(bool success);
     void OnSuccessEndBattleEnd();
     void OnFailEndBattleEnd();
+    // A second call during the first does nothing.
     Task<> ReturnToBase();
 
     // Tears the run down over several frames. A second exit only waits for the first.
     Routine ExitBattleRoutine();
     Routine ExitBattleAndThen(std::function<void()> afterExit);
     bool IsExitingBattle() const { return isExitingBattle_; }
-
-    // The course of a run, for observers. `onSettled` says whether it was won; `onLeaving` comes while the session still exists
-    Event<> onRunStarted;
-    Event<> onRunEnded;
-    Event<bool> onSettled;
-    Event<> onLeaving;
 
     void OnStep() override;
     void OnFrame() override;
@@ -119,16 +116,18 @@ private:
     void SetPauseOwner(PauseOwner owner, bool pause);
     bool TicksControllers() const { return session_ && IsStartBattle() && IsRunning(); }
 
-    void OnBattleSceneLoaded();
     Task<> OnStartBattle();
     Task<> PrepareRun(int generation);
-    void OnBattleSceneEnterClosed(int generation);
+    void OnBattleSceneEnterClosed();
     void BeginPlay();
+    void ApplyBattleStartPersistentBuff();
     void AbandonStart(std::string_view reason);
     void HideBattleDodgePoint();
 
+    void StopTheFight();
     void SettleAndShowResult(bool success);
-    void RequestEndBattle(bool success, std::function<void()> callback);
+    void PayOut();
+    void ShowResult(bool success);
     void ClearBattleEndListeners();
     void PrepareForBattleExit();
 
@@ -136,9 +135,9 @@ private:
     std::unique_ptr<RunWarmups> warmups_;
     std::unique_ptr<VSQAController> qaController_;
     std::set<PauseOwner> pauseOwners_;
-    RefBase dodgePointForm_;
-    int sessionGeneration_ = 0, warmupGeneration_ = 0;
-    bool isPlayerDeathSettling_ = false, isSettled_ = false, isExitingBattle_ = false;
+    Loan<DodgePointShowForm> dodgePointForm_;
+    int sessionGeneration_ = 0;
+    bool isPlayerDeathSettling_ = false, isFighting_ = false, isSettling_ = false, isReturning_ = false, isExitingBattle_ = false;
 };
 
 }  // namespace tallivar

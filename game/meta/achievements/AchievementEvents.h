@@ -1,8 +1,12 @@
 #pragma once
 
+#include <span>
+
 #include "game/Framework/events/EventKey.h"
 
 namespace tallivar {
+
+enum class ProjectileTag;
 
 enum class AchievementEventType {
     KillEnemy,
@@ -28,6 +32,7 @@ struct AchievementContext {
     bool inBattle = false;
     int intParam = 0, intParam1 = 0, intParam2 = 0;
     float floatParam = 0;
+    std::span<const ProjectileTag> damageTags;  // of a killing blow; they last for the post
 };
 
 // On the global centre. The last two bring the achievement's id

@@ -25,7 +25,7 @@ void BackgroundMusicManager::Stop(std::string_view audioId, float fadeOut, float
     const int index = FindAudioClipIdIndex(audioId);
     if (index < 0) return;
     // Otherwise a change is under way and will find the new top, or the track plays something that isn't ours.
-    const bool topSounds = Top() == Sounding();
+    const bool topSounds = Top() == Sounding() || Top() == Silence;
     audioClipIds_.erase(audioClipIds_.begin() + index);
     if (topSounds) ChangeTo({std::string(Top()), fadeIn, volume, loop}, fadeOut);
 }
@@ -46,7 +46,7 @@ void BackgroundMusicManager::ChangeTo(Entrance entrance, float fadeOut) {
 }
 
 void BackgroundMusicManager::BeginTop() {
-    if (audioClipIds_.empty()) {
+    if (audioClipIds_.empty() || Top() == Silence) {
         // The last piece has faded away: asked for again, it begins anew.
         soundingId_.clear();
         return;

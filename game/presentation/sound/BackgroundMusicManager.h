@@ -14,6 +14,9 @@ namespace tallivar {
 // The stack changes inside the call. When a fade-out ends, what is on top then begins, or swells up again if it is what sounds already.
 class BackgroundMusicManager : public Object, public Singleton<BackgroundMusicManager> {
 public:
+    // An id that can be laid on top like a piece.
+    static constexpr std::string_view Silence = "Silence";
+
     // Volume and loop are those of the piece that is on top afterwards; without a volume it has that of its row.
     // Playing what is on top already, and stopping what isn't in the stack, do nothing.
     void Play(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);

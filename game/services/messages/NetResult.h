@@ -4,16 +4,19 @@
 #include <string>
 #include <utility>
 
+#include "engine/core/fields/EnumNames.h"
+
 namespace tallivar {
 
 enum class MessageStatus { None, Success, Failed, Timeout, Unauthorized, NotFound };
+ENUM_NAMES(MessageStatus, None, Success, Failed, Timeout, Unauthorized, NotFound);
 
 // The outcome of one attempt to have a message answered.
 struct NetResult {
-    static NetResult CreateSuccess(std::any message, std::string rawMessage = {}) {
+    static NetResult CreateSuccess(std::any message = {}, std::string rawMessage = {}) {
         return {MessageStatus::Success, std::move(message), std::move(rawMessage), {}};
     }
-    static NetResult CreateFailed(MessageStatus status, std::string error) { return {status, {}, {}, std::move(error)}; }
+    static NetResult CreateFailed(MessageStatus status, std::string error = {}) { return {status, {}, {}, std::move(error)}; }
 
     MessageStatus status = MessageStatus::None;
     std::any message;  // the response record

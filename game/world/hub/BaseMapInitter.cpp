@@ -7,19 +7,21 @@
 #include "engine/render/camera/CameraBrain.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/battle/Needs.h"
+#include "game/battle/run/warmup/BattleWarmupService.h"
 #include "game/common/Marks.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/presentation/camera/CameraController.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
+#include "game/presentation/sound/HarbourWater.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/world/hub/Walker.h"
+#include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 
 namespace tallivar {
 namespace {
 
-constexpr std::string_view roomAmbientTrack = "RoomAmbientTrack";
 
 // Keeps the loading view from being a mere flash.
 constexpr float lingeringTime = 0.5f;
@@ -34,6 +36,7 @@ void ShowWakingProgress(size_t woken, size_t count) {
 
 void BaseMapInitter::Describe(Fields<BaseMapInitter>& f) {
     f("bgmAudioId", &BaseMapInitter::bgmAudioId).Mark(AudioId);
+    f("waterAudioId", &BaseMapInitter::waterAudioId).Mark(AudioId);
     f("vcam", &BaseMapInitter::vcam);
     f("initPos", &BaseMapInitter::initPos);
     f("idToHeroDummy", &BaseMapInitter::idToHeroDummy);
@@ -61,7 +64,8 @@ Task<bool> BaseMapInitter::AsyncInit() {
 }
 
 void BaseMapInitter::StartMusic() const {
-    if (AudioSystem* audio = Visitor::Audio()) audio->Music().ClearTrack(roomAmbientTrack);
+    RoomCreateForm::StopRoomAmbient();
+    HarbourWater::KeepSounding(waterAudioId);
     if (!bgmAudioId.empty()) BackgroundMusicManager::Instance()->Play(bgmAudioId);
 }
 
@@ -95,6 +99,7 @@ Task<> BaseMapInitter::ActivateInactiveDummiesAsync() {
 void BaseMapInitter::OnEntered() {
     ShowSquareView(CurrentRole());
     hasEnteredBase_ = true;
+    BattleWarmupService::StartGlobalWarmup();
 }
 
 void BaseMapInitter::EnterRoom(RoomCreateForm*) { throw std::logic_error("The square has no rooms to enter"); }

@@ -20,7 +20,7 @@ public:
 
     static void Describe(Fields<BaseMapInitter>& f);
 
-    std::string bgmAudioId;
+    std::string bgmAudioId, waterAudioId;
     Ref<VirtualCamera> vcam;
     Ref<SceneObject> initPos;
     std::vector<Ref<Walker>> idToHeroDummy;  // hero 1 first

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 #include "game/assets/LoadManagerBase.h"
+#include "game/battle/run/warmup/MarkedTexts.h"
 
 namespace tallivar {
 
@@ -13,6 +15,12 @@ protected:
 
     bool NeedCache() const override { return true; }
     AssetLoad LoadAsset(std::string_view id, const AssetLabels& labels) override;
+
+    // Loads the template's sounds that it hasn't loaded before, and reports how many they were and how long it took.
+    Task<> PreloadAudioOf(Ref<DemandAssetData> entry, void (*record)(int count, std::int64_t elapsedMs));
+
+private:
+    IdSet preloadedAudioIds_;
 };
 
 }  // namespace tallivar

@@ -21,8 +21,6 @@ public:
 
 private:
     void WarmupSpawnedAsset(SceneObject& instance) override;
-
-    IdSet preloadedAudioIds_;
 };
 
 }  // namespace tallivar

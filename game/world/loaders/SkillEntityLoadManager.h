@@ -22,7 +22,7 @@ public:
     Task<Ref<DemandAssetData>> PreloadAssetAsync(std::string id, Ref<const Object> owner = {}, AssetLabels labels = {}) override;
 
 private:
-    IdSet preloadedAudioIds_, scannedDependencyIds_;
+    IdSet scannedDependencyIds_;
 };
 
 }  // namespace tallivar

@@ -2,6 +2,7 @@
 
 #include "game/assets/TallivarGoLoader.h"
 #include "game/presentation/effects/FXManager.h"
+#include "game/world/loaders/SkillEntityLoadManager.h"
 
 namespace tallivar {
 namespace {
@@ -26,7 +27,7 @@ std::shared_ptr<BaseLoader> TallivarLoaderEngine::LoadScene(const std::string& s
 FXBase* TallivarLoaderEngine::LoadFX(const std::string& id, const Object* owner) { return FXManager::CreateAssetFX(id, owner); }
 
 SkillEntityBase* TallivarLoaderEngine::LoadSkillEntity(const std::string& id, const Object* owner) {
-    return id.empty() ? nullptr : CreateAssetSkillEntity(id, owner);
+    return SkillEntityLoadManager::CreateAssetSkillEntity(id, owner);
 }
 
 }  // namespace tallivar

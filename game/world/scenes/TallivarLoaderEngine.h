@@ -18,7 +18,4 @@ public:
     SkillEntityBase* LoadSkillEntity(const std::string& id, const Object* owner);
 };
 
-// What it asks of the managers of effects and of skill entities.
-SkillEntityBase* CreateAssetSkillEntity(const std::string& id, const Object* owner);
-
 }  // namespace tallivar

@@ -12,12 +12,12 @@ class CharacterTotalController;
 // A removal takes effect in the late step, so a dead one is still listed for the rest of its frame.
 class VSEnemyTotalController {
 public:
-    VSEnemyTotalController();
-
+    // One is counted out once, however often it is removed, and also if it goes back to its pool without a removal
     void AddTotal(CharacterTotalController& total, bool addCount = true);
     void RemoveTotal(CharacterTotalController& total, bool removeCount = true);
 
-    // Points everybody at the hero.
+    // Points one, or everybody, at the hero
+    static void TargetHero(CharacterTotalController& total);
     void ResetAllTarget();
     // Everybody goes back to the pool.
     void Reset();
@@ -32,9 +32,9 @@ public:
     int count = 0;
 
 private:
-    int Tick(int budget, int& cursor, void (*tick)(CharacterTotalController&));
+    int Tick(int budget, int& cursor, void (CharacterTotalController::*tick)());
 
-    std::vector<Loan<CharacterTotalController>> removeList_;
+    std::vector<Loan<CharacterTotalController>> counted_, removeList_;
     int logicTickCursor_ = 0, fixedTickCursor_ = 0;
 };
 

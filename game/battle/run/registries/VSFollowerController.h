@@ -17,6 +17,7 @@ struct Follower {
     int index = 0;  // how many of the same enhancement there were before it
     Ref<CharacterTotalController> total;
     const BaseEnhanceTemplate* enhance = nullptr;  // only compared
+    Loan<CharacterTotalController> life;           // none once it has despawned
 };
 
 // The hero's followers: it ticks them, and hands them the modifiers that enhancements grant, also to those that come later.
@@ -62,7 +63,7 @@ private:
     void RemoveFollowersIf(Question question);
     template <class Question>
     void RemoveGrantsIf(Question question);
-    void OnDespawned(const Ref<CharacterTotalController>& total);
+    void Dismiss(const Follower& follower);
 
     std::vector<Follower> followerList_;
     std::vector<Grant> grants_;

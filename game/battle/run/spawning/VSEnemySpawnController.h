@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <functional>
-#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -59,9 +58,9 @@ public:
     static Vec3 FindPosition(Vec3 source, float distance) { return FindPosition(source, distance, distance); }
 
     // What a template is
-    std::optional<int> TryGetAttributeCfgID(std::string_view prefabName);
-    bool IsBossPrefab(std::string_view prefabName);
-    float GetSpawnCountRate(std::string_view prefabName);
+    static std::optional<int> TryGetAttributeCfgID(std::string_view prefabName);
+    static bool IsBossPrefab(std::string_view prefabName);
+    float GetSpawnCountRate(std::string_view prefabName) const;
 
     void Reset();
 
@@ -80,14 +79,13 @@ private:
     bool IsWanted(const QueuedRequest& request) const;
     void MakeRoomUnderCap();
 
-    CharacterTotalController* WireIn(SceneObject* instance, const SpawnRequest& request, bool isFromQueue);
-    void OnEnemyDied(CharacterTotalController& enemy, bool wasCounted);
+    CharacterTotalController* WireIn(const SpawnRequest& request, bool isFromQueue);
+    void OnEnemyDied(CharacterTotalController& enemy);
 
     BattleSession& session_;
-    std::map<std::string, int, std::less<>> prefabNameToAttributeCfgID_;
     std::deque<QueuedRequest> spawnQueue_;
     int roomNumber_ = 0;
-    bool isSpawnQueueRunning_ = false;
+    bool isServing_ = false;
 };
 
 }  // namespace tallivar

@@ -46,8 +46,8 @@ public:
     void OnEnd();
     void Stop();
 
-    // Pulls what lies in the room to the exit.
-    void AbsorbLeftovers();
+    // At the hero's feet. It pulls in all that lies in the room.
+    void ShowExit();
     CharacterTotalController* ForceGenerateEnemyIn(Vec3 position);
     // Kills the tide's creatures without reward.
     void ClearRoom();
@@ -59,7 +59,6 @@ public:
 private:
     void TryGenerateEnemy();
     void OnAsyncTideSpawned(CharacterTotalController* enemy);
-    void RemoveDeadTotal(CharacterTotalController& enemy);
     void Halt();
 
     std::vector<Loan<CharacterTotalController>> exitsCharacterTotal_;

@@ -5,9 +5,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "engine/core/time/Routine.h"
 #include "engine/core/time/Task.h"
-#include "game/Framework/routines/CoroutineManager.h"
 
 namespace tallivar {
 
@@ -50,6 +48,7 @@ public:
 
     Event<> onWaveStart;
     Event<> onWaveEnd;  // of a wave without a boss
+    Event<> onShopOpened;
     Event<CharacterTotalController*> onBossClear;
 
     // For the session and its owner
@@ -70,10 +69,13 @@ public:
     bool JumpToWave(int wave);
 
 private:
+    static SurvivalTide* Tide();
     int WaveCountOf(int stage) const;
+    int FirstWaveOf(int stage) const;
+    bool IsLastStage() const;
     void SetupWaveState();
     int CountBossRows() const;
-    void RaiseWaveStartForRules() const;
+    void ReleaseDueRows();
 
     void EndStage();
     void OnBossClear(CharacterTotalController* boss);
@@ -83,13 +85,13 @@ private:
     void DropBossReward(CharacterTotalController& boss);
 
     void OnSurviveTideSuccessEnd();
-    void PlayNextShowCutScene();
     void OnTeleportShowEnd();
     void SwitchStage();
     void LeaveRoomFor(int stage);
     void OnEnterNewRoom();
-    void OnEnterRoomAfterJump();
-    Task<> CompleteRoomSceneEnter(int generation);
+    Task<> CompleteRoomSceneEnter();
+    void StartInNewRoom();
+    void ForgetTide();
 
     // After a boss has fallen early, the clock on the screen runs down quickly.
     struct Countdown {
@@ -98,7 +100,7 @@ private:
 
     BattleSession& session_;
     std::optional<Countdown> countdown_;
-    std::function<void()> heldShop_;
+    std::optional<std::function<void()>> heldShop_;
     int tideIndex_ = 0;
     bool isSurviveTide_ = false, isSurviveTideFlowActive_ = false, isChangingRoom_ = false;
 };

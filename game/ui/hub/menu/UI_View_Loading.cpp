@@ -39,6 +39,10 @@ void UI_View_Loading::SetTargetProcess(float targetProcess, float) {
     if (view && view->ViewParam()) view->ViewParam()->startGameProcess->UpdateProgress(targetProcess);
 }
 
+void ShowLoadingView() {
+    if (!IsLoadingViewShown()) Visitor::View()->ChangeView(UI_View_Loading::Instance());
+}
+bool IsLoadingViewShown() { return Visitor::View()->IsCurrentView<UI_View_Loading>(); }
 void ResetLoadingBar() { UI_View_Loading::InitTargetProcess(); }
 
 void SetLoadingBar(float target) { UI_View_Loading::SetTargetProcess(target, 1); }

@@ -16,6 +16,7 @@
 #include "game/presentation/clips/AnimationController.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
+#include "game/presentation/sound/HarbourWater.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
@@ -35,13 +36,6 @@ void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool active) {
     for (const Ref<SceneObject>& object : objects) {
         if (object) object->SetActive(active);
     }
-}
-
-// On a track of its own, which neither a change of music nor a room's ambience takes away.
-void KeepWaterSounding(std::string_view audioId) {
-    constexpr std::string_view trackName = "HarbourWater";
-    MusicManager& music = Visitor::Audio()->Music();
-    if (!music.GetTrack(trackName).IsPlaying()) music.Play(audioId, true, trackName);
 }
 
 Task<> EnterFirstPlace() {
@@ -101,7 +95,7 @@ void UI_View_Menu::OnShowing(const UIParam&) {
     parts.entrance->Play(0);
     parts.entrance->Anim().Sample();
     if (!parts.bgmAudioId.empty()) BackgroundMusicManager::Instance()->Play(parts.bgmAudioId);
-    if (!parts.waterAudioId.empty()) KeepWaterSounding(parts.waterAudioId);
+    if (!parts.waterAudioId.empty()) HarbourWater::KeepSounding(parts.waterAudioId);
 }
 
 void UI_View_Menu::OnShowed() {

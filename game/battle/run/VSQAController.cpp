@@ -1,0 +1,101 @@
+#include "game/battle/run/VSQAController.h"
+
+#include <stdexcept>
+#include <vector>
+
+#include "engine/core/text/Format.h"
+#include "engine/input/Devices.h"
+#include "game/battle/Needs.h"
+#include "game/battle/affixes/AffixesEffectDataManager.h"
+#include "game/battle/affixes/AffixesManager.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/RunNeeds.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/VSTimer.h"
+#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/battle/run/waves/VSBattleWaveController.h"
+
+namespace tallivar {
+
+namespace {
+
+BattleSession& RunForCommand() {
+    BattleSession* session = VSBattleManager::CurrentSession();
+    if (!session || !VSBattleManager::IsStartBattle()) throw std::runtime_error("there is no run");
+    return *session;
+}
+
+CharacterTotalController& HeroForCommand() {
+    CharacterTotalController* hero = RoleAssetManager::Hero();
+    if (!hero) throw std::runtime_error("there is no hero");
+    return *hero;
+}
+
+}  // namespace
+
+void VSQAController::HandleUpdate() {
+    if (The<Devices>().WentDown(Key::Backquote)) ToggleQAConsole();
+}
+
+void VSQAController::AddEnhance(int enhanceID) {
+    EnhanceManager& owned = *HeroForCommand().enhanceManager;
+    const EnhanceTemplateManager* prototypes = EnhanceTemplateManager::instance();
+    if (!prototypes || !prototypes->enhanceTemplateDic.contains(enhanceID)) throw std::runtime_error(Format("there is no enhancement {0}", enhanceID));
+    owned.TryJoinEnhance(prototypes->CreateEnhanceInstance(enhanceID));
+}
+
+void VSQAController::AddTrigger(int id) {
+    AffixesManager& carried = *HeroForCommand().affixesManager;
+    const AffixesEffectDataManager* prototypes = AffixesEffectDataManager::instance();
+    if (!prototypes || !prototypes->FindAffixesEffectByID(id)) throw std::runtime_error(Format("there is no rule {0}", id));
+    carried.AddAffixesEffect(id);
+}
+
+void VSQAController::AddActiveProp(int activePropId) {
+    if (!GiveActiveProp(HeroForCommand(), activePropId)) throw std::runtime_error(Format("there is no prop {0}", activePropId));
+}
+
+void VSQAController::SetPlayerLevel(int level) {
+    CharacterStatus& status = *HeroForCommand().status;
+    if (level < 1) throw std::runtime_error("levels count from 1");
+    status.Lv = level - 1;
+    status.LevelUp();
+}
+
+void VSQAController::Suicide() { HeroForCommand().status->SetHP(0); }
+
+void VSQAController::UpdateInvincible() {
+    BattleObjectManager& hub = *HeroForCommand().battleObjectManager;
+    IsInvincible ? hub.OpenAllBodyInvincible() : hub.CloseAllBodyInvincible();
+}
+
+void VSQAController::SetWave(int wave) {
+    VSBattleWaveController& waves = *RunForCommand().Wave;
+    if (wave < 1 || !waves.JumpToWave(wave - 1)) throw std::runtime_error(Format("the run can't go to wave {0}", wave));
+}
+
+void VSQAController::SetWaveTime(int seconds) { RunForCommand().Timer->SetWaveTime(seconds); }
+
+void VSQAController::KillAll() {
+    for (const Loan<CharacterTotalController>& enemy : std::vector(RunForCommand().Total->totalList)) {
+        if (enemy) enemy->status->SetHP(0);
+    }
+}
+
+void VSQAController::OpenShop() {
+    VSBattleWaveController& waves = *RunForCommand().Wave;
+    waves.RefreshAndOpenShop([&waves] { waves.EnterNextWave(); });
+}
+
+void VSQAController::CreateEnhanceItemIn(int poolId, Vec3 position) {
+    VSEnemyRewardController& drops = *RunForCommand().Reward;
+    drops.CreateRewardObjectAt(RewardData(RewardInfoType::EnhanceModule, poolId, 1), position);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
+#include "engine/core/System.h"
+#include "engine/core/The.h"
+#include "game/common/text/Text.h"
+
+namespace tallivar {
+
+// The words of the command line that the engine has left to the game.
+class LaunchOptionUtility {
+public:
+    static constexpr std::string_view CheatModeArgument = "-CheatMode";
+
+    // The whole word, in any letter case.
+    static bool HasArgument(std::string_view argument) {
+        const auto isIt = [&](std::string_view given) { return EqualsIgnoringCase(given, argument); };
+        return !Trimmed(argument).empty() && std::ranges::any_of(The<System>().Arguments(), isIt);
+    }
+
+    static bool IsCheatModeEnabled() { return HasArgument(CheatModeArgument); }
+};
+
+}  // namespace tallivar

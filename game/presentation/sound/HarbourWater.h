@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Framework/boot/Visitor.h"
+#include "game/presentation/sound/AudioSystem.h"
+
+namespace tallivar {
+
+// The water under menu and square. It has a track of its own, which neither a change of music nor a room's ambience takes away.
+class HarbourWater {
+public:
+    static void KeepSounding(std::string_view audioId) {
+        AudioSystem* audio = Visitor::Audio();
+        if (audio && !audioId.empty() && !audio->Music().GetTrack(trackName).IsPlaying()) audio->Music().Play(audioId, true, trackName);
+    }
+
+    static void Stop() {
+        if (AudioSystem* audio = Visitor::Audio()) audio->Music().ClearTrack(trackName);
+    }
+
+private:
+    static constexpr std::string_view trackName = "HarbourWater";
+};
+
+}  // namespace tallivar
