@@ -9,6 +9,8 @@
 #include "game/app/StartUpNeeds.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/feedback/UIComponentShowManager.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/common/AtExit.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
@@ -16,12 +18,10 @@
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/ui/hub/menu/UI_View_Loading.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
-#include "game/world/scenes/DefaultLevelManager.h"
-#include "game/world/scenes/ISceneMapInitter.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/common/AtExit.h"
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
+#include "game/world/scenes/DefaultLevelManager.h"
+#include "game/world/scenes/ISceneMapInitter.h"
 
 namespace tallivar {
 namespace {
@@ -35,7 +35,8 @@ void ClearTrackedInputState() {
 
 // Skill entities and the run's props don't outlast it.
 void ReleaseBattleAssets() {
-    for (LoadManager* manager : std::initializer_list<LoadManager*>{SkillEntityLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()}) {
+    for (LoadManager* manager :
+         std::initializer_list<LoadManager*>{SkillEntityLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()}) {
         if (!manager) continue;
         manager->RecycleEntity(true);
         manager->ClearAsset();

@@ -44,7 +44,8 @@ namespace {
 // The loaded templates stay.
 void ClearPoolsOfRun() {
     const std::initializer_list<LoadManager*> managers = {RoleLoadManager::instance(), ProjectileLoadManager::instance(),
-                                                          InteractObjectLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()};
+                                                          InteractObjectLoadManager::instance(),
+                                                          GameplayRewardPrefabLoadManager::instance()};
     for (LoadManager* manager : managers) {
         if (manager) manager->ClearAllCachePools(false);
     }

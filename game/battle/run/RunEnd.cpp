@@ -49,11 +49,12 @@ constexpr int standingCrowdPriority = 2;
 
 void ReportClearedLevel(int difficulty) {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
-    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, {.eventType = AchievementEventType::ClearLevel,
-                                                                    .inBattle = true,
-                                                                    .intParam = difficulty,
-                                                                    .intParam1 = hero ? hero->status->statusID : 0,
-                                                                    .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
+    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS,
+                                      {.eventType = AchievementEventType::ClearLevel,
+                                       .inBattle = true,
+                                       .intParam = difficulty,
+                                       .intParam1 = hero ? hero->status->statusID : 0,
+                                       .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
 }
 
 }  // namespace

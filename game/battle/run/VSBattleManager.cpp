@@ -1,6 +1,5 @@
 #include "game/battle/run/VSBattleManager.h"
 
-#include "game/common/Log.h"
 #include "engine/core/time/Time.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/loading/BaseLevelManager.h"
@@ -11,6 +10,7 @@
 #include "game/battle/run/registries/VSFollowerController.h"
 #include "game/battle/run/warmup/RunWarmups.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/common/Log.h"
 #include "game/input/Needs.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 
@@ -50,16 +50,22 @@ VSEnemyRewardController* VSBattleManager::RewardController() const { return Cont
 VSMoleController* VSBattleManager::MoleController() const { return ControllerOf(&BattleSession::Mole, __func__); }
 VSBattleWaveController* VSBattleManager::WaveController() const { return ControllerOf(&BattleSession::Wave, __func__); }
 VSHAtkController* VSBattleManager::HAtkController() const { return ControllerOf(&BattleSession::HAtk, __func__); }
-VSEnemyStatusEnhanceController* VSBattleManager::StatusEnhanceController() const { return ControllerOf(&BattleSession::EnemyStatus, __func__); }
+VSEnemyStatusEnhanceController* VSBattleManager::StatusEnhanceController() const {
+    return ControllerOf(&BattleSession::EnemyStatus, __func__);
+}
 VSTimer* VSBattleManager::Timer() const { return ControllerOf(&BattleSession::Timer, __func__); }
 VSEnemyTotalController* VSBattleManager::TotalController() const { return ControllerOf(&BattleSession::Total, __func__); }
 VSDamageDetailManager* VSBattleManager::DamageDetailManager() const { return ControllerOf(&BattleSession::DamageDetail, __func__); }
-VSBattleParameterController* VSBattleManager::BattleParameterController() const { return ControllerOf(&BattleSession::Parameter, __func__); }
+VSBattleParameterController* VSBattleManager::BattleParameterController() const {
+    return ControllerOf(&BattleSession::Parameter, __func__);
+}
 VSFollowerController* VSBattleManager::FollowerController() const { return ControllerOf(&BattleSession::Follower, __func__); }
 VSUIShowEffectController* VSBattleManager::UIShowEffectController() const { return ControllerOf(&BattleSession::UIShowEffect, __func__); }
 VSProjectileController* VSBattleManager::ProjectileController() const { return ControllerOf(&BattleSession::Projectile, __func__); }
 TagDamageAmpManager* VSBattleManager::TagDamageAmpManager() const { return ControllerOf(&BattleSession::TagDamageAmp, __func__); }
-VSBattlePassController* VSBattleManager::BattlePassController() const { return ControllerOf(&BattleSession::BattlePassController, __func__); }
+VSBattlePassController* VSBattleManager::BattlePassController() const {
+    return ControllerOf(&BattleSession::BattlePassController, __func__);
+}
 
 std::function<void()> VSBattleManager::WhileCurrent(std::function<void()> callback) const {
     return [self = Ref(this), generation = sessionGeneration_, callback = std::move(callback)] {

@@ -17,7 +17,8 @@ int KeyOfName(std::string_view name) {
 
 }  // namespace
 
-void VSDamageDetailManager::AddDamageDetail(const EnhanceTemplateVO* enhance, float damage, int damageDetailID, std::string_view projectileName) {
+void VSDamageDetailManager::AddDamageDetail(const EnhanceTemplateVO* enhance, float damage, int damageDetailID,
+                                            std::string_view projectileName) {
     const int id = enhance ? enhance->id : damageDetailID;
     const int key = id >= 0 ? id : KeyOfName(projectileName);
     for (auto* details : {&detailDic, &roundDetialDic}) {

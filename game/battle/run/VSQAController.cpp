@@ -46,7 +46,8 @@ void VSQAController::HandleUpdate() {
 void VSQAController::AddEnhance(int enhanceID) {
     EnhanceManager& owned = *HeroForCommand().enhanceManager;
     const EnhanceTemplateManager* prototypes = EnhanceTemplateManager::instance();
-    if (!prototypes || !prototypes->enhanceTemplateDic.contains(enhanceID)) throw std::runtime_error(Format("there is no enhancement {0}", enhanceID));
+    if (!prototypes || !prototypes->enhanceTemplateDic.contains(enhanceID))
+        throw std::runtime_error(Format("there is no enhancement {0}", enhanceID));
     owned.TryJoinEnhance(prototypes->CreateEnhanceInstance(enhanceID));
 }
 

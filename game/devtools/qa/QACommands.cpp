@@ -4,8 +4,8 @@
 #include <span>
 #include <stdexcept>
 
-#include "engine/core/text/Format.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "game/battle/Needs.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSQAController.h"
@@ -107,7 +107,8 @@ void Cmd_SpawnReward(QACall& call) {
     if (!poolId) throw Refusal{"ID错误，" + usage};  // bad id
 
     Vec3 position;
-    if (const RoomCreateForm* room = VSBattleManager::currentRoom(); room && call.arguments.size() == 1) position = room->GetObject().Position();
+    if (const RoomCreateForm* room = VSBattleManager::currentRoom(); room && call.arguments.size() == 1)
+        position = room->GetObject().Position();
     if (call.arguments.size() == 2 && !TryParse(call.arguments[1], position)) {
         throw Refusal{"位置无法解析，格式应该为\"(x,y,z)\"，" + usage};  // the position can't be read
     }
@@ -159,7 +160,8 @@ constexpr QACommand qaCommands[] = {
     {"/suicide", Cmd_Suicide, 7, "自杀。用法:/suicide"},
     {"/adda", Cmd_AddActiveProp, 1, "添加指定ID的主动道具。用法: /adda 主动道具ID"},
     {"/setlv", Cmd_SetLv, 8, "设置当前角色的等级。用法:/setlv 等级"},
-    {"/sreward", Cmd_SpawnReward, 10, "创建一个指定强化池中随机出的强化在指定位置。用法:/sreward id 位置(格式:(x,y,z)可选填，没填则默认为房间原点)"},
+    {"/sreward", Cmd_SpawnReward, 10,
+     "创建一个指定强化池中随机出的强化在指定位置。用法:/sreward id 位置(格式:(x,y,z)可选填，没填则默认为房间原点)"},
     {"/hidebv", Cmd_HideBattleView, 11, "隐藏战斗界面"},
     {"/shop", Cmd_OpenShop, 12, "打开商店界面"},
     {"/addtrigger", Cmd_AddTrigger, 13, "增加触发器，用法:/addtrigger 触发器ID"},
@@ -191,7 +193,8 @@ QAAnswer ExecuteQACommand(std::string_view input) {
     call.Say("> {0}", input);
     try {
         const QACommand& command = CommandBeginningWith(words.front());
-        if (command.word.size() > words.front().size()) call.Say("<color=yellow>自动匹配到指令: {0}</color>", command.word);  // completed to
+        if (command.word.size() > words.front().size())
+            call.Say("<color=yellow>自动匹配到指令: {0}</color>", command.word);  // completed to
         command.run(call);
         answer.succeeded = true;
     } catch (const Refusal& refusal) {

@@ -30,7 +30,8 @@ void ParseResponse(const MessageRecordType* expected, NetResult& result) {
     if (result.status != MessageStatus::Success || !expected) return;
     if (result.message.has_value()) {
         if (result.message.type() == expected->type) return;
-        Log::Warning("[NetManager] Response type mismatch. expected={0}, actual={1}", NameOf(expected->type), NameOf(result.message.type()));
+        Log::Warning("[NetManager] Response type mismatch. expected={0}, actual={1}", NameOf(expected->type),
+                     NameOf(result.message.type()));
         result.message.reset();
         return;
     }
@@ -63,7 +64,8 @@ REGISTER(NetManager);
 
 void RegisterPlayerDataSenders() {
     const auto answer = [](MessageID id, auto handle) {
-        NetManager::instance()->RegisterCustomSender(id, [handle](const NetRequest& request, NetCompletion done) { handle(request.Message, done); });
+        NetManager::instance()->RegisterCustomSender(
+            id, [handle](const NetRequest& request, NetCompletion done) { handle(request.Message, done); });
     };
     answer(MessageID::RequestGetPlayerData, &HandleRequestGetPlayerData);
     answer(MessageID::PostSavePlayerData, &HandlePostSavePlayerData);
@@ -81,13 +83,15 @@ void NetManager::Post(MessageID id, std::any message, Callback callback) {
     if (pending) Start(SendWithRetryRoutine(std::move(*pending)));
 }
 
-std::optional<NetManager::PendingRequest> NetManager::TryBuildPendingRequest(MessageID id, std::any message, Callback callback, int retryCount) {
+std::optional<NetManager::PendingRequest> NetManager::TryBuildPendingRequest(MessageID id, std::any message, Callback callback,
+                                                                             int retryCount) {
     const MessageRecordType* kind = MessageProtocolRegistry::GetRequestType(id);
     if (kind && !message.has_value()) message = kind->make();
     if (kind && message.type() != kind->type) {
         if (const Logger* logger = Logger::Instance()) {
-            logger->LogError(Format("[NetManager] Build request failed. id={0}, error=Message type mismatch. id={0}, expected={1}, actual={2}",
-                                    NameOfMember(id), NameOf(kind->type), NameOf(message.type())));
+            logger->LogError(
+                Format("[NetManager] Build request failed. id={0}, error=Message type mismatch. id={0}, expected={1}, actual={2}",
+                       NameOfMember(id), NameOf(kind->type), NameOf(message.type())));
         }
         SafeInvoke(callback, MessageStatus::Failed, {});
         return std::nullopt;
@@ -141,7 +145,8 @@ void NetManager::Send(const NetRequest& request, const NetCompletion& onComplete
     onCompleted(NetResult::CreateSuccess(BuildMockResponse(request)));
 } catch (const std::exception& error) {
     Log::Caught("the sender of a message");
-    onCompleted(NetResult::CreateFailed(MessageStatus::Failed, Format("Custom sender exception. id={0}, error={1}", NameOfMember(request.Id), error.what())));
+    onCompleted(NetResult::CreateFailed(MessageStatus::Failed,
+                                        Format("Custom sender exception. id={0}, error={1}", NameOfMember(request.Id), error.what())));
 }
 
 std::any NetManager::BuildMockResponse(const NetRequest& request) {

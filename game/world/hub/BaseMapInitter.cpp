@@ -22,7 +22,6 @@
 namespace tallivar {
 namespace {
 
-
 // Keeps the loading view from being a mere flash.
 constexpr float lingeringTime = 0.5f;
 constexpr float enteringProcess = 0.98f;

@@ -16,7 +16,9 @@ SkillEntityBase* SkillEntityLoadManager::CreateAssetSkillEntity(std::string_view
     return object ? object->Get<SkillEntityBase>() : nullptr;
 }
 
-void SkillEntityLoadManager::CollectSkillEntityDependencyIds(const SceneObject& root, IdSet& ids) { CollectMarkedTexts(root, SkillEntityId, ids); }
+void SkillEntityLoadManager::CollectSkillEntityDependencyIds(const SceneObject& root, IdSet& ids) {
+    CollectMarkedTexts(root, SkillEntityId, ids);
+}
 
 Task<Ref<DemandAssetData>> SkillEntityLoadManager::PreloadAssetAsync(std::string id, Ref<const Object> owner, AssetLabels) {
     id = std::string(LastSegment(id));

@@ -68,10 +68,12 @@ REGISTER(RoomCreateForm);
 void RoomCreateForm::EnterRoom(std::function<void()> enterCallBack) {
     SwitchRoom(true);
     EdgeGenerate();
-    if (CharacterTotalController* hero = RoleAssetManager::Hero(); hero && enterPoint) hero->GetObject().SetPosition(enterPoint->Position());
+    if (CharacterTotalController* hero = RoleAssetManager::Hero(); hero && enterPoint)
+        hero->GetObject().SetPosition(enterPoint->Position());
     if (const BattleSession* run = VSBattleManager::CurrentSession()) run->Follower->TeleportFollowersToMainTotal();
     if (enterCallBack) {
-        CoroutineManager::instance()->StartManagedCoroutine(CallBack(std::move(enterCallBack)), enterCallbackDelay, ManagedCoroutineGroup::Battle);
+        CoroutineManager::instance()->StartManagedCoroutine(CallBack(std::move(enterCallBack)), enterCallbackDelay,
+                                                            ManagedCoroutineGroup::Battle);
     }
 }
 

@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "engine/assets/Template.h"
-#include "engine/core/text/Format.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/text/Format.h"
 #include "game/assets/DemandAssetData.h"
 #include "game/battle/Needs.h"
 #include "game/battle/run/VSBattleManager.h"

@@ -161,7 +161,8 @@ Task<> SceneMapInitter::RestoreRoomForReconnectAsync(int targetPos) {
 void SceneMapInitter::Clear() {
     if (currentRoom_) currentRoom_->ExitRoom(true);
     for (const RoomCreateForm* room : GetObject().AllInChildren<RoomCreateForm>(Inactive::Too)) {
-        BackgroundMusicManager::Instance()->Stop(room->bgmAudioId, RoomCreateForm::DefaultRoomAudioFadeDuration, RoomCreateForm::DefaultRoomAudioFadeDuration);
+        BackgroundMusicManager::Instance()->Stop(room->bgmAudioId, RoomCreateForm::DefaultRoomAudioFadeDuration,
+                                                 RoomCreateForm::DefaultRoomAudioFadeDuration);
     }
     DestroyRoom(std::exchange(currentRoom_, nullptr));
     OnEnterRoom.RemoveAll();

@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/text/Format.h"
-#include "engine/core/script/Script.h"
 #include "engine/core/System.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/script/Script.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 #include "engine/ui/Visible.h"
 #include "game/Framework/boot/Visitor.h"
@@ -74,7 +74,8 @@ void BeginRun(Script& script) {
     GoToSquare(script);
     DepartForRun(static_cast<int>(hero - std::begin(heroNames)) + 1, skill, difficulty);
     if (isCalm) CalmEachWave(*VSBattleManager::CurrentSession()->Wave);
-    script.PlayUntil([] { return VSBattleManager::IsStartBattle() || !VSBattleManager::CurrentSession(); }, "the first wave", patienceWithLoading);
+    script.PlayUntil([] { return VSBattleManager::IsStartBattle() || !VSBattleManager::CurrentSession(); }, "the first wave",
+                     patienceWithLoading);
     if (!VSBattleManager::IsStartBattle()) script.Fail("the run didn't start");
 }
 SCRIPT_LINE("begin", BeginRun);
@@ -113,10 +114,12 @@ void SpawnCreatures(Script& script) {
     const auto bring = [&](std::span<const Vec3> places) {
         const size_t expected = come->size() + places.size();
         for (const Vec3& place : places) {
-            VSBattleManager::CurrentSession()->Spawn->SpawnAsync(id, place, [come](CharacterTotalController* one) { come->emplace_back(one); }, {}, true);
+            VSBattleManager::CurrentSession()->Spawn->SpawnAsync(
+                id, place, [come](CharacterTotalController* one) { come->emplace_back(one); }, {}, true);
         }
         script.PlayUntil([&] { return come->size() == expected; }, "the creatures", patienceWithLoading);
-        if (!std::ranges::all_of(*come, [](const auto& one) { return static_cast<bool>(one); })) script.Fail(Format("\"{0}\" can't be made", id));
+        if (!std::ranges::all_of(*come, [](const auto& one) { return static_cast<bool>(one); }))
+            script.Fail(Format("\"{0}\" can't be made", id));
     };
     if (count < 1) return;
     const Vec3 spot = room->enterPoint->Position() + offset;

@@ -34,7 +34,8 @@ RunReport ReportOf(const BattleSession& run, std::string outcome) {
         report.health = static_cast<int>(std::ceil(std::max(hero->status->HP(), 0.f)));
         report.level = hero->status->Lv;
         if (hero->enhanceManager) {
-            for (const auto& module : hero->enhanceManager->ModuleList()) report.modules[std::to_string(module->ID())] = module->CurrentEnhanceLevel();
+            for (const auto& module : hero->enhanceManager->ModuleList())
+                report.modules[std::to_string(module->ID())] = module->CurrentEnhanceLevel();
         }
     }
     for (const auto& [key, detail] : run.DamageDetail->detailDic) {

@@ -35,7 +35,8 @@ void VSEnemyTotalController::RemoveTotal(CharacterTotalController& total, bool r
 
 void VSEnemyTotalController::TargetHero(CharacterTotalController& total) {
     constexpr float forGood = 9999;  // seconds
-    if (const CharacterTotalController* hero = RoleAssetManager::Hero()) CharacterTotalControllerUtility::SetTarget(total, &hero->GetObject(), forGood);
+    if (const CharacterTotalController* hero = RoleAssetManager::Hero())
+        CharacterTotalControllerUtility::SetTarget(total, &hero->GetObject(), forGood);
 }
 
 void VSEnemyTotalController::ResetAllTarget() {

@@ -42,7 +42,8 @@ const Follower* VSFollowerController::Find(const CharacterTotalController* total
 
 std::vector<Follower> VSFollowerController::FollowersOf(const BaseEnhanceTemplate* enhance) const {
     std::vector<Follower> followers;
-    std::ranges::copy_if(followerList_, std::back_inserter(followers), [&](const Follower& one) { return one.life && one.enhance == enhance; });
+    std::ranges::copy_if(followerList_, std::back_inserter(followers),
+                         [&](const Follower& one) { return one.life && one.enhance == enhance; });
     return followers;
 }
 

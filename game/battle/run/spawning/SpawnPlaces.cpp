@@ -7,8 +7,8 @@
 #include "engine/physics/MoveMap.h"
 #include "engine/physics/Physics.h"
 #include "game/battle/run/VSBattleManager.h"
-#include "game/common/geometry/Ground.h"
 #include "game/common/Random.h"
+#include "game/common/geometry/Ground.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {

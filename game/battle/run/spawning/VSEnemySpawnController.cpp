@@ -51,7 +51,9 @@ namespace {
 
 constexpr float signHeight = 0.1f;
 
-void StartBattleRoutine(Routine routine) { CoroutineManager::instance()->StartManagedCoroutine(std::move(routine), ManagedCoroutineGroup::Battle); }
+void StartBattleRoutine(Routine routine) {
+    CoroutineManager::instance()->StartManagedCoroutine(std::move(routine), ManagedCoroutineGroup::Battle);
+}
 
 int MaxSpawnPerFrame() {
     const TallivarGameConfigSetting* settings = Visitor::TallivarSetting();
@@ -59,7 +61,8 @@ int MaxSpawnPerFrame() {
 }
 
 void ReportKill(BeHurtInfo& hit) {
-    AchievementContext kill{.eventType = AchievementEventType::KillEnemy, .amount = 1, .inBattle = true, .intParam = hit.target->status->statusID};
+    AchievementContext kill{
+        .eventType = AchievementEventType::KillEnemy, .amount = 1, .inBattle = true, .intParam = hit.target->status->statusID};
     if (hit.damage) kill.damageTags = hit.damage->tags;
     Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, kill);
 }
@@ -127,14 +130,16 @@ void VSEnemySpawnController::Spawn(const BattleWaveVO& row) {
 
     Vec3 first;
     for (int index = 0; index < count; ++index) {
-        const Vec3 place = row.appearTogether && index > 0 ? FindPosition(first, 1) : FindPosition(hero->Position(), row.minDistance, row.maxDistance);
+        const Vec3 place =
+            row.appearTogether && index > 0 ? FindPosition(first, 1) : FindPosition(hero->Position(), row.minDistance, row.maxDistance);
         if (index == 0) first = place;
         StartBattleRoutine(ShowSignAndEnqueue({{.pos = place, .entityID = id}, roomNumber_}, row.delay));
     }
 }
 
 Routine VSEnemySpawnController::ShowSignAndEnqueue(QueuedRequest request, float delay) {
-    SceneObject* object = GameplayRewardPrefabLoadManager::instance()->CreateAsset(BattleWaveConfig::instance()->spawnSign, VSBattleManager::instance());
+    SceneObject* object =
+        GameplayRewardPrefabLoadManager::instance()->CreateAsset(BattleWaveConfig::instance()->spawnSign, VSBattleManager::instance());
     const AtExit signGoes([sign = Loan(object ? object->Get<RecycleableGameObject>() : nullptr)] {
         if (sign) sign->onDespawn.Raise();
     });
@@ -153,7 +158,8 @@ Routine VSEnemySpawnController::ShowSignAndEnqueue(QueuedRequest request, float 
 
 // The queue
 
-void VSEnemySpawnController::SpawnAsync(std::string id, Vec3 position, SpawnedAction onSpawned, DeadAction onRemoveDeadTotal, bool isSurviveTide) {
+void VSEnemySpawnController::SpawnAsync(std::string id, Vec3 position, SpawnedAction onSpawned, DeadAction onRemoveDeadTotal,
+                                        bool isSurviveTide) {
     EnqueueSpawn({{position, std::move(id), true, isSurviveTide, std::move(onSpawned), std::move(onRemoveDeadTotal)}, roomNumber_});
 }
 
@@ -193,7 +199,8 @@ Routine VSEnemySpawnController::SpawnQueueWorker() {
 Routine VSEnemySpawnController::SpawnEnemyByRequest(QueuedRequest request) {
     const Stopwatch watch;
     RoleLoadManager& roles = *RoleLoadManager::instance();
-    if (IsWanted(request)) co_await roles.PreloadAssetAsync(request.entityID, VSBattleManager::instance(), std::string_view(roles.enemyGroup));
+    if (IsWanted(request))
+        co_await roles.PreloadAssetAsync(request.entityID, VSBattleManager::instance(), std::string_view(roles.enemyGroup));
 
     CharacterTotalController* enemy = nullptr;
     if (IsWanted(request)) {
@@ -217,8 +224,11 @@ void VSEnemySpawnController::MakeRoomUnderCap() {
 
 // One creature's life in the run
 
-CharacterTotalController* VSEnemySpawnController::Spawn(std::string_view id, Vec3 position, DeadAction onRemoveDeadTotal, bool isSurviveTide) {
-    return WireIn({.pos = position, .entityID = std::string(id), .isSurviveTide = isSurviveTide, .onRemoveDeadTotal = std::move(onRemoveDeadTotal)}, false);
+CharacterTotalController* VSEnemySpawnController::Spawn(std::string_view id, Vec3 position, DeadAction onRemoveDeadTotal,
+                                                        bool isSurviveTide) {
+    return WireIn(
+        {.pos = position, .entityID = std::string(id), .isSurviveTide = isSurviveTide, .onRemoveDeadTotal = std::move(onRemoveDeadTotal)},
+        false);
 }
 
 CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& request, bool isFromQueue) {

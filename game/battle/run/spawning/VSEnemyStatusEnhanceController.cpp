@@ -20,7 +20,8 @@ namespace {
 // What the tide adds to one creature, for as long as this lives.
 class TideBoost {
 public:
-    TideBoost(CharacterTotalController& enemy, const SurvivalTide::Strength& strength) : status_(enemy.status), speed_(strength.row->speedAddRate) {
+    TideBoost(CharacterTotalController& enemy, const SurvivalTide::Strength& strength)
+        : status_(enemy.status), speed_(strength.row->speedAddRate) {
         const auto& rows = SurvivalTide::Rows();
         for (int step = 0; step <= strength.index + std::max(strength.extraEnhanceCount, 0); ++step) {
             const SurviveTideVO& row = *rows[std::min(step, strength.index)];
@@ -38,7 +39,8 @@ public:
 private:
     void Switch(bool on) {
         using enum CharacterStatusType;
-        for (const auto& [type, modifier] : {std::pair(attackValue, &attack_), std::pair(maxHP, &health_), std::pair(speedValue, &speed_)}) {
+        for (const auto& [type, modifier] :
+             {std::pair(attackValue, &attack_), std::pair(maxHP, &health_), std::pair(speedValue, &speed_)}) {
             FloatNumeric* numeric = status_ ? status_->GetStatusByType(type) : nullptr;
             if (!numeric) continue;
             on ? numeric->AddModifier(*modifier) : void(numeric->RemoveModifier(*modifier));
@@ -62,7 +64,8 @@ void SetBase(CharacterStatus& status, CharacterStatusType type, float value) {
 
 void VSEnemyStatusEnhanceController::EnhanceEnemyWithWave(CharacterTotalController& enemy) const {
     CharacterStatus& status = *enemy.status;
-    const auto* row = waveToAttributeCfg::Instance().GetDataOrLastByRole(session_.Data->hardLevel, session_.Wave->CurrentWave + 1, status.statusID);
+    const auto* row =
+        waveToAttributeCfg::Instance().GetDataOrLastByRole(session_.Data->hardLevel, session_.Wave->CurrentWave + 1, status.statusID);
     if (!row) return;
     SetBase(status, CharacterStatusType::attackValue, row->attackValue);
     SetBase(status, CharacterStatusType::maxHP, row->maxHP);

@@ -54,7 +54,8 @@ void BattleAudioWarmup::CollectSceneAudioIds(IdSet& ids, std::string_view contex
     const bool isHit = cache.ids.has_value();
     if (!isHit && BattleFlags::Now().isRunning) {
         // No scan of the whole scene while the run is running: list the sounds in a warm-up instead.
-        constexpr std::string_view refusal = "[BattleAudioWarmup] 战斗 Running 阶段禁止全场景音频扫描：{0}。请将音频加入 Loading/房间/角色预热清单。";
+        constexpr std::string_view refusal =
+            "[BattleAudioWarmup] 战斗 Running 阶段禁止全场景音频扫描：{0}。请将音频加入 Loading/房间/角色预热清单。";
         if (!std::exchange(cache.hasWarned, true)) Log::Warning(refusal, context);
         return;
     }

@@ -22,9 +22,10 @@ bool BattleExitDiagnostics::Snapshot::HasLeftovers() const {
 }
 
 std::string BattleExitDiagnostics::Snapshot::ToLogMessage() const {
-    std::string message = Format("[BattleExitDiagnostics] {0}: session={1}, projectiles={2}, battleCoroutines={3}, activeAffixes={4}, "
-                                 "registeredAffixes={5}, battleUpdateables={6}",
-                                 label, sessionState, projectileCount, battleCoroutineCount, activeAffixCount, registeredAffixCount, battleUpdateableCount);
+    std::string message = Format(
+        "[BattleExitDiagnostics] {0}: session={1}, projectiles={2}, battleCoroutines={3}, activeAffixes={4}, "
+        "registeredAffixes={5}, battleUpdateables={6}",
+        label, sessionState, projectileCount, battleCoroutineCount, activeAffixCount, registeredAffixCount, battleUpdateableCount);
     const auto append = [&](std::string_view name, const std::string& summary) {
         if (!summary.empty()) message += Format(", {0}=[{1}]", name, summary);
     };

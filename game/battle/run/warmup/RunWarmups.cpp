@@ -140,7 +140,8 @@ Task<> RunWarmups::WarmupUnlockedEnhanceProjectileAsync(int enhanceId) {
     if (!row || !IsUsableModule(*row)) return {};
     WarmupBucket bucket;
     bucket.AddEnhancement(enhanceId);
-    return QueueSupplementWarmup(std::move(bucket), row->quality > blockingQuality ? BackgroundProjectileWarmupCount : BlockingProjectileWarmupCount);
+    return QueueSupplementWarmup(std::move(bucket),
+                                 row->quality > blockingQuality ? BackgroundProjectileWarmupCount : BlockingProjectileWarmupCount);
 }
 
 Task<> RunWarmups::QueueSupplementWarmup(WarmupBucket bucket, int projectileCount) {
@@ -161,7 +162,8 @@ std::map<std::string, int> RunWarmups::BuildCacheTargetMap(const BattlePlanVO& p
         for (const int waveId : stage) {
             std::map<std::string, int> ofWave;
             for (const BattleWaveVO* row : BattleWaveCfg::Instance().GetWaveItems(waveId)) {
-                for (const auto* item : PrefabNameRandomPoolCfg::Instance().GetPoolItems(row->prefabPoolName)) ofWave[item->prefabName] += row->num;
+                for (const auto* item : PrefabNameRandomPoolCfg::Instance().GetPoolItems(row->prefabPoolName))
+                    ofWave[item->prefabName] += row->num;
             }
             for (const auto& [name, asked] : ofWave) {
                 const int count = std::min(static_cast<int>(std::ceil(static_cast<float>(asked) * rate)), maxCachedEnemyNum);
@@ -180,7 +182,8 @@ Task<> RunWarmups::WarmupBattleEnemyCacheAsync(int planId, Progress onProgress) 
     if (plan && planId != preparedPlanId_) {
         std::map<std::string, int> targets = BuildCacheTargetMap(*plan, enemyCacheRate);
         for (const SurviveTideVO* row : SurviveTideCfg::Instance().ConfigList()) {
-            for (const auto* item : PrefabNameRandomPoolCfg::Instance().GetPoolItems(row->enemyPrefabName)) targets.emplace(item->prefabName, 1);
+            for (const auto* item : PrefabNameRandomPoolCfg::Instance().GetPoolItems(row->enemyPrefabName))
+                targets.emplace(item->prefabName, 1);
         }
         targets.emplace(Visitor::TallivarSetting()->molePrefabName, 1);
 

@@ -14,8 +14,8 @@
 #include "game/battle/run/spawning/SpawnPlaces.h"
 #include "game/battle/run/spawning/VSEnemySpawnController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
-#include "game/common/geometry/Ground.h"
 #include "game/common/Random.h"
+#include "game/common/geometry/Ground.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/world/pickups/Absorbers.h"
@@ -36,7 +36,8 @@ REGISTER(SurvivalTide);
 const std::vector<const SurviveTideVO*>& SurvivalTide::Rows() {
     static const SurviveTideCfg::RowList none;
     const BattleSession* run = VSBattleManager::CurrentSession();
-    const auto* rows = run ? SurviveTideCfg::Instance().DiffAndTideIndexToVoListDictionary.Find(run->Data->hardLevel, run->Wave->TideIndex()) : nullptr;
+    const auto* rows =
+        run ? SurviveTideCfg::Instance().DiffAndTideIndexToVoListDictionary.Find(run->Data->hardLevel, run->Wave->TideIndex()) : nullptr;
     return rows ? *rows : none;
 }
 

@@ -73,7 +73,8 @@ void SeeCreatures(const BattleSession& run, Glance& glance) {
 
 void SeeShots(const BattleSession& run, Glance& glance) {
     for (const Ref<ProjectileBase>& shot : run.Projectile->Projectiles()) {
-        if (!shot || !shot->ownerTotal || !shot->ownerTotal->HasTag(EntityTag::Enemy) || !IsInPicture(shot->GetObject().Position())) continue;
+        if (!shot || !shot->ownerTotal || !shot->ownerTotal->HasTag(EntityTag::Enemy) || !IsInPicture(shot->GetObject().Position()))
+            continue;
         const Collider* body = shot->Get<Collider>();
         glance.shots.push_back({LifeOf(*shot), OnGround(shot->GetObject().Position()), {}, body ? body->WorldBounds().Size().z / 2 : 0.3f});
     }
@@ -94,7 +95,8 @@ void SeeGround(const BattleSession& run, Glance& glance) {
             const auto* sign = visual->layer == DrawLayer::Ground ? dynamic_cast<const GroundSign*>(visual) : nullptr;
             if (!sign || !sign->IsActiveAndEnabled()) continue;
             const SceneObject& object = sign->GetObject();
-            glance.warnings.push_back({OnGround(object.Position()), Normalised(OnGround(object.Forward())), sign->radius * object.Scale().x, sign->angle});
+            glance.warnings.push_back(
+                {OnGround(object.Position()), Normalised(OnGround(object.Forward())), sign->radius * object.Scale().x, sign->angle});
         }
     }
 }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/core/text/Format.h"
-#include "engine/core/script/Script.h"
 #include "engine/core/The.h"
+#include "engine/core/script/Script.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 #include "engine/input/ScriptPad.h"
 #include "game/common/AtExit.h"
@@ -147,7 +147,9 @@ void Pilot::Fight() {
         tapIf(pad::X, wantsSpecial && seen->hero->hasSpecial);
         for (size_t prop = 0; prop < std::size(pad::props); ++prop) tapIf(pad::props[prop], wantsSpecial && seen->hero->hasProp[prop]);
 
-        const auto isGiftInReach = [&](const Glance::Pickup& pickup) { return pickup.isGift && glm::distance(pickup.place, Sees().hero->place) < 1.5f; };
+        const auto isGiftInReach = [&](const Glance::Pickup& pickup) {
+            return pickup.isGift && glm::distance(pickup.place, Sees().hero->place) < 1.5f;
+        };
         if (seen->tideClock && (*seen->tideClock >= character_->tideSeconds || seen->hero->health < character_->tideHealth)) {
             hands_.Set(pad::Y, true);
         } else {

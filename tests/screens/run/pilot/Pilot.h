@@ -76,6 +76,7 @@ private:
 
 #define PILOT_WINDOW_JOIN_(a, b) a##b
 #define PILOT_WINDOW_NAME_(number) PILOT_WINDOW_JOIN_(pilotKnowsWindow, number)
-#define PILOT_WINDOW(name, routine) [[maybe_unused]] static const bool PILOT_WINDOW_NAME_(__COUNTER__) = ::tallivar::Pilot::Knows(name, routine)
+#define PILOT_WINDOW(name, routine) \
+    [[maybe_unused]] static const bool PILOT_WINDOW_NAME_(__COUNTER__) = ::tallivar::Pilot::Knows(name, routine)
 
 }  // namespace tallivar

@@ -62,8 +62,11 @@ private:
         Path path;
         Vec2 reached = place_;
         for (Vec2& point : path) {
-            const Vec2 next = glm::clamp(reached + direction * hero_.speed * TimeOf(0), glance_.floorMin + hero_.radius, glance_.floorMax - hero_.radius);
-            const auto stops = [&](const Glance::Obstacle& prop) { return prop.DistanceTo(next) < std::min(hero_.radius, prop.DistanceTo(reached)); };
+            const Vec2 next =
+                glm::clamp(reached + direction * hero_.speed * TimeOf(0), glance_.floorMin + hero_.radius, glance_.floorMax - hero_.radius);
+            const auto stops = [&](const Glance::Obstacle& prop) {
+                return prop.DistanceTo(next) < std::min(hero_.radius, prop.DistanceTo(reached));
+            };
             if (std::ranges::none_of(glance_.obstacles, stops)) reached = next;
             point = reached;
         }
