@@ -54,7 +54,7 @@ void CharacterTotalController::ForEachPart(Visit visit) {
     using Root = CharacterTotalController;
     visit(&Root::status, {"status", LateTick | FrameTick});
     visit(&Root::fxManager, {"fxManager", Initialised});
-    visit(&Root::cameraManager, {"cameraManager", Initialised});
+    visit(&Root::cameraManager, {"cameraManager", FrameTick});
     visit(&Root::battleObjectManager, {"battleObjectManager", FrameTick});
     visit(&Root::rayController, {"rayController", LateTick | StepTick, &Root::ApplyDefaultGround});
     visit(&Root::buffManager, {"buffManager", LateTick | FrameTick});
