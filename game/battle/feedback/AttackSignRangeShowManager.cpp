@@ -8,6 +8,7 @@
 #include "game/assets/AssetPool.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/presentation/effects/RenderWarmupUtility.h"
+#include "game/presentation/signs/SectorMeshDrawer.h"
 
 namespace tallivar {
 namespace {
@@ -69,6 +70,8 @@ RangeSignCircle* AttackSignRangeShowManager::ShowSignCircle(Vec3 centre, float r
 void AttackSignRangeShowManager::HideSign(RangeSign* sign) {
     if (sign) sign->onDespawn.Raise();
 }
+
+void AttackSignRangeShowManager::Restart() { SectorMeshDrawer::DisposeAll(); }
 
 int AttackSignRangeShowManager::ShownCount() const {
     return (linePool_ ? linePool_->ActiveCount() : 0) + (circlePool_ ? circlePool_->ActiveCount() : 0);

@@ -29,6 +29,9 @@ public:
     // Ends one early. Null is ignored.
     void HideSign(RangeSign* sign);
 
+    // Ends the sectors, which have no routine that could be stopped.
+    void Restart() override;
+
     int ShownCount() const;
     // Compiles the shader of all warnings.
     void WarmupVisualAssets();

@@ -15,6 +15,10 @@ const Material& ShadedPass::Prepare() {
     return *material_;
 }
 
+void ShadedPass::OnCreated() {
+    if (const Shader* shader = Prepare().shader.Get()) shader->Prepare();
+}
+
 // ---- Haze
 
 void DesertHeatHaze::Settings::Describe(Fields<Settings>& f) {

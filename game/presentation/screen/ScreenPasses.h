@@ -11,6 +11,9 @@ class ShadedPass : public ScreenPass {
 public:
     const Material& Prepare() final;
 
+    // Compiles its shader, so that the first picture with it needn't wait.
+    void OnCreated() override;
+
 protected:
     ShadedPass(const char* shader, int defaultNumber) : shader_(shader) { number = defaultNumber; }
     // Values are limited to their ranges here.
