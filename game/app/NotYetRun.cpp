@@ -59,7 +59,7 @@ void ShowTideBossCleared() {}
 void BindSpecialAttackButton(HAtkSkillBase&) {}
 
 // Special attacks and props
-std::string HeroTemplateOf(int heroId, int) { return heroId == 2 ? "odo" : heroId == 3 ? "wick" : "neva"; }
+std::string HeroTemplateOf(int heroId, int) { return heroId == 2 ? "Odo" : heroId == 3 ? "Wick" : "Neva"; }
 std::shared_ptr<HAtkSkillBase> EquipSpecialAttack(CharacterTotalController&, int) { return NotYet("special attacks"); }
 bool GiveActiveProp(CharacterTotalController&, int) { return NotYet("props", false); }
 

@@ -23,11 +23,17 @@ namespace {
 class FolderLoads {
 public:
     // Each file below these folders, under the labels by which the manager's callers will ask for it.
-    template <class Kind = Template>
     void Begin(LoadManager* manager, std::vector<std::string> folders, const AssetLabels& labels = {}) {
         if (!manager) return;
-        for (const AssetFile* file : The<Assets>().Files().Matching(folders, &typeid(Kind))) {
+        for (const AssetFile* file : The<Assets>().Files().Matching(folders, &typeid(Template))) {
             if (const DemandAssetData* entry = manager->Demand(file->name, manager, labels, true)) loads_.push_back(entry->AsyncHandle());
+        }
+    }
+
+    void BeginIcons(TextureLoadManager* manager) {
+        if (!manager) return;
+        for (const AssetFile* file : The<Assets>().Files().Matching(std::vector<std::string>{"icon"}, &typeid(Sprite))) {
+            if (const DemandAssetData* entry = manager->Demand("icon/" + file->name + ".png", manager)) loads_.push_back(entry->AsyncHandle());
         }
     }
 
@@ -58,7 +64,7 @@ Task<> PreloadTemplatesNamedByCode() {
     if (InteractObjectLoadManager* pickups = InteractObjectLoadManager::instance()) {
         loads.Begin(pickups, {"pickups"}, pickups->LabelsOfGroup(pickups->interactObjectGroup));
     }
-    loads.Begin<Sprite>(TextureLoadManager::instance(), {"icon"});
+    loads.BeginIcons(TextureLoadManager::instance());
     if (UILoadManager* screens = UILoadManager::instance()) {
         for (const char* folder : {"battle", "overlays", "options", "dialogs"}) loads.Begin(screens, {"ui", folder});
         loads.Begin(screens, {"ui", "widgets"}, screens->LabelsOfGroup(screens->uiGroup));
