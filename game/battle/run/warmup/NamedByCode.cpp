@@ -33,7 +33,7 @@ public:
     void BeginIcons(TextureLoadManager* manager) {
         if (!manager) return;
         for (const AssetFile* file : The<Assets>().Files().Matching(std::vector<std::string>{"icon"}, &typeid(Sprite))) {
-            if (const DemandAssetData* entry = manager->Demand("icon/" + file->name + ".png", manager)) loads_.push_back(entry->AsyncHandle());
+            if (const DemandAssetData* entry = manager->Demand(file->address, manager)) loads_.push_back(entry->AsyncHandle());
         }
     }
 

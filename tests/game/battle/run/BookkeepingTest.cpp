@@ -59,9 +59,11 @@ TEST_F(Bookkeeping, EachTickComesAtMostOnceAFrameAndOnlyPastItsPeriod) {
 }
 
 TEST(RunRecords, TimesAndSurvivalCoin) {
-    const std::pair<float, std::string> times[] = {{5, "00:05"}, {125.9f, "02:05"}, {3725, "1:02:05"}, {-1, ""}, {std::numeric_limits<float>::infinity(), ""}};
+    const std::pair<float, std::string> times[] = {
+        {5, "00:05"}, {125.9f, "02:05"}, {3725, "1:02:05"}, {-1, ""}, {std::numeric_limits<float>::infinity(), ""}};
     for (const auto& [seconds, text] : times) EXPECT_EQ(MarkStatistics::TimeStr(seconds), text);
-    for (const auto& [seconds, coins] : {std::pair(0.f, 0), {60.f, 1}, {61.f, 2}}) EXPECT_EQ(MarkStatistics{.totalBattleTime = seconds}.GetSettlementCoinNum(), coins);
+    for (const auto& [seconds, coins] : {std::pair(0.f, 0), {60.f, 1}, {61.f, 2}})
+        EXPECT_EQ(MarkStatistics{.totalBattleTime = seconds}.GetSettlementCoinNum(), coins);
 }
 
 TEST(RunRecords, DamageAddsUpBySource) {

@@ -35,7 +35,8 @@ protected:
 TEST_F(Console, WithoutARunCommandsReportTheirFailure) {
     app.RunWhileLoading();
     const int coin = TokenManager::Instance()->GetToken(TokenType::Coin);
-    for (const char* line : {"/tgm 1", "/adde 101 1", "/killall", "/setwave 1", "/swt 1", "/su", "/adda 1", "/setlv 2", "/sreward 1401", "/hidebv 1", "/sh", "/addt 1 1"}) {
+    for (const char* line : {"/tgm 1", "/adde 101 1", "/killall", "/setwave 1", "/swt 1", "/su", "/adda 1", "/setlv 2", "/sreward 1401",
+                             "/hidebv 1", "/sh", "/addt 1 1"}) {
         Expect({{line, false, "指令执行出错"}});
     }
     Expect({{"/HELP", true, "/bediag"},

@@ -151,7 +151,8 @@ TEST_F(Course, TheMusicFollowsTheRunAndNothingOfItStays) {
     GoOnToSquare();
     app.Run(2);
     EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicHub");
-    for (const char* id : {"MusicRun", "MusicBoss", "MusicTide", "Silence"}) EXPECT_EQ(BackgroundMusicManager::Instance()->FindAudioClipIdIndex(id), -1) << id;
+    for (const char* id : {"MusicRun", "MusicBoss", "MusicTide", "Silence"})
+        EXPECT_EQ(BackgroundMusicManager::Instance()->FindAudioClipIdIndex(id), -1) << id;
 }
 
 // What can go wrong

@@ -56,8 +56,10 @@ TEST_F(Messages, LocalAnswersComeInsideTheCallAlsoInAPauseAndLeaveNoMask) {
     Play("begin neva 101 1 calm\nopen UI_Win_Option");
     Net().RegisterMockResponse(MessageID::RequestRandomDrink, [](const std::any&) { return RandomDrinkS2C{7}; });
     DrawDrink();
-    Net().Post<GetPlayerDataS2C>(MessageID::RequestGetPlayerData, {}, [this](MessageStatus, const GetPlayerDataS2C* save) { heard(Format("{0}", save->code)); });
-    Net().Call(MessageID::RequestUnlockDrink, StartGamblingC2S{}, [this](MessageStatus status, const std::any&) { heard(NameOfMember(status)); });
+    Net().Post<GetPlayerDataS2C>(MessageID::RequestGetPlayerData, {},
+                                 [this](MessageStatus, const GetPlayerDataS2C* save) { heard(Format("{0}", save->code)); });
+    Net().Call(MessageID::RequestUnlockDrink, StartGamblingC2S{},
+               [this](MessageStatus status, const std::any&) { heard(NameOfMember(status)); });
     EXPECT_EQ(heard.Take(), "Success:7 200 Failed");
     EXPECT_FALSE(IsMasked());
 }
@@ -122,7 +124,8 @@ TEST_F(Messages, WhatThrowsStopsNothingAndAStrangersMaskStays) {
 }
 
 TEST(MessageProtocols, WriteTheirRecordsAndKnowNoOtherIds) {
-    EXPECT_EQ(MessageProtocolRegistry::GetRequestType(MessageID::RequestQuickRewardBattlePass)->toJson(QuickRewardBattlePassC2S{4}), R"({"battlePassId":4})");
+    EXPECT_EQ(MessageProtocolRegistry::GetRequestType(MessageID::RequestQuickRewardBattlePass)->toJson(QuickRewardBattlePassC2S{4}),
+              R"({"battlePassId":4})");
     EXPECT_NE(MessageProtocolRegistry::TryGetProtocol(MessageID::None), nullptr);
     EXPECT_EQ(MessageProtocolRegistry::GetResponseType(MessageID{14}), nullptr);
 }

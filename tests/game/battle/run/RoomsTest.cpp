@@ -79,7 +79,8 @@ TEST_F(Rooms, TheOldRoomAndItsTemplateGoAfterAChange) {
 
 TEST_F(Rooms, AreListedForTools) {
     EXPECT_THAT(RoomAssetLoadManager::GetFiles({"art", "rooms"}, "rooms/"), testing::Contains("saltmarket"));
-    EXPECT_THAT(RoomAssetLoadManager::GetFilePrefabs({"rooms"}, "_fight"), testing::ElementsAre("glass_arcade_fight", "last_slip_fight", "saltmarket_fight"));
+    EXPECT_THAT(RoomAssetLoadManager::GetFilePrefabs({"rooms"}, "_fight"),
+                testing::ElementsAre("glass_arcade_fight", "last_slip_fight", "saltmarket_fight"));
 }
 
 TEST_F(Rooms, TheSceneScanFindsMarkedSoundsAndThoseOfMaterials) {
@@ -93,7 +94,8 @@ TEST_F(Rooms, ProjectilesAreClearedAFewEachFrame) {
     Begin();
     VSBattleManager::instance()->Pause(true);
     for (int made = 0; made < 100; ++made) ProjectileLoadManager::CreateAssetProjectileBase("any/folder/neva_shot", &Hero())->Init(Hero());
-    const ManagedCoroutine clearing = UICoroutineManager::instance()->StartManagedCoroutine(Session().Projectile->ClearProjectileListBudgeted(32));
+    const ManagedCoroutine clearing =
+        UICoroutineManager::instance()->StartManagedCoroutine(Session().Projectile->ClearProjectileListBudgeted(32));
 
     std::vector<int> left;
     for (; !clearing.Done(); app.Step()) left.push_back(Report().shots);

@@ -88,7 +88,8 @@ TEST_F(Spawning, RowsFollowTheRateButBossesDont) {
     Begin();
     int signs = 0;
     const Subscription counting = Session().Spawn->onSpawnSign.Add([&] { ++signs; });
-    for (const Case& test : {Case{Row("sigh", 3), 2, 6}, Case{Row("sigh", 3), 0, 0}, Case{Row("grin", 3, true), 0, 1}, Case{Row("unsent_letter", 1), 3, 1}}) {
+    for (const Case& test :
+         {Case{Row("sigh", 3), 2, 6}, Case{Row("sigh", 3), 0, 0}, Case{Row("grin", 3, true), 0, 1}, Case{Row("unsent_letter", 1), 3, 1}}) {
         Session().Data->EnemySpawnCountRate.SetBaseValue(test.rate);
         Session().Spawn->Spawn(test.row);
         EXPECT_EQ(std::exchange(signs, 0), test.signs);
@@ -119,7 +120,8 @@ TEST_F(Spawning, AtTheCapTheOldestLesserCreatureMakesRoomWithoutCounting) {
 TEST_F(Spawning, AnUnknownTemplateBringsNobodyAndTheQueueGoesOn) {
     Begin();
     std::vector<bool> came;
-    for (const char* id : {"nobody", "sigh"}) Session().Spawn->SpawnAsync(id, {5, 0, 0}, [&](CharacterTotalController* one) { came.push_back(one); });
+    for (const char* id : {"nobody", "sigh"})
+        Session().Spawn->SpawnAsync(id, {5, 0, 0}, [&](CharacterTotalController* one) { came.push_back(one); });
     app.Run(0.1);
     EXPECT_EQ(came, (std::vector{false, true}));
     EXPECT_EQ(Session().Spawn->Spawn("nobody", {}), nullptr);
@@ -136,7 +138,8 @@ TEST_F(Spawning, ATideCreatureThatGoesBackAliveIsPlainInItsNextLifeAndCountsOnce
     CharacterTotalController& plainOne = *Session().Spawn->Spawn("sigh", {5, 0, 0});
     const float health = plainOne.status->HP(), speed = plainOne.status->FinalValue(CharacterStatusType::speedValue);
     int deaths = 0;
-    CharacterTotalController& strong = *Session().Spawn->Spawn("sigh", {-5, 0, 0}, [&](auto&) { ++deaths; }, true);
+    CharacterTotalController& strong = *Session().Spawn->Spawn(
+        "sigh", {-5, 0, 0}, [&](auto&) { ++deaths; }, true);
     EXPECT_NEAR(strong.status->HP(), health * std::pow(1.25f, 4), 0.01f);
     EXPECT_NEAR(strong.status->FinalValue(CharacterStatusType::speedValue), speed * 1.15f, 0.001f);
 
@@ -182,7 +185,8 @@ TEST_F(Spawning, ABudgetTicksTheCreaturesInTurn) {
     Play("spawn sigh 5 5 0");
     std::string ticks;
     const Object listener;
-    for (char name = 'a'; const auto& enemy : Session().Total->totalList) enemy->onUpdateAction.Add(&listener, [&, letter = name++] { ticks += letter; });
+    for (char name = 'a'; const auto& enemy : Session().Total->totalList)
+        enemy->onUpdateAction.Add(&listener, [&, letter = name++] { ticks += letter; });
 
     const auto passes = [&](int budget, int count) {
         Visitor::TallivarSetting()->maxEnemyLogicTickPerFrame = Visitor::TallivarSetting()->maxEnemyFixedTickPerFrame = budget;
@@ -204,7 +208,8 @@ TEST_F(Spawning, FollowersGetTheModifiersOfAllAndThoseOfTheirEnhancement) {
 
     FloatModifierAdd forAll(1), forOne(10);
     followers.AddAttributeModifier(CharacterStatusType::attackValue, forAll);
-    for (const auto& [total, enhance] : {std::pair(&first, one), {&second, other}, {&third, one}, {&third, one}}) followers.AddFollower(*total, enhance);
+    for (const auto& [total, enhance] : {std::pair(&first, one), {&second, other}, {&third, one}, {&third, one}})
+        followers.AddFollower(*total, enhance);
     followers.AddAttributeModifier(CharacterStatusType::attackValue, forOne, one);
     EXPECT_EQ(followers.Find(&third)->index, 1);
     EXPECT_EQ((std::vector{attack(first), attack(second), attack(third)}), (std::vector{base + 11, base + 1, base + 11}));
@@ -225,7 +230,8 @@ TEST_F(Spawning, FollowersGetTheModifiersOfAllAndThoseOfTheirEnhancement) {
 
 TEST_F(Spawning, TheWarmUpTakesAShareOfTheLargestWave) {
     SetPlan({{plain, boss}});
-    EXPECT_EQ(RunWarmups::BuildCacheTargetMap(Plan(), 0.1f), (std::map<std::string, int>{{"grin", 2}, {"hearsay", 1}, {"sigh", 3}, {"unsent_letter", 1}}));
+    EXPECT_EQ(RunWarmups::BuildCacheTargetMap(Plan(), 0.1f),
+              (std::map<std::string, int>{{"grin", 2}, {"hearsay", 1}, {"sigh", 3}, {"unsent_letter", 1}}));
     EXPECT_EQ(RunWarmups::BuildCacheTargetMap(Plan(), 5).at("sigh"), RunWarmups::maxCachedEnemyNum);
 }
 

@@ -59,7 +59,8 @@ TEST_P(ByTheFerry, EachHandStartsTheSameRun) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Hands, ByTheFerry,
-                         testing::Values(Boarding{"keys", "hold W 1.5s\npress E\npress E"}, Boarding{"gamepad", "stick 0 1 1.5s\npad Y\npad Y"},
+                         testing::Values(Boarding{"keys", "hold W 1.5s\npress E\npress E"},
+                                         Boarding{"gamepad", "stick 0 1 1.5s\npad Y\npad Y"},
                                          Boarding{"mouse", "hold W 1.5s\nclick \"Night ferry\""},
                                          Boarding{"finger", "touch 0 300 800 300 680 1.7s\ntouch 0 \"Night ferry\""}),
                          [](const auto& boarding) { return boarding.param.hand; });
