@@ -9,6 +9,9 @@ function(precompiled_header name header)
 endfunction()
 precompiled_header(pch cmake/Precompiled.h)
 precompiled_header(pch-tests cmake/PrecompiledTests.h)
+# Tests spend their time in the game, and optimising their own code would double their build.
+set(options-pch-tests -O0)
+target_compile_options(pch-tests PRIVATE ${options-pch-tests})
 
 # Every step that bakes something into BAKED hangs on the target "content". Programs find their files beside themselves.
 set(BAKED ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/baked)
@@ -72,6 +75,7 @@ function(folder path)
     units_of(units ${sources})
     add_library(${name} OBJECT ${units})
     target_precompile_headers(${name} REUSE_FROM ${its_PCH})
+    target_compile_options(${name} PRIVATE ${options-${its_PCH}})
     list(FILTER below INCLUDE REGEX "^lib-")
     target_link_libraries(${name} PRIVATE ${below})
 endfunction()

@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Screen.h"
 #include "engine/render/gpu/ShaderSource.h"
+#include "engine/core/The.h"
 
 namespace tallivar {
 namespace {
@@ -22,6 +23,10 @@ Vec4 ReadNumbers(std::string text) {
     numbers >> vector.x >> vector.y >> vector.z >> vector.w;
     return oneForAll ? Vec4(vector.x) : vector;
 }
+
+struct SharedShaderValues {
+    std::unordered_map<std::uint32_t, std::vector<Vec4>> byName;
+};
 
 // Answers what the compiler has to complain of.
 std::string Attach(GLuint program, GLenum kind, std::initializer_list<const char*> sources) {
@@ -56,6 +61,12 @@ void Shader::ReadLine(std::string line) {
 
     if (keyword == "#pragma" && type == "takes") {
         while (words >> name) takes_.emplace_back(name);
+    } else if (keyword == "shared" && words >> type >> name) {
+        const size_t bracket = name.find('[');
+        const int length = bracket == std::string::npos ? 1 : std::atoi(name.c_str() + bracket + 1);
+        line = "uniform " + type + ' ' + name + ';';
+        name = name.substr(0, bracket);
+        sharedUniforms_.push_back({std::string_view(name), name, type == "float" ? 1 : type.back() - '0', {}, length});
     } else if (keyword == "uniform" && (type == "float" || type.starts_with("vec")) && words >> name) {
         const size_t sign = code.find('=');
         const Vec4 initial = sign == std::string::npos ? Vec4() : ReadNumbers(code.substr(sign + 1));
@@ -94,6 +105,7 @@ void Shader::Compile() const {
     glUniform1i(glGetUniformLocation(program_, "tile"), shaderSource::tileUnit);
     glUniform1i(glGetUniformLocation(program_, "own"), shaderSource::ownUnit);
     for (const Uniform& uniform : uniforms_) uniform.location = glGetUniformLocation(program_, uniform.spelling.c_str());
+    for (const Uniform& uniform : sharedUniforms_) uniform.location = glGetUniformLocation(program_, uniform.spelling.c_str());
 }
 
 void Shader::Prepare() const {
@@ -107,7 +119,16 @@ bool Shader::Use(std::span<const Vec4> values) const {
     glUseProgram(program_);
     const std::array setters = {glUniform1fv, glUniform2fv, glUniform3fv, glUniform4fv};
     for (size_t i = 0; i < uniforms_.size(); ++i) setters.at(uniforms_[i].numbers - 1)(uniforms_[i].location, 1, &values[i].x);
+    for (const Uniform& uniform : sharedUniforms_) {
+        const std::vector<Vec4>& shared = The<SharedShaderValues>().byName[uniform.name.hash];
+        const int count = std::min(static_cast<int>(shared.size()), uniform.length);
+        if (count > 0) setters.at(uniform.numbers - 1)(uniform.location, count, &shared[0].x);
+    }
     return true;
+}
+
+void Shader::SetShared(ValueName name, std::span<const Vec4> values) {
+    The<SharedShaderValues>().byName[name.hash].assign(values.begin(), values.end());
 }
 
 }  // namespace tallivar

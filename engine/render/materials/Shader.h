@@ -13,6 +13,7 @@ namespace tallivar {
 //
 //     #pragma takes _Color _LightIntensity       // those that the engine brings along
 //     uniform vec4 _RimColor = vec4(1, 0, 0, 1);  // its own: float, vec2, vec3 or vec4, with a default or without
+//     shared uniform vec4 _Balls[64];             // one value, or an array of vec4, for all who draw with it: see SetShared
 class Shader : public Asset {
 public:
     struct Uniform {
@@ -20,6 +21,7 @@ public:
         std::string spelling;
         int numbers = 1;
         ShaderValue initial;
+        int length = 1;  // of a shared array
         mutable int location = -1;
     };
 
@@ -40,6 +42,10 @@ public:
     // For drawing, with one value for each uniform. It is compiled at the first call; false, and logged once, if that fails.
     bool Use(std::span<const Vec4> values) const;
 
+    // Values that every shader gets which declares them as shared.
+    static void SetShared(ValueName name, std::span<const Vec4> values);
+    static void SetShared(ValueName name, ShaderValue value) { SetShared(name, std::span(&value.vector, 1)); }
+
 private:
     ShaderValue InitialOf(ValueName name) const;
     void ReadLine(std::string line);
@@ -47,7 +53,7 @@ private:
 
     std::string source_;
     std::vector<ValueName> takes_;
-    std::vector<Uniform> uniforms_;
+    std::vector<Uniform> uniforms_, sharedUniforms_;
     mutable unsigned program_ = 0;
     mutable bool compiled_ = false;
 };

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/common/geometry/Ground.h"
 
 namespace tallivar {
 

@@ -75,7 +75,6 @@ protected:
 
     void Despawn();
     void SwitchVolumes(bool isOn);
-    static bool IsRunPaused();
 
 private:
     void Fade();

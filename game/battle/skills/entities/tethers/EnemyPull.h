@@ -4,6 +4,7 @@
 
 #include "engine/core/Math.h"
 #include "game/assets/Loan.h"
+#include "engine/core/FunctionRef.h"
 
 namespace tallivar {
 

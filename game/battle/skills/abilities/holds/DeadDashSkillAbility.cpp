@@ -1,0 +1,131 @@
+#include "engine/animation/machines/StateMachine.h"
+#include "engine/core/Event.h"
+#include "engine/core/Math.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/battle/actions/ActionManager.h"
+#include "game/battle/actions/motion/MoveAction.h"
+#include "game/battle/buffs/BuffManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/motion/GravityMotor.h"
+#include "game/battle/character/motion/LayerHandles.h"
+#include "game/battle/character/senses/GroundSense.h"
+#include "game/battle/character/senses/RayController.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/skills/PassiveSkillAbility.h"
+#include "game/battle/skills/SkillArgs.h"
+#include "game/battle/skills/SkillManager.h"
+#include "game/battle/skills/abilities/SkillPlaces.h"
+#include "game/common/Marks.h"
+#include "game/common/Numerics.h"
+
+namespace tallivar {
+namespace {
+
+// A last run. When its owner's health is nearly or wholly gone, the owner becomes untouchable, dashes straight on, and then dies.
+class DeadDashSkillAbility final : public PassiveSkillAbility {
+public:
+    static void Describe(Fields<DeadDashSkillAbility>& f) {
+        f.Base<PassiveSkillAbility>();
+        f("enterState", &DeadDashSkillAbility::enterState_);
+        f("triggerHp", &DeadDashSkillAbility::triggerHp_);
+        f("speedChangeRate", &DeadDashSkillAbility::speedChangeRate_);
+        f("keepTime", &DeadDashSkillAbility::keepTime_);
+        f("dashFX", &DeadDashSkillAbility::dashFX_).Mark(EffectId);
+    }
+
+    bool HasUpdate() const override { return true; }
+
+    // The death check may come before the next skill tick, so the owner is held as soon as its health changes.
+    void PreparePassive() override {
+        isEnter_ = isDue_ = false;
+        healthChanges_ = total->status->onHPChange.Add([this](CharacterStatus& status) {
+            if (!status.IsDead() || status.HP() > triggerHp_ || !CanStart()) return;
+            isDue_ = true;
+            status.SetHP(1);
+        });
+    }
+
+    void RemovePassive() override {
+        healthChanges_.End();
+        if (total) RestoreTotal();
+    }
+
+    void PassiveUpdate(float) override {
+        if ((isDue_ || total->status->HP() <= triggerHp_) && !total->IsDead() && CanStart()) total->skillManager->ReleaseSkill(this);
+    }
+
+    bool CheckSkill() override {
+        if (!passThrough_) CloseTotal();
+        return PassiveSkillAbility::CheckSkill();
+    }
+
+    bool PrepareSkill(const SkillArgs&) override {
+        total->Animator()->SetFloat("State", static_cast<float>(enterState_));
+        isEnter_ = true;
+        return true;
+    }
+
+    void ReleaseEnter(const SkillArgs&) override {
+        const auto* ground = total->rayController ? total->rayController->GetRayHandle<RayHandle3DToGround>() : nullptr;
+        if (ground && ground->IsGround()) ReleaseOwnersEffect(*this, dashFX_, total->Position(), 0.1f);
+        const Vec2 stick = total->Motor()->CacheHasDirPushVec();
+        total->Motor()->SetCurrentDir(Equal(stick, {}) ? Vec3(total->Facing(), 0, 0) : Vec3(stick.x, 0, stick.y));
+        total->actionManager->enable = false;
+    }
+
+    void ReleaseUpdate(const SkillArgs& args) override {
+        if (currentTime_ >= keepTime_.FinalValue()) return Die();
+        currentTime_ += total->CurrentDelta();
+        const Vec3 heading = total->Motor()->CurrentDir();
+        if (auto* move = total->actionManager->FindAction<MoveAction>()) move->PushAction(Normalised(Vec2(heading.x, heading.z)), total->CurrentDelta());
+    }
+
+    // Whatever cuts the dash short doesn't save the owner.
+    void AnimExit(const SkillArgs&) override { Die(); }
+
+private:
+    bool CanStart() {
+        const SkillManager& skills = *total->skillManager;
+        return !isEnter_ && skills.Enable() && !skills.GetSkillParameter(this).empty() && PassiveSkillAbility::CheckSkill();
+    }
+
+    void CloseTotal() {
+        currentTime_ = 0;
+        passThrough_ = std::make_unique<AutoAddLayerHandle>(total->GetObject(), 0);
+        passThrough_->Add();
+        passThrough_->SetValue(1);
+        total->battleObjectManager->OpenAllBodyInvincible();
+        if (total->buffManager) total->buffManager->FinishBuff();
+    }
+
+    void RestoreTotal() {
+        if (!passThrough_) return;
+        std::exchange(passThrough_, nullptr)->Remove();
+        if (total->battleObjectManager) total->battleObjectManager->CloseAllBodyInvincible();
+        if (total->buffManager) total->buffManager->SetEnable(true);
+        if (total->actionManager) total->actionManager->enable = true;
+    }
+
+    void Die() {
+        if (!passThrough_) return;
+        RestoreTotal();
+        total->status->SetHP(0);
+        total->Animator()->SetBool("Died", true);
+    }
+
+    int enterState_ = 1;  // goes into the machine's "State"
+    int triggerHp_ = 1;
+    FloatNumeric speedChangeRate_, keepTime_;
+    std::string dashFX_ = "Dash";
+
+    Subscription healthChanges_;
+    std::unique_ptr<AutoAddLayerHandle> passThrough_;  // for as long as the owner is untouchable
+    float currentTime_ = 0;
+    bool isDue_ = false, isEnter_ = false;
+};
+REGISTER(DeadDashSkillAbility);
+
+}  // namespace
+}  // namespace tallivar

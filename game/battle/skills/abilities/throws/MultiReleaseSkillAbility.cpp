@@ -1,0 +1,81 @@
+#include "engine/animation/machines/StateMachine.h"
+#include "engine/core/fields/Fields.h"
+#include "game/battle/actions/states/WalkStateBehaviour.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/skills/SkillAbility.h"
+#include "game/battle/skills/SkillArgs.h"
+#include "game/battle/skills/abilities/SkillPlaces.h"
+#include "game/battle/skills/abilities/throws/ReleaseFlyPropSkillAbility.h"
+#include "game/battle/skills/entities/SecondEntity.h"
+#include "game/common/Marks.h"
+
+namespace tallivar {
+namespace {
+
+struct ReleaseNormalizedTime {
+    static void Describe(Fields<ReleaseNormalizedTime>& f) {
+        f("normalizedTime", &ReleaseNormalizedTime::normalizedTime);
+        f("entityID", &ReleaseNormalizedTime::entityID).Mark(SkillEntityId);
+        f("pointKey", &ReleaseNormalizedTime::pointKey);
+    }
+
+    float normalizedTime = 0;  // within the release range
+    std::string entityID, pointKey;
+    bool isReleased = false;
+};
+
+// Its main entity, and then further ones, each at its time and point.
+class MultiReleaseSkillAbility : public ReleaseFlyPropSkillAbility {
+public:
+    static void Describe(Fields<MultiReleaseSkillAbility>& f) {
+        f.Base<ReleaseFlyPropSkillAbility>();
+        f("releaseArr", &MultiReleaseSkillAbility::releases_);
+    }
+
+    bool PrepareSkill(const SkillArgs& args) override {
+        for (ReleaseNormalizedTime& release : releases_) release.isReleased = false;
+        return ReleaseFlyPropSkillAbility::PrepareSkill(args);
+    }
+
+    void ReleaseUpdate(const SkillArgs& args) override {
+        for (ReleaseNormalizedTime& release : releases_) {
+            if (args.RangeProgress() < release.normalizedTime || std::exchange(release.isReleased, true)) continue;
+            ReleaseEntity(total.Get(), LoadBoundEntity(release.entityID, this), OwnersPoint(*this, release.pointKey));
+        }
+    }
+
+private:
+    std::vector<ReleaseNormalizedTime> releases_;
+};
+REGISTER(MultiReleaseSkillAbility);
+
+// The same several times over, while its owner walks. Anything but a return to an idle state ends the series.
+class MultiReleaseKeepSkillAbility final : public MultiReleaseSkillAbility {
+public:
+    static void Describe(Fields<MultiReleaseKeepSkillAbility>& f) {
+        f.Base<MultiReleaseSkillAbility>();
+        f("keepTime", &MultiReleaseKeepSkillAbility::passes_);
+    }
+
+    SkillType Type() const override { return SkillType::ReleaseKeep; }
+
+    bool CheckSkill() override {
+        passesDone_ = 0;
+        return MultiReleaseSkillAbility::CheckSkill();
+    }
+
+    void AnimUpdate(const SkillArgs& args) override { WalkStateBehaviour::SetVelocity(*total, args.state, args.layer); }
+
+    void AnimExit(const SkillArgs& args) override {
+        MultiReleaseSkillAbility::AnimExit(args);
+        if (++passesDone_ >= passes_ || args.interrupted || !args.machine) return;
+        if (args.machine->Next(args.layer).IsTagged("idle")) args.machine->Play(args.state.path, args.layer);
+    }
+
+private:
+    int passes_ = 1, passesDone_ = 0;
+};
+REGISTER(MultiReleaseKeepSkillAbility);
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,89 @@
+// Entities that make one character at a time. Each of those dies with the caster.
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/physics/Collider.h"
+#include "game/battle/ai/CharacterTotalControllerUtility.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/skills/SkillAbility.h"
+#include "game/battle/skills/entities/SkillEntity.h"
+#include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/battle/skills/entities/roles/RoleSource.h"
+#include "game/battle/skills/entities/thrown/ThrownSkillEntity.h"
+
+namespace tallivar {
+namespace {
+
+// What they share, on top of any kind of entity.
+template <class Entity>
+class RoleEntity : public Entity, public RoleSource {
+public:
+    static void Describe(Fields<RoleEntity>& f) {
+        f.template Base<Entity>();
+        f.template Base<RoleSource>();
+        f.Operation("ReleaseBombBotEntity", &RoleEntity::ReleaseBombBotEntity);
+    }
+
+    void Init(SkillAbility* owner, bool needCopyTag) override {
+        Entity::Init(owner, needCopyTag);
+        DemandRole(*this);
+    }
+
+protected:
+    void ReleaseEntity() { CreateTiedRole(*this, this->GetObject().Position()); }
+
+private:
+    void ReleaseBombBotEntity(Ref<Collider> hit) {
+        if (ReleaseEffects(*this, hit.Get())) ReleaseEntity();
+    }
+};
+
+// Is thrown, and makes its character where it lands.
+class GroundedReleaseRoleSkillEntity final : public RoleEntity<ThrownSkillEntity> {};
+REGISTER(GroundedReleaseRoleSkillEntity);
+
+// Makes its character as it is released, and stays until its ability gives it back.
+class ImmediatelyReleaseRoleSkillEntity final : public RoleEntity<SkillEntityBase> {
+public:
+    void ReleaseEnter() override {
+        RoleEntity::ReleaseEnter();
+        ReleaseEntity();
+        // Not releasing any more, so that the ability takes it back.
+        ReleaseEnd();
+    }
+
+private:
+    void ReleaseUpdate() override {}
+};
+REGISTER(ImmediatelyReleaseRoleSkillEntity);
+
+// Makes one after each interval, where the caster's target stands.
+class ContinueCreateRoleInTargetPosSkillEntity final : public RoleEntity<SkillEntity> {
+public:
+    static void Describe(Fields<ContinueCreateRoleInTargetPosSkillEntity>& f) {
+        f.Base<RoleEntity>();
+        f("interval", &ContinueCreateRoleInTargetPosSkillEntity::interval_);
+    }
+
+    void ReleaseEnter() override {
+        sinceRole_ = 0;
+        RoleEntity::ReleaseEnter();
+    }
+
+private:
+    void ReleaseUpdate() override {
+        sinceRole_ += Time::Delta();
+        if (sinceRole_ >= interval_ && !IsTimeUp()) {
+            sinceRole_ = 0;
+            const SceneObject* target = Caster() ? CharacterTotalControllerUtility::GetAITarget(*Caster()) : nullptr;
+            if (target) CreateTiedRole(*this, target->Position());
+        }
+        RoleEntity::ReleaseUpdate();
+    }
+
+    float interval_ = 1, sinceRole_ = 0;
+};
+REGISTER(ContinueCreateRoleInTargetPosSkillEntity);
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,34 @@
+#include "game/battle/skills/entities/thrown/ShitSkillEntity.h"
+
+#include "engine/core/Math.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "game/battle/character/motion/GravityMotor.h"
+
+namespace tallivar {
+
+void ShitSkillEntity::Describe(Fields<ShitSkillEntity>& f) {
+    f.Base<FlyingPropSkillEntity>();
+    f("rotateSpeed", &ShitSkillEntity::rotateSpeed);
+    f.Operation("ReleasePoolEntity", &ShitSkillEntity::ReleasePoolEntity);
+    f.Operation("RecoverPoolEntity", &ShitSkillEntity::RecoverPoolEntity);
+}
+REGISTER(ShitSkillEntity);
+
+// A hidden body keeps no spin, so it gets it here and not where it is placed.
+void ShitSkillEntity::ReleaseEnter() {
+    FlyingPropSkillEntity::ReleaseEnter();
+    if (!motor || !motor->body) return;
+    constexpr Vec3 halfTurn{0, 0, 180};
+    const Quat turned = FromAngles(ToAngles(motor->VelocityRotate()) - halfTurn);
+    GetObject().SetRotation(turned);
+    motor->body->SetSpin(Normalised(ToAngles(turned) - halfTurn) * rotateSpeed.FinalValue());
+}
+
+void ShitSkillEntity::Clear() {
+    poolEntity.GiveBack();
+    FlyingPropSkillEntity::Clear();
+}
+
+}  // namespace tallivar

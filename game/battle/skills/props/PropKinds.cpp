@@ -1,0 +1,142 @@
+#include "engine/core/Math.h"
+#include "engine/core/fields/Fields.h"
+#include "game/battle/buffs/BuffManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/EntityTag.h"
+#include "game/battle/character/FindTotalManager.h"
+#include "game/battle/hit/projectiles/kinds/BounceProjectile.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/loot/RewardData.h"
+#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/skills/SkillManager.h"
+#include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
+#include "game/battle/skills/abilities/throws/AimTarget.h"
+#include "game/battle/skills/props/ActivePropBase.h"
+#include "game/common/Marks.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/world/loaders/ProjectileLoadManager.h"
+#include "game/config/settings/Prototypes.h"
+
+namespace tallivar {
+namespace {
+
+// Gives its owner a buff.
+class ActiveProp_Dodge : public ActivePropBase {
+public:
+    static void Describe(Fields<ActiveProp_Dodge>& f) {
+        f.Base<ActivePropBase>();
+        f("buffID", &ActiveProp_Dodge::buffID_).Mark(PrototypeIn, "buffs");
+    }
+
+protected:
+    void Act() override {
+        if (total->buffManager) total->buffManager->AddBuff(buffID_, total.Get());
+    }
+
+private:
+    int buffID_ = 0;
+};
+REGISTER(ActiveProp_Dodge);
+
+// Gives a buff, and releases one of its owner's skills.
+class ActiveProp_ReleaseSkill final : public ActiveProp_Dodge {
+public:
+    static void Describe(Fields<ActiveProp_ReleaseSkill>& f) {
+        f.Base<ActiveProp_Dodge>();
+        f("skillID", &ActiveProp_ReleaseSkill::skillID_);
+    }
+
+private:
+    void Act() override {
+        ActiveProp_Dodge::Act();
+        if (total->buffManager && total->skillManager) total->skillManager->ReleaseSkill(total->skillManager->FindSkillAbilty(skillID_));
+    }
+
+    std::string skillID_;
+};
+REGISTER(ActiveProp_ReleaseSkill);
+
+// Raids the farthest enemy ahead.
+class ActiveProp_Raid final : public ActivePropBase {
+    void Act() override {
+        auto* const raid = total->skillManager ? dynamic_cast<RaidSkillAbility*>(total->skillManager->FindSkillAbilty("Raid")) : nullptr;
+        if (!raid) return;
+        raid->TargetTotal = SelectEnemy(raid->maxRange);
+        if (raid->TargetTotal) total->skillManager->ReleaseSkill(raid);
+    }
+
+    CharacterTotalController* SelectEnemy(float range) const {
+        const Vec3 place = total->Position();
+        CharacterTotalController* farthest = nullptr;
+        float farthestDistance = 0;
+        for (auto* enemy : FindTotalManager::Instance()->QueryTargetsRecycle(TargetQuery::Radius(EntityTag::Enemy, place, range))) {
+            const Vec3 way = enemy->Position() - place;
+            const float distance = glm::length(way);
+            if (enemy->IsDead() || way.x * total->Facing() <= 0 || distance > range || distance <= farthestDistance) continue;
+            farthest = enemy;
+            farthestDistance = distance;
+        }
+        return farthest;
+    }
+};
+REGISTER(ActiveProp_Raid);
+
+// Sends a projectile from head to head. Small enemies that it hits die, and drop more than they would.
+class ActiveProp_HandofMidas final : public ActivePropBase {
+public:
+    static void Describe(Fields<ActiveProp_HandofMidas>& f) {
+        f.Base<ActivePropBase>();
+        f("projectileID", &ActiveProp_HandofMidas::projectileID_).Mark(ProjectileId);
+        f("bounceTimes", &ActiveProp_HandofMidas::bounceTimes_);
+        f("bounceRange", &ActiveProp_HandofMidas::bounceRange_);
+        f("bounceInterval", &ActiveProp_HandofMidas::bounceInterval_);
+        f("repeatable", &ActiveProp_HandofMidas::repeatable_);
+        f("damageValue", &ActiveProp_HandofMidas::damageValue_);
+        f("expRate", &ActiveProp_HandofMidas::expRate_);
+        f("randomPool", &ActiveProp_HandofMidas::randomPool_);
+        f("num", &ActiveProp_HandofMidas::num_);
+    }
+
+private:
+    void Act() override {
+        auto* const coin = dynamic_cast<BounceProjectile*>(ProjectileLoadManager::CreateAssetProjectileBase(projectileID_, total.Get()));
+        if (!coin) return;
+        coin->FromEnhanceTemplate = FromEnhance();
+        coin->Init(*total);
+        coin->maxBounceCount = bounceTimes_;
+        coin->repeatable = repeatable_;
+        coin->bounceInterval = bounceInterval_;
+        coin->bounceRange = bounceRange_;
+        coin->SetDamageValue(damageValue_);
+        hasDamaged_ = false;
+        coin->onDamageOverCallBack.Add(this, &ActiveProp_HandofMidas::OnHit);
+        coin->StartBounce(total.Get());
+    }
+
+    void OnHit(CharacterTotalController& target) {
+        if (!std::exchange(hasDamaged_, true)) charges_.RestartCooldown();
+        BattleSession* const run = VSBattleManager::CurrentSession();
+        if (!run || !target.HasTag(EntityTag::LowLevel)) return;
+
+        run->Reward->ForceKillNoReward(target);
+        std::vector<RewardData> rewards = run->Reward->GetTotalDeadRewardDataList(target);
+        for (RewardData& reward : rewards) reward.intNum = static_cast<int>(expRate_ * reward.intNum);
+        for (int module = 0; module < num_; ++module) rewards.emplace_back(RewardInfoType::EnhanceModule, randomPool_, 1);
+        run->Reward->CreateRewardObjectAt(rewards, target);
+    }
+
+    std::string projectileID_;
+    int bounceTimes_ = 0;
+    float bounceRange_ = 0, bounceInterval_ = 0;
+    bool repeatable_ = false;
+    float damageValue_ = 0;
+    float expRate_ = 1;
+    int randomPool_ = 0, num_ = 0;  // so many modules from that pool drop besides
+
+    bool hasDamaged_ = false;
+};
+REGISTER(ActiveProp_HandofMidas);
+
+}  // namespace
+}  // namespace tallivar
