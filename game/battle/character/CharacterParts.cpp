@@ -33,6 +33,8 @@
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
 #include "game/world/interaction/InteractionManager.h"
+#include "game/battle/skills/specials/HAtkManager.h"
+#include "game/battle/skills/props/ActivePropManager.h"
 
 namespace tallivar {
 namespace {
@@ -61,10 +63,10 @@ void CharacterTotalController::ForEachPart(Visit visit) {
     visit(&Root::enhanceManager, {"enhanceManager", LateTick | FrameTick});
     visit(&Root::skillManager, {"skillManager", LateTick | StepTick});
     visit(&Root::actionManager, {"actionManager", LateTick, &Root::BindInput});
-    // visit(&Root::hAtkManager, {"hAtkManager", LateTick | FrameTick});
+    visit(&Root::hAtkManager, {"hAtkManager", LateTick | FrameTick});
     visit(&Root::dodgeManager, {"dodgeManager", LateTick | FrameTick});
     visit(&Root::interactionManager, {"interactionManager", LateTick | FrameTick});
-    // visit(&Root::activePropManager, {"activePropManager", Initialised});
+    visit(&Root::activePropManager, {"activePropManager", Initialised});
     // visit(&Root::talentManager, {"talentManager", Initialised});
     visit(&Root::extra, {"extra", LateTick | FrameTick});
     visit(&Root::customAnimator, {"customAnimator", Initialised});

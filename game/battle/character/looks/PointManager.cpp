@@ -6,6 +6,16 @@
 #include "engine/core/scene/SceneObject.h"
 
 namespace tallivar {
+namespace {
+
+// Makes its object a point of the character, under the object's name: for a template that adds points to those of its base.
+class NamedPoint final : public Component {
+public:
+    void OnCreated() override { GetObject().NeedInParents<PointManager>().pointList.push_back({ObjectName(), GetObject()}); }
+};
+REGISTER(NamedPoint);
+
+}  // namespace
 
 void SkillPoint::Describe(Fields<SkillPoint>& f) {
     f("skillID", &SkillPoint::skillID);

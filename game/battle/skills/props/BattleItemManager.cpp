@@ -6,6 +6,7 @@
 #include "game/Framework/boot/AssetSingleton.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/config/settings/RuntimeConfigWarmup.h"
 
 namespace tallivar {
 namespace {

@@ -13,6 +13,7 @@
 #include "game/battle/feedback/UIComponentShowManager.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/signs/RangeSign.h"
+#include "engine/animation/figures/Facing.h"
 
 namespace tallivar {
 namespace {

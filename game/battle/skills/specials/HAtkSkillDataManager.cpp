@@ -3,6 +3,7 @@
 #include "engine/core/fields/DeepCopy.h"
 #include "engine/core/fields/Fields.h"
 #include "game/config/settings/Prototypes.h"
+#include "game/config/settings/RuntimeConfigWarmup.h"
 
 namespace tallivar {
 
