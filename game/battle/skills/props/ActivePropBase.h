@@ -8,6 +8,7 @@
 #include "game/Framework/events/EventKey.h"
 #include "game/battle/buffs/enhancements/descriptions/CompiledStringFormat.h"
 #include "game/battle/skills/props/Charges.h"
+#include "engine/core/Ref.h"
 
 namespace tallivar {
 
