@@ -58,11 +58,6 @@ void OpenTideWindow(SurvivalTide& tide, bool) { LeaveTideLater(tide); }
 void ShowTideBossCleared() {}
 void BindSpecialAttackButton(HAtkSkillBase&) {}
 
-// Special attacks and props
-std::string HeroTemplateOf(int heroId, int) { return heroId == 2 ? "Odo" : heroId == 3 ? "Wick" : "Neva"; }
-std::shared_ptr<HAtkSkillBase> EquipSpecialAttack(CharacterTotalController&, int) { return NotYet("special attacks"); }
-bool GiveActiveProp(CharacterTotalController&, int) { return NotYet("props", false); }
-
 // Drinks
 void ApplyDrinkBuff(CharacterTotalController&) {}
 void AddDrinkPlayTime(float) { NotYet("drinks"); }

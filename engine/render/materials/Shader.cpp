@@ -7,8 +7,8 @@
 #include "engine/assets/AssetKind.h"
 #include "engine/core/Log.h"
 #include "engine/core/Screen.h"
-#include "engine/render/gpu/ShaderSource.h"
 #include "engine/core/The.h"
+#include "engine/render/gpu/ShaderSource.h"
 
 namespace tallivar {
 namespace {

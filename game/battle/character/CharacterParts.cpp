@@ -28,13 +28,13 @@
 #include "game/battle/feedback/CharacterCameraManager.h"
 #include "game/battle/hit/volumes/TriggerManager.h"
 #include "game/battle/skills/SkillManager.h"
+#include "game/battle/skills/props/ActivePropManager.h"
+#include "game/battle/skills/specials/HAtkManager.h"
 #include "game/common/Layers.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
 #include "game/world/interaction/InteractionManager.h"
-#include "game/battle/skills/specials/HAtkManager.h"
-#include "game/battle/skills/props/ActivePropManager.h"
 
 namespace tallivar {
 namespace {

@@ -1,8 +1,9 @@
 #include "game/battle/run/Departure.h"
 
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/skills/specials/HAtkSkillBase.h"
+#include "game/battle/skills/specials/HAtkSkillDataManager.h"
 #include "game/presentation/sound/HarbourWater.h"
 #include "game/state/progress/PlayerManager.h"
 
@@ -13,7 +14,8 @@ void DepartForRun(int heroId, int skillId, int difficulty) {
     player.SetDefaultAgentID(heroId);
     player.SetSelectedHAtkSkillID(skillId);
     player.SetSelectedDifficulty(difficulty);
-    RoleAssetManager::instance()->CurrentRolePrefabPath = HeroTemplateOf(heroId, skillId);
+    if (const std::shared_ptr<HAtkSkillBase> skill = HAtkSkillDataManager::instance()->GetSkillByID(skillId))
+        RoleAssetManager::instance()->CurrentRolePrefabPath = skill->characterPrefabName;
 
     HarbourWater::Stop();
     VSBattleManager::instance()->StartBattle();

@@ -3,14 +3,10 @@
 // What the run asks of parts of play that are still to come. Their stand-ins are in app/NotYetRun.cpp, and never answer inside the
 // call. Whoever brings the real thing deletes both and joins the callers.
 
-#include <memory>
-#include <string>
-
 namespace tallivar {
 
 class BattleSession;
 class CharacterTotalController;
-class HAtkSkillBase;
 
 // Timelines. Of a character's own, 0 teleports out, 1 teleports in, and 2 takes the fallen hero away
 enum class GameTimelineType { GameOver, GameClear, GameGuide, GameReset, GameBalance, PlayerBeDamaged, PlayerDead, SceneEnter };
@@ -19,11 +15,6 @@ void PlayCharacterTimeline(CharacterTotalController& total, int index);
 void ResetDeathPresentation();
 void ResetGameTimelineVolume();
 void ResetGameTimelines();
-
-// Special attacks and props. The last is false for an unknown id
-std::string HeroTemplateOf(int heroId, int skillId);
-std::shared_ptr<HAtkSkillBase> EquipSpecialAttack(CharacterTotalController& hero, int skillId);
-bool GiveActiveProp(CharacterTotalController& hero, int activePropId);
 
 // Drinks
 void ApplyDrinkBuff(CharacterTotalController& hero);

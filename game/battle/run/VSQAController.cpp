@@ -3,8 +3,10 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/core/The.h"
 #include "engine/core/text/Format.h"
 #include "engine/input/Devices.h"
+#include "game/assets/Loan.h"
 #include "game/battle/Needs.h"
 #include "game/battle/affixes/AffixesEffectDataManager.h"
 #include "game/battle/affixes/AffixesManager.h"
@@ -14,12 +16,16 @@
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/RunNeeds.h"
+#include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/skills/props/ActivePropBase.h"
+#include "game/battle/skills/props/ActivePropDataManager.h"
+#include "game/battle/skills/props/ActivePropManager.h"
+#include "game/config/enums/RunKinds.h"
 
 namespace tallivar {
 
@@ -59,7 +65,10 @@ void VSQAController::AddTrigger(int id) {
 }
 
 void VSQAController::AddActiveProp(int activePropId) {
-    if (!GiveActiveProp(HeroForCommand(), activePropId)) throw std::runtime_error(Format("there is no prop {0}", activePropId));
+    ActivePropManager& carried = *HeroForCommand().activePropManager;
+    std::shared_ptr<ActivePropBase> prop = ActivePropDataManager::instance()->GetActivePropByID(activePropId);
+    if (!prop) throw std::runtime_error(Format("there is no prop {0}", activePropId));
+    carried.AddActiveProp(std::move(prop));
 }
 
 void VSQAController::SetPlayerLevel(int level) {

@@ -7,9 +7,9 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/hit/volumes/MultiBattleObjectTrigger.h"
+#include "game/battle/skills/RunClock.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/presentation/effects/FXBase.h"
-#include "game/battle/skills/RunClock.h"
 
 namespace tallivar {
 

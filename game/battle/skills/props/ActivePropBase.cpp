@@ -32,7 +32,9 @@ void ActivePropBase::Init(CharacterTotalController& owner) {
 void ActivePropBase::SetEnhance(AddEffectEnhanceTemplate* enhance) { fromEnhance_ = enhance; }
 
 bool ActivePropBase::CheckCanUseByBuff(bool showTip) const {
-    const auto isHeld = [this](int buffID) { return buffID > 0 && total && total->buffManager && total->buffManager->HasBuffEntity(buffID); };
+    const auto isHeld = [this](int buffID) {
+        return buffID > 0 && total && total->buffManager && total->buffManager->HasBuffEntity(buffID);
+    };
     if (std::ranges::none_of(disableUseBuffIDList, isHeld)) return true;
     if (showTip) ShowNotice(MessageType::CurrentUnavailable);
     return false;

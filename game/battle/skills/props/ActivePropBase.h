@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Ref.h"
 #include "engine/core/fields/Asset.h"
 #include "engine/render/Sprite.h"
 #include "game/Framework/events/EventKey.h"
 #include "game/battle/buffs/enhancements/descriptions/CompiledStringFormat.h"
 #include "game/battle/skills/props/Charges.h"
-#include "engine/core/Ref.h"
 
 namespace tallivar {
 

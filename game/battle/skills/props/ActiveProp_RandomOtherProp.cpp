@@ -103,9 +103,11 @@ private:
         if (switchDelay_ <= 0) return ChangeTo(pick);
 
         icon = originIcon_;
-        pendingSwitch_ = CoroutineManager::instance()->StartManagedCoroutine(Switch(this, pick), switchDelay_, ManagedCoroutineGroup::Battle);
+        pendingSwitch_ =
+            CoroutineManager::instance()->StartManagedCoroutine(Switch(this, pick), switchDelay_, ManagedCoroutineGroup::Battle);
         RefreshUI();
-        if (!switchDelayUIFX_.empty()) Visitor::EventCenter()->PostEvent(ACTIVEPROPSLOT_PLAY_FX, Ref<ActivePropBase>(this), switchDelayUIFX_);
+        if (!switchDelayUIFX_.empty())
+            Visitor::EventCenter()->PostEvent(ACTIVEPROPSLOT_PLAY_FX, Ref<ActivePropBase>(this), switchDelayUIFX_);
         return true;
     }
 
@@ -155,7 +157,8 @@ private:
     }
 
     bool ChangeTo(const Candidate& pick) {
-        const auto enhance = std::dynamic_pointer_cast<AddEffectEnhanceTemplate>(EnhanceTemplateManager::instance()->CreateEnhanceInstance(pick.enhanceID));
+        const auto enhance =
+            std::dynamic_pointer_cast<AddEffectEnhanceTemplate>(EnhanceTemplateManager::instance()->CreateEnhanceInstance(pick.enhanceID));
         const int propID = enhance ? PropIDOf(*enhance) : 0;
         if (!total || !MayBecome(propID)) {
             // The prop can't switch: that enhancement brings no usable prop.

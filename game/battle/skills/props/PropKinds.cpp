@@ -15,8 +15,8 @@
 #include "game/battle/skills/props/ActivePropBase.h"
 #include "game/common/Marks.h"
 #include "game/config/enums/RunKinds.h"
-#include "game/world/loaders/ProjectileLoadManager.h"
 #include "game/config/settings/Prototypes.h"
+#include "game/world/loaders/ProjectileLoadManager.h"
 
 namespace tallivar {
 namespace {

@@ -1,5 +1,6 @@
 #include "game/battle/skills/specials/HAtkManager_Chargable.h"
 
+#include "engine/animation/figures/Facing.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -13,7 +14,6 @@
 #include "game/battle/feedback/UIComponentShowManager.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/signs/RangeSign.h"
-#include "engine/animation/figures/Facing.h"
 
 namespace tallivar {
 namespace {

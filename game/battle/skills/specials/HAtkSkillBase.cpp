@@ -1,5 +1,6 @@
 #include "game/battle/skills/specials/HAtkSkillBase.h"
 
+#include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
 #include "game/battle/Needs.h"
 #include "game/battle/affixes/AffixEvents.h"
@@ -13,7 +14,6 @@
 #include "game/config/enums/MessageType.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/config/settings/Prototypes.h"
-#include "engine/core/Math.h"
 
 namespace tallivar {
 

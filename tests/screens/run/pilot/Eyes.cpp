@@ -1,11 +1,17 @@
 // All that the pilot learns of the game passes here, and it must be on the screen: no minds, no hidden timers, no wave table.
 #include "engine/animation/machines/StateMachine.h"
+#include "engine/assets/Layers.h"
+#include "engine/core/Math.h"
 #include "engine/core/NameHash.h"
+#include "engine/core/The.h"
 #include "engine/core/TypeName.h"
+#include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Shape.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Visual.h"
 #include "engine/render/effects/GroundSign.h"
 #include "engine/render/stage/Culling.h"
 #include "engine/ui/controls/Selectable.h"
@@ -16,21 +22,29 @@
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/assets/AssetPool.h"
+#include "game/assets/Loan.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/EntityTag.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
+#include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/battle/run/registries/VSProjectileController.h"
 #include "game/battle/run/waves/SurvivalTide.h"
+#include "game/battle/skills/props/ActivePropBase.h"
+#include "game/battle/skills/props/ActivePropManager.h"
+#include "game/battle/skills/specials/HAtkManager.h"
+#include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
+#include "game/world/pickups/BeInteractiveForTake.h"
 #include "game/world/pickups/EnhanceItem.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "tests/screens/run/pilot/Glance.h"
@@ -53,12 +67,20 @@ std::uint64_t LifeOf(const Pooled& thing) {
 }
 
 Glance::Hero SeeHero(const CharacterTotalController& hero) {
+    HAtkSkillBase* special = hero.hAtkManager ? hero.hAtkManager->hAtkBase.get() : nullptr;
+    const auto isPropReady = [&](size_t place) {
+        if (!hero.activePropManager || place >= hero.activePropManager->ActivePropList().size()) return false;
+        ActivePropBase& prop = *hero.activePropManager->ActivePropList()[place];
+        return !prop.IsCD() && prop.CanAffordUse();
+    };
     return {.place = OnGround(hero.Position()),
             .radius = hero.Radius(),
             .speed = hero.Motor()->MaxMoveSpeed(),
             .range = hero.castProjectileManager ? hero.castProjectileManager->ATKRange() : 0,
             .health = hero.status->HPRATE(),
-            .canDodge = hero.dodgeManager && hero.dodgeManager->CanSpendOne()};
+            .canDodge = hero.dodgeManager && hero.dodgeManager->CanSpendOne(),
+            .hasSpecial = special && !special->IsSkillCD() && special->CanAffordUseSkill(),
+            .hasProp = {isPropReady(0), isPropReady(1)}};
 }
 
 void SeeCreatures(const BattleSession& run, Glance& glance) {

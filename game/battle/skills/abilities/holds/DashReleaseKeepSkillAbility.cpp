@@ -13,6 +13,7 @@
 #include "game/battle/character/motion/LayerHandles.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
@@ -23,7 +24,6 @@
 #include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/enums/CharacterStatusType.h"
-#include "game/battle/hit/volumes/BattleObjectTrigger.h"
 
 namespace tallivar {
 namespace {

@@ -79,7 +79,8 @@ public:
         if (currentTime_ >= keepTime_.FinalValue()) return Die();
         currentTime_ += total->CurrentDelta();
         const Vec3 heading = total->Motor()->CurrentDir();
-        if (auto* move = total->actionManager->FindAction<MoveAction>()) move->PushAction(Normalised(Vec2(heading.x, heading.z)), total->CurrentDelta());
+        if (auto* move = total->actionManager->FindAction<MoveAction>())
+            move->PushAction(Normalised(Vec2(heading.x, heading.z)), total->CurrentDelta());
     }
 
     // Whatever cuts the dash short doesn't save the owner.

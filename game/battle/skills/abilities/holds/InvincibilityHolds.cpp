@@ -6,12 +6,12 @@
 #include "game/assets/Loan.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/SummonSkillData.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
-#include "game/battle/character/combat/BattleObjectManager.h"
 
 namespace tallivar {
 namespace {

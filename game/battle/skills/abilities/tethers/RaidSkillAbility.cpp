@@ -11,11 +11,11 @@
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/skills/SkillArgs.h"
+#include "game/battle/skills/abilities/SkillPlaces.h"
 #include "game/battle/skills/abilities/throws/ReleaseFlyPropSkillAbility.h"
 #include "game/battle/skills/entities/SecondEntity.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/common/Marks.h"
-#include "game/battle/skills/abilities/SkillPlaces.h"
 
 namespace tallivar {
 namespace {

@@ -49,7 +49,8 @@ int SelectEnemy(std::span<const AimCandidate> candidates) {
     for (int index = 0; index < std::ssize(candidates); ++index) {
         const AimCandidate& candidate = candidates[index];
         if (candidate.squaredDistance >= distance) {
-            const std::optional<int> tie = Approximately(candidate.squaredDistance, distance) ? TieRank(candidate, health, rank) : std::nullopt;
+            const std::optional<int> tie =
+                Approximately(candidate.squaredDistance, distance) ? TieRank(candidate, health, rank) : std::nullopt;
             if (!tie) continue;
             rank = *tie;
             if (rank >= firstRankByCoin && !Roll(50, 0, 100)) continue;

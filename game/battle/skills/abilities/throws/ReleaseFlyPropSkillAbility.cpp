@@ -5,8 +5,8 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/feedback/DamageExtra.h"
 #include "game/battle/skills/SkillArgs.h"
-#include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
+#include "game/battle/skills/entities/SkillEntityBase.h"
 
 namespace tallivar {
 

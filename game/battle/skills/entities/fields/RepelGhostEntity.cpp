@@ -74,7 +74,8 @@ private:
         auto* volume = entering.Get<BattleObjectTrigger>();
         if (!volume || !volume->GetBattleComponent<BeDamagedBattleComponent>() || curDisappearTime_ <= 0) return;
         CharacterTotalController* const target = volume->ownerTotal.Get();
-        auto* knockBack = target && target->actionManager && target->Motor() ? target->actionManager->FindAction<BeRepelledAction>() : nullptr;
+        auto* knockBack =
+            target && target->actionManager && target->Motor() ? target->actionManager->FindAction<BeRepelledAction>() : nullptr;
         if (!knockBack || knockBack->BeRepelled() || repelDistance_.FinalValue() <= 0) return;
 
         const Vec3 middle = target->pointManager ? target->pointManager->CommonPoint().Position() : target->Position();

@@ -2,8 +2,8 @@
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
-#include "engine/core/time/Time.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
 
 namespace tallivar {
 

@@ -5,9 +5,9 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Visual.h"
+#include "game/battle/skills/RunClock.h"
 #include "game/battle/skills/entities/pools/PoolSurface.h"
 #include "game/presentation/CosmeticRandom.h"
-#include "game/battle/skills/RunClock.h"
 
 namespace tallivar {
 namespace {
@@ -99,7 +99,9 @@ void PoisonPoolMetaballSource::VaryShape() {
 
 void PoisonPoolMetaballSource::AppendMetaballs(Vec3 centre, float radius, int sourceCount, std::vector<Vec4>& balls) const {
     const int lobeCount = static_cast<int>(lobes_.size());
-    const int allowed = sourceCount <= highDetailSourceLimit ? lobeCount : sourceCount <= mediumDetailSourceLimit ? mediumDetailPointCount : 1;
+    const int allowed = sourceCount <= highDetailSourceLimit     ? lobeCount
+                        : sourceCount <= mediumDetailSourceLimit ? mediumDetailPointCount
+                                                                 : 1;
     const int budget = std::max(std::min(allowed, lobeCount), 1);
     const int end = std::min(static_cast<int>(balls.size()) + budget, PoolSurface::MaxMetaballCount);
     const auto append = [&](const ShapePoint& lobe) {

@@ -34,7 +34,8 @@ void PoolSurface::OnLate() {
 
     Select();
     balls_.clear();
-    for (const Selected& pool : selected_) pool.source->AppendMetaballs(pool.centre, pool.radius, static_cast<int>(selected_.size()), balls_);
+    for (const Selected& pool : selected_)
+        pool.source->AppendMetaballs(pool.centre, pool.radius, static_cast<int>(selected_.size()), balls_);
     Measure();
 
     Shader::SetShared("_PoisonPoolMetaballs", balls_);
@@ -50,7 +51,8 @@ void PoolSurface::Select() {
         const Selected pool{source.Get(), source->Centre(), source->Radius() * source->LifetimeScale()};
         if (pool.radius <= 0) continue;
         const auto near = std::ranges::find_if(selected_, [&](const Selected& other) {
-            return glm::length(RemoveY(other.centre - pool.centre)) <= std::max(other.source->sourceMergeDistance, source->sourceMergeDistance);
+            return glm::length(RemoveY(other.centre - pool.centre)) <=
+                   std::max(other.source->sourceMergeDistance, source->sourceMergeDistance);
         });
         if (near == selected_.end()) {
             if (std::ssize(selected_) == MaxMetaballCount) return;

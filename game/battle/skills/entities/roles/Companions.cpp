@@ -8,12 +8,12 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/skills/RunClock.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Lists.h"
 #include "game/common/Numerics.h"
 #include "game/common/Transforms.h"
-#include "game/battle/skills/RunClock.h"
 
 namespace tallivar {
 namespace {
@@ -136,7 +136,8 @@ void AutoPuppetSkillEntity::PuppetDataInit(const CharacterTotalController& paren
     }
     if (!puppet.enhanceManager || !parent.enhanceManager) return;
     puppet.enhanceManager->ClearEnhances();
-    for (const auto& enhance : EnhanceManager::List(parent.enhanceManager->EnhanceList())) puppet.enhanceManager->JoinEnhance(enhance->Create());
+    for (const auto& enhance : EnhanceManager::List(parent.enhanceManager->EnhanceList()))
+        puppet.enhanceManager->JoinEnhance(enhance->Create());
 }
 
 void AutoPuppetSkillEntity::ReleaseUpdate() {

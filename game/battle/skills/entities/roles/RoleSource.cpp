@@ -13,8 +13,8 @@
 #include "game/battle/run/registries/VSFollowerController.h"
 #include "game/battle/skills/entities/ImpactEffect.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
-#include "game/world/loaders/RoleLoadManager.h"
 #include "game/common/Marks.h"
+#include "game/world/loaders/RoleLoadManager.h"
 
 namespace tallivar {
 namespace {

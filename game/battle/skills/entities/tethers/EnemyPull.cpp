@@ -3,8 +3,8 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
 #include "game/battle/character/motion/CharacterMotor.h"
-#include "game/common/geometry/Ground.h"
 #include "game/common/Lists.h"
+#include "game/common/geometry/Ground.h"
 
 namespace tallivar {
 

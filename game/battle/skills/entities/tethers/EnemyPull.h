@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "engine/core/FunctionRef.h"
 #include "engine/core/Math.h"
 #include "game/assets/Loan.h"
-#include "engine/core/FunctionRef.h"
 
 namespace tallivar {
 

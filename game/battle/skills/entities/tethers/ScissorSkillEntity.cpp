@@ -1,5 +1,6 @@
 #include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 
+#include "engine/animation/figures/Facing.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -19,14 +20,13 @@
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/skills/RunClock.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Lists.h"
 #include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
-#include "game/battle/skills/RunClock.h"
-#include "engine/animation/figures/Facing.h"
 
 namespace tallivar {
 

@@ -12,9 +12,9 @@
 #include "game/battle/skills/entities/SecondEntity.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/thrown/ThrownSkillEntity.h"
+#include "game/common/Marks.h"
 #include "game/config/settings/BattleSettings.h"
 #include "game/presentation/effects/FXBase.h"
-#include "game/common/Marks.h"
 
 namespace tallivar {
 namespace {

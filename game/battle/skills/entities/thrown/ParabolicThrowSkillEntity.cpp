@@ -7,13 +7,13 @@
 #include "engine/physics/Collider.h"
 #include "game/assets/Loan.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/entities/SecondEntity.h"
+#include "game/common/Marks.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/effects/FXManager.h"
-#include "game/common/Marks.h"
-#include "game/battle/character/motion/GravityMotor.h"
 
 namespace tallivar {
 namespace {
