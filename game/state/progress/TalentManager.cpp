@@ -44,6 +44,22 @@ std::optional<int> TalentData::ActiveAffixesID() const {
     return row ? ForLevel(*row, row->affixesIDList, Lv) : std::nullopt;
 }
 
+std::vector<int> TalentData::GetActiveAffixesEffect() const {
+    const std::optional<int> id = ActiveAffixesID();
+    const AffixesVO* row = id ? AffixesCfg::Instance().GetData(*id) : nullptr;
+    return row ? std::vector<int>(row->EffectList.begin(), row->EffectList.end()) : std::vector<int>();
+}
+
+std::vector<int> TalentManager::GetAllActiveAffixesEffect() const {
+    std::vector<int> ruleIds;
+    for (const auto& [index, line] : talentSet_) {
+        for (const TalentData& talent : line) {
+            if (talent.Lv > 0) std::ranges::copy(talent.GetActiveAffixesEffect(), std::back_inserter(ruleIds));
+        }
+    }
+    return ruleIds;
+}
+
 TalentManager::TalentSet TalentManager::CreateDefaultTalentSet() {
     const TalentSetVO* row = TalentSetCfg::Instance().GetData(talentSetRow);
     if (!row) return {};

@@ -18,6 +18,8 @@ struct TalentData {
     const TalentVO* Config() const;
     // The affix that its level grants. None, with a log line, if it isn't learned or its row has none for that level.
     std::optional<int> ActiveAffixesID() const;
+    // The ids of that affix's rules, one for each instance that the hero gets.
+    std::vector<int> GetActiveAffixesEffect() const;
 
     int posIndex = 0;
     int TalentID = 0;
@@ -36,6 +38,9 @@ public:
     const TalentData* GetTalentData(int index, int pos) const;
     int GetTalentLv(int index, int pos) const;
     bool RequestUpgradeTalent(int index, int pos);
+
+    // The ids of the rules of all that is learned. A run attaches them to its hero.
+    std::vector<int> GetAllActiveAffixesEffect() const;
 
     void Init() override { talentSet_ = CreateDefaultTalentSet(); }
 

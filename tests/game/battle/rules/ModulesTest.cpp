@@ -1,0 +1,268 @@
+// Each module does what its card says, at its first and at its last level. Neva's attack is 10.
+#include "game/battle/buffs/BuffManager.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/character/status/CharacterExtraStatus.h"
+#include "game/battle/run/VSTimer.h"
+#include "game/battle/run/loot/VSShopController.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/state/progress/TalentManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "tests/game/battle/rules/RuleArena.h"
+
+namespace tallivar {
+namespace {
+
+enum class AtLevel { First, Last };
+
+class RuleModules : public RuleArena, public testing::WithParamInterface<AtLevel> {
+protected:
+    // Gives the module, and sets `level` and `value`.
+    void Give(int id) {
+        const EnhanceTemplateVO& row = *EnhanceTemplateCfg::Instance().GetData(id);
+        level = GetParam() == AtLevel::First ? 1 : row.enhanceLevelLimit;
+        value = row.ValueAtLevel(level);
+        Qa(Format("/adde {0} {1}", id, level));
+    }
+
+    void Kill(float x, float z = 0) { Hit(Hero(), Target(x, z), targetHealth); }
+    void Dodge() { Play("pad A\nrun 0.6s"); }
+    static int Booked(int id) { return Report().damage[std::to_string(id)]; }
+
+    // The hero takes a blow, and has got over it when this returns.
+    void Wound(float damage) {
+        if (!bully_) bully_ = Target(-8, 3);
+        Hit(*bully_, Hero(), damage);
+        app.Run(1.6f);
+    }
+
+    int level = 0;
+    float value = 0;
+
+private:
+    Ref<Character> bully_;
+};
+INSTANTIATE_TEST_SUITE_P(At, RuleModules, testing::Values(AtLevel::First, AtLevel::Last),
+                         [](const auto& run) { return run.param == AtLevel::First ? "FirstLevel" : "LastLevel"; });
+
+TEST_P(RuleModules, BoilingPointBurnsThreeTimes) {
+    Give(102);
+    Character& target = Target(3);
+    Hit(Hero(), target, 1);
+    app.Run(0.4f);
+    EXPECT_EQ(Lost(target), 1);
+    app.Run(5);
+    EXPECT_EQ(Lost(target), 1 + 3 * Round(10 * value));
+    EXPECT_EQ(Booked(102), 3 * Round(10 * value));
+
+    Wound(1);
+    EXPECT_FALSE(Hero().buffManager->HasBuffEntity(1));
+}
+
+TEST_P(RuleModules, SlammedDoorHitsTheNeighboursAndSetsOffMoreDoors) {
+    Give(103);
+    Character &near = Target(3, 1), &far = Target(3, -2.5f), &weak = Target(4.2f), &beyond = Target(5.6f);
+    weak.status->SetHP(1);
+    Kill(3);
+    app.Run(1);
+    EXPECT_EQ(Lost(near), 2 * Round(10 * value));
+    EXPECT_EQ(Lost(beyond), Round(10 * value));
+    EXPECT_EQ(Lost(far), 0);
+    EXPECT_GE(Booked(103), Lost(near) + Lost(beyond));
+}
+
+TEST_P(RuleModules, LastStrawHoldsBelowHalfHealth) {
+    Give(104);
+    for (const auto& [share, attack] : {std::pair{0.49f, 10 + 10 * value}, {0.5f, 10.f}, {0.1f, 10 + 10 * value}}) {
+        Hero().status->SetHP(share * Hero().status->MaxHP());
+        app.Run(0.5f);
+        EXPECT_NEAR(StatOf(Hero(), Stat::attackValue), attack, 1e-3f) << share;
+    }
+}
+
+TEST_P(RuleModules, ScorchedEarthBurnsSixTimesAndGrowsWithItsSeries) {
+    Give(105);
+    Character& target = Target(0, 1.5f);
+    const Vec3 start = Hero().Position();
+    Dodge();
+    app.Run(3);
+    EXPECT_EQ(Lost(target), 6 * Round(5 * value));
+    EXPECT_EQ(Booked(105), Lost(target));
+
+    Qa("/adde 103 1");
+    Qa("/adde 104 1");
+    Hero().GetObject().SetPosition(start);
+    Dodge();
+    app.Run(3);
+    EXPECT_EQ(Lost(target), 6 * Round(5 * value) + 6 * Round(6 * value));
+}
+
+TEST_P(RuleModules, CreepingDoubtSlowsForTwoSecondsAfterTheLastHit) {
+    Give(202);
+    Character& target = Target(3);
+    const float speed = StatOf(target, Stat::speedValue);
+    for (int hits = 0; hits < 2; ++hits) {
+        Hit(Hero(), target, 1);
+        app.Run(1.8f);
+        EXPECT_NEAR(StatOf(target, Stat::speedValue) / speed, 1 - value, 0.011f);
+    }
+    app.Run(0.4f);
+    EXPECT_EQ(StatOf(target, Stat::speedValue), speed);
+}
+
+TEST_P(RuleModules, LightsOutGivesNoMoreForASecondDodge) {
+    Give(203);
+    const float defence = StatOf(Hero(), Stat::defenseValue);
+    Dodge();
+    app.Run(1);
+    Dodge();
+    app.Run(2.3f);
+    EXPECT_EQ(StatOf(Hero(), Stat::defenseValue), defence + value);
+    app.Run(0.8f);
+    EXPECT_EQ(StatOf(Hero(), Stat::defenseValue), defence);
+}
+
+TEST_P(RuleModules, NightmareGoesThroughARowAtEachEighthShot) {
+    Give(204);
+    Target(3);
+    Character &second = Target(5), &third = Target(7);
+    for (int shot = 1; shot <= 16; ++shot) {
+        Hero().castProjectileManager->CastAll(0);
+        app.Run(0.5f);
+        EXPECT_EQ(Lost(second), shot / 8 * Round(10 * value)) << shot;
+        EXPECT_EQ(Lost(third), Lost(second));
+    }
+    EXPECT_EQ(Booked(204), 6 * Round(10 * value));
+}
+
+TEST_P(RuleModules, UnderTheBedSavesOnceInItsCooldown) {
+    Give(205);
+    Wound(1);
+    const float health = Hero().status->HP(), savedAt = Session().Timer->TotalTime();
+    Wound(1000);
+    EXPECT_EQ(Hero().status->HP(), health);
+
+    Session().Timer->RestoreTime(savedAt + value + 1, 0);
+    Wound(1000);
+    EXPECT_EQ(Hero().status->HP(), health);
+
+    Session().Timer->RestoreTime(savedAt + 2 * value, 0);
+    Hit(Target(3), Hero(), 1000);
+    EXPECT_TRUE(Hero().IsDead());
+}
+
+TEST_P(RuleModules, CatchingLaughJumpsToOthersOnly) {
+    Give(303);
+    std::vector<Character*> row;
+    for (int index = 0; index < 6; ++index) row.push_back(&Target(2 + 1.3f * static_cast<float>(index)));
+    SetStat(Hero(), Stat::critRate, 100);
+    Hero().castProjectileManager->CastAll(0);
+    app.Run(1.5f);
+    EXPECT_EQ(Lost(*row[0]), Report().damage["neva_shot"]);
+    for (int index = 1; index < 6; ++index) EXPECT_EQ(Lost(*row[index]), index <= value ? 8 : 0) << index;
+    EXPECT_EQ(Booked(303), 8 * value);
+}
+
+TEST_P(RuleModules, SugarRushCountsFiveKills) {
+    Give(304);
+    const float before = StatOf(Hero(), Stat::attackSpeedAddition);
+    for (int kills = 1; kills <= 6; ++kills) {
+        Kill(3);
+        app.Run(1);
+        EXPECT_NEAR(StatOf(Hero(), Stat::attackSpeedAddition) - before, std::min(kills, 5) * value, 1e-4f) << kills;
+    }
+    app.Run(3.2f);
+    EXPECT_EQ(StatOf(Hero(), Stat::attackSpeedAddition), before);
+}
+
+TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSeconds) {
+    Give(305);
+    app.Run(1);
+    EXPECT_EQ(Report().shots, 0);
+    Character& target = Target(6);
+    app.Run(4.5f);
+    EXPECT_EQ(Lost(target), 15 * value);
+    app.Run(1.5f);
+    EXPECT_EQ(Lost(target), 30 * value);
+    EXPECT_EQ(Booked(305), Lost(target));
+}
+
+TEST_P(RuleModules, NightMarketAndClosingTimeAddToEachShop) {
+    Give(404);
+    Hero().buffManager->AddBuff(406, &Hero());
+    for (int shop = 0; shop < 2; ++shop) {
+        Qa("/swt 3600");
+        Play("expect UI_Win_Shop\nrun 1s");
+        EXPECT_EQ(Session().Shop->CurrentTokenValue(), Session().Shop->MaxTokenValue() + level + 1);
+        Play("pad B\nrun 1s");
+    }
+}
+
+TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
+    const auto attributes = [] {
+        const CharacterExtraStatus& extra = *Hero().extraStatus;
+        return std::vector{Hero().status->MaxHP(),
+                           StatOf(Hero(), Stat::defenseValue),
+                           Hero().status->HPRecoveryRate(),
+                           StatOf(Hero(), Stat::attackValue),
+                           StatOf(Hero(), Stat::attackSpeedAddition),
+                           StatOf(Hero(), Stat::critRate),
+                           extra.GetFinalFloat(ExtraAttrType::AdsorbDistance),
+                           extra.GetFinalFloat(ExtraAttrType::GainCoinRate),
+                           static_cast<float>(Session().Shop->CurrentTokenValue())};
+    };
+    std::vector<float> expected = attributes();
+    const float gains[] = {10, 4, 0.15f, 0.4f, 0.04f, 3, 0.2f * expected[6], 0.1f, 1};
+    level = GetParam() == AtLevel::First ? 1 : 3;
+    TokenManager::Instance()->Add(TokenType::Coin, 10000);
+    for (int talent = 0; talent < 9; ++talent) {
+        for (int bought = 0; bought < level; ++bought) ASSERT_TRUE(TalentManager::Instance()->RequestUpgradeTalent(talent / 3, talent % 3));
+        expected[talent] += gains[talent] * static_cast<float>(level);
+    }
+
+    BeginQuietly();
+    app.Run(0.1f);
+    EXPECT_THAT(attributes(), testing::Pointwise(testing::FloatNear(1e-3f), expected));
+    EXPECT_EQ(Hero().status->HPRATE(), 1);
+
+    Hero().status->SetHP(0);
+    app.Run(0.2f);
+    Hero().ReviveHandle();
+    app.Run(0.1f);
+    EXPECT_THAT(attributes(), testing::Pointwise(testing::FloatNear(1e-3f), expected));
+}
+
+TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
+    const int rulesBefore = Dispatcher().ActiveTriggerCount();
+    Character& target = Target(2, 1);
+    for (const int id : {102, 103, 104, 105, 202, 203, 204, 205, 303, 304, 305, 404}) Give(id);
+    Hero().status->SetHP(10);
+    Dodge();
+    Hit(target, Hero(), 1000);
+    Hit(Hero(), target, 1);
+    Kill(2);
+    app.Step();
+    EXPECT_THAT(Hero().buffManager->EntityList(), testing::SizeIs(testing::Ge(4)));
+
+    while (Hero().enhanceManager->RemoveLastModule()) continue;
+    for (const int id : {104, 203, 205, 304}) EXPECT_FALSE(Hero().buffManager->HasBuffEntity(id)) << id;
+    EXPECT_EQ(StatOf(Hero(), Stat::attackValue), 10);
+    app.Run(4);
+    EXPECT_EQ(Dispatcher().ActiveTriggerCount(), rulesBefore);
+    EXPECT_EQ(Report().shots, 0);
+}
+
+using Smarting = RuleArena;
+
+TEST_F(Smarting, MakesBlowsInTheSameHalfSecondOneWound) {
+    Character& sigh = Target(3);
+    const float health = Hero().status->HP();
+    for (int blows = 0; blows < 6; ++blows) Hit(sigh, Hero(), 5);
+    EXPECT_EQ(Hero().status->HP(), health - 5);
+    app.Run(0.6f);
+    Hit(sigh, Hero(), 5);
+    EXPECT_EQ(Hero().status->HP(), health - 10);
+}
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,84 @@
+// The actions that offer enhancements, and the gifts and dishes that use them.
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/run/loot/RewardData.h"
+#include "game/battle/run/loot/RewardUIParams.h"
+#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/run/loot/VSUIShowEffectController.h"
+#include "game/config/rows/battle/DrawTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/state/progress/draws/RandomPoolManager.h"
+#include "tests/game/battle/rules/RuleArena.h"
+
+namespace tallivar {
+namespace {
+
+// The windows wait in their queue, so that the copies they hold can be counted.
+class RulesRewards : public RuleArena {
+protected:
+    RulesRewards() { Queue().SetCanShow(false); }
+
+    static VSUIShowEffectController& Queue() { return *Session().UIShowEffect; }
+
+    // The rows of the copies that the actions take from the draw pool.
+    std::vector<const RandomStuffDataVO*> Taken(std::string_view actions) {
+        const RandomPoolManager& pool = *RandomPoolManager::Instance();
+        const std::vector<RandomPoolRuntimeDebugState> before = pool.GetRuntimeDebugStates(nullptr, true);
+        std::map<int, int> remaining;
+        for (const auto& state : before) remaining[state.id] = pool.GetRemaining(state.id);
+        Do(actions);
+        std::vector<const RandomStuffDataVO*> rows;
+        for (const auto& [id, count] : remaining) rows.insert(rows.end(), count - pool.GetRemaining(id), RandomStuffDataCfg::Instance().GetData(id));
+        return rows;
+    }
+};
+
+TEST_F(RulesRewards, EachWindowHoldsTheCopiesThatItOffers) {
+    EXPECT_EQ(Taken(R"j("GetReward(1003, '')")j").size(), 1);
+    EXPECT_EQ(Taken(R"j("GetSelectReward(1003, 2, '')")j").size(), 2);
+    EXPECT_EQ(Taken(R"j({ "GetSelectReward": { "rewardPoolID": 424242, "des": "''" } })j").size(), 3);  // all from the fallback
+    const auto all = Taken(R"j("GetEnhanceByPoolRemain(1002, '')")j");
+    ASSERT_FALSE(all.empty());
+    EXPECT_THAT(all, testing::Each(all[0]));
+    EXPECT_EQ(RandomPoolManager::Instance()->GetRemaining(all[0]->id), 0);
+    EXPECT_EQ(Queue().PendingCount(), 4);
+}
+
+TEST_F(RulesRewards, AFailureGivesTheCopiesBack) {
+    for (const char* action : {R"j("GetReward(424242, '')")j", R"j("GetSelectReward(1003, 2, String_ProjectileCustomData(TriggerProjectile, x))")j"}) {
+        EXPECT_THAT(Taken(action), testing::IsEmpty());
+        EXPECT_THAT(TakeError(), testing::HasSubstr("there is no"));
+    }
+    EXPECT_EQ(Queue().PendingCount(), 0);
+}
+
+TEST_F(RulesRewards, AChoiceFavoursTheLeadingSeries) {
+    for (const char* line : {"/adde 301 1", "/adde 302 1", "/adde 101 1"}) Qa(line);
+    const auto offered = Taken(R"j("GetSelectRewardByMaxModuleTag(3, '')")j");
+    ASSERT_EQ(offered.size(), 3);
+    for (const RandomStuffDataVO* row : offered) {
+        EXPECT_EQ(EnhanceTemplateCfg::Instance().GetData(row->enhanceID)->seriesType, EnhanceSeriesType::electric);
+    }
+}
+
+TEST_F(RulesRewards, RulesRewriteWhatDrops) {
+    Attach(Write(R"json({ "on": ["OnCreateItem"], "if": ["RewardDataTypeCheck(TriggerRewardData, 经验值)"],
+                      "do": ["ModifyRewardDataNum(TriggerRewardData, RewardDataNum(TriggerRewardData) * 2)"] })json"));
+    EXPECT_EQ(RewardData(RewardInfoType::Experience, 1, 4).intNum, 8);
+    EXPECT_EQ(RewardData(RewardInfoType::Coin, 1, 4).intNum, 4);
+
+    Do(R"j("CreateExpItem(here, 2)", "CreateTokenItem(here, 5)")j");
+    app.Run(3);
+    EXPECT_EQ(Report().coin, 5);
+    EXPECT_EQ(Hero().status->exp, 4);
+}
+
+TEST_F(RulesRewards, ThreeLevelsBringThreeDishesAndEachGiftItsChoice) {
+    while (Hero().status->Lv < 4) Hero().status->AddExp(Hero().status->LevelUpNeedExp());
+    EXPECT_EQ(Queue().PendingCount(), 3);
+    Qa("/adde 1401 2");
+    Qa("/adde 1402 1");
+    EXPECT_EQ(Queue().PendingCount(), 6);
+}
+
+}  // namespace
+}  // namespace tallivar

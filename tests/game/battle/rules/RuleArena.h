@@ -1,0 +1,104 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Assets.h"
+#include "game/battle/affixes/AffixEvents.h"
+#include "game/battle/affixes/AffixesEffectDataManager.h"
+#include "game/battle/affixes/AffixesEffectTrigger.h"
+#include "game/battle/affixes/AffixesManager.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/combat/CharacterCastProjectileManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/hit/damage/BeDamagedBattleComponent.h"
+#include "game/battle/hit/damage/DealDamage.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+
+// What the words of TestWords.cpp share with a test.
+struct RuleProbe {
+    std::vector<std::string> said;
+    std::function<void(int)> hook;
+};
+
+// A calm run in which the hero holds fire, with rules that a test writes itself.
+class RuleArena : public RunTest {
+protected:
+    using Character = CharacterTotalController;
+    using Context = AffixesEffectTriggerContext;
+    using On = AffixesEffectTriggerType;
+    using Stat = CharacterStatusType;
+    using Texts = std::vector<std::string>;
+
+    static constexpr float targetHealth = 10000;
+
+    RuleArena() { BeginQuietly(); }
+
+    void BeginQuietly() {
+        Begin();
+        Hero().castProjectileManager->OpenCantAutoAttack();
+        SetStat(Hero(), Stat::critRate, 0);
+        SetStat(Hero(), Stat::dodgeRate, 0);
+    }
+
+    // A Sigh that stands still, isn't pushed, and outlasts the test.
+    Character& Target(float x, float z = 0) {
+        Character& target = Spawn("sigh", x, z);
+        target.SimpleAI = nullptr;
+        target.AIController = nullptr;
+        target.battleObjectManager->bodyList[0].beDamaged->pushShare.SetBaseValue(0);
+        SetStat(target, Stat::maxHP, targetHealth);
+        target.status->SetHP(targetHealth);
+        return target;
+    }
+    static float Lost(const Character& target) { return targetHealth - target.status->HP(); }
+
+    static float StatOf(const Character& who, Stat stat) { return who.status->FinalValue(stat); }
+    static void SetStat(Character& who, Stat stat, float value) { who.status->GetStatusByType(stat)->SetBaseValue(value); }
+
+    // One plain hit.
+    static void Hit(Character& attacker, Character& target, float damage) {
+        DealDamage(directDamageID, *attacker.battleObjectManager->attacklist[0].battleTrigger, target, damage);
+    }
+
+    // Reads a rule's file. Its id counts up from 900001.
+    int Write(std::string_view file) { return AffixesEffectDataManager::instance()->AddTrigger(++lastId_, Json::Parse(file)).ID; }
+    static Context* Attach(int id, Character& unit = Hero()) {
+        unit.affixesManager->AddAffixesEffect(id);
+        Context* context = unit.affixesManager->CurrentAffixesEffectList().back();
+        context->SetFromTotal(unit);
+        return context;
+    }
+    // A rule on an event that the game never raises, with these further members.
+    Context* Listen(std::string_view members) { return Attach(Write(Format(R"({{ "on": ["OnTakeRewardItem"], {0} }})", members))); }
+    static Texts Fire(const Ref<Character>& about = {}) {
+        RaiseAffixEvent(On::OnTakeRewardItem, about);
+        return Said();
+    }
+    static Texts Said() { return std::exchange(The<RuleProbe>().said, {}); }
+
+    // Runs these actions once, as a rule of the hero's about that unit.
+    Texts Do(std::string_view actions, const Ref<Character>& about = {}, std::string_view variables = "{}") {
+        const int id = Listen(Format(R"("variables": {0}, "do": [{1}])", variables, actions))->Trigger->ID();
+        const Texts said = Fire(about);
+        Hero().affixesManager->RemoveAffixesEffect(id);
+        return said;
+    }
+
+    // What the one error in the log says, which is then no longer held against the test.
+    std::string TakeError() {
+        const Texts errors = std::exchange(log.errors, {});
+        return errors.size() == 1 ? errors[0] : testing::PrintToString(errors.size()) + " errors";
+    }
+
+    static AffixesEffectGameManager& Dispatcher() { return *AffixesEffectGameManager::Instance(); }
+
+private:
+    int lastId_ = 900000;
+};
+
+}  // namespace tallivar

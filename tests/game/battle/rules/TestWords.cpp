@@ -1,0 +1,36 @@
+// Words that only the tests' rules know.
+#include <cmath>
+
+#include "engine/core/Format.h"
+#include "game/battle/affixes/language/Access.h"
+#include "tests/game/battle/rules/RuleArena.h"
+
+namespace tallivar::rules {
+namespace {
+
+void Note(std::string text) { The<RuleProbe>().said.push_back(std::move(text)); }
+
+// To two decimals, and never "-0".
+std::string Spelled(float number) { return Format("{0:0.##}", std::round(number * 100) / 100 + 0.f); }
+std::string Spelled(Vec3 vector) { return Spelled(vector.x) + " " + Spelled(vector.y) + " " + Spelled(vector.z); }
+
+}  // namespace
+
+ACTION(Say, "", "", In<String> text) { Note(text()); }
+ACTION(SayNumber, "", "", In<float> number) { Note(Spelled(number())); }
+ACTION(SayWhole, "", "", In<int> number) { Note(std::to_string(number())); }
+ACTION(SayFlag, "", "", In<bool> flag) { Note(flag() ? "yes" : "no"); }
+ACTION(SayDirection, "", "", In<Direction> direction) { Note(Spelled(direction())); }
+ACTION(SayPosition, "", "", In<Position> position) { Note(Spelled(position())); }
+
+// Says its text when it is read, and gives its number.
+NODE(float, Loud, "", In<String> text, In<float> number) {
+    Note(text());
+    return number();
+}
+
+ACTION(Hook, "", "", In<int> number) { The<RuleProbe>().hook(number()); }
+ACTION(FireAgain, "", "") { RaiseAffixEvent(AffixesEffectTriggerType::OnTakeRewardItem); }
+ACTION(FailNow, "", "") { FailForLackOf("luck"); }
+
+}  // namespace tallivar::rules
