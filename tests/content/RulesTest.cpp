@@ -42,8 +42,9 @@ private:
         follow(rule.effects, "effect", isTemplate);
         follow(rule.skillEntities, "skill entity", isTemplate);
         follow(rule.roles, "creature", isTemplate);
-        follow(rule.sounds, "sound",
-               [](const std::string& id) { return std::ranges::count(AudioSystemSetting::instance()->audioParams, id, &AudioParam::audioId); });
+        follow(rule.sounds, "sound", [](const std::string& id) {
+            return std::ranges::count(AudioSystemSetting::instance()->audioParams, id, &AudioParam::audioId);
+        });
         follow(rule.buffs, "buff", [](int id) { return BuffDataManager::instance()->Find(id); });
         follow(rule.ruleIds, "rule", [](int id) { return AffixesEffectDataManager::instance()->FindAffixesEffectByID(id); });
         follow(rule.ruleGroups, "affix", [](int id) { return AffixesCfg::Instance().GetData(id); });
@@ -54,9 +55,10 @@ private:
 
 TEST_F(RuleFiles, NameOnlyWhatExists) {
     EXPECT_THAT(Faults(), testing::IsEmpty());
-    for (const AffixesVO* row : AffixesCfg::Instance().Rows()) {
+    for (const AffixesVO* row : AffixesCfg::Instance().ConfigList()) {
         for (const int id : row->EffectList) {
-            EXPECT_TRUE(AffixesEffectDataManager::instance()->FindAffixesEffectByID(id)) << "Affixes.csv: " << row->id << ": no rule " << id;
+            EXPECT_TRUE(AffixesEffectDataManager::instance()->FindAffixesEffectByID(id))
+                << "Affixes.csv: " << row->id << ": no rule " << id;
         }
     }
 }
@@ -64,7 +66,8 @@ TEST_F(RuleFiles, NameOnlyWhatExists) {
 TEST_F(RuleFiles, EachSlipIsToldOnceWithItsPlace) {
     const auto doing = [](std::string_view actions) { return Format(R"({{ "on": ["OnWaveEnd"], "do": [{0}] }})", actions); };
     const ContentRoot root{
-        {"settings/AffixesEffectDataManager.json", R"json({ "words": { "me": "AffixesAttachUnit", "echo": "1 + answer", "answer": "2 * echo" } })json"},
+        {"settings/AffixesEffectDataManager.json",
+         R"json({ "words": { "me": "AffixesAttachUnit", "echo": "1 + answer", "answer": "2 * echo" } })json"},
         {"rules/9001-node.json", doing(R"j({ "SetUnitHP": { "unit": "me", "targetValue": "2 * UnitHp(me)" } })j")},
         {"rules/9002-word.json", doing(R"j({ "LoopControl": { "loopTimes": 2, "actions": ["KillUnit(me)", "SetUnitHP(me, atack)"] } })j")},
         {"rules/9003-family.json", doing(R"j("SetUnitHP(me, me)")j")},
@@ -102,8 +105,9 @@ TEST_F(RuleFiles, EachSlipIsToldOnceWithItsPlace) {
 }
 
 TEST_F(RuleFiles, GlobalVariablesAreReadLikeLocalOnesAndBeginEachRunAnew) {
-    const ContentRoot root{{"settings/AffixesEffectDataManager.json",
-                            R"({ "GlobalVariable": { "luck": 2.9, "steps": [3, 7], "doors": [true, false], "home": { "Position": [1.5, 0, -2] } } })"}};
+    const ContentRoot root{
+        {"settings/AffixesEffectDataManager.json",
+         R"({ "GlobalVariable": { "luck": 2.9, "steps": [3, 7], "doors": [true, false], "home": { "Position": [1.5, 0, -2] } } })"}};
     The<Assets>().AddRoot(root.Path());
     AffixesEffectGlobalVariableManager globals;
     globals.Init();

@@ -6,6 +6,7 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/Needs.h"
 #include "game/battle/affixes/AffixEvents.h"
+#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -27,6 +28,7 @@
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/TalentManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
@@ -177,6 +179,7 @@ void VSBattleManager::ApplyBattleStartPersistentBuff() {
     CharacterTotalController& hero = *RoleAssetManager::Hero();
     ApplyDrinkBuff(hero);
     ApplyRandomAgentSkillMatchBuff(hero);
+    for (const int ruleId : TalentManager::Instance()->GetAllActiveAffixesEffect()) hero.affixesManager->AddAffixesEffect(ruleId);
 }
 
 void VSBattleManager::ShowBattleDodgePoint() {

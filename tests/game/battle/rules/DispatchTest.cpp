@@ -19,7 +19,8 @@ protected:
 };
 
 TEST_F(Dispatch, AsksCooldownThenChanceThenConditionsAndOnlyThenStartsTheCooldown) {
-    Context* rule = Listen(R"json("variables": { "chance": 1.0, "holds": false }, "chance": "Loud('chance', chance)", "cooldown": "Loud(cooldown, 2)",
+    Context* rule =
+        Listen(R"json("variables": { "chance": 1.0, "holds": false }, "chance": "Loud('chance', chance)", "cooldown": "Loud(cooldown, 2)",
                               "if": ["Loud(first, 1) > 0 and holds", "Loud(second, 1) > 0"], "do": ["Say(acts)"])json");
     int announced = 0;
     const Object listener;
@@ -137,7 +138,8 @@ TEST_F(Dispatch, ClearingTakesAlsoTheRulesThatTheClearingBrings) {
 
 TEST_F(Dispatch, NoRuleOutlivesItsRun) {
     Listen(R"json("do": ["Say(acts)"])json");
-    Dispatcher().RegisterAffixesEffect(Dispatcher().CreateAffixesEffectByID(Write(R"json({ "on": ["OnTakeRewardItem"], "do": ["Say(bare)"] })json")));
+    Dispatcher().RegisterAffixesEffect(
+        Dispatcher().CreateAffixesEffectByID(Write(R"json({ "on": ["OnTakeRewardItem"], "do": ["Say(bare)"] })json")));
     EXPECT_THAT(Dispatcher().GetActiveTriggerDebugSummary(99), HasSubstr("id=900002,total=null,addTrigger=null"));
     EXPECT_THAT(Fire(), ElementsAre("acts", "bare"));
     BeginQuietly();

@@ -3,7 +3,6 @@
 
 #include "game/battle/affixes/AffixesEffectTriggerContext.h"
 #include "game/battle/affixes/Calculation.h"
-#include "game/battle/affixes/language/Access.h"
 #include "game/battle/affixes/language/NodeReader.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
@@ -44,7 +43,8 @@ protected:
         constexpr std::string_view variables = R"({ "n": 7, "f": 10.0, "flag": true, "name": "gull", "ints": [5, 6, 6], "floats": [0.5, 2],
             "names": ["a", "b"], "spot": { "Position": [1, 2, 3] }, "way": { "Direction": [0, 0, 1] } })";
         for (const auto& [action, expected] : lines) {
-            const Texts said = Do(action.starts_with('{') || action.starts_with('"') ? std::string(action) : Format("\"{0}\"", action), about, variables);
+            const Texts said =
+                Do(action.starts_with('{') || action.starts_with('"') ? std::string(action) : Format("\"{0}\"", action), about, variables);
             const bool failed = !std::exchange(log.errors, {}).empty();
             EXPECT_EQ(failed ? "fails" : ToStringJoin(said, ", "), expected) << action;
         }
@@ -161,7 +161,8 @@ TEST_F(Language, AsksAboutUnitsAndPicksEnemies) {
                  "SayFlag(UnitHasBuffTag(who, EnemyDebuff))")j",
              "2, 1, yes, yes"},
             // A point beyond the wall comes back to the nearest cell of the floor.
-            {"SayFlag(DirectionToAngle(PositionToPositionDirection(PositionOffset(here, 500, 0, 0), PositionOffset(here, 30, 0, 0))) == 0)", "yes"},
+            {"SayFlag(DirectionToAngle(PositionToPositionDirection(PositionOffset(here, 500, 0, 0), PositionOffset(here, 30, 0, 0))) == 0)",
+             "yes"},
         },
         behind);
 }
@@ -174,14 +175,17 @@ TEST_F(Language, ActsOnUnitsModulesAndTheShop) {
             {R"j("DamageUnit(who, 1, 25)", "SayNumber(UnitHP(who))")j", "9975"},
             {"DamageUnit(who, 99, 25)", "fails"},
             {R"j("RecoveryUnitHP(who, 5)", "SayNumber(UnitHP(who))", "SetUnitHP(who, 99999)", "SayNumber(UnitHP(who))")j", "9980, 10000"},
-            {R"j("SetUnitStatus(who, attackValue, 4)", "ModifyUnitStatusMul(who, attackValue, 1.5)", "SayNumber(UnitStatusValue(who, attackValue))")j", "6"},
-            {R"j("AddAffixes(who, 202)", "AddAffixes(who, 202)", "RemoveAffixes(who, 201)", "SayWhole(AffixesEffectCount(who, 6002))")j", "3"},
+            {R"j("SetUnitStatus(who, attackValue, 4)", "ModifyUnitStatusMul(who, attackValue, 1.5)", "SayNumber(UnitStatusValue(who, attackValue))")j",
+             "6"},
+            {R"j("AddAffixes(who, 202)", "AddAffixes(who, 202)", "RemoveAffixes(who, 201)", "SayWhole(AffixesEffectCount(who, 6002))")j",
+             "3"},
             {R"j("KillUnit(who)", "DamageUnit(who, 1, Loud(never, 1))", "SayFlag(UnitIsDeadCheck(who))")j", "yes"},
             {"CoverBeHurtInfoValue(1)", "fails"},
             {"SayWhole(EnhanceLevel(PlayerEnhance(101)) * 10 + EnhanceTagCount(me, Module_Fire_100))", "21"},
             {"SayFlag(EnhanceIDCheck(PlayerEnhance(101), Or, 101))", "no"},
             {"SayFlag(TriggerEnhanceIsCurrentEnhanceCheck)", "no"},
-            {R"j("RemoveIndexEnhance(5, n)", "SayWhole(n)", "RemoveLastEnhance(n)", "SayWhole(n)", "SayWhole(EnhanceID(PlayerEnhance(101)))")j", "0, 1, 101"},
+            {R"j("RemoveIndexEnhance(5, n)", "SayWhole(n)", "RemoveLastEnhance(n)", "SayWhole(n)", "SayWhole(EnhanceID(PlayerEnhance(101)))")j",
+             "0, 1, 101"},
             {"SayWhole(EnhanceID(PlayerEnhance(301)))", "fails"},
             {R"j("ModifyCurrentShopToken(10)", "AddCurrentShopToken(-15)", "SayWhole(RemainShopToken)")j", "-5"},
         },
@@ -223,8 +227,9 @@ private:
                                  "AdsorbDistance", "经验值", "Move_LineMove"}) {
             if (family->findName && family->findName(name)) return name;
         }
-        for (const char* name : {"SampleUnit", "SampleProjectile", "SampleTransform", "CompToTagUnitList", "CurrentRoom", "TriggerBuff",
-                                 "CurrentTriggerEnhance", "MainTotalHatk", "PurchaseCommodityData", "TriggerRewardData", "MoveData", "RotateData"}) {
+        for (const char* name :
+             {"SampleUnit", "SampleProjectile", "SampleTransform", "CompToTagUnitList", "CurrentRoom", "TriggerBuff",
+              "CurrentTriggerEnhance", "MainTotalHatk", "PurchaseCommodityData", "TriggerRewardData", "MoveData", "RotateData"}) {
             if (Row::FindNode(name)->family == family) return name;
         }
         return nullptr;
@@ -235,13 +240,14 @@ private:
         EXPECT_TRUE(((&family == &FamilyOf<Families>() && (node.Evaluate<ValueOf<Families>>(event), true)) || ...)) << family.name;
     }
     static void Evaluate(const Node& node, const Family& family, const EventRecord& event) {
-        EvaluateAsOneOf<bool, int, float, String, Position, Direction, Unit, ListUnit, Transform, Room, Buff, Enhance, HAtk, Commodity, Reward,
-                        RewardInfoType, Projectile, Entity, MoveSettings, RotateSettings>(node, family, event);
+        EvaluateAsOneOf<bool, int, float, String, Position, Direction, Unit, ListUnit, Transform, Room, Buff, Enhance, HAtk, Commodity,
+                        Reward, RewardInfoType, Projectile, Entity, MoveSettings, RotateSettings>(node, family, event);
     }
 };
 
 TEST_F(EveryWord, AnswersOrFailsWithNothingWithTheDestroyedAndWithEverything) {
-    EventRecord event{.triggerContext = Listen(R"json("variables": { "aInteger": 1, "aFloat": 1.0, "aBool": true, "aString": "x", "aListInt": [6002],
+    EventRecord event{.triggerContext =
+                          Listen(R"json("variables": { "aInteger": 1, "aFloat": 1.0, "aBool": true, "aString": "x", "aListInt": [6002],
         "aListFloat": [1.5], "aListString": ["x"], "aPosition": { "Position": [1, 0, 1] }, "aDirection": { "Direction": [1, 0, 0] } })json")};
     const auto makeSamples = [&] {
         Character& unit = Target(3);

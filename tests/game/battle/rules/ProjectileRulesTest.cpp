@@ -41,10 +41,13 @@ protected:
 private:
     ContentRoot content_{
         {"templates/projectiles/stone.json", R"({ "include": "harpoon", "ProjectileBase": { "projectileTags": [] } })"},
-        {"templates/projectiles/drop.json", R"({ "include": "stone", "Collider": { "shape": "Box" }, "Move_LineMove": { "flyHeight": null } })"},
+        {"templates/projectiles/drop.json",
+         R"({ "include": "stone", "Collider": { "shape": "Box" }, "Move_LineMove": { "flyHeight": 0 } })"},
         {"templates/projectiles/moon.json", R"({ "ProjectileBase": {}, "Move_RotateTrans": {} })"},
-        {"templates/projectiles/cloud.json", R"({ "IntervalDamageRandomTargetProjectile": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
-        {"templates/projectiles/beam.json", R"({ "LaserProjectile": {}, "Collider": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
+        {"templates/projectiles/cloud.json",
+         R"({ "IntervalDamageRandomTargetProjectile": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
+        {"templates/projectiles/beam.json",
+         R"({ "LaserProjectile": {}, "Collider": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
         {"templates/projectiles/boomerang.json", R"({ "SwingFlyProjectile": {}, "Collider": { "shape": "Sphere", "radius": 0.2 },
                                                       "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"}};
 };
@@ -94,11 +97,12 @@ TEST_F(RulesProjectiles, EachKindHitsWithTheRulesDamage) {
 TEST_F(RulesProjectiles, ListenersRunBetweenTheProjectilesAndLaterInputsSeeTheOneBefore) {
     Attach(Write(R"json({ "on": ["OnCreateProjectile"], "if": ["mine"],
                       "do": ["Say(made)", "ModifyProjectileCustomData(TriggerProjectile, mark, Int, 5)"] })json"));
-    EXPECT_THAT(Do(R"json({ "CreateMultiFollowRotationProjectile": { "num": 2, "projectile": "moon", "followTarget": "UnitTransform(me)", "lifeTime": 1,
+    EXPECT_THAT(
+        Do(R"json({ "CreateMultiFollowRotationProjectile": { "num": 2, "projectile": "moon", "followTarget": "UnitTransform(me)", "lifeTime": 1,
                         "rotateSpeed": 90, "moveSpeed": 0, "damageValue": 1, "animationCurveID": 1,
                         "raidus": "Loud(radius, BetweenUnitDistance(me, RangeRandomUnit(here, 1)) + 2)" } },
                       "SayWhole(Int_ProjectileCustomData(NewestCreateProjectileInFrame, mark))", "SayFlag(ProjectileCheck(TriggerProjectile, moon))")json"),
-                testing::ElementsAre("radius", "made", "radius", "made", "5", "no"));
+        testing::ElementsAre("radius", "made", "radius", "made", "5", "no"));
     app.Run(0.1f);
     EXPECT_NEAR(glm::distance(Flying()[0]->GetObject().Position(), Hero().Position()), 2, 0.01f);
 }
@@ -117,19 +121,20 @@ TEST_F(RulesProjectiles, ChangesLastForOneLife) {
     ProjectileBase& shot = Harpoon(R"json(
         "ModifyProjectileDamageRate(NewestCreateProjectileInFrame, 1.5)", "ModifyProjectileDamageRate(NewestCreateProjectileInFrame, 1.5)",
         "ModifyProjectileScale(NewestCreateProjectileInFrame, 2)", "RemoveProjectileComponentTemporary(NewestCreateProjectileInFrame, Move)")json");
-    EXPECT_EQ(shot.damageComponent->CurrentDamage(Hero()), 22.5f);
+    EXPECT_EQ(shot.damageComponent->CurrentDamage(*Hero().status), 22.5f);
     EXPECT_EQ(shot.GetObject().LocalScale(), Vec3(2));
     EXPECT_EQ(shot.ComponentManager().FindComponent<Move>(), nullptr);
     EXPECT_EQ(shot.createByAffixesID, 900001);
     shot.Clear();
 
     ASSERT_EQ(&Harpoon(R"j("RemoveProjectileComponentTemporary(NewestCreateProjectileInFrame, Move_LineMove)")j"), &shot);
-    EXPECT_EQ(shot.damageComponent->CurrentDamage(Hero()), 10);
+    EXPECT_EQ(shot.damageComponent->CurrentDamage(*Hero().status), 10);
     EXPECT_NE(shot.ComponentManager().FindComponent<Move>(), nullptr);
 }
 
 TEST_F(RulesProjectiles, ACaughtBoomerangFliesAgainSoManyTimes) {
-    Attach(Write(R"json({ "on": ["OnTriggerProjectileTriggerEnd"], "do": ["OnCatchSwingProjectileReLaunch(TriggerProjectile, FacingDir(me), 3)",
+    Attach(Write(
+        R"json({ "on": ["OnTriggerProjectileTriggerEnd"], "do": ["OnCatchSwingProjectileReLaunch(TriggerProjectile, FacingDir(me), 3)",
                                                                      "SayWhole(Int_ProjectileCustomData(TriggerProjectile, 接取次数))"] })json"));
     Do(R"j("CreateSwingProjectile(1, boomerang, here, FacingDir(me), 10, 1, 20, 25, true, 0)")j");
     app.Run(5);
@@ -157,10 +162,12 @@ TEST_F(RulesProjectiles, ATimerEndsItsOwnEffectAndTheRunEndsTheEndless) {
 class LentRules : public RulesProjectiles {
 protected:
     LentRules() {
-        for (const char* event : {"OnParentGameObjectEnable", "OnParentGameObjectDisable", "OnActiveAddAffixesTrigger", "OnRemoveAddedAffixesTrigger"}) {
+        for (const char* event :
+             {"OnParentGameObjectEnable", "OnParentGameObjectDisable", "OnActiveAddAffixesTrigger", "OnRemoveAddedAffixesTrigger"}) {
             Attach(Write(Format(R"j({{ "on": ["{0}"], "if": ["who == me", "not mine"], "do": ["Say({0})"] }})j", event)));
         }
-        lent = Write(R"j({ "on": ["OnParentGameObjectMoveDelta"], "if": ["TriggerObjectCheck"], "do": ["SayDirection(AddTriggerGOMoveDir)"] })j");
+        lent = Write(
+            R"j({ "on": ["OnParentGameObjectMoveDelta"], "if": ["TriggerObjectCheck"], "do": ["SayDirection(AddTriggerGOMoveDir)"] })j");
     }
 
     ProjectileBase& Lend(float removeTime) {
@@ -212,7 +219,8 @@ TEST_F(LentRules, OfAnAuthoredBehaviourStayOrGoWhenItIsDisabled) {
             lamp.SetActive(false);
         }
         EXPECT_EQ(Carried(), removeOnDisable ? 0 : 1);
-        Texts expected = {"OnParentGameObjectEnable", "OnActiveAddAffixesTrigger", "OnParentGameObjectDisable", "OnParentGameObjectDisable"};
+        Texts expected = {"OnParentGameObjectEnable", "OnActiveAddAffixesTrigger", "OnParentGameObjectDisable",
+                          "OnParentGameObjectDisable"};
         if (removeOnDisable) expected.insert(expected.begin() + 2, "OnRemoveAddedAffixesTrigger");
         EXPECT_EQ(Said(), expected);
         DestroyNow(lamp);

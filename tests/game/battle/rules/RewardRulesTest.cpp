@@ -23,11 +23,12 @@ protected:
     std::vector<const RandomStuffDataVO*> Taken(std::string_view actions) {
         const RandomPoolManager& pool = *RandomPoolManager::Instance();
         const std::vector<RandomPoolRuntimeDebugState> before = pool.GetRuntimeDebugStates(nullptr, true);
-        std::map<int, int> remaining;
-        for (const auto& state : before) remaining[state.id] = pool.GetRemaining(state.id);
         Do(actions);
         std::vector<const RandomStuffDataVO*> rows;
-        for (const auto& [id, count] : remaining) rows.insert(rows.end(), count - pool.GetRemaining(id), RandomStuffDataCfg::Instance().GetData(id));
+        for (const RandomPoolRuntimeDebugState& state : before) {
+            rows.insert(rows.end(), state.remainingPoolCount - pool.GetRemaining(state.id),
+                        RandomStuffDataCfg::Instance().GetData(state.id));
+        }
         return rows;
     }
 };
@@ -44,7 +45,8 @@ TEST_F(RulesRewards, EachWindowHoldsTheCopiesThatItOffers) {
 }
 
 TEST_F(RulesRewards, AFailureGivesTheCopiesBack) {
-    for (const char* action : {R"j("GetReward(424242, '')")j", R"j("GetSelectReward(1003, 2, String_ProjectileCustomData(TriggerProjectile, x))")j"}) {
+    for (const char* action :
+         {R"j("GetReward(424242, '')")j", R"j("GetSelectReward(1003, 2, String_ProjectileCustomData(TriggerProjectile, x))")j"}) {
         EXPECT_THAT(Taken(action), testing::IsEmpty());
         EXPECT_THAT(TakeError(), testing::HasSubstr("there is no"));
     }

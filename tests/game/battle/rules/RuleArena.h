@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -15,15 +14,10 @@
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "tests/game/battle/rules/TestWords.h"
 #include "tests/screens/run/RunTest.h"
 
 namespace tallivar {
-
-// What the words of TestWords.cpp share with a test.
-struct RuleProbe {
-    std::vector<std::string> said;
-    std::function<void(int)> hook;
-};
 
 // A calm run in which the hero holds fire, with rules that a test writes itself.
 class RuleArena : public RunTest {
@@ -50,7 +44,7 @@ protected:
         Character& target = Spawn("sigh", x, z);
         target.SimpleAI = nullptr;
         target.AIController = nullptr;
-        target.battleObjectManager->bodyList[0].beDamaged->pushShare.SetBaseValue(0);
+        target.battleObjectManager->bodyList[0].beDamaged->pushShare = 0;
         SetStat(target, Stat::maxHP, targetHealth);
         target.status->SetHP(targetHealth);
         return target;

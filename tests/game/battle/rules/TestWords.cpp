@@ -1,9 +1,9 @@
 // Words that only the tests' rules know.
 #include <cmath>
 
-#include "engine/core/Format.h"
-#include "game/battle/affixes/language/Access.h"
-#include "tests/game/battle/rules/RuleArena.h"
+#include "engine/core/text/Format.h"
+#include "game/battle/affixes/AffixEvents.h"
+#include "tests/game/battle/rules/TestWords.h"
 
 namespace tallivar::rules {
 namespace {
