@@ -22,6 +22,7 @@ class Creature:
     coin: str  # an amount, a range without its upper end, or nothing
     crowd: float = 0  # how many come at once in the first wave; 0: always alone
     boss: bool = False
+    shield: float = 0  # as a share of its health; its template has the same number
 
 
 CREATURES = {
@@ -30,7 +31,7 @@ CREATURES = {
     "H": Creature(20103, "hearsay", 18, 7, 3, "(0,2)", crowd=2.5),
     "Q": Creature(20104, "qualm", 15, 9, 3, "(0,2)", crowd=3.5),
     "R": Creature(20105, "grudge", 50, 14, 7, "1", crowd=2),
-    "U": Creature(20201, "undertow", 180, 14, 25, "4"),
+    "U": Creature(20201, "undertow", 120, 14, 25, "4", shield=0.5),
     "F": Creature(20202, "old_flame", 160, 12, 25, "4"),
     "L": Creature(20301, "unsent_letter", 420, 14, 70, "15", boss=True),
     "C": Creature(20302, "empty_chair", 540, 14, 90, "20", boss=True),
@@ -222,7 +223,8 @@ def write(path, columns, rows):
 
 def print_curve():
     creatures = [sum(wave.crowd(creature) for creature in wave.creatures) for wave in WAVES]
-    health = [sum(wave.crowd(creature) * wave.health(creature) for creature in wave.creatures) for wave in WAVES]
+    health = [sum(wave.crowd(creature) * rounded(wave.health(creature) * (1 + creature.shield)) for creature in wave.creatures)
+              for wave in WAVES]
     work = [rounded(100 * total / (damage * SHARE_USED * wave.seconds)) for total, damage, wave in zip(health, DAMAGE_A_SECOND, WAVES)]
     curve = {"wave": [wave.number for wave in WAVES], "creatures": creatures, "their health": health, "damage a second": DAMAGE_A_SECOND,
              "work, %": work}

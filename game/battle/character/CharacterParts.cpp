@@ -27,6 +27,7 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/feedback/CharacterCameraManager.h"
 #include "game/battle/hit/volumes/TriggerManager.h"
+#include "game/battle/passives/talents/CharacterTalentManager.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/battle/skills/specials/HAtkManager.h"
@@ -67,7 +68,7 @@ void CharacterTotalController::ForEachPart(Visit visit) {
     visit(&Root::dodgeManager, {"dodgeManager", LateTick | FrameTick});
     visit(&Root::interactionManager, {"interactionManager", LateTick | FrameTick});
     visit(&Root::activePropManager, {"activePropManager", Initialised});
-    // visit(&Root::talentManager, {"talentManager", Initialised});
+    visit(&Root::talentManager, {"talentManager", Initialised});
     visit(&Root::extra, {"extra", LateTick | FrameTick});
     visit(&Root::customAnimator, {"customAnimator", Initialised});
     visit(&Root::animEventController, {"animEventController", Initialised});

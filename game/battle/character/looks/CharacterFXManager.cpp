@@ -43,7 +43,10 @@ void FXCmd::Describe(Fields<FXCmd>& f) {
     f("fxGo", &FXCmd::fxGo);
 }
 
-void CharacterFXManager::Describe(Fields<CharacterFXManager>& f) { f("fxCmdList", &CharacterFXManager::fxCmdList); }
+void CharacterFXManager::Describe(Fields<CharacterFXManager>& f) {
+    f("fxCmdList", &CharacterFXManager::fxCmdList);
+    f.Operation("ReleaseFX", &CharacterFXManager::ReleaseFX);
+}
 REGISTER(CharacterFXManager);
 
 SceneObject* CharacterFXManager::FindFXGo(std::string_view key) const {

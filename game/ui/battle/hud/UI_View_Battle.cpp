@@ -120,6 +120,12 @@ void ShowRoomTransition(bool show) {
     if (KeshBattleParam* view = CurrentBattleParam()) view->switchTrans->SetActive(show);
 }
 
+int BattleViewCoinNum() { return HasBattleView() ? UI_View_Battle::Instance()->CurrentCoinNum() : 0; }
+
+void SetBattleViewCoinNum(int count) {
+    if (HasBattleView()) UI_View_Battle::Instance()->SetCurrentCoinNum(count);
+}
+
 void HideRoomOfBattleView() {
     if (RoomCreateForm* room = HasBattleView() ? VSBattleManager::currentRoom() : nullptr) room->GetObject().SetActive(false);
 }

@@ -31,6 +31,10 @@ class UI_View_Battle final : public KeshExtendView<KeshBattleParam>, public IUpd
 public:
     static std::shared_ptr<UI_View_Battle> Instance();
 
+    // Coins that some passives spend, and that nothing shows. A count below 0 is ignored
+    int CurrentCoinNum() const { return coinNum_; }
+    void SetCurrentCoinNum(int count) { coinNum_ = count < 0 ? coinNum_ : count; }
+
     void HandleUpdate(float deltaTime) override;
 
 private:
@@ -41,6 +45,8 @@ private:
 
     void BindTouchControls() const;
     void ShowHealth() const;
+
+    int coinNum_ = 0;
 };
 
 }  // namespace tallivar
