@@ -122,6 +122,8 @@ private:
         {"templates/effects/still.json", R"({ "ParticleFX": {}, "Particles": { "loops": true } })"},
         {"templates/projectiles/aura.json", R"({
             "FollowTransProjectile": {}, "Collider": { "shape": "Sphere" }, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
+        {"templates/sparring_partner.json", R"({ "include": "sigh", "SkillManager": {},
+            "children": [ { "name": "Actions", "DivisionAction": {}, "ImpactAction": {} } ] })"},
         {"machines/keeper.json", R"({ "values": { "Open": 0 }, "states": { "Idle": {} } })"},
         {"templates/gained_shield.json", R"({ "ExtraHPSkillAbility": { "skillID": "Gained", "extraMaxHPRate": { "baseValue": 0 } } })"}};
 };

@@ -78,8 +78,8 @@ public:
             state->ExitState();
         }
         Note(std::exchange(divisions_, division_->DivisionCount()) != division_->DivisionCount(), "divided");
-        Note(hero->Animator()->GetInt("State") != 0, "State={0}", hero->Animator()->GetInt("State"));
-        hero->Animator()->SetInt("State", 0);
+        Note(hero->Animator()->GetInt("Tumble") != 0, "value={0}", hero->Animator()->GetInt("Tumble"));
+        hero->Animator()->SetInt("Tumble", 0);
     }
     template <class... Args>
     void CallAct(Args&... args) {
@@ -178,7 +178,7 @@ public:
     void LoseHealth() {
         hero->status->SetHP(100);
         hero->status->SetHP(35);
-        Note(hero->Animator()->GetInt("State") == 1, "stage={0}", hero->Animator()->GetFloat("JointX"));
+        Note(hero->Animator()->GetInt("Tumble") == 1, "stage={0}", hero->Animator()->GetFloat("JointX"));
         hero->status->SetHP(36);
         NoteOthers();
         Note(Enhances().GetEnhance(303)->CurrentValue() != 2, "level={0}", Enhances().GetEnhance(303)->CurrentEnhanceLevel());
@@ -222,17 +222,14 @@ public:
 
 protected:
     Members() {
-        SceneObject& actions = foe->actionManager->GetObject();
-        division_ = &actions.Add<DivisionAction>();
-        impact_ = &actions.Add<ImpactAction>();
-        foe->actionManager->ManagerBase::Init(*foe);
+        Set(*hero, Stat::critAddition, 0.5f);
         Enhances().JoinEnhance(Groups(303, ""));
         hero->dodgeManager->NoCost = true;
     }
 
 private:
-    DivisionAction* division_;
-    ImpactAction* impact_;
+    DivisionAction* division_ = foe->actionManager->FindAction<DivisionAction>();
+    ImpactAction* impact_ = foe->actionManager->FindAction<ImpactAction>();
     int divisions_ = 0;
 };
 
@@ -262,8 +259,8 @@ const MemberCase memberCases[] = {
     {"AtkAccumulateToGhostSkillAbility", "", &Members::ActOnHit, ""},
     {"AtkAccumulateStartSkillAbility", R"("skillId": "Dodge", "needAccumulateTime": { "baseValue": 2 })", &Members::ThreeAttacks, "dodge-at-3"},
     {"AtkAccumulateStartSkillBasisEmotion", R"("emotionSkillInfo": { "needAccumulateNum": 2, "skillId": "Dodge" })", &Members::ThreeAttacks, "dodge-at-1 dodge-at-3"},
-    {"DamageOverSetAnimParamAbility", R"("needAccumulateTime": { "baseValue": 2 }, "extraDamageRate": 1, "paramName": "State", "paramType": "Int", "paramIntValue": 4)",
-     &Members::TwoWindowsOfTwoHits, "State=4 damage=20 State=4"},
+    {"DamageOverSetAnimParamAbility", R"("needAccumulateTime": { "baseValue": 2 }, "extraDamageRate": 1, "paramName": "Tumble", "paramType": "Int", "paramIntValue": 4)",
+     &Members::TwoWindowsOfTwoHits, "value=4 damage=20 value=4"},
 
     {"AttackCheckStartReleaseEntityAbility", "", &Members::ActOnWindow, "(0,0)#303"},
     {"AttackCheckEndReleaseEntityAbility", "", &Members::ActOnWindow, "(0,0)#303"},
@@ -299,7 +296,7 @@ const MemberCase memberCases[] = {
     {"DeadReleaseEntitySkillAbility", "", &Members::Die, "(0,0)#303"},
     {"DeadReleaseAutoFearEntitySkillAbility", R"("GenerateIgnoreTags": ["Elite"])", &Members::Die, "(0,0)#303"},
     {"DeadReleaseSkillAbility", R"("releaseProbability": { "baseValue": 1 }, "releaseAbilityID": "Probe")", &Members::Die, "skill"},
-    {"BoxSkillAbility", R"("statusParameter": "State", "clearValue": 2)", &Members::Wait, "State=2"},
+    {"BoxSkillAbility", R"("statusParameter": "Tumble", "clearValue": 2)", &Members::Wait, "value=2"},
 
     {"EnemyDeadRecoverAbility", R"("accumulateNum": { "baseValue": 2 })", &Members::TwoKills, "health=55"},
     {"EnemyDeadReleaseEntityAbility", "", &Members::Kill, "(0,0)#303"},
@@ -315,7 +312,7 @@ const MemberCase memberCases[] = {
     {"MovingltDisAttackUpAbility", R"("fxID": "still", "singleLiftTime": 4)", &Members::WalkAndAttackTwice, "damage=50"},
     {"TimedWalkProbe", R"("intervalTime": { "baseValue": 0.07 })", &Members::Walk, "walked"},
 
-    {"BeBrokenSkillAbility", R"("brokenParameter": "State", "statusParameter": "JointX", "brokeArr": [
+    {"BeBrokenSkillAbility", R"("brokenParameter": "Tumble", "statusParameter": "JointX", "brokeArr": [
         { "triggerHPRate": 0.4, "status": 2 }, { "triggerHPRate": 0.7, "status": 1 }, { "triggerHPRate": 0.2, "status": 3 }])", &Members::LoseHealth, "stage=2"},
     {"BeHurtReleaseSkillAbility", R"("releaseProbability": { "baseValue": 1 }, "releaseAbilityID": "Probe")", &Members::LoseHealth, "skill"},
     {"HPChangedEnhanceLevelUpSkillAbility", R"("singleLevelUp": 1)", &Members::LoseHealth, "level=4"},

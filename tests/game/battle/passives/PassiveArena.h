@@ -19,7 +19,7 @@ class PassiveArena : public BuffArena {
 public:
     PassiveArena() {
         current = this;
-        foe = &Make("sigh", {4, 0, 0});
+        foe = &Make("sparring_partner", {4, 0, 0});
         foe->GetObject().SetTag(TallivarGameConfigSetting::instance()->enemyTag);
         probe = &Add("ProbeSkill", R"("skillID": "Probe")");
     }

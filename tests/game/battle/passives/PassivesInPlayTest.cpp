@@ -131,7 +131,7 @@ TEST_F(PassivesInPlay, WavesAndRoomsAreHeard) {
     EXPECT_TRUE(healer.Check());
 
     RoomCreateForm* room = VSBattleManager::currentRoom();
-    auto& crate = CopyTemplate("sigh", &room->GetObject())->Need<CharacterTotalController>();
+    auto& crate = CopyTemplate("stolen_joy", &room->GetObject())->Need<CharacterTotalController>();
     crate.GetObject().SetTag(TallivarGameConfigSetting::instance()->beBrokenTag);
     const auto& drop = static_cast<DeadReleaseSkillAbility&>(Give(crate, R"({ "DeadReleaseSkillAbility": { "skillID": "DeadReleaseCoin" } })"));
     SkillAbility& finder = Give(Hero(), R"({ "EnterRoomChangeDropRateAbility": { "skillID": "Finds", "addValue": 0.1, "multiValue": 1.5 } })");

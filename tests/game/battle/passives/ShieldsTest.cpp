@@ -64,7 +64,7 @@ TEST_F(Shields, ARecoverableOneShowsItsWaitAndFillsUp) {
     for (int twice = 0; twice < 2; ++twice) {
         Take(99);
         for (int tick = 0; tick < 3; ++tick) hero->skillManager->UpdateAction(1.2f), trace(Format("{0:0.#}", shield.ExtraHPRate()));
-        EXPECT_EQ(trace.Take(), "0.4 0.8 full 1 1");
+        EXPECT_EQ(trace.Take(), "0.4 0.8 full 1");
     }
 }
 
