@@ -207,6 +207,9 @@ BuffEffectBase* BuffEntity::EffectAt(size_t index) const {
 
 void BuffEntity::ReleaseFx(CharacterTotalController& total) {
     if (fxPair.empty()) return;
+    // The effects are drawn for a small body, and would be lost on a boss.
+    constexpr float smallRadius = 0.6f, largestGrowth = 2.5f;
+    const float growth = Clamp(total.Radius() / smallRadius, 1.f, largestGrowth);
     const auto showOn = [&](const auto& body) {
         SceneObject* parent = &body.GetObject();
         if (attachToFxManager && body.fxManager) parent = &body.fxManager->GetObject();
@@ -215,7 +218,7 @@ void BuffEntity::ReleaseFx(CharacterTotalController& total) {
         if (!fx) return;
         fxBaseList_.emplace_back(fx);
         fx->GetObject().SetParent(parent);
-        fx->Release(parent->Position(), body.GetObject().Scale(), parent->Rotation());
+        fx->Release(parent->Position(), body.GetObject().Scale() * growth, parent->Rotation());
     };
 
     // Each shape gets its own, so that the buff is still seen after a change of shape.

@@ -118,11 +118,12 @@ private:
         {"rules/9012-once.json", R"({ "module": 101, "on": ["OnEnterShop"], "once": true, "do": [], "variables": { "whole": 1 } })"},
         {"rules/9013-sold.json", R"({ "module": 101, "on": ["OnSaleModule"], "do": [] })"},
         {"skeletons/dressed.json", R"({ "like": "neva", "skins": { "gala": {}, "other": {} } })"},
-        {"templates/skills/probe.json", R"({ "ProbeEntity": { "validTrigger": "." }, "Collider": { "volume": true }, "BattleObjectTrigger": {} })"},
+        {"templates/skills/probe.json",
+         R"({ "ProbeEntity": { "validTrigger": "." }, "Collider": { "volume": true }, "BattleObjectTrigger": {} })"},
         {"templates/effects/still.json", R"({ "ParticleFX": {}, "Particles": { "loops": true } })"},
         {"templates/projectiles/aura.json", R"({
             "FollowTransProjectile": {}, "Collider": { "shape": "Sphere" }, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
-        {"templates/sparring_partner.json", R"({ "include": "sigh", "SkillManager": {},
+        {"templates/creatures/sparring_partner.json", R"({ "include": "sigh", "SkillManager": {},
             "children": [ { "name": "Actions", "DivisionAction": {}, "ImpactAction": {} } ] })"},
         {"machines/keeper.json", R"({ "values": { "Open": 0 }, "states": { "Idle": {} } })"},
         {"templates/gained_shield.json", R"({ "ExtraHPSkillAbility": { "skillID": "Gained", "extraMaxHPRate": { "baseValue": 0 } } })"}};

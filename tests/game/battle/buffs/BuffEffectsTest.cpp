@@ -47,9 +47,12 @@ TEST_F(BuffEffects, ChangeAnAttributeByTheirFormulaAndFollowTheGainRate) {
         {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "isMulti": true, "value": 1.1 }])", 3, 2, 26.62f, 13.31f},
         {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "value": 5 }])", 3, 2, 40, 25},
         {"ModifyFinalAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "rate": 0.8 }])", 2, 2, 2.8f, 6.4f},
-        {"ModifyFinalAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "rate": 0.5, "dontMultiByLayer": true }])", 2, 3, 0, 5},
-        {"ModifyMainAttributeTransformValue", R"("type": "maxHP", "mainValue": 40, "transType": "attackValue", "transValue": 2)", 2, 3, 18, 18},
-        {"ModifyMainAttributeTransformValue", R"("type": "maxHP", "mainValue": 0, "transType": "attackValue", "transValue": 2)", 2, 1, 10, 10},
+        {"ModifyFinalAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "rate": 0.5, "dontMultiByLayer": true }])", 2, 3, 0,
+         5},
+        {"ModifyMainAttributeTransformValue", R"("type": "maxHP", "mainValue": 40, "transType": "attackValue", "transValue": 2)", 2, 3, 18,
+         18},
+        {"ModifyMainAttributeTransformValue", R"("type": "maxHP", "mainValue": 0, "transType": "attackValue", "transValue": 2)", 2, 1, 10,
+         10},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.fields);
@@ -139,7 +142,8 @@ TEST_F(BuffEffects, AVariableTakesAStepForEachLayerAndComesBack) {
         const auto shown = [&] {
             return std::to_string(*hero->affixesManager->GetAffixesEffect(9011)->Trigger->GetLocalVariable(each.name)->ToInt());
         };
-        Give("ModifyAffixesEffectParamterValue", Format(R"("modifyOperation": [{{ "affixesEffectID": 9011, "name": "{0}", {1} }}])", each.name, each.operation));
+        Give("ModifyAffixesEffectParamterValue",
+             Format(R"("modifyOperation": [{{ "affixesEffectID": 9011, "name": "{0}", {1} }}])", each.name, each.operation));
         EXPECT_EQ(shown(), each.atOne);
         Buffs().AddBuffLayer(9000, 2, hero);
         EXPECT_EQ(shown(), each.atThree);
@@ -231,7 +235,9 @@ TEST_F(BuffEffects, AnElementLastsAsLongAsItsSources) {
     elements.AddElement<Ember>({});
     elements.AddElement<Ember>({});
     BeHurtInfo hit;
-    const auto exert = [&] { elements.ExertElement(*Make("sigh").battleObjectManager->attacklist.front().damage, *FirstHurtBody(*hero), hit); };
+    const auto exert = [&] {
+        elements.ExertElement(*Make("sigh").battleObjectManager->attacklist.front().damage, *FirstHurtBody(*hero), hit);
+    };
     exert();
     Buffs().SetEnable(false);
     exert();

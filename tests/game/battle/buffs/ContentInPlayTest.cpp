@@ -27,14 +27,17 @@ protected:
     std::string StateOf(CharacterTotalController& who) {
         app.Step();
         std::string state;
-        for (int kind = 0; kind < CharacterStatus::kindCount; ++kind) state += Format("{0:0.###} ", who.status->FinalValue(static_cast<Stat>(kind)));
-        for (int kind = 0; kind < extraAttrTypeCount; ++kind) state += Format("{0:0.###} ", who.extraStatus->GetFinalFloat(static_cast<ExtraAttrType>(kind)));
+        for (int kind = 0; kind < CharacterStatus::kindCount; ++kind)
+            state += Format("{0:0.###} ", who.status->FinalValue(static_cast<Stat>(kind)));
+        for (int kind = 0; kind < extraAttrTypeCount; ++kind)
+            state += Format("{0:0.###} ", who.extraStatus->GetFinalFloat(static_cast<ExtraAttrType>(kind)));
         const auto isOfABuff = [](const FXBase* fx) { return fx->ID().starts_with("buff_"); };
         return state + Format("invincible {0}, free dodges {1}, rules {2}, buffs {3}, effects {4}, props {5}, followers {6}",
                               who.battleObjectManager->OpenInvincibleCount(), who.dodgeManager && who.dodgeManager->NoCost,
                               BuffArena::Rules().ActiveTriggerCount(), who.buffManager->EntityList().size(),
                               std::ranges::count_if(who.GetObject().AllInChildren<FXBase>(Inactive::Too), isOfABuff),
-                              who.activePropManager ? who.activePropManager->ActivePropList().size() : 0, Session().Follower->followerList().size());
+                              who.activePropManager ? who.activePropManager->ActivePropList().size() : 0,
+                              Session().Follower->followerList().size());
     }
     // Without the game over that a real death would start.
     static void FallAndGetUp() {
@@ -86,10 +89,21 @@ TEST_F(ContentInPlay, CardsTellTheTruth) {
         int id;
         Stat stat;
         bool multiplies = false;
-    } cards[] = {{101, Stat::attackValue, true}, {101, Stat::specialAttackValue, true}, {201, Stat::dodgeRate}, {301, Stat::attackSpeedAddition},
-                 {302, Stat::critRate}, {401, Stat::speedValue, true}, {402, Stat::maxHP}, {403, Stat::split},
-                 {1302, Stat::strength}, {1303, Stat::agility}, {1304, Stat::intellect}, {1305, Stat::maxHP},
-                 {1306, Stat::strength}, {1306, Stat::agility}, {1306, Stat::intellect}};
+    } cards[] = {{101, Stat::attackValue, true},
+                 {101, Stat::specialAttackValue, true},
+                 {201, Stat::dodgeRate},
+                 {301, Stat::attackSpeedAddition},
+                 {302, Stat::critRate},
+                 {401, Stat::speedValue, true},
+                 {402, Stat::maxHP},
+                 {403, Stat::split},
+                 {1302, Stat::strength},
+                 {1303, Stat::agility},
+                 {1304, Stat::intellect},
+                 {1305, Stat::maxHP},
+                 {1306, Stat::strength},
+                 {1306, Stat::agility},
+                 {1306, Stat::intellect}};
     for (const auto& card : cards) {
         const EnhanceTemplateVO& row = *EnhanceTemplateCfg::Instance().GetData(card.id);
         const bool isDish = row.slotType == EnhanceSlotType::extra;
@@ -98,7 +112,8 @@ TEST_F(ContentInPlay, CardsTellTheTruth) {
         for (int level = 1; level <= (isDish ? 3 : row.enhanceLevelLimit); ++level) {
             Join(card.id);
             const float promised = isDish ? row.levelValues[0] * static_cast<float>(level) : row.ValueAtLevel(level);
-            EXPECT_NEAR(card.multiplies ? Value(card.stat) / before : Value(card.stat) - before, promised, 1e-3) << card.id << " at " << level;
+            EXPECT_NEAR(card.multiplies ? Value(card.stat) / before : Value(card.stat) - before, promised, 1e-3)
+                << card.id << " at " << level;
             if (card.stat == Stat::maxHP) {
                 EXPECT_EQ(Hero().status->HP(), Hero().status->MaxHP()) << "new health comes filled";
             }
@@ -125,7 +140,8 @@ TEST_F(ContentInPlay, TwoLevelsOfShortFuseMakeAPlainHitTakeThirteen) {
 TEST_F(ContentInPlay, EffectsReachTheRun) {
     constexpr std::string_view perEnemy = R"("addAttributeType": ["luckValue"], "addAttributeValue": [1])";
     BuffArena::DefineBuff(9000, Format(R"("IsWaveLifeTime": true, "waveLifeTime": 1, "listBuffEffect": [
-        {{ "is": "BuffEffectBase_AddAttributeByEnemyCount", {0} }}, {{ "is": "BuffEffectBase_AddAttributeByEnemyCountRealTime", {0} }}])", perEnemy));
+        {{ "is": "BuffEffectBase_AddAttributeByEnemyCount", {0} }}, {{ "is": "BuffEffectBase_AddAttributeByEnemyCountRealTime", {0} }}])",
+                                       perEnemy));
     const float luck = Value(Stat::luckValue);
     Play("spawn grudge 2 9 4\nbuff 9000 hero");
     EXPECT_EQ(Value(Stat::luckValue) - luck, 4);

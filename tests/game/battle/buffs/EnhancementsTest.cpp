@@ -32,7 +32,9 @@ protected:
     void Join(int id, int times = 1) {
         while (times-- > 0) Enhances().JoinEnhance(Groups(id, ""));
     }
-    AffixVariable& Variable(std::string_view name) { return *hero->affixesManager->GetAffixesEffect(9011)->Trigger->GetLocalVariable(name); }
+    AffixVariable& Variable(std::string_view name) {
+        return *hero->affixesManager->GetAffixesEffect(9011)->Trigger->GetLocalVariable(name);
+    }
 };
 
 TEST_F(Enhancements, TellListenersInterfaceAndRulesInTheirOrder) {
@@ -43,17 +45,23 @@ TEST_F(Enhancements, TellListenersInterfaceAndRulesInTheirOrder) {
         std::function<void()> act;
         std::string_view trace, modules;
     } steps[] = {
-        {[&] { Enhances().ReplaceEnhanceAt(Module(302), owned(201)); }, "-201 changed changed +302 EnhanceAdded changed Replaced", "101 302 301 401"},
+        {[&] { Enhances().ReplaceEnhanceAt(Module(302), owned(201)); }, "-201 changed changed +302 EnhanceAdded changed Replaced",
+         "101 302 301 401"},
         {[&] { Join(101); }, "EnhanceAdded", "101 302 301 401"},
         {[&] { owned(101)->SetLevel(5), Enhances().TryJoinEnhance(Module(101)); }, "changed", "101 302 301 401"},
         {[&] { Join(1303); }, "+1303 EnhanceAdded", "101 302 301 401"},
         {[&] { Enhances().JoinEnhance(WithEffects(77777, fiveAttack)); }, "", "101 302 301 401"},
-        {[&] { Enhances().RemoveModuleAtIndex(4), Enhances().RemoveModuleAtIndex(-1), Enhances().RemoveModuleByTemplateId(1302); }, "", "101 302 301 401"},
+        {[&] { Enhances().RemoveModuleAtIndex(4), Enhances().RemoveModuleAtIndex(-1), Enhances().RemoveModuleByTemplateId(1302); }, "",
+         "101 302 301 401"},
         {[&] { Enhances().RemoveLastModule(); }, "-401 changed", "101 302 301"},
         {[&] { Enhances().TryJoinExtraEnhance(Module(402)); }, "+402 EnhanceAdded", "101 302 301"},
         {[&] { Enhances().ClearEnhances(); }, "-1302 changed -101 changed -302 changed -301 changed -1303 changed changed", ""},
-        {[&] { Enhances().ReplaceEnhanceAt(Module(201), Enhances().ExtraEnhanceList()[0].get()); }, "-402 changed changed +201 EnhanceAdded", "201"},
-        {[&] { Enhances().ReplaceEnhancesSilently({Module(301), Module(302)}); }, "changed", "301 302"},
+        {[&] { Enhances().ReplaceEnhanceAt(Module(201), Enhances().ExtraEnhanceList()[0].get()); },
+         "-402 changed changed +201 EnhanceAdded", "201"},
+        {[&] {
+             Enhances().ReplaceEnhancesSilently({Module(301), Module(302)});
+         },
+         "changed", "301 302"},
     };
     for (const auto& step : steps) {
         step.act();
@@ -84,8 +92,10 @@ TEST_F(Enhancements, AnswerTheShop) {
 }
 
 TEST_F(Enhancements, AGatedGroupOpensAndCloses) {
-    Enhances().JoinEnhance(Groups(101, Format(R"({{ "needUnlock": true, "unlockStatusType": "maxHP", "unlockStatusValue": 150, "addEffects": [{0}] }},
-                                                 {{ "needLevelUnlock": true, "unlockLevel": 3, "addEffects": [{0}] }})", fiveAttack)));
+    Enhances().JoinEnhance(
+        Groups(101, Format(R"({{ "needUnlock": true, "unlockStatusType": "maxHP", "unlockStatusValue": 150, "addEffects": [{0}] }},
+                                                 {{ "needLevelUnlock": true, "unlockLevel": 3, "addEffects": [{0}] }})",
+                           fiveAttack)));
     EXPECT_EQ(Value(Stat::attackValue), 10);
     Set(*hero, Stat::maxHP, 150);
     EXPECT_EQ(Value(Stat::attackValue), 15);
@@ -110,7 +120,8 @@ TEST_F(Enhancements, OneThatARuleRemovesWhileItLevelsUpLeavesNothing) {
     HearRuleEvents();
     for (const std::string_view removedAt : {"EnhanceAdded", "PreAdd", "Added"}) {
         onRuleEvent = nullptr;
-        Enhances().JoinEnhance(WithEffects(101, Format(R"({{ "is": "EnhanceTemplateEffect_AddBuff", "buffID": [9000] }}, {0}, {1})", fiveAttack, holdingRule)));
+        Enhances().JoinEnhance(WithEffects(
+            101, Format(R"({{ "is": "EnhanceTemplateEffect_AddBuff", "buffID": [9000] }}, {0}, {1})", fiveAttack, holdingRule)));
         onRuleEvent = [&](std::string_view event) {
             if (event == removedAt) Enhances().RemoveLastModule();
         };
@@ -133,20 +144,28 @@ TEST_F(Enhancements, EffectsFollowTheLevelAndGoWithTheirEnhancement) {
         std::function<float()> measure;
         float atOne, atThree, afterwards;
     } cases[] = {
-        {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "isMulti": true, "value": 1.2 }])", attack, 12, 17.28f, 10},
-        {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "value": 5, "dontMultiByLevel": true }])", attack, 15, 15, 10},
-        {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "value": 5 }], "IsLevelUpNeedEffect": true)", attack, 15, 15, 10},
-        {"ModifyMainAttributeTransformValue", R"("type": "maxHP", "mainValue": 10, "thresholdValue": 67, "transType": "attackValue", "transValue": 2)", attack, 16, 16, 10},
-        {"ModifyMainAttributeTransformValue", R"("type": "maxHP", "mainValue": 10, "transType": "attackValue", "transValue": 2, "transformLimit": 7)", attack, 17, 17, 10},
-        {"ModifyExtraAttribute", R"("listAddAttributeType": ["DodgeDistance"], "listModifierType": ["Rate"], "listAddAttributeValue": [0.1])",
+        {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "isMulti": true, "value": 1.2 }])", attack, 12, 17.28f,
+         10},
+        {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "value": 5, "dontMultiByLevel": true }])", attack, 15, 15,
+         10},
+        {"ModifyAttribute", R"("modifyDataList": [{ "statusType": "attackValue", "value": 5 }], "IsLevelUpNeedEffect": true)", attack, 15,
+         15, 10},
+        {"ModifyMainAttributeTransformValue",
+         R"("type": "maxHP", "mainValue": 10, "thresholdValue": 67, "transType": "attackValue", "transValue": 2)", attack, 16, 16, 10},
+        {"ModifyMainAttributeTransformValue",
+         R"("type": "maxHP", "mainValue": 10, "transType": "attackValue", "transValue": 2, "transformLimit": 7)", attack, 17, 17, 10},
+        {"ModifyExtraAttribute",
+         R"("listAddAttributeType": ["DodgeDistance"], "listModifierType": ["Rate"], "listAddAttributeValue": [0.1])",
          [&] { return hero->extraStatus->GetFloat(ExtraAttrType::DodgeDistance, ModifierType::Rate)->FinalValue(); }, 0.1f, 0.3f, 0},
         {"AddBuff", R"("buffID": [9000])", layers, 1, 3, 0},
         {"AddBuffWithLayer", R"("buffAddData": [{ "buffID": 9000, "layer": 2 }])", layers, 2, 6, 4},
         {"AddExp", R"("addExp": 1)", [&] { return hero->status->exp; }, 1, 3, 3},
-        {"AddAffixesEffect", R"("affixesEffectID": [9011], "isRepeatAdd": true)", [&] { return hero->affixesManager->GetCount(9011); }, 1, 3, 0},
+        {"AddAffixesEffect", R"("affixesEffectID": [9011], "isRepeatAdd": true)", [&] { return hero->affixesManager->GetCount(9011); }, 1,
+         3, 0},
         {"AddFollowTransformProjectile", R"("projectileID": "aura")", [&] { return aura ? 1 : 0; }, 1, 1, 0},
         {"DodgeAddVerticalSpeed", R"("verticalSpeedValue": 9)",
-         [&] { return static_cast<DodgeSkillAbility*>(hero->skillManager->FindSkillAbilty("Dodge"))->dodgeVerticalSpeed.FinalValue(); }, 9, 9, 0},
+         [&] { return static_cast<DodgeSkillAbility*>(hero->skillManager->FindSkillAbilty("Dodge"))->dodgeVerticalSpeed.FinalValue(); }, 9,
+         9, 0},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.fields);
@@ -171,15 +190,18 @@ TEST_F(Enhancements, RulesKnowTheLevelAndChangedVariablesAreRestored) {
         { "affixesEffectID": 9011, "name": "wholes", "Type": "ListInt", "calculationType": "Multiply", "valueInt": 2 },
         { "affixesEffectID": 9011, "name": "flag", "Type": "Bool", "valueBool": true }] })"));
     Join(201);
-    const auto all = [&] { return std::tuple(Variable("whole").ToInt(), Variable("wholes").ToInt(), std::get<bool>(Variable("flag").value)); };
+    const auto all = [&] {
+        return std::tuple(Variable("whole").ToInt(), Variable("wholes").ToInt(), std::get<bool>(Variable("flag").value));
+    };
     EXPECT_EQ(all(), std::tuple(1, 16, true));
     Enhances().RemoveLastModule();
     EXPECT_EQ(all(), std::tuple(7, 4, false));
 }
 
 TEST_F(Enhancements, ATemporaryOneAppliesOnlyItsRulesForTheSale) {
-    Enhances().TryJoinEnhanceTemp(
-        WithEffects(101, Format(R"({0}, {1}, {{ "is": "EnhanceTemplateEffect_AddAffixesEffect", "affixesEffectID": [9013] }})", fiveAttack, holdingRule)));
+    Enhances().TryJoinEnhanceTemp(WithEffects(
+        101,
+        Format(R"({0}, {1}, {{ "is": "EnhanceTemplateEffect_AddAffixesEffect", "affixesEffectID": [9013] }})", fiveAttack, holdingRule)));
     EXPECT_EQ(Value(Stat::attackValue), 10);
     EXPECT_TRUE(hero->affixesManager->HasAffixesEffect(9013));
     EXPECT_FALSE(hero->affixesManager->HasAffixesEffect(9011));

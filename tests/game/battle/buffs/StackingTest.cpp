@@ -39,7 +39,8 @@ protected:
         TracedBuffEffect::onHook = [this](std::string_view hook, BuffEffectBase&, BuffEntity& buff) {
             trace(Format("{0}{1}", hook, buff.CurrentBufflayer()));
         };
-        Buffs().onBuffAddWithLayer.Add(this, [this](BuffEntity& buff, int layers) { trace(Format("+{0}/{1}", layers, buff.CurrentBufflayer())); });
+        Buffs().onBuffAddWithLayer.Add(
+            this, [this](BuffEntity& buff, int layers) { trace(Format("+{0}/{1}", layers, buff.CurrentBufflayer())); });
         Buffs().onBuffLayerChanged.Add(this, [this] { trace("shrunk"); });
         Buffs().onBuffRemove.Add(this, [this] { trace("-"); });
         HearRuleEvents();
@@ -48,7 +49,9 @@ protected:
         TracedBuffEffect::onHook = [](auto, auto&, auto&) {};
     }
 
-    static BuffEntity& Define(std::string fields) { return DefineBuff(id, fields + R"(, "listBuffEffect": [{ "is": "TracedBuffEffect" }])"); }
+    static BuffEntity& Define(std::string fields) {
+        return DefineBuff(id, fields + R"(, "listBuffEffect": [{ "is": "TracedBuffEffect" }])");
+    }
     void Add() { Buffs().AddBuff(id, hero); }
     std::string Layers() {
         Trace layers;
@@ -143,10 +146,12 @@ TEST_F(Stacking, LivesOneTickPastItsTimeAndUpdatesAtItsOwnPace) {
 }
 
 TEST_F(Stacking, EveryAddGetsOneRemoveWhateverAHookDoes) {
-    const std::function<void(BuffEntity&)> bites[] = {
-        [&](BuffEntity& buff) { Buffs().RemoveBuff(buff); }, [&](BuffEntity&) { Add(); }, [&](BuffEntity&) { Buffs().ClearBuff(); },
-        [&](BuffEntity&) { Buffs().RemoveBuffLayer(id, 9); }, [&](BuffEntity&) { hero->DeadHandle(); },
-        [&](BuffEntity&) { throw std::runtime_error("a broken effect"); }};
+    const std::function<void(BuffEntity&)> bites[] = {[&](BuffEntity& buff) { Buffs().RemoveBuff(buff); },
+                                                      [&](BuffEntity&) { Add(); },
+                                                      [&](BuffEntity&) { Buffs().ClearBuff(); },
+                                                      [&](BuffEntity&) { Buffs().RemoveBuffLayer(id, 9); },
+                                                      [&](BuffEntity&) { hero->DeadHandle(); },
+                                                      [&](BuffEntity&) { throw std::runtime_error("a broken effect"); }};
     DefineBuff(id, R"("lifeTime": 1, "maxLayer": 2, "canExitsRepeat": true, "fxPair": "still", "listBuffEffect": [
         { "is": "TracedBuffEffect" }, { "is": "BuffEffectBase_Invincible" }, { "is": "TracedBuffEffect" }])");
 

@@ -152,7 +152,9 @@ public:
     void TwoKills() { Kill(), Kill(); }
     void SendShotsBack() {
         hero->status->SetHP(50);
-        for (int i = 0; i < 4; ++i) Hub().ReboundBarrageOver(foe->GetObject().GetOrAdd<ReboundBarrageBattleComponent>(), foe->GetObject().GetOrAdd<BarrageBattleComponent>());
+        for (int i = 0; i < 4; ++i)
+            Hub().ReboundBarrageOver(foe->GetObject().GetOrAdd<ReboundBarrageBattleComponent>(),
+                                     foe->GetObject().GetOrAdd<BarrageBattleComponent>());
         Note(hero->status->HP() != 50, "health={0}", hero->status->HP());
     }
 
@@ -249,17 +251,22 @@ const MemberCase memberCases[] = {
     {"AttackBackSkillAbility", R"("releaseAbilityID": "Probe")", &Members::ActOnHit, "skill-at-target"},
     {"AttackTypeAmendAbility", R"("changeRate": 1)", &Members::ActOnHit, ""},
     {"AtkUhdCritSkillAbility", "", &Members::ActOnHit, "damage=15 crit"},
-    {"AttackAmendPctHPAbility", R"("pctInfos": [{ "selfTag": "Elite" }, { "selfTag": "Enemy", "pct": { "baseValue": 0.25 } }])", &Members::ActOnHit, "damage=25"},
-    {"AttackAmendSelfTagAbility", R"("addDamageRateInfos": [{ "selfTag": "Enemy" }, { "selfTag": "LowLevel" }])", &Members::ActOnHit, "damage=30"},
+    {"AttackAmendPctHPAbility", R"("pctInfos": [{ "selfTag": "Elite" }, { "selfTag": "Enemy", "pct": { "baseValue": 0.25 } }])",
+     &Members::ActOnHit, "damage=25"},
+    {"AttackAmendSelfTagAbility", R"("addDamageRateInfos": [{ "selfTag": "Enemy" }, { "selfTag": "LowLevel" }])", &Members::ActOnHit,
+     "damage=30"},
     {"DamageOverProbe", R"("extraDamageRate": 0.5)", &Members::Hit, "over damage=15"},
 
     {"AtkAccumulateCritSkillAbility", "", &Members::ActOnHit, "damage=15 crit"},
     {"AtkAccumulateReleaseEntitySkillAbility", "", &Members::ActOnHit, "(4,0)"},
     {"AtkAccumulateToDivisionSkillAbility", "", &Members::ActOnHit, "divided"},
     {"AtkAccumulateToGhostSkillAbility", "", &Members::ActOnHit, ""},
-    {"AtkAccumulateStartSkillAbility", R"("skillId": "Dodge", "needAccumulateTime": { "baseValue": 2 })", &Members::ThreeAttacks, "dodge-at-3"},
-    {"AtkAccumulateStartSkillBasisEmotion", R"("emotionSkillInfo": { "needAccumulateNum": 2, "skillId": "Dodge" })", &Members::ThreeAttacks, "dodge-at-1 dodge-at-3"},
-    {"DamageOverSetAnimParamAbility", R"("needAccumulateTime": { "baseValue": 2 }, "extraDamageRate": 1, "paramName": "Tumble", "paramType": "Int", "paramIntValue": 4)",
+    {"AtkAccumulateStartSkillAbility", R"("skillId": "Dodge", "needAccumulateTime": { "baseValue": 2 })", &Members::ThreeAttacks,
+     "dodge-at-3"},
+    {"AtkAccumulateStartSkillBasisEmotion", R"("emotionSkillInfo": { "needAccumulateNum": 2, "skillId": "Dodge" })", &Members::ThreeAttacks,
+     "dodge-at-1 dodge-at-3"},
+    {"DamageOverSetAnimParamAbility",
+     R"("needAccumulateTime": { "baseValue": 2 }, "extraDamageRate": 1, "paramName": "Tumble", "paramType": "Int", "paramIntValue": 4)",
      &Members::TwoWindowsOfTwoHits, "value=4 damage=20 value=4"},
 
     {"AttackCheckStartReleaseEntityAbility", "", &Members::ActOnWindow, "(0,0)#303"},
@@ -275,8 +282,9 @@ const MemberCase memberCases[] = {
     {"BeDamagedOverReleaseMultiEntityAbility", R"("entityNum": { "baseValue": 2 })", &Members::BeHit, "(0,0)#303 (0,0)#303"},
     {"BeDamagedOverReleaseFireEntityAbility", R"("entityNum": { "baseValue": 3 }, "endAngle": { "baseValue": 90 })", &Members::BeHit,
      "(0.5,0)#303 (0.4,-0.4)#303 (0,-0.5)#303"},
-    {"BeDamagedOverReleaseElectricEntityAbility", R"("hasCD": true, "skillCD": { "baseValue": 2 }, "entityNum": { "baseValue": 1 }, "endAngle": { "baseValue": 90 })",
-     &Members::BeHit, "(2.1,-2.1)#303"},
+    {"BeDamagedOverReleaseElectricEntityAbility",
+     R"("hasCD": true, "skillCD": { "baseValue": 2 }, "entityNum": { "baseValue": 1 }, "endAngle": { "baseValue": 90 })", &Members::BeHit,
+     "(2.1,-2.1)#303"},
     {"BeDamagedOverAttackerOutSoul", R"("outSoulChance": 1)", &Members::BeHit, ""},
     {"BeDamagedAmendFixedNumHandleSkillAbility", "", &Members::BeHit, "damage=1"},
     {"BeDamagedBackAmendSkillAbility", "", &Members::BeHitFromBothSides, "damage=10.3 |"},
@@ -302,9 +310,11 @@ const MemberCase memberCases[] = {
     {"EnemyDeadReleaseEntityAbility", "", &Members::Kill, "(0,0)#303"},
     {"EnemyDeadReleaseElectricEntityAbility", "", &Members::Kill, "(4,0)#303"},
     {"EnemyDeadReleaseMultiEntityAbility", R"("entityNum": { "baseValue": 2 })", &Members::Kill, "(0,0)#303 (0,0)#303"},
-    {"EnemyDeadReleaseFireEntityAbility", R"("entityNum": { "baseValue": 2 }, "distance": { "baseValue": 0.01 })", &Members::Kill, "(4,0)#303 (4,0)#303"},
+    {"EnemyDeadReleaseFireEntityAbility", R"("entityNum": { "baseValue": 2 }, "distance": { "baseValue": 0.01 })", &Members::Kill,
+     "(4,0)#303 (4,0)#303"},
     {"EnemyDeadReleaseAutoFearAbility", R"("chance": 1)", &Members::Kill, "(0,0)"},
-    {"EnemyDeadSkillAbility", R"("releaseProbability": { "baseValue": 1 }, "releaseAbilityID": "Probe")", &Members::Kill, "skill-at-target"},
+    {"EnemyDeadSkillAbility", R"("releaseProbability": { "baseValue": 1 }, "releaseAbilityID": "Probe")", &Members::Kill,
+     "skill-at-target"},
     {"EnemyDeadInstantiateSoulAbility", "", &Members::Kill, "(0,0)#303 (0,0)#303"},
 
     {"MovingItDisReleaseEntityAbility", "", &Members::Walk, "(3,0)#303 (6,0)#303"},
@@ -313,8 +323,10 @@ const MemberCase memberCases[] = {
     {"TimedWalkProbe", R"("intervalTime": { "baseValue": 0.07 })", &Members::Walk, "walked"},
 
     {"BeBrokenSkillAbility", R"("brokenParameter": "Tumble", "statusParameter": "JointX", "brokeArr": [
-        { "triggerHPRate": 0.4, "status": 2 }, { "triggerHPRate": 0.7, "status": 1 }, { "triggerHPRate": 0.2, "status": 3 }])", &Members::LoseHealth, "stage=2"},
-    {"BeHurtReleaseSkillAbility", R"("releaseProbability": { "baseValue": 1 }, "releaseAbilityID": "Probe")", &Members::LoseHealth, "skill"},
+        { "triggerHPRate": 0.4, "status": 2 }, { "triggerHPRate": 0.7, "status": 1 }, { "triggerHPRate": 0.2, "status": 3 }])",
+     &Members::LoseHealth, "stage=2"},
+    {"BeHurtReleaseSkillAbility", R"("releaseProbability": { "baseValue": 1 }, "releaseAbilityID": "Probe")", &Members::LoseHealth,
+     "skill"},
     {"HPChangedEnhanceLevelUpSkillAbility", R"("singleLevelUp": 1)", &Members::LoseHealth, "level=4"},
 
     {"RepelMaxDistanceAbility", "", &Members::ActOnRepel, "distance=12"},
@@ -392,7 +404,8 @@ TEST_F(Members, HealsForShotsSentBackEndAtTheLimit) {
 }
 
 TEST_F(Members, AKillReadiesSkillsAndRaisesRoles) {
-    FieldPath::Find(*ViewOf(Add("EnemyDeadResetSkillCDAbility")).type, "resetCDSkills")->Set(ViewOf(*passive).address, std::vector{Ref(probe)});
+    FieldPath::Find(*ViewOf(Add("EnemyDeadResetSkillCDAbility")).type, "resetCDSkills")
+        ->Set(ViewOf(*passive).address, std::vector{Ref(probe)});
     Add("EnemyDeadInstantiateRoleAbility", R"("role": "grin", "num": 2)");
     const size_t before = Scenes::FindAll<Character>().size();
     Kill();
@@ -405,7 +418,8 @@ TEST_F(Members, AChangeOfShapeReleasesAnEntityAndGivesAShield) {
     Add("StageChangeReleaseEntitySkillAbility");
     EXPECT_EQ(trace.Take(), "(0,0)") << "once as it is prepared";
 
-    Add("EmotionStageChangeOverGainShieldSkillAbility", R"("shieldSkillAbility": "gained_shield", "shieldInheritHPRate": 0.155, "lostCurrentHPRate": 0.995)");
+    Add("EmotionStageChangeOverGainShieldSkillAbility",
+        R"("shieldSkillAbility": "gained_shield", "shieldInheritHPRate": 0.155, "lostCurrentHPRate": 0.995)");
     for (const float healthAfterBreak : {1.f, 1.f}) {
         hero->status->SetHP(100);
         shaped.onShapeChangeOver.Raise(shaped);

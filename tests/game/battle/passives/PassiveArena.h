@@ -20,6 +20,7 @@ public:
     PassiveArena() {
         current = this;
         foe = &Make("sparring_partner", {4, 0, 0});
+        foe->SetID("sparring_partner");  // its copies are spawned by this
         foe->GetObject().SetTag(TallivarGameConfigSetting::instance()->enemyTag);
         probe = &Add("ProbeSkill", R"("skillID": "Probe")");
     }
@@ -27,7 +28,8 @@ public:
 
     SkillAbility& Add(std::string_view kind, std::string_view fields = "", Character* owner = nullptr) {
         SkillManager& skills = *(owner ? owner : hero)->skillManager;
-        const std::string json = Format(R"({{ "{0}": {{ "skillID": "{0}", "entityID": "probe"{1} {2} }} }})", kind, fields.empty() ? "" : ",", fields);
+        const std::string json =
+            Format(R"({{ "{0}": {{ "skillID": "{0}", "entityID": "probe"{1} {2} }} }})", kind, fields.empty() ? "" : ",", fields);
         SceneObject& object = Scenes::Adopt(ReadTree(Json::Parse(json)), &skills.GetObject());
         passive = &object.Need<SkillAbility>();
         skills.AddSkill(*passive);

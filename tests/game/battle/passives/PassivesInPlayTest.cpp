@@ -119,7 +119,8 @@ TEST_F(PassivesInPlay, CoinsPayForHitsAndAreLostToHitsFromBehind) {
 }
 
 TEST_F(PassivesInPlay, WavesAndRoomsAreHeard) {
-    const auto& counter = static_cast<WaveEndProbe&>(Give(Hero(), R"({ "WaveEndProbe": { "skillID": "Waves", "needAccumulateTime": { "baseValue": 2 } } })"));
+    const auto& counter =
+        static_cast<WaveEndProbe&>(Give(Hero(), R"({ "WaveEndProbe": { "skillID": "Waves", "needAccumulateTime": { "baseValue": 2 } } })"));
     for (int wave = 0; wave < 3; ++wave) Session().Wave->onWaveEnd.Raise();
     EXPECT_EQ(counter.acts, 2);
 
@@ -133,8 +134,10 @@ TEST_F(PassivesInPlay, WavesAndRoomsAreHeard) {
     RoomCreateForm* room = VSBattleManager::currentRoom();
     auto& crate = CopyTemplate("stolen_joy", &room->GetObject())->Need<CharacterTotalController>();
     crate.GetObject().SetTag(TallivarGameConfigSetting::instance()->beBrokenTag);
-    const auto& drop = static_cast<DeadReleaseSkillAbility&>(Give(crate, R"({ "DeadReleaseSkillAbility": { "skillID": "DeadReleaseCoin" } })"));
-    SkillAbility& finder = Give(Hero(), R"({ "EnterRoomChangeDropRateAbility": { "skillID": "Finds", "addValue": 0.1, "multiValue": 1.5 } })");
+    const auto& drop =
+        static_cast<DeadReleaseSkillAbility&>(Give(crate, R"({ "DeadReleaseSkillAbility": { "skillID": "DeadReleaseCoin" } })"));
+    SkillAbility& finder =
+        Give(Hero(), R"({ "EnterRoomChangeDropRateAbility": { "skillID": "Finds", "addValue": 0.1, "multiValue": 1.5 } })");
     for (int entry = 0; entry < 3; ++entry) {
         if (entry == 2) Hero().skillManager->RemoveSkill(finder);
         VSBattleManager::sceneMapInitter()->OnEnterRoom.Raise(room);

@@ -26,12 +26,13 @@ TEST_F(Shields, TakeAHitWholeOrAsFarAsTheyReach) {
         bool isBoss;
         float damage, shieldRate, piercing, left, passes;
         HurtType type;
-    } cases[] = {{false, 50, 1, 0, -20, 0, HurtType::SuperArmor}, {true, 50, 1, 0, 0, 20, HurtType::BeHurt},
-                 {true, 20, 2, 0, 10, 0, HurtType::SuperArmor},   {false, 10, 2, 0, 10, 0, HurtType::SuperArmor},
+    } cases[] = {{false, 50, 1, 0, -20, 0, HurtType::SuperArmor},   {true, 50, 1, 0, 0, 20, HurtType::BeHurt},
+                 {true, 20, 2, 0, 10, 0, HurtType::SuperArmor},     {false, 10, 2, 0, 10, 0, HurtType::SuperArmor},
                  {false, 21, 1, 0.5f, 9, 10, HurtType::SuperArmor}, {true, 21, 1, 0.5f, 9, 10, HurtType::BeHurt}};
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
-        ShieldAbilityBase& shield = each.isBoss ? Wear("BOSSExtraHPSkillAbility") : Wear("ExtraHPSkillAbility", R"(, "brokenThumbleTime": 2)");
+        ShieldAbilityBase& shield =
+            each.isBoss ? Wear("BOSSExtraHPSkillAbility") : Wear("ExtraHPSkillAbility", R"(, "brokenThumbleTime": 2)");
         int breaks = 0;
         shield.onExtraHPRunOut.Add(this, [&] { ++breaks; });
         shield.AddIgnoreObj(Ref(foe), each.piercing);
@@ -59,7 +60,8 @@ TEST_F(Shields, FollowTheMaximumHealthUntilTheFirstHit) {
 }
 
 TEST_F(Shields, ARecoverableOneShowsItsWaitAndFillsUp) {
-    auto& shield = static_cast<ExtraHPRecoverableSkillAbility&>(Wear("ExtraHPRecoverableSkillAbility", R"(, "recoverTime": { "baseValue": 3 })"));
+    auto& shield =
+        static_cast<ExtraHPRecoverableSkillAbility&>(Wear("ExtraHPRecoverableSkillAbility", R"(, "recoverTime": { "baseValue": 3 })"));
     shield.onExtraHPRecover.Add(this, [&] { trace("full"); });
     for (int twice = 0; twice < 2; ++twice) {
         Take(99);

@@ -36,7 +36,8 @@ TEST_F(Talents, AreReachedFromOwnedOnesWhenTheirConditionsHold) {
     };
     EXPECT_TRUE(isLinked("c", 1, {"a", "b"}));
     EXPECT_TRUE(isLinked("c", 9, {"b"}));
-    EXPECT_FALSE(isLinked("c", 8, {"b"}) || isLinked("c", 9, {}) || isLinked("a", 9, {"b"}) || isLinked("d", 9, {"a"}) || isLinked("e", 9, {"a"}));
+    EXPECT_FALSE(isLinked("c", 8, {"b"}) || isLinked("c", 9, {}) || isLinked("a", 9, {"b"}) || isLinked("d", 9, {"a"}) ||
+                 isLinked("e", 9, {"a"}));
 
     const TalentDataBase& talent = *tree.GetTalents({"e", "a"}).at(0);
     EXPECT_EQ(std::tuple(talent.GetCost(0), talent.GetCost(2), talent.GetCost(9)), std::tuple(1, 2, 4));

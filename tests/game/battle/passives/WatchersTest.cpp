@@ -20,8 +20,9 @@ protected:
     Watchers() {
         SceneObject& senses = Scenes::Adopt(ReadTree(Json::Parse(R"({
             "RayController": { "handleTypeList": ["SeekTarget"], "detectionList": ["Eyes"] },
-            "children": [ { "name": "Eyes", "RangeSensor": { "radius": 6, "layers": ["Hero"] }, "SightSensor": { "range": ".", "layers": ["Scenery"] },
-                            "Detection3DToSeekTarget": {} } ] })")), &foe->GetObject());
+            "children": [ { "name": "Eyes", "RangeSensor": { "radius": 6, "layers": ["Hero"] }, "SightSensor": { "range": ".", "layers": ["Hero"] },
+                            "Detection3DToSeekTarget": {} } ] })")),
+                                            &foe->GetObject());
         foe->rayController = senses.Need<RayController>();
         foe->rayController->Init(*foe);
         foe->Animator()->SetController(The<Assets>().Load<MachinePlan>("keeper"));
@@ -66,7 +67,7 @@ TEST_F(Watchers, APointIsOpenWhileItIsReadyAndAKeeperWhileSomebodyIsInView) {
 TEST_F(Watchers, ARaidLooksIntoItsAttacksVolumeAndLeavesTheSensesAsTheyWere) {
     SceneObject& object = Scenes::Adopt(ReadTree(Json::Parse(R"({
         "RangeSensor": {}, "DetectionRange3DToCustom": {}, "AttackStartRaidAbility": { "detectionRange3DToCustom": ".", "raidKey": "Dodge" } })")),
-        &hero->skillManager->GetObject());
+                                        &hero->skillManager->GetObject());
     auto& raid = object.Need<Reaction<AttackStateBehaviour&>>();
     const size_t senses = hero->rayController->detectionList.size();
     hero->skillManager->AddSkill(raid);
