@@ -7,6 +7,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
+#include "game/battle/affixes/SlotEffectEvents.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/presentation/clips/AnimationController.h"
@@ -98,7 +99,7 @@ void ComEnhanceSlot::UpdateExtraTip() {
     if (ctrlHasExtraTip) ctrlHasExtraTip->SetSelectedIndex(hasTip);
 }
 
-void ComEnhanceSlot::PlayFX(AddEffectEnhanceTemplate* enhance, const std::string& effectId) {
+void ComEnhanceSlot::PlayFX(const Ref<BaseEnhanceTemplate>& enhance, const std::string& effectId) {
     if (!binding_ || !enhance || binding_->enhanceTemplateID != enhance->enhanceTemplateID) return;
     FXBase* effect = FXManager::CreateAssetFX(effectId, this);
     if (!effect) return Log::Error("没有名称为{0}的特效", effectId);  // no effect of that name

@@ -5,14 +5,12 @@
 #include <string>
 #include <vector>
 
-#include "game/Framework/events/EventKey.h"
 #include "game/assets/Loan.h"
 #include "game/config/enums/EnhanceKinds.h"
 #include "game/ui/components/press/UIComponent.h"
 
 namespace tallivar {
 
-class AddEffectEnhanceTemplate;
 class AnimationController;
 class BaseEnhanceTemplate;
 class FXBase;
@@ -20,9 +18,6 @@ class Label;
 class Picture;
 class UIController;
 class UIListComponent;
-
-// Asks the slots that show this enhancement to play the effect with this id.
-inline constexpr EventKey<AddEffectEnhanceTemplate*, std::string> ENHANCESLOT_PLAY_FX{"ENHANCESLOT_PLAY_FX"};
 
 // An owned enhancement as an icon on the colour of its quality, with its level and the first of its live lines. Any part may be missing.
 class ComEnhanceSlot : public UIComponent {
@@ -46,7 +41,7 @@ public:
     void SetSelectedState(bool isSelected);
     void SetTypeState(EnhanceSlotType slotType);
     void UpdateExtraTip();
-    void PlayFX(AddEffectEnhanceTemplate* enhance, const std::string& effectId);
+    void PlayFX(const Ref<BaseEnhanceTemplate>& enhance, const std::string& effectId);
 
     void OnEnabled() override;
     void OnDisabled() override;

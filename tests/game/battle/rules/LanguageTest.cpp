@@ -9,6 +9,7 @@
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/run/loot/CommodityData.h"
 #include "game/battle/run/loot/RewardData.h"
+#include "game/battle/run/loot/VSUIShowEffectController.h"
 #include "game/common/Lists.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
@@ -160,9 +161,9 @@ TEST_F(Language, AsksAboutUnitsAndPicksEnemies) {
                  "SayWhole(RangeEnemyBuffNum(here, 9, 2))", "SayFlag(RangeHasBuffUnit(here, 9, 2) == who)",
                  "SayFlag(UnitHasBuffTag(who, EnemyDebuff))")j",
              "2, 1, yes, yes"},
-            // A point beyond the wall comes back to the nearest cell of the floor.
-            {"SayFlag(DirectionToAngle(PositionToPositionDirection(PositionOffset(here, 500, 0, 0), PositionOffset(here, 30, 0, 0))) == 0)",
-             "yes"},
+            // A point beyond the wall comes back to the floor, unless that is switched off.
+            {"SayPosition(PositionOffset(here, 30, 1, 0))", "9.5 1 -1.5"},
+            {"SayPosition(PositionCalculation(here, Set, Position_SplitRealValue(30, 1, 0), false))", "30 1 0"},
         },
         behind);
 }
@@ -255,6 +256,7 @@ TEST_F(EveryWord, AnswersOrFailsWithNothingWithTheDestroyedAndWithEverything) {
         projectile->Init(unit);
         return The<Samples>() = {&unit, projectile, &unit.GetObject()};
     };
+    Session().UIShowEffect->SetCanShow(false);
     CallAll(event);
 
     const Samples destroyed = makeSamples();

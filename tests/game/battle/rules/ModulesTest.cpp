@@ -113,6 +113,7 @@ TEST_P(RuleModules, CreepingDoubtSlowsForTwoSecondsAfterTheLastHit) {
 TEST_P(RuleModules, LightsOutGivesNoMoreForASecondDodge) {
     Give(203);
     const float defence = StatOf(Hero(), Stat::defenseValue);
+    app.Run(2);
     Dodge();
     app.Run(1);
     Dodge();

@@ -81,7 +81,8 @@ TEST_F(RulesProjectiles, EachKindHitsWithTheRulesDamage) {
         float lost;
     };
     for (const auto& [action, lost] : std::initializer_list<Case>{
-             {"CreateFallDownProjectile(2, drop, UnitPosition(who), 6, 20, 7, 1)", 14},
+             {"CreateFallDownProjectile(2, drop, NearestEnemy(me), 6, 20, 7, 1)", 14},
+             {"CreateFallDownProjectile(2, drop, UnitPosition(who), 6, 20, 7, 1)", 7},  // announcing the first makes the owner "who"
              {"CreateIntervalDamageRangeRandomTargetProjectile(1, cloud, here, 0.7, 0.3, 4, 1, 5, 0)", 8},
              {"CreateLaserProjectile(beam, UnitPoint(me, Common), FacingDir(me), 0.7, 3, 0.25, 0, 5, 0.3)", 9},
              {"CreateBounceProjectile(laugh, me, 2, 4, 0.1, 6, false)", 6},
