@@ -5,6 +5,7 @@
 #include "engine/core/TypeName.h"
 #include "engine/core/scene/Copy.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/physics/Body.h"
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/assets/AssetPool.h"
 #include "game/assets/IAssetCache.h"
@@ -109,7 +110,12 @@ SceneObject* LoadManager::CreateAsset(std::string_view id, const Object* owner, 
     DemandAssetData* entry = Demand(id, owner, asked);
     const AssetRef<Template> original = entry ? entry->AssetAs<Template>() : nullptr;
     if (!original) return nullptr;
-    return NeedCache() ? GetCache(*entry).Lend(id, asked) : &original->Copy();
+    if (!NeedCache()) return &original->Copy();
+
+    // Below the far-off cache parent a position is exact to 8 mm only, which is a third of a slow creature's step.
+    SceneObject* instance = GetCache(*entry).Lend(id, asked);
+    if (instance && instance->Get<Body>()) instance->SetParent(nullptr);
+    return instance;
 }
 
 Task<Ref<SceneObject>> LoadManager::CreateAssetAsync(std::string id, Ref<const Object> owner, AssetLabels asked) {

@@ -10,6 +10,7 @@
 #include "game/battle/actions/motion/BePushAction.h"
 #include "game/battle/actions/motion/LevelVelocity.h"
 #include "game/battle/actions/motion/MoveAction.h"
+#include "game/battle/actions/motion/SweepAhead.h"
 #include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
@@ -98,7 +99,7 @@ void DodgeSkillAbility::Drive(float progress) const {
 
     const float next = std::min(progress + dt / Duration(), 1.f);
     const float step = std::min(dodgeDistance.FinalValue() * (DodgedShare(next) - DodgedShare(progress)), longestStep);
-    DriveLevel(motor, direction_ * (step / dt));
+    DriveLevel(motor, StepAlongWalls(*total, direction_ * step) / dt);
     if (const float rise = dodgeVerticalSpeed.FinalValue(); rise != 0) motor.SetLocalVelocityY(Lerp(rise, -rise, progress));
 }
 

@@ -1,14 +1,13 @@
 // Contact sheets as the engine draws them: eight moments of each animation. They are kept in the build folder's "pictures".
 #include <gtest/gtest.h>
 
-#include <cctype>
-
 #include "engine/animation/figures/Facing.h"
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/app/App.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Engine.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Scenery.h"
 #include "tests/support/KeptPictures.h"
@@ -17,7 +16,6 @@ namespace tallivar {
 namespace {
 
 constexpr int columns = 8;
-constexpr int rows = 7;
 const Vec2Int cellPixels{240, 200};
 
 struct Sheet {
@@ -44,10 +42,11 @@ void StandFigure(const Sheet& sheet, const FigureAnimation& animation, float mom
     model.SetLocalRotation(sheet.facing);
     model.Get<ContactShadow>()->SetEnabled(false);
 
-    std::string state = animation.name;
-    state.front() = static_cast<char>(std::toupper(state.front()));
+    const auto plan = std::make_shared<MachinePlan>();
+    plan->Read({}, R"({ "states": { "Only": { "show": ")" + animation.name + R"(" } } })");
     auto& machine = *model.Get<StateMachine>();
-    machine.Play(state, 0, moment / animation.length);
+    machine.SetController(plan);
+    machine.Play("Only", 0, moment / animation.length);
     machine.Update(0);
     machine.SetEnabled(false);
 }
@@ -60,7 +59,17 @@ int PaintedIn(const Snapshot& picture, Vec2Int from, Vec2Int size) {
     return painted;
 }
 
+AssetRef<Skeleton> SkeletonOf(const Sheet& sheet) {
+    return The<Assets>().Load<Template>(sheet.figure)->Root().Need<StateFigure>().skeleton;
+}
+
+int RowsOf(const Sheet& sheet) {
+    const Engine engine;
+    return static_cast<int>(SkeletonOf(sheet)->Animations().size());
+}
+
 Snapshot Draw(const Sheet& sheet) {
+    const int rows = RowsOf(sheet);
     App app({.display = Display::Offscreen, .size = cellPixels * Vec2Int(columns, rows)});
     const Vec2 cell = Vec2(cellPixels) * (sheet.cellHeight / static_cast<float>(cellPixels.y));
     auto& camera = SceneObject::Make("Camera").Add<Camera>();
@@ -68,7 +77,7 @@ Snapshot Draw(const Sheet& sheet) {
     camera.lens = {.projection = Projection::Orthographic, .halfHeight = cell.y * rows / 2};
     camera.background = Colour::Hex(0x141a2e);
 
-    const AssetRef<Skeleton> skeleton = The<Assets>().Load<Template>(sheet.figure)->Root().Get<StateFigure>()->skeleton;
+    const AssetRef<Skeleton> skeleton = SkeletonOf(sheet);
     const std::span<const FigureAnimation> animations = skeleton->Animations();
     for (size_t row = 0; row < animations.size(); ++row) {
         const std::array<float, columns> moments = MomentsOf(animations[row]);
@@ -80,6 +89,7 @@ Snapshot Draw(const Sheet& sheet) {
     Snapshot picture = app.Shoot();
     EXPECT_TRUE(picture.Save(KeptPicture(std::string("sheet_") + sheet.name)));
     for (int i = 0; i < std::ssize(animations) * columns; ++i) {
+        if (animations[i / columns].name == "vanished") continue;
         EXPECT_GT(PaintedIn(picture, cellPixels * Vec2Int(i % columns, i / columns), cellPixels), 1500) << sheet.name << ", picture " << i;
     }
     return picture;

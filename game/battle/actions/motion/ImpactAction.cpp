@@ -1,9 +1,8 @@
 #include "game/battle/actions/motion/ImpactAction.h"
 
-#include "engine/assets/Layers.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/physics/Physics.h"
+#include "game/battle/actions/motion/SweepAhead.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
@@ -17,7 +16,7 @@ void ImpactAction::Describe(Fields<ImpactAction>& f) { f("damage", &ImpactAction
 REGISTER(ImpactAction);
 
 bool ImpactAction::CrashAhead(Vec3 direction, float distance) {
-    const std::optional<RayHit> hit = Sweep(direction, distance);
+    const std::optional<RayHit> hit = SweepAhead(*Total(), direction, distance, repeller ? &repeller->GetObject() : nullptr);
     if (!hit) return false;
 
     auto* other = hit->collider->GetObject().InParents<CharacterTotalController>();
@@ -30,20 +29,6 @@ bool ImpactAction::CrashAhead(Vec3 direction, float distance) {
     Total()->Extra()->FrozenMotorFrame(frozenFrames);
     onImpact.Raise(*this);
     return true;
-}
-
-// A sweep doesn't see what it starts in, so the sphere is a little smaller than the character and goes that much further.
-std::optional<RayHit> ImpactAction::Sweep(Vec3 direction, float distance) const {
-    const CharacterTotalController& total = *Total();
-    const float skin = 0.1f * total.Radius();
-    const PlacedShape sphere = PlacedShape::Sphere(total.Position() + Vec3(0, total.Height() / 2, 0), total.Radius() - skin);
-
-    LayerMask solid;
-    for (int layer = 0; layer < layerCount; ++layer) {
-        if (Physics::LayersMeet(total.GetObject().Layer(), layer)) solid = solid | LayerMask::Of(layer);
-    }
-    const Ref<SceneObject> ignored[] = {total.GetObject(), repeller ? &repeller->GetObject() : nullptr};
-    return Physics::Cast(sphere, direction, distance + skin, ColliderFilter(solid).SolidsOnly().Ignoring(ignored));
 }
 
 void ImpactAction::Hurt(CharacterTotalController& other) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/core/Event.h"
 #include "game/assets/Loan.h"
 #include "game/battle/actions/Actions.h"
@@ -10,7 +8,6 @@ namespace tallivar {
 
 class BattleObjectTrigger;
 class DamageBattleComponent;
-struct RayHit;
 
 // Lets a knocked-back character crash into walls and other characters. Without it the character only shoves and slides.
 class ImpactAction final : public ActionBase {
@@ -36,7 +33,6 @@ public:
     void ResetAction() override;
 
 private:
-    std::optional<RayHit> Sweep(Vec3 direction, float distance) const;
     void Hurt(CharacterTotalController& other);
 };
 

@@ -50,7 +50,8 @@ public:
         // A splash is no part of the projectile whose volume it borrows, but is booked with it.
         projectile_ = damage.projectileBase ? damage.projectileBase.Get() : damage.battleObject->GetObject().InParents<ProjectileBase>();
         if (!enhance && projectile_) enhance = projectile_->FromEnhanceTemplate.Get();
-        if (!enhance && id_ >= 1) enhance = EnhanceTemplateManager::instance()->GetEnhance(id_);
+        // The id need not be that of an enhancement: special attacks have one of their own.
+        if (!enhance) enhance = GetData(EnhanceTemplateManager::instance()->enhanceTemplateDic, id_).get();
         row_ = enhance ? enhance->Define() : nullptr;
         isBooked_ = row_ || projectile_ || id_ >= 0;
     }

@@ -1,0 +1,177 @@
+// What is done to a character, and how a creature's own blow gets through it.
+#include "engine/core/scene/Scenes.h"
+#include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/actions/buttons/AttackAction.h"
+#include "game/battle/actions/conditions/PassiveStateAction.h"
+#include "game/battle/actions/motion/BePushAction.h"
+#include "game/battle/actions/motion/BeRepelledAction.h"
+#include "game/battle/actions/motion/ImpactAction.h"
+#include "game/battle/actions/motion/MoveAction.h"
+#include "game/battle/feedback/AttackSignRangeShowManager.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/hit/damage/BeDamagedBattleComponent.h"
+#include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/presentation/signs/SectorMeshDrawer.h"
+#include "tests/game/battle/actions/ActionTest.h"
+
+namespace tallivar {
+namespace {
+
+constexpr const char* blowMachine = R"({ "include": "creature",
+  "states": {
+    "Sector": { "show": "attack", "does": { "SectorAttackStateBehaviour": { "key": "Attack", "radius": 4, "angle": 60 } },
+                "to": [{ "state": "idle", "after": 1 }] },
+    "Lunge": { "show": "attack", "to": [{ "state": "idle", "after": 1 }], "does": {
+      "AttackSignStateBehaviour": { "type": "Line", "length": 3 },
+      "AddSpeedStateBehaviour": { "speed": 11, "passThrough": true, "ranges": [["hit", "hit+0.3s"]] } } },
+    "Flurry": { "show": "attack", "does": { "AttackStateBehaviour": { "battleArr": [{ "key": "Attack", "allowMultiDamage": true }] } },
+                "to": [{ "state": "idle", "after": 1 }] } } })";
+
+class Blows : public ActionTest {
+protected:
+    Blows() : ActionTest({{"machines/blow_test.json", blowMachine}}) {
+        BeginWith();
+        MakeTough(Hero());
+        FirstHurtBody(Hero())->onHurting.Add(&Hero(), [this] { ++blows; });
+        FirstHurtBody(Hero())->pushShare = 0;
+    }
+
+    Character& Striker(float x) {
+        Character& sigh = Puppet("sigh", x, 0);
+        MakeTough(sigh);
+        UseMachine(sigh, "blow_test");
+        return sigh;
+    }
+    static void Stun(Character& who) { Action<PassiveStateAction>(who).EnterState(PassiveStateType::Shock, 1, true, true); }
+    static int Warnings() {
+        return TallivarEffectManager::instance()->signRangeShow->ShownCount() + (Scenes::Find<SectorMeshDrawer>() != nullptr);
+    }
+
+    int blows = 0;
+};
+
+TEST_F(Blows, PushesAndKnockBacksGoTheirDistance) {
+    for (const float timeScale : {1.f, 0.5f}) {
+        TimeScaleManager::SetGameplayTimeScale(timeScale, 1);
+        for (const bool walks : {false, true}) {
+            for (const auto& [metres, isKnockBack] : {std::pair(0.35f, false), {1.2f, false}, {0.9f, true}, {3.f, true}}) {
+                SCOPED_TRACE(Format("{0} m at time {1}, walking {2}", metres, timeScale, walks));
+                Put(Hero(), 0, 1);
+                Stick({0, walks ? -1 : 0});
+                Frames(3);
+                if (isKnockBack) {
+                    Action<BeRepelledAction>().EnterBeRepelled(nullptr, metres, nullptr, {1, 0, 0});
+                } else {
+                    Action<BePushAction>().SetPushSpeed({1, 0, 0}, metres / 0.11f, 0.11f);
+                }
+                Pass(0.7f);
+                EXPECT_NEAR(Hero().Position().x - middle.x, metres, 0.03 * metres);
+                EXPECT_TRUE(IsIn(walks ? "Walk" : "idle"));
+            }
+        }
+    }
+}
+
+TEST_F(Blows, AKnockBackCrashesIntoOthersAndReboundsOffAWall) {
+    Character& sigh = Striker(7.6f);
+    Put(sigh, 7.6f, -3);
+    ImpactAction& impact = AddAction<ImpactAction>(sigh);
+    BeRepelledAction& repel = Action<BeRepelledAction>(sigh);
+    int impacts = 0;
+    const Subscription counting = impact.onImpact.Add([&] { ++impacts; });
+
+    repel.baseReboundCount = 1;
+    repel.EnterBeRepelled(nullptr, 6, nullptr, {1, 0, 0});
+    Pass(1);
+    EXPECT_EQ(impacts, 1);
+    EXPECT_FALSE(impact.impactBattleObjectTrigger);
+    EXPECT_NEAR(sigh.Position().x - middle.x, 5.6, 0.7);
+
+    Put(sigh, 3, 0);
+    impact.damage = sigh.battleObjectManager->attacklist.front().damage;
+    repel.baseReboundCount = 0;
+    repel.EnterBeRepelled(nullptr, 6, nullptr, {-1, 0, 0});
+    Pass(1);
+    EXPECT_EQ(blows, 1);
+    EXPECT_EQ(impact.impactBattleObjectTrigger->ownerTotal, &Hero());
+    EXPECT_NEAR(sigh.Position().x - middle.x, 1, 0.3);
+    EXPECT_TRUE(IsIn("idle", sigh));
+}
+
+TEST_F(Blows, ASighThatIsHitAllTheTimeStillArrivesAndStrikes) {
+    Character& sigh = Spawn("sigh", 3, 0);
+    MakeTough(sigh);
+    DamageBattleComponent& damage = *Hero().battleObjectManager->attacklist.front().damage;
+    damage.hitRate = 0.2f;
+    int flinches = 0;
+    for (int i = 0; i < 40 && blows == 0; ++i) {
+        damage.ManualDamage(sigh);
+        Frames(2);
+        flinches += IsIn("Hurt", sigh);
+        Frames(10);
+    }
+    EXPECT_GT(flinches, 3);
+    EXPECT_EQ(blows, 1);
+}
+
+TEST_F(Blows, AStunInTheWindUpStrikesNobodyAndLeavesNoWarning) {
+    Character& sigh = Striker(1);
+    for (const auto& [state, warnings] : {std::pair("Attack", 0), {"Sector", 1}, {"Lunge", 1}}) {
+        SCOPED_TRACE(state);
+        sigh.Animator()->Play(state);
+        Pass(0.3f);
+        EXPECT_EQ(Warnings(), warnings);
+        Stun(sigh);
+        Frames(1);
+        EXPECT_TRUE(IsIn("Dazed", sigh));
+        EXPECT_EQ(Warnings(), 0);
+        Pass(1.2f);
+        EXPECT_EQ(blows, 0);
+        EXPECT_NEAR(sigh.Position().x - middle.x, 1, 0.01);
+    }
+}
+
+TEST_F(Blows, AStepOverTheWholeBlowStillStrikesOnce) {
+    Character& sigh = Striker(1);
+    Action<AttackAction>(sigh).Down(0);
+    Pass(0.25f);
+    sigh.Animator()->Update(0.3f);
+    Pass(1);
+    EXPECT_EQ(blows, 1);
+
+    sigh.status->multiDamageNum.SetBaseValue(2);
+    sigh.Animator()->Play("Flurry");
+    Pass(1);
+    EXPECT_EQ(blows, 4);
+    EXPECT_FALSE(HasOpenVolume(sigh));
+}
+
+TEST_F(Blows, ASectorHitsWhereItWarned) {
+    Character& sigh = Striker(-3);
+    sigh.GetObject().InChildren<StateMachine>()->GetObject().SetLocalRotation({});
+    for (const float stepAside : {0.f, 3.f}) {
+        Put(Hero(), 0, 0);
+        sigh.Animator()->Play("Sector");
+        Pass(0.2f);
+        Put(Hero(), -stepAside / 2, -stepAside);
+        Pass(1);
+        EXPECT_EQ(blows, 1);
+    }
+}
+
+TEST_F(Blows, ALungeGoesAlongItsAimThroughOthersWhateverPushesIt) {
+    Character& sigh = Striker(-1.5f);
+    const int layer = sigh.GetObject().Layer();
+    sigh.Animator()->Play("Lunge");
+    Pass(0.5f);
+    EXPECT_EQ(sigh.GetObject().Layer(), layer + 1);
+    Action<BePushAction>(sigh).SetPushSpeed({0, 0, 1}, 3, 0.1f);
+    Pass(0.5f);
+    EXPECT_NEAR(sigh.Position().x - middle.x, 1.5, 0.2);
+    EXPECT_NEAR(sigh.Position().z - middle.z, 0.3, 0.02);
+    EXPECT_EQ(sigh.GetObject().Layer(), layer);
+    EXPECT_LT(WayFrom(middle), 0.01);
+}
+
+}  // namespace
+}  // namespace tallivar
