@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/battle/character/combat/CharacterCastProjectileManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+
+// A calm run whose hero holds fire.
+class FeedbackTest : public RunTest {
+protected:
+    FeedbackTest() {
+        Begin();
+        Hero().castProjectileManager->OpenCantAutoAttack();
+    }
+
+    static TallivarEffectManager& Effects() { return *Ref(TallivarEffectManager::CurrentInstance()); }
+};
+
+}  // namespace tallivar

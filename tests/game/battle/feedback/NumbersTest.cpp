@@ -1,0 +1,98 @@
+#include "engine/core/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Sprite.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/feedback/numbers/NumberShowManager.h"
+#include "game/battle/hit/damage/DealDamage.h"
+#include "game/battle/hit/damage/NumType.h"
+#include "game/ui/components/words/LocalizationManager.h"
+#include "tests/game/battle/feedback/FeedbackTest.h"
+
+namespace tallivar {
+namespace {
+
+using testing::ElementsAre;
+
+class Numbers : public FeedbackTest {
+protected:
+    static void Damage(const CharacterTotalController& target, int amount, NumType type) {
+        NumberShowManager::EnqueueDamage().Raise(&target, target.Position(), amount, type);
+    }
+
+    // The glyphs of each number in reading order, and its size.
+    std::vector<std::string> Shown() const {
+        std::vector<std::string> shown;
+        for (const NumShowForm& form : numbers.Shown()) {
+            std::string& text = shown.emplace_back();
+            for (const NumImageController::Glyph& glyph : form.imageController.Glyphs()) text.insert(0, glyph.sprite->Name());
+            text += Format(" at {0}", form.look.size);
+        }
+        return shown;
+    }
+
+    NumberShowManager& numbers = *Effects().numberShow;
+};
+
+TEST_F(Numbers, AreSummedForEachCharacterAndFrame) {
+    for (const auto& [amount, type] : {std::pair{-12, NumType::burnDamage}, {-30, NumType::damage}, {-7, NumType::damageCrit}, {0, NumType::damage},
+                                       {-8, NumType::damage}})
+        Damage(Hero(), amount, type);
+    for (const int amount : {2, -5, 3}) NumberShowManager::EnqueueAddHP().Raise(&Hero(), Hero().Position(), amount);
+    numbers.OnLate();
+    EXPECT_THAT(Shown(), ElementsAre("5 at 56", "7 at 80", "50 at 32"));
+
+    app.Run(0.65);
+    EXPECT_THAT(Shown(), ElementsAre("7 at 80"));
+}
+
+TEST_F(Numbers, TheLimitTakesTheOldestAndCritsLast) {
+    struct Case {
+        int crits, plain, critsLeft, plainLeft;
+    };
+    for (const auto& [crits, plain, critsLeft, plainLeft] : {Case{50, 49, 50, 50}, {50, 50, 50, 50}, {100, 0, 99, 1}, {50, 55, 49, 55}}) {
+        numbers.Restart();
+        for (int i = 0; i < crits + plain; ++i) numbers.ShowNum({}, i, i < crits ? NumType::damageCrit : NumType::addHP);
+        Damage(Hero(), -1, NumType::damage);
+        numbers.OnLate();
+        EXPECT_EQ(std::ranges::count_if(numbers.Shown(), [](const NumShowForm& form) { return form.look.isCrit; }), critsLeft);
+        EXPECT_EQ(std::ssize(numbers.Shown()), critsLeft + plainLeft);
+    }
+}
+
+TEST_F(Numbers, SpellSignsAndTheDodgeWord) {
+    numbers.ShowNum({}, 0, NumType::addHP, true);
+    numbers.ShowNum({}, std::numeric_limits<int>::min(), "no such key", true);
+    numbers.ShowNum({}, 0, NumType::dodge);
+    LocalizationManager::Instance()->ChangeLanguage(LanguageId::Chinese);
+    numbers.ShowNum({}, 0, NumType::dodge);
+    EXPECT_THAT(Shown(), ElementsAre("plus0 at 56", "minus2147483648 at 44", "miss_en at 48", "miss_zh at 48"));
+
+    const NumImageController& row = numbers.Shown().front().imageController;
+    EXPECT_GT(row.ScaleOf(1, 0.02f), 0);
+    EXPECT_EQ(row.ScaleOf(0, 0.02f), 0);
+}
+
+TEST_F(Numbers, StandStillInAPauseAndChangeNoObject) {
+    const SceneObject& layer = numbers.EffectLayer();
+    const std::uint64_t version = layer.Parent()->TreeVersion();
+    numbers.ShowNum({}, 1, NumType::damage);
+    Effects().HPShow(&Hero(), nullptr);
+    app.Step();
+    EXPECT_EQ(layer.Parent()->TreeVersion(), version);
+
+    VSBattleManager::instance()->Pause(true);
+    app.Run(2);
+    EXPECT_EQ(numbers.Shown().size(), 1u);
+}
+
+TEST_F(Numbers, ThatOfABossIsInThePicture) {
+    CharacterTotalController& boss = Spawn("last_ferry", 4, 0);
+    DealDamage(directDamageID, *Hero().battleObjectManager->FindATKObject("Rules")->battleTrigger, boss, 20);
+    numbers.OnLate();
+    ASSERT_EQ(numbers.Shown().size(), 1u);
+    EXPECT_LT(Camera::Main()->WorldToScreen(numbers.Shown().front().worldPos).y, The<Screen>().Size().y - 90);
+    EXPECT_FALSE(Effects().IsShow(&boss));
+}
+
+}  // namespace
+}  // namespace tallivar

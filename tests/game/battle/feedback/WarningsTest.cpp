@@ -1,0 +1,72 @@
+#include "engine/core/scene/Scenes.h"
+#include "engine/render/effects/GroundSign.h"
+#include "game/battle/feedback/AttackSignRangeShowManager.h"
+#include "game/presentation/signs/SectorMeshDrawer.h"
+#include "tests/game/battle/feedback/FeedbackTest.h"
+#include "tests/support/Near.h"
+
+namespace tallivar {
+namespace {
+
+class Warnings : public FeedbackTest {
+protected:
+    std::vector<Loan<RangeSign>> ShowEachShape(float life) {
+        return {signs.ShowSignCircle(place, 2, life), signs.ShowSignLine(place, 6, 2, life, {}),
+                SectorMeshDrawer::CreateAtWorldPosition(place, {1, 0, 0}, 5, 60, life, [this] { ++completions; })};
+    }
+
+    AttackSignRangeShowManager& signs = *Effects().signRangeShow;
+    const Vec3 place{200, 0, 3};
+    int completions = 0;
+};
+
+TEST_F(Warnings, FillStandThroughAPauseAndEnd) {
+    const auto shown = ShowEachShape(1);
+    app.Run(0.5);
+    VSBattleManager::instance()->Pause(true);
+    app.Run(5);
+    for (const Loan<RangeSign>& sign : shown) {
+        ASSERT_TRUE(sign);
+        EXPECT_NEAR(sign->Sign().fill, 0.5, 0.02);
+        EXPECT_THAT(sign->GetObject().Position(), LiesAt(place));
+    }
+    VSBattleManager::instance()->Pause(false);
+    app.Run(0.55);
+    EXPECT_TRUE(Scenes::FindAll<RangeSign>().empty());
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Warnings, ALaneIsFullAtItsFillTimeAndAHiddenOneSparesItsSuccessor) {
+    RangeSignLine* lane = signs.ShowSignLine(place, 6, 2, 1, {});
+    lane->fillTime = 0.25f;
+    app.Run(0.3);
+    EXPECT_EQ(lane->Sign().fill, 1);
+
+    signs.HideSign(lane);
+    const Loan<RangeSignLine> next = signs.ShowSignLine(place, 6, 2, 2, {});
+    ASSERT_EQ(next, lane);
+    app.Run(1);
+    ASSERT_TRUE(next);
+    EXPECT_NEAR(next->Sign().fill, 0.5, 0.02);
+}
+
+TEST_F(Warnings, ASectorGoesWithWhoCarriesItAndTellsNobody) {
+    const Loan<RangeSign> sector = ShowEachShape(0.1f).back();
+    SceneObject& carrier = SceneObject::Make("Carrier");
+    sector->GetObject().SetParent(&carrier);
+    carrier.SetActive(false);
+    app.Run(0.2);
+    EXPECT_FALSE(sector);
+    EXPECT_EQ(completions, 0);
+}
+
+TEST_F(Warnings, NoneIsLeftAfterLeavingInMidBlow) {
+    ShowEachShape(1000);
+    const Task<> leaving = VSBattleManager::instance()->ReturnToBase();
+    ASSERT_TRUE(RunUntil([] { return Scenes::MainName() == "Base"; }, 30));
+    EXPECT_TRUE(Scenes::FindAll<RangeSign>().empty());
+    EXPECT_EQ(completions, 0);
+}
+
+}  // namespace
+}  // namespace tallivar
