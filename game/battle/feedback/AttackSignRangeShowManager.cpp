@@ -9,6 +9,7 @@
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/presentation/effects/RenderWarmupUtility.h"
 #include "game/presentation/signs/SectorMeshDrawer.h"
+#include "game/Framework/ticks/BattleFlags.h"
 
 namespace tallivar {
 namespace {
@@ -27,7 +28,8 @@ Routine CountLifeOf(Loan<RangeSign> sign) {
     const SignReturn atEnd{sign};
     do {
         co_await NextFrame();
-        if (sign) sign->timer += Time::Delta();
+        const bool isPaused = BattleFlags::Now().isStartBattle && !BattleFlags::Now().isRunning;
+        if (sign && !isPaused) sign->timer += Time::Delta();
     } while (sign && sign->timer + Time::tolerance < sign->lifeTime);
 }
 

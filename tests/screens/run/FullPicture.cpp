@@ -5,6 +5,7 @@
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
 #include "engine/core/Random.h"
+#include "engine/core/text/Format.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -30,9 +31,8 @@ void PlayOrThrow(App& app, const std::string& script) {
 
 void BringCreatures(App& app, int count, Random& dice) {
     PlayOrThrow(app, "spawn undertow 1 1.5 -1.5");
-    const std::pair<const char*, Vec2> packs[] = {
-        {"sigh", {-6, 1}}, {"grin", {6, 1}}, {"qualm", {0, -8}}, {"hearsay", {-6, -7}}, {"unsent_letter", {6, -7}}};
-    for (const auto& [kind, place] : packs) PlayOrThrow(app, Format("spawn {0} {1} {2} {3}", kind, count / std::ssize(packs), place.x, place.y));
+    for (const char* pack : {"sigh {0} -6 1", "grin {0} 6 1", "qualm {0} 0 -8", "hearsay {0} -6 -7", "grin {0} 6 -7", "sigh {0} 0 4"})
+        PlayOrThrow(app, "spawn " + Format(pack, count / 6));
 
     for (const auto& creature : VSBattleManager::CurrentSession()->Total->totalList) {
         creature->status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(1e6f);
@@ -50,7 +50,7 @@ void FillThePicture(App& app, float share) {
     PlayOrThrow(app, "qa \"/tgm 1\"");
     Visitor::UserData()->SetHPShowType(alwaysShowBars);
     BringCreatures(app, some(300), dice);
-    for (const int module : {101, 102, 201, 301, 401, 402}) PlayOrThrow(app, Format("qa \"/adde {0} 3\"", module));
+    for (const int module : {101, 201, 301, 302, 401, 403}) PlayOrThrow(app, Format("qa \"/adde {0} 3\"", module));
     app.Run(2);
 
     const Vec3 hero = RoleAssetManager::Hero()->Position();

@@ -1,9 +1,7 @@
 #include "engine/core/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
-#include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/feedback/numbers/NumberShowManager.h"
-#include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/hit/damage/NumType.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "tests/game/battle/feedback/FeedbackTest.h"
@@ -86,10 +84,9 @@ TEST_F(Numbers, StandStillInAPauseAndChangeNoObject) {
 }
 
 TEST_F(Numbers, ThatOfABossIsInThePicture) {
-    CharacterTotalController& boss = Spawn("last_ferry", 4, 0);
-    DealDamage(directDamageID, *Hero().battleObjectManager->FindATKObject("Rules")->battleTrigger, boss, 20);
-    numbers.OnLate();
-    ASSERT_EQ(numbers.Shown().size(), 1u);
+    CharacterTotalController& boss = Spawn("last_ferry", 5, 0);
+    Hero().castProjectileManager->CloseCantAutoAttack();
+    ASSERT_TRUE(RunUntil([&] { return !numbers.Shown().empty(); }));
     EXPECT_LT(Camera::Main()->WorldToScreen(numbers.Shown().front().worldPos).y, The<Screen>().Size().y - 90);
     EXPECT_FALSE(Effects().IsShow(&boss));
 }
