@@ -3,6 +3,8 @@
 uniform vec4 _EdgeColor = vec4(1, 0.69, 0.34, 1);
 uniform vec4 _FrontColor = vec4(1, 0.824, 0.478, 1);
 
+const vec3 ink = vec3(11., 15., 30.) / 255.;
+
 // How much of this pixel lies where the distance is below zero.
 float Inside(float distance) {
     return clamp(.5 - distance / max(fwidth(distance), 1e-5), 0., 1.);
@@ -49,7 +51,8 @@ void main() {
     sign = Over(sign, _FrontColor.rgb, Band(away, front - .09, front)) * Inside(outside);
     sign = Over(sign, _EdgeColor.rgb, Band(outside, -.032, .032));
 
-    float rim = max(Band(outside, -.025, .025), Band(away, front - .05, front) * Inside(outside));
-    if (vFree > 0.) sign = Over(vec4(0.), vColour.rgb, rim);
+    // A rim lies on creatures of any colour, so it has a line of ink.
+    float fromRim = min(abs(outside), max(abs(away - front + .045), outside));
+    if (vFree > 0.) sign = Over(Over(vec4(0.), ink, .6 * Inside(fromRim - .085)), vColour.rgb, Inside(fromRim - .045));
     result = vec4(sign.rgb * min(vLight, 1.), sign.a) * vColour.a;
 }

@@ -16,16 +16,19 @@ public:
     public:
         struct Place {
             Vec2 point;
-            float nearness;  // greater for what is nearer to the camera
+            float nearness;  // the pixels of a metre there
         };
 
         Projection(const Viewpoint& view, const Painter& painter);
         // None for a point that is behind the camera, or more than `margin` units off the screen.
         std::optional<Place> PlaceOf(Vec3 worldPoint, float margin) const;
+        // A factor on the alpha of what must not hide the hero: 0 over the hero and its pips, 1 a little way off.
+        float AlphaBesideHero(Vec2 point) const;
 
     private:
         Viewpoint view_;
         Vec2 origin_, pixelsPerUnit_;
+        std::optional<Area> hero_;
     };
 
     using Work = std::function<void(Painter&, const Projection&)>;

@@ -2,6 +2,7 @@
 
 #include <bitset>
 #include <limits>
+#include <ranges>
 
 #include "engine/animation/figures/WorldFigure.h"
 #include "engine/core/Log.h"
@@ -29,9 +30,8 @@ public:
     OutlineProxy(const SkeletonCompositeOutline& owner, const MeshVisual& source, bool isMask)
         : source(source), isMask(isMask), owner_(owner) {
         turned = source.turned;
-        Material().stencil = {owner.ResolvedStencilReference(), isMask ? Stencil::Comparison::Always : Stencil::Comparison::NotEqual,
-                              isMask};
-        Set(values::lightIntensity, flatLight);
+        Material().stencil = {owner.ResolvedStencilReference(), Stencil::Comparison::NotEqual, isMask};
+        if (!isMask) Set(values::lightIntensity, flatLight);
     }
 
     const Ref<const MeshVisual> source;
@@ -42,7 +42,7 @@ public:
 
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const override {
         if (!owner_ || !source) return;
-        if (isMask) return FlatVisual::WriteTo(list, view, Colour::clear);
+        if (isMask) return FlatVisual::WriteTo(list, view, source->colour * tint.WithAlpha(tint.a * owner_->showThrough));
 
         const float fade = source->colour.a * source->Value(values::colour).AsColour().a;
         const Colour line = owner_->outlineColor * tint.WithAlpha(tint.a * fade);
@@ -57,13 +57,19 @@ public:
 private:
     static constexpr float flatLight = 5;
 
-    std::span<const Quad> Quads() const override { return source->Quads(); }
+    // The mask goes from front to back and keeps itself out where it has been, so that no arm shines through a chest.
+    std::span<const Quad> Quads() const override {
+        if (!isMask) return source->Quads();
+        frontToBack_.assign(source->Quads().rbegin(), source->Quads().rend());
+        return frontToBack_;
+    }
     Area Extent() const override { return {}; }
     // The least alpha that counts. The outline has the mask's, so that a glow gets no line.
     Vec4 RowValues(const Viewpoint&) const override { return {Clamp(owner_->maskAlphaCutoff, 0.001f, 0.5f), 0, 0, 0}; }
     bool TellsWatchers() const override { return false; }
 
     Ref<const SkeletonCompositeOutline> owner_;
+    mutable std::vector<Quad> frontToBack_;
 };
 
 void SkeletonCompositeOutline::Describe(Fields<SkeletonCompositeOutline>& f) {
@@ -72,6 +78,7 @@ void SkeletonCompositeOutline::Describe(Fields<SkeletonCompositeOutline>& f) {
     f("outlineColor", &SkeletonCompositeOutline::outlineColor);
     f("outlineWidth", &SkeletonCompositeOutline::outlineWidth);
     f("use8Neighbourhood", &SkeletonCompositeOutline::use8Neighbourhood);
+    f("showThrough", &SkeletonCompositeOutline::showThrough);
     f("maskAlphaCutoff", &SkeletonCompositeOutline::maskAlphaCutoff);
     f("stencilReference", &SkeletonCompositeOutline::stencilReference);
     f("maskSortingOrderOffset", &SkeletonCompositeOutline::maskSortingOrderOffset);
@@ -112,7 +119,7 @@ void SkeletonCompositeOutline::AllocateStencilReference() {
 void SkeletonCompositeOutline::RebuildProxies() {
     DestroyProxies();
     if (!skeletonRenderer) return;
-    for (const Ref<MeshVisual>& source : skeletonRenderer->Visuals()) {
+    for (const Ref<MeshVisual>& source : std::views::reverse(skeletonRenderer->Visuals())) {
         if (!source) continue;
         for (const bool isMask : {true, false}) {
             SceneObject& object = SceneObject::Make(source->ObjectName() + (isMask ? "_OutlineMask" : "_Outline"), &source->GetObject());
@@ -135,7 +142,8 @@ void SkeletonCompositeOutline::OnLate() {
 
     for (const Ref<OutlineProxy>& proxy : proxies_) {
         proxy->SetEnabled(outlineEnabled && proxy->source->IsActiveAndEnabled());
-        proxy->layer = proxies_.front()->source->layer;
+        proxy->layer = proxies_.back()->source->layer;
+        if (proxy->isMask) proxy->TakeOverValues(*proxy->source);
         const int fromDepth = proxy->Order() - proxy->OwnOrder();
         proxy->SetOrder(lowest - fromDepth + (proxy->isMask ? maskSortingOrderOffset : outlineSortingOrderOffset));
     }

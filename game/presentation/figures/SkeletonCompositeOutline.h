@@ -27,6 +27,8 @@ public:
     Colour outlineColor{1, 0.92f, 0.2f, 1};
     float outlineWidth = 3;  // 0 to 8 pixels of a picture that is 1080 high
     bool use8Neighbourhood = true;
+    // The alpha at which the mask shows the figure itself. With orders above the figure, it is then seen through what covers it.
+    float showThrough = 0;
     float maskAlphaCutoff = 0.01f;  // 0.001 to 0.5
 
     // Up to 0, it takes one that no other outline has.

@@ -96,8 +96,8 @@ bool HPShowForm::Update(float deltaTime, const TallivarGameConfigSetting& settin
     return true;
 }
 
-void HPShowForm::Paint(Painter& painter, Vec2 centre, const Look& look) const {
-    const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * alpha); };
+void HPShowForm::Paint(Painter& painter, Vec2 centre, const Look& look, float opacity) const {
+    const auto faded = [&](Colour colour) { return colour.WithAlpha(colour.a * alpha * opacity); };
     const Area box{centre - look.size / 2.f, centre + look.size / 2.f};
     PaintCutBox(painter, {box.min - look.line, box.max + look.line}, 1, faded(look.ink));
     if (currentHPRate < 1) PaintCutBox(painter, box, 1, faded(look.back));

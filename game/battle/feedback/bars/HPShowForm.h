@@ -32,7 +32,7 @@ struct HPShowForm {
     void Show(CharacterTotalController& character, const BeHurtInfo* hit, const TallivarGameConfigSetting& setting);
     // Answers false when it has ended.
     bool Update(float deltaTime, const TallivarGameConfigSetting& setting);
-    void Paint(Painter& painter, Vec2 centre, const Look& look) const;
+    void Paint(Painter& painter, Vec2 centre, const Look& look, float opacity) const;
 
     ObjectId characterId = 0;
     Loan<CharacterTotalController> showTotal;

@@ -47,8 +47,11 @@ void HPShowManager::Paint(Painter& painter, const RecordPainter::Projection& pro
         const auto place = form.alpha > 0 ? projection.PlaceOf(form.worldPos, elite.size.x) : std::nullopt;
         if (place) placed_.push_back({place->nearness, place->point, &form});
     }
-    std::ranges::sort(placed_, {}, [](const Placed& each) { return std::pair(each.nearness, each.form); });
-    for (const Placed& each : placed_) each.form->Paint(painter, each.centre, each.form->isElite ? elite : normal);
+    std::ranges::sort(placed_, {}, [](const Placed& each) { return std::tuple(each.form->isElite, each.nearness, each.form); });
+    for (const auto& [nearness, centre, form] : placed_) {
+        const float opacity = form->isElite ? 1 : projection.AlphaBesideHero(centre);
+        if (opacity > 0) form->Paint(painter, centre, form->isElite ? elite : normal, opacity);
+    }
 }
 
 }  // namespace tallivar

@@ -33,7 +33,7 @@ private:
         const HPShowForm* form;
     };
 
-    // Nearer characters' bars lie on top.
+    // Nearer characters' bars lie on top, and those of elites on all others.
     void Paint(Painter& painter, const RecordPainter::Projection& projection) const;
 
     std::vector<HPShowForm> showList_;  // sorted by their characters' ids

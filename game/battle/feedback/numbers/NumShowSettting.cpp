@@ -20,6 +20,7 @@ void NumShowData::Describe(Fields<NumShowData>& f) {
     f("color", &NumShowData::color);
     f("isCrit", &NumShowData::isCrit);
     f("isDodge", &NumShowData::isDodge);
+    f("isOfHero", &NumShowData::isOfHero);
 }
 
 void NumShowSettting::Describe(Fields<NumShowSettting>& f) {
@@ -49,7 +50,7 @@ NumShowFields NumShowSettting::GetFields(const NumShowData& style) const {
             style.spacing,
             style.color,
             style.isCrit,
-            style.isDodge};
+            style.isDodge, style.isOfHero};
 }
 
 NumShowFields NumShowSettting::GetFields(NumType type) const {

@@ -37,6 +37,8 @@ struct NumShowData {
     bool isCrit = false;
     // It shows the dodge word instead of digits.
     bool isDodge = false;
+    // It tells of the hero, so it doesn't fade where it would hide the hero.
+    bool isOfHero = false;
 
     static void Describe(Fields<NumShowData>& f);
 };
@@ -46,7 +48,7 @@ struct NumShowFields {
     Vec3 offset;
     float size = 0, spacing = 0;
     Colour color;
-    bool isCrit = false, isDodge = false;
+    bool isCrit = false, isDodge = false, isOfHero = false;
 };
 
 // The glyphs, styles and motion of the floating numbers.

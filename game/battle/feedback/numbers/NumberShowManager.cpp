@@ -20,6 +20,7 @@ struct NumberQueues {
 };
 
 constexpr float drawnGlyphSize = 100;
+constexpr float alphaOverHero = 0.25f;
 
 }  // namespace
 
@@ -145,9 +146,10 @@ void NumberShowManager::Paint(Painter& painter, const RecordPainter::Projection&
         for (const NumShowForm& form : shown_) {
             const auto place = form.look.isCrit == isCrit ? projection.PlaceOf(form.worldPos, 2 * form.look.size) : std::nullopt;
             if (!place) continue;
-            painter.SetColour(form.look.color.WithAlpha(form.look.color.a * setting.alphaCurve.Evaluate(form.lifeTime - form.age)));
-            form.imageController.Paint(painter, place->point + Vec2(0, setting.riseCurve.Evaluate(form.age)),
-                                       form.look.size / drawnGlyphSize * setting.sizeCurve.Evaluate(form.age), form.age);
+            const Vec2 centre = place->point + Vec2(0, setting.riseCurve.Evaluate(form.age));
+            const float opacity = form.look.isOfHero ? 1 : Lerp(alphaOverHero, 1.f, projection.AlphaBesideHero(centre));
+            painter.SetColour(form.look.color.WithAlpha(form.look.color.a * opacity * setting.alphaCurve.Evaluate(form.lifeTime - form.age)));
+            form.imageController.Paint(painter, centre, form.look.size / drawnGlyphSize * setting.sizeCurve.Evaluate(form.age), form.age);
         }
     }
 }

@@ -78,7 +78,7 @@ TEST_F(Numbers, StandStillInAPauseAndChangeNoObject) {
     app.Step();
     EXPECT_EQ(layer.Parent()->TreeVersion(), version);
 
-    VSBattleManager::instance()->Pause(true);
+    Play("open UI_Win_Option");
     app.Run(2);
     EXPECT_EQ(numbers.Shown().size(), 1u);
 }

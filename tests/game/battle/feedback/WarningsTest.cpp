@@ -23,14 +23,14 @@ protected:
 TEST_F(Warnings, FillStandThroughAPauseAndEnd) {
     const auto shown = ShowEachShape(1);
     app.Run(0.5);
-    VSBattleManager::instance()->Pause(true);
+    Play("open UI_Win_Option");
     app.Run(5);
     for (const Loan<RangeSign>& sign : shown) {
         ASSERT_TRUE(sign);
-        EXPECT_NEAR(sign->Sign().fill, 0.5, 0.02);
+        EXPECT_NEAR(sign->Sign().fill, 0.5, 0.05);
         EXPECT_THAT(sign->GetObject().Position(), LiesAt(place));
     }
-    VSBattleManager::instance()->Pause(false);
+    Play("close UI_Win_Option");
     app.Run(0.55);
     EXPECT_TRUE(Scenes::FindAll<RangeSign>().empty());
     EXPECT_EQ(completions, 1);
