@@ -53,6 +53,6 @@ void main() {
 
     // A rim lies on creatures of any colour, so it has a line of ink.
     float fromRim = min(abs(outside), max(abs(away - front + .045), outside));
-    if (vFree > 0.) sign = Over(Over(vec4(0.), ink, .6 * Inside(fromRim - .085)), vColour.rgb, Inside(fromRim - .045));
+    if (vFree > 0.) sign = Over(Over(vec4(0.), ink, .8 * Inside(fromRim - .1)), vColour.rgb, Inside(fromRim - .05));
     result = vec4(sign.rgb * min(vLight, 1.), sign.a) * vColour.a;
 }

@@ -150,7 +150,7 @@ TEST(Warnings, CoverWhatTheyAreGivenWithinFiveCentimetres) {
             Area seen{Vec2(99), Vec2(-99)};
             for (int i = 0; i < 600 * 600; ++i) {
                 const Vec2 point = Vec2(i % 600 - 299.5f, 299.5f - i / 600) / pixelsPerMetre;
-                if (picture.At(i % 600, i / 600).r > 0.5f) seen = seen.Joined({point, point});
+                if (picture.At(i % 600, i / 600).r > 0.9f) seen = seen.Joined({point, point});
             }
             const Vec2 off = glm::max(glm::abs(seen.min - covers.min), glm::abs(seen.max - covers.max));
             EXPECT_LE(std::max(off.x, off.y), 0.0501) << sign << Format(" covers {0} to {1}", seen.min, seen.max);

@@ -5,11 +5,11 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "game/Framework/routines/CoroutineManager.h"
+#include "game/Framework/ticks/BattleFlags.h"
 #include "game/assets/AssetPool.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/presentation/effects/RenderWarmupUtility.h"
 #include "game/presentation/signs/SectorMeshDrawer.h"
-#include "game/Framework/ticks/BattleFlags.h"
 
 namespace tallivar {
 namespace {

@@ -50,7 +50,8 @@ NumShowFields NumShowSettting::GetFields(const NumShowData& style) const {
             style.spacing,
             style.color,
             style.isCrit,
-            style.isDodge, style.isOfHero};
+            style.isDodge,
+            style.isOfHero};
 }
 
 NumShowFields NumShowSettting::GetFields(NumType type) const {

@@ -148,7 +148,8 @@ void NumberShowManager::Paint(Painter& painter, const RecordPainter::Projection&
             if (!place) continue;
             const Vec2 centre = place->point + Vec2(0, setting.riseCurve.Evaluate(form.age));
             const float opacity = form.look.isOfHero ? 1 : Lerp(alphaOverHero, 1.f, projection.AlphaBesideHero(centre));
-            painter.SetColour(form.look.color.WithAlpha(form.look.color.a * opacity * setting.alphaCurve.Evaluate(form.lifeTime - form.age)));
+            painter.SetColour(
+                form.look.color.WithAlpha(form.look.color.a * opacity * setting.alphaCurve.Evaluate(form.lifeTime - form.age)));
             form.imageController.Paint(painter, centre, form.look.size / drawnGlyphSize * setting.sizeCurve.Evaluate(form.age), form.age);
         }
     }

@@ -22,9 +22,10 @@ TEST_F(Icons, EachKindEndsByItsOwnRule) {
         IconData data;
         int askedFrames, framesAfter;
     };
-    for (const auto& [prefab, data, askedFrames, framesAfter] :
-         {Case{setting.emotioinPrefab, PassiveStateType::Fear, 60, 14}, {setting.shockPrefab, PassiveStateType::Shock, 1, 16},
-          {setting.warnPrefab, Vec3(), 10, 21}, {setting.reactionPrefab, 0.5f, 60, 1}}) {
+    for (const auto& [prefab, data, askedFrames, framesAfter] : {Case{setting.emotioinPrefab, PassiveStateType::Fear, 60, 14},
+                                                                 {setting.shockPrefab, PassiveStateType::Shock, 1, 16},
+                                                                 {setting.warnPrefab, Vec3(), 10, 21},
+                                                                 {setting.reactionPrefab, 0.5f, 60, 1}}) {
         for (int play = 0; play < 2; ++play) {
             SCOPED_TRACE(prefab->Name());
             icons.ShowIcon(&anchor, prefab, &anchor, data);

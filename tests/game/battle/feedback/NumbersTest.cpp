@@ -32,7 +32,10 @@ protected:
 };
 
 TEST_F(Numbers, AreSummedForEachCharacterAndFrame) {
-    for (const auto& [amount, type] : {std::pair{-12, NumType::burnDamage}, {-30, NumType::damage}, {-7, NumType::damageCrit}, {0, NumType::damage},
+    for (const auto& [amount, type] : {std::pair{-12, NumType::burnDamage},
+                                       {-30, NumType::damage},
+                                       {-7, NumType::damageCrit},
+                                       {0, NumType::damage},
                                        {-8, NumType::damage}})
         Damage(Hero(), amount, type);
     for (const int amount : {2, -5, 3}) NumberShowManager::EnqueueAddHP().Raise(&Hero(), Hero().Position(), amount);

@@ -50,9 +50,13 @@ TEST_F(Tips, StayOnTheScreenInEveryCorner) {
 
 TEST_F(Tips, CloseOnATapOrClickElsewhereAndWithTheirAnchor) {
     for (const auto& open : Openings()) {
-        for (const auto& [line, closes] : {std::pair{"click 960 540", false}, {"touch 0 Slot", false}, {"touch 0 Plate", false},
-                                           {"drag 1500 300 1700 300 0.2s", false}, {"touch 0 1500 300 1700 300 0.3s", false},
-                                           {"click 1500 300", true}, {"touch 0 1500 300", true}}) {
+        for (const auto& [line, closes] : {std::pair{"click 960 540", false},
+                                           {"touch 0 Slot", false},
+                                           {"touch 0 Plate", false},
+                                           {"drag 1500 300 1700 300 0.2s", false},
+                                           {"touch 0 1500 300 1700 300 0.3s", false},
+                                           {"click 1500 300", true},
+                                           {"touch 0 1500 300", true}}) {
             const TipShowManagerBase& tips = open();
             Play(Format("{0}\nrun 0.1s", line));
             EXPECT_EQ(tips.Popup() == nullptr, closes) << line;
@@ -73,7 +77,8 @@ TEST_F(Tips, SayHowLongABuffLastsAndWhatDefenceDoes) {
     buffs.Show(&slot);
     slot.tip.minCurLifeTime = 1.2f;
     Play("expect \"Buff 987\"\nexpect \"× 2\"\nexpect \"2 s left\"");
-    for (const auto& [tip, text] : {std::pair{BuffTip{.isWaveLifeTime = true, .minCurLifeTime = 1}, "Waves left: 1"}, {{.isEternal = true}, "All night"}}) {
+    for (const auto& [tip, text] :
+         {std::pair{BuffTip{.isWaveLifeTime = true, .minCurLifeTime = 1}, "Waves left: 1"}, {{.isEternal = true}, "All night"}}) {
         buffs.Hide();
         slot.tip = tip;
         buffs.Show(&slot);
