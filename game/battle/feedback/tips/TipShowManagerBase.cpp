@@ -54,8 +54,11 @@ void TipShowManagerBase::UpdateTipsUIPos() {
 }
 
 void TipShowManagerBase::ShiftInside(Rect& popup, const Rect& canvas) {
+    constexpr float margin = 12;
+    const Area screen = canvas.ScreenBox();
+    const Vec2 inset = margin * Vec2(canvas.GetObject().Scale());
     SceneObject& object = popup.GetObject();
-    object.SetPosition(object.Position() + Vec3(ConstrainRect(popup.ScreenBox(), canvas.ScreenBox()), 0));
+    object.SetPosition(object.Position() + Vec3(ConstrainRect(popup.ScreenBox(), {screen.min + inset, screen.max - inset}), 0));
 }
 
 // ---- Closing on a tap
