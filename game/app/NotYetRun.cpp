@@ -9,6 +9,7 @@
 #include "game/battle/Needs.h"
 #include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/VSTimer.h"
 #include "game/battle/run/waves/SurvivalTide.h"
 #include "game/ui/hub/options/pages/LeaveFlows.h"
 
@@ -24,8 +25,8 @@ Task<> AnswerLater(float seconds, std::function<void()> answer) {
 }
 
 Task<> LeaveTideLater(SurvivalTide& tide) {
-    constexpr float seconds = 20;
-    co_await Until([&tide] { return !tide.running || tide.CurrentTime() >= seconds; });
+    const VSTimer& clock = *VSBattleManager::CurrentSession()->Timer;
+    co_await Until([&tide, &clock, end = clock.TotalTime() + 20] { return !tide.running || clock.TotalTime() >= end; });
     tide.OnEnd();
 }
 

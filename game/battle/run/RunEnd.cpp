@@ -57,6 +57,13 @@ void ReportClearedLevel(int difficulty) {
                                        .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
 }
 
+// The notice waits for the square, whose loading would close it.
+Task<> ReturnUnpaid() {
+    co_await VSBattleManager::instance()->ReturnToBase();
+    co_await Until([] { return !IsLoadingViewShown(); });
+    ShowRoadFailure();
+}
+
 }  // namespace
 
 // Ending
@@ -109,10 +116,7 @@ void VSBattleManager::SettleAndShowResult(bool success) {
         The<RunEvents>().onSettled.Raise(success);
         ShowResult(success);
     });
-    const std::function<void()> onRefused = WhileCurrent([this] {
-        ReturnToBase();
-        ShowRoadFailure();
-    });
+    const std::function<void()> onRefused = WhileCurrent([] { ReturnUnpaid(); });
     NetManager::instance()->Call(MessageID::RequestBattleSettlement, BattleSettlementC2S{.isVictory = success},
                                  [=](MessageStatus status, const std::any&) { status == MessageStatus::Success ? onPaid() : onRefused(); });
 }

@@ -4,6 +4,7 @@
 #include "game/battle/affixes/AffixesEffectDataManager.h"
 #include "game/battle/affixes/AffixesEffectPrototype.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
+#include "game/battle/buffs/enhancements/effects/RuleEnhanceEffects.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
 #include "game/common/Marks.h"
 
@@ -33,6 +34,11 @@ void WarmupBucket::AddEnhancement(int enhanceId) {
     const auto* enhancement = dynamic_cast<const AddEffectEnhanceTemplate*>(enhancements->GetEnhance(enhanceId));
     if (!enhancement) return;
     Add(ViewOf(*enhancement));
+    for (const auto* effect : enhancement->EffectsOf<EnhanceTemplateEffect_AddAffixesEffect>()) {
+        for (const int ruleId : effect->affixesEffectID) {
+            if (const AffixesEffectPrototype* rule = rules->FindAffixesEffectByID(ruleId)) Add(ViewOf(*rule));
+        }
+    }
 }
 
 }  // namespace tallivar

@@ -97,7 +97,7 @@ TEST_F(Course, WhoFallsInTheLastTideAfterItsBossHasWon) {
     GoOnUntil(IsTideRunning);
     trace("fall");
     Qa("/suicide");
-    ExpectCourse("wave1 kill shop fall won");
+    ExpectCourse("wave1 kill shop tide fall won");
 }
 
 TEST_F(Course, WhoFallsBesideTheLastBossHasLost) {
@@ -138,7 +138,7 @@ TEST_F(Course, AJumpStartsItsWaveInItsRoomAndWithItsTide) {
     Qa("/setwave 2");
     GoOnUntil(IsTideRunning);
     EXPECT_EQ(Session().Wave->TideIndex(), 2);
-    EXPECT_EQ(trace.Take(), "wave1 room wave4 shop shop room wave2 shop shop");
+    EXPECT_EQ(trace.Take(), "wave1 room wave4 shop shop tide room wave2 shop shop tide");
     for (const char* line : {"/setwave 0", "/setwave 5"}) EXPECT_ANY_THROW(Qa(line));
 }
 
@@ -200,7 +200,7 @@ TEST_F(Course, ARefusedSettlementPaysNothingAndLeadsBackToTheSquare) {
     });
     GoOnUntil([] { return !VSBattleManager::IsStartBattle(); });
     EXPECT_TRUE(RunUntil(IsOnSquare, 20));
-    EXPECT_TRUE(Visitor::Window()->HasOpened());
+    EXPECT_TRUE(RunUntil([] { return Visitor::Window()->HasOpened(); }));
     EXPECT_EQ(Coin(), coin);
     EXPECT_EQ(Report().outcome, "lost");
 }

@@ -29,7 +29,8 @@ protected:
             app.Run(2.5);
             ASSERT_TRUE(IsInMenu());
             ASSERT_EQ(Scenes::MainName(), "Empty");
-            ASSERT_FALSE(BattleExitDiagnostics::CaptureSnapshot("AfterExit").HasLeftovers());
+            const auto left = BattleExitDiagnostics::CaptureSnapshot("AfterExit");
+            ASSERT_FALSE(left.HasLeftovers()) << left.ToLogMessage();
             ASSERT_TRUE(ReceiverBase::IsGlobalInputEnabled());
             ASSERT_EQ(RoleAssetManager::Hero(), nullptr);
             ASSERT_LE(Coin() - coin, 1);
@@ -73,7 +74,7 @@ TEST_F(Leaving, DuringTheEnd) {
 
 TEST_F(Leaving, ByTheOptions) {
     Begin("neva 101 1");
-    Play("run 3s\npress Escape\nrun 0.5s\nclick Leave\nclick Button_GiveUp\nrun 0.5s\npress E\nrun 0.5s");
+    Play("run 3s\npress Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E\nrun 0.5s");
     ASSERT_FALSE(VSBattleManager::IsStartBattle());
 
     const CharacterTotalController& first = *Session().Total->totalList.front();

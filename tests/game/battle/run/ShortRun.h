@@ -16,6 +16,7 @@
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/rooms/RoomCreateForm.h"
@@ -90,9 +91,17 @@ private:
         });
     }
 
+    static void Dismiss(KeshWindow& window) {
+        if (!window.IsShowed()) return;
+        if (auto* shop = dynamic_cast<UI_Win_Shop*>(&window)) {
+            shop->TryHandleCancelAction();
+        } else {
+            Visitor::Window()->Close(&window);
+        }
+    }
+
     bool GoOn() {
-        WindowManager& windows = *Visitor::Window();
-        if (windows.HasInputBlocker() && windows.WindowInCharge()->IsShowed()) windows.Close(windows.WindowInCharge());
+        if (Visitor::Window()->HasInputBlocker()) Dismiss(*Visitor::Window()->WindowInCharge());
 
         const bool wasTide = std::exchange(isTide_, IsTideRunning());
         if (isTide_ && !wasTide) trace(Tide()->bossClearState ? "tide" : "tide-with-boss");
