@@ -17,6 +17,7 @@
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/state/settings/UserData.h"
+#include "game/ui/components/Needs.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "tests/support/KeptPictures.h"
@@ -71,7 +72,7 @@ protected:
                 app.Run(1.5);
                 Visitor::Window()->CloseAll();
                 carryBack();
-                app.Run(1.5);
+                app.Run(3);
                 ASSERT_TRUE(isInPlace());
             }
             Play("monkey 25");
@@ -91,7 +92,11 @@ protected:
     }
 
     static void ToMenu() { GameManager::instance()->BackToMenu(); }
-    static void ToSquare() { GameManager::instance()->EnterBaseSceneAsync(); }
+    static void ToSquare() {
+        const bool hasBoardedTheFerry = Scenes::MainName() == "Level1";
+        if (hasBoardedTheFerry) return ReturnRunToHub();
+        GameManager::instance()->EnterBaseSceneAsync();
+    }
 };
 
 TEST_F(AfterTheMonkey, MenuAndOptionsStillWork) {

@@ -4,8 +4,8 @@
 #include "game/battle/affixes/AffixesEffectDataManager.h"
 #include "game/battle/affixes/AffixesEffectPrototype.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
-#include "game/battle/buffs/enhancements/effects/RuleEnhanceEffects.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
+#include "game/battle/buffs/enhancements/effects/RuleEnhanceEffects.h"
 #include "game/common/Marks.h"
 
 namespace tallivar {
