@@ -131,7 +131,7 @@ TEST_F(Spawning, ATideCreatureThatGoesBackAliveIsPlainInItsNextLifeAndCountsOnce
     BeginPeacefully();
     SurvivalTide& tide = RunTide();
     tide.MaxEnemyExitsCount = 0;
-    tide.HandleUpdate(71);  // the fourth row, and one step beyond it
+    tide.HandleUpdate(81);  // the fourth row, and one step beyond it
     tide.ClearRoom();
     app.Run(1.5);
 
