@@ -1,5 +1,4 @@
 #include "engine/core/fields/Fields.h"
-#include "engine/ui/Skin.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/config/rows/battle/EnhanceTables.h"
@@ -35,7 +34,7 @@ private:
 
         art_->SetColour(shown->IsActivePropEnhance() ? propColour_ : seriesColours_[shown->Define()->seriesType]);
         ShowLevelMarks(*marks_, shown, card.OwnedLevel(), card.showsGain);
-        SetText(flavour_, ToLocalizeStr(shown->Define()->describe1ID));
+        SetText(flavour_, DescribeEnhancement(*shown));
     }
 
     Ref<Picture> art_;

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/core/Colour.h"
+#include "game/ui/battle/cards/ComEnhanceExtraInfoList.h"
+
+namespace tallivar {
+
+class Button;
+class Picture;
+
+enum class EnhanceChoiceType { Select, Sell };
+
+// A row of lights that tells a tier.
+class EnhanceChoiceLightForm final : public Component {
+public:
+    static void Describe(Fields<EnhanceChoiceLightForm>& f);
+
+    std::vector<Ref<Picture>> allLightImage;
+    std::vector<std::vector<int>> lightIndexes;  // by tier
+
+    void SetLight(int tier, Colour colour);
+};
+
+// One entry of the enhancement choice window. A long press shows its small print.
+class EnhanceChoiceForm final : public UIComponent {
+public:
+    using Enhancement = std::shared_ptr<BaseEnhanceTemplate>;
+    enum class ChooseLabel { Replace, Add, Sell, ConfirmReplace };
+
+    static void Describe(Fields<EnhanceChoiceForm>& f);
+
+    Ref<Picture> image_Icon;
+    Ref<Label> txt_Name, txt_Quality, txt_Level, txt_Describe, txt_Choose;
+    Ref<Button> button_Choose;
+    Ref<EnhanceChoiceLightForm> enhanceChoiceLightForm;
+    AssetRef<Template> extraInfoList;
+    std::vector<Colour> tierColors;
+    std::vector<std::string> tierTextIds, buttonTextIds;  // the second by `ChooseLabel`
+
+    // As an owned enhancement, or as an offer with the owned one that it would affect
+    void SetEnhanceInfo(Enhancement enhance);
+    void SetEnhanceInfo(Enhancement enhance, const BaseEnhanceTemplate* ori, EnhanceChoiceType choiceType = EnhanceChoiceType::Select);
+    void SetChooseLabel(ChooseLabel label);
+    // Replaces what its button does.
+    void SetOnChoose(std::function<void()> onChoose);
+    void ClearInfo();
+
+    bool CanShowExtraInfo() const { return !ComEnhanceExtraInfoList::TextsOf(enhance_.get()).empty(); }
+    void ShowExtraInfoPopup() { popup_.Show(extraInfoList, ComEnhanceExtraInfoList::TextsOf(enhance_.get()), GetRect()); }
+    void HideExtraInfoPopup() { popup_.Close(); }
+    void InvokeLongPress(UIEventClickContext&) override { ShowExtraInfoPopup(); }
+    void InvokeLongPressRelease(UIEventClickContext&) override { HideExtraInfoPopup(); }
+    void OnDisabled() override;
+
+private:
+    void ShowTier(int tier);
+
+    Enhancement enhance_;
+    PopupBeside popup_;
+};
+
+// Whether the offer takes the owned one's place, instead of adding to it.
+bool ReplacesOtherSeries(const BaseEnhanceTemplate& offer, const BaseEnhanceTemplate* owned);
+
+}  // namespace tallivar
