@@ -1,0 +1,251 @@
+#include "engine/animation/clips/Clip.h"
+#include "engine/input/ScriptPad.h"
+#include "engine/ui/Visible.h"
+#include "engine/ui/controls/Button.h"
+#include "game/battle/Needs.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/skills/props/ActivePropManager.h"
+#include "game/presentation/clips/AnimationController.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "tests/screens/run/LootTest.h"
+
+namespace tallivar {
+namespace {
+
+using Kind = RewardWindowKind;
+
+struct RewardCase {
+    std::string name;
+    Kind kind;
+    std::vector<int> offers;
+    int joins;   // how many a take gives the hero
+    int refund;  // 0 if it can't be refused
+    bool swapsModules, waitsForRelease;
+
+    friend std::ostream& operator<<(std::ostream& out, const RewardCase& window) { return out << window.name; }
+};
+
+// Neva's special attack takes no prop, so that window gives nothing.
+const RewardCase rewardCases[] = {
+    {"Dish", Kind::LevelUp, {102}, 1, 1, true, false},
+    {"Boss", Kind::BossChoice, {0, 0, 0}, 1, 0, false, true},
+    {"Show", Kind::Show, {102, 1302}, 2, 2, true, false},
+    {"PickOne", Kind::Select, {102, 202, 203}, 1, 1, true, true},
+    {"Prop", Kind::ActiveProp, {2001, 2002}, 0, 0, false, true},
+};
+
+class EachRewardWindow : public LootTest, public testing::WithParamInterface<RewardCase> {
+protected:
+    void Open(const Ids& offers = GetParam().offers) {
+        const std::shared_ptr<RewardUIParam> param = RewardOf(GetParam().kind, offers);
+        param->onClosed = [this] { ++closings; };
+        ++openings;
+        ownedBefore = OwnedInAll();
+        tokensBefore = Shop().CurrentTokenValue();
+        Queue().Show(param);
+        app.RunWhileLoading();
+        app.Run(0.5);
+    }
+    static int OwnedInAll() {
+        int count = 0;
+        for (const Enhancement& owned : HeroEnhancements()->EnhanceList()) count += owned->CurrentEnhanceLevel();
+        return count;
+    }
+    static KeshRewardParam& Parts() { return FindRewardWindow(GetParam().kind)->NeedComponent<KeshRewardParam>(); }
+
+    void ExpectEnded(int joined, int paid) {
+        app.Run(1.5);
+        EXPECT_EQ(TopWindow(), "");
+        EXPECT_TRUE(VSBattleManager::IsRunning() && !Queue().IsBusy());
+        EXPECT_EQ(closings, openings);
+        EXPECT_EQ(OwnedInAll() - ownedBefore, joined);
+        EXPECT_EQ(Shop().CurrentTokenValue() - tokensBefore, paid);
+        EXPECT_TRUE(BooksBalance());
+    }
+
+    int openings = 0, closings = 0, ownedBefore = 0, tokensBefore = 0;
+};
+
+TEST_P(EachRewardWindow, AllowsOneDecisionAnOpening) {
+    const RewardCase& window = GetParam();
+    Open();
+    EXPECT_FALSE(VSBattleManager::IsRunning());
+    Play("pad A 0.3s\nrun 0.4s");
+    EXPECT_NE(TopWindow(), "");
+    Play("pad A 1.5s");
+    ExpectEnded(window.joins, 0);
+
+    Open();
+    Play("click Reward1");
+    for (const Ref<Button>& button : {Parts().btnAccept, Parts().btnAccept, Parts().btnRefuse}) button->clicked.Raise();
+    ExpectEnded(window.joins, 0);
+
+    Open();
+    if (window.refund == 0) {
+        Play("pad B 1s\nexpect \"Choose one first.\"");
+        Visitor::Window()->CloseAll();
+        return ExpectEnded(0, 0);
+    }
+    Play("click Reward1");
+    for (const Ref<Button>& button : {Parts().btnRefuse, Parts().btnRefuse, Parts().btnAccept}) button->clicked.Raise();
+    ExpectEnded(0, window.refund);
+
+    Open();
+    Play("hold Escape 0.6s");
+    ExpectEnded(0, window.refund);
+}
+
+TEST_P(EachRewardWindow, AlwaysLetsTheRunGoOn) {
+    const RewardCase& window = GetParam();
+    Open();
+    Visitor::Window()->CloseAll(false);
+    ExpectEnded(0, 0);
+
+    Open({});
+    ExpectEnded(0, 0);
+    if (window.refund == 0) return;
+
+    Open();
+    Shop().CanSell = [] { return false; };
+    Play("click BtnRefuse\nrun 1.5s");
+    EXPECT_NE(TopWindow(), "");
+    Shop().CanSell = nullptr;
+    Play("click BtnRefuse");
+    Parts().animExit->Anim().Stop();
+    ExpectEnded(0, window.refund);
+
+    Open();
+    Parts().animExit->clips.clear();
+    Play("click BtnRefuse");
+    ExpectEnded(0, window.refund);
+}
+
+TEST_P(EachRewardWindow, TakesNothingFromAButtonThatWasBusyBefore) {
+    Play("pad A");
+    The<ScriptPad>().Set(PadControl::Action1, 1);
+    app.Run(0.1);
+    Open();
+    if (GetParam().waitsForRelease) app.Run(1);
+    The<ScriptPad>().Set(PadControl::Action1, 0);
+    if (GetParam().waitsForRelease) {
+        for (int taps = 0; taps < 8; ++taps) Play("pad A\nrun 0.15s");
+        EXPECT_NE(TopWindow(), "");
+        Play("pad A 0.6s");
+    }
+    ExpectEnded(GetParam().joins, 0);
+
+    Open();
+    for (int taps = 0; taps < 8; ++taps) Play("pad A\nrun 0.15s");
+    EXPECT_NE(TopWindow(), "");
+    Visitor::Window()->CloseAll();
+}
+
+TEST_P(EachRewardWindow, SwapsWhenTheHeroIsFull) {
+    const RewardCase& window = GetParam();
+    if (!window.swapsModules) return;
+    Own(sixModules);
+    Open();
+    Play("click Reward1\nclick BtnGet\nexpect \"Your pockets are full\"\npress Escape\nrun 0.5s\nclick Slot2");
+    EXPECT_EQ(FindVisible("BtnReplace") != nullptr, window.kind != Kind::Select);
+    Play("press Escape\nrun 0.5s\nclick BtnGet\nclick Slot3\nclick BtnReplace");
+    EXPECT_THAT(Modules(), testing::ElementsAre(101, 201, 102, 302, 401, 402));
+    ExpectEnded(window.joins - 1, 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(, EachRewardWindow, testing::ValuesIn(rewardCases), testing::PrintToStringParamName());
+
+class Rewards : public LootTest {
+protected:
+    void Settle() {
+        app.RunWhileLoading();
+        app.Run(0.5);
+    }
+    static void GainLevels(int count) {
+        for (int i = 0; i < count; ++i) Hero().status->AddExp(Hero().status->LevelUpNeedExp());
+    }
+};
+
+TEST_F(Rewards, ABossesPropTakesAnothersPlaceAndItsModuleNeedsNone) {
+    Own(sixModules);
+    Own({2001, 2002});
+    Queue().Show(BossRewardOf(1001, 1));
+    Settle();
+    Play("pad A 0.6s\nexpect \"Props 2/2\"\npad right\npad left\nrun 0.4s\npad A\nrun 0.4s\npad up\nrun 0.4s\npad A\nrun 0.5s");
+    EXPECT_EQ(Owned(2001) + Owned(2002), 1);
+    EXPECT_EQ(Owned(2003), 1);
+    EXPECT_EQ(Hero().activePropManager->ActivePropList().size(), 2);
+
+    Queue().Show(BossRewardOf(1002, 3));
+    Settle();
+    EXPECT_EQ(SelectFormsManager::CurrentSelect()->ObjectName(), "Reward2");
+    Play("pad A 0.6s");
+    EXPECT_EQ(Modules().size(), 7);
+    EXPECT_TRUE(BooksBalance());
+}
+
+TEST_F(Rewards, ThreeLevelsInOneFrameAreThreeDishesInARow) {
+    GainLevels(3);
+    Settle();
+    for (int left = 3; left > 0; --left) {
+        EXPECT_EQ(Queue().PendingCount(), left);
+        Play("pad A 1.2s");
+    }
+    EXPECT_FALSE(Queue().IsBusy());
+    EXPECT_TRUE(BooksBalance());
+}
+
+TEST_F(Rewards, ALevelInAWavesLastFrameGivesDishAndShop) {
+    for (const bool dishFirst : {true, false}) {
+        const int wave = Report().wave;
+        if (dishFirst) GainLevels(1);
+        Session().Wave->EndWave();
+        if (!dishFirst) GainLevels(1);
+        for (int windows = 0; windows < 2; ++windows) {
+            Settle();
+            Play(TopWindow() == "UI_Win_Shop" ? "pad B" : "pad A 0.6s");
+        }
+        Settle();
+        EXPECT_EQ(std::tuple(TopWindow(), Report().wave, VSBattleManager::IsRunning()), std::tuple("", wave + 1, true));
+        EXPECT_TRUE(BooksBalance());
+    }
+}
+
+TEST_F(Rewards, RequestsWaitUntilTheyCanBeShownAndDroppedOnesGiveTheirCopiesBack) {
+    Queue().SetCanShow(false);
+    Queue().Show(RewardOf(Kind::LevelUp, {1302}));
+    Queue().Show(RewardOf(Kind::Select, {101, 102}));
+    VSBattleManager::instance()->SetPlayerDeathSettling(true);
+    Queue().Show(RewardOf(Kind::Show, {201}));
+    Settle();
+    EXPECT_EQ(std::pair(TopWindow(), Queue().PendingCount()), std::pair(std::string(), 2));
+
+    VSBattleManager::instance()->SetPlayerDeathSettling(false);
+    Queue().SetCanShow(true);
+    Queue().SetCanShow(true);
+    Queue().ShowFront({FindRewardWindow(Kind::Show), RewardOf(Kind::Show, {301})});
+    Settle();
+    EXPECT_EQ(TopWindow(), "UI_Win_LevelUPReward");
+    Play("pad A 0.6s");
+    Settle();
+    EXPECT_EQ(TopWindow(), "UI_Win_EnhanceRewardShow");
+
+    Queue().HardReset([](KeshWindow& window) { window.CloseSelf(); });
+    EXPECT_FALSE(Queue().IsBusy());
+    EXPECT_TRUE(BooksBalance());
+}
+
+TEST_F(Rewards, TheGiftsOfBossesOpenTheirChoice) {
+    for (const auto& [gift, cards] : {std::pair(1401, 3), std::pair(1402, 2)}) {
+        Session().Reward->CreateRewardObjectAt(RewardInfoType::EnhanceModule, gift, 1, Hero().Position());
+        ASSERT_TRUE(RunUntil([] { return Queue().IsBusy(); }));
+        Settle();
+        EXPECT_EQ(dynamic_cast<RewardWindow&>(*Visitor::Window()->TopWindow()).Offers().size(), cards);
+        Play("pad A 0.6s\nrun 0.3s");
+        EXPECT_TRUE(BooksBalance());
+    }
+}
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,177 @@
+#include "engine/ui/Visible.h"
+#include "engine/ui/controls/Selectable.h"
+#include "game/Framework/events/EventName.h"
+#include "game/battle/Needs.h"
+#include "game/common/text/Text.h"
+#include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/shop/ComShopCommodityEnhance.h"
+#include "game/ui/battle/shop/UI_Win_Shop.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "tests/screens/run/LootTest.h"
+
+namespace tallivar {
+namespace {
+
+class ShopWindow : public LootTest {
+protected:
+    void Visit(const Ids& offers, int tokens) {
+        Stock(offers);
+        Shop().SetCurrentTokenValue(tokens);
+        OpenShopWindow([this] { ++departures; });
+        app.RunWhileLoading();
+        app.Run(0.5);
+    }
+    // Steps are parted by ";", and done at a person's pace.
+    void Do(std::string steps) {
+        ReplaceAll(steps, "; ", "\nrun 0.4s\n");
+        Play(steps + "\nrun 0.4s");
+    }
+    static std::string Focused() { return SelectFormsManager::CurrentSelect() ? SelectFormsManager::CurrentSelect()->ObjectName() : ""; }
+    int Refusals() const { return static_cast<int>(std::ranges::count(log.warnings, "代币不足，无法购买")); }
+
+    int departures = 0;
+};
+
+struct ShopHand {
+    std::string name, buys, isRefused, reserves, looksCloser, refreshes, sells, swaps, leaves;
+
+    friend std::ostream& operator<<(std::ostream& out, const ShopHand& hand) { return out << hand.name; }
+};
+
+// clang-format off
+const ShopHand shopHands[] = {
+    {"keys", "press D; press E", "press D; press E", "press C", "hold T 0.5s", "press R",
+     "press S; press A; press E; press W; press W; press E", "press W; press E; press D; press D; press E; press W; press E", "press Escape"},
+    {"gamepad", "pad right; pad A", "pad right; pad A", "pad X", "pad LeftStickButton 0.5s", "pad Y",
+     "pad down; pad left; pad A; pad up; pad up; pad A", "pad up; pad A; pad right; pad A; pad up; pad A", "pad down; pad down; pad A 0.6s"},
+    {"mouse", "move Offer1; press E", "click 942 686", "click 1062 242", "hold Offer2 0.6s", "click BtnRefresh",
+     "click Slot1; click BtnSold", "click 600 686; click Slot2; click BtnReplace", "click BtnContinue"},
+    {"finger", "touch 0 600 686", "touch 0 942 686", "touch 0 1062 242", "touch 0 Offer2 0.6s", "touch 0 BtnRefresh",
+     "touch 0 Slot1; touch 0 BtnSold", "touch 0 600 686; touch 0 Slot2; touch 0 BtnReplace", "touch 0 BtnContinue"},
+};
+// clang-format on
+
+class ShopByEachHand : public ShopWindow, public testing::WithParamInterface<ShopHand> {};
+
+TEST_P(ShopByEachHand, AWholeVisit) {
+    const ShopHand& hand = GetParam();
+    Own(sixModules);
+    Visit({101, 105, 202, 1305}, 5);
+
+    Do(hand.buys);
+    EXPECT_EQ(std::pair(Owned(101), Shop().CurrentTokenValue()), std::pair(2, 3));
+    Do(hand.isRefused);
+    EXPECT_EQ(Refusals(), 1);
+    Do(hand.reserves);
+
+    const SceneObject& canvas = UI_Win_Shop::Instance()->Asset()->Root();
+    bool sawSmallPrint = false;
+    const Subscription looking = UI_Win_Shop::Instance()->GetCommodityBySlotIndex(1)->comEnhanceDes->onUILongPressStart.Add(
+        [&] { sawSmallPrint = FindVisible("for each other module of its series"); });
+    Do(hand.looksCloser);
+    EXPECT_TRUE(sawSmallPrint);
+    EXPECT_FALSE(canvas.InChildren<ComEnhanceExtraInfoList>());
+
+    Do(hand.refreshes);
+    EXPECT_EQ(std::pair(OnOffer()[1], Shop().CurrentTokenValue()), std::pair(105, 2));
+    Do(hand.sells);
+    EXPECT_EQ(std::pair(Owned(101), Shop().CurrentTokenValue()), std::pair(0, 3));
+
+    Stock({102, 105, 202, 1305});
+    Own({101});
+    RefreshShopWindow();
+    Do(hand.swaps);
+    EXPECT_THAT(Modules(), testing::ElementsAre(201, 102, 302, 401, 402, 101));
+
+    Do(hand.leaves);
+    EXPECT_EQ(departures, 1);
+    EXPECT_TRUE(VSBattleManager::IsRunning());
+    EXPECT_TRUE(BooksBalance());
+}
+
+INSTANTIATE_TEST_SUITE_P(, ShopByEachHand, testing::ValuesIn(shopHands), testing::PrintToStringParamName());
+
+TEST_F(ShopWindow, LeadsAPadsFocus) {
+    Own({101, 201});
+    Play("pad up");
+    Visit({102, 202, 301, 1305}, 6);
+    const std::pair<std::string, std::string> walk[] = {
+        {"pad A", ""},
+        {"pad left", "Offer1"},
+        {"pad left; pad up", "Offer1"},
+        {"pad right; pad right; pad right; pad right", "Offer4"},
+        {"pad left; pad A", ""},  // bought
+        {"pad A; pad up", ""},
+        {"pad right", "Offer4"},
+        {"pad A; pad right", "BtnContinue"},
+        {"pad A", "BtnContinue"},
+        {"pad left", "Slot1"},
+        {"pad left", "BtnRoleInfo"},
+        {"pad right; pad right; pad right; pad right", "BtnContinue"},
+        {"pad left; pad A; pad up; pad up", "BtnSold"},
+        {"pad up", "Shown"},
+        {"pad A; pad down; pad A", ""},  // sold
+        {"pad down", "Offer1"},
+    };
+    for (const auto& [steps, focus] : walk) {
+        Do(steps);
+        ASSERT_EQ(Focused(), focus) << steps;
+    }
+    EXPECT_THAT(Modules(), testing::ElementsAre(201, 301));
+    EXPECT_EQ(std::pair(departures, Refusals()), std::pair(0, 0));
+}
+
+TEST_F(ShopWindow, ReplaceModeNeedsAMoveAndEndsWithARefresh) {
+    Own(sixModules);
+    Visit({102, 202, 203, 1305}, 5);
+    Do("pad right; pad A; pad A");
+    EXPECT_EQ(Focused(), "");
+    EXPECT_FALSE(FindVisible("BtnReplace"));
+    Do("pad right; pad A");
+    EXPECT_TRUE(FindVisible("BtnReplace"));
+    Do("pad Y");
+    EXPECT_FALSE(FindVisible("Mask"));
+    EXPECT_EQ(Modules(), sixModules);
+    EXPECT_TRUE(BooksBalance());
+}
+
+TEST_F(ShopWindow, CanBeHeldOpenAndOpenedAgainByItsCallback) {
+    int closedEvents = 0, complaints = 0;
+    Visitor::EventCenter()->AddListener(ON_BATTLE_SHOP_CLOSED, &log, [&] { ++closedEvents; });
+    Shop().CanContinue = [&] { return complaints > 0; };
+    Shop().onCantContinue = [&] { ++complaints; };
+    OpenShopWindow([this] {
+        Shop().RefreshCommodity(0);
+        OpenShopWindow([this] { ++departures; });
+    });
+    app.RunWhileLoading();
+
+    Do("run 0.2s; pad B; pad B");
+    EXPECT_EQ(std::tuple(complaints, closedEvents, TopWindow()), std::tuple(1, 1, "UI_Win_Shop"));
+    EXPECT_THAT(OnOffer(), testing::Each(testing::Ne(0)));
+    Do("pad B");
+    EXPECT_EQ(std::pair(departures, closedEvents), std::pair(1, 2));
+    Visitor::EventCenter()->RemoveListenersOf(&log);
+}
+
+TEST_F(ShopWindow, FindsWhatTheTutorialPointsAt) {
+    Own({101});
+    Visit({202, 101, 1305, 101}, 5);
+    using enum TutorialMaskGetRectType;
+    const std::pair<TutorialMaskGetRectType, std::string> targets[] = {
+        {FirstModule, "Offer1"},
+        {FirstEnhance, "Offer3"},
+        {FirstPurchaseButton, "Offer3/Face/BtnPurchase"},
+        {RepeatModuleShopCommodity, "Offer2"},
+        {RepeatModuleLockButton, "Offer2/Face/BtnLock"},
+        {GetBiggerThanTwoModuleFirstPurchaseButton, "Offer2/Face/BtnPurchase"},
+        {RefreshButton, "BtnRefresh"},
+    };
+    for (const auto& [target, path] : targets) {
+        EXPECT_THAT(UI_Win_Shop::Instance()->ResolveTutorialSelectable(target)->GetObject().Path(), testing::EndsWith(path));
+    }
+    EXPECT_FALSE(UI_Win_Shop::Instance()->ResolveTutorialSelectable(ExpBar));
+}
+
+}  // namespace
+}  // namespace tallivar

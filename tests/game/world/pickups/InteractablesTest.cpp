@@ -1,0 +1,96 @@
+// The things that can be used, of which a run has none.
+#include "engine/assets/Template.h"
+#include "engine/core/fields/Json.h"
+#include "engine/core/scene/Scenes.h"
+#include "engine/graph/talks/TalkRunner.h"
+#include "game/battle/character/senses/InteractionSense.h"
+#include "game/battle/character/senses/RayController.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/world/interaction/BeInteractTriggerDialogue.h"
+#include "game/world/interaction/InteractionManager.h"
+#include "game/world/interaction/reactions/BeInteractiveForOpen.h"
+#include "game/world/interaction/reactions/BeInteractiveToTalk.h"
+#include "game/world/pickups/TokenItem.h"
+#include "game/world/scenes/ISceneMapInitter.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+namespace {
+
+class Interactables : public RunTest {
+protected:
+    void SetUp() override { Begin(); }
+
+    SceneObject& PutBeforeHero(std::string_view components) {
+        SceneObject& object = Scenes::Adopt(ReadTree(Json::Parse(
+            R"({ "layer": "Interactable", "Collider": { "shape": "Sphere", "radius": 1, "volume": true }, )" + std::string(components) + "}")));
+        object.SetPosition(Hero().Position());
+        app.Run(0.2);
+        return object;
+    }
+    void Use() { Play("press E\nrun 0.2s"); }
+    bool Logged(std::string_view line) const { return std::ranges::count(log.lines, line) == 1; }
+};
+
+TEST_F(Interactables, ReactToSteppingUpConfirmingAndLeavingWhileTheyAreReady) {
+    SceneObject& stand = PutBeforeHero(R"(
+        "BeInteractiveForStartBattle": { "enterInteractiveActions": [".", ".:2", ".:3", ".:4"], "interactiveActions": [".", ".:2"] },
+        "EnterInteractiveAuthoredEvent": { "enterAuthoredEvent": [{ "on": "Near", "call": "SetActive", "with": true }],
+                                           "exitAuthoredEvent": [{ "on": "Near", "call": "SetActive", "with": false }] },
+        "EnterInteractiveActionAutoInteract": {}, "EnterInteractiveCreateSelectList": {}, "EnterInteractiveOpenTalkBoxForTips": {},
+        "InteractiveAuthoredEvent": { "startAuthoredEvent": [{ "on": ".", "call": "SetStatusForClear" }] }, "InteractiveCreateSelectList": {},
+        "children": [{ "name": "Near", "active": false }])");
+    auto& open = stand.Need<BeInteractiveForOpen>();
+    Use();
+    EXPECT_FALSE(stand.Child("Near")->IsActive());
+
+    EXPECT_TRUE(open.SetStatus(BeinteractiveOpenStatus::Ready));
+    EXPECT_FALSE(open.SetStatus(BeinteractiveOpenStatus::Ready));
+    app.Run(0.2);
+    EXPECT_TRUE(stand.Child("Near")->IsActive());
+    Use();
+    EXPECT_TRUE(Logged("准备从大厅开始战斗"));
+    EXPECT_FALSE(stand.Child("Near")->IsActive());
+}
+
+TEST_F(Interactables, ARewardBoxSpillsCoinByThePieceAndExperienceWhole) {
+    SceneObject& box = PutBeforeHero(R"("BeInteractiveForRewardBox": { "status": "Ready", "rewards": [
+        { "infoType": "游戏币", "id": 1, "intNum": 3 }, { "infoType": "经验值", "intNum": 5 }, { "infoType": "糖果", "intNum": 2 }] })");
+    Use();
+    Use();
+    std::multiset<int> amounts;
+    for (const TokenItem* pickup : Scenes::FindAll<TokenItem>()) amounts.insert(pickup->addTokenNum);
+    EXPECT_THAT(amounts, testing::ElementsAre(1, 1, 1, 5));
+    EXPECT_FALSE(box.IsActive());
+}
+
+TEST_F(Interactables, NobodyTalksToAnEnemy) {
+    auto& sense = *Hero().rayController->GetRayHandle<RayHandle3DToInteractive>();
+    EXPECT_FALSE(Spawn("sigh", 8, 0).GetObject().Add<BeInteractiveToTalk>().CanInteractive(sense));
+    EXPECT_TRUE(Hero().GetObject().Add<BeInteractiveToTalk>().CanInteractive(sense));
+}
+
+TEST_F(Interactables, TheHeroSearchesAgainAfterPortalsAndTalks) {
+    DestroyNow(PutBeforeHero(R"("StartBattlePortal": { "interactable": false })"));
+
+    SceneObject& speaker = PutBeforeHero(R"("TalkRunner": {}, "BeInteractTriggerDialogue": { "bindDialogueTree": ".", "CanvasGO": "Prompt" },
+                                            "children": [{ "name": "Prompt", "active": false }])");
+    EXPECT_TRUE(speaker.Child("Prompt")->IsActive());
+    int exits = 0;
+    speaker.Need<BeInteractTriggerDialogue>().onExitTalk.Add(&log, [&] { ++exits; });
+    Use();
+    Use();
+    EXPECT_EQ(exits, 1);
+    EXPECT_TRUE(Hero().interactionManager->IsActive());
+    DestroyNow(speaker);
+
+    const Loan<CharacterTotalController> sigh = Spawn("sigh", 8, 0);
+    PutBeforeHero(R"("TeleporalNextMapPortal": {})");
+    Use();
+    EXPECT_TRUE(!sigh || sigh->IsDead());
+    EXPECT_TRUE(RunUntil([] { return VSBattleManager::sceneMapInitter()->CurrentPos() == 1; }));
+    EXPECT_TRUE(Hero().interactionManager->IsActive());
+}
+
+}  // namespace
+}  // namespace tallivar

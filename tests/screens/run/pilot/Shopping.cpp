@@ -1,0 +1,89 @@
+// How the pilot buys, and chooses among rewards.
+#include <algorithm>
+#include <tuple>
+
+#include "tests/screens/run/pilot/Pilot.h"
+
+namespace tallivar {
+namespace {
+
+using Shopping = PilotCharacter::Shopping;
+
+std::vector<Glance::Element> CardsNamed(const Pilot& pilot, std::string_view prefix) {
+    std::vector<Glance::Element> found = pilot.Window().elements;
+    std::erase_if(found, [&](const Glance::Element& element) { return !element.card || !element.name.starts_with(prefix); });
+    return found;
+}
+
+std::optional<Glance::Element> WeakestOwned(const Pilot& pilot) {
+    const std::vector<Glance::Element> owned = CardsNamed(pilot, "Slot");
+    if (owned.empty()) return std::nullopt;
+    return *std::ranges::min_element(owned, {}, [](const Glance::Element& slot) { return std::pair(slot.card->quality, slot.card->ownedLevel); });
+}
+
+bool HasEmptySlot(const Pilot& pilot) {
+    return std::ranges::any_of(pilot.Window().elements, [](const Glance::Element& slot) { return slot.name.starts_with("Slot") && !slot.card; });
+}
+
+bool HasUseFor(const Pilot& pilot, const Glance::Card& card) {
+    if (!card.isModule || card.ownedLevel > 0 || HasEmptySlot(pilot)) return true;
+    return pilot.Character().shopping == Shopping::Planned && WeakestOwned(pilot)->card->quality < card.quality;
+}
+
+// Of equals the leftmost.
+std::string Favourite(const Pilot& pilot, const std::vector<Glance::Element>& choices) {
+    const std::vector<Glance::Element> owned = CardsNamed(pilot, "Slot");
+    const Shopping manner = pilot.Character().shopping;
+    const auto appeal = [&](const Glance::Element& choice) {
+        const Glance::Card& card = *choice.card;
+        const bool isOwnSeries = manner == Shopping::Planned && card.isModule && !owned.empty() && owned[0].card->series == card.series;
+        return manner == Shopping::FromTheLeft ? std::tuple(false, false, 0) : std::tuple(card.isModule && card.ownedLevel > 0, isOwnSeries, card.quality);
+    };
+    return std::ranges::max_element(choices, {}, appeal)->name;
+}
+
+// If the window asks which one goes.
+void MakeRoom(Pilot& pilot) {
+    if (!pilot.Window().Find("Mask")) return;
+    const std::optional<Glance::Element> weakest = WeakestOwned(pilot);
+    pilot.Tap(PadControl::DPadLeft);
+    if (weakest && pilot.FocusOn(weakest->name)) pilot.Tap(pad::A);
+    pilot.Tap(pilot.FocusOn("BtnReplace") ? pad::A : pad::B);
+}
+
+void GoShopping(Pilot& pilot) {
+    bool mayRefresh = pilot.Character().shopping == Shopping::Planned;
+    for (int tries = 0; tries < 10; ++tries) {
+        std::vector<Glance::Element> offers = CardsNamed(pilot, "Offer");
+        std::erase_if(offers, [&](const Glance::Element& offer) { return !offer.card->isAffordable || !HasUseFor(pilot, *offer.card); });
+        if (offers.empty() && !mayRefresh) break;
+        mayRefresh = false;
+
+        if (offers.empty()) {
+            pilot.Tap(pad::Y);
+        } else if (pilot.FocusOn(Favourite(pilot, offers))) {
+            pilot.Tap(pad::A);
+            MakeRoom(pilot);
+        }
+    }
+    if (pilot.FocusOn("BtnContinue")) pilot.Hold(pad::A);
+}
+PILOT_WINDOW("UI_Win_Shop", GoShopping);
+
+void TakeAll(Pilot& pilot) {
+    pilot.Hold(pad::A);
+    MakeRoom(pilot);
+}
+PILOT_WINDOW("UI_Win_LevelUPReward", TakeAll);
+PILOT_WINDOW("UI_Win_EnhanceRewardShow", TakeAll);
+
+void TakeFavourite(Pilot& pilot) {
+    if (const std::vector<Glance::Element> rewards = CardsNamed(pilot, "Reward"); !rewards.empty()) pilot.FocusOn(Favourite(pilot, rewards));
+    TakeAll(pilot);
+}
+PILOT_WINDOW("UI_Win_BossRewardChoice", TakeFavourite);
+PILOT_WINDOW("UI_Win_EnhanceRewardSelectShow", TakeFavourite);
+PILOT_WINDOW("UI_Win_ActivePropReplaceAgentSkill", TakeFavourite);
+
+}  // namespace
+}  // namespace tallivar
