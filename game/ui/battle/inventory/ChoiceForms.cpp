@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Picture.h"
-#include ""
+#include "game/battle/buffs/enhancements/EnhanceSeriesTemplate.h"
 #include "game/common/SceneObjects.h"
 #include "game/ui/battle/cards/ComEnhanceDes.h"
 #include "game/ui/components/words/LocalizationLabel.h"

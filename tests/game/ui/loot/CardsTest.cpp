@@ -45,7 +45,7 @@ protected:
 };
 
 TEST_F(DrawnCards, NoTextIsCutInAnyLanguage) {
-    for (const auto& [language, sheet] : {std::pair(LANG_EN, "cards_en"), std::pair(LANG_ZH, "cards_zh")}) {
+    for (const auto& [language, sheet] : {std::pair(LanguageId::English, "cards_en"), std::pair(LanguageId::Chinese, "cards_zh")}) {
         SwitchLanguage(language);
         std::vector<Ref<SceneObject>> shown;
         for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) {

@@ -124,11 +124,11 @@ TEST_P(EachRewardWindow, AlwaysLetsTheRunGoOn) {
 
 TEST_P(EachRewardWindow, TakesNothingFromAButtonThatWasBusyBefore) {
     Play("pad A");
-    The<ScriptPad>().Set(PadControl::Action1, 1);
+    The<ScriptPad>().Set(PadControl::Action1, true);
     app.Run(0.1);
     Open();
     if (GetParam().waitsForRelease) app.Run(1);
-    The<ScriptPad>().Set(PadControl::Action1, 0);
+    The<ScriptPad>().Set(PadControl::Action1, false);
     if (GetParam().waitsForRelease) {
         for (int taps = 0; taps < 8; ++taps) Play("pad A\nrun 0.15s");
         EXPECT_NE(TopWindow(), "");

@@ -42,6 +42,11 @@
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/battle/skills/specials/HAtkManager.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/cards/ComEnhanceSlot.h"
+#include "game/ui/battle/shop/ComShopCommodityEnhance.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 #include "game/world/pickups/BeInteractiveForTake.h"
@@ -147,6 +152,20 @@ std::vector<std::string> TextsOn(const SceneObject& object) {
     return texts;
 }
 
+std::optional<Glance::Card> SeeCard(const SceneObject& object) {
+    const auto* card = object.Get<ComEnhanceDes>();
+    const auto* slot = object.Get<ComEnhanceSlot>();
+    const BaseEnhanceTemplate* shown = card ? card->BindEnhance().get() : slot ? slot->BindingEnhance().get() : nullptr;
+    if (!shown) return std::nullopt;
+
+    const auto* offer = object.Get<ComShopCommodityEnhance>();
+    return Glance::Card{.quality = shown->Quality(),
+                        .series = static_cast<int>(shown->Define()->seriesType),
+                        .ownedLevel = card ? card->OwnedLevel() : shown->CurrentEnhanceLevel(),
+                        .isModule = shown->IsModule(),
+                        .isAffordable = offer && offer->IsForSale() && !offer->dearShade->IsActive()};
+}
+
 Glance::Window SeeWindow(const KeshWindow& window) {
     Glance::Window seen{.name = std::string(NameOf(typeid(window)))};
     const SceneObject* root = window.Asset();
@@ -154,7 +173,7 @@ Glance::Window SeeWindow(const KeshWindow& window) {
     seen.texts = TextsOn(*root);
     for (const Selectable* element : root->AllInChildren<Selectable>()) {
         seen.elements.push_back({element->ObjectName(), TextsOn(element->GetObject()), element->GetRect().ScreenBox().Centre(),
-                                 element->Interactable(), element == SelectFormsManager::CurrentSelect()});
+                                 element->Interactable(), element == SelectFormsManager::CurrentSelect(), SeeCard(element->GetObject())});
     }
     return seen;
 }

@@ -53,12 +53,18 @@ struct Glance {
         float radius = 0;
     };
 
+    // What an enhancement's card, or its slot, shows by colour and marks.
+    struct Card {
+        int quality = 0, series = 0, ownedLevel = 0;
+        bool isModule = false, isAffordable = false;
+    };
     // Something in a window that can be pressed, with all texts on it. Its place is in pixels from the lower left.
     struct Element {
         std::string name;
         std::vector<std::string> texts;
         Vec2 place;
         bool isUsable = false, hasFocus = false;
+        std::optional<Card> card;
     };
 
     // The window that has the controls.
