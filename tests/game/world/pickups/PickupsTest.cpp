@@ -47,7 +47,7 @@ TEST_P(PickupsAtAnyRate, ThirtyOrbsAreEachTakenOnceByAHeroWhoWalksThrough) {
     // Three lanes, a stride apart.
     for (const auto& [stick, seconds] : {std::pair(Vec2(0), 1.5), {{1, 0}, 1.8}, {{0, 1}, 0.5}, {{-1, 0}, 1.6}, {{0, -1}, 1.0}, {{1, 0}, 1.6}, {{0, 0}, 1.0}}) {
         if (!The<ScriptPad>().IsPluggedIn()) The<ScriptPad>().PlugIn();
-        The<ScriptPad>().Push(PadStick::Left, stick);
+        The<ScriptPad>().Push(PadStick::LeftStick, stick);
         for (int frame = 0; frame < seconds * GetParam(); ++frame) app.Step(1.0 / GetParam());
     }
     EXPECT_EQ(taken, 60);
@@ -60,7 +60,7 @@ TEST_P(PickupsAtAnyRate, AnOrbCatchesAHeroWhoWalksAway) {
     app.Run(1);
     orb->GetObject().SetPosition(Hero().Position() + Vec3(2, 0, 0));
     The<ScriptPad>().PlugIn();
-    The<ScriptPad>().Push(PadStick::Left, {-1, 0});
+    The<ScriptPad>().Push(PadStick::LeftStick, {-1, 0});
     for (int frame = 0; frame < 0.6 * GetParam(); ++frame) app.Step(1.0 / GetParam());
     EXPECT_FALSE(orb);
     EXPECT_EQ(Experience(), 2);
