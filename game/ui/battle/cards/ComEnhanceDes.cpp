@@ -39,7 +39,8 @@ void ComEnhanceDes::Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance) {
 
     iconEnhance->SetSprite(shown->EnhanceIcon());
     SetText(txtEnhanceName, ToLocalizeStr(shown->Define()->nameID));
-    txtEnhanceName->SetColour(QualityColour(shown->Quality()));
+    // Lightened, or a common card's grey name would look disabled.
+    txtEnhanceName->SetColour(Lerp(QualityColour(shown->Quality()), Colour::white, 0.4f));
     ShowEffects(*shown);
     ShowTags();
 
