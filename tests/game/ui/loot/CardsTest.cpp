@@ -59,8 +59,8 @@ TEST_F(DrawnCards, NoTextIsCutInAnyLanguage) {
             EXPECT_LE(flavour.LineCount(), 2) << name.Text();
 
             const auto place = static_cast<int>(shown.size());
-            card.GetObject().SetLocalScale(Vec3(0.5f));
-            card.GetRect().SetAnchoredPosition(Vec2(place % 11 - 5, 1 - place / 11) * Vec2(172, 300));
+            card.GetObject().SetLocalScale(Vec3(0.48f));
+            card.GetRect().SetAnchoredPosition(Vec2(place % 11 - 5, 1.5f - place / 11) * Vec2(172, 268));
             shown.push_back(card.GetObject());
         }
         app.Shoot().Save(KeptPicture(sheet));
@@ -84,7 +84,7 @@ TEST_F(Cards, TellWhatTakingOneWouldAdd) {
 TEST_F(Cards, ShowTheirSmallPrintTowardsTheMiddleAndOnTheScreen) {
     auto& card = Widget<ComEnhanceDes>("enhance_card");
     card.Refresh(Instance(105));
-    for (const Vec2 place : {Vec2(-700, 530), Vec2(700, -530)}) {
+    for (const Vec2& place : {Vec2(-700, 530), Vec2(700, -530)}) {
         card.GetRect().SetAnchoredPosition(place);
         UIEventClickContext context = card.CreateEventContext();
         card.InvokeLongPress(context);

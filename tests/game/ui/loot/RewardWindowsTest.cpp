@@ -22,18 +22,18 @@ struct RewardCase {
     std::vector<int> offers;
     int joins;   // how many a take gives the hero
     int refund;  // 0 if it can't be refused
-    bool swapsModules, waitsForRelease;
+    bool swapsModules;
 
     friend std::ostream& operator<<(std::ostream& out, const RewardCase& window) { return out << window.name; }
 };
 
 // Neva's special attack takes no prop, so that window gives nothing.
 const RewardCase rewardCases[] = {
-    {"Dish", Kind::LevelUp, {102}, 1, 1, true, false},
-    {"Boss", Kind::BossChoice, {0, 0, 0}, 1, 0, false, true},
-    {"Show", Kind::Show, {102, 1302}, 2, 2, true, false},
-    {"PickOne", Kind::Select, {102, 202, 203}, 1, 1, true, true},
-    {"Prop", Kind::ActiveProp, {2001, 2002}, 0, 0, false, true},
+    {"Dish", Kind::LevelUp, {102}, 1, 1, true},
+    {"Boss", Kind::BossChoice, {0, 0, 0}, 1, 0, false},
+    {"Show", Kind::Show, {102, 1302}, 2, 2, true},
+    {"PickOne", Kind::Select, {102, 202, 203}, 1, 1, true},
+    {"Prop", Kind::ActiveProp, {2001, 2002}, 0, 0, false},
 };
 
 class EachRewardWindow : public LootTest, public testing::WithParamInterface<RewardCase> {
@@ -127,19 +127,12 @@ TEST_P(EachRewardWindow, TakesNothingFromAButtonThatWasBusyBefore) {
     The<ScriptPad>().Set(PadControl::Action1, true);
     app.Run(0.1);
     Open();
-    if (GetParam().waitsForRelease) app.Run(1);
+    app.Run(1);
     The<ScriptPad>().Set(PadControl::Action1, false);
-    if (GetParam().waitsForRelease) {
-        for (int taps = 0; taps < 8; ++taps) Play("pad A\nrun 0.15s");
-        EXPECT_NE(TopWindow(), "");
-        Play("pad A 0.6s");
-    }
-    ExpectEnded(GetParam().joins, 0);
-
-    Open();
     for (int taps = 0; taps < 8; ++taps) Play("pad A\nrun 0.15s");
     EXPECT_NE(TopWindow(), "");
-    Visitor::Window()->CloseAll();
+    Play("pad A 0.6s");
+    ExpectEnded(GetParam().joins, 0);
 }
 
 TEST_P(EachRewardWindow, SwapsWhenTheHeroIsFull) {
@@ -182,6 +175,9 @@ TEST_F(Rewards, ABossesPropTakesAnothersPlaceAndItsModuleNeedsNone) {
     EXPECT_EQ(SelectFormsManager::CurrentSelect()->ObjectName(), "Reward2");
     Play("pad A 0.6s");
     EXPECT_EQ(Modules().size(), 7);
+
+    // Wild Card holds a draw of its own, for as long as it is owned.
+    Shop().RequestSoldEnhance(HeroEnhancements()->GetEnhance(2003)->shared_from_this());
     EXPECT_TRUE(BooksBalance());
 }
 

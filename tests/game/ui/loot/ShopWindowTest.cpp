@@ -23,8 +23,8 @@ protected:
     }
     // Steps are parted by ";", and done at a person's pace.
     void Do(std::string steps) {
-        ReplaceAll(steps, "; ", "\nrun 0.4s\n");
-        Play(steps + "\nrun 0.4s");
+        ReplaceAll(steps, "; ", "\nrun 0.55s\n");
+        Play(steps + "\nrun 0.55s");
     }
     static std::string Focused() { return SelectFormsManager::CurrentSelect() ? SelectFormsManager::CurrentSelect()->ObjectName() : ""; }
     int Refusals() const { return static_cast<int>(std::ranges::count(log.warnings, "代币不足，无法购买")); }

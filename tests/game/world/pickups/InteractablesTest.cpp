@@ -3,6 +3,7 @@
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/graph/talks/TalkRunner.h"
+#include "engine/ui/drawing/Group.h"
 #include "game/battle/character/senses/InteractionSense.h"
 #include "game/battle/character/senses/RayController.h"
 #include "game/battle/character/status/CharacterStatus.h"
@@ -35,22 +36,23 @@ protected:
 TEST_F(Interactables, ReactToSteppingUpConfirmingAndLeavingWhileTheyAreReady) {
     SceneObject& stand = PutBeforeHero(R"(
         "BeInteractiveForStartBattle": { "enterInteractiveActions": [".", ".:2", ".:3", ".:4"], "interactiveActions": [".", ".:2"] },
-        "EnterInteractiveAuthoredEvent": { "enterAuthoredEvent": [{ "on": "Near", "call": "SetActive", "with": true }],
-                                           "exitAuthoredEvent": [{ "on": "Near", "call": "SetActive", "with": false }] },
+        "EnterInteractiveAuthoredEvent": { "enterAuthoredEvent": [{ "on": "Near", "call": "SetAlpha", "with": 1 }],
+                                           "exitAuthoredEvent": [{ "on": "Near", "call": "SetAlpha", "with": 0 }] },
         "EnterInteractiveActionAutoInteract": {}, "EnterInteractiveCreateSelectList": {}, "EnterInteractiveOpenTalkBoxForTips": {},
         "InteractiveAuthoredEvent": { "startAuthoredEvent": [{ "on": ".", "call": "SetStatusForClear" }] }, "InteractiveCreateSelectList": {},
-        "children": [{ "name": "Near", "active": false }])");
+        "children": [{ "name": "Near", "Group": { "alpha": 0 }, "KeshCanvasGroup": {} }])");
+    const auto isLit = [&] { return stand.NeedInChildren<Group>().Alpha() == 1; };
     auto& open = stand.Need<BeInteractiveForOpen>();
     Use();
-    EXPECT_FALSE(stand.Child("Near")->IsActive());
+    EXPECT_FALSE(isLit());
 
     EXPECT_TRUE(open.SetStatus(BeinteractiveOpenStatus::Ready));
     EXPECT_FALSE(open.SetStatus(BeinteractiveOpenStatus::Ready));
     app.Run(0.2);
-    EXPECT_TRUE(stand.Child("Near")->IsActive());
+    EXPECT_TRUE(isLit());
     Use();
     EXPECT_TRUE(Logged("准备从大厅开始战斗"));
-    EXPECT_FALSE(stand.Child("Near")->IsActive());
+    EXPECT_FALSE(isLit());
 }
 
 TEST_F(Interactables, ARewardBoxSpillsCoinByThePieceAndExperienceWhole) {
