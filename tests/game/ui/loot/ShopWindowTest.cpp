@@ -41,7 +41,7 @@ struct ShopHand {
 // clang-format off
 const ShopHand shopHands[] = {
     {"keys", "press D; press E", "press D; press E", "press C", "hold T 0.5s", "press R",
-     "press S; press A; press E; press W; press W; press E", "press W; press E; press D; press D; press E; press W; press E", "press Escape"},
+     "press S; press A; press E; press W; press E", "press W; press E; press D; press D; press E; press W; press E", "press Escape"},
     {"gamepad", "pad right; pad A", "pad right; pad A", "pad X", "pad LeftStickButton 0.5s", "pad Y",
      "pad down; pad left; pad A; pad up; pad up; pad A", "pad up; pad A; pad right; pad A; pad up; pad A", "pad down; pad down; pad A 0.6s"},
     {"mouse", "move Offer1; press E", "click 942 686", "click 1062 242", "hold Offer2 0.6s", "click BtnRefresh",
