@@ -32,7 +32,8 @@ BENCH(Pickups) {
 
     const Vec3 corner = RoleAssetManager::Hero()->Position() + Vec3(-7, 0, -9);
     for (int i = 0; i < 500; ++i) {
-        VSBattleManager::CurrentSession()->Reward->CreateRewardObjectAt(RewardInfoType::Coin, 1, 1, corner + Vec3(i % 50, 0, i / 50) * 0.28f);
+        VSBattleManager::CurrentSession()->Reward->CreateRewardObjectAt(RewardInfoType::Coin, 1, 1,
+                                                                        corner + Vec3(i % 50, 0, i / 50) * 0.28f);
     }
     app.Run(2);
     bench.Figure("ms that 500 settled pickups add to a frame", MillisecondsAFrame(app) - withoutPickups, 0.1);

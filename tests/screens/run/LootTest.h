@@ -54,7 +54,8 @@ protected:
     // 0 for an empty slot.
     static Ids OnOffer() {
         Ids ids;
-        for (const VSShopController::Offer& offer : Shop().CurrentShopCommodityList()) ids.push_back(offer ? offer->randomPoolResult->id : 0);
+        for (const VSShopController::Offer& offer : Shop().CurrentShopCommodityList())
+            ids.push_back(offer ? offer->randomPoolResult->id : 0);
         return ids;
     }
 
@@ -84,7 +85,8 @@ protected:
         for (const RandomStuffDataVO* row : RandomStuffDataCfg::Instance().ConfigList()) {
             const int id = row->id, left = Pool().GetRemaining(id), tracked = Pool().GetTrackedReservedOfferCount(id);
             if (left + offered[id] + Owned(id) == row->maxCount && tracked == offered[id]) continue;
-            return testing::AssertionFailure() << Format("row {0}: {1} in the pool, {2} on offer, {3} tracked, {4} owned, of {5}", id, left, offered[id], tracked, Owned(id), row->maxCount);
+            return testing::AssertionFailure() << Format("row {0}: {1} in the pool, {2} on offer, {3} tracked, {4} owned, of {5}", id, left,
+                                                         offered[id], tracked, Owned(id), row->maxCount);
         }
         return testing::AssertionSuccess();
     }

@@ -44,7 +44,8 @@ REGISTER(SeriesEnhanceView);
 void SeriesEnhanceView::Refresh(const EnhanceManager& enhancements, EnhanceInfoView& infoView) {
     for (SeriesEnhanceButton* button : GetObject().AllInChildren<SeriesEnhanceButton>(Inactive::Too)) {
         const bool isModuleSlot = button->enhanceSlotType == EnhanceSlotType::module;
-        const std::shared_ptr<BaseEnhanceTemplate> held = isModuleSlot && !enhancements.ModuleList().empty() ? enhancements.ModuleList().back() : nullptr;
+        const std::shared_ptr<BaseEnhanceTemplate> held =
+            isModuleSlot && !enhancements.ModuleList().empty() ? enhancements.ModuleList().back() : nullptr;
         if (held)
             button->EnableEnhance(held->EnhanceIcon(), held->CurrentEnhanceLevel());
         else
@@ -119,7 +120,8 @@ void ExtraEnhanceView::Rebuild() {
 
 void ExtraEnhanceView::ShowDots() {
     const int current = Need<CustomScroll>().CurrentIndex();
-    dots->Rebuild(PageNum() > 1 ? PageNum() : 0, [&](int page, SceneObject& dot) { dot.Need<Picture>().SetColour(page == current ? selectColor : defaultColor); });
+    dots->Rebuild(PageNum() > 1 ? PageNum() : 0,
+                  [&](int page, SceneObject& dot) { dot.Need<Picture>().SetColour(page == current ? selectColor : defaultColor); });
 }
 
 void ExtraEnhanceView::BeginDrag(int page) {

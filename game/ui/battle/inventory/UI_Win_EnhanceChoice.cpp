@@ -131,7 +131,9 @@ void UI_Win_EnhanceChoice::GoBack(Vec3 listPosition) {
     PlaySound(WindowParam()->otherClickAudioId);
     WindowParam()->enhanceReplaceCanvasGroup->SetInteractable(false);
     WindowParam()->oldEnhanceChoiceForm->Need<Group>().SetAlpha(0);
-    motion_ = Move(WindowParam()->newEnhanceChoiceForm->GetObject(), listPosition, choiceMoveSeconds).Unscaled().Then([this] { ShowPanel(false); });
+    motion_ = Move(WindowParam()->newEnhanceChoiceForm->GetObject(), listPosition, choiceMoveSeconds).Unscaled().Then([this] {
+        ShowPanel(false);
+    });
 }
 
 }  // namespace tallivar

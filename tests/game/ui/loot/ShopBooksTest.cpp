@@ -38,7 +38,8 @@ TEST_F(ShopBooks, BalanceAfterEveryOperation) {
             Shop().RefreshCommodity(1);
             --tokens;
         }
-        if (operation == 5 && owned && (done = Shop().PurchaseAndReplace(offer, owned))) tokens += owned->CurrentSellCost() - offer->Price();
+        if (operation == 5 && owned && (done = Shop().PurchaseAndReplace(offer, owned)))
+            tokens += owned->CurrentSellCost() - offer->Price();
         if (operation == 6) {
             CloseShop();
             tokens = Shop().MaxTokenValue();
@@ -64,9 +65,7 @@ TEST_F(ShopBooks, BalanceAfterEveryOperation) {
 }
 
 TEST_F(ShopBooks, TokensAreResetByWaveAndBonuses) {
-    const struct {
-        int wave, once, always, tokens;
-    } resets[] = {{2, -8, 2, 2}, {2, 3, 2, 10}, {2, 0, 2, 7}, {99, 0, 0, 9}, {-1, 0, 0, 4}};
+    const struct { int wave, once, always, tokens; } resets[] = {{2, -8, 2, 2}, {2, 3, 2, 10}, {2, 0, 2, 7}, {99, 0, 0, 9}, {-1, 0, 0, 4}};
     for (const auto& [wave, once, always, tokens] : resets) {
         Session().Wave->CurrentWave = wave;
         Shop().extraTokenValue += once;

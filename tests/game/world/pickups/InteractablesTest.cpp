@@ -23,8 +23,9 @@ protected:
     void SetUp() override { Begin(); }
 
     SceneObject& PutBeforeHero(std::string_view components) {
-        SceneObject& object = Scenes::Adopt(ReadTree(Json::Parse(
-            R"({ "layer": "Interactable", "Collider": { "shape": "Sphere", "radius": 1, "volume": true }, )" + std::string(components) + "}")));
+        SceneObject& object = Scenes::Adopt(
+            ReadTree(Json::Parse(R"({ "layer": "Interactable", "Collider": { "shape": "Sphere", "radius": 1, "volume": true }, )" +
+                                 std::string(components) + "}")));
         object.SetPosition(Hero().Position());
         app.Run(0.2);
         return object;
@@ -75,7 +76,8 @@ TEST_F(Interactables, NobodyTalksToAnEnemy) {
 TEST_F(Interactables, TheHeroSearchesAgainAfterPortalsAndTalks) {
     DestroyNow(PutBeforeHero(R"("StartBattlePortal": { "interactable": false })"));
 
-    SceneObject& speaker = PutBeforeHero(R"("TalkRunner": {}, "BeInteractTriggerDialogue": { "bindDialogueTree": ".", "CanvasGO": "Prompt" },
+    SceneObject& speaker =
+        PutBeforeHero(R"("TalkRunner": {}, "BeInteractTriggerDialogue": { "bindDialogueTree": ".", "CanvasGO": "Prompt" },
                                             "children": [{ "name": "Prompt", "active": false }])");
     EXPECT_TRUE(speaker.Child("Prompt")->IsActive());
     int exits = 0;

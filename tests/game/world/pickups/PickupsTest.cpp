@@ -45,7 +45,8 @@ TEST_P(PickupsAtAnyRate, ThirtyOrbsAreEachTakenOnceByAHeroWhoWalksThrough) {
     });
     Play("spawn sigh 30 5 0\nqa \"/killall\"");
     // Three lanes, a stride apart.
-    for (const auto& [stick, seconds] : {std::pair(Vec2(0), 1.5), {{1, 0}, 1.8}, {{0, 1}, 0.5}, {{-1, 0}, 1.6}, {{0, -1}, 1.0}, {{1, 0}, 1.6}, {{0, 0}, 1.0}}) {
+    for (const auto& [stick, seconds] :
+         {std::pair(Vec2(0), 1.5), {{1, 0}, 1.8}, {{0, 1}, 0.5}, {{-1, 0}, 1.6}, {{0, -1}, 1.0}, {{1, 0}, 1.6}, {{0, 0}, 1.0}}) {
         if (!The<ScriptPad>().IsPluggedIn()) The<ScriptPad>().PlugIn();
         The<ScriptPad>().Push(PadStick::LeftStick, stick);
         for (int frame = 0; frame < seconds * GetParam(); ++frame) app.Step(1.0 / GetParam());

@@ -18,11 +18,13 @@ std::vector<Glance::Element> CardsNamed(const Pilot& pilot, std::string_view pre
 std::optional<Glance::Element> WeakestOwned(const Pilot& pilot) {
     const std::vector<Glance::Element> owned = CardsNamed(pilot, "Slot");
     if (owned.empty()) return std::nullopt;
-    return *std::ranges::min_element(owned, {}, [](const Glance::Element& slot) { return std::pair(slot.card->quality, slot.card->ownedLevel); });
+    return *std::ranges::min_element(owned, {},
+                                     [](const Glance::Element& slot) { return std::pair(slot.card->quality, slot.card->ownedLevel); });
 }
 
 bool HasEmptySlot(const Pilot& pilot) {
-    return std::ranges::any_of(pilot.Window().elements, [](const Glance::Element& slot) { return slot.name.starts_with("Slot") && !slot.card; });
+    return std::ranges::any_of(pilot.Window().elements,
+                               [](const Glance::Element& slot) { return slot.name.starts_with("Slot") && !slot.card; });
 }
 
 bool HasUseFor(const Pilot& pilot, const Glance::Card& card) {
@@ -37,7 +39,8 @@ std::string Favourite(const Pilot& pilot, const std::vector<Glance::Element>& ch
     const auto appeal = [&](const Glance::Element& choice) {
         const Glance::Card& card = *choice.card;
         const bool isOwnSeries = manner == Shopping::Planned && card.isModule && !owned.empty() && owned[0].card->series == card.series;
-        return manner == Shopping::FromTheLeft ? std::tuple(false, false, 0) : std::tuple(card.isModule && card.ownedLevel > 0, isOwnSeries, card.quality);
+        return manner == Shopping::FromTheLeft ? std::tuple(false, false, 0)
+                                               : std::tuple(card.isModule && card.ownedLevel > 0, isOwnSeries, card.quality);
     };
     return std::ranges::max_element(choices, {}, appeal)->name;
 }
@@ -78,7 +81,8 @@ PILOT_WINDOW("UI_Win_LevelUPReward", TakeAll);
 PILOT_WINDOW("UI_Win_EnhanceRewardShow", TakeAll);
 
 void TakeFavourite(Pilot& pilot) {
-    if (const std::vector<Glance::Element> rewards = CardsNamed(pilot, "Reward"); !rewards.empty()) pilot.FocusOn(Favourite(pilot, rewards));
+    if (const std::vector<Glance::Element> rewards = CardsNamed(pilot, "Reward"); !rewards.empty())
+        pilot.FocusOn(Favourite(pilot, rewards));
     TakeAll(pilot);
 }
 PILOT_WINDOW("UI_Win_BossRewardChoice", TakeFavourite);
