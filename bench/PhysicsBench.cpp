@@ -1,60 +1,12 @@
-#include <btBulletDynamicsCommon.h>
-
+#include "bench/PlainCrowd.h"
 #include "engine/core/Engine.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/core/time/Time.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "tools/bench/Bench.h"
 
 namespace tallivar {
 namespace {
-
-constexpr int crowdSize = 300, shotCount = 500;
-constexpr float radius = 0.35f, height = 1.6f;
-
-Vec3 StartOf(int index) { return {index % 20 - 9.5f, 0, index / 20 - 7.f}; }
-Vec3 Pressing(Vec3 position, float fall) { return Normalised(Vec3(-position.x, 0, -position.z)) * 2.f + Vec3(0, fall, 0); }
-
-// The same crowd on the same floor, with nothing but the library.
-class PlainCrowd {
-public:
-    PlainCrowd() {
-        world_.setGravity({0, -9.81f, 0});
-        Add(0, floor_, {0, -0.5f, 0});
-        for (int i = 0; i < crowdSize; ++i) Add(1, capsule_, StartOf(i) + Vec3(0, height / 2, 0));
-    }
-    ~PlainCrowd() {
-        for (const auto& body : bodies_) world_.removeRigidBody(body.get());
-    }
-
-    void Step() {
-        for (const auto& body : std::span(bodies_).subspan(1)) {
-            const btVector3& at = body->getCenterOfMassPosition();
-            const Vec3 velocity = Pressing({at.x(), 0, at.z()}, body->getLinearVelocity().y());
-            body->setLinearVelocity({velocity.x, velocity.y, velocity.z});
-            body->activate();
-        }
-        world_.stepSimulation(Time::step, 0);
-    }
-
-private:
-    void Add(float mass, btCollisionShape& shape, Vec3 at) {
-        btRigidBody::btRigidBodyConstructionInfo plan(mass, nullptr, &shape);
-        plan.m_startWorldTransform.setOrigin({at.x, at.y, at.z});
-        plan.m_friction = 0;
-        world_.addRigidBody(bodies_.emplace_back(std::make_unique<btRigidBody>(plan)).get());
-    }
-
-    btDefaultCollisionConfiguration configuration_;
-    btCollisionDispatcher dispatcher_{&configuration_};
-    btDbvtBroadphase broadphase_;
-    btSequentialImpulseConstraintSolver solver_;
-    btDiscreteDynamicsWorld world_{&dispatcher_, &broadphase_, &solver_, &configuration_};
-    btBoxShape floor_{btVector3(20, 0.5f, 20)};
-    btCapsuleShape capsule_{radius, height - 2 * radius};
-    std::vector<std::unique_ptr<btRigidBody>> bodies_;
-};
 
 SceneObject& Put(std::string_view layer, Vec3 position, const Shape& shape, SceneObject* parent = nullptr) {
     SceneObject& object = SceneObject::Make("Thing", parent);
@@ -67,10 +19,12 @@ SceneObject& Put(std::string_view layer, Vec3 position, const Shape& shape, Scen
 // Enemies that press to one spot, and shots that fly across the room.
 struct Fight {
     Fight() {
+        constexpr int shotCount = 500;
+        constexpr float height = PlainCrowd::height;
         Put("Ground", {0, -0.5f, 0}, {.size = {40, 1, 40}});
-        for (int i = 0; i < crowdSize; ++i) {
-            const Shape capsule{.kind = ShapeKind::Capsule, .centre = {0, height / 2, 0}, .radius = radius, .height = height};
-            Body& body = *bodies.emplace_back(&Put("Enemy", StartOf(i), capsule).Add<Body>());
+        for (int i = 0; i < PlainCrowd::size; ++i) {
+            const Shape capsule{.kind = ShapeKind::Capsule, .centre = {0, height / 2, 0}, .radius = PlainCrowd::radius, .height = height};
+            Body& body = *bodies.emplace_back(&Put("Enemy", PlainCrowd::StartOf(i), capsule).Add<Body>());
             body.SetLocks(AxisLocks::Rotation);
             body.SetFriction(0);
         }
@@ -79,7 +33,7 @@ struct Fight {
         }
     }
     void Step() {
-        for (Body* body : bodies) body->SetVelocity(Pressing(body->GetObject().Position(), body->Velocity().y));
+        for (Body* body : bodies) body->SetVelocity(PlainCrowd::Pressing(body->GetObject().Position(), body->Velocity().y));
         for (int i = 0; SceneObject * shot : shots) {
             const Vec3 at = shot->Position();
             shot->SetPosition({Repeat(at.x + 10 + (++i % 2 ? 0.2f : -0.15f), 20) - 10, 1, at.z});
