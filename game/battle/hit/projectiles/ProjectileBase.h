@@ -122,6 +122,8 @@ public:
     virtual void OnMoveData(const ProjectileComponent_MoveData& data) {}
 
     void OnCreated() override { FindParts(); }
+    // Particles start by themselves; trails may have been stopped in an earlier life or a warm-up.
+    void OnEnabled() override { SwitchTrails(true, false); }
     bool StopIfNotRunning() const override { return true; }
     void HandleFixedUpdate(float deltaTime) override;
 

@@ -66,7 +66,7 @@ protected:
         {"templates/projectiles/egg.json", R"({ "XZCMDeadSummonTotalProjectile": { "roleName": "sigh" } })"},
         {"templates/projectiles/ring.json", R"({ "SwingFlyProjectile": {}, "Collider": { "shape": "Sphere" }, "BattleObjectTrigger": {},
                                                  "DamageBattleComponent": {}, "ProjectileEndWithTriggerEventComponent": {} })"},
-        {"rules/9901-throw-again.json", R"-({ "on": ["OnTriggerProjectileTriggerEnd"], "do": ["OnCatchSwingProjectileReLaunch(TriggerProjectile, DIR, 3)"] })-"}};
+        {"rules/9901-throw-again.json", R"-({ "on": ["OnTriggerProjectileTriggerEnd"], "do": ["OnCatchSwingProjectileReLaunch(TriggerProjectile, RandomDir, 3)"] })-"}};
 };
 
 class HeroShotTest : public HitsInARunTest, public testing::WithParamInterface<const char*> {};

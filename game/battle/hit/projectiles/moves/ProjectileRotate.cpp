@@ -3,6 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
+#include "game/common/Transforms.h"
 
 namespace tallivar {
 
@@ -11,6 +12,11 @@ namespace {
 // Turns a projectile's +x the way it moves or, while it has no direction, as the rotate record says.
 class ProjectileRotate final : public ProjectileComponent {
 public:
+    static void Describe(Fields<ProjectileRotate>& f) { f("keptUpright", &ProjectileRotate::keptUpright); }
+
+    // A drawing that has a top and a bottom, and is mirrored instead of standing on its head while it flies to the left.
+    Ref<SceneObject> keptUpright;
+
     int Priority() const override { return 50; }
     void Init() override { turnedTo_ = {}; }
     void Tick(float) override { Turn(); }
@@ -20,8 +26,7 @@ public:
         Turn();
         if (!data.isNeedFlipX) return;
         SceneObject& object = Projectile().GetObject();
-        const Vec3 scale = object.LocalScale();
-        object.SetLocalScale({std::copysign(scale.x, data.flipVec.x), scale.y, scale.z});
+        SetLocalScaleX(object, std::copysign(object.LocalScale().x, data.flipVec.x));
     }
 
 private:
@@ -30,7 +35,9 @@ private:
         const ProjectileComponentManager& records = projectile.ComponentManager();
         if (projectile.startRotationNotCombieToDirection || records.cacheMoveData.startRotationNotCombieToDirection) return;
         const Vec3 direction = projectile.MoveDir() == Vec3(0) ? records.cacheRotateData.rotateVec : projectile.MoveDir();
-        if (std::exchange(turnedTo_, direction) != direction) projectile.Aim(direction);
+        if (std::exchange(turnedTo_, direction) == direction) return;
+        projectile.Aim(direction);
+        if (keptUpright) SetLocalScaleY(*keptUpright, std::copysign(keptUpright->LocalScale().y, direction.x));
     }
 
     Vec3 turnedTo_;
