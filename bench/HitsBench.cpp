@@ -31,7 +31,8 @@ public:
         for (int i = 0; i < 5; ++i) {
             ProjectileBase& shot = *ProjectileLoadManager::CreateAssetProjectileBase("spit", shooter_);
             shot.Init(*shooter_);
-            shot.ComponentManager().InitMoveComponent({.Position = {-10, 0.8f, ++shots_ % rows - 7.5f}, .Direction = {1, 0, 0}, .Speed = 12});
+            shot.ComponentManager().InitMoveComponent(
+                {.Position = {-10, 0.8f, ++shots_ % rows - 7.5f}, .Direction = {1, 0, 0}, .Speed = 12});
         }
         engine.Step();
     }
@@ -44,7 +45,8 @@ private:
 
     static CharacterTotalController& Put(std::string_view tag, Vec3 position) {
         const std::string json = R"({ "CharacterStatus": { "statusID": 20101, "attackList": ["Enemy"] },
-            "CharacterTotalController": { "entityTags": [")" + std::string(tag) + R"("] },
+            "CharacterTotalController": { "entityTags": [")" +
+                                 std::string(tag) + R"("] },
             "BattleObjectManager": { "bodyList": [ { "battleTrigger": "." } ] }, "BattleObjectTrigger": {},
             "BeDamagedBattleComponent": {}, "Collider": { "shape": "Capsule", "volume": true, "radius": 0.3, "height": 2.4, "centre": [0, 0.8, 0] } })";
         auto& body = *Scenes::Adopt(ReadTree(Json::Parse(json))).Get<CharacterTotalController>();
@@ -67,7 +69,9 @@ BENCH(Hits) {
         plain.Step();
         barrage.Step();
     }
-    bench.Compare("500 shots among 300 bodies, five hits and five new shots a step", [&] { barrage.Step(); }, "the plain library's step", [&] { plain.Step(); }, 0.6);
+    bench.Compare(
+        "500 shots among 300 bodies, five hits and five new shots a step", [&] { barrage.Step(); }, "the plain library's step",
+        [&] { plain.Step(); }, 0.6);
     bench.TimePlaces(barrage.engine, [&] { barrage.Step(); });
 
     const int64_t allocations = AllocationsSoFar();

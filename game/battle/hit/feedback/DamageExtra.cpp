@@ -29,7 +29,8 @@ void DamageExtra::ShowHit(const BeHurtInfo& info, bool withContact) {
     // A hurt body is wider than its drawing, which also slides away from the blow.
     constexpr float sparkDepth = 0.25f;
     if (withContact) {
-        Meeting meeting{.position = info.damagePos + info.hitDir * sparkDepth, .scale = info.attacker->GetObject().Scale() * (info.IsCrit() ? critScale : 1)};
+        Meeting meeting{.position = info.damagePos + info.hitDir * sparkDepth,
+                        .scale = info.attacker->GetObject().Scale() * (info.IsCrit() ? critScale : 1)};
         if (const BeDamagedExtra* body = info.beDamaged->beDamagedExtra.Get()) {
             meeting.material = body->hitMaterialID;
             meeting.fxPair = body->fxPair;

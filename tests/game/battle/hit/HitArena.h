@@ -42,7 +42,9 @@ protected:
     }
 
     // Both have 100 health, an attack of 10 and a hurt body of radius 0.5
-    static Character& Hero(Vec3 position = {}) { return Dummy(R"({ "include": "dummy", "own": ["Player"], "foes": ["Enemy"] })", position); }
+    static Character& Hero(Vec3 position = {}) {
+        return Dummy(R"({ "include": "dummy", "own": ["Player"], "foes": ["Enemy"] })", position);
+    }
     static Character& Foe(Vec3 position = {}) { return Dummy(R"({ "include": "dummy", "own": ["Enemy"], "foes": ["Player"] })", position); }
 
     static Character& Dummy(std::string_view json, Vec3 position) {
@@ -59,13 +61,15 @@ protected:
 
     // Its near face is at that x, and it is 1 m thick.
     static void Wall(float x) {
-        Put(R"({ "layer": "Scenery", "Collider": { "size": [1, 6, 40] }, "EntityTagHandle": { "entityTags": ["Wall"] } })", {x + 0.5f, 0, 0});
+        Put(R"({ "layer": "Scenery", "Collider": { "size": [1, 6, 40] }, "EntityTagHandle": { "entityTags": ["Wall"] } })",
+            {x + 0.5f, 0, 0});
     }
 
     // An open sphere of radius 1 with these components, armed by its owner.
     static BattleObjectTrigger& Volume(Character& owner, std::string_view components, Vec3 position = {}) {
         const std::string json = R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 1, "volume": true },
-                                      "BattleObjectTrigger": { "enabled": false }, )" + std::string(components) + "}";
+                                      "BattleObjectTrigger": { "enabled": false }, )" +
+                                 std::string(components) + "}";
         BattleObjectTrigger& volume = *Put(json, position).Get<BattleObjectTrigger>();
         volume.Arm(owner);
         volume.SetEnabled(true);
@@ -81,7 +85,8 @@ protected:
     // From the owner along +x, at the height at which shots fly.
     static ProjectileBase& Shoot(std::string_view id, Character& owner, float speed = 10) {
         ProjectileBase& shot = Create(id, owner);
-        shot.ComponentManager().InitMoveComponent({.Position = owner.Position() + Vec3(0, 0.8f, 0), .Direction = {1, 0, 0}, .Speed = speed});
+        shot.ComponentManager().InitMoveComponent(
+            {.Position = owner.Position() + Vec3(0, 0.8f, 0), .Direction = {1, 0, 0}, .Speed = speed});
         return shot;
     }
 
@@ -97,13 +102,16 @@ private:
             "children": [ { "name": "Hurt", "BattleObjectManager": { "bodyList": [ { "battleTrigger": "." } ] },
                             "Collider": { "shape": "Capsule", "radius": 0.5, "height": 2, "centre": [0, 1, 0], "volume": true },
                             "BattleObjectTrigger": {}, "BeDamagedBattleComponent": {}, "BeHealedBattleComponent": {} } ] })"},
-        {"templates/projectiles/bolt.json", R"({ "include": "LevelShot", "radius": 0.2, "ProjectileBase": { "dieTime": { "baseValue": 1 } } })"},
+        {"templates/projectiles/bolt.json",
+         R"({ "include": "LevelShot", "radius": 0.2, "ProjectileBase": { "dieTime": { "baseValue": 1 } } })"},
         {"templates/projectiles/ball.json", R"({
             "ProjectileBase": {}, "Collider": { "shape": "Sphere", "radius": 0.2, "centre": [0, 0.8, 0], "volume": true },
             "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
         {"templates/projectiles/chain.json", R"({ "ChainProjectile": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
-        {"templates/projectiles/cloud.json", R"({ "IntervalDamageRandomTargetProjectile": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
-        {"templates/projectiles/beam.json", R"({ "LaserProjectile": {}, "Collider": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
+        {"templates/projectiles/cloud.json",
+         R"({ "IntervalDamageRandomTargetProjectile": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
+        {"templates/projectiles/beam.json",
+         R"({ "LaserProjectile": {}, "Collider": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
         {"templates/projectiles/puddle.json", R"({
             "SustainedEffectProjectile": {}, "Collider": { "shape": "Sphere" }, "BattleObjectTrigger": {}, "ValueDamageBattleComponent": {} })"},
         {"templates/projectiles/aura.json", R"({

@@ -66,7 +66,8 @@ protected:
         {"templates/projectiles/egg.json", R"({ "XZCMDeadSummonTotalProjectile": { "roleName": "sigh" } })"},
         {"templates/projectiles/ring.json", R"({ "SwingFlyProjectile": {}, "Collider": { "shape": "Sphere" }, "BattleObjectTrigger": {},
                                                  "DamageBattleComponent": {}, "ProjectileEndWithTriggerEventComponent": {} })"},
-        {"rules/9901-throw-again.json", R"-({ "on": ["OnTriggerProjectileTriggerEnd"], "do": ["OnCatchSwingProjectileReLaunch(TriggerProjectile, RandomDir, 3)"] })-"}};
+        {"rules/9901-throw-again.json",
+         R"-({ "on": ["OnTriggerProjectileTriggerEnd"], "do": ["OnCatchSwingProjectileReLaunch(TriggerProjectile, RandomDir, 3)"] })-"}};
 };
 
 class HeroShotTest : public HitsInARunTest, public testing::WithParamInterface<const char*> {};
@@ -89,7 +90,7 @@ TEST_P(HeroShotTest, HitsTheSmallestCreatureFromEverySideAndOneThatCrosses) {
             EXPECT_TRUE(Attack()) << distance << " m away, at " << side * 22.5f << " degrees";
         }
     }
-    for (const Vec3 course : {Vec3(0, 0, 3.2f), Vec3(0, 0, -3.2f)}) {
+    for (const Vec3& course : {Vec3(0, 0, 3.2f), Vec3(0, 0, -3.2f)}) {
         stand({range - 1, 0, 0});
         EXPECT_TRUE(Attack([&] {
             grin.motor->SetWorldVelocity(course);
@@ -104,7 +105,8 @@ TEST_F(HitsInARunTest, ASmallCreatureStopsAndSlidesAndArmourOnlyRocks) {
         const char* creature;
         bool freezes;
         float slide;
-    } cases[] = {{"sigh", true, 0.35f}, {"grin", true, 0.49f}, {"grudge", false, 0.0875f}, {"undertow", false, 0.035f}, {"unsent_letter", false, 0}};
+    } cases[] = {
+        {"sigh", true, 0.35f}, {"grin", true, 0.49f}, {"grudge", false, 0.0875f}, {"undertow", false, 0.035f}, {"unsent_letter", false, 0}};
     for (const auto& [creature, freezes, slide] : cases) {
         SCOPED_TRACE(creature);
         CharacterTotalController& target = Target(creature, 5, 0);
@@ -151,7 +153,8 @@ TEST_F(HitsInARunTest, AKnockBackGoesAwayFromItsVolumeAndSparesTheInvincible) {
     Start("neva 101");
     CharacterTotalController &thrown = Target("sigh", 0, -2), &spared = Target("sigh", 2, 0);
     spared.battleObjectManager->OpenAllBodyInvincible();
-    SceneObject& wave = Scenes::Adopt(ReadTree(Json::Parse(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 6, "volume": true },
+    SceneObject& wave =
+        Scenes::Adopt(ReadTree(Json::Parse(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 6, "volume": true },
         "BattleObjectTrigger": { "validList": ["Enemy"] }, "RepelBattleComponent": { "distance": { "baseValue": 3 } } })")));
     wave.SetPosition(middle);
     app.Run(1);
@@ -177,7 +180,8 @@ TEST_F(HitsInARunTest, WhatARuleLaunchesAgainAtItsEndEventFliesOn) {
         if (hasRule) Hero().affixesManager->AddAffixesEffect(9901);
         const Loan<ProjectileBase> ring = ProjectileLoadManager::CreateAssetProjectileBase("ring", &Hero());
         ring->Init(Hero());
-        ring->ComponentManager().InitMoveComponent({.Position = middle + Vec3(0, 1, 0), .Direction = {1, 0, 0}, .Speed = 20, .returnAddSpeed = 20});
+        ring->ComponentManager().InitMoveComponent(
+            {.Position = middle + Vec3(0, 1, 0), .Direction = {1, 0, 0}, .Speed = 20, .returnAddSpeed = 20});
         const float health = sigh.status->HP();
         ASSERT_TRUE(RunUntil([&] { return sigh.status->HP() < health; }));
         EXPECT_EQ(static_cast<bool>(ring), hasRule);

@@ -2,9 +2,9 @@
 
 #include "engine/core/fields/FieldPath.h"
 #include "engine/core/fields/Fields.h"
+#include "game/battle/feedback/numbers/NumberShowManager.h"
 #include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/hit/damage/HealingBattleComponent.h"
-#include "game/battle/feedback/numbers/NumberShowManager.h"
 #include "tests/game/battle/hit/HitArena.h"
 #include "tests/support/Trace.h"
 
@@ -28,7 +28,8 @@ protected:
         const Object* owner = &duel.hero;
         duel.body.onHurting.Add(owner, say("hurting"));
         duel.attacker.onDamageAmending.AddListener(0, owner, [this](BeHurtInfo& info) { trace(info.IsCrit() ? "amend(crit)" : "amend"); });
-        duel.target.onBeDamagedAmending.AddListener(0, owner, [this](BeHurtInfo& info) { trace(Format("amended({0})", NameOfMember(info.type))); });
+        duel.target.onBeDamagedAmending.AddListener(0, owner,
+                                                    [this](BeHurtInfo& info) { trace(Format("amended({0})", NameOfMember(info.type))); });
         duel.target.onBeDamagedFinalAmending.AddListener(0, owner, [this](BeHurtInfo&) { trace("final"); });
         NumberShowManager::EnqueueDamage().Add(owner, [this, &duel](const Character* who, Vec3, int amount, NumType type) {
             if (who == &duel.foe) trace(Format("{0}({1})", NameOfMember(type), amount));
@@ -64,11 +65,14 @@ TEST_F(OneHitTest, EverybodyHearsOfItInTheSameOrder) {
         {"dodged", [](Duel& d) { Set(d.foe, Stat::dodgeRate, 100); }, "hurting amend amended(Dodged) final hurted taken over hit"},
         {"invincible", [](Duel& d) { d.target.OpenAllBodyInvincible(); }, "hurting hurted taken over"},
         {"absorbed",
-         [](Duel& d) { d.target.onBeDamagedFinalAmending.AddListener(0, &d.foe, [](BeHurtInfo& info) { info.damageInfo.CoverFinalDamage(0); }); },
+         [](Duel& d) {
+             d.target.onBeDamagedFinalAmending.AddListener(0, &d.foe, [](BeHurtInfo& info) { info.damageInfo.CoverFinalDamage(0); });
+         },
          "hurting amend amended(SAHasPush) final hurted taken attacked over hit"},
         {"killing", [](Duel& d) { d.foe.status->SetHP(10); },
          "hurting amend amended(SAHasPush) final otherDamage(-10) hurted died taken attacked over killed enemyDead hit kill"},
-        {"killed by a listener", [](Duel& d) { d.target.onBeDamagedAmending.AddListener(0, &d.foe, [](BeHurtInfo& info) { info.target->Eliminate(); }); },
+        {"killed by a listener",
+         [](Duel& d) { d.target.onBeDamagedAmending.AddListener(0, &d.foe, [](BeHurtInfo& info) { info.target->Eliminate(); }); },
          "hurting amend amended(SAHasPush) final otherDamage(-10) hurted taken attacked over hit"},
         {"dead already", [](Duel& d) { d.foe.Eliminate(); }, ""},
     };
@@ -97,8 +101,8 @@ TEST_F(OneHitTest, Sums) {
         float attack, defence;
         std::vector<ProjectileTag> tags;
         float lost;
-    } cases[] = {{10, 50, {}, 5}, {10, 50, {ProjectileTag::IgnoreDefense}, 10}, {0.2f, 0, {}, 1}, {2.5f, 0, {}, 2}, {3.5f, 0, {}, 4}, {-3, 0, {}, 0},
-                 {std::numeric_limits<float>::quiet_NaN(), 0, {}, 0}};
+    } cases[] = {{10, 50, {}, 5}, {10, 50, {ProjectileTag::IgnoreDefense}, 10},       {0.2f, 0, {}, 1}, {2.5f, 0, {}, 2}, {3.5f, 0, {}, 4},
+                 {-3, 0, {}, 0},  {std::numeric_limits<float>::quiet_NaN(), 0, {}, 0}};
     for (const auto& [attack, defence, tags, lost] : cases) {
         Duel duel;
         Set(duel.hero, Stat::attackValue, 1);
@@ -180,7 +184,8 @@ TEST_F(OneHitTest, AHealComesOnceWithOneNumberAndNotForTheDead) {
 
 TEST_F(OneHitTest, ASummingBodyAddsUpWhatItTakes) {
     Duel duel;
-    Character& dummy = Dummy(R"({ "include": "dummy", "own": ["Enemy"], "children": [ { "name": "Hurt", "SummingBeDamagedBattleComponent": {} } ] })", {});
+    Character& dummy =
+        Dummy(R"({ "include": "dummy", "own": ["Enemy"], "children": [ { "name": "Hurt", "SummingBeDamagedBattleComponent": {} } ] })", {});
     BeDamagedBattleComponent& body = *dummy.GetObject().AllInChildren<BeDamagedBattleComponent>().back();
     for (int hit = 0; hit < 3; ++hit) duel.blow.ManualDamage(body, dummy);
     EXPECT_EQ(GetByName(ViewOf(body), "sum"), "30.0");

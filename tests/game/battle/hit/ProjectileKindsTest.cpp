@@ -62,7 +62,14 @@ TEST_F(ProjectileKindsTest, WhereEachMoveIsAfterHalfASecond) {
         {"Move_ParabolicMove", {.Speed = 6, .maxHeight = 3, .targetPoint = {6, 0, 0}}, {3, 3, 0}},
         {"Move_ParabolicMove", {.lifeTime = 2, .maxHeight = 4, .targetPoint = {8, 0, 0}, .paraAngleOffset = 90}, {0, 3, 2}},
         {"Move_FollowTrans", {.bindTransform = post}, {1, 0, 1}},
-        {"Move_RotateTrans", {.bindTransform = post, .rotateRadiusValue = 2, .rotateAngleSpeed = 180, .startTimeElapsed = 30, .multiStartAngleDelta = 30, .index = 2}, {-1, 0, 1}},
+        {"Move_RotateTrans",
+         {.bindTransform = post,
+          .rotateRadiusValue = 2,
+          .rotateAngleSpeed = 180,
+          .startTimeElapsed = 30,
+          .multiStartAngleDelta = 30,
+          .index = 2},
+         {-1, 0, 1}},
         {"Move_RotateTrans", {.lifeTime = 2, .bindTransform = post, .rotateRadiusValue = 4, .rotateCurve = Curve::Linear()}, {2, 0, 1}},
         {"Move_RotateTrans", {.Speed = 2, .bindTransform = post, .rotateRadiusValue = 1, .startTimeElapsed = 180}, {0, 0, 1}},
         {"Move_RotateByMoveDir", {.Direction = {1, 0, 0}, .bindTransform = post, .rotateAngleSpeed = 180, .startOffset = 3}, {1, 0, -2}},
@@ -111,7 +118,10 @@ TEST_F(ProjectileKindsTest, AChainJumpsToTheNearestWhomItHasNotVisited) {
         int jumps;
         bool repeatable, extra;
         const char* losses;
-    } cases[] = {{2, false, false, "10 10 10 0 0"}, {9, false, false, "10 10 10 10 0"}, {3, true, false, "20 20 0 0 0"}, {1, false, true, "10 10 10 0 0"}};
+    } cases[] = {{2, false, false, "10 10 10 0 0"},
+                 {9, false, false, "10 10 10 10 0"},
+                 {3, true, false, "20 20 0 0 0"},
+                 {1, false, true, "10 10 10 0 0"}};
     for (const auto& [jumps, repeatable, extra, losses] : cases) {
         const Loan<ChainProjectile> chain = Make<ChainProjectile>("chain");
         chain->maxBounceCount = jumps;
@@ -180,7 +190,8 @@ TEST_F(ProjectileKindsTest, ABoomerangHitsOnItsWayOutAndBack) {
 }
 
 TEST_F(ProjectileKindsTest, ABlackHolePullsEvenlyAndGivesFrictionBack) {
-    Character& foe = Dummy(R"({ "include": "dummy", "own": ["Enemy"], "Body": {}, "CharacterMotor": { "isDefaultGround": true } })", {4, 0, 0});
+    Character& foe =
+        Dummy(R"({ "include": "dummy", "own": ["Enemy"], "Body": {}, "CharacterMotor": { "isDefaultGround": true } })", {4, 0, 0});
     ProjectileBase& hole = Make<ProjectileBase>("drain");
     engine.Run(0.5);
     EXPECT_NEAR(foe.Position().x, 3, 0.05f);

@@ -112,7 +112,9 @@ TEST_F(ProjectileLifeTest, AListenerMayClearOrRelaunchItInTheMiddleOfAHit) {
                 shot.Init(hero);
                 shot.ComponentManager().InitMoveComponent(away);
             };
-            const Subscription listening = moment == 0 ? body.onHurting.Add(interfere) : moment == 1 ? body.onHurted.Add(interfere) : shot.onDamageOverCallBack.Add(interfere);
+            const Subscription listening = moment == 0   ? body.onHurting.Add(interfere)
+                                           : moment == 1 ? body.onHurted.Add(interfere)
+                                                         : shot.onDamageOverCallBack.Add(interfere);
             const Subscription counting = hub.onDamageHit.Add([&] { trace("hit"); });
             engine.Step();
             EXPECT_EQ(trace.Take(), "hit");
@@ -124,7 +126,8 @@ TEST_F(ProjectileLifeTest, AListenerMayClearOrRelaunchItInTheMiddleOfAHit) {
 }
 
 TEST_F(ProjectileLifeTest, APreSetOneLivesAsLongAsItsCharacter) {
-    auto& ring = *Put(R"({ "include": "ball", "ProjectileBase": { "dieTime": { "baseValue": 0.1 } } })", {4, 0, 0}, &hero.GetObject()).Get<ProjectileBase>();
+    auto& ring = *Put(R"({ "include": "ball", "ProjectileBase": { "dieTime": { "baseValue": 0.1 } } })", {4, 0, 0}, &hero.GetObject())
+                      .Get<ProjectileBase>();
     ring.Init(hero);
     ring.Init(hero);
     engine.Run(1.5);

@@ -1,8 +1,8 @@
 #include "engine/render/camera/VirtualCamera.h"
+#include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/hit/reactions/ReboundTriggerComponent.h"
 #include "game/battle/hit/reactions/SkillEntityEndBattleComponent.h"
-#include "game/battle/buffs/BuffManager.h"
 #include "game/battle/skills/entities/FlyingPropSkillEntity.h"
 #include "tests/game/battle/hit/HitArena.h"
 #include "tests/support/Near.h"
@@ -19,7 +19,8 @@ protected:
         const std::string json = R"({ "Body": { "usesGravity": false }, "GravityMotor": {},
             "ShotBulletSkillEntity": { "validTrigger": "Hit", "speed": { "baseValue": 6 }, "entityTags": ["SkillEntity"] },
             "children": [ { "name": "Hit", "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 0.2, "volume": true },
-                            "BattleObjectTrigger": {}, )" + std::string(components) + "} ] }";
+                            "BattleObjectTrigger": {}, )" +
+                                 std::string(components) + "} ] }";
         auto& entity = *Put(json).Get<FlyingPropSkillEntity>();
         entity.Init(nullptr);
         entity.ReleaseFrom(&caster, Put("{}", caster.Position() + Vec3(1, 1, 0)));
@@ -52,7 +53,8 @@ TEST_F(ReactionTest, ABarrageThatIsSentBackHitsItsCasterInTheOthersName) {
 
 TEST_F(ReactionTest, AnEntityThatEndsOnContactHasDoneItsDamageAndGivenItsBuff) {
     Character& buffed = Dummy(R"({ "include": "dummy", "own": ["Player"], "BuffManager": {} })", {3, 0, 0});
-    FlyingPropSkillEntity& bullet = Throw(foe, R"("SkillEntityEndAddBuffBattleComponent": { "BuffID": 2, "methodList": ["OnHit"] }, "DamageBattleComponent": {})");
+    FlyingPropSkillEntity& bullet =
+        Throw(foe, R"("SkillEntityEndAddBuffBattleComponent": { "BuffID": 2, "methodList": ["OnHit"] }, "DamageBattleComponent": {})");
     auto& end = *bullet.GetObject().InChildren<SkillEntityEndBattleComponent>();
     end.onValidAction.Add(&foe, [&] { trace(Format("ended after {0}", Lost(buffed))); });
     engine.Run(0.9);
@@ -69,8 +71,10 @@ TEST_F(ReactionTest, AnEntityThatEndsOnContactHasDoneItsDamageAndGivenItsBuff) {
 TEST_F(ReactionTest, ABodyBouncesOffWallsWhileReboundsRemain) {
     Wall(3);
     Wall(-4);
-    auto& motor = *Put(R"({ "layer": "Volume", "Body": { "usesGravity": false }, "GravityMotor": {}, "Collider": { "shape": "Sphere", "volume": true },
-                            "BattleObjectTrigger": { "validList": ["Wall"] }, "ReboundTriggerComponent": { "maxReboundTimes": 1 } })").Get<GravityMotor>();
+    auto& motor =
+        *Put(R"({ "layer": "Volume", "Body": { "usesGravity": false }, "GravityMotor": {}, "Collider": { "shape": "Sphere", "volume": true },
+                            "BattleObjectTrigger": { "validList": ["Wall"] }, "ReboundTriggerComponent": { "maxReboundTimes": 1 } })")
+             .Get<GravityMotor>();
     motor.SetWorldVelocity({6, 0, 2});
     engine.Run(2);
     EXPECT_THAT(motor.WorldVelocity(), LiesAt(Vec3(-6, 0, 2)));
@@ -78,16 +82,21 @@ TEST_F(ReactionTest, ABodyBouncesOffWallsWhileReboundsRemain) {
 }
 
 TEST_F(ReactionTest, AVolumeMayFindItsContactsByADetection) {
-    auto& volume = *Put(R"({ "RangeSensor": { "radius": 2, "layers": ["Hurt"] }, "DetectionRange3DToCustom": { "autoFlip": false, "autoCheck": true },
-                             "DetectionTrigger": {}, "DamageBattleComponent": {} })", {2, 1, 0}).Get<BattleObjectTrigger>();
+    auto& volume =
+        *Put(R"({ "RangeSensor": { "radius": 2, "layers": ["Hurt"] }, "DetectionRange3DToCustom": { "autoFlip": false, "autoCheck": true },
+                             "DetectionTrigger": {}, "DamageBattleComponent": {} })",
+             {2, 1, 0})
+             .Get<BattleObjectTrigger>();
     volume.Arm(hero);
     engine.Run(0.5);
     EXPECT_EQ(Lost(foe), 10);
 }
 
 TEST_F(ReactionTest, ACloseUpRaisesItsOwnersCameraForATime) {
-    Character& star = Dummy(R"({ "include": "dummy", "foes": ["Enemy"], "CharacterCameraManager": { "allCamera": [ { "id": "Near", "camera": "Near" } ] },
-                                 "children": [ { "name": "Near", "VirtualCamera": {} } ] })", {9, 0, 0});
+    Character& star =
+        Dummy(R"({ "include": "dummy", "foes": ["Enemy"], "CharacterCameraManager": { "allCamera": [ { "id": "Near", "camera": "Near" } ] },
+                                 "children": [ { "name": "Near", "VirtualCamera": {} } ] })",
+              {9, 0, 0});
     const VirtualCamera& camera = *star.GetObject().InChildren<VirtualCamera>();
     Volume(star, R"("CloseUpBattleComponent": { "cameraID": "Near", "time": 0.5 })");
     engine.Run(0.4);

@@ -3,8 +3,8 @@
 #include "engine/core/fields/FieldPath.h"
 #include "engine/core/fields/Fields.h"
 #include "game/assets/Loan.h"
-#include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
+#include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
 #include "game/battle/hit/projectiles/moves/Move_Chase.h"
 #include "game/common/geometry/Ground.h"
 #include "tests/game/battle/hit/HitArena.h"
@@ -68,7 +68,9 @@ TEST_F(ShotTest, ABulletTakesOnItsOwnersAttributes) {
         Stat stat;
         float value;
         std::array<float, 4> lost;  // first and second in line, beside the first, behind the hero
-    } cases[] = {{Stat::through, 0, {10, 0, 0, 0}},        {Stat::through, 1, {10, 10, 0, 0}},     {Stat::bulletDamageUp, 0.5f, {15, 0, 0, 0}},
+    } cases[] = {{Stat::through, 0, {10, 0, 0, 0}},
+                 {Stat::through, 1, {10, 10, 0, 0}},
+                 {Stat::bulletDamageUp, 0.5f, {15, 0, 0, 0}},
                  {Stat::sputtering, 0.4f, {10, 0, 4, 0}}};
     const std::array foes{&Foe({2, 0, 0}), &Foe({5.5f, 0, 0}), &Foe({2, 0, 2}), &Foe({-2, 0, 0})};
     for (const auto& [stat, value, lost] : cases) {
@@ -126,7 +128,8 @@ protected:
 
     Character& hero = Dummy(R"({ "include": "dummy", "own": ["Player"], "foes": ["Enemy"],
                                  "CharacterCastProjectileManager": { "MainComponent": "." },
-                                 "CharacterCastComboProjectileComponent": { "projectileIDList": ["bolt"], "attackRange": 5 } })", {2, 0, 0});
+                                 "CharacterCastComboProjectileComponent": { "projectileIDList": ["bolt"], "attackRange": 5 } })",
+                            {2, 0, 0});
     CharacterCastComboProjectileComponent& cast = *hero.Get<CharacterCastComboProjectileComponent>();
     std::vector<int> angles;
     std::string ids;

@@ -59,7 +59,8 @@ TEST_F(VolumeTest, ANewWindowForgetsWhomItHitAndTheColliderAloneDoesNot) {
 }
 
 TEST_F(VolumeTest, AContactThatBeganInAPauseEntersAfterItAndAgainAfterLeaving) {
-    auto& wire = *Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "EventsTrigger": { "validList": ["Enemy"] } })").Get<EventsTrigger>();
+    auto& wire =
+        *Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "EventsTrigger": { "validList": ["Enemy"] } })").Get<EventsTrigger>();
     wire.validEnterEvent.Add(&hero, [&] { trace("enter"); });
     Pause(0.2);
     EXPECT_EQ(trace.Take(), "");
@@ -113,7 +114,8 @@ TEST_F(VolumeTest, APitEliminates) {
 
 TEST_F(VolumeTest, WhatCanBeTakenTellsItsListenersAndThenItsOwner) {
     auto& thing = *Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "EntityTagHandle": { "entityTags": ["Item"] },
-                            "BattleObjectTrigger": {}, "BeAccessedBattleComponent": {} })").Get<BeAccessedBattleComponent>();
+                            "BattleObjectTrigger": {}, "BeAccessedBattleComponent": {} })")
+                       .Get<BeAccessedBattleComponent>();
     thing.onBeAccessedAction.Add(&hero, [&] { trace("accessed"); });
     thing.beAccessedHandle = [&](BeAccessedBattleComponent&) { trace("handled"); };
     Volume(hero, R"("AccessBattleComponent": {})").extraValidList = {EntityTag::Item};
