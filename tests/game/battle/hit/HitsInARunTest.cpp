@@ -2,6 +2,9 @@
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/render/camera/ShakeSource.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/assets/Loan.h"
 #include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
@@ -10,10 +13,16 @@
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
+#include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/hit/projectiles/ProjectileUtility.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/run/BattleSession.h"
+#include "game/battle/skills/SkillManager.h"
+#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "game/common/geometry/Ground.h"
+#include "game/presentation/effects/FXManager.h"
+#include "game/state/settings/UserData.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/ContentRoot.h"
@@ -61,6 +70,8 @@ protected:
         return Attack([] {});
     }
 
+    static SceneObject& Put(std::string_view json) { return Scenes::Adopt(ReadTree(Json::Parse(json))); }
+
     Vec3 middle;
     ContentRoot content{
         {"templates/projectiles/egg.json", R"({ "XZCMDeadSummonTotalProjectile": { "roleName": "sigh" } })"},
@@ -105,8 +116,11 @@ TEST_F(HitsInARunTest, ASmallCreatureStopsAndSlidesAndArmourOnlyRocks) {
         const char* creature;
         bool freezes;
         float slide;
-    } cases[] = {
-        {"sigh", true, 0.35f}, {"grin", true, 0.49f}, {"grudge", false, 0.0875f}, {"undertow", false, 0.035f}, {"unsent_letter", false, 0}};
+    } cases[] = {{"sigh", true, 0.35f},
+                 {"grin", true, 0.49f},
+                 {"grudge", false, 0.0875f},
+                 {"old_flame", false, 0.035f},
+                 {"unsent_letter", false, 0}};
     for (const auto& [creature, freezes, slide] : cases) {
         SCOPED_TRACE(creature);
         CharacterTotalController& target = Target(creature, 5, 0);
@@ -119,6 +133,54 @@ TEST_F(HitsInARunTest, ASmallCreatureStopsAndSlidesAndArmourOnlyRocks) {
         EXPECT_FALSE(target.customAnimator->IsColor() || target.extra->IsAnimFrozen());
         target.GetObject().SetPosition(middle + Vec3(-9, 0, -9));
     }
+}
+
+TEST_F(HitsInARunTest, AHeavyBlowStopsBothAndQuickHitsShowOneSpark) {
+    Start("neva 101");
+    CharacterTotalController& grudge = Target("grudge", 6, 0);
+    auto& blow = *Put(R"({ "include": "HeavyBlow", "BattleObjectTrigger": {} })").Get<DamageBattleComponent>();
+    blow.battleObject->Arm(grudge);
+    blow.ManualDamage(Hero());
+    EXPECT_TRUE(Hero().extra->IsAnimFrozen() && grudge.extra->IsAnimFrozen());
+
+    const auto sparksAfterHit = [&] {
+        blow.ManualDamage(grudge);
+        const auto effects = FXManager::instance()->CacheParent()->AllInChildren<FXBase>();
+        return std::ranges::count(effects, "hit_anger", &FXBase::ID);
+    };
+    blow.battleObject->Arm(Hero());
+    EXPECT_EQ(sparksAfterHit(), 1);
+    EXPECT_EQ(sparksAfterHit(), 1);
+    app.Run(0.07);
+    EXPECT_EQ(sparksAfterHit(), 2);
+    blow.fixedCriticle = true;
+    EXPECT_EQ(sparksAfterHit(), 3);
+}
+
+TEST_F(HitsInARunTest, AHitShakesTheCameraOnlyIfThePlayerWantsThat) {
+    Start("odo 201");
+    Target("grudge", 4, 0);
+    for (const bool isWanted : {false, true}) {
+        Visitor::UserData()->SetCameraImpulse(isWanted);
+        ASSERT_TRUE(Attack());
+        EXPECT_EQ(RunUntil([] { return ShakeSource::Displacement() != Vec2(0); }, 0.5f), isWanted);
+    }
+}
+
+TEST_F(HitsInARunTest, ItsOwnerPicksUpAScissorByTouchingIt) {
+    Start("neva 101");
+    auto& scissor = *Put(R"({ "ScissorSkillEntity": { "recoveryTrigger": "." }, "layer": "Volume", "Collider": { "volume": true },
+                              "BattleObjectTrigger": {}, "ScissorRecoveryBattleComponent": {} })")
+                         .Get<ScissorSkillEntity>();
+    scissor.Init(Hero().skillManager->skillList.front().Get());
+    scissor.GetObject().SetPosition(middle + Vec3(3, 0.5f, 0));
+    scissor.ReleaseEnter();
+    scissor.ReleaseEnd();
+    app.Run(0.1);
+    EXPECT_TRUE(scissor.IsOut());
+    Hero().GetObject().SetPosition(middle + Vec3(3, 0, 0));
+    app.Run(0.1);
+    EXPECT_FALSE(scissor.IsOut());
 }
 
 TEST_F(HitsInARunTest, TheHerosDamageIsBookedOnceUnderItsShotAndACreaturesNot) {
@@ -153,9 +215,8 @@ TEST_F(HitsInARunTest, AKnockBackGoesAwayFromItsVolumeAndSparesTheInvincible) {
     Start("neva 101");
     CharacterTotalController &thrown = Target("sigh", 0, -2), &spared = Target("sigh", 2, 0);
     spared.battleObjectManager->OpenAllBodyInvincible();
-    SceneObject& wave =
-        Scenes::Adopt(ReadTree(Json::Parse(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 6, "volume": true },
-        "BattleObjectTrigger": { "validList": ["Enemy"] }, "RepelBattleComponent": { "distance": { "baseValue": 3 } } })")));
+    SceneObject& wave = Put(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 6, "volume": true },
+        "BattleObjectTrigger": { "validList": ["Enemy"] }, "RepelBattleComponent": { "distance": { "baseValue": 3 } } })");
     wave.SetPosition(middle);
     app.Run(1);
     EXPECT_NEAR(thrown.Position().z - middle.z, -5, 0.1f);

@@ -39,6 +39,20 @@ TEST_F(VolumeTest, WhoStandsInAPoolIsHitAtEachIntervalAndNotInAPause) {
     EXPECT_EQ(Lost(ally), 0);
 }
 
+TEST_F(VolumeTest, TheIntervalOfACharactersOwnVolumeStandsInItsHitStop) {
+    BattleObjectTrigger& own =
+        *Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })", {9, 1, 0},
+             &hero.GetObject())
+             .Get<BattleObjectTrigger>();
+    own.Arm(hero);
+    hero.extra->FrozenFrame(1, false, false);
+    engine.Run(3);
+    EXPECT_EQ(Lost(foe), 10);
+    hero.extra->StopFrozenFrame();
+    engine.Run(1.1);
+    EXPECT_EQ(Lost(foe), 20);
+}
+
 TEST_F(VolumeTest, ANewWindowForgetsWhomItHitAndTheColliderAloneDoesNot) {
     hero.battleObjectManager->onAttackCheckStart.Add(&hero, [&] { trace("start"); });
     hero.battleObjectManager->onAttackCheckEnd.Add(&hero, [&] { trace("end"); });
