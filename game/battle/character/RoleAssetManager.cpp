@@ -116,6 +116,8 @@ CharacterTotalController* RoleAssetManager::SpawnPlayer(std::string_view id) {
 }
 
 void RoleAssetManager::OnReset() {
+    // It goes only at the end of the frame, and could still shoot until then.
+    if (currentRole_) currentRole_->SetActive(false);
     Destroy(std::exchange(currentRole_, nullptr));
     SetMainTotalController(nullptr);
     HoldMotors(false);

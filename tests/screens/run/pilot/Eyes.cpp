@@ -107,6 +107,14 @@ void SeeShots(const BattleSession& run, Glance& glance) {
     }
 }
 
+Glance::Warning SeeWarning(const GroundSign& sign) {
+    const SceneObject& object = sign.GetObject();
+    const Vec2 place = OnGround(object.Position()), scale = OnGround(object.Scale());
+    if (sign.shape == GroundSign::Shape::Sector) return {place, Normalised(OnGround(object.Forward())), sign.radius * scale.x, sign.angle};
+    return {
+        .place = place, .direction = Normalised(OnGround(object.Right())), .reach = sign.length * scale.x, .width = sign.width * scale.y};
+}
+
 void SeeGround(const BattleSession& run, Glance& glance) {
     for (const auto& pool : GameplayRewardPrefabLoadManager::instance()->AssetCache()) {
         for (const auto& sign : pool->ActiveObjects()) {
@@ -120,10 +128,8 @@ void SeeGround(const BattleSession& run, Glance& glance) {
     for (const Culling::OfCamera& picture : The<Culling>().All()) {
         for (const Visual* visual : picture.visuals) {
             const auto* sign = visual->layer == DrawLayer::Ground ? dynamic_cast<const GroundSign*>(visual) : nullptr;
-            if (!sign || !sign->IsActiveAndEnabled()) continue;
-            const SceneObject& object = sign->GetObject();
-            glance.warnings.push_back(
-                {OnGround(object.Position()), Normalised(OnGround(object.Forward())), sign->radius * object.Scale().x, sign->angle});
+            // What the hero does is drawn in cold colours.
+            if (sign && sign->IsActiveAndEnabled() && sign->colour.r >= sign->colour.b) glance.warnings.push_back(SeeWarning(*sign));
         }
     }
 }
