@@ -155,9 +155,8 @@ TEST_F(Attributes, ALevelThatNeedsNothingStopsTheLevelling) {
 TEST_F(Attributes, AchievementsCountWholePointsOfTheHerosExperience) {
     CharacterStatus& status = *MakeNeva().status;
     const Object listener;
-    Visitor::EventCenter()->AddListener(ACHIEVEMENT_UPDATE_PROGRESS, &listener, [&](const AchievementContext& progress) {
-        trace(Format("{0}", progress.amount));
-    });
+    Visitor::EventCenter()->AddListener(ACHIEVEMENT_UPDATE_PROGRESS, &listener,
+                                        [&](const AchievementContext& progress) { trace(Format("{0}", progress.amount)); });
     Make().status->AddExp(5);
     for (const float gain : {0.4f, 0.4f, 0.4f, 2.f}) status.AddExp(gain);
     EXPECT_EQ(trace.Take(), "1 2");
@@ -182,11 +181,16 @@ TEST_F(Attributes, ExtrasReachTheirTargetsLateInTheFrameAndGoWithTheirHandles) {
         float (*read)(const Character&);
         float before, after;
     } cases[] = {
-        {ExtraAttrType::DodgeMaxCharges, ModifierType::Add, 1, [](const Character& c) { return c.dodgeManager->ValueManager.maxChargeCount.FinalValue(); }, 3, 5},
-        {ExtraAttrType::EXPAddRate, ModifierType::Rate, 0.25f, [](const Character& c) { return c.extraStatus->GetFinalFloat(ExtraAttrType::EXPAddRate); }, 1, 1.5f},
-        {ExtraAttrType::EXPAddRate, ModifierType::Rate, -2, [](const Character& c) { return c.status->ExpExtraAddRate.FinalValue(); }, 1, 0.01f},
-        {ExtraAttrType::EnhanceSlotCount, ModifierType::Add, 0.85f, [](const Character& c) { return 1.f * c.status->EnhanceSlotCount(); }, 6, 7},
-        {ExtraAttrType::EnhanceSlotCount, ModifierType::Rate, 0.45f, [](const Character& c) { return 1.f * c.status->EnhanceSlotCount(); }, 6, 6},
+        {ExtraAttrType::DodgeMaxCharges, ModifierType::Add, 1,
+         [](const Character& c) { return c.dodgeManager->ValueManager.maxChargeCount.FinalValue(); }, 3, 5},
+        {ExtraAttrType::EXPAddRate, ModifierType::Rate, 0.25f,
+         [](const Character& c) { return c.extraStatus->GetFinalFloat(ExtraAttrType::EXPAddRate); }, 1, 1.5f},
+        {ExtraAttrType::EXPAddRate, ModifierType::Rate, -2, [](const Character& c) { return c.status->ExpExtraAddRate.FinalValue(); }, 1,
+         0.01f},
+        {ExtraAttrType::EnhanceSlotCount, ModifierType::Add, 0.85f, [](const Character& c) { return 1.f * c.status->EnhanceSlotCount(); },
+         6, 7},
+        {ExtraAttrType::EnhanceSlotCount, ModifierType::Rate, 0.45f, [](const Character& c) { return 1.f * c.status->EnhanceSlotCount(); },
+         6, 6},
     };
     const Character& neva = MakeNeva();
     for (const auto& [type, modifier, value, read, before, after] : cases) {

@@ -42,7 +42,8 @@ protected:
     // The children of one body, for a root or for a shape.
     static std::string BodyParts(std::string_view skeleton = "sigh") {
         return R"({ "name": "Model", "StateMachine": { "controller": "fighter" }, "CustomAnimator": {}, "AnimatorEventsController": {},
-                    "SkeletonAnimatorForTallivar": { "skeleton": ")" + std::string(skeleton) + R"(" },
+                    "SkeletonAnimatorForTallivar": { "skeleton": ")" +
+               std::string(skeleton) + R"(" },
                     "children": [ { "name": "Picture", "FigurePart": {} } ] },
                   { "name": "Hurt", "BattleObjectManager": { "bodyList": [ { "battleTrigger": "." } ] },
                     "Collider": { "shape": "Sphere", "volume": true }, "BattleObjectTrigger": {}, "BeDamagedBattleComponent": {} })";
@@ -62,8 +63,11 @@ protected:
         SceneObject& object = Put("{" + recipe.components + '"' + recipe.root + R"(": { "entityTags": )" + recipe.tags + R"( },
             "layer": "Enemy", "ChangeLayer": {}, "Body": { "locks": "Rotation", "usesGravity": false }, "CharacterMotor": {},
             "Collider": { "shape": "Capsule", "radius": 0.4, "height": 2, "centre": [0, 1, 0] }, "CharacterExtraStatus": {},
-            "CharacterStatus": { "attackList": ["Player", "Enemy"], "statusID": )" + std::to_string(recipe.row) + R"( },
-            "children": [)" + recipe.children + recipe.body + "] }", recipe.position);
+            "CharacterStatus": { "attackList": ["Player", "Enemy"], "statusID": )" +
+                                      std::to_string(recipe.row) + R"( },
+            "children": [)" + recipe.children +
+                                      recipe.body + "] }",
+                                  recipe.position);
         object.Add<CharacterTicker>();
         return object.Need<Character>();
     }

@@ -22,7 +22,8 @@ using Combat = CharacterTest;
 TEST_F(Combat, DodgeChargesRefillAfterAPause) {
     DodgeValueManager charges;
     charges.castCD = 0.5f;
-    const Subscription heard = charges.OnChargeChanged.Add([&](int count, int, float partial) { trace(Format("{0}+{1}", count, partial)); });
+    const Subscription heard =
+        charges.OnChargeChanged.Add([&](int count, int, float partial) { trace(Format("{0}+{1}", count, partial)); });
     EXPECT_FALSE(charges.SpendOne(false));
     charges.Update(1);
     EXPECT_EQ(charges.LayerProgress01(), 0.5f);
@@ -70,8 +71,10 @@ TEST_F(Combat, SwitchesCountTheirRequestsAndForgiveAReleaseTooMany) {
         void (Hub::*request)(), (Hub::*release)();
         bool (*holds)(const Character&);
     } switches[] = {
-        {&Hub::OpenAllBodyInvincible, &Hub::CloseAllBodyInvincible, [](const Character& c) { return c.battleObjectManager->IsAllInvincible(); }},
-        {&Hub::OpenAllBodyBlockControlBuff, &Hub::CloseAllBodyBlockControlBuff, [](const Character& c) { return c.battleObjectManager->CanBlockControlBuff(); }},
+        {&Hub::OpenAllBodyInvincible, &Hub::CloseAllBodyInvincible,
+         [](const Character& c) { return c.battleObjectManager->IsAllInvincible(); }},
+        {&Hub::OpenAllBodyBlockControlBuff, &Hub::CloseAllBodyBlockControlBuff,
+         [](const Character& c) { return c.battleObjectManager->CanBlockControlBuff(); }},
         {&Hub::CloseGameBodyCollider, &Hub::OpenGameBodyCollider, [](const Character& c) { return !c.BodyCollider()->Enabled(); }},
         {&Hub::OpenRigidbodyKinematic, &Hub::CloseRigidbodyKinematic, [](const Character& c) { return c.Get<Body>()->IsKinematic(); }},
     };
@@ -101,7 +104,8 @@ TEST_F(Combat, OnlyThoseWhomItAttacksCanBeHitCritically) {
     Character& attacker = Make();
     Set(attacker, Stat::critRate, 101);
     Set(attacker, Stat::critAddition, 0.5f);
-    attacker.battleObjectManager->onDamageAmending.AddListener(0, [&](BeHurtInfo& hit) { trace(Format("{0}", hit.damageInfo.DamageRate())); });
+    attacker.battleObjectManager->onDamageAmending.AddListener(0,
+                                                               [&](BeHurtInfo& hit) { trace(Format("{0}", hit.damageInfo.DamageRate())); });
     for (const char* tags : {R"(["Player"])", R"(["Neutral"])", R"(["Enemy", "BeBroken"])"}) {
         BeHurtInfo hit{.attacker = attacker, .target = Make({.tags = tags}), .showType = ShowType::Special};
         attacker.battleObjectManager->AmendHandle(hit, true);
@@ -128,9 +132,11 @@ TEST_F(Combat, AHeroSwitchesShapeWithItsListenersItsFacingAndItsInvincibility) {
     const auto shape = [](const std::string& name, const std::string& fields, std::string_view skeleton) {
         return R"({ "name": ")" + name + R"(", "EmotionShapeForm": )" + fields + R"(, "children": [)" + BodyParts(skeleton) + "] }";
     };
-    SceneObject& object = Put(R"({ "EmotionCharacterTotalController": { "entityTags": ["Player"], "switchShapeList": ["Angry"], "switchShape": "Angry" },
+    SceneObject& object =
+        Put(R"({ "EmotionCharacterTotalController": { "entityTags": ["Player"], "switchShapeList": ["Angry"], "switchShape": "Angry" },
         "CharacterStatus": { "statusID": 10001 }, "Collider": { "shape": "Capsule", "radius": 0.4, "height": 2 },
-        "children": [)" + shape("Calm", "{}", "neva") + "," + shape("Angry", R"({ "radius": 0.9 })", "odo") + "] }");
+        "children": [)" +
+            shape("Calm", "{}", "neva") + "," + shape("Angry", R"({ "radius": 0.9 })", "odo") + "] }");
     object.Add<CharacterTicker>();
     auto& hero = object.Need<EmotionCharacterTotalController>();
     const Object listener;

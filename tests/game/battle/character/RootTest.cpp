@@ -103,7 +103,8 @@ TEST_F(Root, TheContentCheckNamesWhatIsMissing) {
     std::vector<std::string> faults;
     bare->Need<Character>().Check(faults);
     using testing::HasSubstr;
-    EXPECT_THAT(faults, testing::ElementsAre(HasSubstr("CustomAnimator"), HasSubstr("row 7"), HasSubstr("ChangeLayer"), HasSubstr("BattleObjectManager")));
+    EXPECT_THAT(faults, testing::ElementsAre(HasSubstr("CustomAnimator"), HasSubstr("row 7"), HasSubstr("ChangeLayer"),
+                                             HasSubstr("BattleObjectManager")));
 }
 
 TEST_F(Root, RadiusQueriesFindWhatASearchOfEverythingFinds) {
@@ -154,8 +155,9 @@ TEST_F(Root, TargetSearchesPreferWhoWalksAwayAndAnswerAlikeForAFrame) {
 }
 
 TEST_F(Root, ASimpleRootSlowsItsFigure) {
-    auto& simple = Put(R"({ "SimpleTotalController": { "anima": "." }, "Figure": { "skeleton": "sigh" }, "CustomAnimatorForAnimation": {} })")
-                       .Need<SimpleTotalController>();
+    auto& simple =
+        Put(R"({ "SimpleTotalController": { "anima": "." }, "Figure": { "skeleton": "sigh" }, "CustomAnimatorForAnimation": {} })")
+            .Need<SimpleTotalController>();
     simple.TimeScale(0.25f);
     EXPECT_EQ(simple.anima->timeScale, 0.25f);
     simple.StopTimeScale();

@@ -30,24 +30,30 @@ protected:
     static Character& With(const std::string& handle, const std::string& sense, Vec3 position = {}, bool isAlone = false) {
         return Make({.position = position,
                      .components = R"("RayController": { "ignoreColliderList": ["."], "handleTypeList": [)" + handle + R"(],
-                                      "detectionList": ["Sense")" + (isAlone ? "" : R"(, "Idle")") + "] },",
+                                      "detectionList": ["Sense")" +
+                                   (isAlone ? "" : R"(, "Idle")") + "] },",
                      .children = R"({ "name": "Sense", )" + sense + R"( }, { "name": "Idle", "Detection3DToBox": {} },)"});
     }
 
     template <class Handle>
-    static Handle& HandleOf(const Character& who) { return *Ref(who.rayController->GetRayHandle<Handle>()); }
+    static Handle& HandleOf(const Character& who) {
+        return *Ref(who.rayController->GetRayHandle<Handle>());
+    }
 
     // Its near face is at that x.
     static void Wall(float x) { Put(R"({ "layer": "Scenery", "Collider": { "size": [1, 6, 8] } })", {x + 0.5f, 0, 0}); }
 
     static std::string Eyes(const std::string& detection) {
-        return R"("RangeSensor": { "radius": 10, "layers": ["Enemy"] }, "SightSensor": { "range": ".", "blockedBy": ["Scenery"] }, )" + detection;
+        return R"("RangeSensor": { "radius": 10, "layers": ["Enemy"] }, "SightSensor": { "range": ".", "blockedBy": ["Scenery"] }, )" +
+               detection;
     }
 };
 
 TEST_F(Senses, TheGroundIsUnderfootNearOrOutOfReach) {
-    Put(R"({ "layer": "Ground", "Collider": { "size": [9, 1, 9] }, "GroundSmoothComponent": { "audioMaterialID": "WoodGround" } })", {0, -0.5f, 0});
-    Character& sigh = With(R"("Ground", "Ground")", R"("RaySensor": { "layers": ["Ground"] }, "Detection3DToGround": {}, "GroundRayExtra": {})");
+    Put(R"({ "layer": "Ground", "Collider": { "size": [9, 1, 9] }, "GroundSmoothComponent": { "audioMaterialID": "WoodGround" } })",
+        {0, -0.5f, 0});
+    Character& sigh =
+        With(R"("Ground", "Ground")", R"("RaySensor": { "layers": ["Ground"] }, "Detection3DToGround": {}, "GroundRayExtra": {})");
     auto& ground = HandleOf<RayHandle3DToGround>(sigh);
     ground.onEnterGround.Add(&ground, [&] { trace(ground.IsGround() ? "late" : "lands"); });
     ground.onEnterAir.Add(&ground, [&] { trace("takes off"); });
@@ -62,7 +68,8 @@ TEST_F(Senses, TheGroundIsUnderfootNearOrOutOfReach) {
 TEST_F(Senses, OnlyALandingAfterHalfASecondInTheAirShowsAnEffect) {
     Put(R"({ "layer": "Ground", "Collider": { "size": [9, 1, 9] } })", {0, -0.5f, 0});
     Character& sigh = With(R"("Ground")", R"("RaySensor": { "layers": ["Ground"] }, "Detection3DToGround": {},
-                                             "GroundRayExtra": { "needFX": true, "fxPairID": "Step" })", {0, 0.05f, 0});
+                                             "GroundRayExtra": { "needFX": true, "fxPairID": "Step" })",
+                           {0, 0.05f, 0});
     Frames(2);
     for (const float airTime : {0.3f, 0.6f}) {
         sigh.GetObject().SetPosition({0, 5, 0});
@@ -78,7 +85,8 @@ TEST_F(Senses, AWallBlocksOnlyWhoTouchesItAndHeadsForIt) {
     const struct {
         float x, heading;
         bool isAlone, isBlocked;
-    } cases[] = {{0.59f, 1, false, true}, {0.5f, 1, false, false}, {0.59f, -1, false, false}, {0.59f, 0, false, false}, {0.59f, 1, true, false}};
+    } cases[] = {
+        {0.59f, 1, false, true}, {0.5f, 1, false, false}, {0.59f, -1, false, false}, {0.59f, 0, false, false}, {0.59f, 1, true, false}};
     for (const auto& [x, heading, isAlone, isBlocked] : cases) {
         Character& sigh = With(R"("Barrier")", R"("RaySensor": { "layers": ["Scenery"] }, "Detection3DToBarrier": {})", {x, 0, 0}, isAlone);
         sigh.motor->SetCurrentDir({heading, 0, 0});
@@ -90,7 +98,8 @@ TEST_F(Senses, AWallBlocksOnlyWhoTouchesItAndHeadsForIt) {
 
 TEST_F(Senses, TheCeilingIsFeltOnlyWhileRising) {
     Put(R"({ "layer": "Scenery", "Collider": { "size": [9, 1, 9] } })", {0, 3.5f, 0});
-    const Character& sigh = With(R"("Ceiling")", R"("RaySensor": { "layers": ["Scenery"], "direction": "Up", "length": 4 }, "Detection3DToCeiling": {})");
+    const Character& sigh =
+        With(R"("Ceiling")", R"("RaySensor": { "layers": ["Scenery"], "direction": "Up", "length": 4 }, "Detection3DToCeiling": {})");
     for (const float rise : {0.f, 1.f}) {
         sigh.motor->SetWorldVelocity({3, rise, 0});
         Frames(1);
@@ -110,7 +119,8 @@ TEST_F(Senses, TheNearestWillingObjectIsEnteredUpdatedAndLeft) {
         bool isWilling = true;
     };
     const auto stand = [&](const std::string& name, float x) -> Stand& {
-        return Put(R"({ "name": ")" + name + R"(", "layer": "Interactable", "Collider": { "volume": true } })", {x, 1, 0}).Add<Stand>(trace);
+        return Put(R"({ "name": ")" + name + R"(", "layer": "Interactable", "Collider": { "volume": true } })", {x, 1, 0})
+            .Add<Stand>(trace);
     };
     stand("far", 0.9f);
     Stand& near = stand("near", -0.6f);
@@ -143,7 +153,9 @@ TEST_F(Senses, TheFirstVisibleCharacterThatIsNotHiddenIsTheTarget) {
 TEST_F(Senses, ANoiseCarriesAsFarAsSightAndIsForgottenAfterHalfASecond) {
     Wall(2);
     const Character& noisy = With("", Eyes(R"("Detection3DToNoiseToAI": { "radius": { "baseValue": 6 } })"), {0, 0, 1});
-    const auto listenerAt = [](float x) -> auto& { return HandleOf<RayHandle3DToGetNoise>(With(R"("GetNoise")", R"("Detection3DToSphere": {})", {x, 0, 0})); };
+    const auto listenerAt = [](float x) -> auto& {
+        return HandleOf<RayHandle3DToGetNoise>(With(R"("GetNoise")", R"("Detection3DToSphere": {})", {x, 0, 0}));
+    };
     const auto &near = listenerAt(-3), &far = listenerAt(-9), &behindWall = listenerAt(4);
     noisy.rayController->RayAction<Detection3DToNoiseToAI>();
     Frames(28);
@@ -159,7 +171,8 @@ TEST_F(Senses, OnlyHurtsFromThoseWhomItAttacksAreRemembered) {
     Character& hazard = Make({.tags = R"(["Neutral"])", .position = {-3, 0, 0}});
     Frames(1);
     for (Character* attacker : {&foe, &hazard}) {
-        SceneObject& volume = Put(R"({ "Collider": { "volume": true }, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })", {0, 9, 0});
+        SceneObject& volume =
+            Put(R"({ "Collider": { "volume": true }, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })", {0, 9, 0});
         volume.Need<BattleObjectTrigger>().Arm(*attacker);
         volume.Need<BattleObjectTrigger>().GetBattleComponent<DamageBattleComponent>()->ManualDamage(sigh);
     }
@@ -170,7 +183,8 @@ TEST_F(Senses, OnlyHurtsFromThoseWhomItAttacksAreRemembered) {
 }
 
 TEST_F(Senses, ASteerableSensorSwingsToTheHeadingOrElseTheFacing) {
-    const Character& sigh = With("", R"("position": [2, 0, 0], "RaySensor": {}, "DetectionRay3DToCustom": { "autoFlip": true, "ignoreZ": true })");
+    const Character& sigh =
+        With("", R"("position": [2, 0, 0], "RaySensor": {}, "DetectionRay3DToCustom": { "autoFlip": true, "ignoreZ": true })");
     const SceneObject& sensor = *sigh.GetObject().Child("Sense");
     sigh.skeletonAnimator->GetObject().SetLocalRotation(facingLeft);
     for (const auto& [heading, side] : {std::pair(Vec3(), -1.f), {Vec3(1, 0, 1), -1.f}, {Vec3(0.3f, 0, 0), 1.f}}) {
@@ -183,12 +197,14 @@ TEST_F(Senses, ASteerableSensorSwingsToTheHeadingOrElseTheFacing) {
 
 TEST_F(Senses, OfTwoGravitySourcesTheDeeperWinsAndThenTheNearer) {
     const auto source = [](float x) -> auto& {
-        return Put(R"({ "GravityCenter": { "type": "Main", "m_Radius": 9, "m_Force": 40, "m_MagneticLayers": "all" } })", {x, 0, 0}).Need<GravityCenter>();
+        return Put(R"({ "GravityCenter": { "type": "Main", "m_Radius": 9, "m_Force": 40, "m_MagneticLayers": "all" } })", {x, 0, 0})
+            .Need<GravityCenter>();
     };
     source(3);
     GravityCenter& far = source(-5);
     const auto& stone = Put(R"({ "Body": {}, "Collider": { "shape": "Sphere" }, "GravityMotor": { "useCustomGravity": true },
-                                 "CustomGravityRigidbody": { "rotationSpeed": 60, "lookAxis": [0, -1, 0], "vectorType": "LockZ" } })").Need<CustomGravityRigidbody>();
+                                 "CustomGravityRigidbody": { "rotationSpeed": 60, "lookAxis": [0, -1, 0], "vectorType": "LockZ" } })")
+                            .Need<CustomGravityRigidbody>();
     Frames(1);
     EXPECT_THAT(stone.Motor()->WorldVelocity(), LiesAt(Vec3(10.f / 60, 0, 0)));
     EXPECT_THAT(-stone.GetObject().Up(), LiesAt(Vec3(1, 0, 0)));
@@ -205,8 +221,10 @@ TEST_F(Senses, OfTwoGravitySourcesTheDeeperWinsAndThenTheNearer) {
 }
 
 TEST_F(Senses, RoundSceneryKeepsItsPlaceAndTurnOnACircle) {
-    const SceneObject& moon = *Put(R"({ "StoneRandomForm": {}, "children": [ { "name": "Moon", "RoundAngleFollower": { "centerPoint": ".." },
-        "RoundTransMoverTween": { "centerPoint": "..", "radius": 2, "speed": 90, "pointAngle1": 90 } } ] })").Child("Moon");
+    const SceneObject& moon =
+        *Put(R"({ "StoneRandomForm": {}, "children": [ { "name": "Moon", "RoundAngleFollower": { "centerPoint": ".." },
+        "RoundTransMoverTween": { "centerPoint": "..", "radius": 2, "speed": 90, "pointAngle1": 90 } } ] })")
+             .Child("Moon");
     Frames(60);
     EXPECT_THAT(moon.Position(), LiesAt(Vec3(-2, 0, 0)));
     EXPECT_NEAR(moon.Angles().z, 90, 2);

@@ -46,22 +46,25 @@ protected:
         Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level would open a window
     }
 
-    static Character& SpawnNow(Vec3 offset, std::string_view creature = "sigh") { return *Ref(Session().Spawn->Spawn(creature, Hero().Position() + offset)); }
+    static Character& SpawnNow(Vec3 offset, std::string_view creature = "sigh") {
+        return *Ref(Session().Spawn->Spawn(creature, Hero().Position() + offset));
+    }
 
     // All that a former life could have left on a creature.
     static std::string Condition(Character& creature) {
         const MeshVisual& picture = *creature.skeletonAnimator->Visuals()[0];
         const BattleObjectManager& hub = *creature.battleObjectManager;
         const SceneObject& model = creature.customAnimator->MeshTrans();
-        return Format("layer {0}, scale {1} {2}, shaken {3}, colour {4} {5}, flash {6}, hurt body {7} {8}, attack {9} {10} {11}, speed {12} {13}, "
-                      "health {14} of {15}, hidden {16}, dying {17}, registered {18}, born {19}, shown {20}",
-                      creature.GetObject().Layer(), creature.GetObject().LocalScale(), model.LocalScale(), model.LocalPosition(),
-                      picture.colour.ToText(), model.Get<ContactShadow>()->colour.ToText(), picture.Has(values::lightIntensity),
-                      creature.BodyCollider()->Enabled(), hub.bodyList[0].battleTrigger->Enabled(), hub.attacklist[0].battleTrigger->Enabled(),
-                      hub.attacklist[0].battleTrigger->GetCollier()->Enabled(), hub.AttackBehaviourList().size(), creature.Animator()->speed,
-                      creature.motor->WorldVelocity(), creature.status->HP(), creature.status->MaxHP(), creature.status->isHide,
-                      creature.DeadStart(), FindTotalManager::Instance()->GetTotalRecycle(EntityTag::Enemy)->size(),
-                      creature.Animator()->Current().IsNamed("Born"), creature.Animator()->showing);
+        return Format(
+            "layer {0}, scale {1} {2}, shaken {3}, colour {4} {5}, flash {6}, hurt body {7} {8}, attack {9} {10} {11}, speed {12} {13}, "
+            "health {14} of {15}, hidden {16}, dying {17}, registered {18}, born {19}, shown {20}",
+            creature.GetObject().Layer(), creature.GetObject().LocalScale(), model.LocalScale(), model.LocalPosition(),
+            picture.colour.ToText(), model.Get<ContactShadow>()->colour.ToText(), picture.Has(values::lightIntensity),
+            creature.BodyCollider()->Enabled(), hub.bodyList[0].battleTrigger->Enabled(), hub.attacklist[0].battleTrigger->Enabled(),
+            hub.attacklist[0].battleTrigger->GetCollier()->Enabled(), hub.AttackBehaviourList().size(), creature.Animator()->speed,
+            creature.motor->WorldVelocity(), creature.status->HP(), creature.status->MaxHP(), creature.status->isHide, creature.DeadStart(),
+            FindTotalManager::Instance()->GetTotalRecycle(EntityTag::Enemy)->size(), creature.Animator()->Current().IsNamed("Born"),
+            creature.Animator()->showing);
     }
 
     Trace trace;
@@ -193,7 +196,9 @@ TEST_F(Fighters, AFallenHeroWaitsBehindAPausingWindowAndASecondDeathStillEnds) {
 // Its sound can't be read on a living hero.
 struct UnreadableSound : Component {
     static void Describe(Fields<UnreadableSound>& f) {
-        const auto read = [](const UnreadableSound& self) { return self.IsCreated() ? throw std::runtime_error("unreadable") : std::string(); };
+        const auto read = [](const UnreadableSound& self) {
+            return self.IsCreated() ? throw std::runtime_error("unreadable") : std::string();
+        };
         f("sound", read, [](UnreadableSound&, const std::string&) {}).Mark(AudioId);
     }
 };

@@ -38,7 +38,9 @@ protected:
         }
     }
 
-    static void Set(CharacterTotalController& who, CharacterStatusType type, float value) { who.status->GetStatusByType(type)->SetBaseValue(value); }
+    static void Set(CharacterTotalController& who, CharacterStatusType type, float value) {
+        who.status->GetStatusByType(type)->SetBaseValue(value);
+    }
 
     Trace& trace = The<Trace>();
 
@@ -47,8 +49,8 @@ private:
 };
 
 TEST_F(RuleEvents, OfAHitComeBetweenTheAmendStages) {
-    Hear({"BeforeOnTotalDamage", "BeforeTotalBeDamage", "OnDamageCritical", "OnTotalDamage", "OnTotalBeDamage", "OnDamageDodged", "OnTotalAttack",
-          "OnTotalBeAttack", "OnTotalDead"});
+    Hear({"BeforeOnTotalDamage", "BeforeTotalBeDamage", "OnDamageCritical", "OnTotalDamage", "OnTotalBeDamage", "OnDamageDodged",
+          "OnTotalAttack", "OnTotalBeAttack", "OnTotalDead"});
     CharacterTotalController& sigh = Spawn("sigh", 6, 0);
     Hero().battleObjectManager->onDamageAmending.AddListener(0, [&] { trace("[attacker]"); });
     sigh.battleObjectManager->onBeDamagedAmending.AddListener(0, [&] { trace("[target]"); });
@@ -59,13 +61,15 @@ TEST_F(RuleEvents, OfAHitComeBetweenTheAmendStages) {
 
     Set(sigh, CharacterStatusType::dodgeRate, 100);
     blow.ManualDamage(sigh);
-    EXPECT_EQ(trace.Take(), "[attacker] BeforeOnTotalDamage BeforeTotalBeDamage [target] OnDamageDodged OnTotalAttack OnTotalBeAttack [final]");
+    EXPECT_EQ(trace.Take(),
+              "[attacker] BeforeOnTotalDamage BeforeTotalBeDamage [target] OnDamageDodged OnTotalAttack OnTotalBeAttack [final]");
 
     Set(sigh, CharacterStatusType::dodgeRate, 0);
     blow.fixedCriticle = true;
     blow.ManualDamage(sigh);
-    EXPECT_EQ(trace.Take(), "[attacker] BeforeOnTotalDamage BeforeTotalBeDamage OnDamageCritical [target] OnTotalDamage OnTotalBeDamage "
-                            "OnTotalAttack OnTotalBeAttack [final] OnTotalDead [killed]");
+    EXPECT_EQ(trace.Take(),
+              "[attacker] BeforeOnTotalDamage BeforeTotalBeDamage OnDamageCritical [target] OnTotalDamage OnTotalBeDamage "
+              "OnTotalAttack OnTotalBeAttack [final] OnTotalDead [killed]");
 }
 
 TEST_F(RuleEvents, OfACastComeForTheMainWeaponAndThenForEachOther) {
@@ -73,7 +77,8 @@ TEST_F(RuleEvents, OfACastComeForTheMainWeaponAndThenForEachOther) {
     CharacterCastProjectileManager& casting = *Hero().castProjectileManager;
     casting.components.push_back(casting.MainComponent);
     casting.CastAll(0);
-    EXPECT_EQ(trace.Take(), "OnPreCastMainProjectile OnCastMainProjectile OnCastAnyProjectile OnCreateProjectile OnCastAnyProjectile OnCreateProjectile");
+    EXPECT_EQ(trace.Take(),
+              "OnPreCastMainProjectile OnCastMainProjectile OnCastAnyProjectile OnCreateProjectile OnCastAnyProjectile OnCreateProjectile");
 }
 
 TEST_F(RuleEvents, OfALevelEndWithTheAttributesInTheLateTick) {
@@ -81,7 +86,8 @@ TEST_F(RuleEvents, OfALevelEndWithTheAttributesInTheLateTick) {
     Hero().status->AddExp(25);
     EXPECT_EQ(trace.Take(), "OnCharacterAddExp OnCharacterLevelUp");
     app.Run(0.1);
-    EXPECT_EQ(trace.Take(), "OnTotalRecoverHp OnCharacterMainAttributeChanged OnCharacterMainAttributeChanged OnCharacterMainAttributeChanged");
+    EXPECT_EQ(trace.Take(),
+              "OnTotalRecoverHp OnCharacterMainAttributeChanged OnCharacterMainAttributeChanged OnCharacterMainAttributeChanged");
 }
 
 TEST_F(RuleEvents, OfMovementComeOnceSmallStepsHaveAddedUp) {
