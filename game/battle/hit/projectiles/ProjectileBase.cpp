@@ -66,7 +66,8 @@ void ProjectileBase::FindParts() {
 }
 
 void ProjectileBase::Init(CharacterTotalController* owner) {
-    if (stage_ == Stage::Clearing) return;
+    const bool waitsInPool = !IsActive() && LoanNumber() > 0;
+    if (stage_ == Stage::Clearing || waitsInPool) return;
     FindParts();
     const bool isFirst = std::exchange(stage_, Stage::Flying) == Stage::Idle;
     if (isFirst && launch_ > 0 && !IsActive()) GetObject().SetActive(true);  // a pre-set one that was cleared

@@ -88,6 +88,8 @@ TEST_F(ProjectileLifeTest, ClearActsOnceAndAResetTellsNobody) {
         shot.onDespawn.Add(&hero, [&] { trace("despawn"); });
         isReset ? shot.ClearForBattleReset() : shot.Clear();
         shot.Clear();
+        shot.Init(hero);
+        EXPECT_FALSE(shot.IsInit()) << "it waits in its pool";
     }
     EXPECT_EQ(trace.Take(), "clear despawn despawn");
 }
