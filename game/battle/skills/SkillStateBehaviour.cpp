@@ -5,7 +5,6 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/feedback/CharacterCameraManager.h"
 #include "game/battle/skills/SkillAbility.h"
-#include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Log.h"
 
