@@ -11,6 +11,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
+#include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/FindTotalManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
@@ -57,14 +58,14 @@ protected:
         const SceneObject& model = creature.customAnimator->MeshTrans();
         return Format(
             "layer {0}, scale {1} {2}, shaken {3}, colour {4} {5}, flash {6}, hurt body {7} {8}, attack {9} {10} {11}, speed {12} {13}, "
-            "health {14} of {15}, hidden {16}, dying {17}, registered {18}, born {19}, shown {20}",
+            "health {14} of {15}, hidden {16}, dying {17}, registered {18}, born {19}, shown {20}, buffs {21}, pace {22}",
             creature.GetObject().Layer(), creature.GetObject().LocalScale(), model.LocalScale(), model.LocalPosition(),
             picture.colour.ToText(), model.Get<ContactShadow>()->colour.ToText(), picture.Has(values::lightIntensity),
             creature.BodyCollider()->Enabled(), hub.bodyList[0].battleTrigger->Enabled(), hub.attacklist[0].battleTrigger->Enabled(),
             hub.attacklist[0].battleTrigger->GetCollier()->Enabled(), hub.AttackBehaviourList().size(), creature.Animator()->speed,
             creature.motor->WorldVelocity(), creature.status->HP(), creature.status->MaxHP(), creature.status->isHide, creature.DeadStart(),
             FindTotalManager::Instance()->GetTotalRecycle(EntityTag::Enemy)->size(), creature.Animator()->Current().IsNamed("Born"),
-            creature.Animator()->showing);
+            creature.Animator()->showing, creature.buffManager->EntityList().size(), creature.motor->MaxMoveSpeed());
     }
 
     Trace trace;
@@ -103,6 +104,7 @@ TEST_F(Fighters, ASighReachesAStandingHeroFromEverySideAndRestsBetweenBlows) {
 TEST_F(Fighters, EachOfAHundredLivesBeginsLikeTheFirst) {
     BeginWithoutShooting();
     Hero().battleObjectManager->OpenAllBodyInvincible();
+    constexpr int slowedBuff = 2;
     Random dice(13);
     std::string first;
     for (int life = 0; life < 100; ++life) {
@@ -119,6 +121,7 @@ TEST_F(Fighters, EachOfAHundredLivesBeginsLikeTheFirst) {
         if (ending == 2 || ending == 5) {
             sigh.extra->FrozenFrame(30, true, false);
             sigh.extra->TimeScale(9, 0.5f);
+            sigh.buffManager->AddBuff(slowedBuff, &Hero());
             sigh.customAnimator->ColorFrame(9.f, 5, Colour::black);
             app.Step();
         }
