@@ -208,7 +208,7 @@ BuffEffectBase* BuffEntity::EffectAt(size_t index) const {
 void BuffEntity::ReleaseFx(CharacterTotalController& total) {
     if (fxPair.empty()) return;
     // The effects are drawn for a small body, and would be lost on a boss.
-    constexpr float smallRadius = 0.6f, largestGrowth = 2.5f;
+    constexpr float smallRadius = 0.6f, largestGrowth = 2;
     const float growth = Clamp(total.Radius() / smallRadius, 1.f, largestGrowth);
     const auto showOn = [&](const auto& body) {
         SceneObject* parent = &body.GetObject();
