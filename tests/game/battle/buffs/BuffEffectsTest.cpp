@@ -3,6 +3,7 @@
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/conditions/PassiveStateAction.h"
 #include "game/battle/affixes/AffixEvents.h"
+#include "game/battle/affixes/AffixesEffectDataManager.h"
 #include "game/battle/buffs/ElementManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/combat/DodgeManager.h"
@@ -151,6 +152,28 @@ TEST_F(BuffEffects, AVariableTakesAStepForEachLayerAndComesBack) {
         EXPECT_EQ(shown(), each.afterwards);
         hero->affixesManager->ClearAffixesEffect();
     }
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST_F(BuffEffects, GlobalVariablesAreReadAndChanged) {
+    FromJson(*AffixesEffectDataManager::instance(), Json::Parse(R"({ "GlobalVariable": { "tide": 3 } })"));
+    Rules().GlobalVariableManager().Init();
+
+    Give("ModifyAffixesEffectParamterValue", R"("modifyOperation": [{ "IsGlobalParameter": true, "name": "tide", "valueInt": 1 }])", 2,
+         9001);
+    EXPECT_EQ(std::get<int>(Global("tide")), 5);
+    Buffs().ClearBuff();
+    EXPECT_EQ(std::get<int>(Global("tide")), 3);
+
+    Give("AddAttributeByAffixesTriggerParameterValue", R"("addAttributeType": ["attackValue"], "triggerNames": ["tide"])", 2);
+    EXPECT_EQ(Value(Stat::attackValue), 16);
+    Global("tide") = 4;
+    Buffs().ClearBuff();
+    EXPECT_EQ(Value(Stat::attackValue), 10) << "it takes back what it gave, whatever the variable says now";
+
+    Enhances().JoinEnhance(WithEffects(101, R"({ "is": "EnhanceTemplateEffect_AddBuffWithLayer",
+        "buffAddData": [{ "buffID": 9000, "useGlobalParameter": true, "globalParameterName": "tide" }] })"));
+    EXPECT_EQ(Value(Stat::attackValue), 26) << "four layers of 4";
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 

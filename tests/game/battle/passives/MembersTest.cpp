@@ -413,6 +413,27 @@ TEST_F(Members, AKillReadiesSkillsAndRaisesRoles) {
     EXPECT_EQ(Scenes::FindAll<Character>().size(), before + 2);
 }
 
+TEST_F(Members, ASoulScattersPassesAKnockBackOnAndDiesAtItsEnd) {
+    const ValueView soul =
+        ViewOf(Add("EnemyDeadInstantiateSoulAbility", R"("distance": { "baseValue": 2 }, "repelDistance": { "baseValue": 3 })"));
+    const auto call = [&](std::string_view name, const auto&... arguments) {
+        soul.type->As<ClassType>().FindOperation(name)->Call(soul.address, std::vector<const void*>{&arguments...});
+    };
+    call("ScatterOwner");
+    EXPECT_EQ(hero->Position(), Vec3());
+    engine.Step();
+    EXPECT_NEAR(std::hypot(hero->Position().x, hero->Position().z), 2, 1e-3);
+
+    auto* repelled = foe->actionManager->FindAction<BeRepelledAction>();
+    auto* impact = foe->actionManager->FindAction<ImpactAction>();
+    impact->impactBattleObjectTrigger = FirstHurtBody(*foe)->battleObject;
+    impact->ImpactNormalDir = {1, 0, 0};
+    call("Impact", Ref(impact));
+    EXPECT_TRUE(repelled->BeRepelled());
+    call("RepelExit", Ref(repelled));
+    EXPECT_EQ(foe->status->HP(), 0);
+}
+
 TEST_F(Members, AChangeOfShapeReleasesAnEntityAndGivesAShield) {
     auto& shaped = static_cast<EmotionCharacterTotalController&>(*hero);
     Add("StageChangeReleaseEntitySkillAbility");
