@@ -1,6 +1,7 @@
 // The actions, behaviours and abilities that little or no content uses.
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/assets/Template.h"
+#include "game/battle/actions/buttons/ActivePropAction.h"
 #include "game/battle/actions/buttons/ParameterAction.h"
 #include "game/battle/actions/buttons/TalkAction.h"
 #include "game/battle/actions/conditions/AlphaAction.h"
@@ -17,6 +18,7 @@
 #include "game/battle/skills/GroundDashKeepSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/SummonSkillData.h"
+#include "game/battle/skills/specials/HAtkManager_Chargable.h"
 #include "game/presentation/clips/EventStateBehaviour.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/ui/components/overlays/PlainOverlays.h"
@@ -27,7 +29,7 @@ namespace tallivar {
 namespace {
 
 constexpr const char* rareMachine = R"({ "include": "hero",
-  "values": { "Wave": 0, "WavePress": 0.0, "State": 0.0, "EmoState": 0.0, "Dash": 0 },
+  "values": { "Wave": 0, "WavePress": 0.0, "State": 0.0, "EmoState": 0.0, "Dash": 0, "Charge": 0.0 },
   "states": {
     "Combo": { "does": { "ComboCastAttackStateBehaviour": { "castTimes": [0.2, "0.4s", 0.9] } }, "to": [{ "state": "idle", "after": 0.5 }] },
     "Show": { "to": [{ "state": "idle", "after": 1 }], "does": {
@@ -238,6 +240,37 @@ TEST_F(RareActions, AStageSwitchIsCarriedOnByTheNewShapesMachine) {
     Pass(1);
     EXPECT_EQ(ends, 1);
     EXPECT_NE(BackgroundMusicManager::Instance()->Top(), "Revive");
+}
+
+TEST_F(RareActions, APropsButtonUsesItOnceUntilItHasCooledDown) {
+    Qa("/adde 2001 1");
+    const auto prop = [](int index) -> ActivePropAction& {
+        return *Hero().actionManager->FindAction<ActivePropAction>([&](const auto& action) { return action.activePropIndex == index; });
+    };
+    EXPECT_FALSE(prop(1).Down(0));
+    Tap(PadControl::LeftBumper);
+    EXPECT_TRUE(Hero().dodgeManager->NoCost);
+    Pass(3);
+    EXPECT_FALSE(prop(0).Down(0));
+    EXPECT_FALSE(Hero().dodgeManager->NoCost);
+}
+
+TEST_F(RareActions, AHeldSpecialChargesItsSlotUntilTheCast) {
+    Pass(7.5f);
+    auto& slot = Hero().GetObject().Add<HAtkManager_Chargable>();
+    slot.total = Hero();
+    slot.hAtkBase = Hero().hAtkManager->hAtkBase;
+    slot.ValueManager.ChargeSpeed.SetBaseValue(60000);
+    Hero().hAtkManager = slot;
+
+    The<ScriptPad>().Set(specialButton, true);
+    Frames(11);
+    EXPECT_TRUE(IsIn("Special"));
+    EXPECT_NEAR(Machine().GetFloat("Charge"), 1, 0.01);
+    The<ScriptPad>().Set(specialButton, false);
+    Pass(0.6f);
+    EXPECT_EQ(slot.ChargeLayer(), 0);
+    EXPECT_TRUE(slot.update);
 }
 
 class FakeTalkPoint final : public Component, public ITalkPoint {
