@@ -5,6 +5,7 @@
 #include "game/battle/Needs.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/world/rooms/RoomCreateForm.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/presentation/clips/AnimationController.h"
@@ -229,6 +230,24 @@ TEST_F(Rewards, RequestsWaitUntilTheyCanBeShownAndDroppedOnesGiveTheirCopiesBack
 
     Queue().HardReset([](KeshWindow& window) { window.CloseSelf(); });
     EXPECT_FALSE(Queue().IsBusy());
+    EXPECT_TRUE(BooksBalance());
+}
+
+TEST_F(Rewards, FlotsamOpensItsChoiceInTheNextRoom) {
+    Begin("neva 101 1");
+    Qa("/tgm 1");
+    Qa("/setwave 4");
+    app.Run(3);
+    const Ref<RoomCreateForm> firstRoom = VSBattleManager::currentRoom();
+    Session().Wave->EndWave();
+    Settle();
+    Play("pad B");
+    ASSERT_TRUE(RunUntil([] { return TopWindow() == "UI_Win_BossRewardChoice"; }, 90));
+    EXPECT_EQ(Owned(1402), 1);
+    EXPECT_NE(VSBattleManager::currentRoom(), firstRoom.Get());
+    Settle();
+    Play("pad A 0.6s\nrun 0.3s");
+    EXPECT_EQ(Modules().size(), 1);
     EXPECT_TRUE(BooksBalance());
 }
 

@@ -91,6 +91,17 @@ TEST_P(ShopByEachHand, AWholeVisit) {
 
 INSTANTIATE_TEST_SUITE_P(, ShopByEachHand, testing::ValuesIn(shopHands), testing::PrintToStringParamName());
 
+TEST_F(ShopWindow, OpensTwelveTimesInARunWithTheTokensOfItsWave) {
+    Begin("neva 101 1");
+    Qa("/tgm 1");
+    const int nightMarket = 404;
+    Pool().ManualConsume(nightMarket, Pool().GetRemaining(nightMarket));
+    std::vector<int> tokens;
+    Visitor::EventCenter()->AddListener(ON_OPEN_SHOPWINDOW, &log, [&] { tokens.push_back(Shop().CurrentTokenValue()); });
+    Play("pilot new end");
+    EXPECT_THAT(tokens, testing::ElementsAre(4, 4, 5, 5, 5, 6, 6, 7, 7, 8, 8, 9));
+}
+
 TEST_F(ShopWindow, LeadsAPadsFocus) {
     Own({101, 201});
     Play("pad up");
