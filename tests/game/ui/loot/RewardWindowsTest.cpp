@@ -5,11 +5,11 @@
 #include "game/battle/Needs.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
-#include "game/world/rooms/RoomCreateForm.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/world/rooms/RoomCreateForm.h"
 #include "tests/screens/run/LootTest.h"
 
 namespace tallivar {
