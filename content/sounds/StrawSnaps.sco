@@ -2,6 +2,7 @@
 ; family effect
 
 ;            start  length  dB   hertz          ring   hard  glide
+i "tick"     0      0.04    -16  1900           0.02   0.3
 i "creak"    0      0.12    -20  60             0.05   0.8   110
 i "tick"     0.13   0.07    -5   2600           0.04   0.3
 i "wood"     0.13   0.08    -11  1400           0.04   1
