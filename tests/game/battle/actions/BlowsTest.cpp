@@ -7,6 +7,7 @@
 #include "game/battle/actions/motion/BeRepelledAction.h"
 #include "game/battle/actions/motion/ImpactAction.h"
 #include "game/battle/actions/motion/MoveAction.h"
+#include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/feedback/AttackSignRangeShowManager.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
@@ -24,8 +25,16 @@ constexpr const char* blowMachine = R"({ "include": "creature",
     "Lunge": { "show": "attack", "to": [{ "state": "idle", "after": 1 }], "does": {
       "AttackSignStateBehaviour": { "type": "Line", "length": 3 },
       "AddSpeedStateBehaviour": { "speed": 11, "passThrough": true, "ranges": [["hit", "hit+0.3s"]] } } },
+    "Shell": { "show": "attack", "does": { "AttackSignStateBehaviour": { "atTarget": true, "lifeTime": 2 } }, "to": [{ "state": "idle", "after": 1 }] },
     "Flurry": { "show": "attack", "does": { "AttackStateBehaviour": { "battleArr": [{ "key": "Attack", "allowMultiDamage": true }] } },
                 "to": [{ "state": "idle", "after": 1 }] } } })";
+
+// Stands in for an AI that has chosen the hero.
+class HeroAsTarget final : public Component, public IAITargetHolder {
+public:
+    SceneObject* AITarget() const override { return &RoleAssetManager::Hero()->GetObject(); }
+    void SetAITarget(SceneObject*, float) override {}
+};
 
 class Blows : public ActionTest {
 protected:
@@ -39,6 +48,7 @@ protected:
     Character& Striker(float x) {
         Character& sigh = Puppet("sigh", x, 0);
         MakeTough(sigh);
+        sigh.aiTargetHolder = sigh.GetObject().GetOrAdd<HeroAsTarget>();
         UseMachine(sigh, "blow_test");
         return sigh;
     }
@@ -116,7 +126,7 @@ TEST_F(Blows, ASighThatIsHitAllTheTimeStillArrivesAndStrikes) {
 
 TEST_F(Blows, AStunInTheWindUpStrikesNobodyAndLeavesNoWarning) {
     Character& sigh = Striker(1);
-    for (const auto& [state, warnings] : {std::pair("Attack", 0), {"Sector", 1}, {"Lunge", 1}}) {
+    for (const auto& [state, warnings] : {std::pair("Attack", 0), {"Sector", 1}, {"Lunge", 1}, {"Shell", 1}}) {
         SCOPED_TRACE(state);
         sigh.Animator()->Play(state);
         Pass(0.3f);
@@ -147,16 +157,27 @@ TEST_F(Blows, AStepOverTheWholeBlowStillStrikesOnce) {
 }
 
 TEST_F(Blows, ASectorHitsWhereItWarned) {
-    Character& sigh = Striker(-3);
-    sigh.GetObject().InChildren<StateMachine>()->GetObject().SetLocalRotation({});
+    Character& sigh = Striker(3);
     for (const float stepAside : {0.f, 3.f}) {
         Put(Hero(), 0, 0);
         sigh.Animator()->Play("Sector");
         Pass(0.2f);
-        Put(Hero(), -stepAside / 2, -stepAside);
+        Put(Hero(), stepAside / 2, -stepAside);
         Pass(1);
         EXPECT_EQ(blows, 1);
     }
+}
+
+TEST_F(Blows, ACircleStaysWhereTheTargetStoodAndMayOutlastItsState) {
+    Striker(4).Animator()->Play("Shell");
+    Pass(0.1f);
+    Put(Hero(), -3, 0);
+    Pass(1.5f);
+    const RangeSignCircle* circle = Scenes::Find<RangeSignCircle>();
+    ASSERT_TRUE(circle);
+    EXPECT_LT(glm::distance(circle->GetObject().Position(), middle), 0.05);
+    Pass(0.5f);
+    EXPECT_EQ(Warnings(), 0);
 }
 
 TEST_F(Blows, ALungeGoesAlongItsAimThroughOthersWhateverPushesIt) {

@@ -130,6 +130,15 @@ TEST_F(Dodging, GoesBackwardsFromStandingIfItsSkillSaysSo) {
     EXPECT_EQ(Hero().Facing(), 1);
 }
 
+TEST_F(Dodging, IsAHopWithAVerticalSpeed) {
+    BeginWith();
+    dynamic_cast<DodgeSkillAbility&>(*Hero().skillManager->FindSkillAbilty("Dodge")).dodgeVerticalSpeed.SetBaseValue(8);
+    Tap(dodgeButton);
+    EXPECT_NEAR(Hero().motor->LocalVelocity().y, 8, 0.01);
+    Frames(12);
+    EXPECT_NEAR(Hero().motor->LocalVelocity().y, -4, 0.1);
+}
+
 using Shooting = ActionTest;
 
 TEST_F(Shooting, CostsNoStepAndWalkingCostsNoShot) {

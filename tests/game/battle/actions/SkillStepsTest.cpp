@@ -17,7 +17,7 @@ namespace {
 
 // States without an animation last one second.
 constexpr const char* skillMachine = R"({ "include": "hero",
-  "values": { "Release": 0, "Plain": 0, "Brief": 0, "Early": 0, "Three": 0, "Wait": 0 },
+  "values": { "Release": 0, "Plain": 0, "Brief": 0, "Early": 0, "Three": 0, "Wait": 0, "Late": 0 },
   "states": {
     "Free": { "to": [{ "state": "Plain", "if": "Plain == 1" }, { "state": "Brief", "if": "Brief == 1" }, { "state": "Early", "if": "Early == 1" },
                      { "state": "First", "if": "Three == 1" }, { "state": "Typed", "if": "Release == 1" }, { "state": "Wait", "if": "Wait == 1" }] },
@@ -32,6 +32,10 @@ constexpr const char* skillMachine = R"({ "include": "hero",
                 "to": [{ "state": "idle", "if": "Three == 3" }, { "state": "Third", "after": 1 }] },
     "Third": { "tag": "Three", "does": { "SkillReleaseStateBehaviour": { "releaseRange": [0, 0.5] } }, "to": [{ "state": "idle", "after": 1 }] },
     "Wait": { "tag": "Wait", "does": { "SkillWaitBehaviour": { "releaseRange": [0.2, 1] } }, "to": [{ "state": "idle", "if": "Wait == 2" }] },
+    "Aim": { "tag": "Late", "does": { "SkillStateBehaviour": { "releaseRange": [0.9, 1] } }, "to": [{ "state": "Hold", "after": 0.2 }] },
+    "Hold": { "tag": "Late", "does": { "SkillPrepareKeepStateBehaviour": {} }, "to": [{ "state": "Loose", "after": 1 }] },
+    "Loose": { "tag": "Late", "does": { "SkillReleaseStateBehaviour": { "needKeepReleaseState": true } }, "to": [{ "state": "Await", "after": 0.2 }] },
+    "Await": { "tag": "Late", "does": { "SkillWaitOnlyUpdateBehaviour": {} }, "to": [{ "state": "idle", "if": "Late == 2" }] },
     "Simple": { "does": { "SkillSimpleReleaseBehaviour": { "skillID": "Nameless", "normalizedTime": 0.5 } } } } })";
 
 // Notes its steps; of several updates in a row only the first. A test may answer a step.
@@ -186,6 +190,31 @@ TEST_F(Skills, CanRefuseWaitAndBeReleasedInOneCall) {
     Hero().Animator()->Play("Simple");
     Pass(2);
     EXPECT_EQ(simple.trace.Take(), "prepare enter exit");
+}
+
+TEST_F(Skills, MayBePreparedHeldReleasedAndAwaitedInFourStates) {
+    RecordingAbility& ability = Add("Late");
+    ability.blockControlBuffOnRelease = true;
+    Hero().Animator()->Play("Aim");
+    Pass(1.1f);
+    EXPECT_EQ(ability.trace.Take(), "prepare");
+    Pass(2);
+    EXPECT_EQ(ability.trace.Take(), "enter update");
+    EXPECT_TRUE(Hero().battleObjectManager->IsAllBlockControlBuff());
+    std::function<void()>(ability.skillTrigger1)();
+    EXPECT_EQ(ability.trace.Take(), "exit end");
+    EXPECT_FALSE(Hero().battleObjectManager->IsAllBlockControlBuff());
+}
+
+TEST_F(Skills, SlowTheEnemiesInTheirRadius) {
+    const Character &near = Puppet("sigh", 2, 0), &far = Puppet("sigh", 6, 0);
+    SkillAbility& ability = AddByName("ReleaseActionSkillAbility", "Plain");
+    ability.isTimeScaleEnemy = true;
+    ability.timeScaleRadius = 4;
+    Manager().ReleaseSkill(&ability);
+    Frames(2);
+    EXPECT_TRUE(near.Extra()->IsTimeScale());
+    EXPECT_FALSE(far.Extra()->IsTimeScale() || Hero().Extra()->IsTimeScale());
 }
 
 TEST_F(Skills, AParameterThatNoStateTakesClosesInTheThirdTick) {
