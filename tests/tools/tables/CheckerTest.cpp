@@ -102,7 +102,8 @@ const Mistake mistakes[] = {
     {"NotUtf8", "text_zh", "短引线", "\xB6\xCC\xD2\xFD\xCF\xDF", "text_zh.csv:{0}: the file must be saved as UTF-8"},
     {"LevelThatNeedsNothing", "LevelUpNeed", "3,65", "3,0", "LevelUpNeed.csv:{0}: needExp: must be above 0"},
     {"RowOfNoWave", "BattleWave", "10102,101,", "10102,110,", "BattleWave.csv:{0}: wave: no plan"},
-    {"UnknownRoom", "BattlePlan", "glass_arcade", "arcade", "BattlePlan.csv:{0}: waveMapName2: there is no templates/rooms/arcade.json"},
+    {"UnknownRoom", "BattlePlan", "glass_arcade", "arcade",
+     "BattlePlan.csv:{0}: waveMapName2: there is no templates/rooms/arcade_fight.json"},
     {"UnknownTag", "RandomTagData", "品质2", "品质5", "RandomTagData.csv:{0}: tags: nothing in RandomStuffData.csv has the tag 品质5"},
     {"NoFallback", "RandomTagData", "1305,福气包", "1305,食物", "TallivarGameConfigSetting.json: randomPoolCallBack:"},
     {"QuestionAsATip", "message", "FodderShortageTips,Box", "FodderShortageTips,Tips", "message.csv:{0}: showType: must be Box"},
@@ -138,8 +139,9 @@ TEST_F(Checker, LeadsTheWayToANewCreature) {
     Edit("PrefabNameRandomPool", "\ngrin,", "\nsmirk,smirk,1\ngrin,");
     Edit("BattleWave", "grin", "smirk");
     const auto growth = HasSubstr("waveToAttribute.csv: no row for 20106 in waves 1 to 12");
-    EXPECT_THAT(Run(), ElementsAre(HasSubstr("RewardData.csv: no row for 20106 in waves 1 to 12"), HasSubstr("no language has the text"),
-                                   growth, growth, growth));
+    const auto noTemplate = HasSubstr("there is no templates/creatures/smirk.json");
+    EXPECT_THAT(Run(), ElementsAre(noTemplate, HasSubstr("RewardData.csv: no row for 20106 in waves 1 to 12"),
+                                   HasSubstr("no language has the text"), growth, growth, growth));
 
     Edit("text_en", "\n53_20201,", "\n53_20106,Smirk\n53_20201,");
     Edit("text_zh", "\n53_20201,", "\n53_20106,冷笑\n53_20201,");
@@ -147,7 +149,7 @@ TEST_F(Checker, LeadsTheWayToANewCreature) {
         Edit("RewardData", "\n20103,1,", Format("\n20106,{0},经验值#2\n20103,1,", wave));
         Edit("waveToAttribute", "\n3,1,20101,", Format("\n3,{0},20106,9,6\n2,{0},20106,9,6\n1,{0},20106,8,5\n3,1,20101,", wave));
     }
-    EXPECT_THAT(Run(), ElementsAre());
+    EXPECT_THAT(Run(), ElementsAre(noTemplate));
 }
 
 }  // namespace
