@@ -41,6 +41,9 @@ protected:
         Visitor::EventCenter()->AddListener(ON_ENTER_NEW_ROOM, &listener_, [this] { trace("room"); });
     }
 
+    // The tables outlive a test.
+    ~ShortRun() override { Plan() = gamesPlan_; }
+
     static BattlePlanVO& Plan() { return const_cast<BattlePlanVO&>(*BattlePlanCfg::Instance().GetData(1001)); }
 
     static void SetPlan(const std::vector<std::vector<Wave>>& stages) {
@@ -109,6 +112,7 @@ private:
         return false;
     }
 
+    const BattlePlanVO gamesPlan_ = Plan();
     Object listener_;
     bool isTide_ = false;
 };
