@@ -43,9 +43,15 @@ BENCH(Feedback) {
 
     bench.Time("a frame with 300 creatures", plainFrame);
     bench.Time("the same with five hits, 100 numbers and 300 bars", frameWithHits);
-    const int64_t before = AllocationsSoFar();
-    for (int frame = 0; frame < 120; ++frame) frameWithHits();
-    bench.Figure("allocations in 120 such frames", static_cast<double>(AllocationsSoFar() - before), 0);
+
+    // The run's clock and the weather allocate now and then, with or without feedback.
+    const auto allocationsOf = [](const Bench::Work& frame) {
+        const int64_t before = AllocationsSoFar();
+        for (int i = 0; i < 600; ++i) frame();
+        return static_cast<double>(AllocationsSoFar() - before) / 600;
+    };
+    const double withHits = allocationsOf(frameWithHits);
+    bench.Figure("allocations that the feedback adds to a frame", withHits - allocationsOf(plainFrame), 0.1);
 }
 
 }  // namespace tallivar

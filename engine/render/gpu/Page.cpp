@@ -106,8 +106,12 @@ int PageStack::Add(Page& page) {
     return static_cast<int>(layer - layers_.begin());
 }
 
-int PageStack::Count() const {
-    return static_cast<int>(std::ranges::count_if(layers_, [](const Layer& layer) { return static_cast<bool>(layer.page); }));
+std::vector<std::string> PageStack::Names() const {
+    std::vector<std::string> names;
+    for (const Layer& layer : layers_) {
+        if (layer.page) names.push_back(layer.page->Name());
+    }
+    return names;
 }
 
 void PageStack::Bind(int unit) {

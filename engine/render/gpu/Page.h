@@ -48,7 +48,7 @@ public:
     // A page that is gone leaves its layer to the next.
     int Add(Page& page);
     // The pages that are loaded now, and the most that ever were at once
-    int Count() const;
+    std::vector<std::string> Names() const;
     int MostAtOnce() const { return static_cast<int>(layers_.size()); }
     // First sends what has been added since the last time.
     void Bind(int unit);

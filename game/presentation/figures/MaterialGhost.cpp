@@ -39,6 +39,19 @@ public:
 
     bool HasMirrorImage() const override { return false; }
 
+    // A standing ghost is one even shape: where its parts overlap, only the foremost counts.
+    void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const override {
+        if (turned != Turned::Upright) return MeshVisual::WriteTo(list, view, tint);
+        DrawRow row = Begin(list, tint);
+        const Vec2 metre = view.metre * Vec2(GetObject().Scale());
+        row.origin = view.Point(GetObject().Position());
+        row.right = {metre.x, 0, 0};
+        row.up = {0, metre.y, 0};
+        row.values.x = leastAlpha;
+        list.UseRowOnce(row);
+        list.AddReversed(Quads());
+    }
+
     void OnFrame() override {
         age_ += Time::Delta();
         strength_ -= strength_ * Clamp01(Time::Delta() * fadeSpeed_);
@@ -47,7 +60,7 @@ public:
     }
 
 private:
-    static constexpr float flatLight = 5, leastStrength = 0.02f, longestLife = 5;
+    static constexpr float flatLight = 5, leastStrength = 0.02f, longestLife = 5, leastAlpha = 0.4f;
 
     std::shared_ptr<Mesh> copy_ = std::make_shared<Mesh>();
     float fullAlpha_ = 1, fadeSpeed_ = 0, strength_ = 0, age_ = 0;

@@ -1,5 +1,6 @@
 #include "game/world/rooms/SceneMapInitter.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
@@ -9,6 +10,8 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
 #include "game/Framework/pools/GCManager.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/assets/UILoadManager.h"
 #include "game/battle/Needs.h"
 #include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/character/CharacterTotalController.h"
@@ -46,6 +49,14 @@ Task<> DestroyRoom(Ref<RoomCreateForm> room) {
     BattleRuntimeStats::RecordRoomCleanup(destroyMs, assetMs, releasing.ElapsedMs() - assetMs, total.ElapsedMs());
 }
 
+// The cached views and the templates of menu and square would keep their pages, and a run has none to spare.
+Task<> ReleaseWhatCameBefore() {
+    if (ViewManager* views = Visitor::View()) views->CleanCache();
+    co_await NextFrame();
+    if (UILoadManager* templates = UILoadManager::instance()) templates->ClearUnUseAsset();
+    The<Assets>().ReleaseUnused();
+}
+
 // Instead of gliding a hundred metres.
 void SnapCameraToHero() {
     if (CameraBrain* brain = CameraController::MainCameraBrain()) brain->Snap();
@@ -66,7 +77,7 @@ REGISTER(SceneMapInitter);
 
 Task<bool> SceneMapInitter::AsyncInit() {
     VSBattleManager::instance()->PrepareBattleDataIfNeeded();
-    co_await NextFrame();
+    co_await ReleaseWhatCameBefore();
     const Task<Ref<RoomCreateForm>> spawning = SpawnRoom(0);
     co_await spawning;
     OnCreatedForm.Raise(spawning.Result().Get());

@@ -50,7 +50,7 @@ void FillThePicture(App& app, float share) {
     PlayOrThrow(app, "qa \"/tgm 1\"");
     Visitor::UserData()->SetHPShowType(alwaysShowBars);
     BringCreatures(app, some(300), dice);
-    for (const int module : {101, 201, 301, 302, 401, 403}) PlayOrThrow(app, Format("qa \"/adde {0} 3\"", module));
+    for (const int module : {102, 103, 104, 202, 303, 404}) PlayOrThrow(app, Format("qa \"/adde {0} 3\"", module));
     app.Run(2);
 
     const Vec3 hero = RoleAssetManager::Hero()->Position();

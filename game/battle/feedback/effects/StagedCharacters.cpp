@@ -7,6 +7,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Touch.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/conditions/AlphaAction.h"
 #include "game/battle/character/CharacterTotalController.h"
@@ -17,7 +18,7 @@ namespace tallivar {
 namespace {
 
 // Puts whatever touches it back at a random spot and fades it in; or counts the touches instead.
-class RefreshPos final : public Component {
+class RefreshPos final : public Component, public TouchListener {
 public:
     static void Describe(Fields<RefreshPos>& f) {
         f("xRange", &RefreshPos::xRange);
@@ -33,6 +34,11 @@ public:
     // At that many touches, and at each one after.
     Event<> onCountOver;
 
+    void OnTouch(const ColliderTouch& touch) override {
+        if (touch.phase == TouchPhase::Begins) RefreshPosition(touch.other);
+    }
+
+private:
     void RefreshPosition(const Collider& collider) {
         if (isCount) return Count();
         constexpr float appearSpeed = 10;
@@ -44,7 +50,6 @@ public:
         if (fade) fade->Appear(appearSpeed, false);
     }
 
-private:
     void Count() {
         Log::Info("{0}", ++currentCount_);
         if (currentCount_ >= count) onCountOver.Raise();

@@ -1,18 +1,25 @@
+#include "engine/animation/figures/Figure.h"
 #include "engine/assets/Template.h"
+#include "engine/audio/Sound.h"
+#include "engine/audio/Voice.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/render/Camera.h"
 #include "engine/render/camera/VirtualCamera.h"
-#include "engine/render/gpu/Page.h"
 #include "game/battle/feedback/CharacterCameraManager.h"
 #include "game/battle/feedback/effects/DesertHeatHazeController.h"
+#include "game/presentation/effects/FXManager.h"
 #include "game/presentation/figures/SkeletonCompositeOutline.h"
+#include "game/ui/components/overlays/PlainOverlays.h"
 #include "tests/game/battle/feedback/FeedbackTest.h"
 
 namespace tallivar {
 namespace {
 
-using LooksOfARun = FeedbackTest;
+class LooksOfARun : public FeedbackTest {
+protected:
+    static SceneObject& Make(std::string_view json) { return Scenes::Adopt(ReadTree(Json::Parse(json))); }
+};
 
 TEST_F(LooksOfARun, OnlyTheHeroHasAnOutline) {
     Spawn("sigh", 8, 0);
@@ -39,8 +46,8 @@ TEST_F(LooksOfARun, ACameraThatIsRaisedDuringABlendOutranksIt) {
 }
 
 TEST_F(LooksOfARun, TheHazesCentreGlidesAfterTheHero) {
-    const SceneObject& volume = Scenes::Adopt(ReadTree(Json::Parse(R"({ "DesertHeatHazeController": {
-        "followFocusTargetScreenPosition": true, "settings": { "fullScreen": false, "intensity": 0.01 } } })")));
+    const SceneObject& volume = Make(R"({ "DesertHeatHazeController": {
+        "followFocusTargetScreenPosition": true, "settings": { "fullScreen": false, "intensity": 0.01 } } })");
     const DesertHeatHaze::Settings& haze = volume.Need<DesertHeatHaze>().settings;
     const float start = haze.centerX;
     EXPECT_FLOAT_EQ(haze.centerY, Camera::Main()->WorldToView(Hero().Position()).y);
@@ -53,13 +60,49 @@ TEST_F(LooksOfARun, TheHazesCentreGlidesAfterTheHero) {
 }
 
 TEST_F(LooksOfARun, StagedGroupsComeInTurn) {
-    const SceneObject& stage = Scenes::Adopt(ReadTree(Json::Parse(R"({ "EnemyShower": { "list1": ["A"], "list3": ["B"] }, "children": [
-        { "include": "sigh", "name": "A", "active": false }, { "include": "sigh", "name": "B", "active": false } ] })")));
+    const SceneObject& stage = Make(R"({ "EnemyShower": { "list1": ["A"], "list3": ["B"] }, "children": [
+        { "include": "sigh", "name": "A", "active": false }, { "include": "sigh", "name": "B", "active": false } ] })");
     app.Run(0.1);
     EXPECT_FALSE(stage.Child("B")->IsActive());
     stage.Child("A")->Need<CharacterStatus>().SetHP(0);
     app.Run(0.05);
     EXPECT_TRUE(stage.Child("B")->IsActive());
+}
+
+TEST_F(LooksOfARun, WhoTouchesAStagedSpotIsPutBack) {
+    SceneObject& spot = Make(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "volume": true, "radius": 1 },
+        "RefreshPos": { "xRange": [4, 4], "zRange": [-3, -2] } })");
+    SceneObject& ball = Make(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 0.1 } })");
+    for (SceneObject* object : {&spot, &ball}) object->SetPosition({50, 20, 0});
+    app.Run(0.1);
+    EXPECT_EQ(ball.Position().x, 4);
+    EXPECT_NEAR(ball.Position().z, -2.5, 0.5);
+}
+
+TEST_F(LooksOfARun, AnEffectShowsTheVariantOfItsOwnersSeries) {
+    for (const auto& [module, variant] : {std::pair{1301, "Plain"}, {301, "Joy"}}) {
+        Qa(Format("/adde {0} 1", module));
+        FXBase& effect = *FXManager::CreateAssetFX("trial_series", nullptr);
+        effect.Release({}, Vec3(1), {}, {Ref<Component>(Hero())});
+        EXPECT_EQ(effect.GetObject().InChildren<Figure>()->ObjectName(), variant);
+    }
+}
+
+TEST_F(LooksOfARun, AnAnimationsOverlayAndSoundGoWithItsFigure) {
+    SceneObject& figure = Make(R"({ "Figure": { "skeleton": "grin", "animation": "die" },
+        "OpenDashMaskSkeletonAnimation": { "openDashMaskInfos": [{ "range": { "validStart": 0.2, "validEnd": 1 } }] },
+        "PlayAudioSkeletonAnimation": { "audioId": "AmbientSlip", "playAudioTime": 0.2, "isLoop": true } })");
+    const auto isHeard = [](const Voice* voice) { return voice->IsPlaying() && voice->GetSound()->Name() == "AmbientSlip"; };
+    const auto expect = [&](bool isOn) {
+        EXPECT_EQ(TopUILayer::instance()->manager->IsOpened(UI_Top_DashMask::Instance()), isOn);
+        EXPECT_EQ(std::ranges::any_of(Scenes::FindAll<Voice>(), isHeard), isOn);
+    };
+    app.Run(0.1);
+    expect(false);
+    app.Run(0.2);
+    expect(true);
+    figure.SetActive(false);
+    expect(false);
 }
 
 }  // namespace

@@ -73,6 +73,18 @@ TEST_F(Tips, CloseOnATapOrClickElsewhereAndWithTheirAnchor) {
     }
 }
 
+TEST_F(Tips, OpenInTheShopAndCloseWithIt) {
+    Qa("/shop");
+    app.Run(1);
+    for (const char* line : {"click Strength", "touch 0 Agility"}) {
+        attributes.Hide();
+        Play(Format("{0}\nrun 0.1s", line));
+        EXPECT_NE(attributes.Popup(), nullptr) << line;
+    }
+    Play("click \"Back to work\"\nrun 1s");
+    EXPECT_EQ(attributes.Popup(), nullptr);
+}
+
 TEST_F(Tips, SayHowLongABuffLastsAndWhatDefenceDoes) {
     buffs.Show(&slot);
     slot.tip.minCurLifeTime = 1.2f;

@@ -188,6 +188,17 @@ TEST_F(Effects, WavesLowerTheirPivotOnceAndFadeAlongTheirCurves) {
     EXPECT_FLOAT_EQ(fire.Need<Visual>().Value("_Fade").AsNumber(), 0.25f);
 }
 
+TEST_F(Effects, PartsFollowTheirParentAndEndTheirEffect) {
+    auto& effect = Make(R"({ "TextureFX": { "rotationFollwer": "Part" }, "children": [
+        { "name": "Part", "RotationFollwer": {}, "Particles": { "duration": 0.3 }, "AutoReleaseParticleFX": { "fxBase": ".." } } ] })")
+                       .Need<FXBase>();
+    effect.Release({}, Vec3(1), FromAngles({0, 40, 0}));
+    app.Run(0.1);
+    EXPECT_NEAR(effect.GetObject().ChildAt(0).LocalAngles().y, 40, 0.01);
+    app.Run(0.3);
+    EXPECT_FALSE(effect.IsPlaying());
+}
+
 TEST_F(Effects, AControllerPlaysPlacesAndCollectsItsParticles) {
     SceneObject& prop =
         Make(R"({ "position": [1, 0, 0], "ParticleSysController": { "list": [{ "name": "Walk", "id": 7, "particle": "Dust" }] },

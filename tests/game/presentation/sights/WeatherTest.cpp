@@ -1,3 +1,4 @@
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Random.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/effects/Particles.h"
@@ -57,6 +58,15 @@ TEST_F(Weather, PathsHaveAPointForEachStepAndALimit) {
     form.SetWindInfo({{}, {10, 0, 0}, {5, 0, 0}, WindType::Normal, 11 * Time::step});
     form.SetLimitSizePath(spawner);
     EXPECT_THAT(form.Path().back(), LiesAt(Vec3(5, 0, 0)));
+}
+
+TEST_F(Weather, AnAnimatedStreakTellsItsMachineWhileItMoves) {
+    SceneObject& streak = Make(R"({ "WindFormAnimator": { "parameterStr": "Move" }, "StateMachine": { "controller": "fighter" } })");
+    streak.Need<WindForm>().SetWindInfo({{}, {10, 0, 0}, {5, 0, 0}, WindType::Normal, 0.2f});
+    streak.Need<WindForm>().StartMove();
+    EXPECT_EQ(streak.Need<StateMachine>().GetFloat("Move"), 1);
+    app.Run(0.3);
+    EXPECT_EQ(streak.Need<StateMachine>().GetFloat("Move"), 0);
 }
 
 TEST_F(Weather, StreaksAreUsedAgainAndNoWeatherTakesTheGamesDice) {

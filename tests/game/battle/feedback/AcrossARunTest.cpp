@@ -1,0 +1,57 @@
+#include "engine/core/scene/Scenes.h"
+#include "engine/render/gpu/Page.h"
+#include "game/presentation/screen/ScreenPasses.h"
+#include "tests/game/battle/run/ShortRun.h"
+
+namespace tallivar {
+namespace {
+
+using testing::ContainsRegex;
+using testing::Each;
+using testing::Not;
+
+using AcrossARun = ShortRun;
+
+TEST_F(AcrossARun, NeverMoreThanTwelvePagesAreLoaded) {
+    std::vector<std::string> most[2];
+    for (std::vector<std::string>& ofRun : most) {
+        BeginOn({{plain}, {plain}, {plain}});
+        EXPECT_THAT(The<PageStack>().Names(), Each(Not(ContainsRegex("menu|hub"))));
+        ASSERT_TRUE(GoOnUntil([&] {
+            if (std::vector<std::string> now = The<PageStack>().Names(); now.size() > ofRun.size()) ofRun = std::move(now);
+            return IsOnSquare();
+        }));
+    }
+    RecordProperty("pages", testing::PrintToString(most[0]));
+    EXPECT_LE(The<PageStack>().MostAtOnce(), 12) << testing::PrintToString(most);
+    EXPECT_LE(most[1].size(), most[0].size()) << testing::PrintToString(most);
+}
+
+TEST_F(AcrossARun, ThePictureSwimsOnlyInATide) {
+    BeginOn({{plain}, {boss}});
+    const DesertHeatHaze& haze = *Scenes::Find<DesertHeatHaze>();
+    ASSERT_TRUE(GoOnUntil([&] { return haze.IsActive(); }));
+    EXPECT_TRUE(Session().Wave->isSurviveTide());
+    app.Run(1.5);
+    EXPECT_FLOAT_EQ(haze.settings.intensity, 0.006f);
+
+    ASSERT_TRUE(GoOnUntil([] { return Session().Wave->CurrentWave == 1; }));
+    app.Run(1.5);
+    EXPECT_FALSE(haze.IsActive());
+}
+
+TEST(TheWeather, ChangesNoRun) {
+    const auto reportAfterFight = [](bool withWeather) {
+        const LogTrace log;
+        App app(AppOptions::ForGame(Display::None));
+        PlayScript(app, "begin neva 101 1");
+        Ref(Scenes::FindNamed("Weather"))->SetActive(withWeather);
+        return PlayScript(app, "pilot average 15s\nreport").output;
+    };
+    const std::string report = reportAfterFight(true);
+    EXPECT_THAT(report, testing::HasSubstr("neva_shot"));
+    EXPECT_EQ(reportAfterFight(false), report);
+}
+
+}  // namespace
+}  // namespace tallivar
