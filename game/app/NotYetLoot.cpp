@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-void PointAtRewardBox(SceneObject&) {}
+void PointAt(SceneObject&, TargetInstructionType) {}
 void StopPointingAt(SceneObject&) {}
 
 void RefreshBuffRow(SceneObject&) {}
@@ -22,7 +22,6 @@ void StartDialogue(TalkRunner& tree, std::function<void()> onFinished) {
     tree.finished.Add(&tree, std::move(onFinished));
     tree.Start();
 }
-void SuspendAI(Component& ai, bool suspended) { ai.SetEnabled(!suspended); }
 void OpenTalkBoxForTips(ITalkPoint&, const std::string&, bool) {}
 void CloseTalkBox(ITalkPoint&) {}
 void CreateSelectList(ITalkPoint&, std::span<const SelectData>, bool) {}

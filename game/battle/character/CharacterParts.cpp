@@ -36,6 +36,7 @@
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
 #include "game/world/interaction/InteractionManager.h"
+#include "game/battle/ai/AIDataController.h"
 
 namespace tallivar {
 namespace {
@@ -81,7 +82,7 @@ void CharacterTotalController::ForEachPart(Visit visit) {
     // visit(&Root::timelineManager, {"timelineManager"});
     visit(&Root::affixesManager, {"affixesManager"});
     visit(&Root::triggerManager, {"triggerManager"});
-    // visit(&Root::AIController, {"AIController"});
+    visit(&Root::AIController, {"AIController", Initialised});
     visit(&Root::SimpleAI, {"SimpleAI"});
     visit(&Root::aiTargetHolder, {"aiTargetHolder"});
 }

@@ -29,6 +29,7 @@
 #include "game/battle/run/VSBattleManager.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/world/rooms/RoomCreateForm.h"
+#include "game/battle/ai/AIDataController.h"
 
 namespace tallivar {
 namespace {
@@ -150,6 +151,7 @@ void CharacterTotalController::HandleLateUpdate() {
 }
 
 void CharacterTotalController::ThinkAI() {
+    if (AIController) return AIController->LogicUpdate();
     if (SimpleAI) SimpleAI->LogicUpdate(Time::step);
 }
 

@@ -65,7 +65,7 @@ BattleSession::BattleSession()
       Spawn(std::make_unique<VSEnemySpawnController>(*this)),
       Total(std::make_unique<VSEnemyTotalController>()),
       Follower(std::make_unique<VSFollowerController>()),
-      Mole(std::make_unique<VSMoleController>()),
+      Mole(std::make_unique<VSMoleController>(*this)),
       Reward(std::make_unique<VSEnemyRewardController>()),
       Data(std::make_unique<VSBattleDataController>()),
       EnemyStatus(std::make_unique<VSEnemyStatusEnhanceController>(*this)),

@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/ai/AIDataController.h"
 
 namespace tallivar {
 
@@ -44,8 +45,8 @@ void BeInteractTriggerDialogue::Interact(SceneObject& entity, std::function<void
 }
 
 void BeInteractTriggerDialogue::SetTalking(bool talking, Event<>& once) {
-    for (const Ref<Component>& ai : disableAI) {
-        if (ai) SuspendAI(*ai, talking);
+    for (const Ref<AIDataController>& ai : disableAI) {
+        if (ai) ai->Disable = talking;
     }
     SetInteractable(!talking);
     const Event<> listeners = std::move(once);

@@ -7,6 +7,7 @@
 
 namespace tallivar {
 
+class AIDataController;
 class CharacterTotalController;
 class Sprite;
 class TalkRunner;
@@ -20,7 +21,7 @@ public:
     Ref<TalkRunner> bindDialogueTree;
     Ref<SceneObject> bindDialoguePoint;
     Ref<SceneObject> CanvasGO;              // the prompt, shown while it is focused
-    std::vector<Ref<Component>> disableAI;  // suspended during the talk
+    std::vector<Ref<AIDataController>> disableAI;  // suspended during the talk
     AssetRef<Sprite> portrait;
     Colour dialogueColor;
     // Their listeners are called once, and then forgotten

@@ -5,6 +5,9 @@
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/common/geometry/Ground.h"
+#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
 
@@ -46,7 +49,14 @@ bool BaseStateBehaviour::IsMainState() const { return machine_->Main(layer_).pat
 BaseStateBehaviour::Aim BaseStateBehaviour::TakeAim() const {
     const Vec3 position = Total().Position();
     const SceneObject* target = CharacterTotalControllerUtility::GetAITarget(Total());
-    const Vec3 point = target ? target->Position() : position;
+    Vec3 point = target ? target->Position() : position;
+    // A large body can't get to where a small one stands at a wall.
+    const RoomCreateForm* room = VSBattleManager::currentRoom();
+    if (target && room && AddSpeedStateBehaviour::OfMainState(*machine_, layer_)) {
+        const Vec3 margin(Total().Radius());
+        const Vec3 inside = glm::min(glm::max(point, room->RoomEnvelope().min + margin), room->RoomEnvelope().max - margin);
+        point = {inside.x, point.y, inside.z};
+    }
     const Vec3 direction = Normalised(RemoveY(point - position));
     return {direction != Vec3() ? direction : Vec3(Total().Facing(), 0, 0), point};
 }

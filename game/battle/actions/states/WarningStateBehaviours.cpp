@@ -17,6 +17,9 @@
 #include "game/common/geometry/Ground.h"
 #include "game/presentation/signs/RangeSign.h"
 #include "game/presentation/signs/SectorMeshDrawer.h"
+#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
+#include "game/presentation/effects/FXManager.h"
+#include "game/common/Marks.h"
 
 namespace tallivar {
 
@@ -24,6 +27,9 @@ enum class AttackSignType { Line, Circle };
 ENUM_NAMES(AttackSignType, Line, Circle);
 
 namespace {
+
+// Turns +x to that direction.
+Quat TurnAlong(Vec3 direction, float degreesOff = 0) { return AngleAxis(degreesOff - GetYRotationAngle3D(direction), {0, 1, 0}); }
 
 // Shows a sector along the aim, and at "hit" deals the damage of an attack volume to all that stand in it.
 class SectorAttackStateBehaviour final : public AttackStateBehaviour {
@@ -34,14 +40,18 @@ public:
         f("radius", &SectorAttackStateBehaviour::radius);
         f("angle", &SectorAttackStateBehaviour::angle);
         f("hitTime", &SectorAttackStateBehaviour::hitTime);
+        f("fxID", &SectorAttackStateBehaviour::fxID).Mark(EffectId);
     }
 
     std::string key;
     float radius = 3;
     float angle = 90;  // the whole opening
     StateTime hitTime = StateTime::OfEvent("hit");
+    std::string fxID;  // at the blow; it is drawn for a radius of `fxRadius`, along +x
 
 private:
+    static constexpr float fxRadius = 5;
+
     void Enter() override {
         direction_ = TakeAim().direction;
         strikesAt_ = Machine().TimeOf(hitTime, Layer());
@@ -68,6 +78,7 @@ private:
     void Strike() {
         hasStruck_ = true;
         HideWarning();
+        FXManager::Play(fxID, Total().Position(), Vec3(radius / fxRadius), TurnAlong(direction_));
         const BattleDamageObject* volume = Total().battleObjectManager->FindATKObject(key);
         if (!volume) return Log::ErrorOnce("{0} has no attack volume \"{1}\"", Total().ObjectName(), key);
 
@@ -92,6 +103,7 @@ private:
 REGISTER(SectorAttackStateBehaviour);
 
 // Shows a lane along the aim or a circle, from `showTime` on. If the state is left before "hit", the sign goes with it.
+// The lane of a lunge covers just what that will hit, is full when it begins, and lies until it ends.
 class AttackSignStateBehaviour final : public BaseStateBehaviour {
 public:
     static void Describe(Fields<AttackSignStateBehaviour>& f) {
@@ -99,6 +111,7 @@ public:
         f("length", &AttackSignStateBehaviour::length);
         f("width", &AttackSignStateBehaviour::width);
         f("radius", &AttackSignStateBehaviour::radius);
+        f("angle", &AttackSignStateBehaviour::angle);
         f("colour", &AttackSignStateBehaviour::colour);
         f("pointKey", &AttackSignStateBehaviour::pointKey);
         f("atTarget", &AttackSignStateBehaviour::atTarget);
@@ -109,6 +122,7 @@ public:
 
     AttackSignType type = AttackSignType::Circle;
     float length = 5, width = 1, radius = 1;
+    float angle = 0;  // turns a lane off the aim
     Colour colour = AttackSignRangeShowManager::warningColour;
 
     // On the ground below one of the character's points, by default its feet; or where the target stood
@@ -123,6 +137,11 @@ private:
     void Enter() override {
         aim_ = TakeAim();
         windUp_ = StateRange{showTime, hitTime}.In(Machine(), Layer());
+        lunge_.reset();
+        if (const auto* lunge = type == AttackSignType::Line ? AddSpeedStateBehaviour::OfMainState(Machine(), Layer()) : nullptr) {
+            lunge_ = lunge->PlanCourse(Total(), Layer(), aim_.direction, aim_.point);
+            windUp_.validEnd = lunge_->range.validStart;
+        }
         sign_ = nullptr;
         isShown_ = false;
         Update();
@@ -130,28 +149,32 @@ private:
 
     void Update() override {
         if (!isShown_ && HasReached(State().normalisedTime, windUp_.validStart)) Show();
-        if (!sign_ || hasHit_) return;
+        if (!sign_ || (hasHit_ && !lunge_)) return;
+        sign_->timer = SecondsUntil(State().normalisedTime);
+        if (!hasHit_) sign_->GetObject().SetPosition(Place());
         hasHit_ = HasReached(State().normalisedTime, windUp_.validEnd);
-        sign_->timer = (State().normalisedTime - windUp_.validStart) * State().length;
-        sign_->GetObject().SetPosition(Place());
     }
 
     void Leave() override {
-        if (sign_ && !hasHit_ && Display()) Display()->HideSign(sign_.Get());
+        if (sign_ && (!hasHit_ || lunge_) && Display()) Display()->HideSign(sign_.Get());
     }
 
     void Show() {
         isShown_ = true;
         hasHit_ = false;
         if (!Display()) return;
-        const float life = lifeTime.value_or((windUp_.validEnd - windUp_.validStart) * State().length);
+        const float life = lifeTime.value_or(SecondsUntil(lunge_ ? lunge_->range.validEnd : windUp_.validEnd));
         if (type == AttackSignType::Circle) {
             sign_ = Display()->ShowSignCircle(Place(), radius, life, colour);
         } else {
-            sign_ =
-                Display()->ShowSignLine(Place(), length, width, life, AngleAxis(-GetYRotationAngle3D(aim_.direction), {0, 1, 0}), colour);
+            const float reach = lunge_ ? lunge_->length + width / 2 : length;
+            sign_ = Display()->ShowSignLine(Place(), reach, width, life, TurnAlong(aim_.direction, angle), colour);
         }
+        if (sign_) sign_->fillTime = std::min(life, SecondsUntil(windUp_.validEnd));
     }
+
+    // From the moment at which the sign is shown.
+    float SecondsUntil(float normalisedTime) const { return (normalisedTime - windUp_.validStart) * State().length; }
 
     Vec3 Place() const {
         const Vec3 feet = Total().Position();
@@ -163,6 +186,7 @@ private:
 
     Aim aim_;
     ValidRange windUp_;
+    std::optional<AddSpeedStateBehaviour::Course> lunge_;
     bool isShown_ = false, hasHit_ = false;
     Loan<RangeSign> sign_;
 };

@@ -10,6 +10,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/battle/ai/AIEvents.h"
 
 namespace tallivar {
 
@@ -73,7 +74,7 @@ void SkillEntityEndAddBuffBattleComponent::OnValidCallBack(Collider& entering) {
     const CharacterTotalController* reached = other ? other->ownerTotal.Get() : nullptr;
     if (reached && reached->buffManager) {
         reached->buffManager->AddBuff(BuffID, HandleTotal());
-        GraphEvents::Raise("OnTotalAddBuffEvent", BuffID);
+        GraphEvents::Raise(OnTotalAddBuffEvent, BuffID);
     }
     SkillEntityEndBattleComponent::OnValidCallBack(entering);
 }

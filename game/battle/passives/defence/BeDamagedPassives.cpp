@@ -23,6 +23,7 @@
 #include "game/common/Random.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/battle/ai/AIEvents.h"
 
 namespace tallivar {
 
@@ -232,7 +233,7 @@ class MoleBeDamageSkillAbility : public BeDamagedAmendHandleSkillAbility {
     void Bolt() {
         countDamage_ = 0;
         if (Logger* logger = Logger::Instance()) logger->Log("鼹鼠开始逃跑");  // The mole starts to run.
-        GraphEvents::Raise("OnMoleDamageCountEvent", GraphValue(total.Get()));
+        GraphEvents::Raise(OnMoleDamageCountEvent, GraphValue(total.Get()));
         total->buffManager->AddBuff(runAwayBuffID, total.Get());
     }
 

@@ -25,6 +25,7 @@
 #include "game/common/Marks.h"
 #include "game/presentation/effects/AnimationFX.h"
 #include "game/presentation/effects/FXManager.h"
+#include "game/battle/ai/AIEvents.h"
 
 namespace tallivar {
 
@@ -146,7 +147,7 @@ void ExtraHPRecoverableSkillAbility::PassiveUpdate(float dt) {
     if (brokenFor_ < recoverTime.FinalValue()) return;
     SetExtraHP();
     onExtraHPRecover.Raise();
-    GraphEvents::Raise("OnExtraHPRecoverEvent", GraphValue(total.Get()));
+    GraphEvents::Raise(OnExtraHPRecoverEvent, GraphValue(total.Get()));
     if (Logger* logger = Logger::Instance()) logger->Log("可恢复护盾重置");  // The shield is full again.
 }
 

@@ -9,14 +9,14 @@
 namespace tallivar {
 
 class BeInteractiveForCustomBox;
-class Component;
 class ITalkPoint;
 class SceneObject;
 class TalkRunner;
 struct SelectData;
+enum class TargetInstructionType;
 
 // The arrows at the edge of the battle view
-void PointAtRewardBox(SceneObject& target);
+void PointAt(SceneObject& target, TargetInstructionType type);
 void StopPointingAt(SceneObject& target);
 
 // The shop's two rows of buff icons, and its button for the hero's status
@@ -31,7 +31,6 @@ bool IsBattleDepartureInProgress();
 
 // Talks, and the boxes at a talk point
 void StartDialogue(TalkRunner& tree, std::function<void()> onFinished);
-void SuspendAI(Component& ai, bool suspended);
 void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera);
 void CloseTalkBox(ITalkPoint& point);
 void CreateSelectList(ITalkPoint& point, std::span<const SelectData> entries, bool withCamera);

@@ -67,12 +67,6 @@ void ReportKill(BeHurtInfo& hit) {
     Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, kill);
 }
 
-// It draws no more shots, and fades.
-void BecomeCorpse(CharacterTotalController& enemy) {
-    if (Collider* body = enemy.BodyCollider()) body->SetEnabled(false);
-    if (ClipPlayer* clip = enemy.customAnimator ? enemy.customAnimator->MeshTrans().Get<ClipPlayer>() : nullptr) clip->Play();
-}
-
 // Tells that the mole has appeared, when its template calls `Notice`.
 class MoleSpawnNoticer final : public Component {
 public:
@@ -231,6 +225,10 @@ CharacterTotalController* VSEnemySpawnController::Spawn(std::string_view id, Vec
         false);
 }
 
+CharacterTotalController* VSEnemySpawnController::SpawnWithoutReward(std::string_view id, Vec3 position, DeadAction onDead) {
+    return WireIn({.pos = position, .entityID = std::string(id), .onRemoveDeadTotal = std::move(onDead), .isRewarded = false}, false);
+}
+
 CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& request, bool isFromQueue) {
     EnemyEnhanceManager::instance()->Init();
     RoleLoadManager& roles = *RoleLoadManager::instance();
@@ -240,9 +238,9 @@ CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& req
     instance->SetPosition(request.pos);
 
     session_.Total->AddTotal(enemy, request.addCount);
-    enemy.onDeadAction1.Once(this, [this, onRemoveDeadTotal = request.onRemoveDeadTotal](CharacterTotalController& dead) {
+    enemy.onDeadAction1.Once(this, [this, onRemoveDeadTotal = request.onRemoveDeadTotal, isRewarded = request.isRewarded](CharacterTotalController& dead) {
         if (onRemoveDeadTotal) onRemoveDeadTotal(dead);
-        OnEnemyDied(dead);
+        isRewarded ? OnEnemyDied(dead) : session_.Total->RemoveTotal(dead);
     });
     // One that goes back alive must not take this life's death into the next.
     enemy.onDespawn.Add(&enemy, [&enemy] {
@@ -264,6 +262,11 @@ CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& req
         RaiseAffixEvent(type, [&](AffixesEffectEventContext& event) { event.currenTotal = event.currentTriggerUnit = enemy; });
     }
     return &enemy;
+}
+
+void VSEnemySpawnController::BecomeCorpse(CharacterTotalController& enemy) {
+    if (Collider* body = enemy.BodyCollider()) body->SetEnabled(false);
+    if (ClipPlayer* clip = enemy.customAnimator ? enemy.customAnimator->MeshTrans().Get<ClipPlayer>() : nullptr) clip->Play();
 }
 
 void VSEnemySpawnController::OnEnemyDied(CharacterTotalController& enemy) {

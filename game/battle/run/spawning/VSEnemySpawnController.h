@@ -40,6 +40,7 @@ public:
         bool isSurviveTide = false;  // passes the cap, and is as strong as a running tide makes it
         SpawnedAction onSpawned;
         DeadAction onRemoveDeadTotal;
+        bool isRewarded = true;  // off, its death only counts it out
     };
 
     explicit VSEnemySpawnController(BattleSession& session) : session_(session) {}
@@ -52,6 +53,11 @@ public:
 
     // Inside the call, without cap, boss bar or `onSpawnTotal`. Null if the template can't be made.
     CharacterTotalController* Spawn(std::string_view id, Vec3 position, DeadAction onRemoveDeadTotal = {}, bool isSurviveTide = false);
+
+    // The same for one whose death is the caller's business: no kill count, no drops, and no fading corpse.
+    CharacterTotalController* SpawnWithoutReward(std::string_view id, Vec3 position, DeadAction onDead);
+    // It draws no more shots, and fades.
+    static void BecomeCorpse(CharacterTotalController& enemy);
 
     // A free place around the source; see SpawnPlaces.h.
     static Vec3 FindPosition(Vec3 source, float distanceMin, float distanceMax);

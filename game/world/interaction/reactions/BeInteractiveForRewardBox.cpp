@@ -8,6 +8,7 @@
 #include "game/world/interaction/reactions/BeInteractiveForOpen.h"
 #include "game/world/pickups/BeInteractiveForTake.h"
 #include "game/world/pickups/InteractObjectLoadManager.h"
+#include "game/config/enums/RunKinds.h"
 
 namespace tallivar {
 
@@ -47,7 +48,7 @@ private:
         auto* pickup = object.Get<BeInteractiveForTake>();
         if (!pickup) return object.SetPosition(from);
         pickup->Launch(from, GetObject().Up(), releaseObjectSpeed_);
-        PointAtRewardBox(object);
+        PointAt(object, TargetInstructionType::RewardBox);
     }
 
     void Vanish(const CharacterTotalController* total) const {

@@ -13,6 +13,8 @@ public:
 
     std::string conversation, entryID;
 
+    // Has no effect.
+    static void OpenTalk(std::string_view /*conversation*/, std::string_view /*entryID*/) {}
     // Turns two characters to face each other.
     static void SetTotalDir(CharacterTotalController* one, CharacterTotalController* other);
 

@@ -1,0 +1,106 @@
+#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
+
+#include "engine/animation/machines/MachinePlan.h"
+#include "engine/animation/machines/StateMachine.h"
+#include "engine/assets/Layers.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Shape.h"
+#include "game/battle/actions/motion/LevelVelocity.h"
+#include "game/battle/actions/states/StateRange.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/combat/CharacterTotalExtra.h"
+#include "game/battle/character/motion/CharacterMotor.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/common/geometry/Ground.h"
+#include "tests/screens/run/pilot/Steering.h"
+
+namespace tallivar {
+namespace {
+
+constexpr MachineName blockedValue = "Blocked";
+constexpr float endTolerance = 0.03f;
+
+// The feeler is a little smaller than the body, so that it starts clear of a wall that the body touches.
+std::optional<float> DistanceToWall(const CharacterTotalController& total, Vec3 direction, float reach) {
+    constexpr float margin = 0.1f, height = 0.8f;
+    const PlacedShape feeler = PlacedShape::Sphere(total.Position() + Vec3(0, height, 0), std::max(total.Radius() - margin, margin));
+    const std::optional<RayHit> hit = Physics::Cast(feeler, direction, reach + margin, LayerMask::Named({"Scenery"}));
+    if (!hit) return std::nullopt;
+    const float squareness = std::max(-glm::dot(direction, hit->normal), margin);
+    return Clamp(hit->distance - margin / squareness, 0.f, reach);
+}
+
+}  // namespace
+
+void AddSpeedStateBehaviour::Describe(Fields<AddSpeedStateBehaviour>& f) {
+    f.Base<TimedStateBehaviour>();
+    f("speed", &AddSpeedStateBehaviour::speed);
+    f("toTarget", &AddSpeedStateBehaviour::toTarget);
+    f("passThrough", &AddSpeedStateBehaviour::passThrough);
+}
+REGISTER(AddSpeedStateBehaviour);
+
+const AddSpeedStateBehaviour* AddSpeedStateBehaviour::OfMainState(const StateMachine& machine, int layer) {
+    const MachineLayerPlan& plan = machine.Controller()->layers[layer];
+    const int state = plan.Find(machine.Main(layer).path);
+    if (state == MachineState::none) return nullptr;
+    for (const int index : plan.states[state].behaviours) {
+        if (const auto* lunge = dynamic_cast<const AddSpeedStateBehaviour*>(machine.AllBehaviours()[index].get())) return lunge;
+    }
+    return nullptr;
+}
+
+AddSpeedStateBehaviour::Course AddSpeedStateBehaviour::PlanCourse(const CharacterTotalController& total, int layer, Vec3 direction,
+                                                                  Vec3 point) const {
+    if (ranges.empty()) return {};
+    const StateMachine& machine = *total.Animator();
+    Course course{StateRange{ranges.front().start, ranges.back().end}.In(machine, layer)};
+    const float seconds = (course.range.validEnd - course.range.validStart) * machine.Main(layer).length;
+    if (seconds <= 0) return course;
+
+    course.speed = toTarget ? glm::length(RemoveY(point - total.Position())) / seconds : total.motor->AmendAddSpeed(speed);
+    const std::optional<float> wall = DistanceToWall(total, direction, course.speed * seconds);
+    course.length = wall.value_or(course.speed * seconds);
+    course.endsAtWall = wall.has_value();
+    return course;
+}
+
+void AddSpeedStateBehaviour::Enter() {
+    const Aim aim = TakeAim();
+    direction_ = aim.direction;
+    start_ = Total().Position();
+    course_ = PlanCourse(Total(), Layer(), aim.direction, aim.point);
+    Machine().SetBool(blockedValue, false);
+    TimedStateBehaviour::Enter();
+}
+
+void AddSpeedStateBehaviour::BeginRange() {
+    // The blow stays as wide as its lane, also on a character that has been shrunk.
+    if (const BattleDamageObject* volume = Total().battleObjectManager->FindATKObject("Lunge"))
+        volume->battleTrigger->GetObject().SetLocalScale(1.f / Total().GetObject().LocalScale());
+    if (!passThrough) return;
+    layerHandle_.emplace(Total().GetObject(), 0).Add();
+    layerHandle_->SetValue(1);
+}
+
+void AddSpeedStateBehaviour::InRange() {
+    const float left = course_.length - glm::dot(Total().Position() - start_, direction_);
+    const bool hasArrived = left <= endTolerance;
+    if (hasArrived && course_.endsAtWall) Machine().SetBool(blockedValue, true);
+
+    const bool moves = !hasArrived && IsMainState() && !Total().Extra()->IsAnimFrozen();
+    if (moves || isMoving_) DriveLevel(*Total().motor, moves ? direction_ * std::min(course_.speed, left / Time::step) : Vec3());
+    isMoving_ = moves;
+}
+
+void AddSpeedStateBehaviour::EndRange() {
+    if (std::exchange(isMoving_, false)) StopLevel(*Total().motor);
+    if (layerHandle_) layerHandle_->Remove();
+    layerHandle_.reset();
+}
+
+}  // namespace tallivar

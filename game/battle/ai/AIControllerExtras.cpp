@@ -1,0 +1,98 @@
+#include "engine/assets/Template.h"
+#include "engine/core/fields/Asset.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/Component.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/battle/ai/AIDataController.h"
+#include "game/battle/ai/AIMemory.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/looks/PointManager.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/feedback/icons/IconKeepShowManager.h"
+#include "game/battle/hit/damage/BeHurtInfo.h"
+#include "game/battle/ai/states/SharedStates.h"
+
+namespace tallivar {
+
+// Small additions to a mind, as components beside its controller.
+namespace {
+
+class AIControllerExtra : public Component {
+public:
+    static void Describe(Fields<AIControllerExtra>& f) { f("controller", &AIControllerExtra::controller); }
+
+    Ref<AIDataController> controller;
+
+    void OnStarted() override {
+        if (!controller) controller = Get<AIDataController>();
+        if (controller && controller->total) Init();
+    }
+
+protected:
+    virtual void Init() = 0;
+
+    AITargetKeeper& State() const { return controller->Targets(); }
+    SceneObject& Point() const {
+        const Ref<PointManager>& points = controller->total->pointManager;
+        return points ? points->GetPoint("Talk") : GetObject();
+    }
+};
+
+// A character without a target turns on whoever hits it.
+class AIControllerExtraWithBeDamageSetTarget final : public AIControllerExtra {
+    static constexpr float seconds = 30;
+
+    void Init() override {
+        if (const Ref<BattleObjectManager>& hub = controller->total->battleObjectManager)
+            hub->onBeDamagedOver.Add(this, &AIControllerExtraWithBeDamageSetTarget::OnHit);
+    }
+    void OnHit(BeHurtInfo& hit) {
+        if (hit.attacker && !State().TarTrans()) State().SetTarget(&hit.attacker->GetObject(), seconds);
+    }
+};
+REGISTER(AIControllerExtraWithBeDamageSetTarget);
+
+class AIControllerExtraWithLockTarget final : public AIControllerExtra {
+public:
+    static void Describe(Fields<AIControllerExtraWithLockTarget>& f) {
+        f.Base<AIControllerExtra>();
+        f("sourceTarget", &AIControllerExtraWithLockTarget::sourceTarget);
+    }
+
+    Ref<SceneObject> sourceTarget;
+
+private:
+    void Init() override { State().SetTarget(sourceTarget.Get(), std::numeric_limits<float>::max()); }
+};
+REGISTER(AIControllerExtraWithLockTarget);
+
+// Shows a mark over a character that has noticed its target.
+class AIControllerExtraWithTargetShow final : public AIControllerExtra {
+public:
+    static void Describe(Fields<AIControllerExtraWithTargetShow>& f) {
+        f.Base<AIControllerExtra>();
+        f.Operation("ReactionAction", &AIControllerExtraWithTargetShow::ReactionAction);
+    }
+
+    void TargetAction() { Show(IconKeepShowSettting::instance()->warnPrefab, Point().Position()); }
+    void ReactionAction() { Show(IconKeepShowSettting::instance()->reactionPrefab, State().CurrentReactionValue()); }
+
+private:
+    void Init() override { State().onTargetGet.Add(this, &AIControllerExtraWithTargetShow::TargetAction); }
+
+    void Show(const AssetRef<Template>& icon, const IconData& data) const {
+        const Ref<IconKeepShowManager>& icons = TallivarEffectManager::instance()->iconKeepShow;
+        if (icons && icon) icons->ShowIcon(&Point(), icon, this, data);
+    }
+};
+REGISTER(AIControllerExtraWithTargetShow);
+
+// The place for a call to allies, which has no effect.
+class AIControllerExtraWithCallAlley final : public AIControllerExtra {
+    void Init() override {}
+};
+REGISTER(AIControllerExtraWithCallAlley);
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+class AIDataController;
+class AITargetKeeper;
+class CharacterTotalController;
+class SceneObject;
+
+// Several characters that share their targets. It gathers its members in its first frame.
+class TargetSharingGroup : public Component {
+public:
+    static void Describe(Fields<TargetSharingGroup>& f);
+
+    bool needGetTogether = false;  // a target that one has reacted to goes to all who have none
+
+    void Init();
+    void Clear();
+    // A target was shared, and somebody is alive.
+    bool IsWarn() const;
+    void TargetAction(AITargetKeeper& finder);
+    void SetTargetOfAll(SceneObject& target) const;
+
+    void OnStarted() override { Init(); }
+
+protected:
+    struct Member {
+        Ref<CharacterTotalController> total;
+        Ref<AITargetKeeper> targets;
+    };
+    virtual std::vector<Member> GatherMembers() const = 0;
+
+private:
+    std::vector<Member> members_;
+    Ref<SceneObject> currentTarget_;
+};
+
+class AIControllerGroup final : public TargetSharingGroup {
+public:
+    static void Describe(Fields<AIControllerGroup>& f);
+
+    std::vector<Ref<AIDataController>> list;
+
+private:
+    std::vector<Member> GatherMembers() const override;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/assets/SelfChecking.h"
+#include "engine/core/Math.h"
+#include "engine/graph/GraphValue.h"
+#include "engine/graph/states/StateGraphMachine.h"
+#include "game/battle/ai/AIDriver.h"
+#include "game/battle/ai/CharacterTotalControllerUtility.h"
+#include "game/battle/ai/FSMManager.h"
+#include "game/battle/character/ManagerBase.h"
+
+namespace tallivar {
+
+class Object;
+class SceneObject;
+
+class TargetManageState;
+
+// Runs a character's mind: the state graph of the `StateGraphMachine` at or below its object. The graph only says which states are active
+// and which triggers are waited for; this ticks them, first the triggers, then the states.
+//
+// The mind begins afresh at each revive, and when this is enabled.
+class AIDataController final : public ManagerBase, public GraphHost, public IAITargetHolder, public SelfChecking {
+public:
+    // After the machine, which can't start before it is enabled itself.
+    static constexpr int order = 1;
+
+    static void Describe(Fields<AIDataController>& f);
+
+    Ref<StateGraphMachine> vsMachine;
+    float noiseKeepTime = 0.5f;  // how long a noise is remembered
+    bool Disable = false;        // no ticks; all stays as it is
+
+    void LogicUpdate();
+    AIDriver& Driver() { return driver_; }
+    float CurrentDelta() const { return driver_.delta; }
+
+    // `Find…` is null for one that the graph hasn't used yet, `Get…` makes it
+    FSMState* FindState(StateID id) const { return states_[static_cast<size_t>(id)].get(); }
+    template <class State>
+    State* FindState() const {
+        return static_cast<State*>(FindState(State::id));
+    }
+    FSMState* GetState(StateID id);
+    FSMTrigger* FindTrigger(TriggerID id) const { return triggers_[static_cast<size_t>(id)].get(); }
+    FSMTrigger* GetTrigger(TriggerID id);
+    TargetManageState& Targets();
+
+    // Hooks for path finding, of which there is none
+    void SeekerInit() {}
+    std::optional<Vec3> GetSeekerDir(Vec3 /*tarPos*/) { return std::nullopt; }
+    void ClearAvoidance() {}
+
+    SceneObject* AITarget() const override;
+    void SetAITarget(SceneObject* target, float seconds) override;
+
+    void Enter(GraphKey key, int state, const GraphValue& enter, const GraphValue& tick) override;
+    void Leave(GraphKey key, const GraphValue& exit) override;
+    void EnterOnce(int state, const GraphValue& enter) override;
+    void Arm(GraphKey key, int trigger, bool waitsFor, const GraphValue& value) override;
+    void Release(GraphKey key, const GraphValue& value) override;
+    Object* Self() override;
+
+    using ManagerBase::Init;
+    void Init() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    // A mind that names a skill, button, tag or event that its creature lacks would just stand there.
+    void Check(std::vector<std::string>& faults) const override;
+
+private:
+    struct FSMStateUpdateData {
+        GraphKey key;
+        FSMState* state;
+        GraphValue obj;
+    };
+    struct FSMTriggerUpdateData {
+        GraphKey key;
+        FSMTrigger* trigger;
+        GraphValue obj;
+        bool isTrue;
+    };
+
+    void Restart();
+
+    AIDriver driver_;
+    std::array<std::unique_ptr<FSMState>, static_cast<size_t>(StateID::Count)> states_;
+    std::array<std::unique_ptr<FSMTrigger>, static_cast<size_t>(TriggerID::Count)> triggers_;
+    // Both in the order of their keys, which only grow
+    std::vector<FSMStateUpdateData> activeStates_;
+    std::vector<FSMTriggerUpdateData> armedTriggers_;
+};
+
+}  // namespace tallivar

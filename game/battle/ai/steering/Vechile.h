@@ -1,0 +1,73 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/fields/EnumNames.h"
+#include "engine/core/scene/Component.h"
+#include "game/battle/ai/steering/Steering.h"
+#include "engine/core/scene/SceneObject.h"
+
+namespace tallivar {
+
+// Things that move by themselves, without a motor: a vehicle sums the forces of the `Steering` components beside it.
+class Steering;
+
+// The axis of the world along which no force and no distance counts.
+enum class LockedAxis { None, LockX, LockY, LockZ };
+ENUM_NAMES(LockedAxis, None, LockX, LockY, LockZ);
+
+Vec3 WithoutAxis(Vec3 vector, LockedAxis axis);
+
+class Vechile : public Component {
+public:
+    static void Describe(Fields<Vechile>& f);
+
+    Vec3 currentForce;  // its velocity
+    Vec3 finalForce;    // this frame's change of that
+    float maxSpeed = 10, rotationSpeed = 3, mass = 1, maxForce = 100;
+    float computeInterval = 0.2f;  // not read
+    LockedAxis vectorType = LockedAxis::None;
+
+    std::vector<Ref<Steering>> steerings;
+    template <std::derived_from<Steering> Behaviour>
+    Behaviour& AddSteering() {
+        Behaviour& added = GetObject().template Add<Behaviour>();
+        steerings.emplace_back(added);
+        return added;
+    }
+
+    // Without any force it stops at once.
+    void ComputeFinalForce();
+    void VectorSet() { finalForce = WithoutAxis(finalForce, vectorType); }
+
+    void OnStarted() override;
+    void OnFrame() override { ComputeFinalForce(); }
+};
+
+// Also moves its object, and turns its forward axis along the way.
+class LocomotionController : public Vechile {
+public:
+    void OnFrame() override;
+
+protected:
+    virtual Quat RotationAlong(Vec3 velocity) const { return LookRotation(velocity); }
+};
+
+// The same for a flat thing, which turns `lookAxis` along the way.
+class PanelmotionController final : public LocomotionController {
+public:
+    static void Describe(Fields<PanelmotionController>& f);
+
+    Vec3 lookAxis{1, 0, 0};
+    Vec3 LookVector() const;
+
+    void OnCreated() override;
+
+private:
+    Quat RotationAlong(Vec3 velocity) const override;
+
+    Quat lookToUp_, lookToForward_;
+};
+
+}  // namespace tallivar
