@@ -121,10 +121,7 @@ private:
 TEST(Prototypes, FitTheirRowsAndNameOnlyWhatExists) {
     Engine engine;
     LogTrace quiet;
-    for (const std::string& fault : PrototypeCheck().Faults()) {
-        if (fault.ends_with("there is no template paper_gull")) continue;  // not made yet
-        ADD_FAILURE() << fault;
-    }
+    for (const std::string& fault : PrototypeCheck().Faults()) ADD_FAILURE() << fault;
 }
 
 TEST(Prototypes, PlantedMistakesAreFoundWithTheirFile) {

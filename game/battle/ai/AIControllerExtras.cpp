@@ -5,13 +5,13 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/ai/AIDataController.h"
 #include "game/battle/ai/AIMemory.h"
+#include "game/battle/ai/states/SharedStates.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/looks/PointManager.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/feedback/icons/IconKeepShowManager.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
-#include "game/battle/ai/states/SharedStates.h"
 
 namespace tallivar {
 

@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-
 namespace tallivar {
 
 // What the game tells all minds through `GraphEvents::Raise`, and what "@result" then is.

@@ -13,10 +13,10 @@
 #include "game/battle/actions/buttons/SkillAction.h"
 #include "game/battle/actions/conditions/StateChangeAction.h"
 #include "game/battle/ai/AIDataController.h"
+#include "game/battle/ai/AIEvents.h"
 #include "game/battle/ai/FSMManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/skills/SkillAbility.h"
-#include "game/battle/ai/AIEvents.h"
 
 namespace tallivar {
 

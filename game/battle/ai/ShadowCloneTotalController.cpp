@@ -61,8 +61,10 @@ void ShadowCloneTotalController::InitTotal(CharacterTotalController& origin, flo
     TakeEnhancements(origin);
     if (clone.buffManager) clone.buffManager->ClearBuff();
     if (!modelTotal || !TakeWeapon(*modelTotal)) TakeWeapon(origin);
-    if (auto* pooled = model ? model->Get<IAssetCache>() : nullptr) pooled->onDespawn.Raise();
-    else Destroy(model);
+    if (auto* pooled = model ? model->Get<IAssetCache>() : nullptr)
+        pooled->onDespawn.Raise();
+    else
+        Destroy(model);
 
     clone.GetObject().SetLocalScale(Vec3(clone.status->FinalValue(CharacterStatusType::scale)));
     clone.onDeadAction1.Remove(this, &ShadowCloneTotalController::EnterDisappear);
@@ -78,7 +80,8 @@ SceneObject* ShadowCloneTotalController::CreateModel(const CharacterTotalControl
     RoleLoadManager& roles = *RoleLoadManager::instance();
     SceneObject* model = roles.CreateAsset(roleConfigName, &origin, std::string_view(roles.roleGroup));
     // The template can't be read; it has no character, so the origin's look is used.
-    if (!model) Log::Warning("[ShadowCloneTotalController] 读取Role配置预制体失败: {0}", roleConfigName);
+    if (!model)
+        Log::Warning("[ShadowCloneTotalController] 读取Role配置预制体失败: {0}", roleConfigName);
     else if (!model->Get<CharacterTotalController>())
         Log::Warning("[ShadowCloneTotalController] Role配置预制体 {0} 缺少 CharacterTotalController，将回退本体外观。 ", roleConfigName);
     return model;

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/affixes/AffixesManager.h"
+#include "game/battle/ai/AIDataController.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/ai/SimpleAIController.h"
 #include "game/battle/buffs/BuffManager.h"
@@ -36,7 +37,6 @@
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
 #include "game/world/interaction/InteractionManager.h"
-#include "game/battle/ai/AIDataController.h"
 
 namespace tallivar {
 namespace {

@@ -15,6 +15,7 @@
 #include "engine/render/Sprite.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/affixes/AffixEvents.h"
+#include "game/battle/ai/AIDataController.h"
 #include "game/battle/ai/SimpleAIController.h"
 #include "game/battle/character/FindTotalManager.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -29,7 +30,6 @@
 #include "game/battle/run/VSBattleManager.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/world/rooms/RoomCreateForm.h"
-#include "game/battle/ai/AIDataController.h"
 
 namespace tallivar {
 namespace {

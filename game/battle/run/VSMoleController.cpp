@@ -89,8 +89,8 @@ bool VSMoleController::ManualSpawnMole(std::optional<Vec3> position) {
 }
 
 CharacterTotalController* VSMoleController::Spawn(Vec3 position) {
-    CharacterTotalController* mole = session_.Spawn->SpawnWithoutReward(
-        MoleSettings().molePrefabName, position, [self = Ref(this)](CharacterTotalController& dead) {
+    CharacterTotalController* mole =
+        session_.Spawn->SpawnWithoutReward(MoleSettings().molePrefabName, position, [self = Ref(this)](CharacterTotalController& dead) {
             if (self) self->OnMoleDied(dead);
         });
     if (!mole) return nullptr;
@@ -156,7 +156,8 @@ Routine VSMoleController::DropDefeatRewards(float secondsSinceLastDefeat, Vec3 p
 
 void VSMoleController::AddExpDrop(int exp) {
     const int size = PacketSize();
-    for (int left = exp; left > 0; left -= createMoleExpQueue_.back()) createMoleExpQueue_.push_back(size > 0 ? std::min(size, left) : left);
+    for (int left = exp; left > 0; left -= createMoleExpQueue_.back())
+        createMoleExpQueue_.push_back(size > 0 ? std::min(size, left) : left);
 }
 
 // 0 if the mole's row of drops has no experience.

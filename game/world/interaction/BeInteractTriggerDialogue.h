@@ -20,7 +20,7 @@ public:
     Ref<CharacterTotalController> Total;
     Ref<TalkRunner> bindDialogueTree;
     Ref<SceneObject> bindDialoguePoint;
-    Ref<SceneObject> CanvasGO;              // the prompt, shown while it is focused
+    Ref<SceneObject> CanvasGO;                     // the prompt, shown while it is focused
     std::vector<Ref<AIDataController>> disableAI;  // suspended during the talk
     AssetRef<Sprite> portrait;
     Colour dialogueColor;

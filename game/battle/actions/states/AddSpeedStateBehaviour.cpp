@@ -16,7 +16,6 @@
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/common/geometry/Ground.h"
-#include "tests/screens/run/pilot/Steering.h"
 
 namespace tallivar {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/scene/SceneObject.h"
+#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/common/geometry/Ground.h"
-#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/common/geometry/Ground.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {

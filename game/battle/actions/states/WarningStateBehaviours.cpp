@@ -5,6 +5,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/assets/Loan.h"
+#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
 #include "game/battle/actions/states/AttackStateBehaviour.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -14,12 +15,11 @@
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/common/Marks.h"
 #include "game/common/geometry/Ground.h"
+#include "game/presentation/effects/FXManager.h"
 #include "game/presentation/signs/RangeSign.h"
 #include "game/presentation/signs/SectorMeshDrawer.h"
-#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
-#include "game/presentation/effects/FXManager.h"
-#include "game/common/Marks.h"
 
 namespace tallivar {
 

@@ -3,10 +3,10 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/graph/Blackboard.h"
+#include "game/battle/ai/nodes/FSMGraphSimulator.h"
 #include "game/battle/ai/nodes/SharedNodes.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/VSBattleManager.h"
-#include "game/battle/ai/nodes/FSMGraphSimulator.h"
 
 namespace tallivar {
 

@@ -32,7 +32,8 @@ void TargetManageStateNode::Init() { LockTarget = Variable(variableKey).AsObject
 void TargetManageStateNode::Action() {
     if (LockTarget) SetTarTrans(LockTarget.Get());
     if (TarTrans()) return DropInactiveTarget();
-    if (const CharacterTotalController* nearest = FindTotalManager::Instance()->GetTotalNearest(Total())) SetTarTrans(&nearest->GetObject());
+    if (const CharacterTotalController* nearest = FindTotalManager::Instance()->GetTotalNearest(Total()))
+        SetTarTrans(&nearest->GetObject());
 }
 
 void MoveWithPointsStateNode::Describe(Fields<MoveWithPointsStateNode>& f) {

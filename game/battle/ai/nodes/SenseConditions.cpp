@@ -32,7 +32,9 @@ public:
 
 // The target is in a zone in front of the character; its height counts.
 class TargetCheckConditionNode final : public ZoneConditionNode {
-    bool Evaluate() override { return Target() && Shape().Contains(Driver().FromFacing(Target()->Position() - Driver().Position()) - offset); }
+    bool Evaluate() override {
+        return Target() && Shape().Contains(Driver().FromFacing(Target()->Position() - Driver().Position()) - offset);
+    }
 };
 REGISTER(TargetCheckConditionNode);
 

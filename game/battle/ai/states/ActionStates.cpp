@@ -66,7 +66,9 @@ class CheckAttackState final : public FSMState {
     void EnterState(const GraphValue& value) override {
         if (const float range = value.As<float>().value_or(0); range > 0) Driver().SetAttackerRange(range);
     }
-    void Action(const GraphValue& value) override { Driver().LookForAttackers(Range(0.f, 1.f) <= value.As<float>().value_or(1) * Time::Delta()); }
+    void Action(const GraphValue& value) override {
+        Driver().LookForAttackers(Range(0.f, 1.f) <= value.As<float>().value_or(1) * Time::Delta());
+    }
     void ExitState(const GraphValue&) override { Driver().LookForAttackers(false); }
 };
 AI_STATE(CheckAttack).Enter(slots::Optional(slots::Number)).Tick(slots::Optional(slots::Number));

@@ -5,8 +5,8 @@
 #include "engine/core/Math.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/scene/Component.h"
-#include "game/battle/ai/steering/Steering.h"
 #include "engine/core/scene/SceneObject.h"
+#include "game/battle/ai/steering/Steering.h"
 
 namespace tallivar {
 

@@ -41,7 +41,8 @@ class AttackTargetTrigger final : public FSMTrigger {
         SceneObject* target = Target();
         if (!target) return false;
         const Zone zone = ZoneOf(value[1]).Shrunk(GetRandomOffsetValue(value[2].As<float>().value_or(0), *target));
-        return zone.Contains(Driver().FromFacing(RemoveY(target->Position() - Driver().Position())) - value[0].As<Vec3>().value_or(Vec3(0)));
+        return zone.Contains(Driver().FromFacing(RemoveY(target->Position() - Driver().Position())) -
+                             value[0].As<Vec3>().value_or(Vec3(0)));
     }
     void Forget() override { randomOffsetTarget_ = nullptr; }
 
@@ -63,7 +64,8 @@ class CheckDistanceToPlayerTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override {
         const CharacterTotalController* hero = RoleAssetManager::Hero();
         if (!hero) return false;
-        return ZoneOf(value[1]).Contains(Driver().FromFacing(hero->Position() - Driver().Position()) - value[0].As<Vec3>().value_or(Vec3(0)));
+        return ZoneOf(value[1]).Contains(Driver().FromFacing(hero->Position() - Driver().Position()) -
+                                         value[0].As<Vec3>().value_or(Vec3(0)));
     }
 };
 AI_TRIGGER(CheckDistanceToPlayer).Value(slots::List(slots::Vector3, slots::Number));

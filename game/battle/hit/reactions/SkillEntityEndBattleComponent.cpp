@@ -6,11 +6,11 @@
 #include "engine/graph/states/StateGraphMachine.h"
 #include "engine/physics/Collider.h"
 #include "game/assets/Loan.h"
+#include "game/battle/ai/AIEvents.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
-#include "game/battle/ai/AIEvents.h"
 
 namespace tallivar {
 

@@ -6,6 +6,7 @@
 #include "engine/graph/states/StateGraphMachine.h"
 #include "game/battle/Needs.h"
 #include "game/battle/actions/conditions/PassiveStateType.h"
+#include "game/battle/ai/AIEvents.h"
 #include "game/battle/buffs/BuffEntity.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -23,7 +24,6 @@
 #include "game/common/Random.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
-#include "game/battle/ai/AIEvents.h"
 
 namespace tallivar {
 

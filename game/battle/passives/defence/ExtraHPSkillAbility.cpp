@@ -8,6 +8,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/graph/states/StateGraphMachine.h"
 #include "game/battle/actions/conditions/PassiveStateType.h"
+#include "game/battle/ai/AIEvents.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/looks/CharacterFXManager.h"
@@ -25,7 +26,6 @@
 #include "game/common/Marks.h"
 #include "game/presentation/effects/AnimationFX.h"
 #include "game/presentation/effects/FXManager.h"
-#include "game/battle/ai/AIEvents.h"
 
 namespace tallivar {
 

@@ -238,10 +238,11 @@ CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& req
     instance->SetPosition(request.pos);
 
     session_.Total->AddTotal(enemy, request.addCount);
-    enemy.onDeadAction1.Once(this, [this, onRemoveDeadTotal = request.onRemoveDeadTotal, isRewarded = request.isRewarded](CharacterTotalController& dead) {
-        if (onRemoveDeadTotal) onRemoveDeadTotal(dead);
-        isRewarded ? OnEnemyDied(dead) : session_.Total->RemoveTotal(dead);
-    });
+    enemy.onDeadAction1.Once(
+        this, [this, onRemoveDeadTotal = request.onRemoveDeadTotal, isRewarded = request.isRewarded](CharacterTotalController& dead) {
+            if (onRemoveDeadTotal) onRemoveDeadTotal(dead);
+            isRewarded ? OnEnemyDied(dead) : session_.Total->RemoveTotal(dead);
+        });
     // One that goes back alive must not take this life's death into the next.
     enemy.onDespawn.Add(&enemy, [&enemy] {
         enemy.onDeadAction1.ForgetOnce();

@@ -5,10 +5,10 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/run/loot/RewardData.h"
+#include "game/config/enums/RunKinds.h"
 #include "game/world/interaction/reactions/BeInteractiveForOpen.h"
 #include "game/world/pickups/BeInteractiveForTake.h"
 #include "game/world/pickups/InteractObjectLoadManager.h"
-#include "game/config/enums/RunKinds.h"
 
 namespace tallivar {
 
