@@ -7,6 +7,7 @@
 #include "game/battle/actions/motion/BePushAction.h"
 #include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/affixes/language/Access.h"
+#include "game/battle/ai/ShadowCloneTotalController.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
@@ -15,6 +16,9 @@
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/world/loaders/RoleLoadManager.h"
 
 namespace tallivar::rules {
 namespace {
@@ -64,6 +68,30 @@ ACTION(SetUnitStatus, "单位", "设置单位属性值", In<Unit> unit, Characte
     numeric.SetBaseValue(value());
     numeric.Calculation();
     numeric.OnModifierChanged.Raise();
+}
+
+// A passing copy, counted among the enemies until it takes itself off their list.
+ACTION(CreateShadowClone, "单位", "创建一个单位的分身", In<Unit> beShadowCloneUnit, In<Position> initPosition, In<float> statusRate,
+       In<float> time, In<int> AIIndex, Maybe<RoleName> ShadowCloneRoleName, Maybe<String> ShadowCloneRoleConfigName) {
+    CharacterTotalController& origin = Need(beShadowCloneUnit());
+    VSEnemyTotalController& enemies = *CurrentRun().Total;
+    const std::string role = ShadowCloneRoleName.Or("ShadowCloneTemplate");
+    const std::string model = ShadowCloneRoleConfigName.Or({});
+    const float rate = statusRate(), seconds = time();
+    const int mind = AIIndex();
+    // The place is read for the body and again for the object, which overrules it.
+    initPosition();
+    const Vec3 place = initPosition();
+
+    SceneObject& made = Need(RoleLoadManager::instance()->CreateAsset(role, &origin));
+    auto* clone = made.Get<ShadowCloneTotalController>();
+    if (!clone) {
+        Destroy(&made);
+        FailForLackOf(Format("shadow clone in {0}", role));
+    }
+    clone->InitTotal(origin, rate, seconds, mind, model);
+    made.SetPosition(place);
+    enemies.AddTotal(*clone->bindTotal);
 }
 
 // Moving and shooting

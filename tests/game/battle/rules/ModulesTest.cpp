@@ -9,6 +9,7 @@
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "tests/game/battle/rules/RuleArena.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 namespace {
@@ -199,6 +200,16 @@ TEST_P(RuleModules, NightMarketAndClosingTimeAddToEachShop) {
     }
 }
 
+TEST_P(RuleModules, WholeStreetsGullsShootNineASecondEach) {
+    Give(405);
+    Character& target = Target(3);
+    app.Run(2);
+    const float before = Lost(target);
+    app.Run(10);
+    EXPECT_NEAR(Lost(target) - before, 90 * value, 9 * value);
+    EXPECT_EQ(Report().damage["gull_shot"], Lost(target));
+}
+
 TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
     const auto attributes = [] {
         const CharacterExtraStatus& extra = *Hero().extraStatus;
@@ -251,6 +262,31 @@ TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     app.Run(4);
     EXPECT_EQ(Dispatcher().ActiveTriggerCount(), rulesBefore);
     EXPECT_EQ(Report().shots, 0);
+}
+
+using DrinkRules = RuleArena;
+
+TEST_F(DrinkRules, FillTheHealthThatTheyAddAsTheRunStarts) {
+    const float health = Hero().status->HP();
+    Hero().buffManager->AddBuff(401, &Hero());
+    RaiseAffixEvent(On::OnStartBattle);
+    EXPECT_EQ(Hero().status->HP(), health + 25);
+}
+
+using CloneRules = RuleArena;
+
+TEST_F(CloneRules, CountACloneAmongTheEnemiesForItsTime) {
+    const ContentRoot content{{"templates/heroes/trial_clone.json", R"({ "include": "sigh", "ShadowCloneTotalController": {} })"}};
+    Character& origin = Target(3);
+    const int before = Session().Total->count;
+    for (int life = 0; life < 2; ++life) {
+        Do(R"json("CreateShadowClone(who, UnitPosition(who), 0.5, 1, 0, trial_clone)")json", origin);
+        EXPECT_EQ(Session().Total->count, before + 1);
+        EXPECT_EQ(Session().Total->totalList.back()->Position(), origin.Position());
+        EXPECT_EQ(Session().Total->totalList.back()->status->MaxHP(), targetHealth / 2);
+        app.Run(1.2f);
+        EXPECT_EQ(Session().Total->count, before);
+    }
 }
 
 using Smarting = RuleArena;
