@@ -9,7 +9,6 @@
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "tests/game/battle/rules/RuleArena.h"
-#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 namespace {
@@ -276,7 +275,6 @@ TEST_F(DrinkRules, FillTheHealthThatTheyAddAsTheRunStarts) {
 using CloneRules = RuleArena;
 
 TEST_F(CloneRules, CountACloneAmongTheEnemiesForItsTime) {
-    const ContentRoot content{{"templates/heroes/trial_clone.json", R"({ "include": "sigh", "ShadowCloneTotalController": {} })"}};
     Character& origin = Target(3);
     const int before = Session().Total->count;
     for (int life = 0; life < 2; ++life) {
