@@ -15,7 +15,7 @@ class CharacterTotalController;
 // This decides when it comes and goes, and drops what it has lost; being hit and swallowing are in its template.
 class VSMoleController : public Object {
 public:
-    explicit VSMoleController(BattleSession& session) : session_(session) {}
+    explicit VSMoleController(BattleSession& session) : session_(session) { Reset(); }
 
     void HandleUpdate(float deltaTime);
     void Reset();

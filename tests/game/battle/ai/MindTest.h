@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/fields/Json.h"
+#include "engine/graph/Blackboard.h"
+#include "game/battle/actions/conditions/AlphaAction.h"
+#include "game/battle/actions/conditions/StateChangeAction.h"
+#include "game/battle/actions/conditions/TagChangeAction.h"
+#include "game/battle/ai/AIDataController.h"
+#include "game/battle/ai/nodes/FSMGraphMachine.h"
+#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "tests/game/battle/actions/ActionTest.h"
+
+namespace tallivar {
+
+// Creatures whose minds are written in the test. Both kinds of mind get a state that keeps a target.
+class MindTest : public ActionTest {
+protected:
+    using ActionTest::ActionTest;
+
+    // It has stood up, faces the hero, and has no mind yet.
+    Character& Subject(float x, float z, std::string_view creature = "grin") {
+        Character& subject = Spawn(creature, x, z);
+        GiveMind(subject, "");
+        if (!subject.actionManager->FindAction<StateChangeAction>()) {
+            AddAction<StateChangeAction>(subject);
+            AddAction<TagChangeAction>(subject);
+            AddAction<AlphaAction>(subject);
+        }
+        Pass(0.6f);
+        Put(subject, x, z);
+        subject.Motor()->SetCurrentDir({-x, 0, 0});
+        subject.SetFlip();
+        return subject;
+    }
+
+    static void GiveMind(Character& who, std::string_view states) {
+        auto graph = std::make_shared<StateGraph>();
+        graph->Load(Json::Parse(R"({ "Sense": { "start": true, "do": [{ "TargetManage": {} }] })" + AfterComma(states) + "}"));
+        who.AIController->vsMachine->SetGraph(graph);
+    }
+
+    // It lasts as long as the object that is answered.
+    static SceneObject& GiveNodes(Character& who, std::string_view nodes) {
+        auto graph = std::make_shared<NodeGraph>();
+        graph->Load(Json::Parse(R"({ "Sense": { "is": "TargetManageStateNode", "isStart": true })" + AfterComma(nodes) + "}"));
+        SceneObject& holder = SceneObject::Make("Nodes", &who.GetObject());
+        holder.SetActive(false);
+        FSMGraphMachine& machine = holder.Add<FSMGraphMachine>();
+        machine.graph = graph;
+        machine.newVariables = who.Get<GraphVariables>();
+        holder.SetActive(true);
+        return holder;
+    }
+
+    Vec2 PlaceOf(const Character& who) const { return {who.Position().x - middle.x, who.Position().z - middle.z}; }
+    static bool MindIsIn(const Character& who, std::string_view state) { return who.AIController->vsMachine->IsIn(state); }
+    static float StateValue(const Character& who) { return who.Animator()->GetFloat("State"); }
+
+private:
+    static std::string AfterComma(std::string_view members) { return members.empty() ? "" : ", " + std::string(members); }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,146 @@
+// The four small creatures with minds, the thief and the gull, in the real game.
+#include "game/battle/character/FindTotalManager.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/battle/run/VSMoleController.h"
+#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/world/pickups/TokenItem.h"
+#include "tests/game/battle/ai/MindTest.h"
+
+namespace tallivar {
+namespace {
+
+class SmallOnes : public MindTest {
+protected:
+    SmallOnes() { BeginWith("odo 201"); }
+    static bool IsUnhurt() { return Hero().status->HPRATE() == 1; }
+};
+
+TEST_F(SmallOnes, EachComesAndHitsAHeroWhoStandsStillInEachLife) {
+    for (const char* name : {"grin", "hearsay", "qualm", "grudge", "grin", "hearsay", "qualm", "grudge"}) {
+        Hero().status->SetHP(Hero().status->MaxHP());
+        Put(Hero(), 0, 0);
+        const Loan<Character> creature = Spawn(name, 8, -2);
+        EXPECT_TRUE(RunUntil([] { return !IsUnhurt(); }, 9)) << name;
+        if (creature) creature->Eliminate();
+        Pass(3);
+        EXPECT_FALSE(creature) << name;
+    }
+}
+
+TEST_F(SmallOnes, AGrinThatBurstsCountsAsAKill) {
+    Spawn("grin", 5, 0);
+    Pass(4);
+    EXPECT_EQ(Report().kills, 1);
+    EXPECT_EQ(Report().alive, 0);
+}
+
+TEST_F(SmallOnes, ADiveEndsAtTheWall) {
+    Put(Hero(), 9.4f, -5);
+    Character& qualm = Subject(7.5f, -5, "qualm");
+    GiveMind(qualm, R"("A": { "start": true, "do": [{ "AttackTarget": { "enter": "Action1" } }] })");
+    Pass(0.6f);
+    EXPECT_FALSE(qualm.Animator()->GetBool("Blocked"));
+    Pass(0.8f);
+    EXPECT_TRUE(qualm.Animator()->GetBool("Blocked"));
+    EXPECT_NEAR(PlaceOf(qualm).x, 9.6f, 0.5f);
+}
+
+TEST_F(SmallOnes, ThreeGullsKeepUpAndShootOnceASecond) {
+    Qa("/adde 405 3");
+    Stick({-1, 0});
+    Pass(1.2f);
+    Stick({0, 0});
+    Pass(0.3f);
+    const TotalList gulls = FindTotalManager::Instance()->GetTotalRecycle(EntityTag::Follower);
+    ASSERT_EQ(gulls->size(), 3u);
+    for (const Character* gull : *gulls) EXPECT_LT(WayFrom(Hero().Position(), *gull), 2.6f);
+
+    Character& target = Puppet("grudge", -3, -3);
+    MakeTough(target);
+    Pass(10);
+    const float eachASecond = (9000 - target.status->HP()) / 10 / 3;
+    EXPECT_NEAR(eachASecond / Hero().status->FinalValue(CharacterStatusType::attackValue), 0.9f, 0.15f);
+}
+
+class Thief : public SmallOnes {
+protected:
+    static VSMoleController& Mole() { return *Session().Mole; }
+    void Scatter(int orbs, int each, float x) {
+        for (int i = 0; i < orbs; ++i) Session().Reward->CreateRewardObjectAt(RewardInfoType::Experience, -1, each, middle + Vec3(x, 0, -6));
+    }
+    static int LyingExperience() {
+        int sum = 0;
+        for (const auto& pickup : Session().Reward->RewardList()) {
+            if (const auto* orb = dynamic_cast<ExpItem*>(pickup.Get())) sum += orb->addTokenNum;
+        }
+        return sum;
+    }
+};
+
+TEST_F(Thief, GivesBackWhatItSwallowedInEachLife) {
+    Put(Hero(), -8, 0);
+    Mole().SetAutoAppearEnabled(false);
+    Hero().GetObject().Child("Actions/Absorber")->SetActive(false);
+    for (int life = 0; life < 2; ++life) {
+        Scatter(10, 7, 6);
+        Pass(2);
+        ASSERT_TRUE(Mole().ManualSpawnMole(middle + Vec3(6, 0, -6)));
+        EXPECT_FALSE(Mole().ManualSpawnMole());
+        const int brought = Mole().expStorageValue, lying = LyingExperience();
+        Character& mole = *Mole().MoleTotal();
+        mole.AIController->Disable = true;
+        Pass(1);
+        const int swallowed = Mole().expStorageValue - brought;
+        EXPECT_GE(swallowed, 49);
+
+        AllowShots(true);
+        const auto isHuntedDown = [&] {
+            Put(Hero(), 2, -6);
+            Put(mole, 6, -6);
+            return mole.IsDead();
+        };
+        ASSERT_TRUE(RunUntil(isHuntedDown, 20));
+        AllowShots(false);
+        Put(Hero(), -8, 0);
+        mole.AIController->Disable = false;
+        EXPECT_EQ(Mole().expStorageValue, 0);
+        Pass(7);
+        EXPECT_GT(LyingExperience(), lying + brought);
+        for (const auto& pickup : Session().Reward->RewardList()) EXPECT_LT(glm::length(pickup->GetObject().Position() - middle), 20);
+        EXPECT_FALSE(Mole().IsMoleActive());
+    }
+}
+
+TEST_F(Thief, ComesForFortyPickupsAndEscapesWithoutPaying) {
+    Scatter(39, 1, -7);
+    Pass(1);
+    EXPECT_FALSE(Mole().IsMoleActive());
+    Scatter(1, 1, -7);
+    Pass(0.1f);
+    ASSERT_TRUE(Mole().IsMoleActive());
+    const Loan<Character> mole = Mole().MoleTotal();
+    Session().Reward->Reset();
+
+    Pass(29.5f);
+    EXPECT_TRUE(Mole().IsMoleActive());
+    Pass(1);
+    EXPECT_TRUE(IsIn("MoleRunawayClip", *mole));
+    Pass(3);
+    EXPECT_FALSE(mole);
+    EXPECT_THAT(Session().Reward->RewardList(), testing::IsEmpty());
+    EXPECT_EQ(Report().alive, 0);
+    EXPECT_EQ(Report().kills, 0);
+}
+
+TEST_F(Thief, ThatTheRunKillsPaysNothingAndMakesRoomForAnother) {
+    ASSERT_TRUE(Mole().ManualSpawnMole());
+    Session().Reward->ForceKillNoReward(*Mole().MoleTotal());
+    Pass(3);
+    EXPECT_THAT(Session().Reward->RewardList(), testing::IsEmpty());
+    EXPECT_TRUE(Mole().ManualSpawnMole());
+    Pass(2);
+    EXPECT_TRUE(Mole().IsMoleActive());
+}
+
+}  // namespace
+}  // namespace tallivar
