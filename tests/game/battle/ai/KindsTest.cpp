@@ -50,7 +50,8 @@ TEST_F(MindKinds, StatesMoveAndChangeTheCharacter) {
         // The stand point is mirrored to the creature's side, and a box ignores an axis of negative size.
         {R"("MoveToTarget": { "enter": [[2, 0, 0], [0.4, -1, 0.4], 1], "tick": 1 })",
          R"("MoveToTargetStateNode", "offset": [2, 0, 0], "size": [0.4, -1, 0.4])", 2, at(2, 0)},
-        {R"("MoveToPlayer": { "enter": [[0, 0, 0], 3, 1], "tick": 1 })", R"("MoveToTargetStateNode", "type": "Radius", "radius": 3)", 2, at(2.8f, 0)},
+        {R"("MoveToPlayer": { "enter": [[0, 0, 0], 3, 1], "tick": 1 })", R"("MoveToTargetStateNode", "type": "Radius", "radius": 3)", 2,
+         at(2.8f, 0)},
         {R"("MoveToTargetViaHallLabExit": { "enter": [[0, 0, 0], 3, 1], "tick": 1 })", "", 2, at(2.8f, 0)},
         {"", R"("MoveToTargetStateNode", "lockX": true)", 1, at(4, 0, 0.05f)},
         {R"("LeaveToTarget": { "enter": [[0, 0, 0], 6, 1], "tick": 1 })", R"("LeaveToTargetStateNode", "type": "Radius", "radius": 6)", 2,
@@ -72,9 +73,11 @@ TEST_F(MindKinds, StatesMoveAndChangeTheCharacter) {
          [](Character& who) { return IsIn("Attack", who); }},
         {R"("SkillTarget": { "enter": "Burst" })", R"("SkillTargetStateNode", "skillId": "Burst")", 0.1f,
          [](Character& who) { return IsIn("Burst", who); }},
-        {R"("AutoTryAttack": { "tick": ["Action1", "click"] })", R"("SkillTargetStateNode")", 0.1f, [](Character& who) { return IsIn("idle", who); }},
+        {R"("AutoTryAttack": { "tick": ["Action1", "click"] })", R"("SkillTargetStateNode")", 0.1f,
+         [](Character& who) { return IsIn("idle", who); }},
         {R"("AddBuffToSelf": { "enter": 4 })", "", 0, [](Character& who) { return who.buffManager->HasBuffEntity(4); }},
-        {R"("StateChange": { "enter": 2 })", R"("StateChangeStateNode", "stateValue": 2)", 0, [](Character& who) { return StateValue(who) == 2; }},
+        {R"("StateChange": { "enter": 2 })", R"("StateChangeStateNode", "stateValue": 2)", 0,
+         [](Character& who) { return StateValue(who) == 2; }},
         {R"("TagChange": { "enter": "Neutral" })", R"("TagChangeStateNode", "tagName": "Neutral")", 0,
          [](Character& who) { return who.entityTags == EntityTagList{EntityTag::Neutral}; }},
         {R"("Appear": { "enter": [false, 4, "hides"] })", R"("AppearStateNode", "speed": 4)", 0.5f,
@@ -107,9 +110,12 @@ TEST_F(MindKinds, TriggersAnswerAsTheCharacterStands) {
         {R"("Wait", "value": [1, 2])", R"("WaitConditionNode", "rangeMin": 1, "rangeMax": 2)", false},
         {R"("SeekTarget")", R"("SeekTargetConditionNode")", true},
         {R"("ReactionTarget")", R"("ReactionTargetConditionNode")", false},
-        {R"("AttackTarget", "value": [[4, 0, 0], 0.5])", R"("TargetCheckConditionNode", "type": "Radius", "offset": [4, 0, 0], "radius": 0.5)", true},
-        {R"("AttackTarget", "value": [[-4, 0, 0], 0.5])", R"("TargetCheckConditionNode", "offset": [-4, 0, 0], "size": [1, -1, -1])", false},
-        {R"("AttackTarget", "value": [[0, 5, 0], [12, -1, 4], 1])", R"("TargetCheckConditionNode", "offset": [0, 5, 0], "size": [9, -1, 1])", true},
+        {R"("AttackTarget", "value": [[4, 0, 0], 0.5])",
+         R"("TargetCheckConditionNode", "type": "Radius", "offset": [4, 0, 0], "radius": 0.5)", true},
+        {R"("AttackTarget", "value": [[-4, 0, 0], 0.5])", R"("TargetCheckConditionNode", "offset": [-4, 0, 0], "size": [1, -1, -1])",
+         false},
+        {R"("AttackTarget", "value": [[0, 5, 0], [12, -1, 4], 1])",
+         R"("TargetCheckConditionNode", "offset": [0, 5, 0], "size": [9, -1, 1])", true},
         {R"("CheckDistanceToPlayer", "value": [[0, 0, 0], 4.1])", "", true},
         {R"("CheckDistanceToPlayer", "value": [[0, 0, 0], 3.9])", "", false},
         {R"("AnimCheck", "value": "idle")", R"("AnimCheckConditionNode", "animTag": "idle")", true},
@@ -135,7 +141,8 @@ TEST_F(MindKinds, TriggersAnswerAsTheCharacterStands) {
         {R"("RandomValueWithHPRate", "value": [-3, -1, 3, 3.2])",
          R"("RandomValueWithHPRateConditionNode", "rangeMin": -3, "rangeMax": -1, "rangeMinAt1": 3, "rangeMaxAt1": 3.2)", true},
         {R"("RandomValueWithTarDis", "value": [[5, 6, 0, 1.1], [1, 3]])",
-         R"("RandomValueWithTarDisConditionNode", "rangeMin": 5, "rangeMax": 6, "rangeMaxAt1": 1.1, "disRangeMin": 1, "disRangeMax": 3)", true},
+         R"("RandomValueWithTarDisConditionNode", "rangeMin": 5, "rangeMax": 6, "rangeMaxAt1": 1.1, "disRangeMin": 1, "disRangeMax": 3)",
+         true},
         {R"("RandomValueWithTarDis", "value": [[5, 6, 0, 1.1], [3, 3]])", "", false},
         {R"("BeHurt")", R"("BeHurtConditionNode")", false},
         {R"("HurtAccumulate", "value": 1)", R"("HurtAccumulateConditionNode", "checkValue": 1)", false},
@@ -152,8 +159,9 @@ TEST_F(MindKinds, TriggersAnswerAsTheCharacterStands) {
     for (const auto& row : rows) {
         const std::string states = R"("A": { "start": true, "do": [{ "RandomValue": {} }], "go": [{ "to": "B", "when": )" + row.trigger +
                                    R"(}] }, "B": { "do": [{ "StateChange": { "enter": 7 } }] })";
-        const std::string nodes = R"("A": { "is": "RandomValueStateNode", "isStart": true, "exit": ["If"] }, "If": { "pass": ["B"], "is": )" +
-                                  row.node + R"(}, "B": { "is": "StateChangeStateNode", "stateValue": 7 })";
+        const std::string nodes =
+            R"("A": { "is": "RandomValueStateNode", "isStart": true, "exit": ["If"] }, "If": { "pass": ["B"], "is": )" + row.node +
+            R"(}, "B": { "is": "StateChangeStateNode", "stateValue": 7 })";
         WithBoth(states, row.node.empty() ? "" : nodes, [&](Character& who) {
             who.status->SetHP(who.status->MaxHP() / 2);
             Pass(0.1f);
@@ -163,21 +171,22 @@ TEST_F(MindKinds, TriggersAnswerAsTheCharacterStands) {
 }
 
 TEST_F(MindKinds, HitsCountFromTheEntryOfTheirState) {
-    WithBoth(R"("A": { "start": true, "go": [{ "to": "B", "when": "BeHurt" }] },
+    WithBoth(
+        R"("A": { "start": true, "go": [{ "to": "B", "when": "BeHurt" }] },
                 "B": { "do": [{ "StateChange": { "enter": 1 } }], "go": [{ "to": "C", "when": "HurtAccumulate", "value": 1 }] },
                 "C": { "do": [{ "StateChange": { "enter": 2 } }] })",
-             R"("A": { "is": "IdleStateNode", "isStart": true, "exit": ["Flinched"] }, "Flinched": { "is": "BeHurtConditionNode", "pass": ["B"] },
+        R"("A": { "is": "IdleStateNode", "isStart": true, "exit": ["Flinched"] }, "Flinched": { "is": "BeHurtConditionNode", "pass": ["B"] },
                 "B": { "is": "StateChangeStateNode", "stateValue": 1, "exit": ["Bled"] },
                 "Bled": { "is": "HurtAccumulateConditionNode", "checkValue": 1, "pass": ["C"] }, "C": { "is": "StateChangeStateNode", "stateValue": 2 })",
-             [&](Character& who) {
-                 MakeTough(who);
-                 AllowShots(true);
-                 ASSERT_TRUE(RunUntil([&] { return StateValue(who) == 1; }));
-                 Pass(0.2f);
-                 EXPECT_EQ(StateValue(who), 1);
-                 EXPECT_TRUE(RunUntil([&] { return StateValue(who) == 2; }));
-                 AllowShots(false);
-             });
+        [&](Character& who) {
+            MakeTough(who);
+            AllowShots(true);
+            ASSERT_TRUE(RunUntil([&] { return StateValue(who) == 1; }));
+            Pass(0.2f);
+            EXPECT_EQ(StateValue(who), 1);
+            EXPECT_TRUE(RunUntil([&] { return StateValue(who) == 2; }));
+            AllowShots(false);
+        });
 }
 
 TEST_F(MindKinds, APatrolWalksItsPointsInACircle) {
@@ -192,7 +201,8 @@ TEST_F(MindKinds, APatrolWalksItsPointsInACircle) {
         who.GetObject().GetOrAdd<GraphVariables>().Set("round", points);
         SceneObject* holder = nullptr;
         if (useNodes) {
-            holder = &GiveNodes(who, R"("A": { "is": "MoveWithPointsStateNode", "isStart": true, "pointsKey": "round", "initIndex": 3, "exit": ["There"] },
+            holder = &GiveNodes(
+                who, R"("A": { "is": "MoveWithPointsStateNode", "isStart": true, "pointsKey": "round", "initIndex": 3, "exit": ["There"] },
                                         "There": { "is": "MoveToPointConditionNode", "type": "Radius", "radius": 0.3, "pass": ["A"] })");
         } else {
             GiveMind(who, R"("A": { "start": true, "do": [{ "MoveWithPoints": { "enter": "@round", "tick": [[0, 0, 0], [0, 0, 0], 1] } }],
@@ -246,7 +256,8 @@ TEST_F(MindKinds, ANestedGraphRestartsAndASelfLoopRearms) {
     inner->Load(Json::Parse(R"({ "Turn": { "is": "TurnStateNode", "isStart": true, "exit": ["Again"] },
                                  "Again": { "is": "WaitConditionNode", "rangeMin": 0.5, "rangeMax": 0.5, "pass": ["Turn"] } })"));
     auto outer = std::make_shared<NodeGraph>();
-    outer->Load(Json::Parse(R"({ "Both": { "is": "MultiStateNode", "isStart": true, "multiStateNodes": ["Nested", "Mark"], "exit": ["Enough"] },
+    outer->Load(
+        Json::Parse(R"({ "Both": { "is": "MultiStateNode", "isStart": true, "multiStateNodes": ["Nested", "Mark"], "exit": ["Enough"] },
                                  "Nested": { "is": "GraphStateNode" }, "Mark": { "is": "StateChangeStateNode", "stateValue": 1 },
                                  "Enough": { "is": "MultiConditionNode", "multiConditionNodes": ["Late", "Alive"], "pass": ["Rest"] },
                                  "Late": { "is": "WaitConditionNode", "rangeMin": 1.3, "rangeMax": 1.3 },
@@ -305,7 +316,9 @@ TEST_F(MindKinds, TheStateWithoutAnIdPressesOnlyWhileTheCharacterIsFree) {
 
 TEST_F(MindKinds, TheContentCheckFollowsAMindsNames) {
     Character& who = Subject(4, 0);
-    GiveMind(who, R"("A": { "do": [{ "SkillTarget": { "enter": "Fly" } }, { "AttackTarget": { "enter": "Action3" } }, { "SkillTarget": { "enter": "Burst" } }],
+    GiveMind(
+        who,
+        R"("A": { "do": [{ "SkillTarget": { "enter": "Fly" } }, { "AttackTarget": { "enter": "Action3" } }, { "SkillTarget": { "enter": "Burst" } }],
                             "go": [{ "to": "A", "when": "AnimCheck", "value": "swim" }, { "to": "A", "event": "OnRain" }] })");
     std::vector<std::string> faults;
     who.AIController->Check(faults);

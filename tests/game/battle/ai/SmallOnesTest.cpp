@@ -1,8 +1,9 @@
 // The four small creatures with minds, the thief and the gull, in the real game.
 #include "game/battle/character/FindTotalManager.h"
-#include "game/config/enums/RunKinds.h"
 #include "game/battle/run/VSMoleController.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/world/interaction/InteractionManager.h"
 #include "game/world/pickups/TokenItem.h"
 #include "tests/game/battle/ai/MindTest.h"
 
@@ -66,7 +67,8 @@ class Thief : public SmallOnes {
 protected:
     static VSMoleController& Mole() { return *Session().Mole; }
     void Scatter(int orbs, int each, float x) {
-        for (int i = 0; i < orbs; ++i) Session().Reward->CreateRewardObjectAt(RewardInfoType::Experience, -1, each, middle + Vec3(x, 0, -6));
+        for (int i = 0; i < orbs; ++i)
+            Session().Reward->CreateRewardObjectAt(RewardInfoType::Experience, -1, each, middle + Vec3(x, 0, -6));
     }
     static int LyingExperience() {
         int sum = 0;
@@ -80,7 +82,8 @@ protected:
 TEST_F(Thief, GivesBackWhatItSwallowedInEachLife) {
     Put(Hero(), -8, 0);
     Mole().SetAutoAppearEnabled(false);
-    Hero().GetObject().Child("Actions/Absorber")->SetActive(false);
+    Hero().interactionManager->SetIsActive(false);
+    DestroyNow(Hero().GetObject().Child("Actions/Absorber"));
     for (int life = 0; life < 2; ++life) {
         Scatter(10, 7, 6);
         Pass(2);

@@ -18,7 +18,8 @@ protected:
     SceneObject& Stage(std::string_view steering, std::string_view vehicle = R"("LocomotionController": { "maxSpeed": 5 })") {
         const std::string text = R"({ "children": [ { "name": "Goal", "position": [10, 0, 0], "Vechile": { "maxSpeed": 5 } },
             { "name": "A", "position": [0, 0, 4] }, { "name": "B", "position": [4, 0, 4] }, { "name": "Rock", "position": [5, 0, 0.5] },
-            { "name": "Mover", )" + std::string(vehicle) + ", " + std::string(steering) + " } ] }";
+            { "name": "Mover", )" +
+                                 std::string(vehicle) + ", " + std::string(steering) + " } ] }";
         const ContentRoot folder({{"templates/test_stage" + std::to_string(++stages_) + ".json", text}});
         The<Assets>().AddRoot(folder.Path());
         return Copy(The<Assets>().Load<Template>("test_stage" + std::to_string(stages_))->Root()).NeedInChildren<Steering>().GetObject();
@@ -35,7 +36,7 @@ TEST_F(Vehicles, GoWhereTheirSteeringWants) {
         Vec3 place;
         float within;
     } rows[] = {
-        {R"("SteeringForSeek": { "target": "../Goal" })", 3, {9, 0, 0}, 0.1f},
+        {R"("SteeringForSeek": { "target": "../Goal", "weight": 0.5 })", 4, {9, 0, 0}, 0.1f},
         {R"("SteeringForArrival": { "target": "../Goal" })", 6, {9, 0, 0}, 0.1f},
         {R"("SteeringForArrivalCurve": { "target": "../Goal", "barrierTarget": "../Rock" })", 8, {10, 0, 0}, 1.01f},
         {R"("SteeringForFlee": { "target": "../A", "keepDis": 6 })", 2, {0, 0, -2}, 0.1f},
@@ -68,7 +69,8 @@ TEST_F(Vehicles, WalkAPingPongPathThereAndBack) {
 
 TEST_F(Vehicles, CapTheirForceAndTurnAFlatThingsOwnAxis) {
     const SceneObject& heavy = Stage(R"("SteeringForSeek": { "target": "../Goal", "speed": 250 })", R"("Vechile": { "mass": 2 })");
-    const SceneObject& flat = Stage(R"("SteeringForSeek": { "target": "../A" })", R"("PanelmotionController": { "vectorType": "LockY" })");
+    const SceneObject& flat =
+        Stage(R"("SteeringForSeek": { "target": "../A", "weight": 0.2 })", R"("PanelmotionController": { "vectorType": "LockY" })");
     Frames(4);
     EXPECT_FLOAT_EQ(glm::length(heavy.Need<Vechile>().finalForce), 50);
     EXPECT_NEAR(flat.Right().z, 1, 0.01f);
