@@ -87,8 +87,8 @@ TEST_F(FocusTest, Timing) {
         {"press E\nrun 0.31s\npress E", "1 1 on 1"},  // a press itself takes two frames
         {"press S\nrun 0.15s\npress E", "on 2"},
         {"press S\nrun 0.22s\npress E", "2 on 2"},
-        {"press S\nrun 0.4s\npress S", "on 2"},
-        {"press S\nrun 0.5s\npress S", "on 3"},
+        {"press S\nrun 0.02s\npress S", "on 2"},
+        {"press S\nrun 0.1s\npress S", "on 3"},
         {"hold S 2s", "on 2"},
         {"press W\npress S", "on 2"},  // at the edge nothing moves, so nothing is locked
         {"press Return\nstick 0 -1 0.2s", "on 1"},

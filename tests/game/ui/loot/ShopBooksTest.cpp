@@ -94,9 +94,10 @@ TEST_F(ShopBooks, ARefreshGivesThreeModulesAndADishAndSparesWhatIsLocked) {
 
 TEST_F(ShopBooks, WhatFailsLeavesTheOffersAsTheyWere) {
     Stock({101, 102, 1305, 0});
-    Pool().ApplyEligibility(std::set{101, 102, 1305});
+    Pool().ApplyEligibility(std::set{1305});
     Pool().ManualConsume(1305, 99);
     EXPECT_FALSE(Shop().RefreshCommodity(1));
+    Pool().ApplyEligibility(std::set{101, 102, 1305});
     EXPECT_EQ(Shop().CurrentTokenValue(), 3);
     Pool().ReturnConsume(DrawCounts{{1305, 98}});
 

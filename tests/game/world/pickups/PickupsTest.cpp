@@ -39,6 +39,7 @@ class PickupsAtAnyRate : public Pickups, public testing::WithParamInterface<int>
 
 TEST_P(PickupsAtAnyRate, ThirtyOrbsAreEachTakenOnceByAHeroWhoWalksThrough) {
     Queue().SetCanShow(false);
+    Session().Mole->SetAutoAppearEnabled(false);
     int taken = 0;
     const Subscription counting = Drops().onCreatedReward.Add([&](BeInteractiveForTake& pickup) {
         if (const auto* orb = pickup.Get<ExpItem>()) pickup.afterTakeCallBack = [&, worth = orb->addTokenNum] { taken += worth; };
