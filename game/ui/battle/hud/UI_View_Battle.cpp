@@ -1,133 +1,184 @@
 #include "game/ui/battle/hud/UI_View_Battle.h"
 
-#include <cmath>
+#include <memory>
 
-#include "engine/core/fields/Fields.h"
+#include "RoomSwitchTransition"
+#include "engine/core/Log.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/drawing/Label.h"
-#include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventName.h"
+#include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/battle/Needs.h"
-#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/buffs/BuffEntity.h"
+#include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/VSBattleManager.h"
-#include "game/input/touch/TouchManagerExtra.h"
-#include "game/input/touch/TouchUIStickImage.h"
-#include "game/ui/components/words/SetText.h"
+#include "game/battle/timeline/GameTimelineManager.h"
+#include "game/battle/timeline/TimelineManager.h"
+#include "game/common/Phone.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/InputActionId.h"
+#include "game/config/enums/MessageType.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/meta/achievements/AchievementEvents.h"
+#include "game/ui/battle/cards/ComMainAttribute.h"
+#include "game/ui/battle/controls/KeshControllerParam.h"
+#include "game/ui/battle/hud/KeshBattleParam.h"
+#include "game/ui/battle/hud/panels/DamageDetailUI.h"
+#include "game/ui/battle/hud/panels/ImportentTargetUI.h"
+#include "game/ui/battle/hud/panels/RoleInfoShow.h"
+#include "game/ui/battle/hud/panels/UITargetingInstructions.h"
+#include "game/ui/battle/hud/rows/BuffRows.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
+#include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
-#include "game/ui/hub/options/pages/LeaveFlows.h"
-#include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
 
 namespace {
 
-// Null unless the battle view is the current one.
-KeshBattleParam* CurrentBattleParam() {
-    const UI_View_Battle* view = Visitor::View() ? Visitor::View()->CurrentViewAs<UI_View_Battle>() : nullptr;
-    return view ? view->ViewParam().Get() : nullptr;
+constexpr float cutsceneTipInterval = 2;
+
+bool IsInCutscene() {
+    const GameTimelineManager* timelines = GameTimelineManager::CurrentInstance();
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    return (timelines && timelines->IsPlayingCutscene()) || (hero && hero->timelineManager && hero->timelineManager->HasActiveTimeline());
+}
+
+bool CanOpenBattleMenus() {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    return hero && !hero->IsDead() && VSBattleManager::IsStartBattle() && !IsInCutscene();
 }
 
 void OpenBattleOptions(bool openedFromShortcut) {
-    const bool isFighting = VSBattleManager::IsStartBattle() && VSBattleManager::instance()->CanOpenBattleFlowWindow();
-    if (isFighting) UI_Win_Option::Open(OptionWindowOpenParam::CreateBattle(nullptr, openedFromShortcut));
+    if (CanOpenBattleMenus()) UI_Win_Option::Open(OptionWindowOpenParam::CreateBattle(nullptr, openedFromShortcut));
+}
+
+void OpenBattleStatus() {
+    if (CanOpenBattleMenus()) UI_Win_CharacterStatus::Open();
+}
+
+void ReportBuffLayers(const BuffEntity& buff) {
+    const AchievementContext report{
+        .eventType = AchievementEventType::AddBuff, .inBattle = true, .intParam = buff.buffID, .intParam1 = buff.CurrentBufflayer()};
+    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, report);
+    Visitor::EventCenter()->PostEvent(ON_BUFF_CHANGED);
 }
 
 }  // namespace
 
-void KeshBattleParam::Describe(Fields<KeshBattleParam>& f) {
-    f.Base<KeshViewParam>();
-    f("hud", &KeshBattleParam::hud);
-    f("wavePanel", &KeshBattleParam::wavePanel);
-    f("waveText", &KeshBattleParam::waveText);
-    f("timeText", &KeshBattleParam::timeText);
-    f("healthFill", &KeshBattleParam::healthFill);
-    f("healthText", &KeshBattleParam::healthText);
-    f("stickImage", &KeshBattleParam::stickImage);
-    f("pauseButton", &KeshBattleParam::pauseButton);
-    f("switchTrans", &KeshBattleParam::switchTrans);
+std::shared_ptr<UI_View_Battle> UI_View_Battle::Instance() {
+    return Visitor::Logic()->Singleton<UI_View_Battle>(isPhone ? "UI_View_Battle_Mobile" : "UI_View_Battle");
 }
-REGISTER(KeshBattleParam);
-
-std::shared_ptr<UI_View_Battle> UI_View_Battle::Instance() { return Visitor::Logic()->Singleton<UI_View_Battle>("UI_View_Battle"); }
 REGISTER_SCREEN(UI_View_Battle);
 
 void UI_View_Battle::OnInitialize() {
     ViewParam()->pauseButton->clicked.Add(this, [] { OpenBattleOptions(false); });
+    ViewParam()->roleInfoButton->clicked.Add(OpenBattleStatus);
 }
 
 void UI_View_Battle::OnShowing(const UIParam&) {
-    for (const Ref<SceneObject>& part : {ViewParam()->hud, ViewParam()->wavePanel, ViewParam()->switchTrans}) part->SetActive(false);
+    KeshBattleParam& parts = *ViewParam();
+    parts.switchTrans->GetObject().SetActive(false);
+    parts.timeUI->ChangeAllVisibleState(false);
+    parts.ClearFocusOnButtons();
+    parts.BindTouchControls();
     UpdateRunner::instance()->AddUpdateable(this);
-    BindTouchControls();
-    ShowHealth();
+    InitView();
 }
 
 void UI_View_Battle::OnClosing() {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
+    bindings_.clear();
+    ViewParam()->FollowReceiver(nullptr);
+    ViewParam()->ClearFocusOnButtons();
+    ViewParam()->targetInstruUI->ResetAll();
 }
 
-void UI_View_Battle::BindTouchControls() const {
-    if (TouchManagerExtra* touch = TouchManagerExtra::CurrentInstance()) touch->SetJoint(ViewParam()->stickImage.Get());
+void UI_View_Battle::InitView() {
+    bindings_.clear();
+    if (!ViewParam()) return;
+    KeshBattleParam& parts = *ViewParam();
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    parts.roleInfo->GetObject().SetActive(hero != nullptr);
+    parts.expBar->SetActive(hero != nullptr);
+    parts.FollowReceiver(HeroInputReceiver());
+    if (!hero) return;
+
+    parts.roleInfo->InitShow(*hero->status);
+    parts.damageDetailUI->Init();
+    parts.listBattleBuff->Refresh();
+    parts.comMainAttribute->ShowHero();
+    parts.comMainAttribute->SnapAllToTarget();
+    RelayBuffsOf(*hero->buffManager);
+    SetCurrentCoinNum(0);
+    // The current character's InputReceiver was not found.
+    if (!HeroInputReceiver()) Log::Warning("UI_View_Battle 未找到当前角色的 InputReceiver");
 }
 
-void UI_View_Battle::HandleUpdate(float) {
-    ShowHealth();
-    if (!Visitor::Window()->HasInputBlocker() && OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) OpenBattleOptions(true);
+void UI_View_Battle::RelayBuffsOf(BuffManager& buffs) {
+    bindings_.push_back(buffs.onBuffAddWithLayer.Add([](BuffEntity& buff, int addLayer) {
+        ReportBuffLayers(buff);
+        Visitor::EventCenter()->PostEvent(ON_PLAYER_ADD_BUFF, &buff, addLayer);
+    }));
+    bindings_.push_back(buffs.onBuffLayerChanged.Add([](BuffEntity& buff) { ReportBuffLayers(buff); }));
+    bindings_.push_back(buffs.onBuffRemove.Add([] { Visitor::EventCenter()->PostEvent(ON_BUFF_CHANGED); }));
 }
 
-void UI_View_Battle::ShowHealth() const {
+void UI_View_Battle::SetCurrentCoinNum(int count) {
+    if (count < 0 || count == coinNum_) return;
+    OnCoinNumChange.Raise(coinNum_, count);
+    coinNum_ = count;
+}
+
+void UI_View_Battle::HandleUpdate(float deltaTime) {
+    if (IsDialogueRunning()) return;
+    if (!Visitor::Window()->HasInputBlocker()) ReadShortcuts();
+
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     if (!hero) return;
-    const auto whole = [](float value) { return static_cast<int>(std::ceil(std::max(value, 0.f))); };
-    ViewParam()->healthFill->SetFill(hero->status->HPRATE());
-    SetText(ViewParam()->healthText, "{0}/{1}", whole(hero->status->HP()), whole(hero->status->MaxHP()));
+    KeshBattleParam& parts = *ViewParam();
+    parts.roleInfo->SetHPNum(*hero->status);
+    parts.roleInfo->UpdateHPShow(deltaTime);
+    const auto whole = [&](CharacterStatusType type) { return static_cast<int>(hero->status->FinalValue(type)); };
+    parts.comMainAttribute->SetValue(whole(CharacterStatusType::strength), whole(CharacterStatusType::agility),
+                                     whole(CharacterStatusType::intellect));
+}
+
+void UI_View_Battle::ReadShortcuts() {
+    const bool wantsOptions = OptionWindowShortcutGuard::ShouldOpenFromShortcut(0);
+    if (IsInCutscene()) {
+        if (!wantsOptions || Time::UnscaledNow() < nextCutsceneTipTime_) return;
+        nextCutsceneTipTime_ = Time::UnscaledNow() + cutsceneTipInterval;
+        return UI_Win_NoticeTips::Show(MessageType::SettingsAreUnavailableDuringCutscenes);
+    }
+    ViewParam()->ClearFocusOnButtons();
+    if (wantsOptions) return OpenBattleOptions(true);
+    if (InputCenter::IsActionDown(0, InputActionId::PauseStatus)) OpenBattleStatus();
 }
 
 // What play asks of it
 
 void PrepareBattleView() {
-    if (!HasBattleView()) Visitor::View()->ChangeView(UI_View_Battle::Instance());
-}
-
-bool HasBattleView() { return CurrentBattleParam() != nullptr; }
-
-void ShowBattleHud(bool show) {
-    if (KeshBattleParam* view = CurrentBattleParam()) view->hud->SetActive(show);
-}
-
-void ShowWavePanel(bool show) {
-    if (KeshBattleParam* view = CurrentBattleParam()) view->wavePanel->SetActive(show);
-}
-
-void ShowWaveNumber(int wave) {
-    if (KeshBattleParam* view = CurrentBattleParam()) RefreshByCustomData(view->waveText, wave);
-}
-
-void ShowWaveTime(float seconds) {
-    if (KeshBattleParam* view = CurrentBattleParam()) SetText(view->timeText, "{0}", static_cast<int>(seconds));
-}
-
-void ShowRoomTransition(bool show) {
-    if (KeshBattleParam* view = CurrentBattleParam()) view->switchTrans->SetActive(show);
+    const std::shared_ptr<UI_View_Battle> view = UI_View_Battle::Instance();
+    Visitor::View()->IsCurrentView(view.get()) ? view->InitView() : Visitor::View()->ChangeView(view);
 }
 
 int BattleViewCoinNum() { return HasBattleView() ? UI_View_Battle::Instance()->CurrentCoinNum() : 0; }
 
 void SetBattleViewCoinNum(int count) {
     if (HasBattleView()) UI_View_Battle::Instance()->SetCurrentCoinNum(count);
-}
-
-void HideRoomOfBattleView() {
-    if (RoomCreateForm* room = HasBattleView() ? VSBattleManager::currentRoom() : nullptr) room->GetObject().SetActive(false);
 }
 
 }  // namespace tallivar

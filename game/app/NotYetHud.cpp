@@ -1,0 +1,31 @@
+// Stand-ins for what ui/battle/HudNeeds.h declares.
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/state/progress/goods/IStuffData.h"
+#include "game/ui/battle/HudNeeds.h"
+
+namespace tallivar {
+
+std::optional<QuestProgress> ChosenQuest() { return std::nullopt; }
+
+std::vector<int> PassesToLevelUp() { return {}; }
+void OpenBattlePassWindow(int, bool, std::function<void()>) { NotYet("battle pass"); }
+void RefreshBattlePassWindow(int) {}
+void CloseBattlePassWindow() {}
+
+bool HasHandbook() { return false; }
+void OpenHandbookWindow() { NotYet("handbook"); }
+void OpenEnhanceDetailWindow(int) { NotYet("an enhancement's details"); }
+
+void ShowTopBar(SceneObject&, StuffList) {}
+
+void ShowHandbill(Vec3, std::function<void()> onClosing) {
+    NotYet("handbill");
+    onClosing();
+}
+
+}  // namespace tallivar

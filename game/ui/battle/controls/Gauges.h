@@ -1,0 +1,57 @@
+// Small widgets that show a number as a bar, a mark or a colour.
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/scene/Component.h"
+#include "game/assets/IAssetCache.h"
+#include "game/battle/skills/specials/HAtkManager_Chargable.h"
+#include "game/ui/components/press/UIComponent.h"
+
+namespace tallivar {
+
+class Label;
+class Picture;
+
+// A bar from 0 to 1. A picture without a drawing is scaled instead of filled.
+class ComGeneralProgressBar final : public UIComponent {
+public:
+    static void Describe(Fields<ComGeneralProgressBar>& f);
+
+    Ref<Picture> imageValue;
+
+    void SetProgressValue(float value);
+};
+
+// A pooled picture that is filled.
+class ImageValue final : public Component, public IAssetCache {
+public:
+    static void Describe(Fields<ImageValue>& f);
+
+    Ref<Picture> controlImage;
+
+    void SetFillAmount(float amount);
+};
+
+// The three marks of a special attack that is being charged.
+class ComponentChargeSign final : public Component, public IAssetCache, public IChargeSign {
+public:
+    static void Describe(Fields<ComponentChargeSign>& f);
+
+    Ref<Picture> signLeft, signMid, signRight;
+
+    void Charge(float left, float middle, float right) override;
+    void Clear() { Charge(0, 0, 0); }
+};
+
+// A price in the colour of whether it can be paid.
+class TxtShopCommodityPrice final : public Component {
+public:
+    static void Describe(Fields<TxtShopCommodityPrice>& f);
+
+    Ref<Label> txtPrice;
+    Colour enoughColor, notEnoughColor;
+
+    void SetPrice(int price, bool purchasable);
+};
+
+}  // namespace tallivar

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "engine/core/scene/SceneObject.h"
+#include "game/Framework/pools/SceneObjectPool.h"
+
+namespace tallivar {
+
+// Copies of an inactive widget, which stand beside it and are active while they are taken.
+template <class Widget>
+class WidgetPool {
+public:
+    // It becomes the last of its siblings.
+    Widget& Take(const Ref<Widget>& original) {
+        if (!pool_) pool_.emplace(&original->GetObject(), original->GetObject().Parent());
+        Widget& widget = *pool_->Spawn();
+        widget.GetObject().SetAsLastSibling();
+        widget.GetObject().SetActive(true);
+        return widget;
+    }
+
+    void Return(Ref<Widget> widget) {
+        if (pool_ && pool_->Despawn(widget)) widget->GetObject().SetActive(false);
+    }
+
+    // Takes or returns the last ones, until so many are taken.
+    void Resize(const Ref<Widget>& original, int count) {
+        while (std::ssize(Taken()) > count) Return(Taken().back());
+        while (std::ssize(Taken()) < count) Take(original);
+    }
+    void ReturnAll() { Resize(nullptr, 0); }
+
+    // In the order of taking.
+    std::span<const Ref<Widget>> Taken() const { return pool_ ? pool_->ActiveObjects() : std::span<const Ref<Widget>>(); }
+
+private:
+    std::optional<SceneObjectPool<Widget>> pool_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,87 @@
+#include <algorithm>
+#include <memory>
+
+#include "engine/core/Math.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/drawing/Label.h"
+#include "engine/ui/drawing/Picture.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/assets/Loan.h"
+#include "game/battle/Needs.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/common/text/I18n.h"
+#include "game/config/rows/battle/CharacterTables.h"
+#include "game/ui/battle/controls/Gauges.h"
+#include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/components/words/SetText.h"
+
+namespace tallivar {
+
+struct KeshBossWaveTabUIParam : IUIParam {
+    Loan<CharacterTotalController> total;
+};
+
+class KeshBossWaveTabParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshBossWaveTabParam>& f);
+
+    Ref<ComGeneralProgressBar> bossHPBar;
+    Ref<Picture> bossHPDelayImage;
+    Ref<Label> txtBossName;
+};
+
+void KeshBossWaveTabParam::Describe(Fields<KeshBossWaveTabParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("bossHPBar", &KeshBossWaveTabParam::bossHPBar);
+    f("bossHPDelayImage", &KeshBossWaveTabParam::bossHPDelayImage);
+    f("txtBossName", &KeshBossWaveTabParam::txtBossName);
+}
+REGISTER(KeshBossWaveTabParam);
+
+// The health of one boss. A pale bar follows its losses, and the window closes when it dies.
+class UI_Win_BossWaveTab final : public HudWindow<UI_Win_BossWaveTab, KeshBossWaveTabParam> {
+public:
+    void SetRegisterTotal(CharacterTotalController& boss) {
+        boss_ = boss;
+        if (const AuttributeVO* row = boss.status->Define()) SetText(Parts().txtBossName, ToLocalizeStr(row->roleName));
+        ShowHealth(boss.status->HPRATE(), 1);
+    }
+
+    bool FollowsLivingBoss() const { return boss_ && !boss_->IsDead(); }
+
+    void HandleUpdate(float deltaTime) override {
+        if (FollowsLivingBoss()) return ShowHealth(boss_->status->HPRATE(), deltaTime * BossHPDelayChangeSpeed);
+        boss_ = nullptr;
+        ShowHealth(0, 1);
+        CloseSelf();
+    }
+
+private:
+    static constexpr float BossHPDelayChangeSpeed = 10;
+
+    void OnShowing(const UIParam& param) override {
+        HudWindow::OnShowing(param);
+        if (const auto argument = ParamAs<KeshBossWaveTabUIParam>(param); argument && argument->total) SetRegisterTotal(*argument->total);
+    }
+
+    void ShowHealth(float rate, float catchUp) const {
+        Parts().bossHPBar->SetProgressValue(rate);
+        if (Picture* delayed = Parts().bossHPDelayImage.Get()) delayed->SetFill(std::max(rate, Lerp(delayed->Fill(), rate, catchUp)));
+    }
+
+    Loan<CharacterTotalController> boss_;
+};
+REGISTER_SCREEN(UI_Win_BossWaveTab);
+
+// A second boss has no bar; one that a dying boss has summoned takes it over.
+void OpenBossBar(CharacterTotalController& boss) {
+    const std::shared_ptr<UI_Win_BossWaveTab> bar = UI_Win_BossWaveTab::Instance();
+    if (bar->IsOpen() && !bar->FollowsLivingBoss()) return bar->SetRegisterTotal(boss);
+    const auto argument = std::make_shared<KeshBossWaveTabUIParam>();
+    argument->total = boss;
+    UI_Win_BossWaveTab::Open(argument);
+}
+
+}  // namespace tallivar

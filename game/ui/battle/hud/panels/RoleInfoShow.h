@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+class CharacterStatus;
+class Label;
+class Picture;
+
+// The hero's portrait and health. The number jumps, the bar glides, and what a blow has taken stays pale for a moment.
+class RoleInfoShow final : public Component {
+public:
+    static constexpr float LostHoldSeconds = 0.4f;
+
+    static void Describe(Fields<RoleInfoShow>& f);
+
+    float changeSpeed = 10;
+    Ref<Picture> image_HPShow, image_HPLost, image_RoleIcon;
+    Ref<Label> txt_HPShow;
+
+    void InitShow(const CharacterStatus& status);
+    // Both in every frame
+    void SetHPNum(const CharacterStatus& status);
+    void UpdateHPShow(float deltaTime);
+
+    // Empty, whatever the hero's health is, until it is cleared
+    void ForceShowPlayerDeadHP(const CharacterStatus& status);
+    void ClearForceShowDeadHP() { isForceShowDeadHP_ = false; }
+
+private:
+    float Share() const { return static_cast<float>(hp_) / static_cast<float>(maxHP_); }
+
+    int hp_ = 0, maxHP_ = 1;
+    float lostHold_ = 0;
+    bool isForceShowDeadHP_ = false;
+};
+
+}  // namespace tallivar
