@@ -25,9 +25,6 @@ std::nullptr_t NotYet(std::string_view what) {
 // game/ui/hub
 void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
-// game/presentation/timeline
-void SkipToTimeline(Component&, int) { NotYet("skipping a timeline"); }
-
 // game/services
 Task<bool> InitializePlatform() { co_return NotYet("platform", true); }
 void StartPlayTimeCompliance() { NotYet("play-time rules"); }
@@ -40,8 +37,6 @@ void OpenLoginWindow() { NotYet("login window"); }
 void EnsureDefaultSocialPlatform() { NotYet("social platform"); }
 
 // game/ui/battle
-void ForceShowPlayerDeadHP() {}
-void ShowPlayerRevivedHP() {}
 bool IsRewardWindowOpen() { return NotYet("reward window", false); }
 void OpenRewardWindow(StuffList, std::function<void()> onClose) {
     NotYet("reward window");

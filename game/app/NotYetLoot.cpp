@@ -5,13 +5,6 @@
 
 namespace tallivar {
 
-void PointAt(SceneObject&, TargetInstructionType) {}
-void StopPointingAt(SceneObject&) {}
-
-void RefreshBuffRow(SceneObject&) {}
-void OpenCharacterStatusWindow() {}
-
-void OpenBoxChoiceWindow(BeInteractiveForCustomBox&) {}
 void OpenTalentChoiceWindow() {}
 void OpenLevelChoiceWindow() {}
 bool IsBattleDepartureInProgress() { return false; }

@@ -37,6 +37,7 @@
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
 #include "game/world/interaction/InteractionManager.h"
+#include "game/battle/timeline/TimelineManager.h"
 
 namespace tallivar {
 namespace {
@@ -79,7 +80,7 @@ void CharacterTotalController::ForEachPart(Visit visit) {
     visit(&Root::motor, {"motor"});
     visit(&Root::skeletonAnimator, {"skeletonAnimator"});
     visit(&Root::pointManager, {"pointManager"});
-    // visit(&Root::timelineManager, {"timelineManager"});
+    visit(&Root::timelineManager, {"timelineManager"});
     visit(&Root::affixesManager, {"affixesManager"});
     visit(&Root::triggerManager, {"triggerManager"});
     visit(&Root::AIController, {"AIController", Initialised});

@@ -30,6 +30,7 @@
 #include "game/world/interaction/InteractionManager.h"
 #include "game/world/loaders/RoleLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
+#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 namespace {

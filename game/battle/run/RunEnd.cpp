@@ -38,6 +38,7 @@
 #include "game/ui/components/Needs.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
+#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 

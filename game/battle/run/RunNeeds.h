@@ -8,14 +8,6 @@ namespace tallivar {
 class BattleSession;
 class CharacterTotalController;
 
-// Timelines. Of a character's own, 0 teleports out, 1 teleports in, and 2 takes the fallen hero away
-enum class GameTimelineType { GameOver, GameClear, GameGuide, GameReset, GameBalance, PlayerBeDamaged, PlayerDead, SceneEnter };
-void PlayGameTimeline(GameTimelineType type);
-void PlayCharacterTimeline(CharacterTotalController& total, int index);
-void ResetDeathPresentation();
-void ResetGameTimelineVolume();
-void ResetGameTimelines();
-
 // Drinks
 void ApplyDrinkBuff(CharacterTotalController& hero);
 void AddDrinkPlayTime(float seconds);

@@ -32,6 +32,7 @@
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
+#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 
@@ -135,7 +136,7 @@ Task<> VSBattleManager::PrepareRun(int generation) {
     if (!IsCurrentBattleSession(generation)) co_return;
 
     sceneMapInitter()->BattleStartPreparer();
-    PlayCharacterTimeline(*roles.MainTotalController(), 1);
+    PlayCharacterTimeline(*roles.MainTotalController(), CharacterTimeline::TeleportIn);
     PlayGameTimeline(GameTimelineType::SceneEnter);
     SetRoomTitleClosedCallback(WhileCurrent([this] { OnBattleSceneEnterClosed(); }));
 }

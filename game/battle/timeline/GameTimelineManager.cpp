@@ -6,7 +6,8 @@
 #include "engine/timeline/Director.h"
 #include "engine/timeline/PlayableDirectorSkip.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
-#include "game/battle/run/RunNeeds.h"
+#include "game/battle/timeline/GameTimelines.h"
+#include "game/battle/timeline/TimelineLooks.h"
 
 namespace tallivar {
 

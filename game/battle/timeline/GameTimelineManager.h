@@ -4,7 +4,7 @@
 
 #include "engine/core/fields/EnumNames.h"
 #include "game/Framework/boot/SceneSingleton.h"
-#include "game/battle/run/RunNeeds.h"
+#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 

@@ -3,6 +3,8 @@
 
 namespace tallivar {
 
+class CharacterTotalController;
+
 enum class GameTimelineType { GameOver, GameClear, GameGuide, GameReset, GameBalance, PlayerBeDamaged, PlayerDead, SceneEnter };
 
 void PlayGameTimeline(GameTimelineType type);

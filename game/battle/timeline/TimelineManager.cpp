@@ -15,6 +15,7 @@
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/Needs.h"
 #include "game/ui/components/Needs.h"
+#include "game/common/Timelines.h"
 
 namespace tallivar {
 

@@ -1,13 +1,13 @@
 #include "game/battle/actions/motion/TeleportAction.h"
 
 #include "engine/core/fields/Fields.h"
-#include "game/battle/run/RunNeeds.h"
+#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 
-void TeleportAction::TeleportStart() { PlayCharacterTimeline(*Total(), 0); }
+void TeleportAction::TeleportStart() { PlayCharacterTimeline(*Total(), CharacterTimeline::TeleportOut); }
 
-void TeleportAction::TeleportEnd() { PlayCharacterTimeline(*Total(), 1); }
+void TeleportAction::TeleportEnd() { PlayCharacterTimeline(*Total(), CharacterTimeline::TeleportIn); }
 
 REGISTER(TeleportAction);
 

@@ -19,10 +19,6 @@ enum class TargetInstructionType;
 void PointAt(SceneObject& target, TargetInstructionType type);
 void StopPointingAt(SceneObject& target);
 
-// The shop's two rows of buff icons, and its button for the hero's status
-void RefreshBuffRow(SceneObject& row);
-void OpenCharacterStatusWindow();
-
 // Windows that things in the world open
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
 void OpenTalentChoiceWindow();

@@ -23,6 +23,7 @@
 #include "game/world/pickups/InteractObjectLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/ISceneMapInitter.h"
+#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 

@@ -4,7 +4,6 @@
 #include <utility>
 #include <vector>
 
-#include "CurrentBattleViewParam"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -18,7 +17,6 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/Needs.h"
 #include "game/battle/run/BattleSession.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
@@ -27,6 +25,8 @@
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/overlays/UI_Top_SkipTimeline.h"
+#include "game/ui/battle/flow/UI_Win_MarkStatistics.h"
+#include "game/ui/battle/flow/UI_Win_ReviveChoice.h"
 
 namespace tallivar {
 

@@ -1,6 +1,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Component.h"
+#include "game/ui/battle/HudNeeds.h"
 
 namespace tallivar {
 

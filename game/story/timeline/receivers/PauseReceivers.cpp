@@ -19,6 +19,8 @@
 #include "game/ui/components/overlays/ActionMasks.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/world/interaction/reactions/SelectData.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "engine/timeline/Director.h"
 
 namespace tallivar {
 
@@ -149,7 +151,7 @@ private:
     ITalkPoint* Point() {
         const CharacterTotalController* hero = RoleAssetManager::Hero();
         if (!talkAction && hero) talkAction = hero->actionManager->FindAction<TalkAction>();
-        return talkAction ? talkAction->talkPoint.Get() : nullptr;
+        return talkAction ? talkAction->TalkPoint() : nullptr;
     }
 };
 

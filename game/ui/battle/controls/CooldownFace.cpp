@@ -7,6 +7,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -5,6 +5,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/ui/components/press/UIComponent.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

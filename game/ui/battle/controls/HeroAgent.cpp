@@ -7,6 +7,7 @@
 #include "game/common/Lists.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/state/progress/goods/SpriteManager.h"
+#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 

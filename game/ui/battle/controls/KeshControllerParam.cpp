@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "Selectable"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/screens/KeshExtendView.h"
@@ -17,6 +17,7 @@
 #include "game/ui/components/motion/UIDisplay.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/touch/TouchVirtualStickUIUtility.h"
+#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 

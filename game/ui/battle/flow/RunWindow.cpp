@@ -10,6 +10,7 @@
 #include "game/input/prompts/InputPromptService.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
+#include "engine/ui/controls/Selectable.h"
 
 namespace tallivar {
 

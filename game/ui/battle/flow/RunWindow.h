@@ -17,6 +17,8 @@
 
 namespace tallivar {
 
+class Selectable;
+
 // What a window takes from the fight while it is open.
 enum class WindowHolds { Nothing, Controls, ControlsAndTime };
 

@@ -16,6 +16,7 @@
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 

@@ -15,6 +15,7 @@
 #include "game/common/Lists.h"
 #include "game/common/text/I18n.h"
 #include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -21,6 +21,8 @@
 #include "game/ui/battle/hud/rows/ListBattleModule.h"
 #include "game/ui/hub/options/pages/LeaveFlows.h"
 #include "game/world/rooms/RoomCreateForm.h"
+#include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 
@@ -68,7 +70,7 @@ void ShowWaveTime(float seconds) {
 }
 
 void ShowRoomTransition(bool show) {
-    if (KeshBattleParam* view = CurrentBattleViewParam()) view->switchTrans->GetObject().SetActive(show);
+    if (KeshBattleParam* view = CurrentBattleViewParam()) view->switchTrans->SetActive(show);
 }
 
 void BindSpecialAttackButton(HAtkSkillBase&) {

@@ -24,7 +24,7 @@ public:
     Ref<RoleInfoShow> roleInfo;
     Ref<ImportentTargetUI> timeUI;
     Ref<UITargetingInstructions> targetInstruUI;
-    Ref<RoomSwitchTransition> switchTrans;
+    Ref<SceneObject> switchTrans;  // covers the change of rooms
     Ref<DamageDetailUI> damageDetailUI;
     Ref<HAtkButton> hatkBtn;
     Ref<UIActivePropList> activeProps;

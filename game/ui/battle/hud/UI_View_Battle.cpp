@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "RoomSwitchTransition"
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
@@ -43,6 +42,8 @@
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 
 namespace tallivar {
 
@@ -90,7 +91,7 @@ void UI_View_Battle::OnInitialize() {
 
 void UI_View_Battle::OnShowing(const UIParam&) {
     KeshBattleParam& parts = *ViewParam();
-    parts.switchTrans->GetObject().SetActive(false);
+    parts.switchTrans->SetActive(false);
     parts.timeUI->ChangeAllVisibleState(false);
     parts.ClearFocusOnButtons();
     parts.BindTouchControls();

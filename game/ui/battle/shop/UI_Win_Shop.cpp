@@ -29,6 +29,7 @@
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 
 namespace tallivar {
 namespace {
@@ -51,8 +52,6 @@ void KeshShopParam::Describe(Fields<KeshShopParam>& f) {
     f("txtNextWave", &KeshShopParam::txtNextWave);
     f("comCharacterHPAndExpState", &KeshShopParam::comCharacterHPAndExpState);
     f("comChracterMainAttribute", &KeshShopParam::comChracterMainAttribute);
-    f("listStatusBuff", &KeshShopParam::listStatusBuff);
-    f("listShopEnergyBuff", &KeshShopParam::listShopEnergyBuff);
     f("survivalTideWaveWarningLabel", &KeshShopParam::survivalTideWaveWarningLabel);
     f("normalWaveWarningLabel", &KeshShopParam::normalWaveWarningLabel);
     f.Operation("TestShop", &KeshShopParam::TestShop);
@@ -88,7 +87,7 @@ void UI_Win_Shop::OnInitialize() {
     parts_ = NeedComponent<KeshShopParam>();
     parts_->btnRefresh->clicked.Add(this, &UI_Win_Shop::Reroll);
     parts_->btnContinueBattle->clicked.Add(this, &UI_Win_Shop::ContinueBattle);
-    parts_->roleInfoButton->clicked.Add(OpenCharacterStatusWindow);
+    parts_->roleInfoButton->clicked.Add(this, [] { UI_Win_CharacterStatus::Open(); });
     Owned().onReplace.Add(this, [this](const Enhancement&, const Enhancement& owned) { Replace(owned); });
     Owned().onSold.Add(this, &UI_Win_Shop::OnModuleSold);
 }
@@ -147,9 +146,6 @@ void UI_Win_Shop::Refresh() {
 
     RefreshCards();
     parts_->comTokenBar->Refresh(Shop()->CurrentTokenValue(), Shop()->MaxTokenValue());
-    for (const Ref<SceneObject>& row : {parts_->listStatusBuff, parts_->listShopEnergyBuff}) {
-        if (row) RefreshBuffRow(*row);
-    }
     parts_->comCharacterHPAndExpState->Show(*hero);
     parts_->comChracterMainAttribute->ShowHero();
     RefreshTexts();

@@ -34,7 +34,6 @@ public:
     Ref<Label> txtRefreshCost, txtShopLv, txtNextWave;
     Ref<ComCharacterHPAndExpState> comCharacterHPAndExpState;
     Ref<ComMainAttribute> comChracterMainAttribute;
-    Ref<SceneObject> listStatusBuff, listShopEnergyBuff;
     std::string survivalTideWaveWarningLabel, normalWaveWarningLabel;
 };
 

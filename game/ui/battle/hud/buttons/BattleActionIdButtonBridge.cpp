@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "Actions.h"
+#include "game/battle/actions/Actions.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"

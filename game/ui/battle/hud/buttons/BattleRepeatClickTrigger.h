@@ -4,10 +4,9 @@
 #include <optional>
 
 #include "engine/core/scene/Component.h"
+#include "engine/ui/pointers/PointerEvent.h"
 
 namespace tallivar {
-
-struct PointerEvent;
 
 // A tap clicks once, when it is released. A hold clicks at every interval, and not at the release.
 class BattleRepeatClickTrigger final : public Component, public DownHandler, public UpHandler, public ExitHandler {

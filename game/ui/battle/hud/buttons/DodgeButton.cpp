@@ -4,6 +4,9 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/DodgeManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/ui/battle/controls/CooldownFace.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -11,6 +11,7 @@
 #include "game/Framework/widgets/KeshDragAround.h"
 #include "game/battle/affixes/language/Define.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
+#include "engine/tween/Tween.h"
 
 namespace tallivar {
 

@@ -38,6 +38,8 @@
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
 #include "game/ui/battle/hud/buttons/BattleRepeatClickTrigger.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -24,6 +24,8 @@
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/press/UIComponent.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/ui/components/words/LocalizationManager.h"
 
 namespace tallivar {
 

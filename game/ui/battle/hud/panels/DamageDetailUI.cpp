@@ -22,6 +22,7 @@
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/components/pages/UIController.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -8,6 +8,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
 #include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

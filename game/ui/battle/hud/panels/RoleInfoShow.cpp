@@ -12,6 +12,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/ui/battle/controls/HeroAgent.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -25,6 +25,10 @@
 #include "game/ui/battle/hud/rows/ListBattleModule.h"
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/press/UIButton.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/common/Lists.h"
+#include "game/ui/battle/controls/CooldownFace.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

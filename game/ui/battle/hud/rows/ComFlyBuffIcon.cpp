@@ -12,6 +12,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/affixes/language/Define.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -19,6 +19,7 @@
 #include "game/presentation/clips/AnimationController.h"
 #include "game/ui/battle/cards/ComEnhanceSlot.h"
 #include "game/ui/battle/controls/CooldownFace.h"
+#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 
@@ -66,12 +67,13 @@ void ComBattleModule::OnLate() {
 
 void ListBattleModule::Describe(Fields<ListBattleModule>& f) {
     f("slotPrefab", &ListBattleModule::slotPrefab);
+    f("maxSlots", &ListBattleModule::maxSlots);
 }
 REGISTER(ListBattleModule);
 
 void ListBattleModule::Refresh() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
-    if (hero) slots_.Resize(slotPrefab, hero->status->EnhanceSlotCount());
+    if (hero) slots_.Resize(slotPrefab, std::min(hero->status->EnhanceSlotCount(), maxSlots));
     for (int i = 0; i < std::ssize(slots_.Taken()); ++i) {
         slots_.Taken()[i]->Refresh(hero ? GetValueFromArray(hero->enhanceManager->ModuleList(), i) : nullptr);
     }

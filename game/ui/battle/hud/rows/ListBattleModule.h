@@ -48,6 +48,7 @@ public:
     static void Describe(Fields<ListBattleModule>& f);
 
     Ref<ComBattleModule> slotPrefab;
+    int maxSlots = 6;
 
     void Refresh();
     ComBattleModule* SlotOf(const BaseEnhanceTemplate* enhance) const;

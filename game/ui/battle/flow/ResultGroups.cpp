@@ -1,0 +1,78 @@
+#include "game/ui/battle/flow/ResultGroups.h"
+
+#include <string>
+#include <vector>
+
+#include "engine/animation/figures/StateFigure.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/drawing/FigureImage.h"
+#include "engine/ui/drawing/Label.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/MarkStatistics.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/common/Lists.h"
+#include "game/common/text/I18n.h"
+#include "game/config/rows/battle/CharacterTables.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/ui/battle/controls/HeroAgent.h"
+#include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/battle/status/ComExtraEnhanceList.h"
+#include "game/ui/components/words/SetText.h"
+
+namespace tallivar {
+
+void ResultGroup::Describe(Fields<ResultGroup>& f) {
+    f("txtEp", &ResultGroup::txtEp);
+    f("epList", &ResultGroup::epList);
+    f("txtTotalEnergy", &ResultGroup::txtTotalEnergy);
+    f("txtKillCount", &ResultGroup::txtKillCount);
+    f("txtKillerName", &ResultGroup::txtKillerName);
+    f("txtDeadPos", &ResultGroup::txtDeadPos);
+    f("comExtraEnhanceList", &ResultGroup::comExtraEnhanceList);
+    f("heroFigure", &ResultGroup::heroFigure);
+}
+
+void ResultGroup::Refresh(const MarkStatistics& statistics) {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    SetText(txtEp, ToLocalizeStr(GetRandom(epList)));
+    SetText(txtTotalEnergy, statistics.GetTotalBattleTimeStr());
+    RefreshByCustomData(txtKillCount, run ? run->Data->killCount : 0);
+    SetText(txtDeadPos, CurrentRoomName());
+    RefreshKillerName();
+
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    comExtraEnhanceList->Refresh(hero ? hero->enhanceManager->EnhanceList() : EnhanceManager::List());
+    if (!hero || !heroFigure) return;
+    heroFigure->skeleton = hero->skeletonAnimator->skeleton;
+    heroFigure->Initialise();
+}
+
+REGISTER(GroupWinning);
+
+void GroupWinning::RefreshKillerName() {
+    const int skillId = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID;
+    std::vector<std::string> names;
+    if (const AgentVO* agent = AgentWithSkill(skillId)) names.push_back(ToLocalizeStr(agent->name));
+    if (const AgentSkillVO* skill = AgentSkillCfg::Instance().GetData(skillId)) names.push_back(skill->name.ToLocalization());
+    SetText(txtKillerName, ToStringJoin(names, "-"));
+}
+
+void GroupDefeat::Describe(Fields<GroupDefeat>& f) {
+    f.Base<ResultGroup>();
+    f("emptyLastAttack", &GroupDefeat::emptyLastAttack);
+}
+REGISTER(GroupDefeat);
+
+void GroupDefeat::RefreshKillerName() {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    const CharacterTotalController* killer = run ? run->Data->lastAttacker.Get() : nullptr;
+    const AuttributeVO* row = killer && killer->status ? killer->status->Define() : nullptr;
+    RefreshByCustomData(txtKillerName, row ? ToLocalizeStr(row->roleName) : ToLocalizeStr(emptyLastAttack));
+}
+
+}  // namespace tallivar

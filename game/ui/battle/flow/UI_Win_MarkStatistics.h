@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/battle/run/MarkStatistics.h"
+#include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
+
+namespace tallivar {
+
+class Button;
+class CountUpText;
+class GroupDefeat;
+class GroupWinning;
+class Label;
+class UIController;
+
+struct MarkStatisticsUIParam : IUIParam {
+    static void Describe(Fields<MarkStatisticsUIParam>& f);
+
+    bool isSuccess = false;
+    MarkStatistics markStatistics;
+    std::function<void()> onClosed;  // once, when it begins to close
+};
+
+class KeshMarkStatisticsParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshMarkStatisticsParam>& f);
+
+    Ref<GroupDefeat> groupDefeat;
+    Ref<GroupWinning> groupWinning;
+    Ref<CountUpText> txtOrigin;
+    Ref<Label> txtExtra;
+    Ref<UIController> ctrlHasExtra;
+    Ref<Button> attributeButton;  // optional
+    Ref<Button> button_Skip, button_Confirm;
+    std::string coinSound, bonusSound;
+
+    // Events of the opening clip
+    void CountCoins();
+    void DropCoin();
+    void StampBonus();
+};
+
+// The last window of a run: how it went, and the Coin that it has paid. Its opening clip counts the Coin, and can be skipped.
+class UI_Win_MarkStatistics final : public RunWindow<UI_Win_MarkStatistics, KeshMarkStatisticsParam, WindowHolds::ControlsAndTime>, public UIInputPolicy {
+public:
+    bool TryHandleConfirm() override;
+    bool TryHandleCancelAction() override;
+    bool AllowCancel() const override { return false; }
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnShowed() override;
+    void OnResume() override;
+    void OnClosing() override;
+
+    void RefreshResult(const MarkStatistics& statistics);
+    void Skip() const;
+    void ShowBattlePasses() const;
+    Button& EntryButton() const;
+
+    std::function<void()> onClose_;
+    bool isSuccess_ = false;
+};
+
+}  // namespace tallivar

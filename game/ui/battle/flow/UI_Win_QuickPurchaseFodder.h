@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/ui/battle/flow/RunWindow.h"
+
+namespace tallivar {
+
+class Button;
+class Label;
+class Picture;
+struct CommodityVO;
+
+struct QuickPurchaseFodderUIParam : IUIParam {
+    const CommodityVO* commodity = nullptr;
+    std::function<void()> onConfirm, onCancel;
+};
+
+class KeshQuickPurchaseFodderParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshQuickPurchaseFodderParam>& f);
+
+    Ref<Picture> iconCommodity, iconCostFirstStuff;
+    Ref<Label> txtCommodityDesc, txtCostFirstStuffNum;
+    Ref<Button> btnConfirm, btnCancle;
+};
+
+// Asks whether to buy one offer. It checks the price, and leaves the purchase to its caller.
+class UI_Win_QuickPurchaseFodder final : public RunWindow<UI_Win_QuickPurchaseFodder, KeshQuickPurchaseFodderParam, WindowHolds::ControlsAndTime> {
+public:
+    // An offer without a row is logged, and opens nothing.
+    static void ShowPurchaseCommodity(int commodityID, std::function<void()> onConfirm, std::function<void()> onCancel = {});
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnShowed() override;
+    void OnResume() override { OnShowed(); }
+    void OnClosing() override { offer_ = nullptr; }
+
+    void Confirm();
+    void Cancel();
+
+    std::shared_ptr<QuickPurchaseFodderUIParam> offer_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,162 @@
+#include "game/ui/battle/flow/UI_Win_ReviveChoice.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Label.h"
+#include "engine/ui/drawing/Picture.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/ticks/BattleFlags.h"
+#include "game/battle/Needs.h"
+#include "game/battle/buffs/BuffManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/common/Lists.h"
+#include "game/common/text/I18n.h"
+#include "game/config/enums/GoodsKinds.h"
+#include "game/config/enums/MessageType.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/config/rows/NoticeTables.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/state/progress/FodderManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/state/progress/goods/ShopManager.h"
+#include "game/state/progress/goods/SpriteManager.h"
+#include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/battle/flow/UI_Win_QuickPurchaseFodder.h"
+#include "game/ui/components/pages/UIController.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
+#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/ui/battle/HudNeeds.h"
+#include "game/ui/components/words/SetText.h"
+
+namespace tallivar {
+
+namespace {
+
+int ReviveTicketID() { return TallivarGameConfigSetting::instance()->PurchaseReviveFodderID; }
+
+void OfferReviveTicket() {
+    UI_Win_NoticeTips::Show(MessageType::FodderShortageTips, [] {
+        const int commodity = TallivarGameConfigSetting::instance()->PurchaseReviveFodderCommodity;
+        UI_Win_QuickPurchaseFodder::ShowPurchaseCommodity(commodity, [commodity] { ShopManager::Instance()->RequestPurchaseCommodity(commodity, {}, {}); });
+    });
+}
+
+// The revive itself lifts the pause of the death.
+void ReviveHero(CharacterTotalController& hero, BattleSession& run) {
+    hero.GetObject().SetActive(true);
+    hero.ReviveHandle(1);
+    hero.buffManager->AddBuff(TallivarGameConfigSetting::instance()->reviveImmBuffID, nullptr);
+    run.Total->ResetAllTarget();
+}
+
+}  // namespace
+
+void ReviveChoiceForm::Describe(Fields<ReviveChoiceForm>& f) {
+    f("image_Icon", &ReviveChoiceForm::image_Icon);
+    f("imageFodderIcon", &ReviveChoiceForm::imageFodderIcon);
+    f("txtName", &ReviveChoiceForm::txtName);
+    f("txtLessTime", &ReviveChoiceForm::txtLessTime);
+    f("ctrlActive", &ReviveChoiceForm::ctrlActive);
+    f("ctrlNeedFodder", &ReviveChoiceForm::ctrlNeedFodder);
+    f("clickable", &ReviveChoiceForm::clickable);
+    f("inActiveTips", &ReviveChoiceForm::inActiveTips);
+}
+REGISTER(ReviveChoiceForm);
+
+void ReviveChoiceForm::SetReviveInfo(ReviveType type) {
+    type_ = type;
+    if (const ReviveVO* row = ReviveCfg::Instance().GetData(type)) {
+        image_Icon->SetSprite(SpriteManager::Instance()->GetSprite(row->icon));
+        SetText(txtName, ToLocalizeStr(row->name));
+    }
+    imageFodderIcon->SetSprite(SpriteManager::Instance()->GetSprite(StuffType::Fodder, ReviveTicketID()));
+    RefreshByCustomData(txtLessTime, GetRemainReviveTimes());
+    ctrlActive->SetSelectedIndex(GetRemainReviveTimes() < 1);
+    ctrlNeedFodder->SetSelectedIndex(type == ReviveType::SpecialMissionTicket);
+}
+
+int ReviveChoiceForm::GetRemainReviveTimes() const {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    if (!run) return 0;
+    const auto kind = std::ranges::find(run->Data->reviveDatas, type_, &ReviveData::type);
+    return kind == run->Data->reviveDatas.end() ? 0 : std::max(0, kind->currentTimes.FinalValue() - GetData(run->Data->usedReviveTimes, type_));
+}
+
+void KeshReviveChoiceParam::Describe(Fields<KeshReviveChoiceParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("reviveChoicePrefab", &KeshReviveChoiceParam::reviveChoicePrefab);
+    f("button_Close", &KeshReviveChoiceParam::button_Close);
+    f("topbar", &KeshReviveChoiceParam::topbar);
+    f("exitTipsKey", &KeshReviveChoiceParam::exitTipsKey);
+}
+REGISTER(KeshReviveChoiceParam);
+
+REGISTER_SCREEN(UI_Win_ReviveChoice);
+
+void UI_Win_ReviveChoice::OnInitialize() { Parts().button_Close->clicked.Add(this, &UI_Win_ReviveChoice::AskToLeave); }
+
+void UI_Win_ReviveChoice::OnShowing(const UIParam& param) {
+    const auto argument = ParamAs<ReviveChoiceUIParam>(param);
+    onReviveAction_ = argument ? argument->onReviveAction : nullptr;
+
+    forms_.ReturnAll();
+    for (const ReviveType type : {ReviveType::OutSide, ReviveType::SpecialMissionTicket}) {
+        ReviveChoiceForm& form = forms_.Take(Parts().reviveChoicePrefab);
+        form.SetReviveInfo(type);
+        form.clickable->clicked.RemoveAllOf(this);
+        form.clickable->clicked.Add(this, [this, &form] { ConfirmToRevive(form); });
+    }
+    ShowTopBar(*Parts().topbar, {ShopManager::Instance()->GetStuffData(StuffType::Token, static_cast<int>(TokenType::Gem)),
+                                 ShopManager::Instance()->GetStuffData(StuffType::Fodder, ReviveTicketID())});
+}
+
+void UI_Win_ReviveChoice::FocusFirstUsable() const {
+    for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) {
+        if (form->GetRemainReviveTimes() > 0) return FocusForGamepad(form->clickable.Get());
+    }
+}
+
+// The window begins to close with the choice, which is what refuses a second one.
+void UI_Win_ReviveChoice::ConfirmToRevive(ReviveChoiceForm& form) {
+    if (!IsOpen()) return;
+    if (form.GetRemainReviveTimes() < 1) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(form.inActiveTips));
+    if (form.Type() == ReviveType::SpecialMissionTicket) {
+        if (FodderManager::Instance()->Owned(ReviveTicketID()) < 1) return OfferReviveTicket();
+        FodderManager::Instance()->Cost(ReviveTicketID(), 1);
+    }
+
+    BattleSession& run = *VSBattleManager::CurrentSession();
+    ++run.Data->usedReviveTimes[form.Type()];
+    form.SetReviveInfo(form.Type());
+    if (onReviveAction_) onReviveAction_();
+    CloseSelf();
+    ReviveHero(*Ref(RoleAssetManager::Hero()), run);
+}
+
+void UI_Win_ReviveChoice::AskToLeave() {
+    if (!IsOpen()) return;
+    NoticeTipsUIParam question;
+    question.key1 = Parts().exitTipsKey;
+    question.needCancel = true;
+    question.confirmAction = [] {
+        BattleFlags::Now().isStartBattle = false;
+        VSBattleManager::instance()->Pause(VSBattleManager::PauseSourcePlayerDeadTimeline, false);
+        Instance()->CloseSelf();
+    };
+    UI_Win_NoticeTips::Show(std::move(question));
+}
+
+void OpenReviveChoiceWindow() { UI_Win_ReviveChoice::Open(); }
+
+}  // namespace tallivar

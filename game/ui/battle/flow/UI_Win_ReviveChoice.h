@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/scene/Component.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/ui/battle/controls/WidgetPool.h"
+#include "game/ui/battle/flow/RunWindow.h"
+
+namespace tallivar {
+
+class Button;
+class Label;
+class Picture;
+class SceneObject;
+class UIController;
+
+// One way of getting up again, with the uses that are left of it.
+class ReviveChoiceForm final : public Component {
+public:
+    static void Describe(Fields<ReviveChoiceForm>& f);
+
+    Ref<Picture> image_Icon, imageFodderIcon;
+    Ref<Label> txtName, txtLessTime;
+    // Pages: usable or spent; free or for a ticket
+    Ref<UIController> ctrlActive, ctrlNeedFodder;
+    Ref<Button> clickable;
+    std::string inActiveTips;  // said when a spent one is picked
+
+    void SetReviveInfo(ReviveType type);
+    ReviveType Type() const { return type_; }
+    int GetRemainReviveTimes() const;
+
+private:
+    ReviveType type_{};
+};
+
+struct ReviveChoiceUIParam : IUIParam {
+    // At a revive, before the window has closed.
+    std::function<void()> onReviveAction;
+};
+
+class KeshReviveChoiceParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshReviveChoiceParam>& f);
+
+    Ref<ReviveChoiceForm> reviveChoicePrefab;
+    Ref<Button> button_Close;
+    Ref<SceneObject> topbar;
+    std::string exitTipsKey;
+};
+
+// Lets the fallen hero get up again, or ends the run. One choice counts for each showing.
+class UI_Win_ReviveChoice final : public RunWindow<UI_Win_ReviveChoice, KeshReviveChoiceParam, WindowHolds::ControlsAndTime> {
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnShowed() override { FocusFirstUsable(); }
+    void OnResume() override { FocusFirstUsable(); }
+
+    void FocusFirstUsable() const;
+    void ConfirmToRevive(ReviveChoiceForm& form);
+    void AskToLeave();
+
+    WidgetPool<ReviveChoiceForm> forms_;
+    std::function<void()> onReviveAction_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+class BaseEnhanceTemplate;
+class UIListComponent;
+
+// Enhancements as slots, in the order of their rows' `sortRule`, then of their ids. A click opens one's details.
+class ComExtraEnhanceList final : public Component {
+public:
+    static void Describe(Fields<ComExtraEnhanceList>& f);
+
+    Ref<UIListComponent> list;
+
+    void Refresh(std::vector<std::shared_ptr<BaseEnhanceTemplate>> enhancements);
+};
+
+}  // namespace tallivar

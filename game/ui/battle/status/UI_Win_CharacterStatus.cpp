@@ -1,0 +1,97 @@
+#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
+
+#include <utility>
+
+#include "engine/core/Math.h"
+#include "engine/core/fields/Asset.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/drawing/Picture.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/feedback/tips/BuffInfoTipsShowManager.h"
+#include "game/battle/feedback/tips/MainAttributeInfoTipsShowManager.h"
+#include "game/config/enums/EnhanceKinds.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/ui/battle/HudNeeds.h"
+#include "game/ui/battle/cards/ComMainAttribute.h"
+#include "game/ui/battle/cards/ListModule.h"
+#include "game/ui/battle/controls/HeroAgent.h"
+#include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/battle/status/ComAttributeDesList.h"
+#include "game/ui/battle/status/ComExtraEnhanceList.h"
+#include "game/ui/focus/SelectFormsManager.h"
+
+namespace tallivar {
+
+namespace {
+
+void HideStatusTips() {
+    const TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
+    if (effects && effects->mainAttributeInfoTipsShow) effects->mainAttributeInfoTipsShow->Hide();
+    if (effects && effects->buffInfoTipsShow) effects->buffInfoTipsShow->Hide();
+}
+
+}  // namespace
+
+void KeshCharacterStatusParam::Describe(Fields<KeshCharacterStatusParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("portrait", &KeshCharacterStatusParam::portrait);
+    f("comAttributeDesList", &KeshCharacterStatusParam::comAttributeDesList);
+    f("comMainAttributeList", &KeshCharacterStatusParam::comMainAttributeList);
+    f("comExtraEnhanceList", &KeshCharacterStatusParam::comExtraEnhanceList);
+    f("listModule", &KeshCharacterStatusParam::listModule);
+    f("btnClose", &KeshCharacterStatusParam::btnClose);
+    f("btnHandbook", &KeshCharacterStatusParam::btnHandbook);
+}
+REGISTER(KeshCharacterStatusParam);
+
+REGISTER_SCREEN(UI_Win_CharacterStatus);
+
+void UI_Win_CharacterStatus::OnInitialize() {
+    Parts().btnClose->clicked.Add(this, &UI_Win_CharacterStatus::CloseSelf);
+    Parts().btnHandbook->clicked.Add(OpenHandbookWindow);
+    Parts().btnHandbook->GetObject().SetActive(HasHandbook());
+}
+
+void UI_Win_CharacterStatus::OnShowing(const UIParam&) {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    if (!hero) return;
+    Parts().portrait->SetSprite(HeroPortrait());
+    Parts().comAttributeDesList->Refresh(*hero->status);
+    Parts().comMainAttributeList->ShowHero();
+    Parts().comMainAttributeList->SnapAllToTarget();
+    Parts().listModule->Refresh(false, [](ComModuleSlot& slot) { OpenEnhanceDetailWindow(slot.Enhance()->enhanceTemplateID); });
+
+    EnhanceManager::List extras = hero->enhanceManager->EnhanceList();
+    std::erase_if(extras, [](const EnhanceManager::Shared& enhance) { return enhance->Define()->slotType != EnhanceSlotType::extra; });
+    Parts().comExtraEnhanceList->Refresh(std::move(extras));
+}
+
+void UI_Win_CharacterStatus::OnShowed() { FocusForGamepad(Parts().comAttributeDesList->FirstRow()); }
+
+void UI_Win_CharacterStatus::OnClosing() {
+    HideStatusTips();
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (focus && focus->GetObject().IsWithin(*Asset())) SelectFormsManager::ClearCurrent();
+}
+
+// The focus finds its own way.
+bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2) {
+    HideStatusTips();
+    return false;
+}
+
+bool UI_Win_CharacterStatus::TryHandleCancelAction() {
+    CloseSelf();
+    return true;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
+
+namespace tallivar {
+
+class Button;
+class ComAttributeDesList;
+class ComExtraEnhanceList;
+class ComMainAttribute;
+class ListModule;
+class Picture;
+
+class KeshCharacterStatusParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshCharacterStatusParam>& f);
+
+    Ref<Picture> portrait;
+    Ref<ComAttributeDesList> comAttributeDesList;
+    Ref<ComMainAttribute> comMainAttributeList;
+    Ref<ComExtraEnhanceList> comExtraEnhanceList;
+    Ref<ListModule> listModule;
+    Ref<Button> btnClose, btnHandbook;
+};
+
+// The hero's attributes, buffs, modules and extras, while the run stands still.
+class UI_Win_CharacterStatus final : public RunWindow<UI_Win_CharacterStatus, KeshCharacterStatusParam, WindowHolds::ControlsAndTime>, public UIInputPolicy {
+public:
+    bool TryHandleNavigation(Vec2 direction) override;
+    bool TryHandleCancelAction() override;
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnShowed() override;
+    void OnClosing() override;
+};
+
+}  // namespace tallivar
