@@ -8,6 +8,8 @@
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/ui/components/pages/UIController.h"
+#include "engine/ui/drawing/Group.h"
+#include "game/battle/timeline/TimelineManager.h"
 
 namespace tallivar {
 
@@ -38,6 +40,8 @@ REGISTER(DodgePointShowForm);
 REGISTER(DodgePointShowManager);
 
 bool DodgePointShowForm::Follow(CharacterTotalController& character, float deltaTime) {
+    const bool isAway = character.IsDead() || (character.timelineManager && character.timelineManager->HasActiveTimeline());
+    GetObject().GetOrAdd<Group>().SetAlpha(isAway ? 0 : 1);
     if (character.status) ImageDodgeProgress->SetFill(character.status->HPRATE());
 
     const DodgeValueManager* charges = character.dodgeManager ? &character.dodgeManager->ValueManager : nullptr;

@@ -7,6 +7,7 @@
 #include "game/services/messages/NetManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "tests/game/battle/run/ShortRun.h"
+#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 
@@ -78,6 +79,7 @@ TEST_F(Course, TheCountdownStandsUnderAPauseAndUnderTheHerosDeath) {
     Qa("/suicide");
     app.Run(0.5);
     trace("revive");
+    ResetDeathPresentation();
     Hero().ReviveHandle();
     ExpectCourse("wave1 kill revive shop tide won");
 }

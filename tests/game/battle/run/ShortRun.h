@@ -22,6 +22,7 @@
 #include "game/world/rooms/RoomCreateForm.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/Trace.h"
+#include "game/ui/battle/flow/UI_Win_SecneEnter.h"
 
 namespace tallivar {
 
@@ -95,7 +96,8 @@ private:
     }
 
     static void Dismiss(KeshWindow& window) {
-        if (!window.IsShowed()) return;
+        // Its timeline closes the title of a room.
+        if (!window.IsShowed() || dynamic_cast<UI_Win_SecneEnter*>(&window)) return;
         if (auto* shop = dynamic_cast<UI_Win_Shop*>(&window)) {
             shop->TryHandleCancelAction();
         } else {

@@ -241,7 +241,7 @@ TEST_F(Rewards, FlotsamOpensItsChoiceInTheNextRoom) {
     const Ref<RoomCreateForm> firstRoom = VSBattleManager::currentRoom();
     Session().Wave->EndWave();
     Settle();
-    Play("pad B");
+    Play("pad B\nexpect BtnRun 10s\npad Y 1.1s");
     ASSERT_TRUE(RunUntil([] { return TopWindow() == "UI_Win_BossRewardChoice"; }, 90));
     EXPECT_EQ(Owned(1402), 1);
     EXPECT_NE(VSBattleManager::currentRoom(), firstRoom.Get());
