@@ -32,12 +32,12 @@
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/battle/skills/specials/HAtkManager.h"
+#include "game/battle/timeline/TimelineManager.h"
 #include "game/common/Layers.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
 #include "game/world/interaction/InteractionManager.h"
-#include "game/battle/timeline/TimelineManager.h"
 
 namespace tallivar {
 namespace {

@@ -21,6 +21,7 @@
 #include "game/battle/run/loot/VSUIShowEffectController.h"
 #include "game/battle/run/waves/SurvivalTide.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/timeline/GameTimelines.h"
 #include "game/config/enums/BattleMessageTriggerType.h"
 #include "game/input/Needs.h"
 #include "game/meta/achievements/AchievementEvents.h"
@@ -30,7 +31,6 @@
 #include "game/world/interaction/InteractionManager.h"
 #include "game/world/loaders/RoleLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
-#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 namespace {

@@ -25,6 +25,7 @@
 #include "game/battle/run/warmup/BattleExitDiagnostics.h"
 #include "game/battle/run/warmup/RunWarmups.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/timeline/GameTimelines.h"
 #include "game/common/AtExit.h"
 #include "game/devtools/stats/BattleGcDiagnostics.h"
 #include "game/input/receivers/ReceiverBase.h"
@@ -38,7 +39,6 @@
 #include "game/ui/components/Needs.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
-#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 

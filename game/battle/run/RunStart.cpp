@@ -23,6 +23,7 @@
 #include "game/battle/run/warmup/BattleWarmupService.h"
 #include "game/battle/run/warmup/RunWarmups.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/timeline/GameTimelines.h"
 #include "game/common/AtExit.h"
 #include "game/common/Random.h"
 #include "game/config/rows/battle/WaveTables.h"
@@ -32,7 +33,6 @@
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
-#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 

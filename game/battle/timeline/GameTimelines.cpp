@@ -9,6 +9,7 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventKey.h"
 #include "game/Framework/events/EventName.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/run/BattleSession.h"
@@ -17,7 +18,6 @@
 #include "game/battle/timeline/GameTimelineManager.h"
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/battle/timeline/TimelineManager.h"
-#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 

@@ -14,8 +14,8 @@
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/Needs.h"
-#include "game/ui/components/Needs.h"
 #include "game/common/Timelines.h"
+#include "game/ui/components/Needs.h"
 
 namespace tallivar {
 

@@ -2,14 +2,14 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/assets/UILoadManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/ui/components/pages/UIController.h"
-#include "engine/ui/drawing/Group.h"
 #include "game/battle/timeline/TimelineManager.h"
+#include "game/ui/components/pages/UIController.h"
 
 namespace tallivar {
 

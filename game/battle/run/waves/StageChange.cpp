@@ -17,13 +17,13 @@
 #include "game/battle/run/spawning/VSEnemySpawnController.h"
 #include "game/battle/run/waves/SurvivalTide.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/timeline/GameTimelines.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/world/pickups/EnhanceItem.h"
 #include "game/world/pickups/InteractObjectLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/ISceneMapInitter.h"
-#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 

@@ -22,11 +22,11 @@
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/battle/timeline/TimelineManager.h"
+#include "game/ui/battle/flow/UI_Win_MarkStatistics.h"
+#include "game/ui/battle/flow/UI_Win_ReviveChoice.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/overlays/UI_Top_SkipTimeline.h"
-#include "game/ui/battle/flow/UI_Win_MarkStatistics.h"
-#include "game/ui/battle/flow/UI_Win_ReviveChoice.h"
 
 namespace tallivar {
 

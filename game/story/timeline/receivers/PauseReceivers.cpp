@@ -6,10 +6,12 @@
 #include "engine/core/Event.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/physics/Collider.h"
+#include "engine/timeline/Director.h"
 #include "engine/timeline/Markers.h"
 #include "engine/timeline/PlayableDirectorSkip.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/buttons/TalkAction.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -19,8 +21,6 @@
 #include "game/ui/components/overlays/ActionMasks.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/world/interaction/reactions/SelectData.h"
-#include "game/battle/character/CharacterTotalController.h"
-#include "engine/timeline/Director.h"
 
 namespace tallivar {
 

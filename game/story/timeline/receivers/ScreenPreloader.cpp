@@ -25,9 +25,7 @@ public:
     }
 };
 
-void ScreenPreloader::Describe(Fields<ScreenPreloader>& f) {
-    f("screens", &ScreenPreloader::screens);
-}
+void ScreenPreloader::Describe(Fields<ScreenPreloader>& f) { f("screens", &ScreenPreloader::screens); }
 REGISTER(ScreenPreloader);
 
 }  // namespace tallivar

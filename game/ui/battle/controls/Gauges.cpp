@@ -19,9 +19,7 @@ void ComGeneralProgressBar::SetProgressValue(float value) {
     imageValue->GetSprite() ? imageValue->SetFill(value) : imageValue->GetObject().SetLocalScale({value, 1, 1});
 }
 
-void ImageValue::Describe(Fields<ImageValue>& f) {
-    f("controlImage", &ImageValue::controlImage);
-}
+void ImageValue::Describe(Fields<ImageValue>& f) { f("controlImage", &ImageValue::controlImage); }
 REGISTER(ImageValue);
 
 void ImageValue::SetFillAmount(float amount) { controlImage->SetFill(amount); }

@@ -2,12 +2,12 @@
 
 #include "engine/core/fields/Asset.h"
 #include "engine/render/Sprite.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/common/Lists.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/state/progress/goods/SpriteManager.h"
-#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 

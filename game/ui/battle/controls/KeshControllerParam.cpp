@@ -2,10 +2,11 @@
 
 #include <span>
 
-#include "engine/ui/controls/Selectable.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Selectable.h"
 #include "game/Framework/screens/KeshExtendView.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/common/Lists.h"
 #include "game/input/receivers/InputReceiver.h"
@@ -17,7 +18,6 @@
 #include "game/ui/components/motion/UIDisplay.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/touch/TouchVirtualStickUIUtility.h"
-#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 
@@ -83,7 +83,8 @@ void KeshControllerParam::FollowReceiver(InputReceiver* receiver) {
         ReceiveButtonBase* button = receiver->Find(widget->buttonType);
         FollowControl(button, *widget);
         auto* forAction = dynamic_cast<ReceiveButtonForAction*>(button);
-        if (const auto exchange = widget.As<ButtonInputUIWithActionExchange>(); exchange && forAction) exchange->ResigerExchangedAction(*forAction);
+        if (const auto exchange = widget.As<ButtonInputUIWithActionExchange>(); exchange && forAction)
+            exchange->ResigerExchangedAction(*forAction);
     }
     for (const Ref<JointInputUI>& widget : allJointInputUI) FollowControl(receiver->Find(widget->jointType), *widget);
 }

@@ -16,9 +16,7 @@ void ReviveEmotionData::Describe(Fields<ReviveEmotionData>& f) {
     f("emotionId", &ReviveEmotionData::emotionId);
 }
 
-void ReviveConfigSetting::Describe(Fields<ReviveConfigSetting>& f) {
-    f("reviveEmotionDatas", &ReviveConfigSetting::reviveEmotionDatas);
-}
+void ReviveConfigSetting::Describe(Fields<ReviveConfigSetting>& f) { f("reviveEmotionDatas", &ReviveConfigSetting::reviveEmotionDatas); }
 REGISTER(ReviveConfigSetting);
 
 void ReviveEmotionForm::Describe(Fields<ReviveEmotionForm>& f) {

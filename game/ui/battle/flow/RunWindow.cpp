@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/ui/controls/Selectable.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/common/text/I18n.h"
 #include "game/common/text/Text.h"
@@ -10,7 +11,6 @@
 #include "game/input/prompts/InputPromptService.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
-#include "engine/ui/controls/Selectable.h"
 
 namespace tallivar {
 

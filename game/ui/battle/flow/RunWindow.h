@@ -29,7 +29,9 @@ public:
     static std::shared_ptr<Self> Instance() { return Visitor::Logic()->Singleton<Self>(NameOf<Self>()); }
 
     // With its motion.
-    static void Open(UIParam param = nullptr) { Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::move(param)); }
+    static void Open(UIParam param = nullptr) {
+        Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::move(param));
+    }
 
     bool NeedReceiver() const override { return holds != WindowHolds::Nothing; }
     bool NeedGamePause() const override { return holds == WindowHolds::ControlsAndTime; }

@@ -20,8 +20,8 @@
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/ui/battle/controls/WidgetPool.h"
 #include "game/ui/battle/flow/RunWindow.h"
-#include "game/world/interaction/reactions/BeInteractiveForOpen.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/world/interaction/reactions/BeInteractiveForOpen.h"
 
 namespace tallivar {
 

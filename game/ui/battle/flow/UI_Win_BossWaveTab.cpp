@@ -10,13 +10,13 @@
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/assets/Loan.h"
 #include "game/battle/Needs.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/common/text/I18n.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/components/words/SetText.h"
-#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 

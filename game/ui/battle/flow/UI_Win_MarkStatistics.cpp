@@ -26,18 +26,16 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/battle/HudNeeds.h"
 #include "game/ui/battle/flow/ResultGroups.h"
+#include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 #include "game/ui/components/motion/CountUpText.h"
 #include "game/ui/components/pages/UIController.h"
-#include "game/ui/focus/SelectFormsManager.h"
-#include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectFormsManager.h"
 
 namespace tallivar {
 
-void MarkStatisticsUIParam::Describe(Fields<MarkStatisticsUIParam>& f) {
-    f("isSuccess", &MarkStatisticsUIParam::isSuccess);
-}
+void MarkStatisticsUIParam::Describe(Fields<MarkStatisticsUIParam>& f) { f("isSuccess", &MarkStatisticsUIParam::isSuccess); }
 REGISTER(MarkStatisticsUIParam);
 
 void KeshMarkStatisticsParam::Describe(Fields<KeshMarkStatisticsParam>& f) {

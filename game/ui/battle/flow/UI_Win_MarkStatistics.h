@@ -46,7 +46,8 @@ public:
 };
 
 // The last window of a run: how it went, and the Coin that it has paid. Its opening clip counts the Coin, and can be skipped.
-class UI_Win_MarkStatistics final : public RunWindow<UI_Win_MarkStatistics, KeshMarkStatisticsParam, WindowHolds::ControlsAndTime>, public UIInputPolicy {
+class UI_Win_MarkStatistics final : public RunWindow<UI_Win_MarkStatistics, KeshMarkStatisticsParam, WindowHolds::ControlsAndTime>,
+                                    public UIInputPolicy {
 public:
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;

@@ -20,8 +20,8 @@
 #include "game/state/progress/goods/ShopManager.h"
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/battle/flow/RunWindow.h"
-#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 
 namespace tallivar {
 

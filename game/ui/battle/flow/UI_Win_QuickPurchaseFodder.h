@@ -29,7 +29,8 @@ public:
 };
 
 // Asks whether to buy one offer. It checks the price, and leaves the purchase to its caller.
-class UI_Win_QuickPurchaseFodder final : public RunWindow<UI_Win_QuickPurchaseFodder, KeshQuickPurchaseFodderParam, WindowHolds::ControlsAndTime> {
+class UI_Win_QuickPurchaseFodder final
+    : public RunWindow<UI_Win_QuickPurchaseFodder, KeshQuickPurchaseFodderParam, WindowHolds::ControlsAndTime> {
 public:
     // An offer without a row is logged, and opens nothing.
     static void ShowPurchaseCommodity(int commodityID, std::function<void()> onConfirm, std::function<void()> onCancel = {});

@@ -19,6 +19,7 @@
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/common/Lists.h"
 #include "game/common/text/I18n.h"
 #include "game/config/enums/GoodsKinds.h"
@@ -30,14 +31,13 @@
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/goods/ShopManager.h"
 #include "game/state/progress/goods/SpriteManager.h"
+#include "game/ui/battle/HudNeeds.h"
 #include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/battle/flow/UI_Win_QuickPurchaseFodder.h"
 #include "game/ui/components/pages/UIController.h"
+#include "game/ui/components/words/SetText.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
-#include "game/ui/battle/HudNeeds.h"
-#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 
@@ -48,7 +48,8 @@ int ReviveTicketID() { return TallivarGameConfigSetting::instance()->PurchaseRev
 void OfferReviveTicket() {
     UI_Win_NoticeTips::Show(MessageType::FodderShortageTips, [] {
         const int commodity = TallivarGameConfigSetting::instance()->PurchaseReviveFodderCommodity;
-        UI_Win_QuickPurchaseFodder::ShowPurchaseCommodity(commodity, [commodity] { ShopManager::Instance()->RequestPurchaseCommodity(commodity, {}, {}); });
+        UI_Win_QuickPurchaseFodder::ShowPurchaseCommodity(
+            commodity, [commodity] { ShopManager::Instance()->RequestPurchaseCommodity(commodity, {}, {}); });
     });
 }
 
@@ -90,7 +91,8 @@ int ReviveChoiceForm::GetRemainReviveTimes() const {
     const BattleSession* run = VSBattleManager::CurrentSession();
     if (!run) return 0;
     const auto kind = std::ranges::find(run->Data->reviveDatas, type_, &ReviveData::type);
-    return kind == run->Data->reviveDatas.end() ? 0 : std::max(0, kind->currentTimes.FinalValue() - GetData(run->Data->usedReviveTimes, type_));
+    return kind == run->Data->reviveDatas.end() ? 0
+                                                : std::max(0, kind->currentTimes.FinalValue() - GetData(run->Data->usedReviveTimes, type_));
 }
 
 void KeshReviveChoiceParam::Describe(Fields<KeshReviveChoiceParam>& f) {

@@ -127,7 +127,8 @@ private:
 
     void ShowTide() const {
         const float time = tide_->CurrentTime();
-        const TideProgress progress = TideProgress::At(time, SurvivalTide::Rows(), TallivarGameConfigSetting::instance()->surviveTideEnhanceInterval);
+        const TideProgress progress =
+            TideProgress::At(time, SurvivalTide::Rows(), TallivarGameConfigSetting::instance()->surviveTideEnhanceInterval);
         SetText(Parts().txtTime, FormatTime_MMSS_TimeSpan(time));
         Parts().totalDiffBar->SetProgressValue(progress.total);
         Parts().splitDiffBar->SetProgressValue(progress.split);

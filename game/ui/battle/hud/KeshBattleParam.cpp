@@ -6,8 +6,10 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/battle/Needs.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
@@ -21,8 +23,6 @@
 #include "game/ui/battle/hud/rows/ListBattleModule.h"
 #include "game/ui/hub/options/pages/LeaveFlows.h"
 #include "game/world/rooms/RoomCreateForm.h"
-#include "game/battle/run/loot/LootNeeds.h"
-#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 

@@ -18,6 +18,7 @@
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/BuffEntity.h"
 #include "game/battle/buffs/BuffManager.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/VSBattleManager.h"
@@ -37,13 +38,12 @@
 #include "game/ui/battle/hud/panels/RoleInfoShow.h"
 #include "game/ui/battle/hud/panels/UITargetingInstructions.h"
 #include "game/ui/battle/hud/rows/BuffRows.h"
+#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
-#include "game/battle/character/CharacterTotalController.h"
-#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 
 namespace tallivar {
 

@@ -56,7 +56,8 @@ void SeriesEchoView::Init(EnhanceManager& enhancements, EnhanceInfoView& infoVie
     const auto nameOnClick = [&](LitSelectButton& button, std::string nameKey) {
         button.onClick = [&button, info = Ref(infoView), nameKey] { info->ShowEnhanceInfo(nullptr, button.IsLit() ? nameKey : "", ""); };
     };
-    for (SeriesButton* button : GetObject().AllInChildren<SeriesButton>()) nameOnClick(*button, std::string(NameOfMember(button->enhanceSeriesType)));
+    for (SeriesButton* button : GetObject().AllInChildren<SeriesButton>())
+        nameOnClick(*button, std::string(NameOfMember(button->enhanceSeriesType)));
     for (EchoButton* button : GetObject().AllInChildren<EchoButton>()) {
         nameOnClick(*button, Format("{0}-{1}", NameOfMember(button->enhanceSeriesType0), NameOfMember(button->enhanceSeriesType1)));
     }
@@ -69,7 +70,8 @@ void SeriesEchoView::Count(const BaseEnhanceTemplate& enhance, int change) {
 }
 
 void SeriesEchoView::ShowCounts() {
-    for (SeriesButton* button : GetObject().AllInChildren<SeriesButton>(Inactive::Too)) button->SetLit(allSeriesNum_[button->enhanceSeriesType] > 0);
+    for (SeriesButton* button : GetObject().AllInChildren<SeriesButton>(Inactive::Too))
+        button->SetLit(allSeriesNum_[button->enhanceSeriesType] > 0);
     for (EchoButton* button : GetObject().AllInChildren<EchoButton>(Inactive::Too)) {
         button->SetLit(allSeriesNum_[button->enhanceSeriesType0] > 0 && allSeriesNum_[button->enhanceSeriesType1] > 0);
     }

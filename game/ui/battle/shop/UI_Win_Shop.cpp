@@ -26,10 +26,10 @@
 #include "game/ui/battle/cards/windows/OwnedModules.h"
 #include "game/ui/battle/shop/ComShopCommodityEnhance.h"
 #include "game/ui/battle/shop/ShopWidgets.h"
+#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/SetText.h"
-#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 
 namespace tallivar {
 namespace {

@@ -17,9 +17,7 @@
 
 namespace tallivar {
 
-void ComExtraEnhanceList::Describe(Fields<ComExtraEnhanceList>& f) {
-    f("list", &ComExtraEnhanceList::list);
-}
+void ComExtraEnhanceList::Describe(Fields<ComExtraEnhanceList>& f) { f("list", &ComExtraEnhanceList::list); }
 REGISTER(ComExtraEnhanceList);
 
 void ComExtraEnhanceList::Refresh(std::vector<std::shared_ptr<BaseEnhanceTemplate>> enhancements) {

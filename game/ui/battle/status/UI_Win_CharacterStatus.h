@@ -28,7 +28,8 @@ public:
 };
 
 // The hero's attributes, buffs, modules and extras, while the run stands still.
-class UI_Win_CharacterStatus final : public RunWindow<UI_Win_CharacterStatus, KeshCharacterStatusParam, WindowHolds::ControlsAndTime>, public UIInputPolicy {
+class UI_Win_CharacterStatus final : public RunWindow<UI_Win_CharacterStatus, KeshCharacterStatusParam, WindowHolds::ControlsAndTime>,
+                                     public UIInputPolicy {
 public:
     bool TryHandleNavigation(Vec2 direction) override;
     bool TryHandleCancelAction() override;

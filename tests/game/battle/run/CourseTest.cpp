@@ -3,11 +3,11 @@
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/timeline/GameTimelines.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/services/messages/NetManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "tests/game/battle/run/ShortRun.h"
-#include "game/battle/timeline/GameTimelines.h"
 
 namespace tallivar {
 

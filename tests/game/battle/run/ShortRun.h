@@ -16,13 +16,13 @@
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/ui/battle/flow/UI_Win_SecneEnter.h"
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/Trace.h"
-#include "game/ui/battle/flow/UI_Win_SecneEnter.h"
 
 namespace tallivar {
 

@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "game/battle/actions/Actions.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/ui/pointers/PointerEvent.h"
+#include "game/battle/actions/Actions.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/input/bindings/InputActionDefinition.h"
 #include "game/input/receivers/InputReceiver.h"

@@ -1,16 +1,20 @@
 #pragma once
 
 #include "engine/core/scene/Component.h"
+#include "engine/ui/pointers/PointerEvent.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/input/touch/TouchUIButtonControl.h"
-#include "engine/ui/pointers/PointerEvent.h"
 
 namespace tallivar {
 
 class ReceiveButtonBase;
 // Lets mouse and finger press one of the hero's actions through a button on the screen. Dodge, special attack and props click again
 // while they are held. Every press that a receiver took is followed by exactly one release.
-class BattleActionIdButtonBridge final : public Component, public ITouchButtonBridge, public DownHandler, public UpHandler, public ExitHandler {
+class BattleActionIdButtonBridge final : public Component,
+                                         public ITouchButtonBridge,
+                                         public DownHandler,
+                                         public UpHandler,
+                                         public ExitHandler {
 public:
     static void Describe(Fields<BattleActionIdButtonBridge>& f);
 

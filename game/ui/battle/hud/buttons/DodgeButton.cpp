@@ -2,9 +2,9 @@
 #include "engine/core/scene/Component.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/DodgeManager.h"
-#include "game/battle/character/CharacterTotalController.h"
 #include "game/ui/battle/controls/CooldownFace.h"
 #include "game/ui/components/words/SetText.h"
 

@@ -6,12 +6,12 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/tween/ObjectTweens.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "game/Framework/widgets/KeshDragAround.h"
 #include "game/battle/affixes/language/Define.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
-#include "engine/tween/Tween.h"
 
 namespace tallivar {
 

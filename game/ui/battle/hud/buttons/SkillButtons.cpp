@@ -19,6 +19,7 @@
 #include "game/battle/affixes/SlotEffectEvents.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/skills/props/ActivePropBase.h"
@@ -37,9 +38,8 @@
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
 #include "game/ui/battle/hud/buttons/BattleRepeatClickTrigger.h"
-#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
-#include "game/battle/character/CharacterTotalController.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 
 namespace tallivar {
 
@@ -181,9 +181,10 @@ void ActivePropButton::OnCreated() {
 }
 
 void ActivePropButton::OnEnabled() {
-    Visitor::EventCenter()->AddListener(ENHANCESLOT_PLAY_FX, this, [this](const Ref<BaseEnhanceTemplate>& enhance, const std::string& effectId) {
-        if (enhance && activeProp_ && enhance.Get() == activeProp_->FromEnhance()) PlayEffect(effectId);
-    });
+    Visitor::EventCenter()->AddListener(ENHANCESLOT_PLAY_FX, this,
+                                        [this](const Ref<BaseEnhanceTemplate>& enhance, const std::string& effectId) {
+                                            if (enhance && activeProp_ && enhance.Get() == activeProp_->FromEnhance()) PlayEffect(effectId);
+                                        });
     Visitor::EventCenter()->AddListener(ACTIVEPROPSLOT_PLAY_FX, this, [this](const Ref<ActivePropBase>& prop, const std::string& effectId) {
         if (prop && prop == activeProp_) PlayEffect(effectId);
     });
@@ -191,15 +192,14 @@ void ActivePropButton::OnEnabled() {
 
 void ActivePropButton::Refresh(ActivePropBase& prop) {
     activeProp_ = prop;
-    Show({&prop, prop.CurrentCharges(), prop.maxCharges, prop.useCostEnergy, prop.CanAffordUse(), prop.IsCD(), prop.CDPercent(), prop.cdTime},
+    Show({&prop, prop.CurrentCharges(), prop.maxCharges, prop.useCostEnergy, prop.CanAffordUse(), prop.IsCD(), prop.CDPercent(),
+          prop.cdTime},
          prop.icon);
     if (!IsTipDue()) return;
     prop.FromEnhance() ? ShowTip(LiveLinesOf(prop, ENHANCESLOT_PLAY_FX, prop.FromEnhance())) : ShowTip({});
 }
 
-void UIActivePropList::Describe(Fields<UIActivePropList>& f) {
-    f("ActivePropButtons", &UIActivePropList::ActivePropButtons);
-}
+void UIActivePropList::Describe(Fields<UIActivePropList>& f) { f("ActivePropButtons", &UIActivePropList::ActivePropButtons); }
 REGISTER(UIActivePropList);
 
 InputActionId UIActivePropList::GetActionIdByIndex(int index) {

@@ -13,6 +13,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/BattleSession.h"
@@ -23,9 +24,8 @@
 #include "game/ui/battle/HudNeeds.h"
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/press/UIComponent.h"
-#include "game/ui/components/words/SetText.h"
-#include "game/battle/character/CharacterTotalController.h"
 #include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 

@@ -96,7 +96,8 @@ void DamageDetailUI::OnFrame() {
     nextRefreshTime_ = Time::UnscaledNow() + std::max(refreshInterval, shortestDamageRefresh);
 
     sorted_.clear();
-    for (const auto& [key, detail] : isTotal_ ? run->DamageDetail->detailDic : run->DamageDetail->roundDetialDic) sorted_.push_back(&detail);
+    for (const auto& [key, detail] : isTotal_ ? run->DamageDetail->detailDic : run->DamageDetail->roundDetialDic)
+        sorted_.push_back(&detail);
     if (sorted_.empty()) return;
     std::ranges::sort(sorted_, std::greater(), [](const DamageDetail* detail) { return ShownDamage(detail->damage); });
 

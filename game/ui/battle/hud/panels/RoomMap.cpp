@@ -46,9 +46,7 @@ MinMapDoorForm& MinMapManager::SpawnMinDoorRoom(Vec2 pos) {
     return door;
 }
 
-void RoomTargetDesUI::Describe(Fields<RoomTargetDesUI>& f) {
-    f("linePrefab", &RoomTargetDesUI::linePrefab);
-}
+void RoomTargetDesUI::Describe(Fields<RoomTargetDesUI>& f) { f("linePrefab", &RoomTargetDesUI::linePrefab); }
 REGISTER(RoomTargetDesUI);
 
 void RoomTargetDesUI::RefreshTarget(std::span<const std::string> lines) {

@@ -12,6 +12,7 @@
 #include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/VSBattleManager.h"
@@ -19,7 +20,6 @@
 #include "game/presentation/clips/AnimationController.h"
 #include "game/ui/battle/cards/ComEnhanceSlot.h"
 #include "game/ui/battle/controls/CooldownFace.h"
-#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 
