@@ -34,7 +34,7 @@ namespace tallivar {
 
 namespace {
 
-constexpr int blockingQuality = 1, projectilesPerFrame = 4, creaturesPerFrame = 2;
+constexpr int blockingQuality = 1, projectilesPerFrame = 4, creaturesPerFrame = 2, summonsKeptReady = 6;
 constexpr float enemyCacheRate = 0.1f;
 
 bool IsUsableModule(const EnhanceTemplateVO& row) {
@@ -52,6 +52,14 @@ std::optional<std::string> TakeNew(IdSet& ids, IdSet& prepared) {
 
 void AddWhatItNames(WarmupBucket& bucket, const DemandAssetData* entry) {
     if (const AssetRef<Template> original = entry ? entry->AssetAs<Template>() : nullptr) bucket.Add(original->Root());
+}
+
+// They may be in no wave table, and come several at once.
+IdSet SummonsOf(const std::string& creature) {
+    RoleLoadManager& roles = *RoleLoadManager::instance();
+    WarmupBucket named;
+    AddWhatItNames(named, roles.GetDemandAssetData(creature, std::string_view(roles.enemyGroup)));
+    return std::move(named.creatures);
 }
 
 // The lowest is the one that the loading view waits for.
@@ -190,6 +198,7 @@ Task<> RunWarmups::WarmupBattleEnemyCacheAsync(int planId, Progress onProgress) 
         WarmupBucket named;
         for (const auto& [name, count] : targets) {
             co_await CacheEnemyAsync(name, count, version);
+            for (const std::string& summon : SummonsOf(name)) co_await CacheEnemyAsync(summon, summonsKeptReady, version);
             named.creatures.insert(name);
             if (onProgress) onProgress(0.9f * static_cast<float>(named.creatures.size()) / static_cast<float>(targets.size()));
         }

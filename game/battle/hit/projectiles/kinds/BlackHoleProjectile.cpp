@@ -4,6 +4,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "game/Framework/ticks/BattleFlags.h"
+#include "game/battle/actions/states/StateTags.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
@@ -18,11 +19,13 @@ void BlackHoleProjectile::Describe(Fields<BlackHoleProjectile>& f) {
     f.Base<ProjectileBase>();
     f("radius", &BlackHoleProjectile::radius);
     f("pullSpeed", &BlackHoleProjectile::pullSpeed);
+    f("breaksOffWithOwner", &BlackHoleProjectile::breaksOffWithOwner);
 }
 
 void BlackHoleProjectile::OnStep() {
     LetGo();
     if (!IsInit() || !BattleFlags::Now().isRunning) return;
+    if (breaksOffWithOwner && (!ownerTotal || IsOverpowered(*ownerTotal->Animator()))) return Clear();
     for (const Loan<CharacterTotalController>& total : ProjectileUtility::TargetsWithin(*this, GetObject().Position(), radius)) {
         if (total->motor && !total->status->IsBoss()) Pull(*total);
     }

@@ -15,6 +15,7 @@ public:
 
     float radius = 4;
     float pullSpeed = 2;
+    bool breaksOffWithOwner = false;  // it ends when its owner is stunned, knocked back or killed
 
     void OnStep() override;
     void OnDisabled() override { LetGo(); }

@@ -73,6 +73,11 @@ void ParabolicThrowSkillEntity::OnGround(Ref<Collider>) {
 }
 
 void ParabolicThrowSkillEntity::Fly() {
+    // The floor is no collider, so no volume meets it.
+    if (const Vec3 place = GetObject().Position(); place.y <= 0 && motor && motor->WorldVelocity().y < 0) {
+        GetObject().SetPosition({place.x, 0, place.z});
+        return OnGround(nullptr);
+    }
     if (const Vec3 velocity = motor ? motor->WorldVelocity() : Vec3(); !Equal(velocity, {})) {
         const float fromDown = AngleBetween({0, -1, 0}, velocity);
         const Quat now = GetObject().Rotation(), goal = AngleAxis(90 + (velocity.x > 0 ? -fromDown : fromDown), {0, 1, 0});
