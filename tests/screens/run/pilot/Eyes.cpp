@@ -25,6 +25,11 @@
 #include "game/assets/Loan.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/motion/GravityMotor.h"
+#include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/world/loaders/SkillEntityLoadManager.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
@@ -104,6 +109,28 @@ void SeeShots(const BattleSession& run, Glance& glance) {
             continue;
         const Collider* body = shot->Get<Collider>();
         glance.shots.push_back({LifeOf(*shot), OnGround(shot->GetObject().Position()), {}, body ? body->WorldBounds().Size().z / 2 : 0.3f});
+    }
+}
+
+// What flies is a shot, and what lies still and hurts is dangerous ground.
+void SeeSkillEntity(const SkillEntityBase& entity, Glance& glance) {
+    BattleObjectTrigger* volume = entity.ValidTrigger();
+    const Vec3 place = entity.GetObject().Position();
+    if (!volume || !volume->IsActiveAndEnabled() || !entity.Caster() || !entity.Caster()->HasTag(EntityTag::Enemy) || !IsInPicture(place))
+        return;
+    const float radius = volume->GetCollier()->WorldBounds().Size().z / 2;
+    if (entity.Get<GravityMotor>()) {
+        glance.shots.push_back({LifeOf(entity), OnGround(place), {}, radius});
+    } else if (volume->Get<DamageBattleComponent>()) {
+        glance.warnings.push_back({.place = OnGround(place), .reach = radius});
+    }
+}
+
+void SeeSkillEntities(Glance& glance) {
+    for (const auto& pool : SkillEntityLoadManager::instance()->AssetCache()) {
+        for (const auto& object : pool->ActiveObjects()) {
+            if (const auto* entity = object->Get<SkillEntityBase>()) SeeSkillEntity(*entity, glance);
+        }
     }
 }
 
@@ -201,6 +228,7 @@ Glance TakeGlance() {
     glance.hero = SeeHero(*hero);
     SeeCreatures(*run, glance);
     SeeShots(*run, glance);
+    SeeSkillEntities(glance);
     SeeGround(*run, glance);
     SeeRoom(*room, hero->Position(), glance);
     return glance;
