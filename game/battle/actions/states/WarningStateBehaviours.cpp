@@ -7,6 +7,7 @@
 #include "game/assets/Loan.h"
 #include "game/battle/actions/states/AddSpeedStateBehaviour.h"
 #include "game/battle/actions/states/AttackStateBehaviour.h"
+#include "game/battle/actions/states/StateTags.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/looks/PointManager.h"
@@ -138,13 +139,20 @@ private:
         aim_ = TakeAim();
         windUp_ = StateRange{showTime, hitTime}.In(Machine(), Layer());
         lunge_.reset();
-        if (const auto* lunge = type == AttackSignType::Line ? AddSpeedStateBehaviour::OfMainState(Machine(), Layer()) : nullptr) {
-            lunge_ = lunge->PlanCourse(Total(), Layer(), aim_.direction, aim_.point);
-            windUp_.validEnd = lunge_->range.validStart;
-        }
+        if (const auto* lunge = AddSpeedStateBehaviour::OfMainState(Machine(), Layer())) FitTo(*lunge);
         sign_ = nullptr;
         isShown_ = false;
         Update();
+    }
+
+    void FitTo(const AddSpeedStateBehaviour& lunge) {
+        const AddSpeedStateBehaviour::Course course = lunge.PlanCourse(Total(), Layer(), aim_.direction, aim_.point);
+        if (type == AttackSignType::Line) {
+            lunge_ = course;
+            windUp_.validEnd = course.range.validStart;
+        } else if (lunge.toTarget) {
+            aim_.point = Total().Position() + aim_.direction * course.length;  // a wall may end it sooner
+        }
     }
 
     void Update() override {
@@ -156,7 +164,8 @@ private:
     }
 
     void Leave() override {
-        if (sign_ && (!hasHit_ || lunge_) && Display()) Display()->HideSign(sign_.Get());
+        const bool isCalledOff = !hasHit_ || lunge_ || IsOverpowered(Machine());
+        if (sign_ && isCalledOff && Display()) Display()->HideSign(sign_.Get());
     }
 
     void Show() {

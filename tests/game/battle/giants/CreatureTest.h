@@ -1,0 +1,60 @@
+#pragma once
+
+#include "game/battle/actions/buttons/AttackAction.h"
+#include "game/battle/actions/buttons/SkillAction.h"
+#include "game/battle/ai/AIDataController.h"
+#include "game/battle/skills/SkillStateBehaviour.h"
+#include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/world/loaders/SkillEntityLoadManager.h"
+#include "tests/game/battle/actions/ActionTest.h"
+#include "tests/screens/run/pilot/Glance.h"
+
+namespace tallivar {
+
+// Real creatures against a hero who can take any number of blows, and gains no level.
+class CreatureTest : public ActionTest {
+protected:
+    void BeginWith(std::string_view hero) {
+        ActionTest::BeginWith(hero);
+        MakeTough(Hero());
+        Hero().status->ExpExtraAddRate.SetBaseValue(0);
+    }
+
+    // It has no entrance, and does only what it is told.
+    Character& Stilled(std::string_view creature) {
+        Character& stilled = Spawn(creature, 0, -6);
+        stilled.AIController->Disable = true;
+        stilled.Animator()->Play("idle");
+        Frames(2);
+        return stilled;
+    }
+    // Without a skill's id, its plain attack.
+    void Press(const Character& creature, std::string_view skillID) {
+        ButtonAction* button = creature.actionManager->FindAction<SkillAction>([&](const SkillAction& each) { return each.skillID == skillID; });
+        (skillID.empty() ? Action<AttackAction>(creature) : *Ref(button)).Down(0);
+        Frames(1);
+    }
+
+    // Takes every creature and all that it has left off the floor.
+    void ClearFloor() {
+        for (const Loan<Character>& creature : std::vector(Session().Total->totalList)) {
+            if (!creature || creature->IsDead()) continue;
+            SkillStateBehaviour::OnSkillInterrupts(*creature);
+            if (!creature->IsDead()) creature->Despawn();
+        }
+        for (const auto& pool : SkillEntityLoadManager::instance()->AssetCache()) {
+            for (const auto& object : std::vector(pool->ActiveObjects().begin(), pool->ActiveObjects().end()))
+                object->Need<SkillEntityBase>().RecoverAsset();
+        }
+        Pass(0.6f);
+        EXPECT_TRUE(RunUntil(IsFloorSafe, 3));
+    }
+    static bool IsFloorSafe() {
+        const Glance glance = TakeGlance();
+        return glance.warnings.empty() && glance.shots.empty();
+    }
+
+    static float Health() { return Hero().status->HP(); }
+};
+
+}  // namespace tallivar

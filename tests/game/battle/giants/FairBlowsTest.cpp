@@ -1,0 +1,169 @@
+// What is warm on the ground is what will be hit, and the slowest hero can walk out of it.
+
+#include <algorithm>
+
+#include "tests/game/battle/giants/CreatureTest.h"
+
+namespace tallivar {
+namespace {
+
+struct Blow {
+    std::string_view creature, skillID;
+    float farthest;  // from where its mind begins it
+    float seconds;   // until the first blow is over
+};
+
+constexpr Blow blows[] = {
+    {"grin", "Burst", 2.2f, 0.8f},
+    {"hearsay", "", 7, 1.8f},
+    {"qualm", "", 4.5f, 1.1f},
+    {"grudge", "", 4, 1},
+    {"undertow", "Grab", 3.8f, 1.3f},
+    {"old_flame", "Charge", 7, 2.1f},
+    {"old_flame", "Butt", 2.5f, 0.95f},
+    {"unsent_letter", "Jump", 7, 1.4f},
+    {"unsent_letter", "Hop", 7, 1.3f},
+    {"unsent_letter", "Post", 7, 3.1f},
+    {"unsent_letter", "Mailshot", 7, 3.1f},
+    {"empty_chair", "Draw", 5, 2.3f},
+    {"empty_chair", "Slam", 5, 1.2f},
+    {"last_ferry", "Charge", 7, 2.8f},
+    {"last_ferry", "Shell", 7, 1.85f},
+    {"last_ferry", "Bite", 4.5f, 1.2f},
+};
+
+void PrintTo(const Blow& blow, std::ostream* out) { *out << blow.creature << "_" << blow.skillID; }
+
+class FairBlows : public CreatureTest, public testing::WithParamInterface<Blow> {
+protected:
+    static constexpr float reactionTime = 0.45f, hurtRadius = 0.3f, tolerance = 0.3f;
+
+    // Where the hero stands, and where the creature comes from.
+    struct Stand {
+        Vec2 hero, towardsCreature;
+        bool isCorner = false;
+    };
+
+    FairBlows() {
+        BeginWith("odo 201");
+        const Glance room = TakeGlance();
+        const Vec2 low = room.floorMin + Hero().Radius(), high = room.floorMax - Hero().Radius(), centre = (low + high) / 2.f;
+        for (const float degrees : {0.f, 70.f, 160.f, 270.f}) stands.push_back({centre, Flat(AngleToDirection(degrees))});
+        stands.push_back({FreePlace({high.x, centre.y}, {0, 1}), {-1, 0}});
+        stands.push_back({FreePlace({centre.x, low.y}, {1, 0}), Normalised(Vec2(0.5f, 1))});
+        stands.push_back({FreePlace(low, Normalised(Vec2(1))), Normalised(Vec2(1)), true});
+        stands.push_back(BehindAProp(centre));
+    }
+
+    static Vec2 Flat(Vec3 place) { return {place.x, place.z}; }
+    static void Place(Character& who, Vec2 place) { who.GetObject().SetPosition({place.x, 0, place.y}); }
+    static bool IsFree(Vec2 place, float room) {
+        const Glance glance = TakeGlance();
+        const bool isOnFloor = glm::clamp(place, glance.floorMin + (Hero().Radius() - 0.01f), glance.floorMax - (Hero().Radius() - 0.01f)) == place;
+        return isOnFloor && std::ranges::none_of(glance.obstacles, [&](const Glance::Obstacle& prop) { return prop.DistanceTo(place) < room; });
+    }
+    // The first along that way that has no prop near it.
+    static Vec2 FreePlace(Vec2 place, Vec2 way) {
+        for (int step = 0; step < 20; ++step, place += way * 0.3f) {
+            Place(Hero(), place);
+            if (IsFree(place, 1.5f)) break;
+        }
+        return place;
+    }
+    static Stand BehindAProp(Vec2 centre) {
+        Glance::Obstacle nearest{.from = Vec2(1000)};
+        for (const float degrees : {0.f, 90.f, 180.f, 270.f}) {
+            Place(Hero(), centre + Flat(AngleToDirection(degrees)) * 4.f);
+            for (const Glance::Obstacle& prop : TakeGlance().obstacles) {
+                if (glm::distance(prop.from, centre) < glm::distance(nearest.from, centre)) nearest = prop;
+            }
+        }
+        const Vec2 inwards = Normalised(centre - nearest.from), aside(-inwards.y, inwards.x);
+        return {nearest.from + aside * (nearest.radius + Hero().Radius() + 0.1f), Normalised(inwards - aside * 0.5f)};
+    }
+
+    // A share of 0 is within arm's reach, 1 as far as it strikes from.
+    Loan<Character> BeginBlow(const Stand& stand, float share) {
+        ClearFloor();
+        Place(Hero(), stand.hero);
+        Character& creature = Stilled(GetParam().creature);
+        const float nearest = creature.Radius() + Hero().Radius() + 0.4f;
+        Place(Hero(), stand.hero);
+        Place(creature, stand.hero + stand.towardsCreature * Lerp(nearest, GetParam().farthest, share));
+        Pass(0.5f);  // the camera follows, and Undertow's water takes hold
+        healthBefore = Health();
+        Press(creature, GetParam().skillID);
+        return &creature;
+    }
+    bool IsHit() const { return Health() < healthBefore; }
+
+    // It stops where it is clear of all warnings, so as not to walk into the next lane.
+    bool GetsAway(const Stand& stand, float share, Vec2 direction) {
+        BeginBlow(stand, share);
+        Pass(reactionTime);
+        const bool staysInGap = GetParam().seconds > 3;
+        for (float time = reactionTime; time < GetParam().seconds && !IsHit(); time += Time::step) {
+            Stick(!staysInGap || IsWarned(TakeGlance().warnings, Flat(Hero().Position()), hurtRadius + 0.05f) ? direction : Vec2());
+            Frames(1);
+        }
+        Stick({});
+        return !IsHit();
+    }
+
+    static bool IsWarned(const std::vector<Glance::Warning>& warnings, Vec2 place, float margin) {
+        return std::ranges::any_of(warnings, [&](const Glance::Warning& warning) { return warning.Covers(place, margin); });
+    }
+
+    std::vector<Stand> stands;
+    float healthBefore = 0;
+};
+
+TEST_P(FairBlows, HitWhoTouchesTheWarningAndNobodyElse) {
+    Random dice(3);
+    int hits = 0, misses = 0;
+    for (int trial = 0; trial < 48 && GetParam().creature != "hearsay"; ++trial) {
+        const Stand& stand = stands[trial % stands.size()];
+        const Loan<Character> creature = BeginBlow(stand, dice.Range(0.f, 1.f));
+        float time = 0;
+        for (; TakeGlance().warnings.empty() && time < 1; time += Time::step) Frames(1);
+
+        // The aim is taken, so the hero may now stand anywhere. The warning is the last that was seen before the blow.
+        const Vec2 place = stand.hero + Flat(AngleToDirection(dice.Range(0.f, 360.f))) * dice.Range(0.f, GetParam().farthest * 0.7f);
+        const bool touchesBody = glm::distance(place, Flat(creature->Position())) < creature->Radius() + Hero().Radius() + 0.2f;
+        if (touchesBody || !IsFree(place, Hero().Radius())) continue;
+        std::vector<Glance::Warning> warnings = TakeGlance().warnings;
+        for (; time < GetParam().seconds && !IsHit(); time += Time::step) {
+            Place(Hero(), place);
+            Frames(1);
+            if (const Glance now = TakeGlance(); GetParam().creature == "grin" && !now.warnings.empty()) warnings = now.warnings;
+        }
+
+        SCOPED_TRACE(Format("trial {0}, at {1} {2}", trial, place.x, place.y));
+        EXPECT_TRUE(IsHit() ? IsWarned(warnings, place, hurtRadius + tolerance) : !IsWarned(warnings, place, hurtRadius - tolerance))
+            << (IsHit() ? "hit outside of the warning" : "spared inside the warning");
+        ++(IsHit() ? hits : misses);
+    }
+    if (GetParam().creature == "hearsay") GTEST_SKIP() << "a shot has no warning on the ground";
+    EXPECT_GT(hits, 0);
+    EXPECT_GT(misses, 0);
+}
+
+TEST_P(FairBlows, CanBeWalkedOutOf) {
+    constexpr int directionCount = 16;
+    for (const Stand& stand : stands) {
+        for (const float share : {0.f, 0.5f, 1.f}) {
+            bool getsAway = stand.isCorner;
+            // Across the line of the blow first, which is most often right.
+            for (int index = 0; index < directionCount && !getsAway; ++index) {
+                const float degrees = 90 + 360.f * static_cast<float>(index * 7 % directionCount) / directionCount;
+                getsAway = GetsAway(stand, share, Flat(RotateAroundYAxis({stand.towardsCreature.x, 0, stand.towardsCreature.y}, degrees)));
+            }
+            EXPECT_TRUE(getsAway) << "stand " << &stand - stands.data() << " at " << stand.hero.x << " " << stand.hero.y << ", share " << share;
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, FairBlows, testing::ValuesIn(blows), testing::PrintToStringParamName());
+
+}  // namespace
+}  // namespace tallivar
