@@ -1,0 +1,188 @@
+// The elites' and bosses' rounds, and that nothing of them is left behind, however a blow or a life ends.
+
+#include "engine/animation/machines/MachinePlan.h"
+#include "game/battle/actions/conditions/PassiveStateAction.h"
+#include "game/battle/actions/motion/BePushAction.h"
+#include "game/common/Layers.h"
+#include "tests/game/battle/giants/CreatureTest.h"
+
+namespace tallivar {
+namespace {
+
+using testing::ElementsAre;
+
+class Giants : public CreatureTest {
+protected:
+    Giants() { BeginWith("odo 201"); }
+
+    static std::string StateOf(const Character& who) {
+        const MachineLayerPlan& plan = who.Animator()->Controller()->layers.front();
+        return plan.states.at(plan.Find(who.Animator()->Main().path)).label;
+    }
+    // The next states that it enters, but for standing and walking.
+    std::vector<std::string> Round(const Character& who, size_t count) {
+        std::vector<std::string> states;
+        std::string last = StateOf(who);
+        RunUntil(
+            [&] {
+                Hero().status->SetHP(Hero().status->MaxHP());
+                const std::string now = StateOf(who);
+                if (std::exchange(last, now) != now && now != "idle" && now != "Walk" && now != "Entrance") states.push_back(now);
+                return states.size() >= count;
+            },
+            90);
+        return states;
+    }
+    static void Wound(Character& boss) { boss.status->SetHP(boss.status->MaxHP() * 0.45f); }
+    static std::vector<Character*> Living(std::string_view name) {
+        std::vector<Character*> found;
+        for (const Loan<Character>& creature : Session().Total->totalList) {
+            if (creature && !creature->IsDead() && creature->ObjectName().starts_with(name)) found.push_back(creature.Get());
+        }
+        return found;
+    }
+};
+
+TEST_F(Giants, TheLetterKeepsItsRounds) {
+    Character& letter = Spawn("unsent_letter", 5, -3);
+    EXPECT_THAT(Round(letter, 4), ElementsAre("Jump", "Winded", "Post", "Jump"));
+    Wound(letter);
+    EXPECT_THAT(Round(letter, 8), ElementsAre("Winded", "Rage", "Hop", "Hop", "Postscript", "Spent", "Mailshot", "Hop"));
+    EXPECT_TRUE(IsIn("Wounded", letter, 1));
+}
+
+TEST_F(Giants, TheFerryKeepsItsRounds) {
+    Character& ferry = Spawn("last_ferry", 5, -3);
+    EXPECT_THAT(Round(ferry, 5), ElementsAre("Charge", "Aground", "Spent", "Shell", "Winded"));
+    Wound(ferry);
+    EXPECT_THAT(Round(ferry, 10),
+                ElementsAre("Rage", "Charge", "Aground", "Charge", "Aground", "Charge", "Aground", "Spent", "Salvo", "Winded"));
+}
+
+TEST_F(Giants, TheChairKeepsItsRoundsAndAtMostSixSighs) {
+    Character& chair = Spawn("empty_chair", 4, -3);
+    EXPECT_THAT(Round(chair, 7), ElementsAre("Call", "Draw", "Winded", "Slam", "Winded", "Call", "Draw"));
+    EXPECT_EQ(Report().alive, 1 + 6);
+    Wound(chair);
+    EXPECT_THAT(Round(chair, 10), ElementsAre("Winded", "Vigil", "Torn", "Spent", "Call", "Draw", "Slam", "Slam", "Spent", "Call"));
+    EXPECT_FALSE(chair.battleObjectManager->IsAllInvincible());
+}
+
+TEST_F(Giants, TheVigilEndsWithItsLastMourner) {
+    Character& chair = Stilled("empty_chair");
+    Press(chair, "Vigil");
+    Pass(1);
+    ASSERT_EQ(Living("mourner").size(), 5);
+    for (Character* mourner : Living("mourner")) {
+        EXPECT_TRUE(chair.battleObjectManager->IsAllInvincible());
+        mourner->Eliminate();
+        Pass(0.2f);
+    }
+    EXPECT_FALSE(chair.battleObjectManager->IsAllInvincible());
+    EXPECT_EQ(Report().alive, 1);
+}
+
+TEST_F(Giants, TheChairDrawsTheHeroInUntilItIsStunned) {
+    Character& chair = Stilled("empty_chair");
+    Put(chair, -5, -3);
+    Put(Hero(), 3, -3);
+    Press(chair, "Draw");
+    Pass(1.4f);
+    EXPECT_NEAR(Hero().Position().x - middle.x, 0, 0.3);
+
+    Action<PassiveStateAction>(chair).EnterState(PassiveStateType::Shock, 3, true, true);
+    Pass(0.2f);
+    const Vec3 place = Hero().Position();
+    Pass(0.5f);
+    EXPECT_LT(WayFrom(place), 0.05);
+}
+
+TEST_F(Giants, UndertowsWaterSlowsNearItAndWhereItsLumpLands) {
+    const float dry = Hero().motor->MaxMoveSpeed();
+    Character& undertow = Stilled("undertow");
+    for (const auto& [distance, share] : {std::pair(3.2f, 0.6f), std::pair(6.f, 1.f)}) {
+        Put(Hero(), 0, -3);
+        Put(undertow, distance, -3);
+        Pass(0.8f);
+        EXPECT_NEAR(Hero().motor->MaxMoveSpeed(), dry * share, 0.01);
+    }
+    Press(undertow, "Throw");
+    Pass(2);
+    EXPECT_NEAR(Hero().motor->MaxMoveSpeed(), dry * 0.6f, 0.01);
+    Pass(6.5f);
+    EXPECT_NEAR(Hero().motor->MaxMoveSpeed(), dry, 0.01);
+}
+
+TEST_F(Giants, OldFlamesTrailBurnsForTenSeconds) {
+    Character& flame = Stilled("old_flame");
+    Put(flame, -6, -3);
+    Put(Hero(), 0, -3);
+    Press(flame, "Charge");
+    Put(Hero(), 0, -6);
+    Pass(3);
+    EXPECT_NEAR(flame.Position().x - middle.x, 5.2, 0.3);
+
+    const float whole = Health();
+    Put(Hero(), 0, -3);
+    Pass(0.3f);
+    EXPECT_LT(Health(), whole);
+    Pass(9);
+    EXPECT_TRUE(IsFloorSafe());
+}
+
+class AnyGiant : public Giants, public testing::WithParamInterface<std::string> {
+protected:
+    void ExpectOnTheFloor(const Character& who) const {
+        const Vec2 place(who.Position().x, who.Position().z);
+        EXPECT_EQ(glm::clamp(place, room.floorMin, room.floorMax), place) << who.ObjectName() << " is at " << place.x << " " << place.y;
+    }
+    const Glance room = TakeGlance();
+};
+
+TEST_P(AnyGiant, LeavesNothingBehindWhereverItsLifeEnds) {
+    Random dice(5);
+    for (int life = 0; life < 12 && !HasFailure(); ++life) {
+        SCOPED_TRACE(life);
+        Put(Hero(), 0, -3);
+        const Loan<Character> giant = Spawn(GetParam(), 5, -3);
+        Pass(1.8f);
+        EXPECT_TRUE(giant->Animator()->LayerCount() == 1 || IsIn("Whole", *giant, 1));
+        EXPECT_EQ(giant->GetObject().Layer(), giant->Need<ChangeLayer>().DefaultLayer());
+        EXPECT_TRUE(CanBeHit(*giant));
+        EXPECT_FALSE(giant->battleObjectManager->IsAllInvincible());
+
+        if (life % 2 == 1) Wound(*giant);
+        for (int shakes = dice.Range(1, 6); shakes > 0; --shakes) {
+            Pass(dice.Range(0.2f, 5.f));
+            Action<BePushAction>(*giant).SetPushSpeed(AngleToDirection(dice.Range(0.f, 360.f)), 8, 0.1f);
+            if (dice.Range(0, 2) == 0) Action<PassiveStateAction>(*giant).EnterState(PassiveStateType::Shock, 0.6f, true, true);
+        }
+        Pass(dice.Range(0.f, 3.f));
+        giant->Eliminate();
+        EXPECT_TRUE(RunUntil([&] { return !giant; }, 2.2f));
+        EXPECT_FALSE(Hero().motor->closeGroundSmooth);
+        ClearFloor();
+        EXPECT_EQ(Report().alive, 0);
+        Hero().status->SetHP(Hero().status->MaxHP());
+    }
+}
+
+TEST_P(AnyGiant, NeverPressesTheHeroThroughAWall) {
+    const Vec2 low = room.floorMin + Hero().Radius(), high = room.floorMax - Hero().Radius(), centre = (low + high) / 2.f;
+    Character& giant = Spawn(GetParam(), 0, -3);
+    for (const Vec2 place : {Vec2(low.x, centre.y), Vec2(centre.x, low.y), Vec2(high.x, centre.y), Vec2(centre.x, high.y), low, high}) {
+        Hero().GetObject().SetPosition({place.x, 0, place.y});
+        Hero().status->SetHP(Hero().status->MaxHP());
+        for (int look = 0; look < 80 && !HasFailure(); ++look) {
+            Pass(0.2f);
+            ExpectOnTheFloor(Hero());
+            ExpectOnTheFloor(giant);
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, AnyGiant, testing::Values("undertow", "old_flame", "unsent_letter", "empty_chair", "last_ferry"),
+                         [](const auto& info) { return info.param; });
+
+}  // namespace
+}  // namespace tallivar
