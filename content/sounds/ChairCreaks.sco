@@ -1,5 +1,5 @@
 ; Old oak takes a weight that isn't there.
-; family special
+; family effect
 ;            start  length  dB   hertz  ring   hard  glide
 i "creak"    0      0.6     -8   26     0.15   0.25  58
 i "creak"    0.55   0.5     -9   70     0.2    0.5   34

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Random.h"
+#include "game/assets/AssetPool.h"
 #include "game/battle/actions/buttons/AttackAction.h"
 #include "game/battle/actions/buttons/SkillAction.h"
 #include "game/battle/ai/AIDataController.h"

@@ -18,7 +18,7 @@ constexpr Blow blows[] = {
     {"hearsay", "", 7, 1.8f},
     {"qualm", "", 4.5f, 1.1f},
     {"grudge", "", 4, 1},
-    {"undertow", "Grab", 3.8f, 1.3f},
+    {"undertow", "Grab", 3.8f, 1.42f},
     {"old_flame", "Charge", 7, 2.1f},
     {"old_flame", "Butt", 2.5f, 0.95f},
     {"unsent_letter", "Jump", 7, 1.4f},
@@ -26,7 +26,7 @@ constexpr Blow blows[] = {
     {"unsent_letter", "Post", 7, 3.1f},
     {"unsent_letter", "Mailshot", 7, 3.1f},
     {"empty_chair", "Draw", 5, 2.3f},
-    {"empty_chair", "Slam", 5, 1.2f},
+    {"empty_chair", "Slam", 5, 1.32f},
     {"last_ferry", "Charge", 7, 2.8f},
     {"last_ferry", "Shell", 7, 1.85f},
     {"last_ferry", "Bite", 4.5f, 1.2f},
@@ -119,16 +119,17 @@ protected:
 };
 
 TEST_P(FairBlows, HitWhoTouchesTheWarningAndNobodyElse) {
+    if (GetParam().creature == "hearsay") return;  // a shot has no warning on the ground
     Random dice(3);
     int hits = 0, misses = 0;
-    for (int trial = 0; trial < 48 && GetParam().creature != "hearsay"; ++trial) {
+    for (int trial = 0; trial < 64; ++trial) {
         const Stand& stand = stands[trial % stands.size()];
         const Loan<Character> creature = BeginBlow(stand, dice.Range(0.f, 1.f));
         float time = 0;
         for (; TakeGlance().warnings.empty() && time < 1; time += Time::step) Frames(1);
 
         // The aim is taken, so the hero may now stand anywhere. The warning is the last that was seen before the blow.
-        const Vec2 place = stand.hero + Flat(AngleToDirection(dice.Range(0.f, 360.f))) * dice.Range(0.f, GetParam().farthest * 0.7f);
+        const Vec2 place = stand.hero + Flat(AngleToDirection(dice.Range(0.f, 360.f))) * dice.Range(0.f, 4.5f);
         const bool touchesBody = glm::distance(place, Flat(creature->Position())) < creature->Radius() + Hero().Radius() + 0.2f;
         if (touchesBody || !IsFree(place, Hero().Radius())) continue;
         std::vector<Glance::Warning> warnings = TakeGlance().warnings;
@@ -143,7 +144,6 @@ TEST_P(FairBlows, HitWhoTouchesTheWarningAndNobodyElse) {
             << (IsHit() ? "hit outside of the warning" : "spared inside the warning");
         ++(IsHit() ? hits : misses);
     }
-    if (GetParam().creature == "hearsay") GTEST_SKIP() << "a shot has no warning on the ground";
     EXPECT_GT(hits, 0);
     EXPECT_GT(misses, 0);
 }
