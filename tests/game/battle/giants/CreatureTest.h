@@ -32,7 +32,8 @@ protected:
     }
     // Without a skill's id, its plain attack.
     void Press(const Character& creature, std::string_view skillID) {
-        ButtonAction* button = creature.actionManager->FindAction<SkillAction>([&](const SkillAction& each) { return each.skillID == skillID; });
+        ButtonAction* button =
+            creature.actionManager->FindAction<SkillAction>([&](const SkillAction& each) { return each.skillID == skillID; });
         (skillID.empty() ? Action<AttackAction>(creature) : *Ref(button)).Down(0);
         Frames(1);
     }

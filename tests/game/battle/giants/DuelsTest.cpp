@@ -26,7 +26,8 @@ protected:
 
 TEST_P(Duels, CostAGoodPlayerLessThanOneLife) { EXPECT_LT(Fight("good"), 100); }
 
-INSTANTIATE_TEST_SUITE_P(, Duels, testing::Values("unsent_letter", "empty_chair", "last_ferry"), [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(, Duels, testing::Values("unsent_letter", "empty_chair", "last_ferry"),
+                         [](const auto& info) { return info.param; });
 
 }  // namespace
 }  // namespace tallivar

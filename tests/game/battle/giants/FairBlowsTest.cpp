@@ -59,8 +59,10 @@ protected:
     static void Place(Character& who, Vec2 place) { who.GetObject().SetPosition({place.x, 0, place.y}); }
     static bool IsFree(Vec2 place, float room) {
         const Glance glance = TakeGlance();
-        const bool isOnFloor = glm::clamp(place, glance.floorMin + (Hero().Radius() - 0.01f), glance.floorMax - (Hero().Radius() - 0.01f)) == place;
-        return isOnFloor && std::ranges::none_of(glance.obstacles, [&](const Glance::Obstacle& prop) { return prop.DistanceTo(place) < room; });
+        const bool isOnFloor =
+            glm::clamp(place, glance.floorMin + (Hero().Radius() - 0.01f), glance.floorMax - (Hero().Radius() - 0.01f)) == place;
+        return isOnFloor &&
+               std::ranges::none_of(glance.obstacles, [&](const Glance::Obstacle& prop) { return prop.DistanceTo(place) < room; });
     }
     // The first along that way that has no prop near it.
     static Vec2 FreePlace(Vec2 place, Vec2 way) {
@@ -158,7 +160,8 @@ TEST_P(FairBlows, CanBeWalkedOutOf) {
                 const float degrees = 90 + 360.f * static_cast<float>(index * 7 % directionCount) / directionCount;
                 getsAway = GetsAway(stand, share, Flat(RotateAroundYAxis({stand.towardsCreature.x, 0, stand.towardsCreature.y}, degrees)));
             }
-            EXPECT_TRUE(getsAway) << "stand " << &stand - stands.data() << " at " << stand.hero.x << " " << stand.hero.y << ", share " << share;
+            EXPECT_TRUE(getsAway) << "stand " << &stand - stands.data() << " at " << stand.hero.x << " " << stand.hero.y << ", share "
+                                  << share;
         }
     }
 }

@@ -171,7 +171,7 @@ TEST_P(AnyGiant, NeverPressesTheHeroThroughAWall) {
     const Vec2 low = room.floorMin + Hero().Radius(), high = room.floorMax - Hero().Radius(), centre = (low + high) / 2.f;
     Character& giant = Spawn(GetParam(), 0, -3);
     for (const Vec2& place : {Vec2(low.x, centre.y), Vec2(centre.x, low.y), Vec2(high.x, centre.y), Vec2(centre.x, high.y), low, high,
- Vec2(low.x, high.y), Vec2(high.x, low.y)}) {
+                              Vec2(low.x, high.y), Vec2(high.x, low.y)}) {
         Hero().GetObject().SetPosition({place.x, 0, place.y});
         const auto isInTheWay = [&](const Glance::Obstacle& prop) { return prop.DistanceTo(place) < Hero().Radius(); };
         if (std::ranges::any_of(TakeGlance().obstacles, isInTheWay)) continue;

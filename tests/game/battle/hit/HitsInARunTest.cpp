@@ -49,7 +49,7 @@ protected:
         target.AIController = nullptr;
         target.status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(1e5f);
         target.status->SetHP(1e5f);
-        app.Run(0.6);
+        app.Run(target.status->IsBoss() ? 1.8 : 0.6);  // a boss can't be hit during its entrance
         return target;
     }
 
