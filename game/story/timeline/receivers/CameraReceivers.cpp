@@ -3,6 +3,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/render/camera/VirtualCamera.h"
 #include "engine/timeline/Markers.h"
 #include "engine/tween/Tween.h"
 #include "engine/tween/TweenedValue.h"
@@ -57,9 +58,15 @@ private:
                                    CameraController::FOVNumeric().AddRefreshDirty();
                                    CameraController::UpdateFOVNumeric();
                                }};
-        TweenTo(*this, zoom, -zoomValue, SecondsToCover(zoomValue, zoomSpeed)).Then([modifier] {
-            CameraController::FOVNumeric().RemoveModifier(*modifier);
-        });
+        TweenTo(*this, zoom, -zoomValue, SecondsToCover(zoomValue, zoomSpeed)).Then([modifier] { RemoveUnseen(*modifier); });
+    }
+
+    // Removing a modifier would show at once.
+    static void RemoveUnseen(FloatModifier& modifier) {
+        VirtualCamera* live = CameraController::LiveCamera();
+        const Lens zoomed = live ? live->lens : Lens();
+        CameraController::FOVNumeric().RemoveModifier(modifier);
+        if (live) live->lens = zoomed;
     }
 };
 

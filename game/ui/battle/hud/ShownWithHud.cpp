@@ -1,7 +1,6 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Component.h"
 #include "engine/ui/drawing/Group.h"
-#include "game/battle/affixes/language/Define.h"
 #include "game/ui/battle/hud/KeshBattleParam.h"
 
 namespace tallivar {

@@ -10,7 +10,6 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "game/Framework/widgets/KeshDragAround.h"
-#include "game/battle/affixes/language/Define.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
 
 namespace tallivar {

@@ -7,7 +7,6 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Component.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"

@@ -7,7 +7,6 @@
 #include "engine/core/Math.h"
 #include "engine/core/scene/Component.h"
 #include "engine/ui/places/Rect.h"
-#include "game/battle/affixes/language/Define.h"
 #include "game/ui/battle/controls/WidgetPool.h"
 
 namespace tallivar {

@@ -11,7 +11,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
-#include "engine/ui/places/LayoutGroups.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"

@@ -11,7 +11,6 @@
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
-#include "game/battle/affixes/language/Define.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {

@@ -1,0 +1,232 @@
+#include <string>
+#include <utility>
+
+#include "engine/core/Event.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/drawing/Group.h"
+#include "engine/ui/drawing/Picture.h"
+#include "engine/ui/places/Rect.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/battle/Needs.h"
+#include "game/battle/buffs/BuffEntity.h"
+#include "game/battle/buffs/BuffManager.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/loot/VSShopController.h"
+#include "game/battle/skills/props/ActivePropBase.h"
+#include "game/battle/skills/props/ActivePropManager.h"
+#include "game/battle/skills/specials/HAtkSkillBase.h"
+#include "game/battle/timeline/GameTimelines.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/input/bindings/InputActionDefinition.h"
+#include "game/input/receivers/InputReceiver.h"
+#include "game/input/receivers/ReceiveComponents.h"
+#include "game/ui/battle/controls/CooldownFace.h"
+#include "game/ui/battle/controls/KeshControllerParam.h"
+#include "game/ui/battle/hud/UI_View_Battle.h"
+#include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
+#include "game/ui/battle/hud/buttons/BattleRepeatClickTrigger.h"
+#include "game/ui/battle/hud/panels/RoleInfoShow.h"
+#include "game/ui/battle/hud/panels/UITargetingInstructions.h"
+#include "game/ui/battle/hud/rows/BuffRows.h"
+#include "game/ui/battle/hud/rows/ComFlyBuffIcon.h"
+#include "game/ui/battle/status/ComAttributeDesList.h"
+#include "tests/game/ui/hud/HudTest.h"
+
+namespace tallivar {
+
+namespace {
+
+using BattleView = HudTest;
+
+struct HudHand {
+    std::string name, walk, dodge, special, prop, status, close, options;
+
+    friend std::ostream& operator<<(std::ostream& out, const HudHand& hand) { return out << hand.name; }
+};
+
+class BattleViewBy : public HudTest, public testing::WithParamInterface<HudHand> {};
+
+INSTANTIATE_TEST_SUITE_P(Hands, BattleViewBy,
+                         testing::Values(HudHand{"keys", "hold D 0.5s", "press Space", "press Q", "press X", "press Tab", "press Escape",
+                                                 "press Escape"},
+                                         HudHand{"mouse", "hold D 0.5s", "click Button_Dodog", "click Button_Burst", "click Prop1",
+                                                 "click Portrait", "click BtnClose", "click Gear"},
+                                         HudHand{"pad", "stick 1 0 0.5s", "pad A", "pad X", "pad LB", "pad View", "pad B", "pad Menu"},
+                                         HudHand{"finger", "touch 0 300 800 420 800 0.6s", "touch 0 Button_Dodog", "touch 0 Button_Burst",
+                                                 "touch 0 Prop1", "touch 0 Portrait", "touch 0 BtnClose", "touch 0 Gear"}));
+
+TEST_P(BattleViewBy, OnePressIsOneUse) {
+    const HudHand& hand = GetParam();
+    Begin();
+    Qa("/adde 2001 1");
+    app.Run(8);
+    const float x = Hero().Position().x;
+    Play(hand.walk);
+    EXPECT_GT(Hero().Position().x, x + 1);
+
+    Play(hand.dodge + "\nrun 0.5s");
+    EXPECT_EQ(TextOf("Button_Dodog", "Face/Count"), "1");
+    Play(hand.special + "\nrun 1.5s");
+    EXPECT_NE(TextOf("Button_Burst", "Cooldown/Time"), "");
+
+    ActivePropBase& prop = *Hero().activePropManager->ActivePropList().at(0);
+    prop.useCostEnergy = 0;
+    prop.maxCharges = 3;
+    prop.cdTime = 0;
+    app.Step();
+    prop.cdTime = 100;
+    Play(hand.prop + "\nrun 0.2s");
+    EXPECT_EQ(TextOf("Prop1", "Times"), "2");
+
+    Play(hand.status + "\nrun 0.5s");
+    EXPECT_EQ(TopWindow(), "UI_Win_CharacterStatus");
+    Play(hand.close + "\nrun 0.5s");
+    EXPECT_EQ(TopWindow(), "");
+    Play(hand.options + "\nrun 0.5s");
+    EXPECT_EQ(TopWindow(), "UI_Win_Option");
+}
+
+TEST_F(BattleView, TheFlashOfAHitLeavesTheMenusOpenButADeathDoesNot) {
+    Begin();
+    PlayGameTimeline(GameTimelineType::PlayerBeDamaged);
+    Play("run 0.1s\npress Escape\nrun 0.5s");
+    EXPECT_EQ(TopWindow(), "UI_Win_Option");
+    EXPECT_EQ(Part("RedEdge").Need<Group>().Alpha(), 0);
+
+    Play("press Escape\nrun 0.5s\nqa /suicide\nclick Gear\nclick Portrait");
+    EXPECT_EQ(TopWindow(), "");
+}
+
+TEST_F(BattleView, HealthJumpsItsBarGlidesAndWhatIsLostWaits) {
+    Begin();
+    Hero().status->SetHP(12.1f);
+    app.Step();
+    EXPECT_EQ(TextOf("HealthBar", "Text"), "13/100");
+    EXPECT_NEAR(Hud().roleInfo->image_HPShow->Fill(), 1 - 0.87f / 6, 0.001);
+    app.Run(0.3);
+    EXPECT_EQ(Hud().roleInfo->image_HPLost->Fill(), 1);
+    app.Run(1);
+    EXPECT_NEAR(Hud().roleInfo->image_HPLost->Fill(), 0.13f, 0.01);
+}
+
+TEST_F(BattleView, TokensCountOnFromWhereTheyStand) {
+    Begin();
+    Session().Shop->SetCurrentTokenValue(10);
+    app.Run(1);
+    Session().Shop->SetCurrentTokenValue(20);
+    app.Run(0.25);
+    EXPECT_EQ(TextOf("BtnShopEnergy", "Text"), "15");
+    Session().Shop->SetCurrentTokenValue(35);
+    app.Run(0.25);
+    EXPECT_EQ(TextOf("BtnShopEnergy", "Text"), "25");
+}
+
+TEST_F(BattleView, CooldownsAreRoundedUp) {
+    Begin();
+    CooldownFace& face = Make(R"({"include": "cooldown_face"})").Need<CooldownFace>();
+    const std::tuple<int, float, std::string> cases[] = {{20, 5, "5"},          {20, 3, "3.00"},  {20, 2.01f, "2.05"},
+                                                         {100, 2.345f, "2.35"}, {100, 3.2f, "4"}, {100, 0, ""}};
+    for (const auto& [steps, remaining, text] : cases) {
+        face.stepsPerSecond = steps;
+        face.Show(remaining, 10);
+        EXPECT_EQ(face.txtCooldown->Text(), text);
+    }
+}
+
+TEST_F(BattleView, BindingTwiceRelaysEachBuffOnceAndItsSlotGoesWithIt) {
+    Begin();
+    UI_View_Battle::Instance()->InitView();
+    const Object listener;
+    int gains = 0;
+    Visitor::EventCenter()->AddListener(ON_PLAYER_ADD_BUFF, &listener, [&] { ++gains; });
+    Play("run 0.5s\nbuff 10 hero\nrun 0.1s");
+    EXPECT_EQ(gains, 1);
+    ASSERT_TRUE(Hud().listBattleBuff->SlotOf(10));
+    EXPECT_LT(Hud().listBattleBuff->SlotOf(10)->maskLifeTime->Fill(), 1);
+
+    Hero().buffManager->RemoveBuff(10);
+    app.Step();
+    EXPECT_FALSE(Hud().listBattleBuff->SlotOf(10));
+}
+
+TEST_F(BattleView, BuffsOfOneIdShareASlotAndAModulesGiftFliesIn) {
+    Begin();
+    Qa("/adde 101 1");
+    app.Run(0.5);
+    for (const auto& [layers, life] : {std::pair(2, 5.f), std::pair(1, 3.f), std::pair(1, 8.f)}) {
+        auto buff = std::make_unique<BuffEntity>();
+        buff->buffID = 10;
+        buff->showInUI = buff->showFlyIconAnim = buff->canExitsRepeat = true;
+        buff->FromEnhance = Hero().enhanceManager->ModuleList()[0].get();
+        buff->maxLayer = layers;
+        buff->SetCurrentBufflayer(layers);
+        buff->lifeTime = life;
+        Hero().buffManager->AddBuff(std::move(buff));
+    }
+    app.Step();
+    const ComBattleBuffSlot& slot = *Ref(Hud().listBattleBuff->SlotOf(10));
+    EXPECT_EQ(slot.txtLayer->Text(), "4");
+    EXPECT_NEAR(slot.maskLifeTime->Fill(), 0.6f, 0.011);
+    EXPECT_EQ(Part("Flying").AllInChildren<ComFlyBuffIcon>().size(), 1u);
+    app.Run(0.6);
+    EXPECT_FALSE(Part("Flying").InChildren<ComFlyBuffIcon>());
+}
+
+TEST_F(BattleView, AnArrowStandsAtTheRimWhileItsTargetIsThereAndUnseen) {
+    Begin();
+    SceneObject& target = SceneObject::Make("Target");
+    const auto arrow = [&] {
+        app.Step();
+        return Part("Indicators").InChildren<ComTargetingInstruction>();
+    };
+    Hud().targetInstruUI->Register(target, TargetInstructionType::Enemy);
+    EXPECT_FALSE(arrow());
+    target.SetPosition({60, 0, 0});
+    ASSERT_TRUE(arrow());
+    EXPECT_NEAR(arrow()->GetRect().ScreenBox().max.x, 1920, 1);
+    target.SetPosition({0, 0, -200});
+    EXPECT_NEAR(arrow()->GetRect().ScreenBox().min.y, 0, 1);
+    target.SetActive(false);
+    EXPECT_FALSE(arrow());
+}
+
+TEST_F(BattleView, AHeldButtonClicksAgainAndNotAtItsRelease) {
+    Begin();
+    auto& trigger = SceneObject::Make("Trigger").Add<BattleRepeatClickTrigger>();
+    int clicks = 0;
+    trigger.Configure(0.3f, [&] { ++clicks; });
+    for (const auto& [seconds, leaves, expected] : {std::tuple(0.28, false, 1), std::tuple(0.65, false, 2), std::tuple(0.1, true, 0)}) {
+        clicks = 0;
+        trigger.OnDown({.pointer = 0});
+        app.Run(seconds);
+        if (leaves) trigger.OnExit({.pointer = 0});
+        trigger.OnUp({.pointer = 0});
+        EXPECT_EQ(clicks, expected);
+    }
+
+    auto& dodge = Part("Button_Dodog").Need<BattleActionIdButtonBridge>();
+    ReceiveButtonBase& button = *HeroInputReceiver()->Find(ButtonType::A);
+    const Subscription down = button.onDownEvent.Add([&] { trace("down"); }), up = button.onUpEvent.Add([&] { trace("up"); });
+    trace.Take();
+    dodge.SetTouchState(true, 0);
+    dodge.SetTouchState(true, 0.7f);
+    ShowBattleHud(false);
+    EXPECT_EQ(trace.Take(), "down up down up down up");
+}
+
+TEST_F(BattleView, AttributesAreWrittenByTheirKind) {
+    Begin();
+    EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::attackValue, 152.9f), "152");
+    EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::critRate, 12.5f), "12.5%");
+    EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::critAddition, 0.5f), "150%");
+    EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::dodgeRate, 0), "0%");
+    EXPECT_EQ(ComAttributeValue::FormatPercent(-12.344f), "-12.34%");
+}
+
+}  // namespace
+
+}  // namespace tallivar

@@ -1,0 +1,175 @@
+#include <span>
+#include <string>
+#include <utility>
+
+#include "engine/tween/Tween.h"
+#include "engine/tween/TweenedValue.h"
+#include "engine/ui/drawing/Label.h"
+#include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/timeline/TimelineLooks.h"
+#include "game/common/text/Text.h"
+#include "game/config/rows/battle/WaveTables.h"
+#include "game/state/progress/FodderManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/ui/battle/flow/TideProgress.h"
+#include "game/ui/battle/flow/UI_Win_MarkStatistics.h"
+#include "game/ui/battle/hud/panels/UITargetingInstructions.h"
+#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
+#include "game/ui/components/motion/CountUpText.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "tests/game/ui/hud/HudTest.h"
+
+namespace tallivar {
+
+namespace {
+
+class RunEnds : public HudTest {
+protected:
+    static constexpr int ticket = 15;
+
+    static int Tickets() { return FodderManager::Instance()->Owned(ticket); }
+    static void SetTickets(int count) { FodderManager::Instance()->Add(ticket, count - Tickets()); }
+
+    void Fall() { Play("qa /suicide\nexpect \"Get up?\"\nrun 0.5s"); }
+    void GiveUp() { Play("press Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E"); }
+    void ReachTide() {
+        BeginOn({{boss}});
+        KillBoss();
+        ASSERT_TRUE(GoOnUntil(IsTideRunning));
+        app.Run(0.5);
+    }
+
+    // From the moment at which a run is decided, in long frames, to the first wave of the next.
+    void ExpectHomecoming(bool isWon) {
+        Session().Data->markStatistics.takeTokenNum[TokenType::Coin] = 6;
+        Session().Data->GainCoinRate.SetBaseValue(1.5f);
+        const int before = Coin();
+        for (int frames = 0; frames < 100 && TopWindow() != "UI_Win_MarkStatistics"; ++frames) app.Step(0.1);
+        Play(isWon ? "expect \"Home by morning\"" : "expect \"Back with the tide\"");
+        Play("run 0.5s\npress E\nexpect \"To the square\" 0.2s\nrun 0.5s");
+        const KeshMarkStatisticsParam& result = *UI_Win_MarkStatistics::Instance()->WindowParam();
+        const int shown = ToInt32(result.txtOrigin->Need<Label>().Text()) + ToInt32(result.txtExtra->Text());
+        EXPECT_GE(shown, 9);
+        Play("press E");
+        ASSERT_TRUE(RunUntil(IsOnSquare));
+        EXPECT_EQ(Coin() - before, shown);
+
+        Begin();
+        ExpectFightingLooks();
+        EXPECT_FALSE(Part("Indicators").InChildren<ComTargetingInstruction>());
+    }
+
+    void ExpectFightingLooks() {
+        EXPECT_EQ(Greyness(), 0);
+        EXPECT_EQ(TimelineZoom(), 0);
+        EXPECT_EQ(TimeScaleManager::TagScale(TimeScaleTag::GameObj), 1);
+        EXPECT_TRUE(Part("Hud").IsActive());
+        EXPECT_TRUE(VSBattleManager::IsRunning());
+    }
+};
+
+TEST_F(RunEnds, Won) {
+    ReachTide();
+    Play("hold E 1.1s");
+    ExpectHomecoming(true);
+}
+
+TEST_F(RunEnds, WonByFallingInTheLastTide) {
+    ReachTide();
+    Qa("/suicide");
+    ExpectHomecoming(true);
+}
+
+TEST_F(RunEnds, ReviveRefused) {
+    Begin();
+    Fall();
+    Play("press Escape\nrun 0.5s\npress E");
+    ExpectHomecoming(false);
+}
+
+TEST_F(RunEnds, RevivedOnceForOneTicketAndFallenAgain) {
+    Begin();
+    SetTickets(2);
+    Fall();
+    app.Run(30);
+    EXPECT_NEAR(Greyness(), 0.8f, 0.001);
+    Play("click \"Return Ticket\"\nclick 1380 540\nrun 1.5s");
+    EXPECT_EQ(Tickets(), 1);
+    EXPECT_EQ(TextOf("HealthBar", "Text"), "100/100");
+    ExpectFightingLooks();
+
+    Qa("/suicide");
+    ExpectHomecoming(false);
+}
+
+TEST_F(RunEnds, GivenUpInATide) {
+    ReachTide();
+    GiveUp();
+    ExpectHomecoming(false);
+}
+
+TEST_F(RunEnds, AHeroWithoutTimelinesStillGetsHome) {
+    Begin();
+    Hero().timelineManager = nullptr;
+    GiveUp();
+    app.Step();
+    EXPECT_EQ(std::exchange(log.errors, {}).size(), 1u);
+    Play("expect \"To the square\"");
+}
+
+TEST_F(RunEnds, ATicketIsBoughtAndUsedByPadAlone) {
+    Begin();
+    SetTickets(0);
+    TokenManager::Instance()->Add(TokenType::Coin, 100 - Coin());
+    Play("pad A");
+    Fall();
+    for (int presses = 0; presses < 8 && Hero().IsDead(); ++presses) Play("pad A\nrun 1.5s");
+    EXPECT_FALSE(Hero().IsDead());
+    EXPECT_EQ(Coin(), 40);
+    EXPECT_EQ(Tickets(), 0);
+}
+
+class TideIsLeftBy : public RunEnds, public testing::WithParamInterface<std::string> {};
+
+INSTANTIATE_TEST_SUITE_P(Hands, TideIsLeftBy, testing::Values("hold E", "pad Y", "hold BtnRun", "touch 0 BtnRun"));
+
+TEST_P(TideIsLeftBy, ASecondsHoldAlsoUnderTheBossBarAndATip) {
+    BeginOn({{boss}, {plain}});
+    ASSERT_TRUE(GoOnUntil(IsTideRunning));
+    Play("run 0.5s\nexpect Skull\n" + GetParam() + " 0.6s\nrun 0.5s");
+    EXPECT_TRUE(IsTideRunning());
+    UI_Win_MessageTip::ShowTip("A tip");
+    Play(GetParam() + " 1.1s");
+    EXPECT_FALSE(IsTideRunning());
+}
+
+TEST_F(RunEnds, AKeyStillHeldFromAWindowDoesNotLeaveTheTide) {
+    ReachTide();
+    UI_Win_CharacterStatus::Open();
+    app.Run(0.5);
+    TweenTo(Hero(), {[] { return TweenedValue(0.f); }, [](const TweenedValue&) {}}, 1.f, 0.2f).Then([] {
+        UI_Win_CharacterStatus::Instance()->CloseSelf();
+    });
+    Play("hold E 2s");
+    EXPECT_EQ(TopWindow(), "");
+    EXPECT_TRUE(IsTideRunning());
+}
+
+TEST(TideBars, FollowTheRowsAndThenTheInterval) {
+    SurviveTideVO first, second, third;
+    second.time = 30;
+    third.time = 60;
+    const SurviveTideVO* rows[] = {&first, &second, &third};
+    for (const auto& [time, total, split] : {std::tuple(45.f, 0.75f, 0.5f), std::tuple(70.f, 1.f, 0.5f), std::tuple(85.f, 1.f, 0.25f)}) {
+        EXPECT_FLOAT_EQ(TideProgress::At(time, rows, 20).total, total);
+        EXPECT_FLOAT_EQ(TideProgress::At(time, rows, 20).split, split) << time;
+    }
+    EXPECT_EQ(TideProgress::At(5, std::span(rows, 1), 0).split, 1);
+    EXPECT_EQ(TideProgress::At(5, {}, 10).total, 1);
+}
+
+}  // namespace
+
+}  // namespace tallivar

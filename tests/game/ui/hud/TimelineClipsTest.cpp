@@ -1,0 +1,145 @@
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/core/Math.h"
+#include "engine/core/fields/Json.h"
+#include "engine/core/fields/JsonFields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/timeline/Director.h"
+#include "engine/timeline/PlayableDirectorSkip.h"
+#include "engine/timeline/Timeline.h"
+#include "engine/ui/drawing/Group.h"
+#include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/timeline/TimelineManager.h"
+#include "game/input/receivers/ReceiverBase.h"
+#include "game/presentation/camera/CameraController.h"
+#include "game/ui/battle/flow/UI_Win_SecneEnter.h"
+#include "game/ui/components/overlays/TopUIManager.h"
+#include "game/ui/components/overlays/UI_Top_SkipTimeline.h"
+#include "tests/game/ui/hud/HudTest.h"
+
+namespace tallivar {
+
+namespace {
+
+class Cutscenes : public HudTest {
+protected:
+    Cutscenes() { Begin(); }
+
+    // A director that plays these clips, and a marker "m" at 0.1 for the receivers among the components.
+    Director& Start(const std::string& clips, const std::string& components = "") {
+        SceneObject& object = Make(R"({"Director": {}, "PlayableDirectorSkip": {}, "TimelineManager": {})" + components + "}");
+        const auto timeline = std::make_shared<Timeline>();
+        FromJson(
+            *timeline,
+            Json::Parse(
+                R"({"duration": 2, "markers": [{"is": "CustomMarker", "time": 0.1, "name": "m"}], "tracks": [{"name": "T", "clips": [)" +
+                clips + "]}]}"));
+        object.Need<Director>().timeline = timeline;
+        object.Need<TimelineManager>().StartPlay();
+        return object.Need<Director>();
+    }
+
+    static std::string Kind(const std::string& name, const std::string& fields = "") {
+        return R"({"is": ")" + name + R"(Behaviour", "start": 0, "duration": 1)" + fields + "}";
+    }
+    static std::string Receiver(const std::string& name, const std::string& fields = "") {
+        return ", \"" + name + R"(": {"playableDirector": ".", "targetCustomMarker": "m")" + fields + "}";
+    }
+    static void Skip(Director& director) {
+        director.Need<PlayableDirectorSkip>().Skip();
+        director.Stop();
+    }
+};
+
+TEST_F(Cutscenes, AWindowHoldsItsTimelineOnlyIfItIsStillOpenAtThePausePoint) {
+    for (const double closesAt : {0.2, 3.0}) {
+        Director& director = Start(Kind("OpenWindow", R"(, "windowTypeName": "UI_Win_SecneEnter", "needPause": true, "pauseTime": 0.5)"));
+        app.Run(closesAt);
+        EXPECT_NEAR(director.Time(), std::min(closesAt, 0.5), 0.04);
+        UI_Win_SecneEnter::Instance()->CloseSelf();
+        app.Run(2);
+        EXPECT_FALSE(director.HasGraph());
+    }
+}
+
+TEST_F(Cutscenes, ZoomsAreHeldRevertedAndDiscarded) {
+    const float lens = CameraController::FOV();
+    const std::pair<std::string, float> steps[] = {{"Hold", 3}, {"Hold", 6}, {"Revert", 6}, {"Discard", 0}};
+    for (const auto& [end, zoom] : steps) {
+        Start(Kind("CameraZoom", R"(, "zoomValue": 3, "endType": ")" + end + "\""));
+        app.Run(1.1);
+        EXPECT_NEAR(CameraController::FOV(), lens - zoom, 0.001) << end;
+    }
+}
+
+TEST_F(Cutscenes, ASkipFinishesEachKindOfClip) {
+    const Vec3 offset = CameraController::Offset();
+    const std::pair<std::string, std::function<bool()>> kinds[] = {
+        {Kind("BlackAndWhite"), [] { return Greyness() == 1; }},
+        {Kind("InputActive"), [] { return ReceiverBase::inputEnable(); }},
+        {Kind("TimeScale", R"(, "useProjectTimeScale": true, "curve": [[0, 0.9], [1, 0.9]])"), [] { return Time::Scale() == 1; }},
+        {Kind("OtherUITwinker", R"(, "uiTypes": ["BeDamagedMask"])"), [] { return Part("RedEdge").Need<Group>().Alpha() == 0; }},
+        {Kind("CameraOffset", R"(, "offsetValue": [4, 0, 0])"), [&] { return CameraController::Offset().x > offset.x + 3.5f; }},
+        {Kind("OpenSkipTimeline"), [] { return !TopUILayer::instance()->manager->IsOpened(UI_Top_SkipTimeline::Instance()); }},
+        {Kind("OpenMarkStatistics"), [] { return TopWindow().empty(); }}};
+    for (const auto& [clip, isFinished] : kinds) {
+        Director& director = Start(clip + "," + Kind("CameraImpulse"));
+        app.Run(0.4);
+        EXPECT_FALSE(isFinished()) << clip;
+        Skip(director);
+        EXPECT_TRUE(isFinished()) << clip;
+    }
+}
+
+TEST_F(Cutscenes, ARateOfZeroResumesOnlyWhatItPaused) {
+    Director &held = Start(""), &paused = Start("");
+    paused.Pause();
+    TimeScaleManager::SetGameplayTimeScale(0, 2);
+    app.Run(0.5);
+    EXPECT_EQ(held.Time(), 0);
+    TimeScaleManager::SetGameplayTimeScale(0.5f, 2);
+    app.Run(1);
+    EXPECT_NEAR(held.Time(), 0.5, 0.02);
+    EXPECT_TRUE(paused.IsPaused());
+}
+
+TEST_F(Cutscenes, AClickReleasesItsPause) {
+    Director& director =
+        Start("", Receiver("PauseForClickButton") + Receiver("ButtonEnableControllerReceiver", R"(, "buttonTypes": ["A"])"));
+    app.Run(1);
+    EXPECT_TRUE(director.IsPaused());
+    EXPECT_FALSE(Part("Button_Dodog").IsActive());
+    EXPECT_TRUE(Part("Button_Burst").IsActive());
+    Play("click 900 500\nrun 0.1s");
+    EXPECT_FALSE(director.IsPaused());
+}
+
+TEST_F(Cutscenes, ASkipReleasesEveryPauseButThatOfAChoice) {
+    const std::pair<std::string, bool> pauses[] = {
+        {Receiver("PauseForBeDamaged"), true},
+        {Receiver("PauseForBeTrigger", R"(, "eventsTrigger": ".")") + R"(, "Collider": {"volume": true}, "EventsTrigger": {})", true},
+        {Receiver("PauseForTalkSelect"), false}};
+    for (const auto& [components, isReleased] : pauses) {
+        Director& director = Start("", components);
+        app.Run(0.3);
+        EXPECT_TRUE(director.IsPaused());
+        director.Need<PlayableDirectorSkip>().Skip();
+        EXPECT_NE(director.IsPaused(), isReleased) << components;
+    }
+}
+
+TEST_F(Cutscenes, CameraReceiversWithoutASpeedArriveAtOnce) {
+    const float lens = CameraController::FOV(), x = CameraController::Offset().x;
+    Start("", Receiver("CameraZoomControl", R"(, "zoomValue": 5)") + Receiver("CameraOffsetControl", R"(, "offsetValue": [2, 0, 0])"));
+    app.Run(0.2);
+    EXPECT_NEAR(CameraController::FOV(), lens - 5, 0.001);
+    EXPECT_NEAR(CameraController::Offset().x, x + 2, 0.001);
+}
+
+}  // namespace
+
+}  // namespace tallivar
