@@ -94,12 +94,13 @@ TEST_F(ShopBooks, ARefreshGivesThreeModulesAndADishAndSparesWhatIsLocked) {
 
 TEST_F(ShopBooks, WhatFailsLeavesTheOffersAsTheyWere) {
     Stock({101, 102, 1305, 0});
-    Pool().ApplyEligibility(std::set{1305});
-    Pool().ManualConsume(1305, 99);
-    EXPECT_FALSE(Shop().RefreshCommodity(1));
     Pool().ApplyEligibility(std::set{101, 102, 1305});
+    // Only the three on offer are left for four slots.
+    DrawCounts spare;
+    for (const int id : {101, 102, 1305}) Pool().ManualConsume(id, spare[id] = Pool().GetRemaining(id));
+    EXPECT_FALSE(Shop().RefreshCommodity(1));
     EXPECT_EQ(Shop().CurrentTokenValue(), 3);
-    Pool().ReturnConsume(DrawCounts{{1305, 98}});
+    Pool().ReturnConsume(spare);
 
     EXPECT_FALSE(Shop().ReplaceCommodityAtSlot(0, 201));
     EXPECT_FALSE(Shop().ReplaceCommoditiesAtSlots(Ids{102, 201}));

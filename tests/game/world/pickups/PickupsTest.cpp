@@ -178,6 +178,7 @@ TEST_F(Pickups, AbsorbersAndCollectorsTakeOnlyTheirKind) {
     for (const auto& [component, left, experience, swallowed] : takers) {
         Drops().Reset();
         Hero().status->exp = 0;
+        Session().Mole->expStorageValue = 0;
         Drop(RewardInfoType::Experience, 1);
         Drop(RewardInfoType::Coin, 1);
         auto& stolen = InteractObjectLoadManager::instance()->CreateAsset("stolen_orb")->Need<ExpItem>();
