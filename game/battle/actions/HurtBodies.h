@@ -9,4 +9,7 @@ class CharacterTotalController;
 void GiveBackHurtBodies(CharacterTotalController& total);
 void TakeHurtBodies(CharacterTotalController& total);
 
+// Whether any of its hurt bodies is switched on and not invincible.
+bool HasDamageableBody(const CharacterTotalController& total);
+
 }  // namespace tallivar

@@ -47,6 +47,7 @@ void SkillAbility::Init(CharacterTotalController& owner) {
 void SkillAbility::Remove() {
     SetBlocksControlBuffs(false);
     if (isInInvincible_) OutInvincible();
+    ClearSkillEntity();
     total = nullptr;
     phase_ = Phase::None;
     driver_ = nullptr;

@@ -6,8 +6,6 @@
 
 namespace tallivar {
 
-class SceneObject;
-
 // The rotation that takes +x to the direction, and keeps +z level.
 inline Quat RotationWithRight(Vec3 direction) {
     const float level = std::hypot(direction.x, direction.z);

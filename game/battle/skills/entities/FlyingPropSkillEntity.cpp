@@ -3,7 +3,6 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
-#include "engine/physics/Collider.h"
 #include "game/battle/character/motion/AnimFlip.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/motion/gravity/CustomGravityRigidbody.h"

@@ -115,7 +115,7 @@ void SkillEntityBase::Clear() {
     fadeTime_.reset();
     releasing_ = false;
     ability = nullptr;
-    caster_ = nullptr;
+    if (caster_) std::exchange(caster_, nullptr)->onDespawn.RemoveAllOf(this);
     onReleaseEnd.RemoveAll();
     if (validTrigger) validTrigger->reboundOwnerTotal = nullptr;
     GetObject().SetLocalScale(authoredScale_);

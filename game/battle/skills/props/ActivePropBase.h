@@ -15,8 +15,6 @@ namespace tallivar {
 class AddEffectEnhanceTemplate;
 class CharacterTotalController;
 
-class Sprite;
-
 // Something that the hero carries and uses by a button. It is a copy of a prototype in content/props, and comes with an enhancement.
 class ActivePropBase : public Object, public std::enable_shared_from_this<ActivePropBase> {
 public:
@@ -58,7 +56,7 @@ protected:
     // What a use does, once it is paid.
     virtual void Act() {}
     // Looks and counts like the other from now on.
-    virtual void CopyCommonStateFrom(const ActivePropBase& other);
+    void CopyCommonStateFrom(const ActivePropBase& other);
 
     Charges charges_;
 

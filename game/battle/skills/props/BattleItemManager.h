@@ -8,9 +8,8 @@
 
 namespace tallivar {
 
-class CharacterStatus;
-
 class BattleItemManager;
+class CharacterStatus;
 
 // A consumable with a cooldown.
 class BattleItemForm : public Object {

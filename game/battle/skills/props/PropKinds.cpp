@@ -11,7 +11,6 @@
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
-#include "game/battle/skills/abilities/throws/AimTarget.h"
 #include "game/battle/skills/props/ActivePropBase.h"
 #include "game/common/Marks.h"
 #include "game/config/enums/RunKinds.h"

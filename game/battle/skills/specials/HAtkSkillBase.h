@@ -18,8 +18,6 @@ class CharacterTotalController;
 class SkillAbility;
 struct AgentSkillVO;
 
-class Sprite;
-
 // A hero's special attack: a copy of a prototype in content/specials. This plain kind only pays and starts its cooldown; what happens
 // is up to its buff and the hero's machine.
 class HAtkSkillBase : public Object {

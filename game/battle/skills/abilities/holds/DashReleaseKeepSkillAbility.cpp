@@ -21,7 +21,6 @@
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "game/common/Numerics.h"
-#include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/enums/CharacterStatusType.h"
 

@@ -1,5 +1,4 @@
 // Abilities that keep their owner invincible until something has happened, and then send their state to its exit.
-#include "engine/animation/machines/StateBehaviour.h"
 #include "engine/core/Log.h"
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"

@@ -9,7 +9,7 @@
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
-#include "game/battle/skills/entities/SecondEntity.h"
+#include "game/battle/skills/entities/LoadBoundEntity.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/pools/PoisonPoolSkillEntity.h"
 #include "game/battle/skills/entities/thrown/ThrownSkillEntity.h"

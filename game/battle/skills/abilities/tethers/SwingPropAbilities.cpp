@@ -16,7 +16,7 @@
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
 #include "game/battle/skills/entities/Aiming.h"
-#include "game/battle/skills/entities/SecondEntity.h"
+#include "game/battle/skills/entities/LoadBoundEntity.h"
 #include "game/battle/skills/entities/tethers/SwingPropSkillEntity.h"
 #include "game/common/geometry/Ground.h"
 

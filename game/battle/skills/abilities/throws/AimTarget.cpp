@@ -7,7 +7,7 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/passives/defence/ExtraHPSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
-#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
+#include "game/battle/actions/HurtBodies.h"
 #include "game/common/Lists.h"
 #include "game/common/Random.h"
 #include "game/common/SimplePool.h"

@@ -10,7 +10,7 @@
 #include "game/battle/skills/abilities/throws/ReleaseFlyPropSkillAbility.h"
 #include "game/battle/skills/entities/Aiming.h"
 #include "game/battle/skills/entities/FlyingPropSkillEntity.h"
-#include "game/battle/skills/entities/SecondEntity.h"
+#include "game/battle/skills/entities/LoadBoundEntity.h"
 #include "game/common/Numerics.h"
 #include "game/common/geometry/Ground.h"
 

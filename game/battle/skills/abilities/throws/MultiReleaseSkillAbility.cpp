@@ -2,11 +2,10 @@
 #include "engine/core/fields/Fields.h"
 #include "game/battle/actions/states/WalkStateBehaviour.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
 #include "game/battle/skills/abilities/throws/ReleaseFlyPropSkillAbility.h"
-#include "game/battle/skills/entities/SecondEntity.h"
+#include "game/battle/skills/entities/LoadBoundEntity.h"
 #include "game/common/Marks.h"
 
 namespace tallivar {

@@ -1,8 +1,6 @@
 #include "game/battle/skills/abilities/throws/ReleaseFlyPropSkillAbility.h"
 
 #include "engine/core/fields/Fields.h"
-#include "engine/core/scene/SceneObject.h"
-#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/feedback/DamageExtra.h"
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"

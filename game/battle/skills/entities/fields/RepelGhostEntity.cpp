@@ -13,7 +13,6 @@
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/reactions/ReboundTriggerComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/entities/Aiming.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/common/Numerics.h"

@@ -2,7 +2,6 @@
 #include "engine/animation/figures/Tracks.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/entities/SecondEntity.h"
 #include "game/battle/skills/entities/SkillEntity.h"
 #include "game/common/Marks.h"

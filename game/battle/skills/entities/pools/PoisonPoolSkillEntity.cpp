@@ -3,9 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "engine/tween/ObjectTweens.h"
 #include "game/assets/Loan.h"
-#include "game/battle/skills/SkillAbility.h"
 
 namespace tallivar {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "engine/core/Math.h"
 #include "game/battle/skills/entities/FlyingPropSkillEntity.h"
-#include "game/battle/skills/entities/SkillEntityBase.h"
 
 namespace tallivar {
 

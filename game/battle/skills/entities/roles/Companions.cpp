@@ -9,11 +9,10 @@
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/skills/RunClock.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Lists.h"
 #include "game/common/Numerics.h"
-#include "game/common/Transforms.h"
+#include "game/battle/character/FindTotalManager.h"
 
 namespace tallivar {
 namespace {
@@ -26,7 +25,7 @@ struct FearSwitch {
 
 void CompanionSkillEntity::ReviveCompanion() {
     if (!companion_) return;
-    companion_->GetObject().SetLocalPosition({});
+    if (&companion_->GetObject() != &GetObject()) companion_->GetObject().SetLocalPosition({});
     companion_->GetObject().SetActive(true);
     companion_->ReviveHandle();
 }
@@ -42,6 +41,12 @@ void CompanionSkillEntity::OnStep() {
 void CompanionSkillEntity::ReleaseUpdate() {
     TickCompanion();
     if (!companion_ || companion_->IsDead()) SkillEntity::ReleaseUpdate();
+}
+
+// No pool takes the character back, so nothing else would keep searches from finding it.
+void CompanionSkillEntity::Clear() {
+    if (companion_ && FindTotalManager::Instance()->GetTotalReference(*companion_)) CharacterTotalController::RemoveTotalDic(*companion_);
+    SkillEntity::Clear();
 }
 
 // Fear
@@ -138,6 +143,11 @@ void AutoPuppetSkillEntity::PuppetDataInit(const CharacterTotalController& paren
     puppet.enhanceManager->ClearEnhances();
     for (const auto& enhance : EnhanceManager::List(parent.enhanceManager->EnhanceList()))
         puppet.enhanceManager->JoinEnhance(enhance->Create());
+}
+
+void AutoPuppetSkillEntity::ReleaseEnter() {
+    CompanionSkillEntity::ReleaseEnter();
+    ReviveCompanion();
 }
 
 void AutoPuppetSkillEntity::ReleaseUpdate() {

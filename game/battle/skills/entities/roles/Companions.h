@@ -22,6 +22,7 @@ public:
 protected:
     // Its clock runs only while the character is dead or missing.
     void ReleaseUpdate() override;
+    void Clear() override;
     void ReviveCompanion();
     void TickCompanion();
 
@@ -72,6 +73,7 @@ public:
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;
     void PuppetDataInit(const CharacterTotalController& parent, CharacterTotalController& puppet) const;
+    void ReleaseEnter() override;
 
 private:
     void ReleaseUpdate() override;

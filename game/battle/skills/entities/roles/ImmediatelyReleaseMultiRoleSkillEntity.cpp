@@ -4,7 +4,6 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/skills/SkillAbility.h"
 
 namespace tallivar {
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/physics/Collider.h"
 #include "game/assets/Loan.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
@@ -37,7 +36,7 @@ void RoleSource::Describe(Fields<RoleSource>& f) {
 }
 
 void RoleSource::DemandRole(const SkillEntityBase& entity) const {
-    RoleLoadManager::instance()->RegisterDemandAsset(prefabID, &entity, std::string_view(groupName), true);
+    RoleLoadManager::instance()->RegisterDemandAsset(prefabID, &entity, std::string_view(groupName));
 }
 
 CharacterTotalController* RoleSource::CreateRole(const SkillEntityBase& entity, Vec3 position) const {

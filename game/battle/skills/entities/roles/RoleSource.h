@@ -20,7 +20,7 @@ public:
     std::vector<std::string> fxKeys;
 
 protected:
-    // Has the template loaded in the background.
+    // Loads the template. Not in the background, since the first character may be due in this frame.
     void DemandRole(const SkillEntityBase& entity) const;
     // A living character there, which the run ticks: as an uncounted enemy, or as a follower. Null if it can't be made.
     CharacterTotalController* CreateRole(const SkillEntityBase& entity, Vec3 position) const;

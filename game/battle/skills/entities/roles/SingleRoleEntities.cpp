@@ -4,8 +4,6 @@
 #include "engine/core/time/Time.h"
 #include "engine/physics/Collider.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
-#include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/entities/SkillEntity.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/roles/RoleSource.h"

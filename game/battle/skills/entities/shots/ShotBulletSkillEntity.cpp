@@ -12,7 +12,6 @@
 #include "game/battle/hit/feedback/DamageExtra.h"
 #include "game/battle/hit/feedback/SourceExtra.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/entities/SecondEntity.h"
 #include "game/common/Marks.h"
 

@@ -8,9 +8,6 @@
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/hit/reactions/SkillEntityEndBattleComponent.h"
 #include "game/battle/hit/volumes/MultiBattleObjectTrigger.h"
-#include "game/battle/skills/SkillAbility.h"
-#include "game/battle/skills/entities/SkillEntityBase.h"
-#include "game/battle/skills/specials/HAtkManager.h"
 #include "game/battle/skills/specials/HAtkManager_Chargable.h"
 
 namespace tallivar {

@@ -2,12 +2,12 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/tethers/ChainVariableBinding.h"
 #include "game/common/Numerics.h"
 #include "game/common/geometry/Ground.h"
+#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 namespace {

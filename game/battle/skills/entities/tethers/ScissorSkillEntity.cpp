@@ -16,7 +16,7 @@
 #include "game/battle/character/senses/GroundSense.h"
 #include "game/battle/character/senses/RayController.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/hit/damage/BeDamagedBattleComponent.h"
+#include "game/battle/actions/HurtBodies.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
@@ -25,16 +25,9 @@
 #include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Lists.h"
-#include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {
-
-bool HasDamageableBody(const CharacterTotalController& total) {
-    return total.battleObjectManager && std::ranges::any_of(total.battleObjectManager->bodyList, [](const BattleBeDamagedObject& body) {
-               return body.battleTrigger && body.battleTrigger->Enabled() && body.beDamaged && !body.beDamaged->isInvincible;
-           });
-}
 
 void ScissorSkillEntity::Describe(Fields<ScissorSkillEntity>& f) {
     f.Base<FlyingPropSkillEntity>();

@@ -84,7 +84,4 @@ private:
     float currentDistance_ = 0;
 };
 
-// Whether any of its hurt bodies is switched on and not invincible.
-bool HasDamageableBody(const CharacterTotalController& total);
-
 }  // namespace tallivar

@@ -12,12 +12,15 @@
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/skills/RunClock.h"
+#include "game/common/Marks.h"
+#include "game/presentation/effects/FXManager.h"
 
 namespace tallivar {
 
 void SwingPropSkillEntity::Describe(Fields<SwingPropSkillEntity>& f) {
     f.Base<FlyingPropSkillEntity>();
     f("rope", &SwingPropSkillEntity::rope);
+    f("turnFX", &SwingPropSkillEntity::turnFX).Mark(EffectId);
 }
 REGISTER(SwingPropSkillEntity);
 
@@ -41,6 +44,7 @@ void SwingPropSkillEntity::Swing() {
         motor->SetWorldVelocity(direction_ * speed.FinalValue());
     }
     if (validTrigger && validTrigger->Enabled()) validTrigger->Reopen();
+    FXManager::Play(turnFX, GetObject().Position());
 }
 
 void SwingPropSkillEntity::OnLate() {
@@ -50,6 +54,7 @@ void SwingPropSkillEntity::OnLate() {
 void SwingFlyingDamageSkillEntity::Describe(Fields<SwingFlyingDamageSkillEntity>& f) {
     f.Base<SwingPropSkillEntity>();
     f("drags", &SwingFlyingDamageSkillEntity::drags);
+    f("dragFX", &SwingFlyingDamageSkillEntity::dragFX).Mark(EffectId);
 }
 REGISTER(SwingFlyingDamageSkillEntity);
 
@@ -66,7 +71,10 @@ void SwingFlyingDamageSkillEntity::Touch(Collider& entering) {
 
     const auto* knockBack = target->actionManager ? target->actionManager->FindAction<BeRepelledAction>() : nullptr;
     const bool isImmovable = knockBack && knockBack->repelRate == 0;
-    if (drags && IsReturning() && !isImmovable) pull_.Add(*target);
+    if (drags && IsReturning() && !isImmovable) {
+ pull_.Add(*target);
+ FXManager::Play(dragFX, target->Position());
+}
     if (ordinaryDamage) ordinaryDamage->ManualDamage(*body, *target);
 }
 

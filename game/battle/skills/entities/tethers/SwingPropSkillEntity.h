@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Math.h"
 #include "game/battle/skills/entities/FlyingPropSkillEntity.h"
 #include "game/battle/skills/entities/tethers/EnemyPull.h"
@@ -17,6 +19,7 @@ public:
     static void Describe(Fields<SwingPropSkillEntity>& f);
 
     Ref<Line> rope;  // if there is one, it runs from the point of release to the prop
+    std::string turnFX;  // plays where it turns
 
     void SetSpeedAndTime(float swingTime, float swingSpeed);
     // Turns it round. It may hit again whom it has hit on the way out.
@@ -43,6 +46,7 @@ public:
     // One of its owner's damage components. Without one, that of its own volume hits.
     Ref<DamageBattleComponent> ordinaryDamage;
     bool drags = false;  // whom it hits on the way back comes along
+    std::string dragFX;  // plays at the feet of each of those
 
     void OnCreated() override;
     void OnStep() override;

@@ -7,7 +7,6 @@
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/assets/Loan.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/entities/ImpactEffect.h"
 #include "game/battle/skills/entities/SecondEntity.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"

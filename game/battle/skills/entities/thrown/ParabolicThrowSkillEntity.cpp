@@ -9,7 +9,6 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/entities/SecondEntity.h"
 #include "game/common/Marks.h"
 #include "game/presentation/effects/FXBase.h"

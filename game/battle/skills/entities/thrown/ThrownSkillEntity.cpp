@@ -8,7 +8,6 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/motion/gravity/CustomGravityRigidbody.h"
-#include "game/battle/skills/entities/SkillEntityBase.h"
 
 namespace tallivar {
 

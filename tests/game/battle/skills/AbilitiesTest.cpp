@@ -1,0 +1,389 @@
+// Each ability and entity, on the trial caster: what it does when it is left alone, and that it loses nothing when it isn't.
+#include "game/battle/actions/motion/BeRepelledAction.h"
+#include "game/battle/buffs/BuffManager.h"
+#include "game/battle/character/FindTotalManager.h"
+#include "game/battle/skills/SkillInterfaces.h"
+#include "game/battle/skills/SkillStateBehaviour.h"
+#include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
+#include "game/battle/skills/abilities/tethers/ScissorSkillAbility.h"
+#include "game/battle/skills/entities/roles/Companions.h"
+#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
+#include "game/common/Random.h"
+#include "tests/game/battle/skills/CasterTest.h"
+
+namespace tallivar {
+namespace {
+
+struct AbilityRow {
+    std::string ability, state, entity, fields;
+    std::string expected;
+
+    std::string ToJson() const {
+        return Format(R"("{0}": {{ "skillID": "{1}", "entityID": "{2}"{3} }})", ability, state, entity.empty() ? "" : "trial_" + entity,
+                      fields.empty() ? "" : ", " + fields);
+    }
+};
+
+constexpr const char* flyProp = "ReleaseFlyPropSkillAbility";
+constexpr const char* throwing = "ParabolicThrowSkillAbility";
+constexpr const char* sensor =
+    R"("detectionRange3DToCustom": "." }, "RangeSensor": { "radius": 9, "layers": ["Enemy"] }, "DetectionRange3DToCustom": { "autoFlip": false)";
+constexpr const char* summons =
+    R"("summonSkillData": { "enemyAssetData": { "prefabID": "trial_imp" }, "maxExitCount": 3, "singleTimesSummonCount": 2 })";
+constexpr const char* dashes =
+    R"("triggerHPRate": 1, "releaseTime": 99, "keepTime": 3, "curve": [[0, 1], [1, 1]], "isInvincible": true, "entityPointID": "Plain")";
+
+const std::vector<AbilityRow> shotsAndFans{
+    {flyProp, "Plain", "bullet", "", ""},
+    {flyProp, "Plain", "dart", R"("isInvincible": true)", ""},
+    {flyProp, "Plain", "seed", "", ""},
+    {flyProp, "Plain", "orbit", "", ""},
+    {"ShotBulletSkillAbility", "Plain", "bullet", "", ""},
+    {"ShellSkillAbility", "Plain", "dart", "", ""},
+    {"ScissorsSkillAbility", "Plain", "bullet", R"("boomFXId": "splash", "dust2Id": "splash")", ""},
+    {"ReleaseMultiFlyPropSkillAbility", "Plain", "bullet", R"("extraBulletNum": { "baseValue": 1 })", ""},
+    {"ReleaseBarrageSkillAbility", "Plain", "bullet", R"("count": 3, "angle": 37, "startRadius": 1)", ""},
+    {"ReleaseFlyPropWithAbsorbSkillAbility", "Plain", "bullet", sensor, ""},
+    {"ReleaseMultiFlyPropWithAbsorbSkillAbility", "Plain", "bullet", R"("extraBulletNum": { "baseValue": 1 }, )" + std::string(sensor), ""},
+    {"MultiReleaseSkillAbility", "Plain", "blast", R"("releaseArr": [{ "normalizedTime": 0.5, "entityID": "trial_bullet" }])", ""},
+};
+
+const std::vector<AbilityRow> throwsAndAreas{
+    {throwing, "Throw", "shell", "", ""},
+    {throwing, "Throw", "bottle", "", ""},
+    {throwing, "Throw", "stone", "", ""},
+    {"ParabolicHorizontalThrowSkillAbility", "Throw", "shell", R"("force": 6)", ""},
+    {"ReleaseShitSkillAbility", "Throw", "dropping", R"("poolEntityID": "trial_puddle", "isInvincible": true)", ""},
+    {"ReleaseEntityAndDeadAbility", "Plain", "blast", "", ""},
+    {flyProp, "Plain", "water", "", ""},
+    {flyProp, "Plain", "fuse", "", ""},
+    {flyProp, "Plain", "field", "", ""},
+    {flyProp, "Plain", "sphere", "", ""},
+    {flyProp, "Plain", "rim", "", ""},
+    {flyProp, "Plain", "ghost", "", ""},
+};
+
+const std::vector<AbilityRow> holdsAndDashes{
+    {"KeepDiggingPoisonsSkillAbility", "Plain", "poison", R"("size": 3, "interval": 0.4)", ""},
+    {"ReleaseToKeepCreateEntityInTargetPosSkillAbility", "Held", "mine", R"("interval": 0.5, "time": 1)", ""},
+    {"ReleaseToKeepCreateEntityParabolicThrowSkillAbility", "Held", "stone", R"("interval": 0.6, "time": 1.2)", ""},
+    {"GamblingSkillAbility", "Held", "", R"("maxGrandTotalTime": 1.5)", ""},
+    {"MultiReleaseKeepSkillAbility", "Plain", "blast", R"("keepTime": 2)", ""},
+    {"DashReleaseKeepSkillAbility", "Plain", "water", dashes, ""},
+};
+
+const std::vector<AbilityRow> tethers{
+    {"ReleaseSwingPropSkillAbility", "Wait", "boomerang", R"("swingTime": 0.5, "isInvincible": true)", ""},
+    {"ReleaseMultiSwingPropSkillAbility", "Wait", "hook", R"("swingTime": 0.5, "swingSpeed": 14, "entityCount": 3, "angle": 37)", ""},
+};
+
+const std::vector<AbilityRow> rolesAndCompanions{
+    {throwing, "Throw", "egg", "", ""},
+    {flyProp, "Plain", "hatch", "", ""},
+    {"ReleaseMultiRoleSkillAbility", "Plain", "nest", R"("count": 3)", ""},
+    {flyProp, "Plain", "spring", "", ""},
+    {flyProp, "Plain", "puppet", "", ""},
+};
+
+// These wait for something more than time, and have tests of their own.
+const AbilityRow summoning{"SummonAndKeepInvincibleUntilAllDeadSkillAbility", "Held", "", summons};
+const AbilityRow deadDash{"DeadDashSkillAbility", "Held", "", R"("keepTime": { "baseValue": 0.5 }, "dashFX": "")"};
+const AbilityRow scissor{"ScissorSkillAbility", "Plain", "scissor", R"("recoveryPointID": "Plain")"};
+const AbilityRow umbrella{"ScissorSkillAbility", "Plain", "umbrella", R"("recoveryPointID": "Plain")"};
+const AbilityRow raid{"RaidSkillAbility", "Raid", "chain", R"("pointID": "Plain")"};
+
+class Abilities : public CasterTest {
+protected:
+    void Give(const AbilityRow& row) {
+        SetUpCaster(row.ToJson());
+        layer_ = caster->GetObject().Layer();
+        if (const auto raiding = skill.As<RaidSkillAbility>()) raiding->TargetTotal = dummies[2];
+    }
+
+    void Cast(float seconds) {
+        EXPECT_TRUE(Release());
+        Watch(seconds);
+    }
+
+    void ExpectTraces(const std::vector<AbilityRow>& rows) {
+        for (const AbilityRow& row : rows) {
+            SCOPED_TRACE(row.ability + " " + row.entity);
+            Give(row);
+            Cast(4);
+            EXPECT_EQ(trace.Take(), row.expected);
+            ExpectNothingLeft();
+        }
+    }
+
+    // A scissor stays with its ability.
+    void ExpectNothingLeft() {
+        for (const Loan<SkillEntityBase>& entity : LentEntities())
+            EXPECT_TRUE(skill.As<ScissorSkillAbility>() && entity == skill->skillEntity) << entity->ID() << " is still out";
+        EXPECT_FALSE(IsCasting());
+        if (caster->IsDead()) return;
+        EXPECT_EQ(caster->GetObject().Layer(), layer_);
+        EXPECT_TRUE(CanBeHit(*caster));
+        EXPECT_FALSE(caster->battleObjectManager->IsAllInvincible());
+    }
+
+    void DoSomethingRude() {
+        const bool isPooled = !caster->GetObject().IsActive();
+        if (isPooled) return SpawnCaster();
+        switch (Range(0, 9)) {
+            case 0: return SkillStateBehaviour::OnSkillInterrupts(*caster);
+            case 1: return caster->buffManager->AddBuff(3, &Hero());
+            case 2: return caster->Eliminate();
+            case 3: return caster->ReviveHandle();
+            case 4: return Pool();
+            default: Release();
+        }
+    }
+
+    void Pool() {
+        Session().Total->RemoveTotal(*caster);
+        caster->Despawn();
+    }
+
+private:
+    int layer_ = 0;
+};
+
+TEST_F(Abilities, ShotsAndFans) { ExpectTraces(shotsAndFans); }
+TEST_F(Abilities, ThrowsAndWhatTheyLeave) { ExpectTraces(throwsAndAreas); }
+TEST_F(Abilities, HoldsAndDashes) { ExpectTraces(holdsAndDashes); }
+TEST_F(Abilities, Tethers) { ExpectTraces(tethers); }
+TEST_F(Abilities, RolesAndCompanions) { ExpectTraces(rolesAndCompanions); }
+
+TEST_F(Abilities, LoseNothingWhateverHappensToTheirCaster) {
+    std::vector<AbilityRow> rows{summoning, deadDash, scissor, umbrella, raid};
+    for (const auto& group : {shotsAndFans, throwsAndAreas, holdsAndDashes, tethers, rolesAndCompanions})
+        rows.insert(rows.end(), group.begin(), group.end());
+
+    for (const AbilityRow& row : rows) {
+        SCOPED_TRACE(row.ability + " " + row.entity);
+        Give(row);
+        for (int spell = 0; spell < 3; ++spell) {
+            for (int act = 0; act < 8; ++act) {
+                DoSomethingRude();
+                Frames(Range(1, 30));
+            }
+            Pass(2);
+            KillImps();
+            Pass(3);
+            ExpectNothingLeft();
+        }
+    }
+}
+
+TEST_F(Abilities, AThrowLandsWhereItWasAimedAlsoWhenItsThrowerIsGone) {
+    for (const float distance : {3.f, 12.f}) {
+        Give({throwing, "Throw", "shell"});
+        Put(*caster, -5, -6);
+        Put(*dummies[2], distance - 5, -6);
+        Cast(0.3f);
+        Pool();
+        Watch(1.1f);
+        ASSERT_THAT(trace.Take(), testing::HasSubstr("+pool"));
+        EXPECT_LT(WayFrom(LentEntities().at(0)->GetObject().Position(), *dummies[2]), 0.2f) << distance;
+        EXPECT_LT(dummies[2]->status->HPRATE(), 1);
+        Watch(1);
+    }
+}
+
+TEST_F(Abilities, NothingMovesOrAgesWhileTheRunIsPaused) {
+    for (const AbilityRow& row : {shotsAndFans[3], throwsAndAreas[0], holdsAndDashes[1], tethers[1]}) {
+        SCOPED_TRACE(row.ability + " " + row.entity);
+        Give(row);
+        Cast(0.6f);
+        VSBattleManager::instance()->Pause("test", true);
+        Watch(3);
+        VSBattleManager::instance()->Pause("test", false);
+        Watch(3);
+        EXPECT_EQ(trace.Take(), row.expected);
+    }
+}
+
+TEST_F(Abilities, AnAimedReleaseTakesTheNearestAheadThatCanBeHurt) {
+    Give({"ReleaseFlyPropWithAbsorbSkillAbility", "Plain", "bullet", sensor});
+    Put(*dummies[1], -2, 0);
+    dummies[0]->battleObjectManager->OpenAllBodyInvincible();
+    Cast(1.5f);
+    EXPECT_THAT(trace.Take(), testing::HasSubstr(" C "));
+}
+
+TEST_F(Abilities, ShotsCountHitsAndShellsCountMisses) {
+    const auto isComplete = [&] { return skill.As<IAttackMiss>()->MissComplete(); };
+    Give({"ShotBulletSkillAbility", "Plain", "bullet", R"("needMissTime": { "baseValue": 3 })"});
+    for (const bool expected : {false, true, false}) {
+        Cast(1.2f);  // two hits each
+        EXPECT_EQ(isComplete(), expected);
+    }
+    Give({"ShellSkillAbility", "Plain", "seed", R"("needMissTime": { "baseValue": 2 })"});
+    for (const bool expected : {false, true, false}) {
+        Cast(1.3f);
+        EXPECT_EQ(isComplete(), expected);
+    }
+}
+
+TEST_F(Abilities, ALastActKillsItsOwnerOnlyIfItGotAsFarAsTheRelease) {
+    for (const float interruptedAt : {0.1f, 0.5f}) {
+        Give({"ReleaseEntityAndDeadAbility", "Plain", "blast"});
+        Cast(interruptedAt);
+        SkillStateBehaviour::OnSkillInterrupts(*caster);
+        EXPECT_EQ(caster->IsDead(), interruptedAt > 0.2f);
+    }
+}
+
+TEST_F(Abilities, ATimedHoldLastsAsLongEachTime) {
+    Give({"KeepInvincibleUntilGrandTotalTimeSkillAbility", "Held", "", R"("maxGrandTotalTime": 2.5)"});
+    for (int release = 0; release < 2; ++release) {
+        Cast(2.4f);
+        EXPECT_TRUE(caster->battleObjectManager->IsAllInvincible());
+        Watch(0.2f);
+        ExpectNothingLeft();
+    }
+}
+
+TEST_F(Abilities, ASummoningHoldLastsUntilAllItsSummonsAreDead) {
+    Give(summoning);
+    const int alive = Report().alive;
+    Cast(1);
+    SkillStateBehaviour::OnSkillInterrupts(*caster);
+    Cast(1);
+    ASSERT_EQ(imps.size(), 3) << "those of the first release count";
+    imps[0]->Eliminate();
+    Watch(1);
+    EXPECT_TRUE(caster->battleObjectManager->IsAllInvincible());
+    KillImps();
+    Watch(2);
+    ExpectNothingLeft();
+    EXPECT_EQ(Report().alive, alive);
+}
+
+TEST_F(Abilities, AGuardWritesWhetherItsButtonIsHeld) {
+    Give({"AntiCounterKeepSkillAbility", "Held"});
+    skill->KeepSkill();
+    EXPECT_EQ(caster->Animator()->GetInt("Held"), 2);
+    skill->StopKeepSkill();
+    EXPECT_EQ(caster->Animator()->GetInt("Held"), 0);
+}
+
+TEST_F(Abilities, ADashIsForTheWoundedAndOnceALife) {
+    Give({"DashReleaseKeepSkillAbility", "Plain", "water", R"("curve": [[0, 1], [1, 1]])"});
+    caster->status->SetHP(caster->status->MaxHP() * 0.51f);
+    EXPECT_FALSE(Release());
+    caster->status->SetHP(caster->status->MaxHP() * 0.5f);
+    Cast(1.5f);
+    EXPECT_GT(caster->Position().x, 1);
+    EXPECT_FALSE(Release());
+}
+
+TEST_F(Abilities, ADeadDashRunsOnAfterTheKillingBlow) {
+    Give(deadDash);
+    caster->status->SetHP(-5);
+    Watch(0.4f);
+    EXPECT_EQ(caster->status->HP(), 1);
+    EXPECT_TRUE(caster->battleObjectManager->IsAllInvincible());
+    EXPECT_GT(caster->Position().x, 0.3f);
+    Watch(0.3f);
+    EXPECT_TRUE(caster->IsDead());
+
+    Give({"DeadDashSkillAbility", "NoSuchState"});
+    caster->status->SetHP(0);
+    EXPECT_TRUE(caster->IsDead());
+}
+
+TEST_F(Abilities, AScissorComesBackAndDragsWhomItCutsFromBehind) {
+    for (const AbilityRow& row : {scissor, umbrella}) {
+        SCOPED_TRACE(row.entity);
+        Give(row);
+        Put(*dummies[0], 4.5f, 0);
+        dummies[0]->Motor()->SetCurrentDir({1, 0, 0});
+        dummies[1]->Motor()->SetCurrentDir({-1, 0, 0});
+        for (const Ref<Character>& dummy : dummies) dummy->SetFlip();
+        const ScissorSkillEntity& thrown = *skill.As<ScissorSkillAbility>()->CurrentScissor();
+
+        Cast(1.2f);
+        skill->skillEntity->ReleaseEnd();
+        Watch(0.1f);
+        EXPECT_EQ(thrown.Status(), ScissorStatus::Drop);
+        EXPECT_TRUE(caster->Animator()->GetBool("ScissorStatus"));
+        Cast(2);
+        EXPECT_THAT(trace.Take(), testing::HasSubstr("A B B A"));
+        EXPECT_EQ(thrown.PulledCount(), 1);
+        EXPECT_EQ(thrown.Status(), ScissorStatus::Idle);
+        EXPECT_FALSE(caster->Animator()->GetBool("ScissorStatus"));
+
+        Cast(0.5f);
+        EXPECT_EQ(thrown.Status(), ScissorStatus::Releasing) << "the same one is thrown again";
+    }
+}
+
+TEST_F(Abilities, ARaidPullsItsOwnerToWhomTheChainHooks) {
+    Give(raid);
+    Cast(1.5f);
+    EXPECT_LT(WayFrom(dummies[2]->Position(), *caster), 3.2f);
+    ExpectNothingLeft();
+
+    Give(raid);
+    Put(*dummies[0], 5, 0);
+    Put(*dummies[2], 9, 0);
+    Cast(1.5f);
+    EXPECT_EQ(skill.As<RaidSkillAbility>()->TargetTotal, dummies[0].Get());
+    EXPECT_NEAR(caster->Position().x, 2.7f, 0.8f);
+
+    skill.As<RaidSkillAbility>()->TargetTotal = nullptr;
+    EXPECT_FALSE(Release());
+}
+
+TEST_F(Abilities, GhostsAndSpheresKnockBack) {
+    for (const char* entity : {"ghost", "sphere"}) {
+        Give({flyProp, "Plain", entity});
+        Cast(1.5f);
+        EXPECT_GT(WayFrom({3, 0, 0}, *dummies[0]), 1) << entity;
+        Watch(2);
+    }
+}
+
+TEST_F(Abilities, ARoleDiesWithItsCaster) {
+    Give({flyProp, "Plain", "hatch"});
+    Cast(1.5f);
+    caster->Eliminate();
+    Watch(0.1f);
+    EXPECT_TRUE(imps.at(0)->IsDead());
+}
+
+TEST_F(Abilities, ACompanionLivesInsideItsEntity) {
+    for (const char* name : {"fear", "fire", "fear"}) {
+        SCOPED_TRACE(name);
+        Give({flyProp, "Plain", name});
+        Cast(0.3f);
+        Character& companion = *skill->skillEntity->GetObject().InChildren<Character>();
+        if (auto* fire = dynamic_cast<AutoFireSkillEntity*>(skill->skillEntity.Get())) {
+            fire->InfectDataInit(*dummies[0], Hero());
+            EXPECT_EQ(AutoFireSkillEntity::GetParentTotal(companion), dummies[0].Get());
+            EXPECT_EQ(AutoFireSkillEntity::GetCasterTotal(companion), &Hero());
+        }
+        Watch(2);
+        EXPECT_TRUE(skill->skillEntity) << "its clock waits for the death";
+        companion.Eliminate();
+        Watch(0.6f);
+        ExpectNothingLeft();
+        EXPECT_FALSE(AutoFireSkillEntity::GetCasterTotal(companion));
+    }
+}
+
+TEST_F(Abilities, APuppetInheritsAndIsNotFoundOnceItIsGone) {
+    constexpr auto attack = CharacterStatusType::attackValue;
+    Give({flyProp, "Plain", "puppet"});
+    MakeTough(*caster);
+    Cast(0.3f);
+    const Character& puppet = *skill->skillEntity->GetObject().InChildren<Character>();
+    EXPECT_FLOAT_EQ(puppet.status->FinalValue(attack), caster->status->FinalValue(attack) / 2);
+    EXPECT_EQ(puppet.status->HP(), caster->status->MaxHP());
+    Watch(1.5f);
+    EXPECT_FALSE(FindTotalManager::Instance()->GetTotalReference(puppet));
+}
+
+}  // namespace
+}  // namespace tallivar

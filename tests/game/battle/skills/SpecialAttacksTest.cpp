@@ -1,0 +1,189 @@
+// The six special attacks, in the real run.
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/battle/affixes/AffixesEffectTrigger.h"
+#include "game/battle/affixes/AffixesEffectTriggerContext.h"
+#include "game/battle/affixes/AffixesManager.h"
+#include "game/battle/buffs/BuffManager.h"
+#include "game/battle/skills/specials/HAtkManager.h"
+#include "tests/game/battle/skills/CasterTest.h"
+
+namespace tallivar {
+namespace {
+
+class SpecialAttacks : public ActionTest {
+protected:
+    static constexpr std::array all{"neva 101", "neva 102", "odo 201", "odo 202", "wick 301", "wick 302"};
+
+    SpecialAttacks()
+        : ActionTest({{"rules/9901-released.json", R"({ "on": ["OnTotalReleaseSpecialSkill"], "do": [] })"},
+                      {"rules/9902-cast.json", R"({ "on": ["OnTotalReleaseSpecialSkillEnd"], "do": [] })"}}) {}
+
+    void BeginReady(std::string_view special) {
+        BeginWith(special);
+        Hero().status->GetStatusByType(CharacterStatusType::critRate)->SetBaseValue(0);
+        hits_ = Hero().battleObjectManager->onDamageOver.Add([this](BeHurtInfo& hit) { trace(Format("{0}", RoundToInt(hit.TotalValue()))); });
+        EXPECT_TRUE(Special().IsSkillCD()) << "not in the first seconds of a run";
+        Pass(6.1f);
+    }
+
+    Character& Target(std::string_view creature, float x, float z) {
+        Character& target = Puppet(creature, x, z);
+        MakeTough(target);
+        return target;
+    }
+
+    static HAtkSkillBase& Special() { return *Hero().hAtkManager->hAtkBase; }
+
+    Trace trace;
+
+private:
+    Subscription hits_;
+};
+
+TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
+    const struct {
+        const char* special;
+        float distance;
+        const char* damage;
+    } cases[] = {{"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "5 5 5 5 5"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
+    for (const auto& each : cases) {
+        BeginReady(each.special);
+        Target("grudge", each.distance, 0);
+        Tap(specialButton);
+        Pass(6);
+        EXPECT_EQ(trace.Take(), each.damage) << each.special;
+        EXPECT_THAT(LentEntities(), testing::IsEmpty());
+    }
+}
+
+TEST_F(SpecialAttacks, ReachExactlyAsFarAsTheirRings) {
+    constexpr float hurtRadius = 0.6f;
+    const struct {
+        const char* special;
+        float ahead, radius;
+    } cases[] = {{"neva 101", 0, 2.6f}, {"neva 102", 1, 3}, {"odo 202", 0, 3}};
+    for (const auto& each : cases) {
+        BeginReady(each.special);
+        const Character& inside = Target("hearsay", each.ahead, each.radius + hurtRadius - 0.1f);
+        const Character& outside = Target("hearsay", each.ahead, -each.radius - hurtRadius - 0.1f);
+        Tap(specialButton);
+        Pass(1);
+        EXPECT_LT(inside.status->HPRATE(), 1) << each.special;
+        EXPECT_EQ(outside.status->HPRATE(), 1) << each.special;
+    }
+}
+
+TEST_F(SpecialAttacks, TheAnchorThrowsBackTheLampShrinksAndTheWeightStuns) {
+    const auto after = [&](const char* special, float seconds) -> Character& {
+        BeginReady(special);
+        Character& target = Target("hearsay", 2, 0);
+        Tap(specialButton);
+        Pass(seconds);
+        return target;
+    };
+    EXPECT_NEAR(WayFrom(middle, after("neva 101", 1.5f)), 4, 0.5f);
+    EXPECT_TRUE(IsIn("Dazed", after("odo 202", 1.2f)));
+
+    const SceneObject& lit = after("neva 102", 0.4f).GetObject();
+    EXPECT_FALSE(RunUntil([&] { return !Approximately(lit.LocalScale().x, 0.8f); }, 4.8f)) << "without a gap between two doses";
+    Pass(1);
+    EXPECT_FLOAT_EQ(lit.LocalScale().x, 1);
+}
+
+TEST_F(SpecialAttacks, HaulFetchesFromAllSidesButLeavesABoss) {
+    BeginReady("odo 201");
+    middle = {0, 0, -3};
+    Character& hearsay = Target("hearsay", 7, 0);
+    for (int side = 0; side < 8; ++side) {
+        const Vec3 place = RotateAroundYAxis({7, 0, 0}, 45.f * side);
+        Put(Hero(), 0, 0);
+        Put(hearsay, place.x, place.z);
+        Frames(2);
+        Tap(specialButton);
+        Pass(7.5f);
+        EXPECT_THAT(WayFrom(Hero().Position(), hearsay), testing::AllOf(testing::Ge(1.5f), testing::Le(3))) << side;
+    }
+
+    hearsay.Eliminate();
+    const Character& boss = Target("last_ferry", 7, 0);
+    Tap(specialButton);
+    Pass(1.5f);
+    EXPECT_LT(boss.status->HPRATE(), 1);
+    EXPECT_NEAR(WayFrom(middle, boss), 7, 0.1f);
+}
+
+TEST_F(SpecialAttacks, PrompterDoublesTheDartsWhateverTheyWere) {
+    for (const bool hasUmbrella : {false, true}) {
+        BeginReady("wick 302");
+        if (hasUmbrella) Qa("/adde 403 1");
+        const auto darts = [] { return 1 + Hero().status->FinalValue(CharacterStatusType::split); };
+        const float before = darts();
+        Tap(specialButton);
+        Pass(3);
+        EXPECT_FLOAT_EQ(darts(), 2 * before);
+        Pass(0.5f);
+        EXPECT_FLOAT_EQ(darts(), before);
+    }
+}
+
+TEST_F(SpecialAttacks, ArePaidOnceWhateverComesBetween) {
+    const auto pause = [&] {
+        VSBattleManager::instance()->Pause("test", true);
+        Pass(8);
+        VSBattleManager::instance()->Pause("test", false);
+    };
+    const auto dieAndRevive = [&] {
+        Hero().Eliminate();
+        Frames(2);
+        Hero().ReviveHandle();
+    };
+    const std::pair<const char*, std::function<void()>> mishaps[] = {
+        {"nothing", [] {}}, {"a dodge", [&] { Tap(dodgeButton); }}, {"a pause", pause}, {"a death", dieAndRevive}, {"a next life", [] {}}};
+
+    for (const char* special : all) {
+        BeginReady(special);
+        const Object listener;
+        Trace events;
+        std::optional<float> paidAt;
+        Hero().affixesManager->AddAffixesEffect(9901);
+        Hero().affixesManager->AddAffixesEffect(9902);
+        Visitor::EventCenter()->AddListener(AFFIXEEFFECT_TRIGGER, &listener, [&](AffixesEffectTriggerContext* rule) {
+            if (rule->Trigger->ID() == 9901) paidAt = Charges::Now();
+            if (rule->Trigger->ID() > 9900) events(rule->Trigger->ID() == 9901 ? "released" : "cast");
+        });
+
+        for (const auto& [name, mishap] : mishaps) {
+            SCOPED_TRACE(Format("{0}, {1}", special, name));
+            paidAt.reset();
+            Tap(specialButton);
+            ASSERT_TRUE(RunUntil([&] { return paidAt; }, 1));
+            mishap();
+            Pass(1);
+            Tap(specialButton);
+            ASSERT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+            EXPECT_NEAR(Charges::Now() - *paidAt, 7, 0.05f);
+            EXPECT_EQ(events.Take(), "released cast");
+            EXPECT_THAT(LentEntities(), testing::IsEmpty());
+            EXPECT_TRUE(CanBeHit());
+        }
+    }
+}
+
+TEST_F(SpecialAttacks, ALampBurnsOnlyWhileTheRunGoesOnAndEndsWithIt) {
+    BeginReady("neva 102");
+    Tap(specialButton);
+    Pass(1);
+    const SceneObject& moths = *LentEntities().at(0)->GetObject().Child("Art/Moths");
+    Play("open UI_Win_Option");
+    const Quat turn = moths.LocalRotation();
+    Pass(8);
+    EXPECT_EQ(LentEntities().size(), 1);
+    EXPECT_TRUE(moths.LocalRotation() == turn) << "its clip would flicker and end too early";
+    Play("close UI_Win_Option");
+    Begin();
+    EXPECT_THAT(LentEntities(), testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace tallivar
