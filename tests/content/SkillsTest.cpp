@@ -43,7 +43,8 @@ private:
         for (const SkillAbility* ability : root.AllInChildren<SkillAbility>(Inactive::Too)) {
             CheckEntitiesNamedBy(ViewOf(*ability));
             // A base template leaves its machine to those that include it.
-            if (machine && machine->Controller() && ability->Type() != SkillType::Passive) CheckAbility(*ability, root, *machine->Controller());
+            if (machine && machine->Controller() && ability->Type() != SkillType::Passive)
+                CheckAbility(*ability, root, *machine->Controller());
         }
         if (const auto* entity = root.Get<SkillEntityBase>()) CheckEntitiesNamedBy(ViewOf(*entity));
     }
@@ -59,7 +60,9 @@ private:
         const std::uint32_t own = NameHash(id), byType = NameHash(NameOfMember(ability.Type()));
         const std::uint32_t value = machine.FindValue(own) != MachineState::none ? own : byType;
         Require(machine.FindValue(value) != MachineState::none, "the machine has no value for the skill {0}", id);
-        const auto hasState = [&](const MachineLayerPlan& layer) { return std::ranges::count(layer.states, value, &MachineState::tag) > 0; };
+        const auto hasState = [&](const MachineLayerPlan& layer) {
+            return std::ranges::count(layer.states, value, &MachineState::tag) > 0;
+        };
         Require(std::ranges::any_of(machine.layers, hasState), "the machine has no state with the tag of the skill {0}", id);
     }
 
@@ -109,7 +112,8 @@ private:
 
         const std::string_view name = special.InterruptAnimatorStateName();
         const auto abilities = hero->Root().AllInChildren<SkillAbility>(Inactive::Too);
-        if (!name.empty() && !std::ranges::count(abilities, name, &SkillAbility::skillID)) complain(Format("its hero has no skill {0}", name));
+        if (!name.empty() && !std::ranges::count(abilities, name, &SkillAbility::skillID))
+            complain(Format("its hero has no skill {0}", name));
     }
 
     std::string file_;

@@ -116,7 +116,14 @@ AttackStateBehaviour* SkillAbility::GetAttackState(const SkillArgs& args) {
 SkillEntityBase* SkillAbility::SkillEntityInit() {
     const bool isUnreleased = skillEntity && skillEntity->IsActive() && skillEntity->ability == this && !skillEntity->Releasing();
     if (!isUnreleased) skillEntity = SkillEntityLoadManager::CreateAssetSkillEntity(EntityID(), this);
-    if (skillEntity) skillEntity->Init(this, true);
+    if (!skillEntity) return nullptr;
+    skillEntity->Init(this, true);
+    // A state gets no leave step when its character goes back to the pool. The entity ends this subscription with its own life.
+    if (total) {
+        total->onDespawn.Add(skillEntity.Get(), [self = Ref(this)] {
+            if (self) self->ClearSkillEntity();
+        });
+    }
     return skillEntity.Get();
 }
 

@@ -6,6 +6,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/common/Transforms.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/effects/FXManager.h"
 

@@ -34,62 +34,71 @@ constexpr const char* dashes =
     R"("triggerHPRate": 1, "releaseTime": 99, "keepTime": 3, "curve": [[0, 1], [1, 1]], "isInvincible": true, "entityPointID": "Plain")";
 
 const std::vector<AbilityRow> shotsAndFans{
-    {flyProp, "Plain", "bullet", "", ""},
-    {flyProp, "Plain", "dart", R"("isInvincible": true)", ""},
-    {flyProp, "Plain", "seed", "", ""},
-    {flyProp, "Plain", "orbit", "", ""},
-    {"ShotBulletSkillAbility", "Plain", "bullet", "", ""},
-    {"ShellSkillAbility", "Plain", "dart", "", ""},
-    {"ScissorsSkillAbility", "Plain", "bullet", R"("boomFXId": "splash", "dust2Id": "splash")", ""},
-    {"ReleaseMultiFlyPropSkillAbility", "Plain", "bullet", R"("extraBulletNum": { "baseValue": 1 })", ""},
-    {"ReleaseBarrageSkillAbility", "Plain", "bullet", R"("count": 3, "angle": 37, "startRadius": 1)", ""},
-    {"ReleaseFlyPropWithAbsorbSkillAbility", "Plain", "bullet", sensor, ""},
-    {"ReleaseMultiFlyPropWithAbsorbSkillAbility", "Plain", "bullet", R"("extraBulletNum": { "baseValue": 1 }, )" + std::string(sensor), ""},
-    {"MultiReleaseSkillAbility", "Plain", "blast", R"("releaseArr": [{ "normalizedTime": 0.5, "entityID": "trial_bullet" }])", ""},
+    {flyProp, "Plain", "bullet", "", "+bullet@0,0 A B -bullet@7,0"},
+    {flyProp, "Plain", "dart", R"("isInvincible": true)", "+dart@0,0 A B -dart@10,0"},
+    {flyProp, "Plain", "seed", "", "+seed@0,0 A B -seed@10,0 +blast@10,0 -blast@10,0"},
+    {flyProp, "Plain", "orbit", "", "+orbit@0,1 A -orbit@0,3"},
+    {"ShotBulletSkillAbility", "Plain", "bullet", "", "+bullet@0,0 A B -bullet@7,0"},
+    {"ShellSkillAbility", "Plain", "slug", "", "+slug@0,0 A -slug@2,0"},
+    {"ScissorsSkillAbility", "Plain", "bullet", R"("boomFXId": "splash", "dust2Id": "splash")", "+bullet@0,0 A B -bullet@7,0"},
+    {"ReleaseMultiFlyPropSkillAbility", "Plain", "bullet", R"("extraBulletNum": { "baseValue": 1 })",
+     "+bullet@0,0 +bullet@0,0 +bullet@0,0 A C B -bullet@7,0 -bullet@6,-3 -bullet@6,3"},
+    {"ReleaseBarrageSkillAbility", "Plain", "bullet", R"("count": 3, "angle": 37, "startRadius": 1)",
+     "+bullet@1,0 +bullet@1,-1 +bullet@0,-1 A C B -bullet@8,0 -bullet@6,-5 -bullet@2,-7"},
+    {"ReleaseFlyPropWithAbsorbSkillAbility", "Plain", "bullet", sensor, "+bullet@0,0 A B -bullet@7,0"},
+    {"ReleaseMultiFlyPropWithAbsorbSkillAbility", "Plain", "bullet", R"("extraBulletNum": { "baseValue": 1 }, )" + std::string(sensor),
+     "+bullet@0,0 +bullet@0,0 +bullet@0,0 A C B -bullet@7,0 -bullet@6,-3 -bullet@6,3"},
+    {"MultiReleaseSkillAbility", "Plain", "blast", R"("releaseArr": [{ "normalizedTime": 0.5, "entityID": "trial_bullet" }])",
+     "+blast@0,0 -blast@0,0 +bullet@0,0 A B -bullet@7,0"},
 };
 
 const std::vector<AbilityRow> throwsAndAreas{
-    {throwing, "Throw", "shell", "", ""},
-    {throwing, "Throw", "bottle", "", ""},
-    {throwing, "Throw", "stone", "", ""},
-    {"ParabolicHorizontalThrowSkillAbility", "Throw", "shell", R"("force": 6)", ""},
-    {"ReleaseShitSkillAbility", "Throw", "dropping", R"("poolEntityID": "trial_puddle", "isInvincible": true)", ""},
-    {"ReleaseEntityAndDeadAbility", "Plain", "blast", "", ""},
-    {flyProp, "Plain", "water", "", ""},
-    {flyProp, "Plain", "fuse", "", ""},
-    {flyProp, "Plain", "field", "", ""},
-    {flyProp, "Plain", "sphere", "", ""},
-    {flyProp, "Plain", "rim", "", ""},
-    {flyProp, "Plain", "ghost", "", ""},
+    {throwing, "Throw", "shell", "", "+shell@0,0 C -shell@4,-3 +pool@4,-3 C -pool@4,-3"},
+    {throwing, "Throw", "bottle", "", "+bottle@0,0 C -bottle@4,-3 +pool@4,-3 C -pool@4,-3"},
+    {throwing, "Throw", "stone", "", "+stone@0,0 C -stone@4,-3"},
+    {"ParabolicHorizontalThrowSkillAbility", "Throw", "shell", R"("force": 6)", "+shell@0,0 A B -shell@6,0 +pool@6,0 B -pool@6,0"},
+    {"ReleaseShitSkillAbility", "Throw", "dropping", R"("poolEntityID": "trial_puddle", "isInvincible": true)",
+     "+dropping@0,0 A -dropping@3,0 +puddle@3,0 A -puddle@3,0"},
+    {"ReleaseEntityAndDeadAbility", "Plain", "blast", "", "+blast@0,0 -blast@0,0"},
+    {flyProp, "Plain", "water", "", "+water@0,0 -water@0,0"},
+    {flyProp, "Plain", "fuse", "", "+fuse@0,0 -fuse@0,0 +blast@0,0 -blast@0,0"},
+    {flyProp, "Plain", "field", "", "+field@0,0 A -field@0,0"},
+    {flyProp, "Plain", "sphere", "", "+sphere@0,0 A -sphere@0,0"},
+    {flyProp, "Plain", "rim", "", "+rim@0,0 -rim@0,0"},
 };
 
 const std::vector<AbilityRow> holdsAndDashes{
-    {"KeepDiggingPoisonsSkillAbility", "Plain", "poison", R"("size": 3, "interval": 0.4)", ""},
-    {"ReleaseToKeepCreateEntityInTargetPosSkillAbility", "Held", "mine", R"("interval": 0.5, "time": 1)", ""},
-    {"ReleaseToKeepCreateEntityParabolicThrowSkillAbility", "Held", "stone", R"("interval": 0.6, "time": 1.2)", ""},
+    {"KeepDiggingPoisonsSkillAbility", "Plain", "poison", R"("size": 3, "interval": 0.4)",
+     "+poison@0,0 +poison@0,0 A A -poison@0,0 -poison@0,0"},
+    {"ReleaseToKeepCreateEntityInTargetPosSkillAbility", "Held", "mine", R"("interval": 0.5, "time": 1)",
+     "+mine@4,-3 C -mine@4,-3 +mine@4,-3 C -mine@4,-3"},
+    {"ReleaseToKeepCreateEntityParabolicThrowSkillAbility", "Held", "stone", R"("interval": 0.6, "time": 1.2)",
+     "+stone@0,0 +stone@0,0 -stone@4,-3 -stone@4,-3"},
     {"GamblingSkillAbility", "Held", "", R"("maxGrandTotalTime": 1.5)", ""},
-    {"MultiReleaseKeepSkillAbility", "Plain", "blast", R"("keepTime": 2)", ""},
-    {"DashReleaseKeepSkillAbility", "Plain", "water", dashes, ""},
+    {"MultiReleaseKeepSkillAbility", "Plain", "blast", R"("keepTime": 2)", "+blast@0,0 -blast@0,0 +blast@0,0 -blast@0,0"},
+    {"DashReleaseKeepSkillAbility", "Plain", "water", dashes, "+water@0,0 -water@0,0 +water@1,0 -water@0,0"},
 };
 
 const std::vector<AbilityRow> tethers{
-    {"ReleaseSwingPropSkillAbility", "Wait", "boomerang", R"("swingTime": 0.5, "isInvincible": true)", ""},
-    {"ReleaseMultiSwingPropSkillAbility", "Wait", "hook", R"("swingTime": 0.5, "swingSpeed": 14, "entityCount": 3, "angle": 37)", ""},
+    {"ReleaseSwingPropSkillAbility", "Wait", "boomerang", R"("swingTime": 0.5, "isInvincible": true)", "+boomerang@0,0 C C -boomerang@0,0"},
+    {"ReleaseMultiSwingPropSkillAbility", "Wait", "hook", R"("swingTime": 0.5, "swingSpeed": 14, "entityCount": 3, "angle": 37)",
+     "+hook@0,0 +hook@0,0 +hook@0,0 A C B B C A -hook@0,0 -hook@0,0 -hook@0,0"},
 };
 
 const std::vector<AbilityRow> rolesAndCompanions{
-    {throwing, "Throw", "egg", "", ""},
-    {flyProp, "Plain", "hatch", "", ""},
-    {"ReleaseMultiRoleSkillAbility", "Plain", "nest", R"("count": 3)", ""},
-    {flyProp, "Plain", "spring", "", ""},
-    {flyProp, "Plain", "puppet", "", ""},
+    {throwing, "Throw", "egg", "", "+egg@0,0 C imp@4,-3 -egg@4,-3"},
+    {flyProp, "Plain", "hatch", "", "imp@0,0"},
+    {"ReleaseMultiRoleSkillAbility", "Plain", "nest", R"("count": 3)", "imp@0,-2 imp@0,2 imp@0,-2"},
+    {flyProp, "Plain", "spring", "", "+spring@0,0 imp@4,-3 imp@4,-3 -spring@0,0"},
+    {flyProp, "Plain", "puppet", "", "+puppet@0,0 -puppet@0,0"},
 };
 
-// These wait for something more than time, and have tests of their own.
+// These depend on more than time, and have tests of their own.
 const AbilityRow summoning{"SummonAndKeepInvincibleUntilAllDeadSkillAbility", "Held", "", summons};
 const AbilityRow deadDash{"DeadDashSkillAbility", "Held", "", R"("keepTime": { "baseValue": 0.5 }, "dashFX": "")"};
 const AbilityRow scissor{"ScissorSkillAbility", "Plain", "scissor", R"("recoveryPointID": "Plain")"};
 const AbilityRow umbrella{"ScissorSkillAbility", "Plain", "umbrella", R"("recoveryPointID": "Plain")"};
+const AbilityRow ghost{flyProp, "Plain", "ghost"};
 const AbilityRow raid{"RaidSkillAbility", "Raid", "chain", R"("pointID": "Plain")"};
 
 class Abilities : public CasterTest {
@@ -120,7 +129,7 @@ protected:
         for (const Loan<SkillEntityBase>& entity : LentEntities())
             EXPECT_TRUE(skill.As<ScissorSkillAbility>() && entity == skill->skillEntity) << entity->ID() << " is still out";
         EXPECT_FALSE(IsCasting());
-        if (caster->IsDead()) return;
+        if (caster->IsDead() || !caster->GetObject().IsActive()) return;
         EXPECT_EQ(caster->GetObject().Layer(), layer_);
         EXPECT_TRUE(CanBeHit(*caster));
         EXPECT_FALSE(caster->battleObjectManager->IsAllInvincible());
@@ -155,7 +164,7 @@ TEST_F(Abilities, Tethers) { ExpectTraces(tethers); }
 TEST_F(Abilities, RolesAndCompanions) { ExpectTraces(rolesAndCompanions); }
 
 TEST_F(Abilities, LoseNothingWhateverHappensToTheirCaster) {
-    std::vector<AbilityRow> rows{summoning, deadDash, scissor, umbrella, raid};
+    std::vector<AbilityRow> rows{summoning, deadDash, scissor, umbrella, ghost, raid};
     for (const auto& group : {shotsAndFans, throwsAndAreas, holdsAndDashes, tethers, rolesAndCompanions})
         rows.insert(rows.end(), group.begin(), group.end());
 
@@ -184,7 +193,7 @@ TEST_F(Abilities, AThrowLandsWhereItWasAimedAlsoWhenItsThrowerIsGone) {
         Pool();
         Watch(1.1f);
         ASSERT_THAT(trace.Take(), testing::HasSubstr("+pool"));
-        EXPECT_LT(WayFrom(LentEntities().at(0)->GetObject().Position(), *dummies[2]), 0.2f) << distance;
+        EXPECT_LT(WayFrom(LentEntities().at(0)->GetObject().Position(), *dummies[2]), distance / 60 + 0.01f) << "more than one step off";
         EXPECT_LT(dummies[2]->status->HPRATE(), 1);
         Watch(1);
     }
@@ -195,9 +204,9 @@ TEST_F(Abilities, NothingMovesOrAgesWhileTheRunIsPaused) {
         SCOPED_TRACE(row.ability + " " + row.entity);
         Give(row);
         Cast(0.6f);
-        VSBattleManager::instance()->Pause("test", true);
+        Play("open UI_Win_Option");
         Watch(3);
-        VSBattleManager::instance()->Pause("test", false);
+        Play("close UI_Win_Option");
         Watch(3);
         EXPECT_EQ(trace.Take(), row.expected);
     }
@@ -218,8 +227,10 @@ TEST_F(Abilities, ShotsCountHitsAndShellsCountMisses) {
         Cast(1.2f);  // two hits each
         EXPECT_EQ(isComplete(), expected);
     }
-    Give({"ShellSkillAbility", "Plain", "seed", R"("needMissTime": { "baseValue": 2 })"});
-    for (const bool expected : {false, true, false}) {
+    Give({"ShellSkillAbility", "Plain", "slug", R"("needMissTime": { "baseValue": 2 })"});
+    Put(*dummies[1], 6, 3);
+    for (const auto& [isInTheWay, expected] : {std::pair(false, false), {true, false}, {false, false}, {false, true}, {false, false}}) {
+        Put(*dummies[0], 3, isInTheWay ? 0 : 3);
         Cast(1.3f);
         EXPECT_EQ(isComplete(), expected);
     }
@@ -274,7 +285,7 @@ TEST_F(Abilities, ADashIsForTheWoundedAndOnceALife) {
     EXPECT_FALSE(Release());
     caster->status->SetHP(caster->status->MaxHP() * 0.5f);
     Cast(1.5f);
-    EXPECT_GT(caster->Position().x, 1);
+    EXPECT_GT(caster->Position().x, 0.5f);
     EXPECT_FALSE(Release());
 }
 

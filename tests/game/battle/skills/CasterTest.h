@@ -35,7 +35,8 @@ inline std::vector<Loan<SkillEntityBase>> LentEntities() {
 //
 // The trace tells what happens, with places in whole metres:
 //
-//     +bullet@0,0  an entity is released      A  it hits that dummy      -bullet@7,0  it is back in its pool      imp@4,-3  a character comes
+//     +bullet@0,0  an entity is released      A  it hits that dummy      -bullet@7,0  it is back in its pool      imp@4,-3  a character
+//     comes
 class CasterTest : public ActionTest {
 protected:
     struct FixedTarget final : Component, IAITargetHolder {

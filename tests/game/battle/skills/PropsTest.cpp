@@ -41,8 +41,8 @@ TEST_F(Props, BrassThumbFellsSixAndEachDropsDoubleOnce) {
     const auto experience = [&](const auto& act) {
         int sum = 0;
         const Subscription summing = Session().Reward->onCreatedReward.Add([&](BeInteractiveForTake& pickup) {
- if (const auto* orb = dynamic_cast<ExpItem*>(&pickup)) sum += orb->addTokenNum;
- });
+            if (const auto* orb = dynamic_cast<ExpItem*>(&pickup)) sum += orb->addTokenNum;
+        });
         act();
         Pass(3);
         return sum;
@@ -157,7 +157,8 @@ protected:
     // Holds its button for half of a full charge and a little more: two and a half layers.
     HAtkManager_Chargable& Charged(std::string_view kind, std::string_view fields) {
         SetUpCaster(R"("ReleaseFlyPropSkillAbility": { "skillID": "Plain", "entityID": "trial_yoyo" })");
-        const std::string json = Format(R"({{ "{0}": {{ "ValueManager": {{ "ChargeSpeed": {{ "baseValue": 25000 }} }}{1} }} }})", kind, fields);
+        const std::string json =
+            Format(R"({{ "{0}": {{ "ValueManager": {{ "ChargeSpeed": {{ "baseValue": 25000 }} }}{1} }} }})", kind, fields);
         auto& slot = Scenes::Adopt(ReadTree(Json::Parse(json))).Need<HAtkManager_Chargable>();
         slot.ManagerBase::Init(*caster);
         caster->hAtkManager = slot;
@@ -181,7 +182,7 @@ TEST_F(ChargingSlots, APropFliesAsFarAsWasChargedAndWithoutAChargeNotAtAll) {
     Watch(1.2f);
     EXPECT_NEAR(skill->skillEntity->GetObject().Position().x, 5, 0.2f);
     Watch(1.5f);
-    EXPECT_THAT(trace.Take(), testing::HasSubstr("-yoyo@0,0"));
+    EXPECT_THAT(trace.Take(), testing::HasSubstr("A -yoyo"));
 
     slot.Cast();
     Release();

@@ -22,7 +22,8 @@ protected:
     void BeginReady(std::string_view special) {
         BeginWith(special);
         Hero().status->GetStatusByType(CharacterStatusType::critRate)->SetBaseValue(0);
-        hits_ = Hero().battleObjectManager->onDamageOver.Add([this](BeHurtInfo& hit) { trace(Format("{0}", RoundToInt(hit.TotalValue()))); });
+        hits_ =
+            Hero().battleObjectManager->onDamageOver.Add([this](BeHurtInfo& hit) { trace(Format("{0}", RoundToInt(hit.TotalValue()))); });
         EXPECT_TRUE(Special().IsSkillCD()) << "not in the first seconds of a run";
         Pass(6.1f);
     }
@@ -46,7 +47,8 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
         const char* special;
         float distance;
         const char* damage;
-    } cases[] = {{"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "5 5 5 5 5"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
+    } cases[] = {
+        {"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "5 5 5 5 5"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         Target("grudge", each.distance, 0);
@@ -106,11 +108,13 @@ TEST_F(SpecialAttacks, HaulFetchesFromAllSidesButLeavesABoss) {
     }
 
     hearsay.Eliminate();
-    const Character& boss = Target("last_ferry", 7, 0);
+    const Character& boss = Target("last_ferry", 6, 0);
+    Pass(0.5f);
+    const Vec3 stand = boss.Position();
     Tap(specialButton);
     Pass(1.5f);
     EXPECT_LT(boss.status->HPRATE(), 1);
-    EXPECT_NEAR(WayFrom(middle, boss), 7, 0.1f);
+    EXPECT_LT(WayFrom(stand, boss), 0.05f);
 }
 
 TEST_F(SpecialAttacks, PrompterDoublesTheDartsWhateverTheyWere) {
@@ -129,9 +133,9 @@ TEST_F(SpecialAttacks, PrompterDoublesTheDartsWhateverTheyWere) {
 
 TEST_F(SpecialAttacks, ArePaidOnceWhateverComesBetween) {
     const auto pause = [&] {
-        VSBattleManager::instance()->Pause("test", true);
+        Play("open UI_Win_Option");
         Pass(8);
-        VSBattleManager::instance()->Pause("test", false);
+        Play("close UI_Win_Option");
     };
     const auto dieAndRevive = [&] {
         Hero().Eliminate();

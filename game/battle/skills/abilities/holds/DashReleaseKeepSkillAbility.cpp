@@ -21,6 +21,7 @@
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "game/common/Numerics.h"
+#include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/enums/CharacterStatusType.h"
 
@@ -51,7 +52,8 @@ protected:
     bool CountPassAndReplay(const SkillArgs& args) {
         passesDone_ = args.interrupted ? passes_ : passesDone_ + 1;
         if (passesDone_ >= passes_ || !args.machine) return false;
-        args.machine->Play(args.state.path, args.layer);
+        const bool isRestarting = args.machine->Next(args.layer).path == args.state.path;
+        if (!isRestarting) args.machine->Play(args.state.path, args.layer);
         return true;
     }
 

@@ -4,7 +4,6 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/actions/ActionManager.h"
-#include "game/battle/actions/motion/MoveAction.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -79,8 +78,8 @@ public:
         if (currentTime_ >= keepTime_.FinalValue()) return Die();
         currentTime_ += total->CurrentDelta();
         const Vec3 heading = total->Motor()->CurrentDir();
-        if (auto* move = total->actionManager->FindAction<MoveAction>())
-            move->PushAction(Normalised(Vec2(heading.x, heading.z)), total->CurrentDelta());
+        // Past the move action, which is switched off with all others.
+        total->Motor()->AddVelocity(Normalised(Vec2(heading.x, heading.z)), total->CurrentDelta());
     }
 
     // Whatever cuts the dash short doesn't save the owner.
@@ -94,6 +93,7 @@ private:
 
     void CloseTotal() {
         currentTime_ = 0;
+        isDue_ = true;  // the machine may miss this release
         passThrough_ = std::make_unique<AutoAddLayerHandle>(total->GetObject(), 0);
         passThrough_->Add();
         passThrough_->SetValue(1);
@@ -104,6 +104,7 @@ private:
     void RestoreTotal() {
         if (!passThrough_) return;
         std::exchange(passThrough_, nullptr)->Remove();
+        if (total->Motor()) total->Motor()->ClearInput();
         if (total->battleObjectManager) total->battleObjectManager->CloseAllBodyInvincible();
         if (total->buffManager) total->buffManager->SetEnable(true);
         if (total->actionManager) total->actionManager->enable = true;

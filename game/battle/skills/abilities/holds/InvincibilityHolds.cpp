@@ -19,7 +19,7 @@ class KeepInvincibleUntilSkillAbility : public ReleaseSkillAbility {
 public:
     void ReleaseEnter(const SkillArgs& args) override {
         RestartCDIn(CDStartType::InReleaseEnter);
-        total->battleObjectManager->SwitchAllBodyInvincible(true);
+        SetHolding(true);
         isExited_ = false;
     }
 
@@ -29,7 +29,13 @@ public:
 
     void ReleaseExit(const SkillArgs& args) override {
         RestartCDIn(CDStartType::InReleaseExit);
-        total->battleObjectManager->SwitchAllBodyInvincible(false);
+        SetHolding(false);
+    }
+
+    // A revive leaves the state without an exit step.
+    void Remove() override {
+        if (isHolding_ && total) SetHolding(false);
+        ReleaseSkillAbility::Remove();
     }
 
     void AnimExit(const SkillArgs&) override {}
@@ -39,7 +45,12 @@ protected:
     virtual bool IsNeedExitInvincibleState(const SkillArgs& args) = 0;
 
 private:
-    bool isExited_ = false;
+    void SetHolding(bool isHolding) {
+        isHolding_ = isHolding;
+        total->battleObjectManager->SwitchAllBodyInvincible(isHolding);
+    }
+
+    bool isHolding_ = false, isExited_ = false;
 };
 
 // Until its state has run for so long. The total is never reset: the first step of a later release takes the earlier one back.

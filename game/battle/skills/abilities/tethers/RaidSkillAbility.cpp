@@ -9,13 +9,13 @@
 #include "game/battle/character/EmotionCharacterTotalController.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
 #include "game/battle/character/motion/CharacterMotor.h"
+#include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
 #include "game/battle/skills/abilities/throws/ReleaseFlyPropSkillAbility.h"
 #include "game/battle/skills/entities/LoadBoundEntity.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/common/Marks.h"
-#include "game/battle/character/motion/GravityMotor.h"
 
 namespace tallivar {
 namespace {
@@ -43,6 +43,7 @@ void RaidSkillAbility::Init(CharacterTotalController& owner) {
 
 void RaidSkillAbility::Remove() {
     if (pullLayer_) pullLayer_->Remove();
+    if (skillEntity) skillEntity->RecoverAsset();
     ReleaseSkillAbility::Remove();
 }
 

@@ -2,12 +2,12 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/scene/SceneObject.h"
+#include "game/battle/actions/HurtBodies.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/passives/defence/ExtraHPSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
-#include "game/battle/actions/HurtBodies.h"
 #include "game/common/Lists.h"
 #include "game/common/Random.h"
 #include "game/common/SimplePool.h"

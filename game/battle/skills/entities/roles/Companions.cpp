@@ -6,13 +6,15 @@
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/FindTotalManager.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/skills/RunClock.h"
+#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Lists.h"
 #include "game/common/Numerics.h"
-#include "game/battle/character/FindTotalManager.h"
+#include "game/common/Transforms.h"
 
 namespace tallivar {
 namespace {

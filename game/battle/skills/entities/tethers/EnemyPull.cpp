@@ -1,5 +1,6 @@
 #include "game/battle/skills/entities/tethers/EnemyPull.h"
 
+#include "engine/core/time/Time.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
 #include "game/battle/character/motion/CharacterMotor.h"
@@ -15,7 +16,11 @@ void EnemyPull::Drag(const CharacterTotalController* caster, Vec3 velocity) cons
 }
 
 void EnemyPull::DragHome(const CharacterTotalController* caster, float speed) const {
-    DragEach(caster, [&](Vec3 wayHome) { return Normalised(RemoveY(wayHome)) * speed; });
+    DragEach(caster, [&](Vec3 wayHome) {
+        // They slide on at their last speed, and at the full one would end up in the caster's arms.
+        const bool isLastStep = glm::length(wayHome) - speed * Time::step <= letGoDistance;
+        return Normalised(RemoveY(wayHome)) * (isLastStep ? speed / 2 : speed);
+    });
 }
 
 void EnemyPull::DragEach(const CharacterTotalController* caster, FunctionRef<Vec3(Vec3)> velocityFor) const {

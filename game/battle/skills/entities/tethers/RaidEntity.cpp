@@ -1,13 +1,13 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/tethers/ChainVariableBinding.h"
 #include "game/common/Numerics.h"
 #include "game/common/geometry/Ground.h"
-#include "game/battle/character/CharacterTotalController.h"
 
 namespace tallivar {
 namespace {
@@ -39,7 +39,10 @@ public:
 private:
     using State = RaidSkillAbility::Phase;
 
-    RaidSkillAbility* Raid() const { return ability && ability->total ? dynamic_cast<RaidSkillAbility*>(ability.Get()) : nullptr; }
+    RaidSkillAbility* Raid() const {
+        const bool hasOwner = ability && ability->total && ability->total->GetObject().IsActive();
+        return hasOwner ? dynamic_cast<RaidSkillAbility*>(ability.Get()) : nullptr;
+    }
 
     void ReleaseUpdate() override {
         RaidSkillAbility* const raid = Raid();

@@ -44,6 +44,8 @@ private:
         const Vec3 homewards = Normalised(WayHome());
         Lengthen(-StepTime() * speed.FinalValue());
         pull_.Drag(Caster(), homewards * speed.FinalValue());
+        // It hangs on its owner's body, so its recovery volume never touches the owner.
+        if (glm::length(WayHome()) <= chain_->extraLength + 0.01f) ScissorRecovery();
     }
 
     Ref<ChainVariableBinding> chain_;

@@ -6,6 +6,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/physics/Body.h"
+#include "game/battle/actions/HurtBodies.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -16,7 +17,6 @@
 #include "game/battle/character/senses/GroundSense.h"
 #include "game/battle/character/senses/RayController.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/actions/HurtBodies.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
@@ -25,6 +25,7 @@
 #include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Lists.h"
+#include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {

@@ -72,9 +72,9 @@ void SwingFlyingDamageSkillEntity::Touch(Collider& entering) {
     const auto* knockBack = target->actionManager ? target->actionManager->FindAction<BeRepelledAction>() : nullptr;
     const bool isImmovable = knockBack && knockBack->repelRate == 0;
     if (drags && IsReturning() && !isImmovable) {
- pull_.Add(*target);
- FXManager::Play(dragFX, target->Position());
-}
+        pull_.Add(*target);
+        FXManager::Play(dragFX, target->Position());
+    }
     if (ordinaryDamage) ordinaryDamage->ManualDamage(*body, *target);
 }
 

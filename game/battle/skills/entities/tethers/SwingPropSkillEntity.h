@@ -18,7 +18,7 @@ class SwingPropSkillEntity : public FlyingPropSkillEntity {
 public:
     static void Describe(Fields<SwingPropSkillEntity>& f);
 
-    Ref<Line> rope;  // if there is one, it runs from the point of release to the prop
+    Ref<Line> rope;      // if there is one, it runs from the point of release to the prop
     std::string turnFX;  // plays where it turns
 
     void SetSpeedAndTime(float swingTime, float swingSpeed);
