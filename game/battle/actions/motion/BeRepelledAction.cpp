@@ -2,6 +2,9 @@
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Routine.h"
+#include "engine/core/time/Wait.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/motion/BePushAction.h"
 #include "game/battle/actions/motion/ImpactAction.h"
@@ -11,6 +14,7 @@
 #include "game/battle/character/combat/CharacterTotalExtra.h"
 #include "game/battle/character/looks/BaseParameters.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/battle/skills/RunClock.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {
@@ -18,6 +22,14 @@ namespace {
 
 // The share of its distance that a knock-back has covered after this share of its time.
 float RepelledShare(float progress) { return progress * (2 - progress); }
+
+// The run stops ticking an enemy when it dies, and its knock-back has to go on all the same.
+Routine CarryOnAfterDeath(Ref<BeRepelledAction> action, Ref<CharacterTotalController> enemy) {
+    while (action->BeRepelled()) {
+        co_await NextFrame();
+        if (action->BeRepelled() && enemy->IsDead()) action->FixedUpdateAction(RunDeltaTime());
+    }
+}
 
 }  // namespace
 
@@ -41,7 +53,9 @@ void BeRepelledAction::EnterBeRepelled(DamageBattleComponent* source, float dist
     distance_ = distance * repelRate;
     progress_ = 0;
     ReboundCount = baseReboundCount;
+    const bool isNew = !beRepelled_;
     SetRepelled(true);
+    if (isNew && Total()->HasTag(EntityTag::Enemy) && GetObject().IsActive()) Start(CarryOnAfterDeath(this, Total()));
     onRepelEnter.Raise(*this);
 }
 

@@ -1,6 +1,7 @@
 // Props and battle items, charges, and the special attacks and slots that no hero has.
 #include "engine/core/fields/JsonFields.h"
 #include "game/battle/buffs/BuffManager.h"
+#include "game/battle/character/EmotionCharacterTotalController.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
@@ -117,6 +118,26 @@ TEST_F(Props, BattleItemsHealAndResurrect) {
     for (const int id : {1, 2, 3}) EXPECT_FALSE(items.ReleaseItem(id));
     status.SetHP(0);
     EXPECT_TRUE(status.IsDead());
+}
+
+TEST_F(Props, AShapeSwitchIsPaidAtItsReleaseAndEndsAfterItsTime) {
+    const auto special = MadeFrom<HAtkSkillBase>(
+        R"({ "is": "HAtkSkill_SwtichShape", "switchShapeSkillName": "WeighAnchor", "totalTime": 2, "useCostEnergy": 3 })");
+    auto& hero = dynamic_cast<EmotionCharacterTotalController&>(Hero());
+    hero.hAtkManager->SetCurrentSkill(special);
+    special->Init(hero);
+    SetTokens(5);
+    Tap(specialButton);
+    EXPECT_EQ(Tokens(), 5);
+    Pass(1);
+    EXPECT_EQ(Tokens(), 2);
+    EXPECT_FALSE(special->CanCast());
+
+    hero.SetSwitchState(true, false);
+    Pass(1.4f);
+    EXPECT_TRUE(hero.TargetSwitchState());
+    Pass(0.4f);
+    EXPECT_FALSE(hero.TargetSwitchState());
 }
 
 class PropsOfACaster : public CasterTest {

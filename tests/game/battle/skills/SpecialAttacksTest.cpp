@@ -93,6 +93,19 @@ TEST_F(SpecialAttacks, TheAnchorThrowsBackTheLampShrinksAndTheWeightStuns) {
     EXPECT_FLOAT_EQ(lit.LocalScale().x, 1);
 }
 
+TEST_F(SpecialAttacks, TheAnchorThrowsTheDeadAsFarAsTheLiving) {
+    BeginReady("neva 101");
+    const Character& killed = Puppet("sigh", 2, 0);
+    Character& dyingOnTheWay = Target("sigh", -2, 0);
+    Tap(specialButton);
+    ASSERT_TRUE(RunUntil([&] { return WayFrom(middle, dyingOnTheWay) > 2.2f; }));
+    dyingOnTheWay.Eliminate();
+    Pass(0.35f);
+    ASSERT_TRUE(killed.IsDead());
+    EXPECT_NEAR(WayFrom(middle, killed), 4, 0.5f);
+    EXPECT_NEAR(WayFrom(middle, dyingOnTheWay), 4, 0.5f);
+}
+
 TEST_F(SpecialAttacks, HaulFetchesFromAllSidesButLeavesABoss) {
     BeginReady("odo 201");
     middle = {0, 0, -3};
