@@ -13,7 +13,7 @@
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/presentation/signs/SectorMeshDrawer.h"
-#include "tests/screens/run/ActionTest.h"
+#include "tests/game/battle/actions/ActionTest.h"
 
 namespace tallivar {
 namespace {

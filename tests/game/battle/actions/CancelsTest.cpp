@@ -8,7 +8,7 @@
 #include "game/battle/actions/motion/BeRepelledAction.h"
 #include "game/battle/actions/motion/MoveAction.h"
 #include "game/battle/actions/states/StateTags.h"
-#include "tests/screens/run/ActionTest.h"
+#include "tests/game/battle/actions/ActionTest.h"
 
 namespace tallivar {
 namespace {

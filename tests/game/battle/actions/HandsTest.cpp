@@ -3,7 +3,7 @@
 #include "game/battle/skills/DodgeSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
-#include "tests/screens/run/ActionTest.h"
+#include "tests/game/battle/actions/ActionTest.h"
 
 namespace tallivar {
 namespace {

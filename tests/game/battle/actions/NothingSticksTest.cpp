@@ -12,7 +12,7 @@
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/common/Layers.h"
-#include "tests/screens/run/ActionTest.h"
+#include "tests/game/battle/actions/ActionTest.h"
 
 namespace tallivar {
 namespace {

@@ -22,7 +22,7 @@
 #include "game/presentation/clips/EventStateBehaviour.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/ui/components/overlays/PlainOverlays.h"
-#include "tests/screens/run/ActionTest.h"
+#include "tests/game/battle/actions/ActionTest.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {

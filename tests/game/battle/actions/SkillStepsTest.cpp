@@ -9,7 +9,7 @@
 #include "game/battle/skills/PassiveSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
-#include "tests/screens/run/ActionTest.h"
+#include "tests/game/battle/actions/ActionTest.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {

@@ -14,7 +14,7 @@
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
-#include "tests/screens/run/ActionTest.h"
+#include "tests/game/battle/actions/ActionTest.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {
