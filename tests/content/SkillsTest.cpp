@@ -67,9 +67,10 @@ private:
     }
 
     static bool ReleasesAtItsPoint(const SkillAbility& ability) {
-        const Json fields = WriteJson(ViewOf(ability));
-        const bool isSwing = fields.Find("swingTime"), isTimedCreation = fields.Find("interval") && fields.Find("time");
-        return isSwing || isTimedCreation || dynamic_cast<const ReleaseFlyPropSkillAbility*>(&ability);
+        const ValueView view = ViewOf(ability);
+        const bool isSwing = WriteJson(view).Find("swingTime");
+        const bool isTimedThrow = view.type == ClassType::Find("ReleaseToKeepCreateEntityParabolicThrowSkillAbility");
+        return isSwing || isTimedThrow || dynamic_cast<const ReleaseFlyPropSkillAbility*>(&ability);
     }
 
     static bool IsReleasedInOneCall(const std::string& id, const MachinePlan& machine) {

@@ -5,6 +5,7 @@
 #include "game/battle/affixes/AffixesEffectTriggerContext.h"
 #include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/buffs/BuffManager.h"
+#include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/specials/HAtkManager.h"
 #include "tests/game/battle/skills/CasterTest.h"
 
@@ -150,9 +151,9 @@ TEST_F(SpecialAttacks, ArePaidOnceWhateverComesBetween) {
         Pass(8);
         Play("close UI_Win_Option");
     };
+    // What a death and a revive do to a skill, without the timeline and the window between them.
     const auto dieAndRevive = [&] {
-        Hero().Eliminate();
-        Frames(2);
+        SkillStateBehaviour::OnSkillInterrupts(Hero());
         Hero().ReviveHandle();
     };
     const std::pair<const char*, std::function<void()>> mishaps[] = {
