@@ -130,6 +130,32 @@ TEST_F(Giants, OldFlamesTrailBurnsForTenSeconds) {
     EXPECT_TRUE(IsFloorSafe());
 }
 
+TEST_F(Giants, WhatIsOnItsWayWaitsBehindAPause) {
+    const auto places = [] {
+        std::vector<Vec3> all;
+        for (const auto& pool : SkillEntityLoadManager::instance()->AssetCache()) {
+            for (const auto& object : pool->ActiveObjects()) all.push_back(object->Position());
+        }
+        return all;
+    };
+    for (const auto& [creature, skillID, seconds] : {std::tuple("unsent_letter", "Jump", 1.6f), std::tuple("unsent_letter", "Post", 1.2f),
+                                                     std::tuple("last_ferry", "Shell", 1.f), std::tuple("undertow", "Throw", 1.f)}) {
+        SCOPED_TRACE(skillID);
+        Press(Stilled(creature), skillID);
+        Pass(seconds);
+        VSBattleManager::instance()->Pause(true);
+        Frames(2);
+        const std::vector<Vec3> before = places();
+        EXPECT_FALSE(before.empty());
+        Pass(4);
+        EXPECT_EQ(places(), before);
+        VSBattleManager::instance()->Pause(false);
+        Pass(0.8f);
+        EXPECT_NE(places(), before);
+        ClearFloor();
+    }
+}
+
 class AnyGiant : public Giants, public testing::WithParamInterface<std::string> {
 protected:
     void ExpectOnTheFloor(const Character& who) const {

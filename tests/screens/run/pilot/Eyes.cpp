@@ -33,6 +33,7 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
+#include "game/battle/hit/projectiles/kinds/BlackHoleProjectile.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleManager.h"
@@ -106,6 +107,10 @@ void SeeShots(const BattleSession& run, Glance& glance) {
     for (const Ref<ProjectileBase>& shot : run.Projectile->Projectiles()) {
         if (!shot || !shot->ownerTotal || !shot->ownerTotal->HasTag(EntityTag::Enemy) || !IsInPicture(shot->GetObject().Position()))
             continue;
+        if (const auto* whirl = dynamic_cast<const BlackHoleProjectile*>(shot.Get())) {
+            glance.pull = {OnGround(shot->GetObject().Position()), whirl->pullSpeed};
+            continue;
+        }
         const Collider* body = shot->Get<Collider>();
         glance.shots.push_back({LifeOf(*shot), OnGround(shot->GetObject().Position()), {}, body ? body->WorldBounds().Size().z / 2 : 0.3f});
     }

@@ -40,6 +40,11 @@ struct Glance {
         float reach = 0, angle = 360, width = 0;
     };
 
+    // Mist that streams to a place, and takes the hero along.
+    struct Pull {
+        Vec2 place;
+        float speed = 0;
+    };
     struct Pickup {
         Vec2 place;
         bool isGift = false;
@@ -85,6 +90,7 @@ struct Glance {
     std::vector<Mover> shots;
     std::vector<Vec2> signs;
     std::vector<Warning> warnings;
+    std::optional<Pull> pull;
     std::vector<Pickup> pickups;
     std::vector<Obstacle> obstacles;
     Vec2 floorMin, floorMax;

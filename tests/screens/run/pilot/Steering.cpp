@@ -62,8 +62,9 @@ private:
         Path path;
         Vec2 reached = place_;
         for (Vec2& point : path) {
-            const Vec2 next =
-                glm::clamp(reached + direction * hero_.speed * TimeOf(0), glance_.floorMin + hero_.radius, glance_.floorMax - hero_.radius);
+            const Vec2 drift = glance_.pull ? Normalised(glance_.pull->place - reached) * glance_.pull->speed : Vec2(0);
+            const Vec2 next = glm::clamp(reached + (direction * hero_.speed + drift) * TimeOf(0), glance_.floorMin + hero_.radius,
+                                         glance_.floorMax - hero_.radius);
             const auto stops = [&](const Glance::Obstacle& prop) {
                 return prop.DistanceTo(next) < std::min(hero_.radius, prop.DistanceTo(reached));
             };
