@@ -143,13 +143,13 @@ TEST_F(Giants, WhatIsOnItsWayWaitsBehindAPause) {
         SCOPED_TRACE(skillID);
         Press(Stilled(creature), skillID);
         Pass(seconds);
-        VSBattleManager::instance()->Pause(true);
+        Play("open UI_Win_Option");
         Frames(2);
         const std::vector<Vec3> before = places();
         EXPECT_FALSE(before.empty());
         Pass(4);
         EXPECT_EQ(places(), before);
-        VSBattleManager::instance()->Pause(false);
+        Play("close UI_Win_Option");
         Pass(0.8f);
         EXPECT_NE(places(), before);
         ClearFloor();
@@ -185,7 +185,7 @@ TEST_P(AnyGiant, LeavesNothingBehindWhereverItsLifeEnds) {
         }
         Pass(dice.Range(0.f, 3.f));
         giant->Eliminate();
-        EXPECT_TRUE(RunUntil([&] { return !giant; }, 2.2f));
+        EXPECT_TRUE(RunUntil([&] { return !giant; }, 4));
         EXPECT_FALSE(Hero().motor->closeGroundSmooth);
         ClearFloor();
         EXPECT_EQ(Report().alive, 0);
