@@ -7,7 +7,7 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Where a run announces each enemy that it has spawned, for those who have something to add to him.
+// Where a run announces each enemy that it has spawned, for those who have something to add to it.
 class EnemySpawnManager : public Singleton<EnemySpawnManager> {
 public:
     Event<CharacterTotalController*> onEnemySpawned;

@@ -22,6 +22,7 @@
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/battle/run/registries/VSFollowerController.h"
 #include "game/battle/run/warmup/BattleExitDiagnostics.h"
 #include "game/battle/run/warmup/RunWarmups.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
@@ -46,7 +47,11 @@ namespace {
 
 // Real seconds for which the loading view stays before the square is loaded.
 constexpr float restBeforeSquare = 1;
-constexpr int standingCrowdPriority = 2;
+
+void StopMotor(const Loan<CharacterTotalController>& character) {
+    constexpr int priority = 2;
+    if (character) TimeScaleManager::SetTimeScale(character->Motor(), 0, priority);
+}
 
 void ReportClearedLevel(int difficulty) {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
@@ -86,12 +91,11 @@ void VSBattleManager::EndBattle(bool success) {
     TeleportHeroOut(*session_);
 }
 
-// Nobody ticks the creatures any more, but their motors would keep the last push, and a blow under way could still land.
+// Nobody ticks creatures and followers any more, but their motors would keep the last push, and a blow under way could still land.
 void VSBattleManager::StopTheFight() {
     isFighting_ = false;
-    for (const Loan<CharacterTotalController>& enemy : session_->Total->totalList) {
-        if (enemy) TimeScaleManager::SetTimeScale(enemy->Motor(), 0, standingCrowdPriority);
-    }
+    for (const Loan<CharacterTotalController>& enemy : session_->Total->totalList) StopMotor(enemy);
+    for (const Follower& follower : session_->Follower->followerList()) StopMotor(follower.life);
     if (CharacterTotalController* hero = RoleAssetManager::Hero()) hero->battleObjectManager->OpenAllBodyInvincible();
 }
 

@@ -80,9 +80,12 @@ void VSQAController::SetPlayerLevel(int level) {
 
 void VSQAController::Suicide() { HeroForCommand().status->SetHP(0); }
 
+// Requests for invincibility are counted, so the console holds at most one, and takes back only its own.
 void VSQAController::UpdateInvincible() {
     BattleObjectManager& hub = *HeroForCommand().battleObjectManager;
-    IsInvincible ? hub.OpenAllBodyInvincible() : hub.CloseAllBodyInvincible();
+    if (shielded_) shielded_->CloseAllBodyInvincible();
+    shielded_ = IsInvincible ? &hub : nullptr;
+    if (shielded_) hub.OpenAllBodyInvincible();
 }
 
 void VSQAController::SetWave(int wave) {

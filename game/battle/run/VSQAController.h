@@ -1,8 +1,11 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/core/Ref.h"
 
 namespace tallivar {
+
+class BattleObjectManager;
 
 // Carries out the console's commands on the current run, and opens the console with the back-quote key.
 // A command that lacks its run, hero or room, or whose id names nothing, throws std::runtime_error and changes nothing.
@@ -25,6 +28,9 @@ public:
     void KillAll();
     void OpenShop();
     void CreateEnhanceItemIn(int poolId, Vec3 position);
+
+private:
+    Ref<BattleObjectManager> shielded_;  // holds the console's request for invincibility
 };
 
 }  // namespace tallivar

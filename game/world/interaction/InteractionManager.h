@@ -12,7 +12,7 @@ namespace tallivar {
 
 class BeInteractiveForTake;
 
-// A character's eye for what he could use: it looks around him a few times a second, and keeps the best thing in reach in focus.
+// Searches around a character a few times a second for what can be used, and keeps the best thing in reach in focus.
 class InteractionManager final : public ManagerBase {
 public:
     static constexpr int MaxInteractables = 256;

@@ -153,7 +153,10 @@ void UI_Win_BossRewardChoice::OnCardsDealt() {
 
 void UI_Win_BossRewardChoice::Grant(const Enhancement& offer) {
     const Enhancement pending = std::move(VSBattleManager::CurrentSession()->Data->bossRewardTemplate);
-    HeroEnhancements()->RemoveEnhance(pending.get());
+    if (std::ranges::count(HeroEnhancements()->EnhanceList(), pending) > 0) {
+        RandomPoolManager::Instance()->ReturnConsume(pending->fromRandomStuffDataID);
+        HeroEnhancements()->RemoveEnhance(pending.get());
+    }
     RewardWindow::Grant(offer);
 }
 

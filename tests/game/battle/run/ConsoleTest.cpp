@@ -32,6 +32,17 @@ protected:
     }
 };
 
+TEST_F(Console, InvincibilityIsASwitchAndLeavesOtherRequestsAlone) {
+    Begin();
+    BattleObjectManager& hero = *Hero().battleObjectManager;
+    for (const char* line : {"/tgm 1", "/tgm 1", "/tgm 0"}) Qa(line);
+    EXPECT_FALSE(hero.IsAllInvincible());
+
+    hero.OpenAllBodyInvincible();
+    Qa("/tgm 0");
+    EXPECT_TRUE(hero.IsAllInvincible());
+}
+
 TEST_F(Console, WithoutARunCommandsReportTheirFailure) {
     app.RunWhileLoading();
     const int coin = TokenManager::Instance()->GetToken(TokenType::Coin);

@@ -228,6 +228,22 @@ TEST_F(Spawning, FollowersGetTheModifiersOfAllAndThoseOfTheirEnhancement) {
     followers.HardReset();
 }
 
+TEST_F(Spawning, CreaturesAndFollowersStandOnceTheRunIsWon) {
+    BeginPeacefully();
+    CharacterTotalController &creature = Spawn("grudge", 8, 0), &follower = Spawn("grudge", -8, 0);
+    app.Run(1);
+    Session().Total->RemoveTotal(follower);
+    Session().Follower->AddFollower(follower, nullptr);
+    app.Run(0.1);
+
+    VSBattleManager::instance()->OnLastWaveWin();
+    app.Run(0.1);
+    const Vec3 creatureAt = creature.Position(), followerAt = follower.Position();
+    app.Run(0.4);
+    EXPECT_LT(glm::distance(creature.Position(), creatureAt), 0.01f);
+    EXPECT_LT(glm::distance(follower.Position(), followerAt), 0.01f);
+}
+
 TEST_F(Spawning, TheWarmUpTakesAShareOfTheLargestWave) {
     SetPlan({{plain, boss}});
     EXPECT_EQ(RunWarmups::BuildCacheTargetMap(Plan(), 0.1f),

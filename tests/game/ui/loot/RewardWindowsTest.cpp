@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/battle/Needs.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/skills/props/ActivePropManager.h"
@@ -248,6 +249,16 @@ TEST_F(Rewards, FlotsamOpensItsChoiceInTheNextRoom) {
     Settle();
     Play("pad A 0.6s\nrun 0.3s");
     EXPECT_EQ(Modules().size(), 1);
+    EXPECT_TRUE(BooksBalance());
+}
+
+TEST_F(Rewards, APendingBossRewardGivesWayAndGoesBackToThePool) {
+    Own({2001});
+    Session().Data->bossRewardTemplate = HeroEnhancements()->EnhanceList().back();
+    Queue().Show(BossRewardOf(1002, 3));
+    Settle();
+    Play("pad A 0.6s\nrun 0.3s");
+    EXPECT_EQ(Owned(2001), 0);
     EXPECT_TRUE(BooksBalance());
 }
 
