@@ -18,6 +18,10 @@ void FocusForGamepad(Selectable* element) {
     if (element && InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad) SelectFormsManager::SetCurrentSelect(element);
 }
 
+void FocusUnlessTouched(Selectable* element) {
+    if (!InputPromptService::LastHandWasFinger()) SelectFormsManager::SetCurrentSelect(element);
+}
+
 int CurrentRoomSceneId() {
     const RoomCreateForm* room = VSBattleManager::currentRoom();
     return room ? room->sceneId : 0;

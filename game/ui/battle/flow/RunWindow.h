@@ -56,6 +56,8 @@ protected:
 
 // Gives the element the focus if the player holds a gamepad.
 void FocusForGamepad(Selectable* element);
+// The same for keys too: for a question that one press should answer.
+void FocusUnlessTouched(Selectable* element);
 
 // The name of the room that the hero is in, or else of the square, in the player's language.
 int CurrentRoomSceneId();

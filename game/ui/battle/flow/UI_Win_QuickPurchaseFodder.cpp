@@ -65,7 +65,7 @@ void UI_Win_QuickPurchaseFodder::OnShowing(const UIParam& param) {
     SetText(Parts().txtCostFirstStuffNum, "{0}", cost.num);
 }
 
-void UI_Win_QuickPurchaseFodder::OnShowed() { FocusForGamepad(Parts().btnConfirm.Get()); }
+void UI_Win_QuickPurchaseFodder::OnShowed() { FocusUnlessTouched(Parts().btnConfirm.Get()); }
 
 void UI_Win_QuickPurchaseFodder::Confirm() {
     const std::shared_ptr<QuickPurchaseFodderUIParam> offer = offer_;

@@ -125,7 +125,7 @@ void UI_Win_ReviveChoice::OnShowing(const UIParam& param) {
 
 void UI_Win_ReviveChoice::FocusFirstUsable() const {
     for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) {
-        if (form->GetRemainReviveTimes() > 0) return FocusForGamepad(form->clickable.Get());
+        if (form->GetRemainReviveTimes() > 0) return FocusUnlessTouched(form->clickable.Get());
     }
 }
 

@@ -79,14 +79,20 @@ void UI_Win_CharacterStatus::OnShowed() { FocusForGamepad(Parts().comAttributeDe
 
 void UI_Win_CharacterStatus::OnClosing() {
     HideStatusTips();
-    const Selectable* focus = SelectFormsManager::CurrentSelect();
-    if (focus && focus->GetObject().IsWithin(*Asset())) SelectFormsManager::ClearCurrent();
+    if (HasFocus()) SelectFormsManager::ClearCurrent();
 }
 
-// The focus finds its own way.
+bool UI_Win_CharacterStatus::HasFocus() const {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    return focus && focus->GetObject().IsWithin(*Asset());
+}
+
+// The focus comes in at the first attribute, and finds its own way from there.
 bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2) {
     HideStatusTips();
-    return false;
+    if (HasFocus()) return false;
+    SelectFormsManager::SetCurrentSelect(Parts().comAttributeDesList->FirstRow());
+    return true;
 }
 
 bool UI_Win_CharacterStatus::TryHandleCancelAction() {

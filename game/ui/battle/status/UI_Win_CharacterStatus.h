@@ -39,6 +39,8 @@ private:
     void OnShowing(const UIParam& param) override;
     void OnShowed() override;
     void OnClosing() override;
+
+    bool HasFocus() const;
 };
 
 }  // namespace tallivar

@@ -3,6 +3,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Rect.h"
@@ -34,6 +35,7 @@
 #include "game/ui/battle/hud/rows/BuffRows.h"
 #include "game/ui/battle/hud/rows/ComFlyBuffIcon.h"
 #include "game/ui/battle/status/ComAttributeDesList.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "tests/game/ui/hud/HudTest.h"
 
 namespace tallivar {
@@ -216,6 +218,20 @@ TEST_F(BattleView, AHeldButtonClicksAgainAndNotAtItsRelease) {
     dodge.SetTouchState(true, 0.7f);
     ShowBattleHud(false);
     EXPECT_EQ(trace.Take(), "down up down up down up");
+}
+
+TEST_F(BattleView, KeysReachEachPartOfTheStatusWindow) {
+    Begin();
+    Play("qa \"/adde 101 1\"\nqa \"/adde 1301 1\"\npress Tab\nrun 0.5s");
+    const auto step = [this](std::string_view key) {
+        Play(Format("press {0}\nrun 0.3s", key));
+        return Ref(SelectFormsManager::CurrentSelect())->GetObject().Path();
+    };
+    EXPECT_THAT(step("S"), testing::HasSubstr("Values"));
+    EXPECT_THAT(step("D"), testing::HasSubstr("Enhancements/View"));
+    EXPECT_THAT(step("D"), testing::Not(testing::HasSubstr("Scrollbar")));
+    EXPECT_THAT(step("S"), testing::HasSubstr("ModuleList"));
+    EXPECT_THAT(step("A"), testing::HasSubstr("Values"));
 }
 
 TEST_F(BattleView, AttributesAreWrittenByTheirKind) {

@@ -95,7 +95,7 @@ TEST_F(RunEnds, RevivedOnceForOneTicketAndFallenAgain) {
     Fall();
     app.Run(30);
     EXPECT_NEAR(Greyness(), 0.8f, 0.001);
-    Play("click \"Return Ticket\"\nclick 1380 540\nrun 1.5s");
+    Play("press E\nclick 1380 540\nrun 1.5s");
     EXPECT_EQ(Tickets(), 1);
     EXPECT_EQ(TextOf("HealthBar", "Text"), "100/100");
     ExpectFightingLooks();
