@@ -231,6 +231,7 @@ TEST_F(BattleView, KeysReachEachPartOfTheStatusWindow) {
     EXPECT_THAT(step("D"), testing::HasSubstr("Enhancements/View"));
     EXPECT_THAT(step("D"), testing::Not(testing::HasSubstr("Scrollbar")));
     EXPECT_THAT(step("S"), testing::HasSubstr("ModuleList"));
+    for (int slot = 1; slot < Hero().status->EnhanceSlotCount(); ++slot) step("A");
     EXPECT_THAT(step("A"), testing::HasSubstr("Values"));
 }
 
