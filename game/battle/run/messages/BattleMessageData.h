@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "game/Framework/boot/AssetSingleton.h"
+#include "game/config/enums/BattleMessageTriggerType.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+class BattleMessageCondition : public Object {
+public:
+    virtual bool IsSatisfy(BattleMessageTriggerType trigger) const = 0;
+};
+
+class BattleMessageAction : public Object {
+public:
+    virtual void Execute(BattleMessageTriggerType trigger) const = 0;
+};
+
+// One thing that may be said at a trigger.
+struct BattleMessageData {
+    static void Describe(Fields<BattleMessageData>& f);
+
+    // Whether all conditions hold.
+    bool IsSatisfy(BattleMessageTriggerType trigger) const;
+    // Runs one of the actions, chosen at random.
+    void Execute(BattleMessageTriggerType trigger) const;
+
+    std::vector<std::unique_ptr<BattleMessageCondition>> conditions;
+    std::vector<std::unique_ptr<BattleMessageAction>> actions;
+};
+
+// The entries of each trigger.
+class GlobalMessageDataManager : public AssetSingleton<GlobalMessageDataManager> {
+public:
+    static void Describe(Fields<GlobalMessageDataManager>& f);
+
+    // Null, and an error, for a trigger without entries.
+    const std::vector<BattleMessageData>* GetTutorialDataList(BattleMessageTriggerType trigger) const;
+
+    std::map<BattleMessageTriggerType, std::vector<BattleMessageData>> battleMessageDataDic;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Ref.h"
+#include "engine/core/fields/EnumNames.h"
+#include "engine/graph/talks/TalkValue.h"
+
+namespace tallivar {
+
+class StateMachine;
+template <class T>
+class Fields;
+
+enum class AnimParamType { Bool, Int, Float };
+ENUM_NAMES(AnimParamType, Bool, Int, Float);
+
+// Plays a state of a figure's machine, holds one of its values meanwhile, and tells when the state has played.
+class StatePlay {
+public:
+    static void Describe(Fields<StatePlay>& f);
+
+    // The state
+    std::string stateName;
+    TalkValue<int> layer = 0;
+    TalkValue<float> crossFade = 0.1f, startNormalized = 0.f;
+
+    // It has played at `finishNormalized`; or when it is left after `minNormalizedOnExit`; or after `maxWait` seconds, if that is set
+    TalkValue<float> finishNormalized = 1.f, minNormalizedOnExit = 0.95f, maxWait = 0.f;
+    TalkValue<bool> finishOnExitIfReached = true;
+
+    // The value. A bool is on for anything but 0
+    std::string paramName;
+    AnimParamType paramType = AnimParamType::Float;
+    TalkValue<float> paramOn = 1.f, paramOff = 0.f;
+
+    void Begin(StateMachine& machine, const Blackboard& variables, bool playsState);
+    // Ask once a frame. True also without a machine.
+    bool HasPlayed(const Blackboard& variables);
+    void ResetParam(const Blackboard& variables) { SetParam(paramOff.Get(variables)); }
+
+private:
+    void SetParam(float value) const;
+
+    Ref<StateMachine> machine_;
+    double startTime_ = 0;
+    float lastNormalized_ = -1;  // in the last frame; below 0 outside the state
+};
+
+}  // namespace tallivar

@@ -1,0 +1,148 @@
+#include "game/story/talks/UITextShowManager.h"
+
+#include <algorithm>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Button.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/run/loot/LootNeeds.h"
+#include "game/common/SceneObjects.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/screens/UIInputControlManager.h"
+#include "game/world/interaction/TalkPoint.h"
+#include "game/world/interaction/reactions/SelectData.h"
+
+namespace tallivar {
+
+namespace {
+
+// A hidden box, or a new one.
+template <class Box>
+Box& FreeBox(std::vector<Ref<Box>>& boxes, const Box& original) {
+    for (const Ref<Box>& box : boxes) {
+        if (!box->IsShown()) return *box;
+    }
+    return *boxes.emplace_back(Instance<Box>(original.GetObject(), original.GetObject().Parent()));
+}
+
+}  // namespace
+
+void UITextShowManager::Describe(Fields<UITextShowManager>& f) {
+    f.Base<EffectShowManagerBase>();
+    f("talkPerfab", &UITextShowManager::talkPerfab);
+    f("talkSelectPerfab", &UITextShowManager::talkSelectPerfab);
+    f("selectBoxSpace", &UITextShowManager::selectBoxSpace);
+    f("narrationForm", &UITextShowManager::narrationForm);
+    f("blackNarrationForm", &UITextShowManager::blackNarrationForm);
+    f("threeBlackNarrationForm", &UITextShowManager::threeBlackNarrationForm);
+    f("titleForm", &UITextShowManager::titleForm);
+}
+REGISTER(UITextShowManager);
+
+UITextShowManager* UITextShowManager::Current() {
+    const TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
+    return effects ? effects->uiTextShow.As<UITextShowManager>().Get() : nullptr;
+}
+
+void UITextShowManager::Restart() {
+    for (TextBox* box : EffectLayer().AllInChildren<TextBox>()) box->CloseAtOnce();
+    NoteSelecting();
+}
+
+void UITextShowManager::CloseNarrationContext(TextBox& box) {
+    if (box.SetShowComplete()) box.CloseBox();
+}
+
+// Lines
+
+TalkShowBoxForm* UITextShowManager::GetActiveTalkBox(const TalkPoint& point) const {
+    const auto found = std::ranges::find_if(talkBoxes_, [&](const auto& box) { return box->IsShown() && box->point == &point; });
+    return found == talkBoxes_.end() ? nullptr : found->Get();
+}
+
+TalkShowBoxForm& UITextShowManager::OpenTalkBox(std::string_view text, TalkPoint& point, bool withCamera) {
+    TalkShowBoxForm* const shown = GetActiveTalkBox(point);
+    TalkShowBoxForm& box = shown ? *shown : FreeBox(talkBoxes_, *talkPerfab);
+    box.point = point;
+    box.SetName({}, {});
+    box.OpenBox(text);
+    if (withCamera) point.SwitchVirtualCam(true);
+    return box;
+}
+
+void UITextShowManager::OpenTalkBox(std::string_view speakerName, std::string_view text, TalkPoint& point, bool withCamera) {
+    CloseExitsTalkBox();
+    namedPoint_ = point;
+    OpenTalkBox(text, point, withCamera).SetName(speakerName, Colour::white);
+}
+
+void UITextShowManager::CloseTalkBox(TalkPoint* point) {
+    TalkShowBoxForm* box = point ? GetActiveTalkBox(*point) : nullptr;
+    if (!box) return;
+    point->SwitchVirtualCam(false);
+    box->CloseBox();
+}
+
+// Choices
+
+TalkSelectShowBoxForm* UITextShowManager::GetActiveSelectBox(int index, const TalkPoint& point) const {
+    const auto found = std::ranges::find_if(selectBoxes_, [&](const auto& box) { return box->IsShown() && box->point == &point && box->selfIndex == index; });
+    return found == selectBoxes_.end() ? nullptr : found->Get();
+}
+
+void UITextShowManager::CreateSelectList(std::span<const SelectData> entries, TalkPoint& point, bool withCamera) {
+    for (int index = 0; index < std::ssize(entries); ++index) {
+        TalkSelectShowBoxForm* const shown = GetActiveSelectBox(index, point);
+        TalkSelectShowBoxForm& box = shown ? *shown : FreeBox(selectBoxes_, *talkSelectPerfab);
+        box.point = point;
+        box.selfIndex = index;
+        box.lift = selectBoxSpace * static_cast<float>(index);
+        box.OpenBox(entries[index].context);
+
+        Event<>& clicked = box.Need<Button>().clicked;
+        clicked.RemoveAllOf(this);
+        clicked.Add(this, [this, entries, index, &box] {
+            if (box.IsClosing() || !box.point) return;
+            for (int i = 0; i < std::ssize(entries); ++i) CloseSelectBox(i, *box.point);
+            entries[index].callback.Raise();
+        });
+        if (withCamera) point.SwitchVirtualCam(true);
+    }
+    NoteSelecting();
+}
+
+void UITextShowManager::CloseSelectBox(int index, TalkPoint& point) {
+    TalkSelectShowBoxForm* box = GetActiveSelectBox(index, point);
+    if (!box) return;
+    point.SwitchVirtualCam(false);
+    box->CloseBox();
+    NoteSelecting();
+}
+
+// However the last box of a list has closed, the hero gets the controls back.
+void UITextShowManager::NoteSelecting() {
+    const bool isSelecting = std::ranges::any_of(selectBoxes_, [](const auto& box) { return box->IsShown() && !box->IsClosing(); });
+    if (std::exchange(isSelecting_, isSelecting) == isSelecting) return;
+    if (auto* controls = UIInputControlManager::CurrentInstance()) isSelecting ? controls->OpenUI(*this) : controls->CloseUI(*this);
+    (isSelecting ? onOpenSelect : onCloseSelect).Raise();
+}
+
+// What play asks of it
+
+void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera) {
+    if (UITextShowManager* show = UITextShowManager::Current()) show->OpenTalkBox(text, dynamic_cast<TalkPoint&>(point), withCamera);
+}
+
+void CloseTalkBox(ITalkPoint& point) {
+    if (UITextShowManager* show = UITextShowManager::Current()) show->CloseTalkBox(dynamic_cast<TalkPoint*>(&point));
+}
+
+void CreateSelectList(ITalkPoint& point, std::span<const SelectData> entries, bool withCamera) {
+    if (UITextShowManager* show = UITextShowManager::Current()) show->CreateSelectList(entries, dynamic_cast<TalkPoint&>(point), withCamera);
+}
+
+void CloseSelectBox(ITalkPoint& point, int index) {
+    if (UITextShowManager* show = UITextShowManager::Current()) show->CloseSelectBox(index, dynamic_cast<TalkPoint&>(point));
+}
+
+}  // namespace tallivar

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/Framework/screens/IUIInputControl.h"
+#include "game/battle/feedback/EffectShowManagerBase.h"
+#include "game/story/talks/boxes/Boxes.h"
+
+namespace tallivar {
+
+struct SelectData;
+
+// The display of the text that cutscenes and things in the world show: lines and choices over talk points, narration, and titles.
+// A point has at most one line, and one choice for each index.
+class UITextShowManager final : public EffectShowManagerBase, public IUIInputControl {
+public:
+    static void Describe(Fields<UITextShowManager>& f);
+
+    // That of the effect facade, or null.
+    static UITextShowManager* Current();
+
+    // Inactive originals of the boxes that hang over points
+    Ref<TalkShowBoxForm> talkPerfab;
+    Ref<TalkSelectShowBoxForm> talkSelectPerfab;
+    float selectBoxSpace = 130;
+
+    Ref<NarrationShowBoxForm> narrationForm;
+    Ref<BlackNarrationShowBoxForm> blackNarrationForm, threeBlackNarrationForm;
+    Ref<TextBox> titleForm;
+
+    // Lines. A named one closes the named one before it
+    TalkShowBoxForm& OpenTalkBox(std::string_view text, TalkPoint& point, bool withCamera);
+    void OpenTalkBox(std::string_view speakerName, std::string_view text, TalkPoint& point, bool withCamera);
+    void CloseTalkBox(TalkPoint* point);
+    void CloseExitsTalkBox() { CloseTalkBox(namedPoint_.Get()); }
+    TalkShowBoxForm* GetActiveTalkBox(const TalkPoint& point) const;
+
+    // Choices. The entries must outlive the list. While any box of a list is open, keys and pad serve menus
+    void CreateSelectList(std::span<const SelectData> entries, TalkPoint& point, bool withCamera);
+    void CloseSelectBox(int index, TalkPoint& point);
+    TalkSelectShowBoxForm* GetActiveSelectBox(int index, const TalkPoint& point) const;
+    Event<> onOpenSelect, onCloseSelect;
+
+    // Completes a narration that is still being typed, and fades one that is whole.
+    static void CloseNarrationContext(TextBox& box);
+
+    bool NeedReceiver() const override { return true; }
+    bool NeedGamePause() const override { return false; }
+    void Restart() override;
+    void OnLate() override { NoteSelecting(); }
+
+private:
+    void NoteSelecting();
+
+    std::vector<Ref<TalkShowBoxForm>> talkBoxes_;
+    std::vector<Ref<TalkSelectShowBoxForm>> selectBoxes_;
+    Ref<TalkPoint> namedPoint_;
+    bool isSelecting_ = false;
+};
+
+}  // namespace tallivar

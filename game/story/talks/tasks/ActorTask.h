@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/scene/SceneObject.h"
+#include "engine/graph/talks/BasicNodes.h"
+#include "engine/graph/talks/TalkRunner.h"
+#include "engine/graph/talks/TalkValue.h"
+
+namespace tallivar {
+
+// A task that somebody carries out: the object in `actor`, else the one on which the talk runs.
+class ActorTask : public TalkTask {
+public:
+    TalkValue<Ref<SceneObject>> actor;
+
+protected:
+    SceneObject& Performer() const {
+        const Ref<SceneObject> named = actor.Get(Variables());
+        return named ? *named : Runner().GetObject();
+    }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,131 @@
+// The tasks and the condition by which a talk reaches the game's services.
+#include <algorithm>
+#include <cctype>
+
+#include "engine/core/Log.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/battle/actions/ActionManager.h"
+#include "game/battle/actions/buttons/SkillAction.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/config/unlock/UnlockContext.h"
+#include "game/state/Needs.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/story/talks/tasks/ActorTask.h"
+#include "game/ui/components/motion/AnimationMotion.h"
+#include "game/world/hub/BaseMapInitter.h"
+
+namespace tallivar {
+
+class AddTokenAction final : public TalkTask {
+public:
+    static void Describe(Fields<AddTokenAction>& f) {
+    f("offset", &AddTokenAction::offset);
+    f("num", &AddTokenAction::num);
+    }
+
+    TalkValue<int> offset = static_cast<int>(TokenType::Coin);  // the token's id
+    TalkValue<int> num = 100;
+
+    void OnExecute() override {
+        TokenManager::Instance()->Add(TokenType{offset.Get(Variables())}, num.Get(Variables()));
+        End(true);
+    }
+};
+REGISTER(AddTokenAction);
+
+class OpenUIAction final : public TalkTask {
+public:
+    static void Describe(Fields<OpenUIAction>& f) {
+    f("offset", &OpenUIAction::offset);
+    f("useAnimation", &OpenUIAction::useAnimation);
+    f("logError", &OpenUIAction::logError);
+    }
+
+    TalkValue<std::string> offset;  // the window's class; blanks and letter case don't count
+    TalkValue<bool> useAnimation = true, logError = true;
+
+    void OnExecute() override {
+        std::string name = offset.Get(Variables());
+        std::erase(name, ' ');
+        if (name.empty()) return Fail("UI window type name is empty.");
+        const std::shared_ptr<KeshWindow> window = FindWindow(name);
+        if (!window) return Fail("Cannot find KeshWindow type: " + name);
+        Visitor::Window()->Open(window, useAnimation.Get(Variables()) ? std::make_shared<AnimationMotion>() : nullptr);
+        End(true);
+    }
+
+private:
+    static std::shared_ptr<KeshWindow> FindWindow(std::string_view name) {
+        const auto lower = [](unsigned char letter) { return std::tolower(letter); };
+        for (const std::string& known : NamedScreens::Names()) {
+            if (std::ranges::equal(known, name, {}, lower, lower)) return std::dynamic_pointer_cast<KeshWindow>(NamedScreens::Find(known));
+        }
+        return nullptr;
+    }
+
+    void Fail(const std::string& reason) {
+        if (logError.Get(Variables())) Log::Error("[OpenUIAction] {0}", reason);
+        End(false);
+    }
+};
+REGISTER(OpenUIAction);
+
+class ReleaseSkillAction : public ActorTask {
+public:
+    static void Describe(Fields<ReleaseSkillAction>& f) {
+    f("actor", &ReleaseSkillAction::actor);
+    f("releaseSkillName", &ReleaseSkillAction::releaseSkillName);
+    }
+
+    TalkValue<std::string> releaseSkillName;
+
+    void OnExecute() override { End(PressSkill()); }
+
+protected:
+    bool PressSkill() const {
+        const std::string skillId = releaseSkillName.Get(Variables());
+        const auto* total = Performer().InChildren<CharacterTotalController>();
+        const auto fits = [&](const SkillAction& action) { return action.skillID == skillId; };
+        SkillAction* button = total && total->actionManager ? total->actionManager->FindAction<SkillAction>(fits) : nullptr;
+        if (!button) return false;
+        button->Down(Time::Delta());
+        Log::Info("成功释放技能 ：{0}", skillId);  // the skill was released
+        return true;
+    }
+};
+REGISTER(ReleaseSkillAction);
+
+class SwitchHeroActionNode final : public TalkTask {
+public:
+    static void Describe(Fields<SwitchHeroActionNode>& f) {
+    f("switchHeroID", &SwitchHeroActionNode::switchHeroID);
+    }
+
+    TalkValue<int> switchHeroID;
+
+    void OnExecute() override {
+        BaseMapInitter* square = BaseMapInitter::CurrentInstance();
+        if (square) square->SetCurrentPlayer(switchHeroID.Get(Variables()));
+        End(square != nullptr);
+    }
+};
+REGISTER(SwitchHeroActionNode);
+
+class IsAgentUnlockedCondition final : public TalkCondition {
+public:
+    static void Describe(Fields<IsAgentUnlockedCondition>& f) {
+    f("agentId", &IsAgentUnlockedCondition::agentId);
+    }
+
+    TalkValue<int> agentId;
+
+    bool Holds() override { return AgentService() && AgentService()->IsAgentUsable(agentId.Get(Variables())); }
+};
+REGISTER(IsAgentUnlockedCondition);
+
+}  // namespace tallivar

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/core/fields/EnumNames.h"
+#include "game/Framework/boot/AssetSingleton.h"
+#include "game/config/enums/TutorialMaskGetRectType.h"
+
+namespace tallivar {
+
+template <class T>
+class Fields;
+
+// The moments at which the tutorial explains something.
+enum class TutorialType { EnterBattle, MoveAndDodge, RefreshEnemy, DropExp, LevelUp, FirstShop, FirstIntroduceModule, FirstIntroduceEnhance, FirstPurchaseBunEnhance, FirstIntroduceShopLevel, FirstIntroduceRepeatModule, FirstIntroduceModuleList, DoNotSellModule, FirstIntroduceLockButton, FirstIntroduceBattleViewEnergy, FirstIntroduceMole, SecondShop, AllShopCommodityPurchased, FirstTripleModule, FirstBossAppear, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton, ReturnBase, GetBiggerThanTwoModuleFirstPurchaseButton, DoNotContinue, BossDead };
+ENUM_NAMES(TutorialType, EnterBattle, MoveAndDodge, RefreshEnemy, DropExp, LevelUp, FirstShop, FirstIntroduceModule, FirstIntroduceEnhance, FirstPurchaseBunEnhance, FirstIntroduceShopLevel, FirstIntroduceRepeatModule, FirstIntroduceModuleList, DoNotSellModule, FirstIntroduceLockButton, FirstIntroduceBattleViewEnergy, FirstIntroduceMole, SecondShop, AllShopCommodityPurchased, FirstTripleModule, FirstBossAppear, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton, ReturnBase, GetBiggerThanTwoModuleFirstPurchaseButton, DoNotContinue, BossDead);
+
+// One line over the darkened screen.
+struct TutorialStep {
+    static void Describe(Fields<TutorialStep>& f);
+
+    int battleMessageID = 0;
+    TutorialMaskGetRectType getRectType = TutorialMaskGetRectType::None;
+    // The player has to use the target, and only the game ends the step. Otherwise any press does.
+    bool clickMask = false;
+};
+
+// The content of the tutorial.
+class TutorialDataManager : public AssetSingleton<TutorialDataManager> {
+public:
+    static void Describe(Fields<TutorialDataManager>& f);
+
+    // Empty, and an error, for a type without an entry.
+    std::vector<TutorialStep> GetTutorialData(TutorialType type) const;
+
+    std::map<TutorialType, std::vector<TutorialStep>> tutorialDataDic;
+    // Rows of the draw pool for the first two shops. The last slot gets the shop's fallback offer.
+    std::vector<int> firstOffers;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,141 @@
+#include "game/story/tutorial/TutorialDataPlayManager.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/controls/Button.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/input/prompts/InputPromptService.h"
+#include "game/story/tutorial/UI_Win_BattleMessageMask.h"
+#include "game/story/windows/UI_Win_BattleMessage.h"
+#include "game/ui/battle/shop/UI_Win_Shop.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+
+namespace tallivar {
+
+// The queue
+
+void TutorialDataPlayManager::PlayData(TutorialType type, std::vector<TutorialStep> steps, std::function<void()> onComplete) {
+    requests_.push_back({type, std::move(steps), std::move(onComplete)});
+    if (requests_.size() == 1) ShowOrFinish();
+}
+
+void TutorialDataPlayManager::Stop() {
+    requests_.clear();
+    stepIndex_ = 0;
+    waitsForTarget_ = false;
+    UI_Win_BattleMessage::Hide();
+    UI_Win_BattleMessageMask::Hide();
+}
+
+std::optional<TutorialType> TutorialDataPlayManager::CurrentType() const {
+    return requests_.empty() ? std::nullopt : std::optional(requests_.front().type);
+}
+
+bool TutorialDataPlayManager::IsPlayingOrQueued(TutorialType type) const { return std::ranges::count(requests_, type, &Request::type) > 0; }
+
+void TutorialDataPlayManager::ShowOrFinish() {
+    const std::vector<TutorialStep>& steps = requests_.front().steps;
+    if (stepIndex_ >= std::ssize(steps)) return FinishCurrentDataAndTryNext();
+
+    const TutorialStep step = steps[stepIndex_];
+    target_ = TutorialTarget(step.getRectType);
+    waitsForTarget_ = step.clickMask;
+    targetSeenTime_ = Time::UnscaledNow();
+    ShowMask();
+    UI_Win_BattleMessage::Show(step.battleMessageID);
+}
+
+void TutorialDataPlayManager::ShowMask() {
+    BattleMessageMaskUIParam mask;
+    mask.onClick = [this] { OnMaskClicked(); };
+    mask.onConfirm = [this] { OnConfirm(); };
+    mask.getHoles = [self = Ref(this)](std::vector<Area>& holes) {
+        if (const std::optional<Area> hole = self ? self->target_.Hole() : std::nullopt) holes.push_back(*hole);
+    };
+    mask.allowHolePassThrough = waitsForTarget_;
+    UI_Win_BattleMessageMask::StartupOrRefreshMask(std::move(mask));
+}
+
+// The windows stay open for a request that follows, so that the run doesn't go on in between.
+void TutorialDataPlayManager::FinishCurrentDataAndTryNext() {
+    waitsForTarget_ = false;
+    try {
+        if (const std::function<void()> onComplete = std::exchange(requests_.front().onComplete, nullptr)) onComplete();
+    } catch (const std::exception& error) {
+        Log::Error("TutorialDataPlayManager: onComplete callback threw exception: {0}", error.what());
+    }
+    if (requests_.size() < 2) return Stop();
+    requests_.pop_front();
+    stepIndex_ = 0;
+    ShowOrFinish();
+}
+
+// Advancing
+
+void TutorialDataPlayManager::OnMaskClicked() {
+    if (!waitsForTarget_ && Time::UnscaledNow() >= lastAdvanceTime_ + minAdvanceInterval) ManualAdvanceCurrentStep();
+}
+
+void TutorialDataPlayManager::OnConfirm() {
+    if (!waitsForTarget_) return OnMaskClicked();
+    if (auto* button = CanPressTarget() ? dynamic_cast<Button*>(target_.Control()) : nullptr) button->OnSubmit({});
+}
+
+void TutorialDataPlayManager::ManualAdvanceCurrentStep() {
+    if (requests_.empty()) return;
+    // The press that buys is a confirm when it is released, and must not end the next step too.
+    if (InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
+    if (waitsForTarget_) SelectFormsManager::ClearCurrent();
+    lastAdvanceTime_ = Time::UnscaledNow();
+    ++stepIndex_;
+    ShowOrFinish();
+}
+
+Routine TutorialDataPlayManager::AutoNextCoroutine(float seconds) {
+    co_await Seconds(seconds);
+    co_await Until([this] { return Time::UnscaledNow() >= lastAdvanceTime_ + minAdvanceInterval; });
+    ManualAdvanceCurrentStep();
+}
+
+void TutorialDataPlayManager::PlayStep(int index) {
+    if (requests_.empty() || index < 0 || index >= std::ssize(requests_.front().steps)) return;
+    stepIndex_ = index;
+    ShowOrFinish();
+}
+
+// A step that waits for its target
+
+bool TutorialDataPlayManager::CanPressTarget() {
+    const Selectable* control = target_.Control();
+    const SceneObject* mask = UI_Win_BattleMessageMask::Instance()->Asset();
+    if (!control || !mask) return false;
+    const Area box = control->GetRect().ScreenBox();
+    for (const Hit& hit : HitsAt((box.min + box.max) / 2.f)) {
+        if (!hit.object->IsWithin(*mask)) return hit.object->IsWithin(control->GetObject());
+    }
+    return false;
+}
+
+void TutorialDataPlayManager::Tick() {
+    if (!waitsForTarget_) return;
+    if (CanPressTarget()) {
+        targetSeenTime_ = Time::UnscaledNow();
+        const bool takesShopKeys = HoldFocus() && !UI_Win_BattleMessage::IsTyping() && Visitor::Window()->IsOpened<UI_Win_Shop>();
+        if (takesShopKeys) UI_Win_Shop::Instance()->TryHandleTutorialShortcut(target_.Type());
+    } else if (Time::UnscaledNow() >= targetSeenTime_ + patienceWithTarget) {
+        waitsForTarget_ = false;
+        ShowMask();
+    }
+}
+
+bool TutorialDataPlayManager::HoldFocus() {
+    const bool usesGamepad = InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad;
+    Selectable* control = waitsForTarget_ && usesGamepad ? target_.Control() : nullptr;
+    if (control && SelectFormsManager::CurrentSelect() != control) SelectFormsManager::SetCurrentSelect(control);
+    return control != nullptr;
+}
+
+}  // namespace tallivar

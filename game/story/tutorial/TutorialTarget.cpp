@@ -1,0 +1,99 @@
+#include "game/story/tutorial/TutorialTarget.h"
+
+#include <ranges>
+#include <string_view>
+
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/places/Rect.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/VSMoleController.h"
+#include "game/common/Screen.h"
+#include "game/story/tutorial/TutorialManager.h"
+#include "game/story/tutorial/UI_Win_BattleMessageMask.h"
+#include "game/ui/battle/shop/UI_Win_Shop.h"
+
+namespace tallivar {
+
+namespace {
+
+// The name of the element, for the targets that are found by name.
+std::string_view ElementName(TutorialMaskGetRectType type) {
+    using enum TutorialMaskGetRectType;
+    switch (type) {
+        case MoveAndDodge: return "Button_Dodog";
+        case ExpBar: return "UI_EXP";
+        case TxtShopLevel: return "TxtTitle";
+        case ListModule: return "ModuleListBG";
+        case TutorialBattleViewEnergyBar: return "BtnShopEnergy";
+        case ShopEnergyBar: return "TokenBarBG";
+        case RefreshButton: return "BtnRefresh";
+        case SkillButton: return "Button_Burst";
+        case SurviveTideTime: return "GroupTime";
+        case RunawayButton: return "BtnRun";
+        case LevelUpGetButton: return "BtnGet";
+        default: return {};
+    }
+}
+
+// Later siblings first, because they lie on top.
+SceneObject* FindActiveElement(const SceneObject& root, std::string_view name) {
+    for (SceneObject* child : root.Children() | std::views::reverse) {
+        if (!child->IsActiveSelf()) continue;
+        if (SceneObject* found = child->Name() == name ? child : FindActiveElement(*child, name)) return found;
+    }
+    return nullptr;
+}
+
+// In the windows, from the top down, and then in the view.
+SceneObject* FindOnScreen(std::string_view name) {
+    const SceneObject* mask = UI_Win_BattleMessageMask::Instance()->Asset();
+    if (SceneObject* found = mask && mask->Parent() ? FindActiveElement(*mask->Parent(), name) : nullptr) return found;
+    const KeshScreen* view = Visitor::View()->CurrentView();
+    return view && view->Asset() ? FindActiveElement(*view->Asset(), name) : nullptr;
+}
+
+// `box` is in pixels at 1080p, around the character's feet.
+std::optional<Area> HoleAround(const CharacterTotalController* character, Area box) {
+    if (!character || !Camera::Main()) return std::nullopt;
+    const Vec3 feet = WorldToScreenPos(character->Position());
+    if (feet.z <= 0) return std::nullopt;
+    const SceneObject* mask = UI_Win_BattleMessageMask::Instance()->Asset();
+    const float scale = mask ? mask->Scale().x : 1;
+    return Area{Vec2(feet) + box.min * scale, Vec2(feet) + box.max * scale};
+}
+
+}  // namespace
+
+SceneObject* TutorialTarget::Element() {
+    if (const std::string_view name = ElementName(type_); !name.empty()) {
+        if (!found_ || !found_->IsActive()) found_ = FindOnScreen(name);
+        return found_.Get();
+    }
+    const Selectable* inShop = Visitor::Window()->IsOpened<UI_Win_Shop>() ? UI_Win_Shop::Instance()->ResolveTutorialSelectable(type_) : nullptr;
+    return inShop ? &inShop->GetObject() : nullptr;
+}
+
+std::optional<Area> TutorialTarget::Hole() {
+    if (type_ == TutorialMaskGetRectType::GetMole) {
+        const BattleSession* run = VSBattleManager::CurrentSession();
+        return HoleAround(run ? run->Mole->MoleTotal() : nullptr, {{-150, -150}, {150, 150}});
+    }
+    if (type_ == TutorialMaskGetRectType::GetVoidCreature) {
+        const TutorialManager* tutorial = TutorialManager::CurrentInstance();
+        return HoleAround(tutorial ? tutorial->VoidCreature() : nullptr, {{-75, 0}, {75, 150}});
+    }
+    const Rect* rect = Rect::Of(Element());
+    return rect ? std::optional(rect->ScreenBox()) : std::nullopt;
+}
+
+Selectable* TutorialTarget::Control() {
+    const SceneObject* element = Element();
+    Selectable* control = element ? element->Get<Selectable>() : nullptr;
+    return control && control->IsUsable() ? control : nullptr;
+}
+
+}  // namespace tallivar

@@ -1,0 +1,41 @@
+#include "game/story/tutorial/UI_View_TutorialBattle.h"
+
+#include <vector>
+
+#include "engine/core/fields/Fields.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/input/prompts/InputPromptService.h"
+
+namespace tallivar {
+
+// The groups of the view that are hidden at first. They are plain parents, which no cutscene shows.
+class KeshTutorialBattleParam final : public Component {
+public:
+    static void Describe(Fields<KeshTutorialBattleParam>& f) {
+    f("uiShowStage", &KeshTutorialBattleParam::uiShowStage);
+    f("keyHints", &KeshTutorialBattleParam::keyHints);
+    }
+
+    std::vector<std::vector<Ref<SceneObject>>> uiShowStage;
+    Ref<SceneObject> keyHints;  // fingers don't get them
+
+    void OnFrame() override {
+        if (keyHints) keyHints->SetActive(!InputPromptService::LastHandWasFinger());
+    }
+};
+REGISTER(KeshTutorialBattleParam);
+
+std::shared_ptr<UI_View_TutorialBattle> UI_View_TutorialBattle::Instance() {
+    return Visitor::Logic()->Singleton<UI_View_TutorialBattle>("UI_View_TutorialBattle");
+}
+REGISTER_SCREEN(UI_View_TutorialBattle);
+
+void UI_View_TutorialBattle::SetButtonShowStageState(int stage, bool active) {
+    for (const Ref<SceneObject>& group : NeedComponent<KeshTutorialBattleParam>().uiShowStage.at(stage)) {
+        if (group) group->SetActive(active);
+    }
+}
+
+}  // namespace tallivar

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <utility>
+
+#include "game/story/windows/StoryWindow.h"
+
+namespace tallivar {
+
+class AnimationController;
+class Button;
+
+struct TutorialComicUIParam : IUIParam {
+    static void Describe(Fields<TutorialComicUIParam>& f);
+
+    int startIndex = 0, endIndex = -1;  // clips
+    std::function<void()> onClose;
+};
+
+class KeshTutorialComicParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshTutorialComicParam>& f);
+
+    // Its clips come in pairs: a panel's entrance, and its loop.
+    Ref<AnimationController> animationController;
+    Ref<Button> btnNext;
+};
+
+// Shows panels of the comic. A press ends a panel's entrance, and the next one goes on.
+class UI_Win_TutorialComic final : public StoryWindow<UI_Win_TutorialComic, KeshTutorialComicParam> {
+public:
+    static void Show(int startIndex, int endIndex, std::function<void()> onClose = {});
+
+    // The entrance clips of the first and the last whole panel in that range; none if it has none.
+    static std::optional<std::pair<int, int>> PanelsOf(int startIndex, int endIndex, int clipCount);
+
+    int SortOrder() const override { return 1000; }
+    bool IsCache() const override { return false; }  // a run has no room for its drawings
+    bool TryHandleConfirm() override { return OnClick(), true; }
+    bool TryHandleNavigation(Vec2) override { return true; }
+    bool AllowCancel() const override { return false; }
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnClosing() override;
+
+    void OnClick();
+    void PlayEntrance(int pairStart);
+    void PlayLoop();
+
+    int currentPairStart_ = 0, lastPairStart_ = 0;
+    bool isLooping_ = false;
+    std::function<void()> onClose_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/scene/Component.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/story/Typewriter.h"
+
+namespace tallivar {
+
+class AnimationController;
+class Picture;
+class Rect;
+
+// What both message views are opened with.
+struct BattleMessageUIParam : IUIParam {
+    static void Describe(Fields<BattleMessageUIParam>& f);
+
+    int id = 0;  // a row of the table BattleMessage
+    float charsPerSecond = 30;
+    bool closesAfterItsTime = true;
+};
+
+// The slip of a message view: a head and a line, typed in real time.
+class BattleMessageTypingController final : public Component {
+public:
+    static void Describe(Fields<BattleMessageTypingController>& f);
+
+    Ref<AnimationController> anim;  // clip 0 plays at each line
+    Ref<Rect> groupMessageUI;
+    std::vector<Ref<Rect>> positionList;  // a row's `posIndex` chooses among these
+    Ref<Picture> icon;
+    Ref<Label> txtMessage;
+
+    void RefreshContent(const BattleMessageUIParam& message);
+    bool IsTyping() const { return typewriter_.IsTyping(); }
+    // Completes the line. False if it was whole already.
+    bool TryHandleClick() { return typewriter_.Complete(); }
+
+    // The row's time has passed.
+    Event<> onTimeOver;
+
+    void OnFrame() override;
+    void OnDisabled() override { typewriter_.Complete(); }
+
+private:
+    Typewriter typewriter_;
+    std::optional<double> closingTime_;
+};
+
+}  // namespace tallivar

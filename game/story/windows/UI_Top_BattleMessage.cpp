@@ -1,0 +1,54 @@
+#include "engine/core/fields/Fields.h"
+#include "engine/ui/controls/Button.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/story/windows/BattleMessageTypingController.h"
+#include "game/ui/components/overlays/Overlay.h"
+
+namespace tallivar {
+
+class KeshTopBattleMessageParam : public KeshViewParam {
+public:
+    static void Describe(Fields<KeshTopBattleMessageParam>& f) {
+        f.Base<KeshViewParam>();
+    f("slip", &KeshTopBattleMessageParam::slip);
+    f("btnSkip", &KeshTopBattleMessageParam::btnSkip);
+    }
+
+    Ref<BattleMessageTypingController> slip;
+    Ref<Button> btnSkip;
+};
+REGISTER(KeshTopBattleMessageParam);
+
+// A remark during a run. It pauses nothing, and only the speaker's head takes hits.
+class UI_Top_BattleMessage final : public Overlay<UI_Top_BattleMessage, KeshTopBattleMessageParam> {
+public:
+    bool TryHandleClick() const { return IsOpen() && ViewParam()->slip->TryHandleClick(); }
+
+private:
+    void OnInitialize() override {
+        ViewParam()->slip->onTimeOver.Add(this, [this] { CloseSelf(); });
+        ViewParam()->btnSkip->clicked.Add(this, [] { GlobalMesseageController::Instance()->playManager.OnUserClickAdvance(); });
+    }
+
+    void OnShowing(const UIParam& param) override {
+        if (const auto message = ParamAs<BattleMessageUIParam>(param)) ViewParam()->slip->RefreshContent(*message);
+    }
+};
+REGISTER_SCREEN(UI_Top_BattleMessage);
+
+void ShowTopBattleMessage(int messageId) {
+    if (!Visitor::Logic()) return;
+    const auto message = std::make_shared<BattleMessageUIParam>();
+    message->id = messageId;
+    message->closesAfterItsTime = false;
+    TopUILayer::instance()->manager->OpenTop(UI_Top_BattleMessage::Instance(), nullptr, message);
+}
+
+bool CompleteTopBattleMessage() { return Visitor::Logic() && UI_Top_BattleMessage::Instance()->TryHandleClick(); }
+
+void HideTopBattleMessage() {
+    if (Visitor::Logic() && TopUILayer::HasInstance()) TopUILayer::instance()->manager->Close(UI_Top_BattleMessage::Instance());
+}
+
+}  // namespace tallivar

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Math.h"
+#include "game/story/windows/StoryWindow.h"
+
+namespace tallivar {
+
+class AnimationController;
+class Button;
+class Rect;
+
+struct HandbillUIParam : IUIParam {
+    explicit HandbillUIParam(Vec3 worldPos) : worldPos(worldPos) {}
+
+    Vec3 worldPos;  // where it comes from
+    std::function<void()> onClosing;
+};
+
+class KeshHandbillParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshHandbillParam>& f);
+
+    Ref<Rect> goRect;
+    Ref<Button> btnFlip, btnClose;
+    Ref<AnimationController> animController;  // clip 1 turns it to its back, clip 0 to its front
+
+    // Moves the handbill between two places for as long as the window's own clip plays.
+    void Slide(Vec2 from, Vec2 to);
+    void OnLate() override;
+
+private:
+    Vec2 from_{}, to_{};
+};
+
+// Tom's handbill. It slides from a point of the world to the middle of the screen and back, and can be turned over.
+class UI_Win_Handbill final : public StoryWindow<UI_Win_Handbill, KeshHandbillParam> {
+public:
+    bool TryHandleConfirm() override;
+    bool TryHandleCancelAction() override;
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnClosing() override;
+
+    void ChangeHandbill(bool showsBack);
+
+    Vec2 oriPos_{};
+    bool showsBack_ = false;
+    std::function<void()> onClosing_;
+};
+
+}  // namespace tallivar

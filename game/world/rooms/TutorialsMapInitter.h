@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/world/rooms/SceneMapInitter.h"
+
+namespace tallivar {
+
+// The map of the tutorial: one room, its own view, and a comic before the hero enters.
+class TutorialsMapInitter final : public SceneMapInitter {
+public:
+    Task<> Prologue() override;
+    void BattleStartPreparer() override {}
+    void SwitchNextRoom(int) override {}
+};
+
+// Defined beside the tutorial's script.
+Task<> PlayTutorialPrologue();
+
+}  // namespace tallivar
