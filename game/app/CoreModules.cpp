@@ -12,6 +12,7 @@
 #include "game/state/progress/UnlockManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/saving/GameManager.h"
+#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/state/saving/ModuleToCome.h"
 
 namespace tallivar {
@@ -47,7 +48,7 @@ void GameManager::RegisterCoreModules() {
         ToCome("BattlePassManager"),
         Module<PlayerManager>(),
         Module<TalentManager>(),
-        ToCome("GlobalMesseageController"),
+        Module<GlobalMesseageController>(),
         ToCome("GamblingManager"),
         Module<FirstTimeUnlockManager>(),
     };

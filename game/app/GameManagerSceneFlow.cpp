@@ -21,6 +21,7 @@
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
 #include "game/world/scenes/DefaultLevelManager.h"
+#include "game/story/tutorial/TutorialManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 
 namespace tallivar {
@@ -55,7 +56,7 @@ Task<> GameManager::EnterBaseSceneAsync() {
 Task<> GameManager::EnterTutorialAsync() {
     BeginLoadingBar();
     co_await NextFrame();
-    StartTutorial();
+    TutorialManager::instance()->StartTutorial();
 }
 
 Task<> GameManager::BackToMenuAsync() {

@@ -45,16 +45,6 @@ void OpenRewardWindow(StuffList, std::function<void()> onClose) {
 void AppendToRewardWindow(StuffList) { NotYet("reward window"); }
 void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for what has opened"); }
 
-// game/story
-bool TutorialTakesNavigation(Vec2) { return false; }
-void OpenLeadIntroduce(std::string_view) { NotYet("introduction window"); }
-bool IsDialogueRunning() { return false; }  // asked in every frame, so without a word
-void StartTutorial() {
-    // It doesn't count as completed, so that it can still be played once it exists.
-    NotYet("tutorial");
-    GameManager::instance()->EnterBaseScene();
-}
-
 // game/meta/achievements
 const IAchievementService* AchievementService() { return NotYet("achievements"); }
 void GrantBattlePass(int) { NotYet("battle pass"); }

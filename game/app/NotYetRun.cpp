@@ -11,7 +11,5 @@ void AddDrinkPlayTime(float) { NotYet("drinks"); }
 
 // Achievements and battle messages
 void FlushAchievementBatch() {}
-void BindBattleMessages(BattleSession&) {}
-void UnbindBattleMessages() {}
 
 }  // namespace tallivar

@@ -13,6 +13,4 @@ void StartPlayTimeCompliance();
 SocialManager* SocialService();
 AccountModules* AccountService();
 
-void StartTutorial();
-
 }  // namespace tallivar

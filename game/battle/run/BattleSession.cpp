@@ -35,6 +35,7 @@
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 #include "game/world/loaders/RoleLoadManager.h"
+#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/world/pickups/InteractObjectLoadManager.h"
 
 namespace tallivar {
@@ -105,7 +106,7 @@ void BattleSession::Enter() {
     UIShowEffect->ResetSoft();
     Projectile->Reset();
 
-    BindBattleMessages(*this);
+    GlobalMesseageController::Instance()->BindBattleEvents(*this);
     Events.Track([this] { Wave->onWaveStart.Add(Shop.get(), &VSShopController::SoftResetForNewWave); },
                  [this] { Wave->onWaveStart.Remove(Shop.get(), &VSShopController::SoftResetForNewWave); });
     SetState(BattleState::Running);
@@ -127,7 +128,7 @@ void BattleSession::SoftReset(bool clearProjectiles) {
     Follower->Reset();
     HAtk->Reset();
     DamageDetail->Init();
-    UnbindBattleMessages();
+    GlobalMesseageController::Instance()->UnbindBattleEvents();
     Shop->SoftResetForNewWave();
     Parameter->Reset();
     UIShowEffect->ResetSoft();

@@ -14,7 +14,5 @@ void AddDrinkPlayTime(float seconds);
 
 // Achievements and battle messages
 void FlushAchievementBatch();
-void BindBattleMessages(BattleSession& session);
-void UnbindBattleMessages();
 
 }  // namespace tallivar

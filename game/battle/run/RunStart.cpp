@@ -136,6 +136,8 @@ Task<> VSBattleManager::PrepareRun(int generation) {
     if (!IsCurrentBattleSession(generation)) co_return;
 
     sceneMapInitter()->BattleStartPreparer();
+    co_await sceneMapInitter()->Prologue();
+    if (!IsCurrentBattleSession(generation)) co_return;
     PlayCharacterTimeline(*roles.MainTotalController(), CharacterTimeline::TeleportIn);
     PlayGameTimeline(GameTimelineType::SceneEnter);
     SetRoomTitleClosedCallback(WhileCurrent([this] { OnBattleSceneEnterClosed(); }));

@@ -9,7 +9,7 @@
 namespace tallivar {
 
 // The map of a run. It builds the first room with the scene, and at each change of stage the next one; the room before is then removed.
-class SceneMapInitter final : public SceneSingleton<SceneMapInitter>, public ISceneMapInitter {
+class SceneMapInitter : public SceneSingleton<SceneMapInitter>, public ISceneMapInitter {
 public:
     static void Describe(Fields<SceneMapInitter>& f);
 

@@ -15,6 +15,8 @@ public:
     // Sets the hero down, and the camera on him.
     virtual void InitForStart() = 0;
     virtual void BattleStartPreparer() = 0;
+    // What is shown between the loading of a run and the hero's entrance.
+    virtual Task<> Prologue() { return {}; }
     // The level is being left.
     virtual void Clear() = 0;
 

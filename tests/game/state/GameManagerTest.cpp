@@ -196,16 +196,6 @@ class NotingLevelManager : public BaseLevelManager {
     void OnBackToMenu() override {}
 };
 
-TEST_F(SceneFlow, ANewcomerReachesTheHarbourAndCanStillPlayTheTutorial) {
-    Start();
-    The<InstalledServices>().level = std::make_shared<NotingLevelManager>();
-    Game().EnterTutorial();
-    EXPECT_EQ(Visitor::Level()->SceneName(), "");
-    engine->Run(0.1);
-    EXPECT_EQ(Visitor::Level()->SceneName(), "Base");
-    EXPECT_FALSE(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel);
-}
-
 TEST_F(SceneFlow, ARestartEndsAlsoWhileTheRunIsPaused) {
     Start();
     RandomPoolManager::Instance()->Consume(1);

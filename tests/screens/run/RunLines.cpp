@@ -25,6 +25,7 @@
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "tests/screens/run/RunReport.h"
+#include "game/state/progress/PlayerManager.h"
 #include "tests/screens/run/pilot/Pilot.h"
 
 namespace tallivar {
@@ -33,6 +34,15 @@ namespace {
 
 constexpr float patienceWithLoading = 60;
 constexpr std::string_view heroNames[] = {"neva", "odo", "wick"};
+
+// skip-tutorial
+
+void SkipTutorial(Script& script) {
+    const auto hasStarted = [] { return Visitor::View() && Visitor::View()->CurrentView(); };
+    script.PlayUntil(hasStarted, "the end of the start-up", patienceWithLoading);
+    PlayerManager::Instance()->OnCompleteTutorialsLevel();
+}
+SCRIPT_LINE("skip-tutorial", SkipTutorial);
 
 // begin HERO SKILL DIFFICULTY [calm]
 
@@ -46,6 +56,7 @@ void GoToSquare(Script& script) {
     };
     script.PlayUntil(standsSomewhere, "the end of the start-up", patienceWithLoading);
 
+    SkipTutorial(script);
     if (VSBattleManager::CurrentSession()) {
         VSBattleManager::instance()->ReturnToBase();
     } else if (!IsOnSquare()) {

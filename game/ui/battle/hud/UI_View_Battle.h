@@ -14,7 +14,7 @@ namespace tallivar {
 class BuffManager;
 
 // What lies over a run. It binds itself to the hero, opens options and status, and tells the game of the hero's buffs.
-class UI_View_Battle final : public KeshExtendView<KeshBattleParam>, public IBattleView, public IUpdateable {
+class UI_View_Battle : public KeshExtendView<KeshBattleParam>, public IBattleView, public IUpdateable {
 public:
     static std::shared_ptr<UI_View_Battle> Instance();
 

@@ -157,7 +157,7 @@ bool UI_Win_Shop::TryLockShortcut() {
 }
 
 bool UI_Win_Shop::TryRefreshShortcut() {
-    if (!ShopKeyWentDown(InputActionId::RefreshCommodity)) return false;
+    if (!parts_->btnRefresh->GetObject().IsActive() || !ShopKeyWentDown(InputActionId::RefreshCommodity)) return false;
     Reroll();
     return true;
 }
