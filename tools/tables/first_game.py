@@ -56,6 +56,18 @@ STAGES = (
 PLAN = 1001
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
 
+# The tutorial. A wave is its seconds and its rows: when, who, how many, and from how near to how far.
+TUTORIAL_PLAN, TUTORIAL_DIFFICULTY, TUTORIAL_ROOM = 1000, 0, "back_quay"
+POSTCARD = Creature(10004, "postcard", 400, 10, 0, "80", boss=True)
+TUTORIAL_CAST = {**{letter: CREATURES[letter] for letter in "SGHJ"}, "P": POSTCARD}
+TUTORIAL_HEALTH = {"S": 10, "J": 40}
+TUTORIAL_WAVES = (
+    (20, ((1, "S", 3, 5, 7), (6, "S", 4, 5, 7), (12, "G", 5, 5, 7))),
+    (25, ((0, "S", 5, 5, 7), (6, "G", 6, 5, 7), (12, "H", 2, 5, 7), (16, "S", 6, 5, 7))),
+    (45, ((0, "P", 1, 5, 7), (3, "S", 10, 3, 4), (12, "G", 6, 5, 7), (20, "S", 6, 5, 7))),
+)
+TUTORIAL_NUMBERS = range(1, len(TUTORIAL_WAVES) + 1)
+
 HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.13, 0.1, 0.14
 CROWD_BESIDE_A_BOSS = 0.7
 QUIET_SECONDS, SECONDS_A_ROW_BESIDE_A_BOSS = 5, 5.4
@@ -142,6 +154,8 @@ def each_stage(*columns):
 @table("BattlePlan", "*planID:int " + each_stage("waveIDStage{}:int[]", "waveStageToWaveTime{}:int[]", "waveBossRewardID{}:int",
                                                  "waveRewardID{}:int", "waveMapName{}:string[]"))
 def plans():
+    yield (TUTORIAL_PLAN, listed(TUTORIAL_NUMBERS), "", "", listed(seconds for seconds, _ in TUTORIAL_WAVES), "", "",
+           *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), TUTORIAL_ROOM, "", "")
     by_stage = [[wave for wave in WAVES if wave.stage is stage] for stage in STAGES]
     yield (PLAN, *(listed(wave.id for wave in waves) for waves in by_stage), *(listed(wave.seconds for wave in waves) for waves in by_stage),
            *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), *(stage.room + "_fight" for stage in STAGES))
@@ -154,11 +168,14 @@ def wave_rows():
             runs_in_packs = creature is CREATURES["G"]
             yield (wave.id * 100 + row + 1, wave.id, wave.moment(row), creature.figure, wave.crowd(creature), NEAREST, FARTHEST,
                    WARNING_SECONDS, int(runs_in_packs))
+    for number, (_, rows) in enumerate(TUTORIAL_WAVES, 1):
+        for row, (moment, letter, count, nearest, farthest) in enumerate(rows, 1):
+            yield number * 100 + row, number, moment, TUTORIAL_CAST[letter].figure, count, nearest, farthest, WARNING_SECONDS, int(letter == "G")
 
 
 @table("PrefabNameRandomPool", "*id:string *prefabName:string weight:int")
 def pools():
-    for creature in CREATURES.values():
+    for creature in (*CREATURES.values(), POSTCARD):
         yield creature.figure, creature.figure, 1
     for number, stage in enumerate(STAGES, 1):
         for letter, weight in stage.tide.items():
@@ -167,6 +184,9 @@ def pools():
 
 @table("waveToAttribute", "*difficulty:int *wave:int *roleID:int maxHP:float attackValue:float #note:string")
 def creature_growth():
+    for letter, creature in TUTORIAL_CAST.items():
+        for number in TUTORIAL_NUMBERS:
+            yield TUTORIAL_DIFFICULTY, number, creature.id, TUTORIAL_HEALTH.get(letter, creature.health), creature.blow, creature.figure
     for difficulty in DIFFICULTIES:
         for creature in CREATURES.values():
             for wave in WAVES:
@@ -179,13 +199,15 @@ def drops():
         coin = f";游戏币#{creature.coin}#1" if creature.coin else ""
         for wave in WAVES:
             yield creature.id, wave.number, f"经验值#{creature.experience}{coin}", creature.figure
+    for number in TUTORIAL_NUMBERS:
+        yield POSTCARD.id, number, f"游戏币#{POSTCARD.coin}#1", POSTCARD.figure
 
 
 @table("SurviveTide", "*difficulty:int *tideIndex:int *time:float attackAddRate:float hpAddRate:float speedAddRate:float "
                       "effectAddValue:float enemyPrefabName:string uiStateIndex:int")
 def tides():
-    for difficulty in sorted(DIFFICULTIES):
-        for tide in range(1, len(STAGES) + 1):
+    for difficulty in (TUTORIAL_DIFFICULTY, *sorted(DIFFICULTIES)):
+        for tide in range(1, 2 if difficulty == TUTORIAL_DIFFICULTY else len(STAGES) + 1):
             for step, speed in enumerate(TIDE_SPEEDS):
                 blow, health = (TIDE_BLOW, TIDE_HEALTH) if step else (1, 1)
                 yield difficulty, tide, step * TIDE_STEP_SECONDS, blow, health, speed, 0, f"tide{tide}", step + 1

@@ -22,11 +22,11 @@ DialogueShowManager* DialogueShowManager::Current() {
     return effects ? effects->dialogueShow.As<DialogueShowManager>().Get() : nullptr;
 }
 
-TextBox& DialogueShowManager::OpenTalkBox(std::string_view text, TalkActor* speaker) {
+StoryBox& DialogueShowManager::OpenTalkBox(std::string_view text, TalkActor* speaker) {
     CloseExitsTalkBox();
     talkBox->speaker = speaker;
     if (speaker) talkBox->SetName(speaker->ActorName(), speaker->DialogueColour());
-    TextBox& box = speaker ? *talkBox : *voiceoverBox;
+    StoryBox& box = speaker ? *talkBox : *voiceoverBox;
     box.OpenBox(text);
     return box;
 }

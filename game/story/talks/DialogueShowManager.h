@@ -9,7 +9,7 @@ namespace tallivar {
 class DialogueChoiceShowBox;
 class DialogueTalkShowBoxForm;
 class TalkActor;
-class TextBox;
+class StoryBox;
 
 // The display of a dialogue: one line or one choice at a time.
 class DialogueShowManager final : public EffectShowManagerBase {
@@ -20,12 +20,12 @@ public:
     static DialogueShowManager* Current();
 
     Ref<DialogueTalkShowBoxForm> talkBox;
-    Ref<TextBox> voiceoverBox;
+    Ref<StoryBox> voiceoverBox;
     Ref<DialogueChoiceShowBox> choiceBox;
     Ref<SceneObject> onlyInputMask;  // keeps pointers off the view while a dialogue runs
 
     // Over the speaker; without one, in the voice-over box.
-    TextBox& OpenTalkBox(std::string_view text, TalkActor* speaker);
+    StoryBox& OpenTalkBox(std::string_view text, TalkActor* speaker);
     void CloseExitsTalkBox();
 
     void Restart() override;

@@ -14,7 +14,7 @@
 #include "game/story/talks/DialogueShowManager.h"
 #include "game/story/talks/TalkData.h"
 #include "game/story/talks/boxes/DialogueChoiceShowBox.h"
-#include "game/story/talks/boxes/TextBox.h"
+#include "game/story/talks/boxes/StoryBox.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/hub/menu/MenuNeeds.h"
 
@@ -85,7 +85,7 @@ void DialogueSystem::OpenTalkBox(const TalkLine& line) {
 }
 
 Routine DialogueSystem::ShowLine(TalkLine line) {
-    const Ref<TextBox> box = DialogueShowManager::Current()->OpenTalkBox(line.statement->Text(), line.actor.Get());
+    const Ref<StoryBox> box = DialogueShowManager::Current()->OpenTalkBox(line.statement->Text(), line.actor.Get());
     const auto* data = dynamic_cast<const TalkData*>(line.statement.get());
     if (data && data->audio && Visitor::Audio()) Visitor::Audio()->PlayTimelineSound(data->audio);
 

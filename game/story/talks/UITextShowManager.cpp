@@ -45,11 +45,11 @@ UITextShowManager* UITextShowManager::Current() {
 }
 
 void UITextShowManager::Restart() {
-    for (TextBox* box : EffectLayer().AllInChildren<TextBox>()) box->CloseAtOnce();
+    for (StoryBox* box : EffectLayer().AllInChildren<StoryBox>()) box->CloseAtOnce();
     NoteSelecting();
 }
 
-void UITextShowManager::CloseNarrationContext(TextBox& box) {
+void UITextShowManager::CloseNarrationContext(StoryBox& box) {
     if (box.SetShowComplete()) box.CloseBox();
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/Framework/screens/IUIInputControl.h"
+#include "engine/core/Event.h"
 #include "game/battle/feedback/EffectShowManagerBase.h"
 #include "game/story/talks/boxes/Boxes.h"
 
@@ -29,7 +30,7 @@ public:
 
     Ref<NarrationShowBoxForm> narrationForm;
     Ref<BlackNarrationShowBoxForm> blackNarrationForm, threeBlackNarrationForm;
-    Ref<TextBox> titleForm;
+    Ref<StoryBox> titleForm;
 
     // Lines. A named one closes the named one before it
     TalkShowBoxForm& OpenTalkBox(std::string_view text, TalkPoint& point, bool withCamera);
@@ -45,7 +46,7 @@ public:
     Event<> onOpenSelect, onCloseSelect;
 
     // Completes a narration that is still being typed, and fades one that is whole.
-    static void CloseNarrationContext(TextBox& box);
+    static void CloseNarrationContext(StoryBox& box);
 
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return false; }

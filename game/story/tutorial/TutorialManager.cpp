@@ -81,7 +81,7 @@ void TutorialManager::StartTutorial() {
     // The run's data gets no revives.
     VSBattleManager::instance()->CreateSessionIfNeeded();
     run_ = VSBattleManager::CurrentSession();
-    run_->Data->SetBattleData(GlobalDefine::Instance().TutorialsDifficultyLevel, GlobalDefine::Instance().TutorialsPlanID);
+    run_->Data->SetBattleData(GlobalDefine::Instance()->TutorialsDifficultyLevel, GlobalDefine::Instance()->TutorialsPlanID);
     run_->Data->levelSceneName = "Level0";
     run_->Data->onExitBattle.Add(this, &TutorialManager::OnTutorialBattleEnd);
     The<RunEvents>().onStarted.Add(this, &TutorialManager::OnStartBattle);

@@ -13,14 +13,14 @@ namespace tallivar {
 
 void TalkShowBoxForm::OnLate() {
     point ? UpdatePos(point->UIPoint(), lift) : CloseBox();
-    TextBox::OnLate();
+    StoryBox::OnLate();
 }
 REGISTER(TalkShowBoxForm);
 REGISTER(TalkSelectShowBoxForm);
 
 void DialogueTalkShowBoxForm::OnLate() {
     if (speaker) UpdatePos(speaker->DialoguePosition());
-    TextBox::OnLate();
+    StoryBox::OnLate();
 }
 REGISTER(DialogueTalkShowBoxForm);
 
@@ -33,7 +33,7 @@ void NarrationShowBoxForm::EnqueueContext(std::string text) {
 REGISTER(NarrationShowBoxForm);
 
 void BlackNarrationShowBoxForm::Describe(Fields<BlackNarrationShowBoxForm>& f) {
-    f.Base<TextBox>();
+    f.Base<StoryBox>();
     f("moreLines", &BlackNarrationShowBoxForm::moreLines);
 }
 REGISTER(BlackNarrationShowBoxForm);
@@ -45,18 +45,18 @@ void BlackNarrationShowBoxForm::Show(std::span<const std::string> textIds) {
     for (size_t i = 0; i < more_.size(); ++i) more_[i].Begin(moreLines[i], line(i + 1), charShowInterval);
 }
 
-bool BlackNarrationShowBoxForm::ShowComplete() const { return TextBox::ShowComplete() && std::ranges::none_of(more_, &Typewriter::IsTyping); }
+bool BlackNarrationShowBoxForm::ShowComplete() const { return StoryBox::ShowComplete() && std::ranges::none_of(more_, &Typewriter::IsTyping); }
 
 bool BlackNarrationShowBoxForm::SetShowComplete() {
     const bool wasComplete = ShowComplete();
-    TextBox::SetShowComplete();
+    StoryBox::SetShowComplete();
     for (Typewriter& line : more_) line.Complete();
     return wasComplete;
 }
 
 void BlackNarrationShowBoxForm::OnLate() {
     for (Typewriter& line : more_) line.Advance(Time::Delta());
-    TextBox::OnLate();
+    StoryBox::OnLate();
 }
 
 }  // namespace tallivar

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/story/talks/boxes/TextBox.h"
+#include "game/story/talks/boxes/StoryBox.h"
 
 namespace tallivar {
 
@@ -36,7 +36,7 @@ public:
 };
 
 // A line of narration. A text that comes while another shows waits for the next one that is queued after the fade.
-class NarrationShowBoxForm final : public TextBox {
+class NarrationShowBoxForm final : public StoryBox {
 public:
     void EnqueueContext(std::string text);
     bool HasContext() const { return IsShown() && !IsClosing(); }
@@ -46,7 +46,7 @@ private:
 };
 
 // Lines on a black screen. It stays open from one text to the next.
-class BlackNarrationShowBoxForm final : public TextBox {
+class BlackNarrationShowBoxForm final : public StoryBox {
 public:
     static void Describe(Fields<BlackNarrationShowBoxForm>& f);
 

@@ -1,5 +1,6 @@
 // The tasks of a talk that animate, move characters, and lead the camera.
 #include "engine/animation/machines/StateMachine.h"
+#include "engine/animation/figures/StateFigure.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"

@@ -32,7 +32,7 @@ public:
 
 protected:
     // Answers the box that it has opened.
-    virtual TextBox& Show(UITextShowManager& show) = 0;
+    virtual StoryBox& Show(UITextShowManager& show) = 0;
     virtual bool KeepsBoxOpen() const { return false; }
 
     std::string Text() const { return talkContext.empty() ? ToLocalizeStr(contextID) : talkContext; }
@@ -48,11 +48,11 @@ private:
         if (!KeepsBoxOpen()) box_->CloseBox();
     }
 
-    Ref<TextBox> box_;
+    Ref<StoryBox> box_;
 };
 
 class NarrationTalkBehaviour final : public UITextShowBehaviour {
-    TextBox& Show(UITextShowManager& show) override {
+    StoryBox& Show(UITextShowManager& show) override {
         show.narrationForm->EnqueueContext(Text());
         return *show.narrationForm;
     }
@@ -60,7 +60,7 @@ class NarrationTalkBehaviour final : public UITextShowBehaviour {
 REGISTER(NarrationTalkBehaviour);
 
 class TitleShowBehaviour final : public UITextShowBehaviour {
-    TextBox& Show(UITextShowManager& show) override {
+    StoryBox& Show(UITextShowManager& show) override {
         show.titleForm->OpenBox(Text());
         return *show.titleForm;
     }
@@ -68,7 +68,7 @@ class TitleShowBehaviour final : public UITextShowBehaviour {
 REGISTER(TitleShowBehaviour);
 
 class BlackNarrationTalkBehaviour : public UITextShowBehaviour {
-    TextBox& Show(UITextShowManager& show) override {
+    StoryBox& Show(UITextShowManager& show) override {
         show.blackNarrationForm->Show({&contextID, 1});
         return *show.blackNarrationForm;
     }
@@ -87,7 +87,7 @@ public:
     std::string contextId1, contextId2;
 
 private:
-    TextBox& Show(UITextShowManager& show) override {
+    StoryBox& Show(UITextShowManager& show) override {
         show.threeBlackNarrationForm->Show(std::array{contextID, contextId1, contextId2});
         return *show.threeBlackNarrationForm;
     }

@@ -1,4 +1,4 @@
-#include "game/story/talks/boxes/TextBox.h"
+#include "game/story/talks/boxes/StoryBox.h"
 
 #include <cmath>
 
@@ -16,24 +16,24 @@
 
 namespace tallivar {
 
-void TextBox::Describe(Fields<TextBox>& f) {
-    f("txt_Context", &TextBox::txt_Context);
-    f("animController", &TextBox::animController);
-    f("tips", &TextBox::tips);
-    f("charShowInterval", &TextBox::charShowInterval);
-    f("widestLine", &TextBox::widestLine);
+void StoryBox::Describe(Fields<StoryBox>& f) {
+    f("txt_Context", &StoryBox::txt_Context);
+    f("animController", &StoryBox::animController);
+    f("tips", &StoryBox::tips);
+    f("charShowInterval", &StoryBox::charShowInterval);
+    f("widestLine", &StoryBox::widestLine);
 }
-REGISTER(TextBox);
+REGISTER(StoryBox);
 
-bool TextBox::IsShown() const { return GetObject().IsActiveSelf(); }
+bool StoryBox::IsShown() const { return GetObject().IsActiveSelf(); }
 
-void TextBox::OnCreated() {
+void StoryBox::OnCreated() {
     animController->onPlayOver.Add(this, [this] {
         if (isClosing_) CloseAtOnce();
     });
 }
 
-void TextBox::OpenBox(std::string_view text) {
+void StoryBox::OpenBox(std::string_view text) {
     const ClipState* closing = isClosing_ ? animController->CurrentState() : nullptr;
     const float openShare = closing ? 1 - closing->Time() / closing->Length() : 0;
     isClosing_ = false;
@@ -45,33 +45,33 @@ void TextBox::OpenBox(std::string_view text) {
     animController->Anim().Sample();
 }
 
-void TextBox::SetContext(std::string_view text) {
+void StoryBox::SetContext(std::string_view text) {
     typewriter_.Begin(txt_Context, text, charShowInterval);
     if (widestLine > 0) txt_Context->Need<LayoutElement>().SetPreferred({std::ceil(txt_Context->PreferredSize(widestLine).x), -1});
     if (tips) tips->SetActive(false);
 }
 
-void TextBox::CloseBox() {
+void StoryBox::CloseBox() {
     if (!GetObject().IsActive() || std::exchange(isClosing_, true)) return;
     animController->Play(1);
 }
 
-void TextBox::CloseAtOnce() { GetObject().SetActive(false); }
+void StoryBox::CloseAtOnce() { GetObject().SetActive(false); }
 
-void TextBox::SetCanvasSort(int order) { GetObject().GetOrAdd<Canvas>().SetOrder(order); }
+void StoryBox::SetCanvasSort(int order) { GetObject().GetOrAdd<Canvas>().SetOrder(order); }
 
-void TextBox::OnLate() {
+void StoryBox::OnLate() {
     typewriter_.Advance(Time::Delta());
     if (tips) tips->SetActive(ShowComplete());
 }
 
-void TextBox::OnDisabled() {
+void StoryBox::OnDisabled() {
     isClosing_ = false;
     if (Canvas* canvas = Get<Canvas>()) canvas->SetOrder(std::nullopt);
 }
 
 void HangingBox::Describe(Fields<HangingBox>& f) {
-    f.Base<TextBox>();
+    f.Base<StoryBox>();
     f("txt_Name", &HangingBox::txt_Name);
     f("nameTab", &HangingBox::nameTab);
     f("tail", &HangingBox::tail);

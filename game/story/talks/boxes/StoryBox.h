@@ -17,9 +17,9 @@ class Rect;
 
 // The base of the boxes that show story text. A box opens, types its text on game time, and closes; opening it while it closes reverses
 // the motion. Its object is active from the opening to the end of the closing.
-class TextBox : public Component {
+class StoryBox : public Component {
 public:
-    static void Describe(Fields<TextBox>& f);
+    static void Describe(Fields<StoryBox>& f);
 
     Ref<Label> txt_Context;
     Ref<AnimationController> animController;  // clip 0 opens, clip 1 closes
@@ -53,7 +53,7 @@ private:
 };
 
 // A box that hangs over a point of the world, and stays inside its parent's rectangle.
-class HangingBox : public TextBox {
+class HangingBox : public StoryBox {
 public:
     static void Describe(Fields<HangingBox>& f);
 
