@@ -23,9 +23,4 @@ void OpenEnhanceDetailWindow(int) { NotYet("an enhancement's details"); }
 
 void ShowTopBar(SceneObject&, StuffList) {}
 
-void ShowHandbill(Vec3, std::function<void()> onClosing) {
-    NotYet("handbill");
-    onClosing();
-}
-
 }  // namespace tallivar

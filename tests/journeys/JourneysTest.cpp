@@ -65,6 +65,7 @@ protected:
     // Left alone it would soon wander off, so it is carried back every now and then.
     void LetItPlay(bool (*isInPlace)(), void (*carryBack)()) {
         app.RunWhileLoading();
+        Play("skip-tutorial");
         // Always the same one, unless --gtest_random_seed asks for another.
         The<Random>().Seed(GTEST_FLAG_GET(random_seed));
         for (int turn = 0; turn < 40; ++turn) {
@@ -120,6 +121,7 @@ TEST_F(Journey, TwentyRoundsLeaveNoMoreBehindThanTwo) {
                                              {"listeners", CountLivingListeners()}};
     };
     app.RunWhileLoading();
+    Play("skip-tutorial");
     const auto afterTwo = playRounds(2);
     EXPECT_EQ(playRounds(18), afterTwo);
 }

@@ -220,6 +220,11 @@ void EveryEnemyDropsSomething(TableCheck& check) {
     }
 }
 
+// A difficulty that isn't shown is played by its own plan alone. Null for any other.
+const BattlePlanVO* OnlyPlanOf(TableCheck& check, const BattleHardLevelVO& level) {
+    return level.isShow || level.planID.empty() ? nullptr : check.Whole<BattlePlanCfg>().GetData(level.planID[0]);
+}
+
 void EveryEnemyGrows(TableCheck& check) {
     const waveToAttributeCfg& growth = check.Whole<waveToAttributeCfg>();
     for (const AuttributeVO* enemy : Enemies(check)) {
@@ -227,7 +232,10 @@ void EveryEnemyGrows(TableCheck& check) {
             const auto hasRow = [&](int wave) {
                 return growth.HasData(waveToAttributeVO{level->difficultyLevel, wave, enemy->roleID}.Key());
             };
-            const std::string waves = WavesWithout(WavesOfTheLongestRun(check), hasRow);
+            const BattlePlanVO* plan = OnlyPlanOf(check, *level);
+            if (plan && !hasRow(1)) continue;
+            const size_t planned = plan ? plan->waveIDStage1.size() + plan->waveIDStage2.size() + plan->waveIDStage3.size() : 0;
+            const std::string waves = WavesWithout(plan ? static_cast<int>(planned) : WavesOfTheLongestRun(check), hasRow);
             if (waves.empty()) continue;
             check.Say<waveToAttributeCfg>(Format("no row for {0} in {1} of difficulty {2}: it wouldn't grow as the others do",
                                                  NameOfRole(check, *enemy), waves, level->difficultyLevel));
@@ -238,7 +246,9 @@ void EveryEnemyGrows(TableCheck& check) {
 void EveryTideExistsInOrderOfTime(TableCheck& check) {
     const SurviveTideCfg& tides = check.Whole<SurviveTideCfg>();
     for (const BattleHardLevelVO* level : check.Sound<BattleHardLevelCfg>()) {
-        for (int tide = 1; tide <= tidesInARun; ++tide) {
+        const BattlePlanVO* plan = OnlyPlanOf(check, *level);
+        const int tideCount = plan ? 1 + !plan->waveIDStage2.empty() + !plan->waveIDStage3.empty() : tidesInARun;
+        for (int tide = 1; tide <= tideCount; ++tide) {
             const SurviveTideCfg::RowList* steps = tides.DiffAndTideIndexToVoListDictionary.Find(level->difficultyLevel, tide);
             if (!steps) {
                 check.Say<SurviveTideCfg>(Format("no rows for tide {0} of difficulty {1}", tide, level->difficultyLevel));

@@ -45,6 +45,7 @@ namespace {
 
 constexpr int giftOfTokens = 10, modulesKeptBack = 5;
 constexpr float moleDelay = 3, voidCreatureOffset = 3;
+constexpr float timeToStandUp = 0.5f;  // until then a new creature can't be seen
 
 void ShowRefreshButton(bool show) {
     if (const auto* shop = UI_Win_Shop::Instance()->GetComponent<KeshShopParam>()) shop->btnRefresh->GetObject().SetActive(show);
@@ -92,6 +93,9 @@ Task<> TutorialManager::PlayPrologue() {
     RoleAssetManager::Hero()->buffManager->AddBuff(ImmortoalBuffID, RoleAssetManager::Hero());
     UI_Win_TutorialComic::Show(0, 3);
     co_await Until([] { return !UI_Win_TutorialComic::IsOpened(); });
+    // Its template is loaded anew for the last panel, before the fight begins.
+    co_await NextFrame();
+    UI_Win_TutorialComic::Instance();
 }
 
 void TutorialManager::OnStartBattle() {
@@ -231,10 +235,15 @@ void TutorialManager::OnBossDead() {
 }
 
 void TutorialManager::OnTideBegins() {
-    hasTideBegun_ = true;
     const Vec3 hero = RoleAssetManager::Hero()->Position();
     const auto inwards = [](float at) { return at >= 0 ? at - voidCreatureOffset : at + voidCreatureOffset; };
     voidCreature_ = VSBattleManager::currentRoom()->survivalTide->ForceGenerateEnemyIn({inwards(hero.x), hero.y, inwards(hero.z)});
+    CoroutineManager::instance()->StartManagedCoroutine(ExplainTide(), timeToStandUp, ManagedCoroutineGroup::Battle);
+}
+
+Routine TutorialManager::ExplainTide() {
+    if (!VSBattleManager::IsStartBattle()) co_return;
+    hasTideBegun_ = true;
     Play(TutorialType::FirstTimeSurviveTide);
     if (isBossDead_) Play(TutorialType::FirstTimeIntroduceRunAwayButton);
 }

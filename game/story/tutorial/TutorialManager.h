@@ -54,6 +54,7 @@ private:
     void OnJumpSkillEnd();
     void OnBossDead();
     void OnTideBegins();
+    Routine ExplainTide();
     void OnTutorialBattleEnd();
 
     // Until the second shop is bought out, the player can't refresh, sell, or leave with tokens to spend.

@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// The groups of the view that are hidden at first. They are plain parents, which no cutscene shows.
+// The groups of blocks that are hidden at first. They are scaled to nothing, so that they go on following the hero, and no cutscene shows them.
 class KeshTutorialBattleParam final : public Component {
 public:
     static void Describe(Fields<KeshTutorialBattleParam>& f) {
@@ -21,6 +21,15 @@ public:
     std::vector<std::vector<Ref<SceneObject>>> uiShowStage;
     Ref<SceneObject> keyHints;  // fingers don't get them
 
+    void ShowStage(int stage, bool show) const {
+        for (const Ref<SceneObject>& block : uiShowStage.at(stage)) {
+            if (block) block->SetLocalScale(Vec3(show ? 1 : 0));
+        }
+    }
+
+    void OnEnabled() override {
+        for (int stage = 1; stage < std::ssize(uiShowStage); ++stage) ShowStage(stage, false);
+    }
     void OnFrame() override {
         if (keyHints) keyHints->SetActive(!InputPromptService::LastHandWasFinger());
     }
@@ -33,9 +42,7 @@ std::shared_ptr<UI_View_TutorialBattle> UI_View_TutorialBattle::Instance() {
 REGISTER_SCREEN(UI_View_TutorialBattle);
 
 void UI_View_TutorialBattle::SetButtonShowStageState(int stage, bool active) {
-    for (const Ref<SceneObject>& group : NeedComponent<KeshTutorialBattleParam>().uiShowStage.at(stage)) {
-        if (group) group->SetActive(active);
-    }
+    NeedComponent<KeshTutorialBattleParam>().ShowStage(stage, active);
 }
 
 }  // namespace tallivar

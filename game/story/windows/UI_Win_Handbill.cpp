@@ -8,6 +8,7 @@
 #include "game/common/Screen.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/ui/components/motion/AnimationMotion.h"
 
 namespace tallivar {
 
@@ -31,6 +32,12 @@ void KeshHandbillParam::OnLate() {
     const ClipState* motion = Need<AnimationController>().CurrentState();
     const float share = motion && motion->IsPlaying() ? Clamp01(motion->Time() / motion->Length()) : 1;
     goRect->SetAnchoredPosition(from_ + (to_ - from_) * share);
+}
+
+void UI_Win_Handbill::Show(Vec3 worldPos, std::function<void()> onClosing) {
+    const auto origin = std::make_shared<HandbillUIParam>(worldPos);
+    origin->onClosing = std::move(onClosing);
+    Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), origin);
 }
 
 void UI_Win_Handbill::OnInitialize() {

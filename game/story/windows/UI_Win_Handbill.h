@@ -37,6 +37,8 @@ private:
 // Tom's handbill. It slides from a point of the world to the middle of the screen and back, and can be turned over.
 class UI_Win_Handbill final : public StoryWindow<UI_Win_Handbill, KeshHandbillParam> {
 public:
+    static void Show(Vec3 worldPos, std::function<void()> onClosing);
+
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 

@@ -38,6 +38,4 @@ void OpenEnhanceDetailWindow(int enhanceTemplateID);
 // Fills a top bar with what the player owns of these goods, and shows it.
 void ShowTopBar(SceneObject& bar, StuffList goods);
 
-void ShowHandbill(Vec3 worldPos, std::function<void()> onClosing);
-
 }  // namespace tallivar

@@ -1,7 +1,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Component.h"
-#include "game/ui/battle/HudNeeds.h"
+#include "game/story/windows/UI_Win_Handbill.h"
 
 namespace tallivar {
 
@@ -13,7 +13,7 @@ public:
     Event<> onCloseWindow;
 
     void OpenHandbillWindow() {
-        ShowHandbill({10, 0, 0}, [self = Ref(this)] {
+        UI_Win_Handbill::Show({10, 0, 0}, [self = Ref(this)] {
             if (self) self->onCloseWindow.Raise();
         });
     }
