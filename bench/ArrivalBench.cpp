@@ -18,6 +18,7 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
+#include "game/state/progress/PlayerManager.h"
 #include "game/world/hub/Walker.h"
 #include "tools/bench/Bench.h"
 
@@ -60,6 +61,7 @@ void TimeSplash(Bench& bench, App& app) {
 }
 
 void TimeWayToSquare(Bench& bench, App& app) {
+    PlayerManager::Instance()->OnCompleteTutorialsLevel();
     The<ScriptInput>().SetKey(Key::E, true);
     The<ScriptInput>().SetKey(Key::E, false);
     double total = Stretch(bench, app, "the press", [] { return !IsCurrent<UI_View_Menu>(); });

@@ -154,11 +154,11 @@ def each_stage(*columns):
 @table("BattlePlan", "*planID:int " + each_stage("waveIDStage{}:int[]", "waveStageToWaveTime{}:int[]", "waveBossRewardID{}:int",
                                                  "waveRewardID{}:int", "waveMapName{}:string[]"))
 def plans():
-    yield (TUTORIAL_PLAN, listed(TUTORIAL_NUMBERS), "", "", listed(seconds for seconds, _ in TUTORIAL_WAVES), "", "",
-           *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), TUTORIAL_ROOM, "", "")
     by_stage = [[wave for wave in WAVES if wave.stage is stage] for stage in STAGES]
     yield (PLAN, *(listed(wave.id for wave in waves) for waves in by_stage), *(listed(wave.seconds for wave in waves) for waves in by_stage),
            *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), *(stage.room + "_fight" for stage in STAGES))
+    yield (TUTORIAL_PLAN, listed(TUTORIAL_NUMBERS), "", "", listed(seconds for seconds, _ in TUTORIAL_WAVES), "", "",
+           *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), TUTORIAL_ROOM, "", "")
 
 
 @table("BattleWave", "*id:int wave:int time:float prefabPoolName:string num:int minDistance:int maxDistance:int delay:int appearTogether:bool")

@@ -48,9 +48,8 @@ TEST_F(MenuTest, StartShowsTheLoadingViewAtOnceAndSetsOutOncePerShowing) {
         Menu().button_Battle->clicked.Raise();
         EXPECT_TRUE(Shows("Lamps"));
         app.Run(2);
-        EXPECT_EQ(trace.Take(), "Base");
+        EXPECT_EQ(trace.Take(), round == 0 ? "Level0" : "Base");
 
-        PlayerManager::Instance()->OnCompleteTutorialsLevel();
         GameManager::instance()->BackToMenu();
         app.Run(2);
         EXPECT_EQ(trace.Take(), "Empty");

@@ -36,7 +36,7 @@ protected:
     // Lets the pilot play until that step shows, and notes the steps on the way.
     bool PlayUntil(TutorialType wanted) {
         for (int turn = 0; turn < 200 && Step() != wanted; ++turn) {
-            Play(Step() ? "run 0.5s\npad A" : "pilot new 2s");
+            Play(Step() || !VSBattleManager::IsStartBattle() ? "run 0.5s\npad A" : "pilot new 2s");
             if (Step() && std::ranges::count(seen, *Step()) == 0) seen.push_back(*Step());
         }
         return Step() == wanted;

@@ -119,11 +119,11 @@ TEST_F(RoadsTest, StartWithoutASquareComesBackAndCanBePressedAgain) {
     The<Assets>().AddRoot(broken.Path());
     const std::string attempt =
         "click Start\nexpect \"Something went overboard. Please try again.\"\nrun 1s\nclick \"All right\"\nrun 1s\n";
-    EXPECT_EQ(PlayScript(app, attempt + attempt).failure, "");
+    EXPECT_EQ(PlayScript(app, "skip-tutorial\n" + attempt + attempt).failure, "");
 }
 
 TEST_F(RoadsTest, OnTheWayToTheSquareTheLampsLightUpWithinASecond) {
-    ASSERT_EQ(PlayScript(app, "click Start").failure, "");
+    ASSERT_EQ(PlayScript(app, "skip-tutorial\nclick Start").failure, "");
     std::vector<long> lit;
     int frames = 0;
     for (; frames < 60 && Visitor::View()->IsCurrentView<UI_View_Loading>(); ++frames) {

@@ -1,0 +1,172 @@
+// A timeline and talks that use the clips, tasks and boxes, with the hero of a calm run as the actor.
+#include "engine/animation/clips/ClipPlayer.h"
+#include "engine/core/fields/Json.h"
+#include "engine/core/fields/JsonFields.h"
+#include "engine/graph/talks/TalkRunner.h"
+#include "engine/timeline/Director.h"
+#include "engine/timeline/Timeline.h"
+#include "game/battle/actions/ActionManager.h"
+#include "game/battle/actions/motion/KinematicAction.h"
+#include "game/input/receivers/ReceiverBase.h"
+#include "game/presentation/clips/AnimationController.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/story/talks/DialogueShowManager.h"
+#include "game/story/talks/DialogueSystem.h"
+#include "game/story/talks/TalkData.h"
+#include "game/story/talks/UITextShowManager.h"
+#include "game/story/talks/boxes/DialogueChoiceShowBox.h"
+#include "game/world/interaction/TalkPoint.h"
+#include "game/world/interaction/reactions/SelectData.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+
+namespace {
+
+constexpr std::string_view rehearsal = R"({ "duration": 2.2, "tracks": [
+    { "name": "Hero", "clips": [
+        { "is": "SetTransformBehaviour", "start": 0, "duration": 0.1, "position": [2, 0, -3] },
+        { "is": "PlayMoveActionBehaviour", "start": 0.1, "duration": 0.4, "targetTransform": "Prop" },
+        { "is": "PlayTalkActionBehaviour", "start": 0.5, "duration": 1.5, "talkContext": "126_6" } ] },
+    { "name": "Mood", "clips": [
+        { "is": "PlayEmoStateActionBehaviour", "start": 0, "duration": 0.5, "passiveType": "Cry" },
+        { "is": "PlayAudioActionBehaviour", "start": 0.5, "duration": 1.5, "audioId": "AmbientRain", "isLoop": true } ] },
+    { "name": "Prop", "clips": [
+        { "is": "SetPositionBehaviour", "start": 0, "duration": 0.1, "position": [8, 0, -3] },
+        { "is": "SetObjectActiveBehaviour", "start": 0.1, "duration": 0.1 },
+        { "is": "SetPositionCurveBehaviour", "start": 0.5, "duration": 1.5, "curveY": [[0, 0], [1, 2]] } ] },
+    { "name": "Text", "clips": [
+        { "is": "BlackNarrationTalkBehaviour", "start": 0, "duration": 0.2, "contextID": "126_2", "isNextContent": true },
+        { "is": "BlackNarrationTalkBehaviour", "start": 0.2, "duration": 0.2, "contextID": "126_3" },
+        { "is": "NarrationTalkBehaviour", "start": 0.5, "duration": 1.5, "contextID": "126_4" } ] },
+    { "name": "Title", "clips": [
+        { "is": "ThreeBlackNarrationTalkBehaviour", "start": 0, "duration": 0.3, "contextID": "126_2", "contextId1": "126_3", "contextId2": "126_4" },
+        { "is": "TitleShowBehaviour", "start": 0.5, "duration": 1.5, "contextID": "76_4" } ] } ] })";
+
+class Rehearsal : public RunTest {
+protected:
+    Rehearsal() {
+        Begin();
+        stage = SceneObject::Make("Stage");
+        point = Hero().GetObject().Add<TalkPoint>();
+    }
+
+    static size_t ShownBoxes() { return UITextShowManager::Current()->EffectLayer().AllInChildren<StoryBox>().size(); }
+
+    TalkRunner& Runner(std::string_view text) {
+        const auto talk = std::make_shared<Talk>();
+        talk->Load(Json::Parse(text));
+        TalkRunner& runner = SceneObject::Make("Talk").Add<TalkRunner>();
+        runner.talk = talk;
+        runner.variables.Set("hero", &Hero().GetObject());
+        return runner;
+    }
+
+    Ref<SceneObject> stage;
+    Ref<TalkPoint> point;
+};
+
+TEST_F(Rehearsal, PlayedOrStoppedHalfWayATimelineLeavesNothingBehind) {
+    const auto timeline = std::make_shared<Timeline>();
+    FromJson(*timeline, Json::Parse(rehearsal));
+    SceneObject& prop = SceneObject::Make("Prop");
+    Director& director = stage->Add<Director>();
+    director.timeline = timeline;
+    for (const char* track : {"Hero", "Mood"}) director.Bind(track, &Hero().GetObject());
+    director.Bind("Prop", &prop);
+    director.SetReference("Prop", &prop);
+    const KinematicAction& kinematic = *Hero().actionManager->FindAction<KinematicAction>();
+
+    for (const bool isStopped : {false, true}) {
+        director.Play();
+        app.Run(1.2f);
+        EXPECT_GT(Hero().Position().x, 3);
+        EXPECT_GT(prop.Position().y, 0.5f);
+        EXPECT_EQ(ShownBoxes(), 3u);
+        EXPECT_TRUE(kinematic.IsOn());
+
+        if (isStopped) director.Stop();
+        app.Run(1.5f);
+        EXPECT_EQ(ShownBoxes(), 0u);
+        EXPECT_FALSE(kinematic.IsOn());
+    }
+}
+
+TEST_F(Rehearsal, ABoxThatIsReopenedWhileItClosesStaysOpen) {
+    UITextShowManager& show = *UITextShowManager::Current();
+    TalkShowBoxForm& box = show.OpenTalkBox("One", *point, false);
+    app.Run(0.5f);
+    show.CloseTalkBox(point.Get());
+    app.Run(0.06f);
+    EXPECT_EQ(&show.OpenTalkBox("Two", *point, false), &box);
+    EXPECT_GT(box.animController->CurrentState()->Time(), 0);
+    app.Run(0.5f);
+    EXPECT_TRUE(box.IsShown());
+}
+
+TEST_F(Rehearsal, AListOfChoicesEndsOnceWhoeverClosesIt) {
+    UITextShowManager& show = *UITextShowManager::Current();
+    std::vector<SelectData> entries(2);
+    entries[0].context = "Soup";
+    entries[1].context = "Stew";
+    int chosen = 0, closed = 0;
+    const Subscription onChosen = entries[1].callback.Add([&] { ++chosen; }), onClosed = show.onCloseSelect.Add([&] { ++closed; });
+
+    show.CreateSelectList(entries, *point, false);
+    Play("run 0.3s\nclick Stew\nrun 0.3s");
+    show.CreateSelectList(entries, *point, false);
+    for (const int index : {0, 1}) show.CloseSelectBox(index, *point);
+    app.Run(0.3f);
+    EXPECT_EQ(chosen, 1);
+    EXPECT_EQ(closed, 2);
+    EXPECT_EQ(ShownBoxes(), 0u);
+}
+
+TEST_F(Rehearsal, ATalkWalksPassesOverLockedChoicesAndPays) {
+    TalkRunner& runner = Runner(R"({ "nodes": {
+        "Walk": { "is": "ActionNode", "task": { "is": "MoveToPointNode", "actor": "@hero", "destination": [3, 0, -3] }, "next": ["Shake"] },
+        "Shake": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "ImpulseOnce" }, "next": ["Line"] },
+        "Line": { "is": "TalkNode", "talkData": { "textID": "126_6" }, "next": ["Ask"] },
+        "Ask": { "is": "LocalizedChoiceNode_Dict", "next": [null, null, "Pay"], "choices": [
+            { "talk": { "textID": "126_16" } }, { "talk": { "textID": "126_15" }, "interactable": false }, { "talk": { "textID": "126_13" } }] },
+        "Pay": { "is": "ActionNode", "task": { "is": "AddTokenAction" } } } })");
+    ASSERT_TRUE(DialogueSystem::instance()->TryStart(&runner));
+    EXPECT_FALSE(ReceiverBase::IsGlobalInputEnabled());
+    Play("expect \"It was raining.\"\nrun 1s");
+    EXPECT_NEAR(Hero().Position().x, 3, 0.5);
+
+    Play("touch 0 900 300\nrun 0.5s\npad down\nrun 0.5s\npad A\nrun 0.1s");
+    EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), 100);
+    EXPECT_TRUE(ReceiverBase::IsGlobalInputEnabled());
+}
+
+TEST_F(Rehearsal, AStoppedTalkClosesItsBoxAndItsCallbackMayStartTheNext) {
+    constexpr std::string_view oneLine = R"({ "nodes": { "Line": { "is": "TalkNode", "talkData": { "textID": "126_6" } } } })";
+    DialogueSystem& system = *DialogueSystem::instance();
+    TalkRunner &first = Runner(oneLine), &second = Runner(oneLine);
+    ASSERT_TRUE(system.TryStart(&first, [&] { system.TryStart(&second); }));
+    EXPECT_FALSE(system.TryStart(&second));
+
+    system.ForceStop();
+    EXPECT_FALSE(first.IsRunning());
+    EXPECT_EQ(system.ActiveController(), &second);
+    system.ForceStop();
+    EXPECT_FALSE(DialogueShowManager::Current()->voiceoverBox->IsShown());
+    EXPECT_TRUE(ReceiverBase::IsGlobalInputEnabled());
+}
+
+TEST_F(Rehearsal, ALineNamesVariables) {
+    Blackboard variables;
+    variables.Set("count", 3);
+    variables.Set("open", false);
+    Blackboard::Global("harbour").Set("tide", "low");
+    TalkData line;
+    line.SetText("[count] bottles at [harbour/tide] tide for [nobody] [");
+    line.canInteractBBKey = "open";
+    EXPECT_EQ(line.BlackboardReplace(variables)->Text(), "3 bottles at low tide for nobody [");
+    EXPECT_FALSE(line.BlackboardReplace(variables)->canInteract);
+}
+
+}  // namespace
+
+}  // namespace tallivar
