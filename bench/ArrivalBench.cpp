@@ -16,9 +16,9 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/state/progress/PlayerManager.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
-#include "game/state/progress/PlayerManager.h"
 #include "game/world/hub/Walker.h"
 #include "tools/bench/Bench.h"
 

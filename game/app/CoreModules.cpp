@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "game/battle/affixes/AffixesEffectGameManager.h"
+#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FirstTimeUnlockManager.h"
 #include "game/state/progress/FodderManager.h"
@@ -12,7 +13,6 @@
 #include "game/state/progress/UnlockManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/saving/GameManager.h"
-#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/state/saving/ModuleToCome.h"
 
 namespace tallivar {

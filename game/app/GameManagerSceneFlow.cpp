@@ -15,13 +15,13 @@
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/saving/GameManager.h"
+#include "game/story/tutorial/TutorialManager.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/ui/hub/menu/UI_View_Loading.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
 #include "game/world/scenes/DefaultLevelManager.h"
-#include "game/story/tutorial/TutorialManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 
 namespace tallivar {

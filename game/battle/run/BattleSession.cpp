@@ -23,6 +23,7 @@
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/run/loot/VSUIShowEffectController.h"
+#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/battle/run/registries/VSFollowerController.h"
 #include "game/battle/run/registries/VSProjectileController.h"
@@ -35,7 +36,6 @@
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 #include "game/world/loaders/RoleLoadManager.h"
-#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/world/pickups/InteractObjectLoadManager.h"
 
 namespace tallivar {

@@ -10,9 +10,9 @@ namespace tallivar {
 class DialogueActorBridge final : public Component, public TalkActor {
 public:
     static void Describe(Fields<DialogueActorBridge>& f) {
-    f("actorName", &DialogueActorBridge::actorName);
-    f("portraitSprite", &DialogueActorBridge::portraitSprite);
-    f("nameColor", &DialogueActorBridge::nameColor);
+        f("actorName", &DialogueActorBridge::actorName);
+        f("portraitSprite", &DialogueActorBridge::portraitSprite);
+        f("nameColor", &DialogueActorBridge::nameColor);
     }
 
     std::string actorName = "NPC";  // a text id, or the name itself

@@ -24,12 +24,14 @@ namespace {
 
 // A finger counts as the left mouse button.
 bool IsDialogueConfirmHeld() {
-    return InputCenter::IsActionPressed(0, InputActionId::UIConfirm) || The<Devices>().Held(MouseControl::LeftButton) || !The<Devices>().Touches().empty();
+    return InputCenter::IsActionPressed(0, InputActionId::UIConfirm) || The<Devices>().Held(MouseControl::LeftButton) ||
+           !The<Devices>().Touches().empty();
 }
 
 bool TryConsumeDialogueConfirm(bool allowHeld) {
     const bool byKey = InputCenter::IsActionDown(0, InputActionId::UIConfirm);
-    const bool byPointer = The<Devices>().WentDown(MouseControl::LeftButton) || std::ranges::count(The<Devices>().Touches(), Touch::Phase::Began, &Touch::phase) > 0;
+    const bool byPointer = The<Devices>().WentDown(MouseControl::LeftButton) ||
+                           std::ranges::count(The<Devices>().Touches(), Touch::Phase::Began, &Touch::phase) > 0;
     if (!(byKey || byPointer || (allowHeld && IsDialogueConfirmHeld())) || !UIInputTriggerCooldown::TryConsumeConfirm()) return false;
     if (byKey) InputCenter::SyncPromptFromAction(0, InputActionId::UIConfirm);
     return true;
@@ -106,9 +108,7 @@ void DialogueSystem::OpenChoiceBox(const TalkChoice& choice) {
     if (DialogueShowManager* show = DialogueShowManager::Current()) show->choiceBox->Init(choice);
 }
 
-void DialogueTreeConfigManager::Describe(Fields<DialogueTreeConfigManager>& f) {
-    f("keyToTree", &DialogueTreeConfigManager::keyToTree);
-}
+void DialogueTreeConfigManager::Describe(Fields<DialogueTreeConfigManager>& f) { f("keyToTree", &DialogueTreeConfigManager::keyToTree); }
 REGISTER(DialogueTreeConfigManager);
 
 AssetRef<Talk> DialogueTreeConfigManager::GetDialogueTree(const std::string& key) const {

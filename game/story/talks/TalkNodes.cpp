@@ -13,7 +13,7 @@ class TalkNode final : public DialogueNode {
 public:
     static void Describe(Fields<TalkNode>& f) {
         f.Base<DialogueNode>();
-    f("talkData", &TalkNode::talkData);
+        f("talkData", &TalkNode::talkData);
     }
 
     TalkData talkData;
@@ -33,11 +33,11 @@ class TalkWithAnimNode final : public DialogueNode {
 public:
     static void Describe(Fields<TalkWithAnimNode>& f) {
         f.Base<DialogueNode>();
-    f("talkData", &TalkWithAnimNode::talkData);
-    f("playAnimation", &TalkWithAnimNode::playAnimation);
-    f("animation", &TalkWithAnimNode::animation);
-    f("completeMode", &TalkWithAnimNode::completeMode);
-    f("resetParamOnStop", &TalkWithAnimNode::resetParamOnStop);
+        f("talkData", &TalkWithAnimNode::talkData);
+        f("playAnimation", &TalkWithAnimNode::playAnimation);
+        f("animation", &TalkWithAnimNode::animation);
+        f("completeMode", &TalkWithAnimNode::completeMode);
+        f("resetParamOnStop", &TalkWithAnimNode::resetParamOnStop);
     }
 
     TalkData talkData;
@@ -82,9 +82,9 @@ class LocalizedChoiceNode_Dict final : public DialogueNode {
 public:
     struct Choice {
         static void Describe(Fields<Choice>& f) {
-    f("talk", &Choice::talk);
-    f("interactable", &Choice::interactable);
-    f("outIndex", &Choice::outIndex);
+            f("talk", &Choice::talk);
+            f("interactable", &Choice::interactable);
+            f("outIndex", &Choice::outIndex);
         }
 
         TalkData talk;
@@ -94,8 +94,8 @@ public:
 
     static void Describe(Fields<LocalizedChoiceNode_Dict>& f) {
         f.Base<DialogueNode>();
-    f("choices", &LocalizedChoiceNode_Dict::choices);
-    f("continueIfEmpty", &LocalizedChoiceNode_Dict::continueIfEmpty);
+        f("choices", &LocalizedChoiceNode_Dict::choices);
+        f("continueIfEmpty", &LocalizedChoiceNode_Dict::continueIfEmpty);
     }
 
     std::vector<Choice> choices;

@@ -86,7 +86,8 @@ void UITextShowManager::CloseTalkBox(TalkPoint* point) {
 // Choices
 
 TalkSelectShowBoxForm* UITextShowManager::GetActiveSelectBox(int index, const TalkPoint& point) const {
-    const auto found = std::ranges::find_if(selectBoxes_, [&](const auto& box) { return box->IsShown() && box->point == &point && box->selfIndex == index; });
+    const auto found = std::ranges::find_if(
+        selectBoxes_, [&](const auto& box) { return box->IsShown() && box->point == &point && box->selfIndex == index; });
     return found == selectBoxes_.end() ? nullptr : found->Get();
 }
 
@@ -138,7 +139,8 @@ void CloseTalkBox(ITalkPoint& point) {
 }
 
 void CreateSelectList(ITalkPoint& point, std::span<const SelectData> entries, bool withCamera) {
-    if (UITextShowManager* show = UITextShowManager::Current()) show->CreateSelectList(entries, dynamic_cast<TalkPoint&>(point), withCamera);
+    if (UITextShowManager* show = UITextShowManager::Current())
+        show->CreateSelectList(entries, dynamic_cast<TalkPoint&>(point), withCamera);
 }
 
 void CloseSelectBox(ITalkPoint& point, int index) {

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/Framework/screens/IUIInputControl.h"
 #include "engine/core/Event.h"
+#include "game/Framework/screens/IUIInputControl.h"
 #include "game/battle/feedback/EffectShowManagerBase.h"
 #include "game/story/talks/boxes/Boxes.h"
 

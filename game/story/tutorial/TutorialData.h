@@ -13,8 +13,41 @@ template <class T>
 class Fields;
 
 // The moments at which the tutorial explains something.
-enum class TutorialType { EnterBattle, MoveAndDodge, RefreshEnemy, DropExp, LevelUp, FirstShop, FirstIntroduceModule, FirstIntroduceEnhance, FirstPurchaseBunEnhance, FirstIntroduceShopLevel, FirstIntroduceRepeatModule, FirstIntroduceModuleList, DoNotSellModule, FirstIntroduceLockButton, FirstIntroduceBattleViewEnergy, FirstIntroduceMole, SecondShop, AllShopCommodityPurchased, FirstTripleModule, FirstBossAppear, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton, ReturnBase, GetBiggerThanTwoModuleFirstPurchaseButton, DoNotContinue, BossDead };
-ENUM_NAMES(TutorialType, EnterBattle, MoveAndDodge, RefreshEnemy, DropExp, LevelUp, FirstShop, FirstIntroduceModule, FirstIntroduceEnhance, FirstPurchaseBunEnhance, FirstIntroduceShopLevel, FirstIntroduceRepeatModule, FirstIntroduceModuleList, DoNotSellModule, FirstIntroduceLockButton, FirstIntroduceBattleViewEnergy, FirstIntroduceMole, SecondShop, AllShopCommodityPurchased, FirstTripleModule, FirstBossAppear, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton, ReturnBase, GetBiggerThanTwoModuleFirstPurchaseButton, DoNotContinue, BossDead);
+enum class TutorialType {
+    EnterBattle,
+    MoveAndDodge,
+    RefreshEnemy,
+    DropExp,
+    LevelUp,
+    FirstShop,
+    FirstIntroduceModule,
+    FirstIntroduceEnhance,
+    FirstPurchaseBunEnhance,
+    FirstIntroduceShopLevel,
+    FirstIntroduceRepeatModule,
+    FirstIntroduceModuleList,
+    DoNotSellModule,
+    FirstIntroduceLockButton,
+    FirstIntroduceBattleViewEnergy,
+    FirstIntroduceMole,
+    SecondShop,
+    AllShopCommodityPurchased,
+    FirstTripleModule,
+    FirstBossAppear,
+    FirstIntroduceSkill,
+    ThirdShop,
+    FirstTimeSurviveTide,
+    FirstTimeIntroduceRunAwayButton,
+    ReturnBase,
+    GetBiggerThanTwoModuleFirstPurchaseButton,
+    DoNotContinue,
+    BossDead
+};
+ENUM_NAMES(TutorialType, EnterBattle, MoveAndDodge, RefreshEnemy, DropExp, LevelUp, FirstShop, FirstIntroduceModule, FirstIntroduceEnhance,
+           FirstPurchaseBunEnhance, FirstIntroduceShopLevel, FirstIntroduceRepeatModule, FirstIntroduceModuleList, DoNotSellModule,
+           FirstIntroduceLockButton, FirstIntroduceBattleViewEnergy, FirstIntroduceMole, SecondShop, AllShopCommodityPurchased,
+           FirstTripleModule, FirstBossAppear, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton,
+           ReturnBase, GetBiggerThanTwoModuleFirstPurchaseButton, DoNotContinue, BossDead);
 
 // One line over the darkened screen.
 struct TutorialStep {

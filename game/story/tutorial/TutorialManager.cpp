@@ -154,7 +154,10 @@ void TutorialManager::OnShopShown() {
 
 void TutorialManager::OnFirstShop() {
     using enum TutorialType;
-    for (const TutorialType type : {FirstShop, FirstIntroduceShopLevel, FirstIntroduceModule, FirstIntroduceEnhance, FirstPurchaseBunEnhance, GetBiggerThanTwoModuleFirstPurchaseButton, FirstIntroduceRepeatModule, FirstIntroduceModuleList, FirstIntroduceLockButton}) Play(type);
+    for (const TutorialType type :
+         {FirstShop, FirstIntroduceShopLevel, FirstIntroduceModule, FirstIntroduceEnhance, FirstPurchaseBunEnhance,
+          GetBiggerThanTwoModuleFirstPurchaseButton, FirstIntroduceRepeatModule, FirstIntroduceModuleList, FirstIntroduceLockButton})
+        Play(type);
 }
 
 void TutorialManager::OnPurchased() {

@@ -73,7 +73,8 @@ SceneObject* TutorialTarget::Element() {
         if (!found_ || !found_->IsActive()) found_ = FindOnScreen(name);
         return found_.Get();
     }
-    const Selectable* inShop = Visitor::Window()->IsOpened<UI_Win_Shop>() ? UI_Win_Shop::Instance()->ResolveTutorialSelectable(type_) : nullptr;
+    const Selectable* inShop =
+        Visitor::Window()->IsOpened<UI_Win_Shop>() ? UI_Win_Shop::Instance()->ResolveTutorialSelectable(type_) : nullptr;
     return inShop ? &inShop->GetObject() : nullptr;
 }
 

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/render/Area.h"
 #include "engine/core/Ref.h"
+#include "engine/render/Area.h"
 #include "game/config/enums/TutorialMaskGetRectType.h"
 
 namespace tallivar {

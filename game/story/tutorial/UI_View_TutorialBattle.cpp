@@ -10,12 +10,13 @@
 
 namespace tallivar {
 
-// The groups of blocks that are hidden at first. They are scaled to nothing, so that they go on following the hero, and no cutscene shows them.
+// The groups of blocks that are hidden at first. They are scaled to nothing, so that they go on following the hero, and no cutscene shows
+// them.
 class KeshTutorialBattleParam final : public Component {
 public:
     static void Describe(Fields<KeshTutorialBattleParam>& f) {
-    f("uiShowStage", &KeshTutorialBattleParam::uiShowStage);
-    f("keyHints", &KeshTutorialBattleParam::keyHints);
+        f("uiShowStage", &KeshTutorialBattleParam::uiShowStage);
+        f("keyHints", &KeshTutorialBattleParam::keyHints);
     }
 
     std::vector<std::vector<Ref<SceneObject>>> uiShowStage;

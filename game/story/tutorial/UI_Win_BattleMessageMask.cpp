@@ -15,7 +15,8 @@ namespace tallivar {
 
 namespace {
 
-constexpr ValueName holeValues[KeshBattleMessageMaskParam::MaxHoles] = {"_Hole0", "_Hole1", "_Hole2", "_Hole3", "_Hole4", "_Hole5", "_Hole6", "_Hole7"};
+constexpr ValueName holeValues[KeshBattleMessageMaskParam::MaxHoles] = {"_Hole0", "_Hole1", "_Hole2", "_Hole3",
+                                                                        "_Hole4", "_Hole5", "_Hole6", "_Hole7"};
 constexpr float inkWithHole = 0.76f, inkWithoutHole = 0.58f;
 constexpr float holeMargin = 12;
 

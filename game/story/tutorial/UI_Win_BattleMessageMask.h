@@ -14,8 +14,8 @@ class Picture;
 class Rect;
 
 struct BattleMessageMaskUIParam : IUIParam {
-    std::function<void()> onClick;    // a click that neither the message nor a hole takes
-    std::function<void()> onConfirm;  // the same for the confirm key
+    std::function<void()> onClick;                     // a click that neither the message nor a hole takes
+    std::function<void()> onConfirm;                   // the same for the confirm key
     std::function<void(std::vector<Area>&)> getHoles;  // appends rectangles of the screen
     float featherPixels = 0;
     bool allowHolePassThrough = false;

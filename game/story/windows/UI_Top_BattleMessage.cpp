@@ -11,8 +11,8 @@ class KeshTopBattleMessageParam : public KeshViewParam {
 public:
     static void Describe(Fields<KeshTopBattleMessageParam>& f) {
         f.Base<KeshViewParam>();
-    f("slip", &KeshTopBattleMessageParam::slip);
-    f("btnSkip", &KeshTopBattleMessageParam::btnSkip);
+        f("slip", &KeshTopBattleMessageParam::slip);
+        f("btnSkip", &KeshTopBattleMessageParam::btnSkip);
     }
 
     Ref<BattleMessageTypingController> slip;

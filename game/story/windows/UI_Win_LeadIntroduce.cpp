@@ -25,9 +25,9 @@ namespace tallivar {
 class LeadIntroduceTarget final : public Component {
 public:
     static void Describe(Fields<LeadIntroduceTarget>& f) {
-    f("targetKey", &LeadIntroduceTarget::targetKey);
-    f("rect_Arrow", &LeadIntroduceTarget::rect_Arrow);
-    f("rect_Wire", &LeadIntroduceTarget::rect_Wire);
+        f("targetKey", &LeadIntroduceTarget::targetKey);
+        f("rect_Arrow", &LeadIntroduceTarget::rect_Arrow);
+        f("rect_Wire", &LeadIntroduceTarget::rect_Wire);
     }
 
     std::string targetKey;
@@ -69,16 +69,16 @@ class KeshLeadIntroduceParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshLeadIntroduceParam>& f) {
         f.Base<KeshWindowParam>();
-    f("local_Title", &KeshLeadIntroduceParam::local_Title);
-    f("local_Tips1", &KeshLeadIntroduceParam::local_Tips1);
-    f("local_Tips2", &KeshLeadIntroduceParam::local_Tips2);
-    f("tipImage", &KeshLeadIntroduceParam::tipImage);
-    f("button_DontTips", &KeshLeadIntroduceParam::button_DontTips);
-    f("button_LastTips", &KeshLeadIntroduceParam::button_LastTips);
-    f("button_NextTips", &KeshLeadIntroduceParam::button_NextTips);
-    f("button_Confirm", &KeshLeadIntroduceParam::button_Confirm);
-    f("rect_Arrow", &KeshLeadIntroduceParam::rect_Arrow);
-    f("rect_Wire", &KeshLeadIntroduceParam::rect_Wire);
+        f("local_Title", &KeshLeadIntroduceParam::local_Title);
+        f("local_Tips1", &KeshLeadIntroduceParam::local_Tips1);
+        f("local_Tips2", &KeshLeadIntroduceParam::local_Tips2);
+        f("tipImage", &KeshLeadIntroduceParam::tipImage);
+        f("button_DontTips", &KeshLeadIntroduceParam::button_DontTips);
+        f("button_LastTips", &KeshLeadIntroduceParam::button_LastTips);
+        f("button_NextTips", &KeshLeadIntroduceParam::button_NextTips);
+        f("button_Confirm", &KeshLeadIntroduceParam::button_Confirm);
+        f("rect_Arrow", &KeshLeadIntroduceParam::rect_Arrow);
+        f("rect_Wire", &KeshLeadIntroduceParam::rect_Wire);
     }
 
     Ref<Label> local_Title, local_Tips1, local_Tips2;
@@ -96,7 +96,8 @@ public:
 
 private:
     void OnInitialize() override {
-        for (const Ref<Button>& button : {Parts().button_DontTips, Parts().button_Confirm}) button->clicked.Add(this, [this] { CloseSelf(); });
+        for (const Ref<Button>& button : {Parts().button_DontTips, Parts().button_Confirm})
+            button->clicked.Add(this, [this] { CloseSelf(); });
         Parts().button_LastTips->clicked.Add(this, [this] { TurnTo(index_ - 1); });
         Parts().button_NextTips->clicked.Add(this, [this] { TurnTo(index_ + 1); });
     }

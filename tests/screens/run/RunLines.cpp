@@ -20,12 +20,12 @@
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/common/text/Text.h"
 #include "game/devtools/qa/QACommands.h"
+#include "game/state/progress/PlayerManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "tests/screens/run/RunReport.h"
-#include "game/state/progress/PlayerManager.h"
 #include "tests/screens/run/pilot/Pilot.h"
 
 namespace tallivar {

@@ -16,8 +16,8 @@ namespace tallivar {
 // `agentID` is the hero's row in the attribute table.
 struct CurrentAgentIDCondition final : BattleMessageCondition {
     static void Describe(Fields<CurrentAgentIDCondition>& f) {
-    f("agentID", &CurrentAgentIDCondition::agentID);
-    f("revert", &CurrentAgentIDCondition::revert);
+        f("agentID", &CurrentAgentIDCondition::agentID);
+        f("revert", &CurrentAgentIDCondition::revert);
     }
     bool IsSatisfy(BattleMessageTriggerType) const override {
         const CharacterTotalController* hero = RoleAssetManager::Hero();
@@ -31,7 +31,7 @@ REGISTER(CurrentAgentIDCondition);
 
 struct DifficultyLevelCondition final : BattleMessageCondition {
     static void Describe(Fields<DifficultyLevelCondition>& f) {
-    f("requiredDifficultyLevel", &DifficultyLevelCondition::requiredDifficultyLevel);
+        f("requiredDifficultyLevel", &DifficultyLevelCondition::requiredDifficultyLevel);
     }
     bool IsSatisfy(BattleMessageTriggerType) const override {
         const BattleSession* run = VSBattleManager::CurrentSession();
@@ -43,9 +43,7 @@ struct DifficultyLevelCondition final : BattleMessageCondition {
 REGISTER(DifficultyLevelCondition);
 
 struct FirstTimeCondition final : BattleMessageCondition {
-    static void Describe(Fields<FirstTimeCondition>& f) {
-    f("isFirstTime", &FirstTimeCondition::isFirstTime);
-    }
+    static void Describe(Fields<FirstTimeCondition>& f) { f("isFirstTime", &FirstTimeCondition::isFirstTime); }
     bool IsSatisfy(BattleMessageTriggerType trigger) const override {
         return PlayerManager::Instance()->IsFirstTriggerBattleMessage(trigger) == isFirstTime;
     }
@@ -55,9 +53,7 @@ struct FirstTimeCondition final : BattleMessageCondition {
 REGISTER(FirstTimeCondition);
 
 struct PlayBattleMessageAction final : BattleMessageAction {
-    static void Describe(Fields<PlayBattleMessageAction>& f) {
-    f("messageId", &PlayBattleMessageAction::messageId);
-    }
+    static void Describe(Fields<PlayBattleMessageAction>& f) { f("messageId", &PlayBattleMessageAction::messageId); }
     void Execute(BattleMessageTriggerType) const override { GlobalMesseageController::Instance()->playManager.PlayData(messageId); }
 
     std::vector<int> messageId;

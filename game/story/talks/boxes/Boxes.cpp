@@ -45,7 +45,9 @@ void BlackNarrationShowBoxForm::Show(std::span<const std::string> textIds) {
     for (size_t i = 0; i < more_.size(); ++i) more_[i].Begin(moreLines[i], line(i + 1), charShowInterval);
 }
 
-bool BlackNarrationShowBoxForm::ShowComplete() const { return StoryBox::ShowComplete() && std::ranges::none_of(more_, &Typewriter::IsTyping); }
+bool BlackNarrationShowBoxForm::ShowComplete() const {
+    return StoryBox::ShowComplete() && std::ranges::none_of(more_, &Typewriter::IsTyping);
+}
 
 bool BlackNarrationShowBoxForm::SetShowComplete() {
     const bool wasComplete = ShowComplete();

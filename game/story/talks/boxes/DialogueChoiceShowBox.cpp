@@ -98,7 +98,8 @@ void DialogueChoiceShowBox::OnLate() {
     for (int i = 0; i < std::ssize(spawned_) && devices.MouseDelta() != Vec2(); ++i) {
         if (spawned_[i]->State() == ControlState::Hover) SetSelectedIndex(i);
     }
-    if (const int direction = ChoiceDirection(); std::exchange(holdDir_, direction) != direction && direction != 0) MoveSelection(direction);
+    if (const int direction = ChoiceDirection(); std::exchange(holdDir_, direction) != direction && direction != 0)
+        MoveSelection(direction);
 
     if (awaitConfirmRelease_) {
         awaitConfirmRelease_ = InputCenter::IsActionPressed(0, InputActionId::UIConfirm);

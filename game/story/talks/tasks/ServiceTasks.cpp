@@ -24,8 +24,8 @@ namespace tallivar {
 class AddTokenAction final : public TalkTask {
 public:
     static void Describe(Fields<AddTokenAction>& f) {
-    f("offset", &AddTokenAction::offset);
-    f("num", &AddTokenAction::num);
+        f("offset", &AddTokenAction::offset);
+        f("num", &AddTokenAction::num);
     }
 
     TalkValue<int> offset = static_cast<int>(TokenType::Coin);  // the token's id
@@ -41,9 +41,9 @@ REGISTER(AddTokenAction);
 class OpenUIAction final : public TalkTask {
 public:
     static void Describe(Fields<OpenUIAction>& f) {
-    f("offset", &OpenUIAction::offset);
-    f("useAnimation", &OpenUIAction::useAnimation);
-    f("logError", &OpenUIAction::logError);
+        f("offset", &OpenUIAction::offset);
+        f("useAnimation", &OpenUIAction::useAnimation);
+        f("logError", &OpenUIAction::logError);
     }
 
     TalkValue<std::string> offset;  // the window's class; blanks and letter case don't count
@@ -78,8 +78,8 @@ REGISTER(OpenUIAction);
 class ReleaseSkillAction : public ActorTask {
 public:
     static void Describe(Fields<ReleaseSkillAction>& f) {
-    f("actor", &ReleaseSkillAction::actor);
-    f("releaseSkillName", &ReleaseSkillAction::releaseSkillName);
+        f("actor", &ReleaseSkillAction::actor);
+        f("releaseSkillName", &ReleaseSkillAction::releaseSkillName);
     }
 
     TalkValue<std::string> releaseSkillName;
@@ -102,9 +102,7 @@ REGISTER(ReleaseSkillAction);
 
 class SwitchHeroActionNode final : public TalkTask {
 public:
-    static void Describe(Fields<SwitchHeroActionNode>& f) {
-    f("switchHeroID", &SwitchHeroActionNode::switchHeroID);
-    }
+    static void Describe(Fields<SwitchHeroActionNode>& f) { f("switchHeroID", &SwitchHeroActionNode::switchHeroID); }
 
     TalkValue<int> switchHeroID;
 
@@ -118,9 +116,7 @@ REGISTER(SwitchHeroActionNode);
 
 class IsAgentUnlockedCondition final : public TalkCondition {
 public:
-    static void Describe(Fields<IsAgentUnlockedCondition>& f) {
-    f("agentId", &IsAgentUnlockedCondition::agentId);
-    }
+    static void Describe(Fields<IsAgentUnlockedCondition>& f) { f("agentId", &IsAgentUnlockedCondition::agentId); }
 
     TalkValue<int> agentId;
 

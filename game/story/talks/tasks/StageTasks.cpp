@@ -1,6 +1,6 @@
 // The tasks of a talk that animate, move characters, and lead the camera.
-#include "engine/animation/machines/StateMachine.h"
 #include "engine/animation/figures/StateFigure.h"
+#include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
@@ -20,10 +20,10 @@ public:
     AnimationControlNode() { animation.minNormalizedOnExit = 0.98f; }
 
     static void Describe(Fields<AnimationControlNode>& f) {
-    f("actor", &AnimationControlNode::actor);
-    f("animation", &AnimationControlNode::animation);
-    f("waitAnimFinish", &AnimationControlNode::waitAnimFinish);
-    f("resetParamOnStop", &AnimationControlNode::resetParamOnStop);
+        f("actor", &AnimationControlNode::actor);
+        f("animation", &AnimationControlNode::animation);
+        f("waitAnimFinish", &AnimationControlNode::waitAnimFinish);
+        f("resetParamOnStop", &AnimationControlNode::resetParamOnStop);
     }
 
     StatePlay animation;
@@ -51,17 +51,17 @@ ENUM_NAMES(ArriveFacingMode, Keep, FaceLeft, FaceRight, FaceToTarget);
 class MoveToPointNode final : public ActorTask {
 public:
     static void Describe(Fields<MoveToPointNode>& f) {
-    f("actor", &MoveToPointNode::actor);
-    f("destination", &MoveToPointNode::destination);
-    f("destinationTransform", &MoveToPointNode::destinationTransform);
-    f("slowdownDist", &MoveToPointNode::slowdownDist);
-    f("arriveDist", &MoveToPointNode::arriveDist);
-    f("waitUntilArrive", &MoveToPointNode::waitUntilArrive);
-    f("timeout", &MoveToPointNode::timeout);
-    f("inputScale", &MoveToPointNode::inputScale);
-    f("enableBlockDetect", &MoveToPointNode::enableBlockDetect);
-    f("setFacingOnArrive", &MoveToPointNode::setFacingOnArrive);
-    f("arriveFacing", &MoveToPointNode::arriveFacing);
+        f("actor", &MoveToPointNode::actor);
+        f("destination", &MoveToPointNode::destination);
+        f("destinationTransform", &MoveToPointNode::destinationTransform);
+        f("slowdownDist", &MoveToPointNode::slowdownDist);
+        f("arriveDist", &MoveToPointNode::arriveDist);
+        f("waitUntilArrive", &MoveToPointNode::waitUntilArrive);
+        f("timeout", &MoveToPointNode::timeout);
+        f("inputScale", &MoveToPointNode::inputScale);
+        f("enableBlockDetect", &MoveToPointNode::enableBlockDetect);
+        f("setFacingOnArrive", &MoveToPointNode::setFacingOnArrive);
+        f("arriveFacing", &MoveToPointNode::arriveFacing);
     }
 
     TalkValue<Vec3> destination;
@@ -75,7 +75,8 @@ public:
         move_ = total && total->actionManager ? total->actionManager->FindAction<MoveAction>() : nullptr;
         if (!move_) {
             // The character or its action manager is missing; or it has no MoveAction.
-            Log::Error("[MoveToPointNode] {0}", total && total->actionManager ? "未找到 MoveAction" : "CharacterTotalController 或 actionManager 缺失");
+            Log::Error("[MoveToPointNode] {0}",
+                       total && total->actionManager ? "未找到 MoveAction" : "CharacterTotalController 或 actionManager 缺失");
             return End(false);
         }
         hadBlockDetect_ = std::exchange(move_->NeedBlockDetect, enableBlockDetect.Get(Variables()));
@@ -122,26 +123,39 @@ private:
 };
 REGISTER(MoveToPointNode);
 
-enum class VCamOperation { SwitchVCam, PushVCam, PopVCam, SetBlendTime, SetFOVImmediate, ZoomToFOV, SetOffsetImmediate, OffsetTo, ImpulseOnce, OpenImpulseLoop, CloseImpulseLoop };
-ENUM_NAMES(VCamOperation, SwitchVCam, PushVCam, PopVCam, SetBlendTime, SetFOVImmediate, ZoomToFOV, SetOffsetImmediate, OffsetTo, ImpulseOnce, OpenImpulseLoop, CloseImpulseLoop);
+enum class VCamOperation {
+    SwitchVCam,
+    PushVCam,
+    PopVCam,
+    SetBlendTime,
+    SetFOVImmediate,
+    ZoomToFOV,
+    SetOffsetImmediate,
+    OffsetTo,
+    ImpulseOnce,
+    OpenImpulseLoop,
+    CloseImpulseLoop
+};
+ENUM_NAMES(VCamOperation, SwitchVCam, PushVCam, PopVCam, SetBlendTime, SetFOVImmediate, ZoomToFOV, SetOffsetImmediate, OffsetTo,
+           ImpulseOnce, OpenImpulseLoop, CloseImpulseLoop);
 
 class VCamControlNode final : public TalkTask {
 public:
     static void Describe(Fields<VCamControlNode>& f) {
-    f("operation", &VCamControlNode::operation);
-    f("vcamName", &VCamControlNode::vcamName);
-    f("vcamRef", &VCamControlNode::vcamRef);
-    f("includeInactive", &VCamControlNode::includeInactive);
-    f("autoActivateIfInactive", &VCamControlNode::autoActivateIfInactive);
-    f("activateParentsIfNeeded", &VCamControlNode::activateParentsIfNeeded);
-    f("deactivateTargetOnPop", &VCamControlNode::deactivateTargetOnPop);
-    f("blendTime", &VCamControlNode::blendTime);
-    f("fov", &VCamControlNode::fov);
-    f("offset", &VCamControlNode::offset);
-    f("duration", &VCamControlNode::duration);
-    f("waitUntilDone", &VCamControlNode::waitUntilDone);
-    f("impulsePos", &VCamControlNode::impulsePos);
-    f("impulseVec", &VCamControlNode::impulseVec);
+        f("operation", &VCamControlNode::operation);
+        f("vcamName", &VCamControlNode::vcamName);
+        f("vcamRef", &VCamControlNode::vcamRef);
+        f("includeInactive", &VCamControlNode::includeInactive);
+        f("autoActivateIfInactive", &VCamControlNode::autoActivateIfInactive);
+        f("activateParentsIfNeeded", &VCamControlNode::activateParentsIfNeeded);
+        f("deactivateTargetOnPop", &VCamControlNode::deactivateTargetOnPop);
+        f("blendTime", &VCamControlNode::blendTime);
+        f("fov", &VCamControlNode::fov);
+        f("offset", &VCamControlNode::offset);
+        f("duration", &VCamControlNode::duration);
+        f("waitUntilDone", &VCamControlNode::waitUntilDone);
+        f("impulsePos", &VCamControlNode::impulsePos);
+        f("impulseVec", &VCamControlNode::impulseVec);
     }
 
     VCamOperation operation = VCamOperation::SwitchVCam;
@@ -194,9 +208,11 @@ private:
 
     bool ChangeCamera(const Blackboard& variables) const {
         if (operation == VCamOperation::PopVCam) return CameraController::PopVCam(blendTime.Get(variables));
-        const CameraChange change{blendTime.Get(variables), includeInactive.Get(variables), autoActivateIfInactive.Get(variables), activateParentsIfNeeded.Get(variables), deactivateTargetOnPop.Get(variables)};
+        const CameraChange change{blendTime.Get(variables), includeInactive.Get(variables), autoActivateIfInactive.Get(variables),
+                                  activateParentsIfNeeded.Get(variables), deactivateTargetOnPop.Get(variables)};
         const auto go = [&](const auto& camera) {
-            return operation == VCamOperation::PushVCam ? CameraController::PushVCam(camera, change) : CameraController::SwitchVCam(camera, change);
+            return operation == VCamOperation::PushVCam ? CameraController::PushVCam(camera, change)
+                                                        : CameraController::SwitchVCam(camera, change);
         };
         const Ref<SceneObject> camera = vcamRef.Get(variables);
         return camera ? go(camera->Get<VirtualCamera>()) : go(vcamName.Get(variables));

@@ -17,7 +17,7 @@ class PlayParameterButtonActionBehaviour : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayParameterButtonActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("mode", &PlayParameterButtonActionBehaviour::mode);
+        f("mode", &PlayParameterButtonActionBehaviour::mode);
     }
 
     AIUpdateMode mode = AIUpdateMode::click;
@@ -34,7 +34,8 @@ private:
         if (button_) button_->Down(Time::Delta());
     }
     void Finish() override {
-        if (const Ref<ButtonAction> button = std::exchange(button_, nullptr); button && mode == AIUpdateMode::press) button->Up(Time::Delta());
+        if (const Ref<ButtonAction> button = std::exchange(button_, nullptr); button && mode == AIUpdateMode::press)
+            button->Up(Time::Delta());
     }
 
     Ref<ButtonAction> button_;
@@ -44,13 +45,15 @@ class PlayAttackActionBehaviour final : public PlayParameterButtonActionBehaviou
 public:
     static void Describe(Fields<PlayAttackActionBehaviour>& f) {
         f.Base<PlayParameterButtonActionBehaviour>();
-    f("parameter", &PlayAttackActionBehaviour::parameter);
+        f("parameter", &PlayAttackActionBehaviour::parameter);
     }
 
     ActionParameters parameter = ActionParameters::Action1;
 
 private:
-    ButtonAction* FindButton() const override { return Action<AttackAction>([&](const AttackAction& action) { return action.parameter == parameter; }); }
+    ButtonAction* FindButton() const override {
+        return Action<AttackAction>([&](const AttackAction& action) { return action.parameter == parameter; });
+    }
 };
 REGISTER(PlayAttackActionBehaviour);
 
@@ -58,13 +61,15 @@ class PlayExtraActionBehaviour final : public PlayParameterButtonActionBehaviour
 public:
     static void Describe(Fields<PlayExtraActionBehaviour>& f) {
         f.Base<PlayParameterButtonActionBehaviour>();
-    f("parameterID", &PlayExtraActionBehaviour::parameterID);
+        f("parameterID", &PlayExtraActionBehaviour::parameterID);
     }
 
     std::string parameterID;  // the name of a value of the machine
 
 private:
-    ButtonAction* FindButton() const override { return Action<ExtraAction>([&](const ExtraAction& action) { return action.parameter == parameterID; }); }
+    ButtonAction* FindButton() const override {
+        return Action<ExtraAction>([&](const ExtraAction& action) { return action.parameter == parameterID; });
+    }
 };
 REGISTER(PlayExtraActionBehaviour);
 
@@ -72,13 +77,15 @@ class PlaySkillActionBehaviour final : public PlayParameterButtonActionBehaviour
 public:
     static void Describe(Fields<PlaySkillActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("skillID", &PlaySkillActionBehaviour::skillID);
+        f("skillID", &PlaySkillActionBehaviour::skillID);
     }
 
     std::string skillID;
 
 private:
-    ButtonAction* FindButton() const override { return Action<SkillAction>([&](const SkillAction& action) { return action.skillID == skillID; }); }
+    ButtonAction* FindButton() const override {
+        return Action<SkillAction>([&](const SkillAction& action) { return action.skillID == skillID; });
+    }
 };
 REGISTER(PlaySkillActionBehaviour);
 
@@ -87,12 +94,12 @@ class PlayMoveActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayMoveActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("targetTransform", &PlayMoveActionBehaviour::targetTransform);
-    f("lockPositionX", &PlayMoveActionBehaviour::lockPositionX);
-    f("lockPositionZ", &PlayMoveActionBehaviour::lockPositionZ);
-    f("intensity", &PlayMoveActionBehaviour::intensity);
-    f("needArriveTarget", &PlayMoveActionBehaviour::needArriveTarget);
-    f("arriveRadius", &PlayMoveActionBehaviour::arriveRadius);
+        f("targetTransform", &PlayMoveActionBehaviour::targetTransform);
+        f("lockPositionX", &PlayMoveActionBehaviour::lockPositionX);
+        f("lockPositionZ", &PlayMoveActionBehaviour::lockPositionZ);
+        f("intensity", &PlayMoveActionBehaviour::intensity);
+        f("needArriveTarget", &PlayMoveActionBehaviour::needArriveTarget);
+        f("arriveRadius", &PlayMoveActionBehaviour::arriveRadius);
     }
 
     std::string targetTransform;  // a reference of the director

@@ -16,10 +16,10 @@ class PlayEmoStateActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayEmoStateActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("passiveType", &PlayEmoStateActionBehaviour::passiveType);
-    f("openInterval", &PlayEmoStateActionBehaviour::openInterval);
-    f("intervalTime", &PlayEmoStateActionBehaviour::intervalTime);
-    f("flag", &PlayEmoStateActionBehaviour::flag);
+        f("passiveType", &PlayEmoStateActionBehaviour::passiveType);
+        f("openInterval", &PlayEmoStateActionBehaviour::openInterval);
+        f("intervalTime", &PlayEmoStateActionBehaviour::intervalTime);
+        f("flag", &PlayEmoStateActionBehaviour::flag);
     }
 
     PassiveStateType passiveType = PassiveStateType::Fear;
@@ -29,7 +29,8 @@ public:
 
 private:
     void Begin() override {
-        if (auto* emotion = Action<EmoStateAction>()) emotion->EnterState(passiveType, flag, openInterval ? std::optional(intervalTime) : std::nullopt);
+        if (auto* emotion = Action<EmoStateAction>())
+            emotion->EnterState(passiveType, flag, openInterval ? std::optional(intervalTime) : std::nullopt);
     }
     void Finish() override {
         if (auto* emotion = Action<EmoStateAction>()) emotion->ExitState();
@@ -41,7 +42,7 @@ class PlayKinematicActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayKinematicActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("isOn", &PlayKinematicActionBehaviour::isOn);
+        f("isOn", &PlayKinematicActionBehaviour::isOn);
     }
 
     bool isOn = false;
@@ -65,8 +66,8 @@ class PlayParameterStateActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayParameterStateActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("parameterID", &PlayParameterStateActionBehaviour::parameterID);
-    f("state", &PlayParameterStateActionBehaviour::state);
+        f("parameterID", &PlayParameterStateActionBehaviour::parameterID);
+        f("state", &PlayParameterStateActionBehaviour::state);
     }
 
     std::string parameterID;  // the name of a value of the machine
@@ -87,8 +88,8 @@ class PlayPassiveStateActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayPassiveStateActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("passiveStateType", &PlayPassiveStateActionBehaviour::passiveStateType);
-    f("showEmo", &PlayPassiveStateActionBehaviour::showEmo);
+        f("passiveStateType", &PlayPassiveStateActionBehaviour::passiveStateType);
+        f("showEmo", &PlayPassiveStateActionBehaviour::showEmo);
     }
 
     PassiveStateType passiveStateType = PassiveStateType::Fear;
@@ -104,7 +105,7 @@ class PlaySwitchBodyColliderBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlaySwitchBodyColliderBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("switchStatus", &PlaySwitchBodyColliderBehaviour::switchStatus);
+        f("switchStatus", &PlaySwitchBodyColliderBehaviour::switchStatus);
     }
 
     bool switchStatus = true;
@@ -122,8 +123,8 @@ class SetActiveBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<SetActiveBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("active", &SetActiveBehaviour::active);
-    f("endRecover", &SetActiveBehaviour::endRecover);
+        f("active", &SetActiveBehaviour::active);
+        f("endRecover", &SetActiveBehaviour::endRecover);
     }
 
     bool active = false, endRecover = true;
@@ -145,7 +146,7 @@ class SetTransformBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<SetTransformBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("position", &SetTransformBehaviour::position);
+        f("position", &SetTransformBehaviour::position);
     }
 
     Vec3 position{};

@@ -18,9 +18,9 @@ public:
     static void Describe(Fields<PlayAudioActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
         f("audioId", &PlayAudioActionBehaviour::audioId).Mark(AudioId);
-    f("audioClip", &PlayAudioActionBehaviour::audioClip);
-    f("isLoop", &PlayAudioActionBehaviour::isLoop);
-    f("stopOnEnd", &PlayAudioActionBehaviour::stopOnEnd);
+        f("audioClip", &PlayAudioActionBehaviour::audioClip);
+        f("isLoop", &PlayAudioActionBehaviour::isLoop);
+        f("stopOnEnd", &PlayAudioActionBehaviour::stopOnEnd);
     }
 
     std::string audioId;
@@ -30,7 +30,9 @@ public:
 private:
     void Begin() override {
         AudioSystem* audio = Visitor::Audio();
-        if (audio) track_ = audioClip ? audio->PlayTimelineSound(audioClip, isLoop) : audio->PlayTimelineSound(audioId, isLoop, actionManager_.Get());
+        if (audio)
+            track_ =
+                audioClip ? audio->PlayTimelineSound(audioClip, isLoop) : audio->PlayTimelineSound(audioId, isLoop, actionManager_.Get());
     }
     void Finish() override {
         if (isLoop && stopOnEnd && track_ && Visitor::Audio()) Visitor::Audio()->StopTimelineSound(track_);
@@ -54,9 +56,9 @@ class PlayTalkActionBehaviour final : public TalkPointBehaviour {
 public:
     static void Describe(Fields<PlayTalkActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("talkContext", &PlayTalkActionBehaviour::talkContext);
-    f("isOpenVirtualCam", &PlayTalkActionBehaviour::isOpenVirtualCam);
-    f("isNextContent", &PlayTalkActionBehaviour::isNextContent);
+        f("talkContext", &PlayTalkActionBehaviour::talkContext);
+        f("isOpenVirtualCam", &PlayTalkActionBehaviour::isOpenVirtualCam);
+        f("isNextContent", &PlayTalkActionBehaviour::isNextContent);
     }
 
     std::string talkContext;  // a text id

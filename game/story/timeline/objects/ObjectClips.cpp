@@ -17,7 +17,7 @@ class GameObjectBehaviour : public SpanClip {
 public:
     static void Describe(Fields<GameObjectBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("OnEndPostEvent", &GameObjectBehaviour::OnEndPostEvent);
+        f("OnEndPostEvent", &GameObjectBehaviour::OnEndPostEvent);
     }
 
     // Posted on the global centre at the clip's end, but not on a skip.
@@ -29,14 +29,16 @@ public:
     }
 
 protected:
-    float ProgressAt(const Playhead& playhead) const { return timelineClip.duration > 0 ? Clamp01(static_cast<float>(timelineClip.ProgressAt(playhead.time))) : 0; }
+    float ProgressAt(const Playhead& playhead) const {
+        return timelineClip.duration > 0 ? Clamp01(static_cast<float>(timelineClip.ProgressAt(playhead.time))) : 0;
+    }
 };
 
 class SetPositionBehaviour final : public GameObjectBehaviour {
 public:
     static void Describe(Fields<SetPositionBehaviour>& f) {
         f.Base<GameObjectBehaviour>();
-    f("position", &SetPositionBehaviour::position);
+        f("position", &SetPositionBehaviour::position);
     }
 
     Vec3 position{};
@@ -53,9 +55,9 @@ class SetPositionCurveBehaviour final : public GameObjectBehaviour {
 public:
     static void Describe(Fields<SetPositionCurveBehaviour>& f) {
         f.Base<GameObjectBehaviour>();
-    f("curveX", &SetPositionCurveBehaviour::curveX);
-    f("curveY", &SetPositionCurveBehaviour::curveY);
-    f("curveZ", &SetPositionCurveBehaviour::curveZ);
+        f("curveX", &SetPositionCurveBehaviour::curveX);
+        f("curveY", &SetPositionCurveBehaviour::curveY);
+        f("curveZ", &SetPositionCurveBehaviour::curveZ);
     }
 
     Curve curveX, curveY, curveZ;
@@ -85,7 +87,7 @@ class TransformRotationTweenBehaviour final : public GameObjectBehaviour {
 public:
     static void Describe(Fields<TransformRotationTweenBehaviour>& f) {
         f.Base<GameObjectBehaviour>();
-    f("rotations", &TransformRotationTweenBehaviour::rotations);
+        f("rotations", &TransformRotationTweenBehaviour::rotations);
     }
 
     int rotations = 1;
@@ -107,8 +109,8 @@ class SetObjectActiveBehaviour final : public GameObjectBehaviour {
 public:
     static void Describe(Fields<SetObjectActiveBehaviour>& f) {
         f.Base<GameObjectBehaviour>();
-    f("active", &SetObjectActiveBehaviour::active);
-    f("endType", &SetObjectActiveBehaviour::endType);
+        f("active", &SetObjectActiveBehaviour::active);
+        f("endType", &SetObjectActiveBehaviour::endType);
     }
 
     bool active = false;
@@ -137,7 +139,7 @@ public:
     static void Describe(Fields<PlayFxAtGameObjectPosBehaviour>& f) {
         f.Base<GameObjectBehaviour>();
         f("fxKeys", &PlayFxAtGameObjectPosBehaviour::fxKeys).Mark(EffectId);
-    f("endDispose", &PlayFxAtGameObjectPosBehaviour::endDispose);
+        f("endDispose", &PlayFxAtGameObjectPosBehaviour::endDispose);
     }
 
     std::vector<std::string> fxKeys;
@@ -193,7 +195,7 @@ public:
 
     static void Describe(Fields<PlayFXBehaviour>& f) {
         f.Base<PlayFxAtGameObjectPosBehaviour>();
-    f("playAtTransform", &PlayFXBehaviour::playAtTransform);
+        f("playAtTransform", &PlayFXBehaviour::playAtTransform);
     }
 
     std::string playAtTransform;

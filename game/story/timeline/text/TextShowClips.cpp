@@ -12,11 +12,11 @@ class UITextShowBehaviour : public SpanClip {
 public:
     static void Describe(Fields<UITextShowBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-    f("contextID", &UITextShowBehaviour::contextID);
-    f("talkContext", &UITextShowBehaviour::talkContext);
-    f("isNextContent", &UITextShowBehaviour::isNextContent);
-    f("overrideSorting", &UITextShowBehaviour::overrideSorting);
-    f("sortingOrder", &UITextShowBehaviour::sortingOrder);
+        f("contextID", &UITextShowBehaviour::contextID);
+        f("talkContext", &UITextShowBehaviour::talkContext);
+        f("isNextContent", &UITextShowBehaviour::isNextContent);
+        f("overrideSorting", &UITextShowBehaviour::overrideSorting);
+        f("sortingOrder", &UITextShowBehaviour::sortingOrder);
     }
 
     std::string contextID;
@@ -80,8 +80,8 @@ class ThreeBlackNarrationTalkBehaviour final : public BlackNarrationTalkBehaviou
 public:
     static void Describe(Fields<ThreeBlackNarrationTalkBehaviour>& f) {
         f.Base<UITextShowBehaviour>();
-    f("contextId1", &ThreeBlackNarrationTalkBehaviour::contextId1);
-    f("contextId2", &ThreeBlackNarrationTalkBehaviour::contextId2);
+        f("contextId1", &ThreeBlackNarrationTalkBehaviour::contextId1);
+        f("contextId2", &ThreeBlackNarrationTalkBehaviour::contextId2);
     }
 
     std::string contextId1, contextId2;

@@ -79,7 +79,8 @@ void UI_View_Menu::OnInitialize() {
     parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
     parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
     // Mostly the splash has done this. Else not before the picture stands, or the reading would make its entrance stutter.
-    parts.entrance->onPlayOver.Add(this, [] { WarmUpScene(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel ? "Base" : "Level0"); });
+    parts.entrance->onPlayOver.Add(
+        this, [] { WarmUpScene(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel ? "Base" : "Level0"); });
     The<System>().onAskedIfLoading.Add(this, &UI_View_Menu::SayIfEntering);
 }
 

@@ -176,7 +176,7 @@ TEST_F(Fighters, TheCrowdStandsWhileTheHeroFallsAndGoesOnAfterARevive) {
 
 // On the square, so that no timeline of a run decides in the test's place.
 TEST_F(Fighters, AFallenHeroWaitsBehindAPausingWindowAndASecondDeathStillEnds) {
-    Play("expect Start 20s \n run 1s \n click Start \n run 5s");
+    Play("skip-tutorial \n expect Start 20s \n run 1s \n click Start \n run 5s");
     ASSERT_TRUE(RoleAssetManager::instance()->SetCurrentRole("Neva"));
     Character& hero = Hero();
     hero.GetObject().SetActive(true);

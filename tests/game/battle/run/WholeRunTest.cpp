@@ -52,7 +52,7 @@ struct Boarding {
 class ByTheFerry : public RunTest, public testing::WithParamInterface<Boarding> {};
 
 TEST_P(ByTheFerry, EachHandStartsTheSameRun) {
-    Play("run 8s\nclick Start\nexpect walk 20s\nrun 1s\n" + GetParam().script + "\nexpect \"Wave 1\" 20s");
+    Play("skip-tutorial\nrun 8s\nclick Start\nexpect walk 20s\nrun 1s\n" + GetParam().script + "\nexpect \"Wave 1\" 20s");
     EXPECT_EQ(Hero().status->statusID, 10001);
     EXPECT_EQ(Session().Data->hardLevel, 1);
     EXPECT_EQ(VSBattleManager::instance()->BattleSessionGeneration(), 1);

@@ -51,7 +51,11 @@ TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     PressStart();
     using enum TutorialType;
     ASSERT_TRUE(PlayUntil(FirstTimeIntroduceRunAwayButton));
-    EXPECT_THAT(seen, testing::ElementsAre(FirstShop, FirstIntroduceModule, FirstPurchaseBunEnhance, GetBiggerThanTwoModuleFirstPurchaseButton, FirstIntroduceRepeatModule, FirstIntroduceLockButton, FirstIntroduceBattleViewEnergy, LevelUp, SecondShop, FirstTripleModule, AllShopCommodityPurchased, FirstIntroduceSkill, BossDead, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton));
+    EXPECT_THAT(seen,
+                testing::ElementsAre(FirstShop, FirstIntroduceModule, FirstPurchaseBunEnhance, GetBiggerThanTwoModuleFirstPurchaseButton,
+                                     FirstIntroduceRepeatModule, FirstIntroduceLockButton, FirstIntroduceBattleViewEnergy, LevelUp,
+                                     SecondShop, FirstTripleModule, AllShopCommodityPurchased, FirstIntroduceSkill, BossDead, ThirdShop,
+                                     FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton));
 
     Play("pilot new end");
     for (int presses = 0; presses < 30 && !IsOnSquare(); ++presses) Play("run 1s\npad A");
