@@ -79,7 +79,7 @@ TEST_F(OptionWindow, QuittingAsksFirst) {
 
 TEST_F(OptionWindow, TheWayToTheTitleWorksTwice) {
     for (int round = 0; round < 2; ++round) {
-        Do({"click Start", "run 2s", "press Escape", "click Tab_Leave", "click \"To the title\"", "run 2s"});
+        Do({"skip-tutorial", "click Start", "run 2s", "press Escape", "click Tab_Leave", "click \"To the title\"", "run 2s"});
         EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Menu>());
     }
 }
