@@ -20,6 +20,8 @@ list(FILTER paths EXCLUDE REGEX "^(engine|game|game/battle|game/ui|game/world|to
 foreach(path ${paths})
     if(path STREQUAL game/devtools)
         tests(${path} tests/screens game/devtools/desk)
+    elseif(path STREQUAL game/services)
+        tests(${path} tests/screens lib-httplib lib-tls)
     else()
         tests(${path} tests/screens)
     endif()

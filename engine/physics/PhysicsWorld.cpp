@@ -3,6 +3,7 @@
 #include "engine/core/time/Frame.h"
 #include "engine/core/time/Time.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/SimulationSwitch.h"
 
 namespace tallivar {
 namespace {
@@ -16,6 +17,7 @@ LayerMeetings ReadMeetings() {
 }  // namespace
 
 FILL_PLACE(Simulate, [] {
+    if (!The<SimulationSwitch>().isOn) return;
     if (auto* world = TheIfAny<PhysicsWorld>()) world->Simulate();
 });
 FILL_PLACE(Contacts, [] {

@@ -17,7 +17,9 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
-#include "game/app/StartUpNeeds.h"
+#include "game/services/platform/PlatformRuntime.h"
+#include "game/services/playtime/AntiAddictionSystem.h"
+#include "game/ui/account/LoginAndAnti.h"
 #include "game/assets/UILoadManager.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
 #include "game/config/settings/HubSettings.h"
@@ -80,6 +82,7 @@ void FrameWork::OnInitialized() {
     Announce("settings");
     LoadSettings();
     MainThreadInfo::CaptureMainThreadInfo();
+    RunAccountLoadHooks();
     preInit_ = Start(PreInit());
 }
 
@@ -123,7 +126,7 @@ Routine FrameWork::PreInit() {
     }
 
     Announce("platform");
-    const bool platformIsUp = co_await InitializePlatform();
+    const bool platformIsUp = co_await PlatformRuntimeInitializer::InitializeAsync();
     if (!platformIsUp) co_return;
 
     Announce("the player's game");

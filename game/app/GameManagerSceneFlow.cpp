@@ -6,7 +6,6 @@
 #include "game/Framework/loading/BaseLoaderEngine.h"
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/screens/ViewManager.h"
-#include "game/app/StartUpNeeds.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/feedback/UIComponentShowManager.h"
 #include "game/battle/run/VSBattleManager.h"
@@ -23,6 +22,7 @@
 #include "game/world/loaders/SkillEntityLoadManager.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
+#include "game/Framework/boot/Visitor.h"
 
 namespace tallivar {
 namespace {

@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
 #include "engine/render/Sprite.h"
-#include "game/app/StartUpNeeds.h"
 #include "game/input/Needs.h"
 #include "game/state/Needs.h"
 #include "game/state/saving/GameManager.h"
@@ -24,17 +23,6 @@ std::nullptr_t NotYet(std::string_view what) {
 
 // game/ui/hub
 void OpenCustomRoleWindow() { NotYet("custom role window"); }
-
-// game/services
-Task<bool> InitializePlatform() { co_return NotYet("platform", true); }
-void StartPlayTimeCompliance() { NotYet("play-time rules"); }
-SocialManager* SocialService() { return NotYet("social platform"); }
-AccountModules* AccountService() { return NotYet("account modules"); }
-void SignInOffline(const OfflineUser&) { NotYet("account modules"); }
-bool HasAccountUser() { return NotYet("account modules", true); }
-void LogOutAccountUser() { NotYet("account modules"); }
-void OpenLoginWindow() { NotYet("login window"); }
-void EnsureDefaultSocialPlatform() { NotYet("social platform"); }
 
 // game/ui/battle
 bool IsRewardWindowOpen() { return NotYet("reward window", false); }

@@ -7,7 +7,8 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/ticks/DriverManager.h"
 #include "game/Framework/ticks/MainThreadQueue.h"
-#include "game/app/StartUpNeeds.h"
+#include "game/services/account/modules/AccountModules.h"
+#include "game/services/platform/SocialManager.h"
 #include "game/state/settings/SaveDataManager.h"
 #include "game/state/settings/UserData.h"
 #include "game/state/settings/stores/SaveSlotManager.h"
@@ -37,8 +38,8 @@ UserData* Visitor::UserData() { return Installed().userData ? Installed().userDa
 LocalizationManager* Visitor::Localization() { return LocalizationManager::Instance(); }
 RichTagManager* Visitor::RichTag() { return RichTagManager::Instance(); }
 KeshNavigationControl* Visitor::Navigation() { return KeshNavigationControl::Instance(); }
-SocialManager* Visitor::Social() { return SocialService(); }
-AccountModules* Visitor::Account() { return AccountService(); }
+SocialManager* Visitor::Social() { return SocialManager::Instance(); }
+AccountModules* Visitor::Account() { return &The<AccountModules>(); }
 DriverManager* Visitor::Driver() { return DriverManager::instance(); }
 MainThreadQueue* Visitor::MainThread() { return MainThreadQueue::instance(); }
 

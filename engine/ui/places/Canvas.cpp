@@ -3,6 +3,7 @@
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/ui/places/CanvasScaler.h"
 #include "engine/ui/places/DrawOrder.h"
 
 namespace tallivar {
@@ -39,7 +40,11 @@ float Canvas::ScaleFor(Vec2 screenSize) {
     return std::sqrt(ratio.x * ratio.y);
 }
 
-float Canvas::Scale() const { return ScaleFor(ScreenSize()); }
+float Canvas::Scale() const {
+    if (const Canvas* around = Around()) return around->Scale();
+    const CanvasScaler* scaler = Get<CanvasScaler>();
+    return scaler ? scaler->ScaleFor(ScreenSize()) : ScaleFor(ScreenSize());
+}
 
 int Canvas::Order() const { return order_ || IsRoot() ? order_.value_or(0) : Around()->Order(); }
 
@@ -91,5 +96,16 @@ void Canvas::Describe(Fields<Canvas>& f) {
     f("hits", &Canvas::OwnHits, &Canvas::SetHits);
 }
 REGISTER(Canvas);
+
+float CanvasScaler::ScaleFor(Vec2 screenSize) const {
+    const Vec2 ratio = screenSize / reference_;
+    return std::pow(ratio.x, 1 - match_) * std::pow(ratio.y, match_);
+}
+
+void CanvasScaler::Set(Vec2 reference, float match) {
+    reference_ = glm::max(reference, Vec2(1));
+    match_ = Clamp01(match);
+    if (Canvas* canvas = Get<Canvas>()) canvas->OnAncestryChanged();
+}
 
 }  // namespace tallivar

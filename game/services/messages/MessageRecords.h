@@ -3,6 +3,7 @@
 // What messages carry: C2S goes to the server, S2C comes back. The names of the fields are those of the JSON.
 // The records of the save are in PlayerDataMessages.h.
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -89,7 +90,7 @@ struct UserInfoData {
     static void Describe(Fields<UserInfoData>& f);
 
     std::string nickName, userId, platformId;
-    std::string identity;  // JSON
+    std::optional<std::string> identity;  // JSON; none until a real name is registered
 };
 
 struct LoginC2S {

@@ -58,6 +58,7 @@ void NetManager::Describe(Fields<NetManager>& f) {
     f("postRetryCount", &NetManager::postRetryCount);
     f("retryIntervalSeconds", &NetManager::retryIntervalSeconds);
     f("useNetworkMask", &NetManager::useNetworkMask);
+    f("useHaldenRequestTransport", &NetManager::useHaldenRequestTransport);
     f("showLog", &NetManager::showLog);
 }
 REGISTER(NetManager);
@@ -98,6 +99,11 @@ std::optional<NetManager::PendingRequest> NetManager::TryBuildPendingRequest(Mes
     }
     NetRequest request{GetNextSequence(), id, std::move(message), MessageProtocolRegistry::GetResponseType(id)};
     return PendingRequest{std::move(request), std::move(callback), std::max(retryCount, 0)};
+}
+
+std::string NetManager::ResolveMethodName(MessageID id) const {
+    const auto found = methodOverrides_.find(id);
+    return found == methodOverrides_.end() || found->second.empty() ? std::string(NameOfMember(id)) : found->second;
 }
 
 int NetManager::GetNextSequence() {

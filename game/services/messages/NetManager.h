@@ -13,6 +13,8 @@
 
 namespace tallivar {
 
+class CloudClient;
+
 // The way of every request to a game server: it checks the record, sends it, waits, retries, and calls back exactly once.
 // Without a transport the answer is `Success` inside the call, and has no record. Every caller must accept that.
 //
@@ -32,6 +34,7 @@ public:
     float requestTimeoutSeconds = 8, retryIntervalSeconds = 0.2f;
     int callRetryCount = 1, postRetryCount = 0;
     bool useNetworkMask = true;
+    bool useHaldenRequestTransport = false;
     bool showLog = false;
 
     // One at a time, in order, behind the network mask. An empty message stands for a new record of the id's kind
@@ -54,6 +57,18 @@ public:
     void SetTransport(std::shared_ptr<INetTransport> transport) { transport_ = std::move(transport); }
     void RegisterMockResponse(MessageID id, ResponseBuilder builder) { responseBuilders_[id] = std::move(builder); }
     void UnregisterMockResponse(MessageID id) { responseBuilders_.erase(id); }
+
+    // The account service as the transport. A message goes to the method of its id's name, unless another is registered
+    void EnableHaldenRequestTransport(bool enable);
+    void RegisterMethod(MessageID id, std::string method) { methodOverrides_[id] = std::move(method); }
+    void UnregisterMethod(MessageID id) { methodOverrides_.erase(id); }
+    std::string ResolveMethodName(MessageID id) const;
+
+    // The client of the cloud storage; none until it is first needed
+    void InitParseClient();
+    CloudClient* ParseClient() const { return cloudClient_.get(); }
+
+    void Init() override { EnableHaldenRequestTransport(useHaldenRequestTransport); }
 
     // There is nothing to fetch after a login.
     static void SyncAfterLogin(const std::function<void(MessageStatus)>& callback = {}) {
@@ -85,6 +100,8 @@ private:
     std::map<MessageID, ResponseBuilder> responseBuilders_;
     std::map<MessageID, Sender> customSenders_;
     std::shared_ptr<INetTransport> transport_;
+    std::map<MessageID, std::string> methodOverrides_;
+    std::shared_ptr<CloudClient> cloudClient_;
     int sequenceSeed_ = 1;
     bool isProcessingQueue_ = false;
 };

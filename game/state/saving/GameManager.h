@@ -19,7 +19,11 @@ class GameManager : public SceneSingleton<GameManager> {
 public:
     // Its late hook comes after all others, so that what they change is saved with the same frame.
     static constexpr int order = 10000;
-    static constexpr bool UseStandaloneOfflineMode() { return true; }
+    // Only tests clear this flag: no setting and no launch option does.
+    struct Standalone {
+        bool isOffline = true;
+    };
+    static bool UseStandaloneOfflineMode() { return The<Standalone>().isOffline; }
 
     // Starting. The modules are loaded once, however often these are called
     void EnterSinglePlayerGame();

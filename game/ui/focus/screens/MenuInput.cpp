@@ -9,6 +9,7 @@
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIDropdownInteractionUtility.h"
+#include "game/ui/focus/screens/PanelsOnTop.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {
@@ -16,9 +17,12 @@ namespace {
 
 KeshWindow* TopWindow() { return Visitor::Window() ? Visitor::Window()->WindowInCharge() : nullptr; }
 
-bool TopWindowStillLoads() { return TopWindow() && !TopWindow()->IsOpen(); }
+bool TopWindowStillLoads() { return !The<PanelsOnTop>().Policy() && TopWindow() && !TopWindow()->IsOpen(); }
 
-UIInputPolicy* TopPolicy() { return dynamic_cast<UIInputPolicy*>(TopWindow()); }
+UIInputPolicy* TopPolicy() {
+    UIInputPolicy* panel = The<PanelsOnTop>().Policy();
+    return panel ? panel : dynamic_cast<UIInputPolicy*>(TopWindow());
+}
 
 }  // namespace
 

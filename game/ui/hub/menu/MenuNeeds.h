@@ -7,9 +7,4 @@ namespace tallivar {
 bool IsDialogueRunning();
 void OpenCustomRoleWindow();
 
-// The account
-bool HasAccountUser();
-void LogOutAccountUser();
-void OpenLoginWindow();
-
 }  // namespace tallivar

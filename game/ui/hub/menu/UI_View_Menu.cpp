@@ -18,7 +18,9 @@
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/presentation/sound/HarbourWater.h"
 #include "game/state/progress/PlayerManager.h"
+#include "game/services/account/modules/AccountModules.h"
 #include "game/state/saving/GameManager.h"
+#include "game/ui/account/LoginAndAnti.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/hub/dialogs/UI_Win_AgeTip.h"
 #include "game/ui/hub/menu/LoadingBars.h"
@@ -37,6 +39,8 @@ void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool active) {
         if (object) object->SetActive(active);
     }
 }
+
+bool HasAccountUser() { return Visitor::Account()->user.CurrentUserInfo.has_value(); }
 
 Task<> EnterFirstPlace() {
     co_await NextFrame();
@@ -147,8 +151,8 @@ Task<> UI_View_Menu::PlayerInitAndGotoLevel() {
 void UI_View_Menu::OpenCustomRole() { OpenCustomRoleWindow(); }
 
 void UI_View_Menu::Restart() {
-    LogOutAccountUser();
-    GameManager::UseStandaloneOfflineMode() ? GameManager::instance()->EnterAccountLogin() : OpenLoginWindow();
+    Visitor::Account()->user.Logout();
+    LoginAndAnti::OpenLoginWindow();
 }
 
 StartGameProcess* UI_View_Menu::CurrentBar() {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "engine/core/Ref.h"
+
+namespace tallivar {
+
+// Named secrets in the desktop's keyring: The<Keyring>(). Where there is none, nothing is kept. A simulated system keeps them in memory.
+// A call may wait while the player unlocks the keyring.
+class Keyring {
+public:
+    std::optional<std::string> Read(const std::string& name);
+    void Keep(const std::string& name, const std::string& secret);
+    void Forget(const std::string& name);
+
+    std::map<std::string, std::string> simulated;
+};
+
+}  // namespace tallivar

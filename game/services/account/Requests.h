@@ -1,0 +1,88 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/net/WebRequest.h"
+#include "game/state/progress/TokenManager.h"
+
+namespace tallivar {
+
+// The raw outcome of one exchange.
+struct RequestOverData {
+    // Empty if all went well.
+    std::string ErrorMessage() const;
+
+    int status = 0;  // 0 without a reply
+    std::string responseText, responseBytes, error;
+};
+
+using RequestCompletion = std::function<void(const RequestOverData&)>;
+
+// A request to the account service. It needn't outlive `Send`.
+class BaseRequest {
+public:
+    virtual ~BaseRequest() = default;
+
+    void Send(const std::string& url, RequestCompletion onCompleted) const;
+    // Whether the reply is a {code, message, data} record, and not a file.
+    virtual bool AnswersWithJson() const { return true; }
+
+    std::string Token;
+
+protected:
+    virtual const char* LogTag() const = 0;
+    virtual WebOptions Options() const = 0;
+    virtual bool WantsBytes() const { return false; }
+};
+
+class JsonRequest : public BaseRequest {
+public:
+    explicit JsonRequest(std::string json) : jsonData(std::move(json)) {}
+
+    std::string jsonData;
+    std::map<std::string, std::string> headers;  // after "token", which is always sent
+
+private:
+    const char* LogTag() const override { return "[Json]"; }
+    WebOptions Options() const override;
+};
+
+class MultiRequest : public BaseRequest {
+public:
+    explicit MultiRequest(std::vector<WebOptions::Part> parts) : content(std::move(parts)) {}
+
+    std::vector<WebOptions::Part> content;
+
+private:
+    const char* LogTag() const override { return "[Multi]"; }
+    WebOptions Options() const override;
+};
+
+// A GET, without the token.
+class DownLoadRequest : public BaseRequest {
+public:
+    enum class DownLoadType { String, ByteArray };
+
+    explicit DownLoadRequest(DownLoadType type) : downLoadType(type) {}
+    bool AnswersWithJson() const override { return false; }
+
+    DownLoadType downLoadType;
+
+private:
+    const char* LogTag() const override { return "[Download]"; }
+    WebOptions Options() const override { return {}; }
+    bool WantsBytes() const override { return downLoadType == DownLoadType::ByteArray; }
+};
+
+// Writes only while `ServiceConfig::showLog` is on.
+struct LogUtils {
+    static void Log(std::string_view message);
+};
+
+}  // namespace tallivar

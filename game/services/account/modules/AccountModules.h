@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/services/account/modules/MailModules.h"
+#include "game/services/account/modules/SensitiveModule.h"
+#include "game/services/account/modules/TrackingPointModule.h"
+#include "game/services/account/modules/UserModule.h"
+
+namespace tallivar {
+
+// The operations of the account service: `Visitor::Account()`.
+struct AccountModules {
+    UserModule user;
+    SensitiveModule sensitive;
+    EMailModule email;
+    NoticeModule notice;
+    CaptchaModule captchaModule;
+    TrackingPointModule trackingPoint;
+};
+
+}  // namespace tallivar

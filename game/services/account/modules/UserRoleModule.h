@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+
+#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
+#include "engine/core/fields/Json.h"
+#include "game/services/account/Requests.h"
+#include "game/services/account/Responses.h"
+
+namespace tallivar {
+
+// The look of the player's figure: the name of a skin for each part.
+struct UserRoleData {
+    static void Describe(Fields<UserRoleData>& f);
+
+    // Keys that name no part are ignored.
+    static UserRoleData SetData(const std::map<std::string, std::string>& skins);
+    Json GetJson() const;
+
+    std::string sexual, head, face, hair, upwear, downwear, shoes;
+};
+
+// Keeps that look on the account service.
+class UserRoleModule : public Object {
+public:
+    void UploadData(OnResponse<SuccessResponse> success, OnFailure failure) {
+        UploadUserRole(roleData, std::move(success), std::move(failure));
+    }
+    void UploadUserRole(const UserRoleData& role, OnResponse<SuccessResponse> success, OnFailure failure);
+    void DownloadUserRole(OnResponse<SuccessResponse> success, OnFailure failure,
+                          DownLoadRequest::DownLoadType type = DownLoadRequest::DownLoadType::ByteArray);
+
+    UserRoleData roleData;  // the last that went either way
+};
+
+}  // namespace tallivar

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "engine/core/Ref.h"
+#include "engine/core/The.h"
+#include "game/services/account/modules/UserModule.h"
+#include "game/services/panels/ServiceStore.h"
+#include "game/services/playtime/AntiAddictionSystem.h"
+
+namespace tallivar {
+
+// What the play-time rules remember of a player. Setters don't save.
+class AntiSaveDB {
+public:
+    struct StoredInt {
+        int Get() const { return File().GetInt(key); }
+        void Set(int value) const { File().SetInt(key, value); }
+        std::string_view key;
+    };
+    struct StoredText {
+        std::string Get() const { return File().GetString(key); }
+        void Set(std::string value) const { File().SetString(key, std::move(value)); }
+        std::string_view key;
+    };
+
+    // The device's own, until a user's is set; none returns to it
+    static ServiceStore FileOf(const std::string& account) { return ServiceStore("Anti_", account); }
+    static ServiceStore& File() { return The<AntiSaveDB>().file_; }
+    static void SetCustomSaveFile(std::optional<ServiceStore> file) { File() = file.value_or(FileOf("")); }
+    static void SaveNow() { File().Save(); }
+
+    // Dates are "yyyy-MM-dd", a birthday also "yy-MM-dd"; flags are 1; amounts are fen
+    static constexpr StoredText BirthDay{"BirthDay"}, PlayDay{"PlayDay"};
+    static constexpr StoredInt HasAgreePrivacy{"HasAgreePrivacy"}, IsGuest{"IsGuest"};
+    static constexpr StoredInt PlaySeconds{"PlaySeconds"}, GuestPlaySeconds{"GuestPlaySeconds"};
+    static constexpr StoredInt PayAmount_Day{"PayAmount_Day"}, PayAmount_Week{"PayAmount_Week"}, PayAmount_Month{"PayAmount_Month"},
+        PayAmount_Year{"PayAmount_Year"}, PayAmount_Permanent{"PayAmount_Permanent"};
+    static constexpr StoredInt PayYear{"PayYear"}, PayMonth{"PayMonth"}, PayDay{"PayDay"}, PayWeek{"PayWeek"};
+
+    static void CleanPlayInfo() {
+        PlayDay.Set("");
+        for (const StoredInt& value : {PlaySeconds, GuestPlaySeconds, IsGuest, HasAgreePrivacy}) value.Set(0);
+    }
+
+private:
+    ServiceStore file_ = FileOf("");
+};
+
+}  // namespace tallivar

@@ -1,0 +1,131 @@
+#pragma once
+
+// The rules and texts that the compliance service sends. The names of the fields are those of the JSON.
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
+
+namespace tallivar {
+
+struct AntiDate_HMS {
+    static void Describe(Fields<AntiDate_HMS>& f);
+    std::int64_t SecondOfDay() const { return std::int64_t{hour} * 3600 + std::int64_t{minute} * 60 + second; }
+
+    int hour = 0, minute = 0, second = 0;
+};
+
+// One day's rule.
+struct AntiTimeLimitSetting {
+    static void Describe(Fields<AntiTimeLimitSetting>& f);
+    bool isLimitAccumulative = false;
+    int limitAccumulativeValue = 0;  // seconds a day
+    bool isLimitTimePeriod = false;
+    AntiDate_HMS startTime, endTime;  // the allowed hours, with both ends
+};
+
+struct AntiTimeLimitData_DayData {
+    static void Describe(Fields<AntiTimeLimitData_DayData>& f);
+    std::optional<AntiTimeLimitSetting> setting;
+};
+
+struct AntiTimeLimitData_WeekData : AntiTimeLimitData_DayData {
+    static void Describe(Fields<AntiTimeLimitData_WeekData>& f);
+    std::vector<int> week;  // 0 is Sunday
+};
+
+struct AntiTimeLimitData_WeekDatas {
+    static void Describe(Fields<AntiTimeLimitData_WeekDatas>& f);
+    std::vector<AntiTimeLimitData_WeekData> weekDataList;
+};
+
+struct SingleTimeLimitData {
+    static void Describe(Fields<SingleTimeLimitData>& f);
+    std::vector<int> limitMode;  // the holiday modes that it serves
+    int limitCondition = 0;      // 0 every day, 1 by weekday
+    std::optional<AntiTimeLimitData_DayData> dayLimitData;
+    AntiTimeLimitData_WeekDatas weekLimitData;
+};
+
+struct AntiTimeLimitData {
+    static void Describe(Fields<AntiTimeLimitData>& f);
+    // The first rule that fits.
+    std::optional<AntiTimeLimitSetting> RuleFor(int holidayMode, int weekday) const;
+
+    std::vector<SingleTimeLimitData> settings;
+};
+
+struct AntiPayData {
+    static void Describe(Fields<AntiPayData>& f);
+    int payLimitType = 0;  // 0 once, 1 day, 2 week, 3 month, 4 year, 5 for ever
+    int limitValue = 0;    // fen
+};
+
+struct AntiPayDatas {
+    static void Describe(Fields<AntiPayDatas>& f);
+    std::vector<AntiPayData> datas;
+};
+
+struct AntiPayRange {
+    static void Describe(Fields<AntiPayRange>& f);
+    int minAge = 0, maxAge = 0;  // the second doesn't belong to it
+    AntiPayDatas payDatas;
+};
+
+struct AntiPaySetting {
+    static void Describe(Fields<AntiPaySetting>& f);
+    std::vector<AntiPayRange> limitSettings;
+};
+
+struct AntiProjectSettingData {
+    static void Describe(Fields<AntiProjectSettingData>& f);
+    int aboveAge = 0;  // which age plate
+    std::string ageTipContent;
+    bool hasPayContent = false;
+};
+
+struct AntiGeneralSettingData {
+    static void Describe(Fields<AntiGeneralSettingData>& f);
+    bool supportAntiAddictionSystem = false, showPrivacy = false;
+    std::string isHolidayUrl, isRealIdUrl, isPrivacyUrl, isGameUrl, isGameEnUrl, isContactInformation;
+    AntiPaySetting paySetting;
+    AntiTimeLimitData timeLimitSetting;
+    std::string privacyTips, registerTips, warningText, timeEndText, noDataText, limitHourText, registerSuccessText_UnderAge;
+    int limitTimeTextRate = 0;
+    std::string playTimeText, registerSuccessText, timeLimitText, payText, noPayText;
+};
+
+// 4 to 9 are the payment limits, in the order of the service's codes.
+enum class WarningType {
+    warning,
+    timeEnd,
+    limitTime,
+    underAgeWarning,
+    limitPayOnce,
+    limitPayDay,
+    limitPayWeek,
+    limitPayMonth,
+    limitPayYear,
+    limitPayPermanent,
+    noData,
+    failAnitSettingData,
+    failHolidayData
+};
+
+struct AntiSettingData {
+    static void Describe(Fields<AntiSettingData>& f);
+    // None if the reply is unreadable, or lacks one of the two members.
+    static std::optional<AntiSettingData> FromReply(std::string_view reply);
+
+    std::string TextOf(WarningType warning) const;
+
+    AntiProjectSettingData projectSettingData;
+    AntiGeneralSettingData generalSettingData;
+};
+
+}  // namespace tallivar

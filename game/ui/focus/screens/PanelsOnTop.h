@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+
+#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
+#include "game/services/playtime/AntiSaveDB.h"
+
+namespace tallivar {
+
+class UIInputPolicy;
+
+// Dialogs that lie above all windows without being screens: The<PanelsOnTop>(). The highest one is asked instead of the top window.
+class PanelsOnTop {
+public:
+    // By the order of its canvas. Null takes that order's entry away.
+    void Set(int order, UIInputPolicy* policy, const Object& owner) { panels_[order] = {policy, &owner}; }
+
+    UIInputPolicy* Policy() const {
+        for (auto panel = panels_.rbegin(); panel != panels_.rend(); ++panel) {
+            if (panel->second.policy && panel->second.owner) return panel->second.policy;
+        }
+        return nullptr;
+    }
+
+private:
+    struct Entry {
+        UIInputPolicy* policy;
+        Ref<const Object> owner;
+    };
+
+    std::map<int, Entry> panels_;
+};
+
+}  // namespace tallivar
