@@ -7,6 +7,7 @@
 #include "engine/core/Ref.h"
 #include "engine/core/System.h"
 #include "engine/core/The.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -5,6 +5,7 @@
 #include "engine/core/fields/FieldType.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/text/Format.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

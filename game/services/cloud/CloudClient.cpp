@@ -22,6 +22,7 @@
 #include "game/services/account/modules/AccountModules.h"
 #include "game/services/account/modules/UserModule.h"
 #include "game/services/messages/NetManager.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -17,6 +17,7 @@
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/screens/PanelsOnTop.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

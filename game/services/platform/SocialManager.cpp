@@ -7,6 +7,7 @@
 #include "game/config/rows/hub/HubTables.h"
 #include "game/services/platform/BaseSocialPlatform.h"
 #include "game/state/Needs.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 

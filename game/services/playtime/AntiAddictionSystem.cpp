@@ -29,6 +29,7 @@
 #include "game/services/playtime/AntiUtil.h"
 #include "game/services/playtime/PlayTimeScreens.h"
 #include "game/state/saving/GameManager.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

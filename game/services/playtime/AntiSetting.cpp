@@ -12,6 +12,7 @@
 #include "game/services/account/ServiceJson.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/services/playtime/AntiSettingData.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -12,6 +12,7 @@
 #include "game/services/playtime/AntiSaveDB.h"
 #include "game/services/playtime/AntiSettingData.h"
 #include "game/services/playtime/AntiUtil.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

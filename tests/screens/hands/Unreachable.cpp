@@ -73,18 +73,20 @@ const Selectable* FocusedFor(const Selectable& element) {
 
 }  // namespace
 
-std::vector<std::string> Unreachable(const KeshScreen& screen) {
+std::vector<std::string> Unreachable(const KeshScreen& screen) { return Unreachable(*Ref(screen.Asset())); }
+
+std::vector<std::string> Unreachable(const SceneObject& root) {
     const Ref<Selectable> focusBefore = SelectFormsManager::CurrentSelect();
-    const Elements pressable = Pressable(*Ref(screen.Asset()));
+    const Elements pressable = Pressable(root);
     const Elements reached = Explore();
     SelectFormsManager::SetCurrentSelect(focusBefore.Get());
 
     std::vector<std::string> paths;
-    const auto name = [&](const Component& lost) { paths.push_back(lost.GetObject().Path().substr(screen.Asset()->Path().size() + 1)); };
+    const auto name = [&](const Component& lost) { paths.push_back(lost.GetObject().Path().substr(root.Path().size() + 1)); };
     for (const Ref<Selectable>& element : pressable) {
         if (element && element.Get() != SelectInputManager::CancelTarget() && !Lists(reached, FocusedFor(*element))) name(*element);
     }
-    for (const UIComponent* widget : screen.Asset()->AllInChildren<UIComponent>()) {
+    for (const UIComponent* widget : root.AllInChildren<UIComponent>()) {
         if (IsForPointersAlone(*widget)) name(*widget);
     }
     return paths;

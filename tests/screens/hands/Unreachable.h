@@ -6,6 +6,7 @@
 namespace tallivar {
 
 class KeshScreen;
+class SceneObject;
 
 // The paths of all that a mouse can press on a screen, but keys and pad can't: neither the focus gets there, nor does cancel press it.
 // Every window's tests ask for this to be empty, with the window open and on top:
@@ -16,5 +17,7 @@ class KeshScreen;
 // comes to, on the road that a real press takes. That may scroll lists; nothing is confirmed. An element with an IgnoreForm counts as
 // meant for pointers alone.
 std::vector<std::string> Unreachable(const KeshScreen& screen);
+// The same for a panel, which is no screen.
+std::vector<std::string> Unreachable(const SceneObject& root);
 
 }  // namespace tallivar

@@ -8,6 +8,7 @@
 #include "game/services/account/Requests.h"
 #include "game/services/account/Responses.h"
 #include "game/services/account/ServiceJson.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -21,6 +21,7 @@
 #include "game/services/messages/NetManager.h"
 #include "game/state/Needs.h"
 #include "game/state/saving/GameManager.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

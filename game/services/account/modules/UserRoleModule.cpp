@@ -12,6 +12,7 @@
 #include "game/services/account/Responses.h"
 #include "game/services/account/Secrets.h"
 #include "game/services/account/ServiceJson.h"
+#include "engine/core/Log.h"
 
 namespace tallivar {
 

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/ui/account/login/AccountWindow.h"
+
+namespace tallivar {
+
+class Button;
+class Label;
+
+class KeshUserInfoParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshUserInfoParam>& f);
+
+    Ref<Label> accountText, manageAccountText;
+    Ref<Button> registerOutButton, closeButton;
+    std::string registerOutButtonText;  // a text id
+};
+
+// Who is logged in, and the way to the legal texts.
+class UI_Main_UserInfo : public AccountWindow<KeshUserInfoParam> {
+public:
+    static std::shared_ptr<UI_Main_UserInfo> Instance();
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+};
+
+class KeshUserServiceParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshUserServiceParam>& f);
+
+    Ref<Label> emailText;
+    Ref<Button> emailCopyButton, closeButton;
+    std::string copyTitle, copyButtonContent;  // text ids
+};
+
+// The address of the customer service, to be copied.
+class UI_Main_UserService : public AccountWindow<KeshUserServiceParam> {
+public:
+    static std::shared_ptr<UI_Main_UserService> Instance();
+
+private:
+    void OnInitialize() override;
+    void CopyAddress();
+};
+
+}  // namespace tallivar

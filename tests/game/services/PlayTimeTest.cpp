@@ -1,0 +1,196 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <limits>
+#include <string>
+#include <utility>
+
+#include "engine/core/Event.h"
+#include "engine/core/Ref.h"
+#include "engine/core/System.h"
+#include "engine/core/The.h"
+#include "engine/core/files/Disk.h"
+#include "engine/core/files/Preferences.h"
+#include "engine/core/time/Calendar.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/common/text/Text.h"
+#include "game/services/messages/NetManager.h"
+#include "game/services/panels/PanelControl.h"
+#include "game/services/panels/PanelScreen.h"
+#include "game/services/playtime/AntiAddictionSystem.h"
+#include "game/services/playtime/AntiSaveDB.h"
+#include "game/services/playtime/AntiSetting.h"
+#include "game/services/playtime/AntiUtil.h"
+#include "game/services/playtime/PlayTimeScreens.h"
+#include "game/ui/account/AccountLoginSystem.h"
+#include "game/ui/account/LoginAndAnti.h"
+#include "game/ui/account/login/AccountFields.h"
+#include "tests/game/services/OnlineTest.h"
+#include "tests/screens/hands/Unreachable.h"
+
+namespace tallivar {
+namespace {
+
+// Two minutes a day between 20:00 and 21:00; 50 yuan at once, 60 a day and 100 a week.
+class PlayTime : public OnlineTest {
+protected:
+    PlayTime() {
+        The<Calendar>().Set({2025, 12, 28, 20, 30});  // a Sunday
+        AntiSetting::Instance().projectName = AccountLoginSettings::Instance().projectName = "test";
+        AntiSetting::Instance().isAntiDataUrl = server.Url() + "/settings";
+        AntiSetting::Instance().isOfflineMode = false;
+        std::string settings = R"({"data":{"projectSettingData":{"hasPayContent":true},"generalSettingData":{
+            "isHolidayUrl":"URL/holiday","isRealIdUrl":"URL/real","payText":"Too much","warningText":"Who are you?","timeEndText":"Time is up",
+            "limitHourText":"Bedtime","playTimeText":"{0} of {1}","registerSuccessText_UnderAge":"Young",
+            "paySetting":{"limitSettings":[{"minAge":8,"maxAge":18,"payDatas":{"datas":[{"payLimitType":0,"limitValue":5000},
+                {"payLimitType":1,"limitValue":6000},{"payLimitType":2,"limitValue":10000}]}}]},
+            "timeLimitSetting":{"settings":[{"limitMode":[0],"dayLimitData":{"setting":{"isLimitAccumulative":true,
+                "limitAccumulativeValue":120,"isLimitTimePeriod":true,"startTime":{"hour":20},"endTime":{"hour":21}}}}]}}}})";
+        ReplaceAll(settings, "URL", server.Url());
+        server.Answer("/settings", settings);
+        server.Answer("/holiday", R"({"result":0})");
+    }
+
+    void Init() {
+        const Subscription loaded = rules.OnLoadDataFinishHandle.Add([this] { heard.push_back("loaded"); });
+        LoginAndAnti::InitSystem();
+        Outcome();
+    }
+    void Check() {
+        rules.RestartSystem();
+        WaitFor([&] { return rules.TimeLimitData().has_value(); });
+    }
+    bool Pays(int amount) {
+        const bool allowed = rules.CheckPayAvailable(amount);
+        EXPECT_EQ(FindVisible("Too much") == nullptr, allowed);
+        allowed ? rules.RecordPayAmount(amount) : AntiGUIControl().CloseAllWindows();
+        return allowed;
+    }
+    void ExpectNoLeak(std::initializer_list<std::string> secrets) {
+        std::string all = Disk::Real().Read(Preferences::File()).value_or("");
+        for (const std::string& line : log.lines) all += line;
+        for (const std::string& secret : secrets) EXPECT_EQ(all.find(secret), all.npos) << secret;
+    }
+
+    AntiAddictionSystem& rules = *AntiAddictionSystem::Instance();
+};
+
+TEST_F(PlayTime, AMinorRegistersLogsInAndIsSentToBed) {
+    Init();
+    NetManager::instance()->EnableHaldenRequestTransport(true);
+    server.Answer("/halden/sendSms", R"({"code":"200"})");
+    server.Answer("/halden/register", R"({"code":"200"})");
+    server.Answer("/halden/RequestLogin",
+                  R"({"code":"200","data":{"token":"tok3n","data":{"userId":"7","identity":"{\"Anti_BirthDay\":\"2010-03-04\"}"}}})");
+    LoginAndAnti::OpenLoginWindow();
+    Play(
+        "click TabRegister\nclick NewAccount\ntype marlow\nclick NewPassword\ntype lantern99\nclick Phone\ntype 13800000000\n"
+        "click BtnCode\nexpect \"60\"\nclick Code\ntype 123456\nclick \"I have read and accept the agreement\"\nclick BtnRegister");
+    WaitToSee("BtnLogin");
+    Play("click \"I have read and accept the agreement\"\nclick \"Remember my password\"\nclick BtnLogin");
+    WaitFor([] { return User().UserId() == "7"; });
+    EXPECT_EQ(RememberedLogin::Load().password, "lantern99");
+    app.Run(1.1);
+    WaitToSee("0 of 2");
+    app.Run(14);
+    EXPECT_EQ(rules.PlayedSeconds(), 0);
+    Play("expect \"1 of 2\" 60s\nexpect \"Time is up\" 70s");
+    EXPECT_FALSE(The<System>().WantsToQuit());
+    Play("pad A\nrun 0.6s\npad A");
+    EXPECT_TRUE(The<System>().WantsToQuit());
+
+    ExpectNoLeak({"lantern99", "tok3n"});
+    EXPECT_THAT(log.lines, testing::Each(testing::Not(testing::HasSubstr("2010-03-04"))));
+    EXPECT_EQ(The<Preferences>().Text("Anti_7_BirthDay"), "2010-03-04");
+    LoginAndAnti::StartUserAntiAddiction("8");
+    EXPECT_EQ(rules.PlayedSeconds(), 0);
+}
+
+TEST_F(PlayTime, TheRealNameFormStaysUntilTheServiceConfirms) {
+    Init();
+    Check();
+    Play(
+        "expect \"Who are you?\"\nclick BtnClose\nexpect RealName\npad B\nrun 0.6s\nclick RealName\ntype Marlow\nclick Number\ntype "
+        "110101201003040011");
+    server.Answer("/real", R"({"result":"1","isok":true,"idcard":"123"})");
+    Play("click BtnConfirm");
+    WaitToSee("身份证错误或身份证姓名不匹配！请重新认证！");
+    server.Answer("/real", R"({"result":"1","isok":true,"idcard":"110101201003040011","realname":"Marlow"})");
+    Play("click BtnConfirm");
+    WaitToSee("Young");
+    EXPECT_EQ(rules.CurrentAge(), 15);
+    ExpectNoLeak({"Marlow", "110101201003040011"});
+}
+
+TEST_F(PlayTime, PaymentsStopOneFenPastEachLimit) {
+    Init();
+    AntiSaveDB::BirthDay.Set("2008-01-06");
+    const auto nextDay = [] { The<Calendar>().Advance(86400); };
+    EXPECT_FALSE(Pays(5001));
+    EXPECT_TRUE(Pays(5000) && Pays(1000));
+    EXPECT_FALSE(Pays(1));
+    nextDay();  // Monday, and a new week
+    EXPECT_TRUE(Pays(5000));
+    for (int day = 0; day < 3; ++day) nextDay();  // New Year, in the same week
+    EXPECT_TRUE(Pays(5000));
+    EXPECT_FALSE(Pays(1));
+    for (int day = 0; day < 4; ++day) nextDay();
+    EXPECT_TRUE(Pays(1));
+    EXPECT_FALSE(Pays(std::numeric_limits<int>::max()));
+    nextDay();  // the eighteenth birthday
+    EXPECT_TRUE(Pays(1'000'000));
+    EXPECT_FALSE(The<System>().WantsToQuit());
+}
+
+TEST_F(PlayTime, BothEndsBelongToTheAllowedHours) {
+    Init();
+    AntiSaveDB::BirthDay.Set("2010-03-04");
+    Check();
+    for (const auto& [seconds, isOutside] : {std::pair(-1, true), {0, false}, {3600, false}, {3601, true}}) {
+        The<Calendar>().Set(DateTime{2025, 12, 28, 20}.PlusSeconds(seconds));
+        EXPECT_EQ(rules.IsInLimitTime(), isOutside) << seconds;
+    }
+    Play("expect Bedtime 16s");
+}
+
+TEST_F(PlayTime, UnreadableSettingsFallBackOnTheCache) {
+    Init();
+    server.Answer("/settings", R"({"data":{}})");
+    Init();
+    EXPECT_FALSE(AntiAddictionSystem::IsBusy());
+    The<Preferences>().Set("SettingDataCache", std::string("{"));
+    Init();
+    EXPECT_TRUE(FindVisible("获取防沉迷信息失败,请检查网络连接"));
+}
+
+TEST_F(PlayTime, EveryPanelOpensOverItsBackdropAndCanBeWalked) {
+    Init();
+    AccountLoginSystem::StartSystemIfNecessary("test", true, false);
+    const auto visit = [&](PanelControl& control, std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            control.OpenWindow(name);
+            app.Step();
+            const PanelWindow* window = control.CurrentWindow();
+            ASSERT_TRUE(window && window->screenName == name) << name;
+            EXPECT_EQ(window->GetObject().Parent()->ChildAt(window->Depth() - 1).Name(), "DarkModal");
+            EXPECT_THAT(Unreachable(window->GetObject()), testing::IsEmpty()) << name;
+        }
+    };
+    visit(ALGUIControl(), {"CustomUserLogin", "UserLogin", "UserRegister", "Information"});
+    visit(AntiGUIControl(), {PlayTimeWindows::registration, PlayTimeWindows::warning, PlayTimeWindows::kindTips, PlayTimeWindows::privacy,
+                             PlayTimeWindows::privacyDetail, PlayTimeWindows::ageTip, PlayTimeWindows::messageBox});
+    Play("run 0.6s\npad B");
+    EXPECT_EQ(AntiGUIControl().CurrentWindowName(), PlayTimeWindows::ageTip);
+    EXPECT_EQ(ALGUIControl().CurrentWindowList().size(), 4u);
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST(IdentityNumbers, AreCheckedByRegionDateAndLastCharacter) {
+    for (const char* good : {"11010519491231002X", "11010519491231002x", "110105491231002"})
+        EXPECT_TRUE(AntiUtil::CheckIDCard(good)) << good;
+    for (const char* bad : {"110105194912310021", "990105491231002", "110105490230002", "11010549123100X", ""})
+        EXPECT_FALSE(AntiUtil::CheckIDCard(bad)) << bad;
+}
+
+}  // namespace
+}  // namespace tallivar
