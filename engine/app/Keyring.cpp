@@ -4,10 +4,10 @@
 
 #include <memory>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/System.h"
 #include "engine/core/The.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

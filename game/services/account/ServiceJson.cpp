@@ -1,11 +1,11 @@
 #include "game/services/account/ServiceJson.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/fields/ClassType.h"
 #include "engine/core/fields/FieldType.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/text/Format.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <memory>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
@@ -22,7 +23,6 @@
 #include "game/services/account/modules/AccountModules.h"
 #include "game/services/account/modules/UserModule.h"
 #include "game/services/messages/NetManager.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Log.h"
 #include "engine/core/Math.h"
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
@@ -17,7 +18,6 @@
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/screens/PanelsOnTop.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

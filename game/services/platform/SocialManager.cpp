@@ -3,11 +3,11 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "game/config/rows/hub/HubTables.h"
 #include "game/services/platform/BaseSocialPlatform.h"
 #include "game/state/Needs.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/System.h"
 #include "engine/core/The.h"
@@ -29,7 +30,6 @@
 #include "game/services/playtime/AntiUtil.h"
 #include "game/services/playtime/PlayTimeScreens.h"
 #include "game/state/saving/GameManager.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

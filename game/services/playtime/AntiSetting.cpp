@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
@@ -12,7 +13,6 @@
 #include "game/services/account/ServiceJson.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/services/playtime/AntiSettingData.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

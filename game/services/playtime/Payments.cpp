@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <limits>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
 #include "engine/core/text/Format.h"
@@ -12,7 +13,6 @@
 #include "game/services/playtime/AntiSaveDB.h"
 #include "game/services/playtime/AntiSettingData.h"
 #include "game/services/playtime/AntiUtil.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

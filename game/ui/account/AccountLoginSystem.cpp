@@ -1,5 +1,6 @@
 #include "game/ui/account/AccountLoginSystem.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/System.h"
 #include "engine/core/The.h"
@@ -10,7 +11,6 @@
 #include "game/services/panels/PanelControl.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/account/login/LoginWindows.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -3,9 +3,11 @@
 #include <memory>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
 #include "game/services/account/Responses.h"
 #include "game/services/account/modules/AccountModules.h"
 #include "game/services/account/modules/UserModule.h"
@@ -17,8 +19,6 @@
 #include "game/state/saving/GameManager.h"
 #include "game/ui/account/login/LoginWindows.h"
 #include "game/ui/account/login/UI_Main_UserLogin.h"
-#include "engine/core/Log.h"
-#include "game/Framework/screens/WindowManager.h"
 
 namespace tallivar {
 

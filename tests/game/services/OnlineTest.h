@@ -42,7 +42,7 @@ protected:
 
     // Frames of no time, so that no time-out of the game passes while the sockets work.
     void WaitFor(const std::function<bool()>& holds) {
-        for (int frame = 0; frame < 60'000 && !holds(); ++frame) {
+        for (int frame = 0; frame < 8'000 && !holds(); ++frame) {
             app.Step(0);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -114,7 +114,8 @@ TEST_F(PlayTime, TheRealNameFormStaysUntilTheServiceConfirms) {
         "110101201003040011");
     server.Answer("/real", R"({"result":"1","isok":true,"idcard":"123"})");
     Play("click BtnConfirm");
-    WaitToSee("身份证错误或身份证姓名不匹配！请重新认证！");
+    WaitFor([] { return !FindVisible("Waiting"); });
+    Play("expect 身份证错误或身份证姓名不匹配！请重新认证！");
     server.Answer("/real", R"({"result":"1","isok":true,"idcard":"110101201003040011","realname":"Marlow"})");
     Play("click BtnConfirm");
     WaitToSee("Young");

@@ -1,5 +1,6 @@
 #include "game/services/account/modules/TrackingPointModule.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
@@ -8,7 +9,6 @@
 #include "game/services/account/Requests.h"
 #include "game/services/account/Responses.h"
 #include "game/services/account/ServiceJson.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

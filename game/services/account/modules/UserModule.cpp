@@ -4,6 +4,7 @@
 #include <map>
 #include <string_view>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/text/ParseNumber.h"
@@ -21,7 +22,6 @@
 #include "game/services/messages/NetManager.h"
 #include "game/state/Needs.h"
 #include "game/state/saving/GameManager.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

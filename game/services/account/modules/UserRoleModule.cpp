@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/fields/Json.h"
@@ -12,7 +13,6 @@
 #include "game/services/account/Responses.h"
 #include "game/services/account/Secrets.h"
 #include "game/services/account/ServiceJson.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/assets/Template.h"
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -22,7 +23,6 @@
 #include "game/ui/account/AccountLoginSystem.h"
 #include "game/ui/account/login/AccountFields.h"
 #include "game/ui/components/words/SetText.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

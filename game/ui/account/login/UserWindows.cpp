@@ -6,6 +6,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
+#include "game/Framework/boot/KeshSetting.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/LogicManager.h"
@@ -18,7 +19,6 @@
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/hub/dialogs/UI_Main_Information.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
-#include "game/Framework/boot/KeshSetting.h"
 
 namespace tallivar {
 

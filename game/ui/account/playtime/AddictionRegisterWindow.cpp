@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/System.h"
 #include "engine/core/The.h"
@@ -24,7 +25,6 @@
 #include "game/services/playtime/PlayTimeScreens.h"
 #include "game/ui/account/login/LoginWindows.h"
 #include "game/ui/components/words/SetText.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {

@@ -8,6 +8,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/System.h"
 #include "engine/core/The.h"
@@ -28,7 +29,6 @@
 #include "game/services/playtime/PlayTimeScreens.h"
 #include "game/ui/account/login/LoginWindows.h"
 #include "game/ui/components/words/SetText.h"
-#include "engine/core/Log.h"
 
 namespace tallivar {
 namespace {
