@@ -14,7 +14,6 @@
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/pointers/Pointers.h"
 #include "game/services/panels/PanelScreen.h"
-#include "game/services/platform/LoginFlow.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/screens/PanelsOnTop.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"

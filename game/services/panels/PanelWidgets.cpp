@@ -9,7 +9,6 @@
 #include "engine/ui/pointers/PointerEvent.h"
 #include "game/presentation/tweens/ObjectTweeners.h"
 #include "game/services/panels/PanelCanvas.h"
-#include "game/services/playtime/AntiSaveDB.h"
 
 namespace tallivar {
 namespace {

@@ -7,9 +7,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
-#include "game/services/account/modules/UserModule.h"
 #include "game/services/panels/ServiceStore.h"
-#include "game/services/playtime/AntiAddictionSystem.h"
 
 namespace tallivar {
 

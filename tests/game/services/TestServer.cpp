@@ -14,7 +14,6 @@
 #include "engine/core/The.h"
 #include "engine/core/text/Format.h"
 #include "engine/net/WebRequest.h"
-#include "game/services/playtime/AntiSetting.h"
 
 // The installed library was built with these, and its classes depend on them.
 #define CPPHTTPLIB_OPENSSL_SUPPORT

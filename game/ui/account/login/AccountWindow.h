@@ -2,7 +2,6 @@
 
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
-#include "game/services/panels/PanelControl.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {

@@ -19,7 +19,6 @@
 #include "game/services/account/modules/UserRecords.h"
 #include "game/services/panels/PanelControl.h"
 #include "game/services/panels/PanelScreen.h"
-#include "game/services/platform/LoginFlow.h"
 #include "game/ui/account/AccountLoginSystem.h"
 #include "game/ui/account/login/AccountFields.h"
 #include "game/ui/components/words/SetText.h"

@@ -23,7 +23,6 @@
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/services/playtime/AntiSetting.h"
 #include "game/services/playtime/PlayTimeScreens.h"
-#include "game/ui/account/login/LoginWindows.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {

@@ -15,11 +15,9 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/presentation/tweens/LookTweeners.h"
-#include "game/services/platform/LoginFlow.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/services/playtime/AntiSetting.h"
 #include "game/services/playtime/PlayTimeScreens.h"
-#include "game/ui/account/login/AccountFields.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {

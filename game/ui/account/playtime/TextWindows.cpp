@@ -27,7 +27,6 @@
 #include "game/services/playtime/AntiSetting.h"
 #include "game/services/playtime/AntiSettingData.h"
 #include "game/services/playtime/PlayTimeScreens.h"
-#include "game/ui/account/login/LoginWindows.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {

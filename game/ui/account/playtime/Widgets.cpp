@@ -18,7 +18,6 @@
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/services/playtime/AntiSetting.h"
 #include "game/services/playtime/PlayTimeScreens.h"
-#include "game/ui/account/login/AccountFields.h"
 
 namespace tallivar {
 namespace {

@@ -4,7 +4,6 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/Ref.h"
-#include "game/services/playtime/AntiSaveDB.h"
 
 namespace tallivar {
 

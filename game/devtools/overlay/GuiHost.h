@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Math.h"
+#include "engine/core/Ref.h"
+#include "engine/core/scene/Component.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/ui/drawing/Graphic.h"
+#include "engine/ui/places/Rect.h"
+
+namespace tallivar {
+
+class Painter;
+
+// A developer's panel. `OnGUI` is called in each frame while it is enabled, and builds its windows with Dear ImGui.
+class GuiPanel : public Component {
+public:
+    virtual void OnGUI() = 0;
+
+    // A subclass that overrides one of these calls it too
+    void OnStarted() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
+// Runs Dear ImGui for all panels, on a canvas above everything else. It is made with the first panel, is fed the engine's own mouse and
+// fingers, and catches the pointer wherever a window lies.
+class GuiHost : public Graphic {
+public:
+    ~GuiHost() override;
+
+    void OnCreated() override;
+    void OnLate() override;
+    void Paint(Painter& painter) override;
+    bool IsSolidAt(Vec2 point) const override;
+
+private:
+    void LoadFont();
+    static void FeedInput();
+
+    std::shared_ptr<const Texture> font_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
+#include "engine/core/fields/EnumNames.h"
+#include "engine/core/scene/Component.h"
+#include "engine/core/time/Task.h"
+
+namespace tallivar {
+
+class Button;
+class InputField;
+class Label;
+
+// One field that checks its text and shows a tip under it.
+class InputForm : public Component {
+public:
+    enum class Rule { Account, AccountLogin, Password, ConfirmPassword, Phone, Captcha };
+
+    static void Describe(Fields<InputForm>& f);
+
+    // Empties field and tip.
+    void Init();
+    const std::string& InputStr() const;
+    bool CheckInput() const;
+    // The same, and the tip says what is wrong.
+    bool CheckToTips();
+    // A service's complaint, which is the tip until the text changes.
+    void ShowFailure(std::string message);
+
+    Rule rule = Rule::Account;
+    Ref<InputField> input;
+    Ref<Label> text_Tips;
+    Ref<InputForm> passwordInput;  // what a confirmation must equal
+
+private:
+    std::string failure_, failedText_;
+};
+ENUM_NAMES(InputForm::Rule, Account, AccountLogin, Password, ConfirmPassword, Phone, Captcha);
+
+// Has a code sent to the phone number in another form, and then counts down, also while it is hidden.
+class CaptchaButtonForm : public Component {
+public:
+    static void Describe(Fields<CaptchaButtonForm>& f);
+
+    bool CanGetCaptcha() const { return !gettingCaptcha_ && relationInputForm->CheckInput(); }
+    void CheckRelationInput();
+    void UrlToGetCaptcha();
+
+    int waitTime = 60;
+    Ref<Button> button_GetCaptcha;
+    Ref<Label> text_Captcha;
+    Ref<InputForm> relationInputForm;
+    std::string getCaptchaStr = "发送短信验证码", getCaptchaOverStr = "已发送验证码短信";
+
+    void OnCreated() override;
+
+private:
+    Task<> CaptchaCountDown();
+
+    bool gettingCaptcha_ = false;  // from the request to the end of the countdown
+};
+
+}  // namespace tallivar
