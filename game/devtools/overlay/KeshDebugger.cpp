@@ -87,7 +87,7 @@ void ShowScreenPage() {
     ShowFact("分辨率：", Format("{0} x {1}", screen.Size().x, screen.Size().y));
     if (ImGui::Button("全屏"))
         screen.SetResolution(screen.Size(), screen.Mode() == WindowMode::Windowed ? WindowMode::FullScreenWindow : WindowMode::Windowed);
-    for (const Vec2Int size : screen.Resolutions()) {
+    for (const Vec2Int& size : screen.Resolutions()) {
         if (ImGui::Button(Format("{0}x{1}", size.x, size.y).c_str())) screen.SetResolution(size, screen.Mode());
     }
 }

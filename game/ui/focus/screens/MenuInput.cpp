@@ -1,5 +1,6 @@
 #include "game/ui/focus/screens/MenuInput.h"
 
+#include "engine/core/The.h"
 #include "engine/ui/controls/Selectable.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
