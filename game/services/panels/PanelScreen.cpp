@@ -6,6 +6,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Routine.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 
 namespace tallivar {
@@ -45,11 +46,16 @@ void PanelScreen::BackScreen() {
 void PanelWindow::Describe(Fields<PanelWindow>& f) {
     f.Base<PanelScreen>();
     f("child", &PanelWindow::child);
+    f("closeBtn", &PanelWindow::closeBtn);
     f("modal", &PanelWindow::modal);
     f("modalAlpha", &PanelWindow::modalAlpha);
     f("scrollRect", &PanelWindow::scrollRect);
 }
 REGISTER(PanelWindow);
+
+void PanelWindow::OnReadyAwake() {
+    if (closeBtn) closeBtn->clicked.Add(this, &PanelScreen::CloseScreen);
+}
 
 void PanelWindow::ScrollToTop() {
     if (scrollRect && GetObject().IsActive()) Start(ScrollToTopLater());

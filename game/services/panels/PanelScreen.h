@@ -12,6 +12,7 @@
 
 namespace tallivar {
 
+class Button;
 class SceneObject;
 class ScrollView;
 
@@ -75,12 +76,14 @@ public:
     virtual void OnClickModalHandle() {}
 
     Ref<SceneObject> child;
+    Ref<Button> closeBtn;
     bool modal = true;
     float modalAlpha = 0.3f;
     // A text that up and down scroll, as long as it has further to go.
     Ref<ScrollView> scrollRect;
 
 protected:
+    void OnReadyAwake() override;
     void OnBackScreenHandle() override { CloseScreen(); }
     // At the end of the frame, when a new text has been laid out.
     void ScrollToTop();
