@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/core/Log.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/loading/BaseLoaderEngine.h"
 #include "game/Framework/routines/CoroutineManager.h"
@@ -22,7 +23,6 @@
 #include "game/world/loaders/SkillEntityLoadManager.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
-#include "game/Framework/boot/Visitor.h"
 
 namespace tallivar {
 namespace {
