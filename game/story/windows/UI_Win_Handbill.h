@@ -39,6 +39,7 @@ class UI_Win_Handbill final : public StoryWindow<UI_Win_Handbill, KeshHandbillPa
 public:
     static void Show(Vec3 worldPos, std::function<void()> onClosing);
 
+    bool IsCache() const override { return false; }  // a run has no room for its drawing
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 

@@ -8,6 +8,7 @@
 #include "game/Framework/screens/ViewManager.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/run/loot/VSShopController.h"
+#include "game/input/bindings/InputBindingManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/saving/GameManager.h"
@@ -100,6 +101,19 @@ TEST_F(FirstNight, LeftHalfWayItLeavesNothingForTheNextRun) {
     Play("pilot new until BtnRefresh");
     EXPECT_FALSE(Session().Shop->CanContinue);
 }
+
+class FirstNightWithMonkey : public FirstNight, public testing::WithParamInterface<TutorialType> {};
+
+TEST_P(FirstNightWithMonkey, CanStillBeFinished) {
+    PressStart();
+    ASSERT_TRUE(PlayUntil(GetParam()));
+    Play("monkey 300");
+    InputBindingManager::ResetToDefault(0);
+    for (int presses = 0; presses < 5 && Visitor::Window()->HasInputBlocker(); ++presses) Play("run 0.6s\npad B");
+    if (VSBattleManager::IsStartBattle()) Play("pilot new end");
+    EXPECT_FALSE(VSBattleManager::IsStartBattle());
+}
+INSTANTIATE_TEST_SUITE_P(Steps, FirstNightWithMonkey, testing::Values(TutorialType::FirstShop, TutorialType::LevelUp));
 
 TEST(Comic, ShowsTheWholePanelsOfItsRange) {
     const struct {

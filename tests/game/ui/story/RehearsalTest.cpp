@@ -4,6 +4,7 @@
 #include "engine/core/fields/JsonFields.h"
 #include "engine/graph/talks/TalkRunner.h"
 #include "engine/timeline/Director.h"
+#include "engine/timeline/PlayableDirectorSkip.h"
 #include "engine/timeline/Timeline.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/motion/KinematicAction.h"
@@ -90,6 +91,33 @@ TEST_F(Rehearsal, PlayedOrStoppedHalfWayATimelineLeavesNothingBehind) {
         EXPECT_EQ(ShownBoxes(), 0u);
         EXPECT_FALSE(kinematic.IsOn());
     }
+}
+
+TEST_F(Rehearsal, ClipsThatHoldSomethingLetGoOfItWhenSkipped) {
+    const auto timeline = std::make_shared<Timeline>();
+    FromJson(*timeline, Json::Parse(R"({ "tracks": [
+        { "name": "Body", "clips": [{ "is": "PlayKinematicActionBehaviour", "start": 0, "duration": 2, "isOn": true }] },
+        { "name": "Hurt", "clips": [{ "is": "PlaySwitchBodyColliderBehaviour", "start": 0, "duration": 2, "switchStatus": false }] },
+        { "name": "Turn", "clips": [{ "is": "TransformRotationTweenBehaviour", "start": 0, "duration": 2 }] },
+        { "name": "Show", "clips": [{ "is": "SetActiveBehaviour", "start": 0, "duration": 2 }] } ] })"));
+    SceneObject& prop = SceneObject::Make("Prop");
+    PlayableDirectorSkip& skip = stage->Add<PlayableDirectorSkip>();
+    Director& director = stage->Add<Director>();
+    director.timeline = timeline;
+    for (const char* track : {"Body", "Hurt"}) director.Bind(track, &Hero().GetObject());
+    for (const char* track : {"Turn", "Show"}) director.Bind(track, &prop);
+    const KinematicAction& kinematic = *Hero().actionManager->FindAction<KinematicAction>();
+
+    director.Play();
+    app.Run(0.5f);
+    EXPECT_TRUE(kinematic.IsOn());
+    EXPECT_FALSE(prop.IsActive());
+    EXPECT_NEAR(prop.Angles().z, 90, 10);
+
+    skip.OnSkip.Raise();
+    EXPECT_FALSE(kinematic.IsOn());
+    EXPECT_TRUE(prop.IsActive());
+    EXPECT_NEAR(prop.Angles().z, 0, 0.01);
 }
 
 TEST_F(Rehearsal, ABoxThatIsReopenedWhileItClosesStaysOpen) {
