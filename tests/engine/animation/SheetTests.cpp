@@ -89,7 +89,8 @@ Snapshot Draw(const Sheet& sheet) {
     Snapshot picture = app.Shoot();
     EXPECT_TRUE(picture.Save(KeptPicture(std::string("sheet_") + sheet.name)));
     for (int i = 0; i < std::ssize(animations) * columns; ++i) {
-        if (animations[i / columns].name == "vanished") continue;
+        // An entrance may begin outside its cell.
+        if (const std::string& name = animations[i / columns].name; name == "vanished" || name == "enter") continue;
         EXPECT_GT(PaintedIn(picture, cellPixels * Vec2Int(i % columns, i / columns), cellPixels), 1500) << sheet.name << ", picture " << i;
     }
     return picture;
