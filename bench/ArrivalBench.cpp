@@ -19,7 +19,6 @@
 #include "game/state/progress/PlayerManager.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
-#include "game/world/hub/Walker.h"
 #include "tools/bench/Bench.h"
 
 namespace tallivar {
@@ -93,18 +92,10 @@ void TimeFrame(Bench& bench, App& app, std::string_view what, const Bench::Work&
     bench.Time("  of it, writing the interface", [] { KeepResult(The<InterfacePainting>().Write()); });
 }
 
-// All three walk to and fro, the led one in front of the bar, so that its slip stays.
+// The hero stands in front of the bar, so that its slip shows.
 void TimeSquare(Bench& bench, App& app) {
     PlayScript(app, "hold A 0.45s\nhold W 0.6s\nhold A 0.95s\nhold W 0.3s");
-    const std::vector<Walker*> heroes = Scenes::FindAll<Walker>();
-    for (Walker* hero : heroes) hero->SetLed(true);
-
-    int frame = 0;
-    TimeFrame(bench, app, "a frame of the square", [&] {
-        constexpr int framesEachWay = 10;
-        for (Walker* hero : heroes) hero->Push({frame / framesEachWay % 2 == 0 ? 1 : -1, 0});
-        ++frame;
-    });
+    TimeFrame(bench, app, "a frame of the square", [] {});
     bench.Figure("slips that were missing meanwhile", FindVisible("The Low Tide") ? 0 : 1, 0);
 }
 

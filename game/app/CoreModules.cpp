@@ -3,6 +3,9 @@
 
 #include "game/battle/affixes/AffixesEffectGameManager.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/meta/collection/agents/AgentManager.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/meta/collection/slots/GamblingManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FirstTimeUnlockManager.h"
 #include "game/state/progress/FodderManager.h"
@@ -39,17 +42,17 @@ void GameManager::RegisterCoreModules() {
         Module<EnhanceUnlockManager>(),
         Module<TokenManager>(),
         Module<FodderManager>(),
-        ToCome("AgentManager"),
+        Module<AgentManager>(),
         Module<RandomPoolManager>(),
         Module<IAPDataManager>(),
         ToCome("HandbookManager"),
-        ToCome("DrinkManager"),
+        Module<DrinkManager>(),
         ToCome("AchievementManager"),
         ToCome("BattlePassManager"),
         Module<PlayerManager>(),
         Module<TalentManager>(),
         Module<GlobalMesseageController>(),
-        ToCome("GamblingManager"),
+        Module<GamblingManager>(),
         Module<FirstTimeUnlockManager>(),
     };
     for (const auto& [key, get] : rows) Register(key, get);

@@ -24,25 +24,8 @@ std::nullptr_t NotYet(std::string_view what) {
 // game/ui/hub
 void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
-// game/ui/battle
-bool IsRewardWindowOpen() { return NotYet("reward window", false); }
-void OpenRewardWindow(StuffList, std::function<void()> onClose) {
-    NotYet("reward window");
-    if (onClose) onClose();
-}
-void AppendToRewardWindow(StuffList) { NotYet("reward window"); }
-void OpenFunctionUnlockWindow(GeneralFunctionUnlockType) { NotYet("window for what has opened"); }
-
 // game/meta/achievements
 const IAchievementService* AchievementService() { return NotYet("achievements"); }
 void GrantBattlePass(int) { NotYet("battle pass"); }
-
-// game/meta/collection
-const IAgentService* AgentService() { return NotYet("heroes"); }
-void GrantAgent(int) { NotYet("heroes"); }
-void GrantAgentSkill(int) { NotYet("heroes"); }
-bool RepairAgentSilently(int) { return NotYet("heroes", false); }
-bool RepairAgentSkillSilently(int) { return NotYet("heroes", false); }
-void GrantRandomDrinkChance() { NotYet("drinks"); }
 
 }  // namespace tallivar

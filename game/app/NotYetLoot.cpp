@@ -3,8 +3,5 @@
 
 namespace tallivar {
 
-void OpenTalentChoiceWindow() {}
-void OpenLevelChoiceWindow() {}
-bool IsBattleDepartureInProgress() { return false; }
 
 }  // namespace tallivar

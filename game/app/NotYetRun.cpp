@@ -5,10 +5,6 @@
 
 namespace tallivar {
 
-// Drinks
-void ApplyDrinkBuff(CharacterTotalController&) {}
-void AddDrinkPlayTime(float) { NotYet("drinks"); }
-
 // Achievements and battle messages
 void FlushAchievementBatch() {}
 

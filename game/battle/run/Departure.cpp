@@ -9,16 +9,23 @@
 
 namespace tallivar {
 
-void DepartForRun(int heroId, int skillId, int difficulty) {
+void StoreRunChoices(int heroId, int skillId, int difficulty) {
     PlayerManager& player = *PlayerManager::Instance();
     player.SetDefaultAgentID(heroId);
     player.SetSelectedHAtkSkillID(skillId);
     player.SetSelectedDifficulty(difficulty);
     if (const std::shared_ptr<HAtkSkillBase> skill = HAtkSkillDataManager::instance()->GetSkillByID(skillId))
         RoleAssetManager::instance()->CurrentRolePrefabPath = skill->characterPrefabName;
+}
 
+void StartChosenRun() {
     HarbourWater::Stop();
     VSBattleManager::instance()->StartBattle();
+}
+
+void DepartForRun(int heroId, int skillId, int difficulty) {
+    StoreRunChoices(heroId, skillId, difficulty);
+    StartChosenRun();
 }
 
 }  // namespace tallivar

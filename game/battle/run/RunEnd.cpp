@@ -31,6 +31,7 @@
 #include "game/devtools/stats/BattleGcDiagnostics.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/meta/achievements/AchievementEvents.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/services/messages/MessageRecords.h"
 #include "game/services/messages/NetManager.h"
 #include "game/state/Needs.h"
@@ -140,7 +141,8 @@ void VSBattleManager::PayOut() {
 void VSBattleManager::ShowResult(bool success) {
     OpenResultWindow(success, session_->Data->markStatistics, WhileCurrent([this, success] {
                          if (isReturning_) return;
-                         success ? GrantRandomDrinkChance() : AddDrinkPlayTime(session_->Timer->TotalTime());
+                         DrinkManager& drinks = *DrinkManager::Instance();
+                         success ? drinks.AddRandomChance() : drinks.AddRandomChangeTime(session_->Timer->TotalTime());
                          ReturnToBase();
                          ResetGameTimelineVolume();
                      }));

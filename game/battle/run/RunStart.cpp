@@ -7,6 +7,7 @@
 #include "game/battle/Needs.h"
 #include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/affixes/AffixesManager.h"
+#include "game/battle/buffs/BuffEntity.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -28,6 +29,7 @@
 #include "game/common/Random.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/input/receivers/ReceiverBase.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
@@ -180,7 +182,7 @@ void VSBattleManager::AbandonStart(std::string_view reason) {
 
 void VSBattleManager::ApplyBattleStartPersistentBuff() {
     CharacterTotalController& hero = *RoleAssetManager::Hero();
-    ApplyDrinkBuff(hero);
+    if (auto drink = DrinkManager::Instance()->CreateCustomBuffEntity()) hero.buffManager->AddBuff(std::move(drink));
     ApplyRandomAgentSkillMatchBuff(hero);
     for (const int ruleId : TalentManager::Instance()->GetAllActiveAffixesEffect()) hero.affixesManager->AddAffixesEffect(ruleId);
 }

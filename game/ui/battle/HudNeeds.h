@@ -30,12 +30,8 @@ void OpenBattlePassWindow(int passId, bool isSuccess, std::function<void()> onNe
 void RefreshBattlePassWindow(int passId);
 void CloseBattlePassWindow();
 
-// The handbook, and the page about one enhancement
+// The handbook
 bool HasHandbook();
 void OpenHandbookWindow();
-void OpenEnhanceDetailWindow(int enhanceTemplateID);
-
-// Fills a top bar with what the player owns of these goods, and shows it.
-void ShowTopBar(SceneObject& bar, StuffList goods);
 
 }  // namespace tallivar

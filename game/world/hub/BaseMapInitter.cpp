@@ -3,20 +3,26 @@
 #include <stdexcept>
 
 #include "engine/core/fields/Fields.h"
-#include "engine/core/time/Time.h"
 #include "engine/render/camera/CameraBrain.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventName.h"
 #include "game/battle/Needs.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/warmup/BattleWarmupService.h"
+#include "game/battle/timeline/GameTimelines.h"
 #include "game/common/Marks.h"
 #include "game/input/receivers/InputReceiver.h"
+#include "game/meta/collection/agents/AgentManager.h"
 #include "game/presentation/camera/CameraController.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/presentation/sound/HarbourWater.h"
 #include "game/state/progress/PlayerManager.h"
-#include "game/world/hub/Walker.h"
+#include "game/world/hub/Dummy.h"
+#include "game/world/hub/SquareNeeds.h"
 #include "game/world/rooms/RoomCreateForm.h"
+#include "game/world/rooms/RoomEdgeColliderGenerator.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 
 namespace tallivar {
@@ -29,6 +35,16 @@ constexpr float enteringProcess = 0.98f;
 void ShowWakingProgress(size_t woken, size_t count) {
     const float share = static_cast<float>(woken) / count;
     SetLoadingBar(Lerp(DefaultLevelManager::SceneCompleteProcess, BaseMapInitter::BaseDummyWarmupCompleteProcess, share));
+}
+
+Dummy& DummyOf(const CharacterTotalController& hero) { return hero.GetObject().NeedInChildren<Dummy>(Inactive::Too); }
+
+// A save may name a hero that hasn't been earned.
+void ReplaceLockedHero() {
+    const std::vector<int> playable = AgentManager::Instance()->GetUsableAgentIds();
+    PlayerManager& player = *PlayerManager::Instance();
+    if (!playable.empty() && std::ranges::count(playable, player.PlayerData().DefaultAgentID) == 0)
+        player.SetDefaultAgentID(playable.front());
 }
 
 }  // namespace
@@ -51,7 +67,9 @@ Task<bool> BaseMapInitter::AsyncInit() {
     co_await NextFrame();
 
     StartMusic();
+    ReplaceLockedHero();
     LeadCurrentRole();
+    for (RoomEdgeColliderGenerator* edges : GetObject().AllInChildren<RoomEdgeColliderGenerator>()) edges->Generate();
     InitForStart();
     if (activateInactiveDummiesDuringLoading) co_await ActivateInactiveDummiesAsync();
 
@@ -69,7 +87,7 @@ void BaseMapInitter::StartMusic() const {
 }
 
 void BaseMapInitter::InitForStart() {
-    Walker* const hero = CurrentRole();
+    CharacterTotalController* const hero = CurrentRole();
     if (!hero) return;
 
     hero->GetObject().SetPosition(initPos->Position());
@@ -80,15 +98,17 @@ void BaseMapInitter::InitForStart() {
 
 // A few in each frame, so that the loading view doesn't stall.
 Task<> BaseMapInitter::ActivateInactiveDummiesAsync() {
-    std::vector<Ref<Walker>> sleepers = idToHeroDummy;
-    std::erase_if(sleepers, [](const Ref<Walker>& hero) { return !hero || hero->GetObject().IsActiveSelf(); });
+    std::vector<Ref<CharacterTotalController>> sleepers = idToHeroDummy;
+    std::erase_if(sleepers, [](const Ref<CharacterTotalController>& hero) { return !hero || hero->GetObject().IsActiveSelf(); });
 
     for (size_t woken = 0; woken < sleepers.size();) {
         ShowWakingProgress(woken, sleepers.size());
         co_await NextFrame();
         const size_t end = std::min(woken + std::max(dummyActivationsPerFrame, 1), sleepers.size());
         for (; woken < end; ++woken) {
-            if (sleepers[woken]) sleepers[woken]->GetObject().SetActive(true);
+            if (!sleepers[woken]) continue;
+            sleepers[woken]->GetObject().SetActive(true);
+            DummyOf(*sleepers[woken]).SetLed(false);
         }
         ShowWakingProgress(woken, sleepers.size());
         co_await NextFrame();
@@ -98,51 +118,67 @@ Task<> BaseMapInitter::ActivateInactiveDummiesAsync() {
 void BaseMapInitter::OnEntered() {
     ShowSquareView(CurrentRole());
     hasEnteredBase_ = true;
+    Visitor::EventCenter()->AddListener(ON_AGENT_UNLOCK, this, &BaseMapInitter::RefreshLocks);
     BattleWarmupService::StartGlobalWarmup();
+    PlayGameTimeline(GameTimelineType::SceneEnter);
 }
 
 void BaseMapInitter::EnterRoom(RoomCreateForm*) { throw std::logic_error("The square has no rooms to enter"); }
 
 // The heroes
 
-Walker* BaseMapInitter::CurrentRole() const {
+CharacterTotalController* BaseMapInitter::CurrentRole() const {
     const size_t index = PlayerManager::Instance()->PlayerData().DefaultAgentID - size_t{1};
     if (index < idToHeroDummy.size() && idToHeroDummy[index]) return idToHeroDummy[index].Get();
     return idToHeroDummy.empty() ? nullptr : idToHeroDummy.front().Get();
 }
 
 void BaseMapInitter::LeadCurrentRole() {
-    Walker* const hero = CurrentRole();
+    CharacterTotalController* const hero = CurrentRole();
     if (!hero) return;
 
     hero->GetObject().SetActive(true);
-    hero->SetLed(true);
+    DummyOf(*hero).SetLed(true);
     vcam->follow = hero->GetObject();
 }
 
 Task<> BaseMapInitter::SetCurrentPlayer(int heroId) {
-    if (Walker* left = CurrentRole()) left->SetLed(false);
+    if (CharacterTotalController* left = CurrentRole()) DummyOf(*left).SetLed(false);
     PlayerManager::Instance()->SetDefaultAgentID(heroId);
     LeadCurrentRole();
 
-    const Ref<Walker> hero = CurrentRole();
+    const Ref<CharacterTotalController> hero = CurrentRole();
     if (!hero) co_return;
     SetSquareViewHero(hero.Get());
 
-    // He must not hear the press that chose him: the one who was left stands right there, and would be chosen back.
-    hero->Receiver().SetEnabled(false);
+    // The new hero must not hear the press that chose it: the one that was left stands right there, and would be chosen back.
+    DummyOf(*hero).Receiver().SetEnabled(false);
     co_await NextFrame();
-    if (hero && hero == CurrentRole()) hero->Receiver().SetEnabled(true);
+    if (hero && hero == CurrentRole()) DummyOf(*hero).Receiver().SetEnabled(true);
 }
 
-void BaseMapInitter::OnStep() { TickHeroes(&Walker::PhysicUpdate); }
+void BaseMapInitter::SwapCurrentPlayer(int heroId) {
+    CharacterTotalController* const left = CurrentRole();
+    SetCurrentPlayer(heroId);
+    if (CurrentRole() == left) return;
+    CurrentRole()->GetObject().SetPosition(left->Position());
+    DummyOf(*left).GoHomeAtOnce();
+}
 
-void BaseMapInitter::OnLate() { TickHeroes(&Walker::LogicUpdate); }
+void BaseMapInitter::RefreshLocks() const {
+    for (const Ref<CharacterTotalController>& hero : idToHeroDummy) {
+        if (hero) DummyOf(*hero).RefreshLock();
+    }
+}
 
-void BaseMapInitter::TickHeroes(void (Walker::*tick)(float)) const {
+void BaseMapInitter::OnStep() { TickHeroes(&CharacterTotalController::PhysicUpdate); }
+void BaseMapInitter::OnFrame() { TickHeroes(&CharacterTotalController::LogicUpdate); }
+void BaseMapInitter::OnLate() { TickHeroes(&CharacterTotalController::HandleLateUpdate); }
+
+void BaseMapInitter::TickHeroes(void (CharacterTotalController::*tick)()) const {
     if (!hasEnteredBase_) return;
-    for (const Ref<Walker>& hero : idToHeroDummy) {
-        if (hero && hero->GetObject().IsActive()) (hero.Get()->*tick)(Time::Delta());
+    for (const Ref<CharacterTotalController>& hero : idToHeroDummy) {
+        if (hero && hero->GetObject().IsActive()) (hero.Get()->*tick)();
     }
 }
 

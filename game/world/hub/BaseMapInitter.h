@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
+class CharacterTotalController;
 class VirtualCamera;
-class Walker;
 
 // The harbour square, the one fixed place between runs. All heroes are there, and the player leads one of them. It sets the scene
 // behind the loading view, opens the square's own view, and from then on ticks the heroes.
@@ -23,14 +23,16 @@ public:
     std::string bgmAudioId, waterAudioId;
     Ref<VirtualCamera> vcam;
     Ref<SceneObject> initPos;
-    std::vector<Ref<Walker>> idToHeroDummy;  // hero 1 first
+    std::vector<Ref<CharacterTotalController>> idToHeroDummy;  // hero 1 first
     bool activateInactiveDummiesDuringLoading = true;
     int dummyActivationsPerFrame = 1;
 
-    // The hero whom the player leads: the one in his record, or the first if that names none of them.
-    Walker* CurrentRole() const;
-    // Leaves him where he stands and leads another. The choice is saved.
+    // The hero whom the player leads: the one in the profile, or the first if that names none of them.
+    CharacterTotalController* CurrentRole() const;
+    // Leads another, and lets the one that is left walk home. The choice is saved.
     Task<> SetCurrentPlayer(int heroId);
+    // The same at a stroke: the new hero takes the place of the old one, which is at home.
+    void SwapCurrentPlayer(int heroId);
     bool HasEnteredBase() const { return hasEnteredBase_; }
 
     Task<bool> AsyncInit() override;
@@ -45,14 +47,16 @@ public:
     void BattleStartPreparer() override {}
 
     void OnStep() override;
+    void OnFrame() override;
     void OnLate() override;
 
 private:
     void StartMusic() const;
     void LeadCurrentRole();
+    void RefreshLocks() const;
     Task<> ActivateInactiveDummiesAsync();
     void OnEntered();
-    void TickHeroes(void (Walker::*tick)(float)) const;
+    void TickHeroes(void (CharacterTotalController::*tick)()) const;
 
     bool hasEnteredBase_ = false;
 };

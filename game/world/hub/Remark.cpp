@@ -1,7 +1,11 @@
 #include "game/world/hub/Remark.h"
 
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
+#include "game/battle/character/senses/InteractionSense.h"
+#include "game/battle/character/senses/RayController.h"
+#include "game/world/interaction/reactions/BeInteractiveBase.h"
 
 namespace tallivar {
 
@@ -13,9 +17,15 @@ REGISTER(Remark);
 
 bool Remark::IsBeingRead() const { return Time::Now() < readUntil_; }
 
-void Remark::Interact(SceneObject&, std::function<void()> onComplete) {
-    readUntil_ = Time::Now() + readingTime;
+// The end is reported first, or it would set a hero that is being left searching again.
+void Remark::Interact(SceneObject& entity, std::function<void()> onComplete) {
     if (onComplete) onComplete();
+
+    BeInteractiveBase* door = Get<BeInteractiveBase>();
+    const RayController* senses = entity.InChildren<RayController>();
+    RayHandle3DToInteractive* handle = senses ? senses->GetRayHandle<RayHandle3DToInteractive>() : nullptr;
+    if (door && handle && door->CanInteractive(*handle)) return door->InteractiveAction(*handle);
+    readUntil_ = Time::Now() + readingTime;
 }
 
 void Remark::OnUnfocus(SceneObject& entity) {

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// A thing on the square that is only there to be looked at: it has a name, and a line for who looks.
+// A thing on the square with a name. Using it uses the BeInteractiveBase beside it; without one that can be used, it shows its line.
 class Remark final : public InteractableBase {
 public:
     static constexpr float readingTime = 4;

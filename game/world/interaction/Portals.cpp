@@ -5,14 +5,15 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/world/hub/FerryDeparture.h"
+#include "game/world/hub/SquareNeeds.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 
 namespace tallivar {
 
 void StartBattlePortal::Interact(SceneObject&, std::function<void()> onComplete) {
-    if (Interactable() && !IsBattleDepartureInProgress()) {
+    if (Interactable() && !FerryDeparture::IsInProgress()) {
         Log::Info("开始战斗");  // starting a battle
         OpenLevelChoiceWindow();
     }

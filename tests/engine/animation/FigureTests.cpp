@@ -88,7 +88,8 @@ TEST_F(FigureTest, WholeCastCanDoWhatAFighterAsks) {
     const std::vector<AssetRef<Skeleton>> cast = The<Assets>().LoadAll<Skeleton>("skeletons");
     for (const AssetRef<Skeleton>& skeleton : cast) {
         animations += skeleton->Animations().size();
-        if (skeleton->Name() == "paper_gull") continue;  // a follower, which nobody can hurt
+        if (skeleton->Name() == "paper_gull") continue;                                       // a follower, which nobody can hurt
+        if (skeleton->Name() == "gull_sign" || skeleton->Name() == "slot_machine") continue;  // things of the square
         for (const char* name : {"idle", "walk", "attack", "hurt", "die"}) EXPECT_TRUE(skeleton->FindAnimation(name)) << skeleton->Name();
     }
     EXPECT_GE(cast.size(), 14u);

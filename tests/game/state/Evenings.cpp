@@ -14,6 +14,8 @@ TableFiles SmallTables() {
     TableFiles files;
     files.Put("Config/token", TableText("id,icon", "1,token_1\n2,token_2\n"));
     files.Put("Config/Fodder", TableText("id,icon", "3,fodder_3\n15,fodder_15\n"));
+    files.Put("Config/Agent", TableText("id,skillIDs", "1,101;102\n"));
+    files.Put("Config/AgentSkill", TableText("id,handbookUnlockCostNum", "101,0\n102,300\n"));
     files.Put("Config/TalentSet", TableText("id,talent1List,talent2List,talent3List", "1,101;102,,301\n"));
     files.Put("Config/Talent", TableText("id,maxLv,affixesIDList,upgradeCost", "101,2,1;2,50;100\n102,3,3,20\n301,1,4,10\n"));
     files.Put("Config/EnhanceTemplate", TableText("id,enhanceTags,unlockCondition,handbookUnlockCostNum",

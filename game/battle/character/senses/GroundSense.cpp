@@ -4,6 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
@@ -118,10 +119,17 @@ std::string_view RayHandle3DToGround::GetFXID(std::string_view mainPairID) const
     return pair ? pair->obj : std::string_view();
 }
 
+static const GroundSmoothComponent* GroundBelow(Vec3 feet) {
+    constexpr float reach = 0.5f;
+    const std::optional<RayHit> hit = Physics::Cast({feet + Vec3(0, reach, 0), {0, -1, 0}}, 2 * reach, LayerMask::Named({"Ground"}));
+    return hit ? hit->collider->Get<GroundSmoothComponent>() : nullptr;
+}
+
 std::string_view RayHandle3DToGround::GetAudioID(std::string_view audioMaterialID) const {
     if (!Visitor::Audio()) return {};
-    const bool hasOwnMaterial = groundComponent_ && !groundComponent_->audioMaterialID.empty();
-    const std::string_view surface = hasOwnMaterial ? groundComponent_->audioMaterialID : defaultAudioMaterialID;
+    // A character that always counts as grounded senses no ground, so it looks only when it needs to know.
+    const GroundSmoothComponent* ground = defaultToGround && Character() ? GroundBelow(Character()->Position()) : groundComponent_.Get();
+    const std::string_view surface = ground && !ground->audioMaterialID.empty() ? ground->audioMaterialID : defaultAudioMaterialID;
     return Visitor::Audio()->RawGetter().GetAudioIdByMaterials({audioMaterialID, surface});
 }
 

@@ -21,9 +21,6 @@ void StopPointingAt(SceneObject& target);
 
 // Windows that things in the world open
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
-void OpenTalentChoiceWindow();
-void OpenLevelChoiceWindow();
-bool IsBattleDepartureInProgress();
 
 // Talks, and the boxes at a talk point
 void StartDialogue(TalkRunner& tree, std::function<void()> onFinished);

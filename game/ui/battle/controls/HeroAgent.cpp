@@ -5,18 +5,10 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/common/Lists.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/state/progress/goods/SpriteManager.h"
 
 namespace tallivar {
-
-const AgentVO* AgentWithSkill(int skillId) {
-    for (const AgentVO* agent : AgentCfg::Instance().ConfigList()) {
-        if (ListContains(agent->skillIDs, skillId)) return agent;
-    }
-    return nullptr;
-}
 
 AssetRef<Sprite> HeroPortrait() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();

@@ -5,10 +5,6 @@
 namespace tallivar {
 
 class Sprite;
-struct AgentVO;
-
-// The row of the agent who has this special attack, or null.
-const AgentVO* AgentWithSkill(int skillId);
 
 // The portrait of the agent whom the player leads in this run, or none.
 AssetRef<Sprite> HeroPortrait();

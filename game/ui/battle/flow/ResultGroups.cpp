@@ -18,6 +18,7 @@
 #include "game/common/Lists.h"
 #include "game/common/text/I18n.h"
 #include "game/config/rows/battle/CharacterTables.h"
+#include "game/meta/collection/agents/AgentManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/ui/battle/controls/HeroAgent.h"
 #include "game/ui/battle/flow/RunWindow.h"
@@ -57,7 +58,8 @@ REGISTER(GroupWinning);
 void GroupWinning::RefreshKillerName() {
     const int skillId = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID;
     std::vector<std::string> names;
-    if (const AgentVO* agent = AgentWithSkill(skillId)) names.push_back(ToLocalizeStr(agent->name));
+    if (const std::optional<int> agentId = AgentManager::Instance()->TryGetAgentIdBySkillId(skillId))
+        names.push_back(ToLocalizeStr(AgentCfg::Instance().GetData(*agentId)->name));
     if (const AgentSkillVO* skill = AgentSkillCfg::Instance().GetData(skillId)) names.push_back(skill->name.ToLocalization());
     SetText(txtKillerName, ToStringJoin(names, "-"));
 }

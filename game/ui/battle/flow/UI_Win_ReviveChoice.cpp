@@ -38,6 +38,7 @@
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
+#include "game/ui/hub/purse/ComTopBar.h"
 
 namespace tallivar {
 
@@ -119,8 +120,7 @@ void UI_Win_ReviveChoice::OnShowing(const UIParam& param) {
         form.clickable->clicked.RemoveAllOf(this);
         form.clickable->clicked.Add(this, [this, &form] { ConfirmToRevive(form); });
     }
-    ShowTopBar(*Parts().topbar, {ShopManager::Instance()->GetStuffData(StuffType::Token, static_cast<int>(TokenType::Gem)),
-                                 ShopManager::Instance()->GetStuffData(StuffType::Fodder, ReviveTicketID())});
+    Parts().topbar->InitTopBar({{StuffType::Token, static_cast<int>(TokenType::Gem)}, {StuffType::Fodder, ReviveTicketID()}});
 }
 
 void UI_Win_ReviveChoice::FocusFirstUsable() const {

@@ -13,6 +13,7 @@
 namespace tallivar {
 
 class Button;
+class ComTopBar;
 class Label;
 class Picture;
 class SceneObject;
@@ -49,7 +50,7 @@ public:
 
     Ref<ReviveChoiceForm> reviveChoicePrefab;
     Ref<Button> button_Close;
-    Ref<SceneObject> topbar;
+    Ref<ComTopBar> topbar;
     std::string exitTipsKey;
 };
 

@@ -30,6 +30,9 @@ public:
     // Runs once. It may be set before the window is opened.
     std::function<void()> onClosed;
 
+    // On the square the hero can walk under it.
+    bool NeedReceiver() const override { return CurrentRoomSceneId() != 0; }
+
 private:
     void OnShowing(const UIParam& param) override;
     void OnClosed() override;

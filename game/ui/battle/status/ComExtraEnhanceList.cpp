@@ -14,6 +14,7 @@
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/press/UIEventClickContext.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
+#include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
 
 namespace tallivar {
 
@@ -28,7 +29,9 @@ void ComExtraEnhanceList::Refresh(std::vector<std::shared_ptr<BaseEnhanceTemplat
     list->Rebuild(static_cast<int>(enhancements.size()), [&](int index, SceneObject& item) {
         ComEnhanceSlot& slot = item.Need<ComEnhanceSlot>();
         slot.Refresh(enhancements[index]);
-        slot.Initialize([id = enhancements[index]->enhanceTemplateID](UIEventClickContext&) { OpenEnhanceDetailWindow(id); });
+        slot.Initialize([id = enhancements[index]->enhanceTemplateID](UIEventClickContext&) {
+            UI_Win_GeneralRewardDetialShow::Show(StuffType::Enhance, id);
+        });
         UIRewardFocusUtility::PrepareClickableComponentSelectable(&slot);
     });
 }

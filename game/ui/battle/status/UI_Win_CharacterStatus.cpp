@@ -28,6 +28,7 @@
 #include "game/ui/battle/status/ComAttributeDesList.h"
 #include "game/ui/battle/status/ComExtraEnhanceList.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
 
 namespace tallivar {
 
@@ -68,7 +69,8 @@ void UI_Win_CharacterStatus::OnShowing(const UIParam&) {
     Parts().comAttributeDesList->Refresh(*hero->status);
     Parts().comMainAttributeList->ShowHero();
     Parts().comMainAttributeList->SnapAllToTarget();
-    Parts().listModule->Refresh(false, [](ComModuleSlot& slot) { OpenEnhanceDetailWindow(slot.Enhance()->enhanceTemplateID); });
+    Parts().listModule->Refresh(
+        false, [](ComModuleSlot& slot) { UI_Win_GeneralRewardDetialShow::Show(StuffType::Enhance, slot.Enhance()->enhanceTemplateID); });
 
     EnhanceManager::List extras = hero->enhanceManager->EnhanceList();
     std::erase_if(extras, [](const EnhanceManager::Shared& enhance) { return enhance->Define()->slotType != EnhanceSlotType::extra; });

@@ -1,53 +1,121 @@
 #include "game/ui/hub/square/UI_View_OutSide.h"
 
 #include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/tween/ObjectTweens.h"
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/UIEvent.h"
+#include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
-#include "game/battle/Needs.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/common/Phone.h"
+#include "game/config/rows/NoticeTables.h"
+#include "game/input/receivers/InputReceiver.h"
 #include "game/input/touch/TouchManagerExtra.h"
 #include "game/input/touch/TouchUIStickImage.h"
+#include "game/meta/collection/slots/GamblingManager.h"
+#include "game/state/progress/FirstTimeUnlockManager.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/UnlockManager.h"
 #include "game/ui/components/motion/AnimationMotion.h"
+#include "game/ui/focus/pages/UIRewardFocusUtility.h"
+#include "game/ui/hub/HubWindow.h"
 #include "game/ui/hub/menu/MenuNeeds.h"
+#include "game/ui/hub/options/OptionWindowOpenParam.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
+#include "game/ui/hub/purse/ComTopBar.h"
 #include "game/ui/hub/square/Slip.h"
-#include "game/world/hub/Walker.h"
-#include "game/world/interaction/InteractionManager.h"
+#include "game/world/hub/FerryDeparture.h"
+#include "game/world/hub/SquareNeeds.h"
 
 namespace tallivar {
 namespace {
 
-void OpenOptionWindow(bool openedFromShortcut) { UI_Win_Option::Open(OptionWindowOpenParam::CreateOutside(nullptr, openedFromShortcut)); }
+struct EntryRow {
+    std::string_view window;
+    std::optional<GeneralFunctionUnlockType> gate;
+};
+
+// In the order of OutsideEntry.
+constexpr EntryRow entryRows[] = {{"UI_Win_BattlePass", GeneralFunctionUnlockType::BattlePass},
+                                  {"UI_Win_Achievement", std::nullopt},
+                                  {"UI_Win_Handbook", GeneralFunctionUnlockType::Handbook},
+                                  {"UI_Win_Drink", GeneralFunctionUnlockType::Drink},
+                                  {"UI_Win_LaoHuJi", GeneralFunctionUnlockType::Gambling}};
+
+void OpenOptionWindow(bool openedFromShortcut) {
+    if (!FerryDeparture::IsInProgress()) UI_Win_Option::Open(OptionWindowOpenParam::CreateOutside(nullptr, openedFromShortcut));
+}
 
 }  // namespace
 
-void KeshOutSideParam::Describe(Fields<KeshOutSideParam>& f) {
-    f.Base<KeshViewParam>();
-    f("stickImage", &KeshOutSideParam::stickImage);
-    f("pauseButton", &KeshOutSideParam::pauseButton);
-    f("slip", &KeshOutSideParam::slip);
-}
-REGISTER(KeshOutSideParam);
+std::optional<GeneralFunctionUnlockType> GateOf(OutsideEntry entry) { return entryRows[static_cast<size_t>(entry)].gate; }
 
-std::shared_ptr<UI_View_OutSide> UI_View_OutSide::Instance() { return Visitor::Logic()->Singleton<UI_View_OutSide>("UI_View_OutSide"); }
-
-void ShowSquareView(Walker* hero) {
+void ShowSquareView(CharacterTotalController* hero) {
     const std::shared_ptr<UI_View_OutSide> view = UI_View_OutSide::Instance();
     if (!Visitor::View()->IsCurrentView(view.get())) Visitor::View()->ChangeView(view, std::make_shared<AnimationMotion>());
     view->SetInputReceiver(hero);
 }
 
-void SetSquareViewHero(Walker* hero) {
+void SetSquareViewHero(CharacterTotalController* hero) {
     if (auto* view = Visitor::View()->CurrentViewAs<UI_View_OutSide>()) view->SetInputReceiver(hero);
+}
+
+void KeshOutSideParam::Describe(Fields<KeshOutSideParam>& f) {
+    f.Base<KeshViewParam>();
+    f("stickImage", &KeshOutSideParam::stickImage);
+    f("buttonList", &KeshOutSideParam::buttonList);
+    f("slip", &KeshOutSideParam::slip);
+    f("comTopBar", &KeshOutSideParam::comTopBar);
+    f("listAchievementTarget", &KeshOutSideParam::listAchievementTarget);
+    f("onlyInputMask", &KeshOutSideParam::onlyInputMask);
+    f("pauseButton", &KeshOutSideParam::pauseButton);
+    f("btnBattlePass", &KeshOutSideParam::btnBattlePass);
+    f("btnAchievement", &KeshOutSideParam::btnAchievement);
+    f("btnHandbook", &KeshOutSideParam::btnHandbook);
+    f("btnDrink", &KeshOutSideParam::btnDrink);
+    f("btnGambling", &KeshOutSideParam::btnGambling);
+    f("gamblingDot", &KeshOutSideParam::gamblingDot);
+}
+REGISTER(KeshOutSideParam);
+
+std::array<Button*, 5> KeshOutSideParam::Entries() const {
+    return {btnBattlePass.Get(), btnAchievement.Get(), btnHandbook.Get(), btnDrink.Get(), btnGambling.Get()};
+}
+
+Button* KeshOutSideParam::EntryOf(GeneralFunctionUnlockType function) const {
+    const auto row = std::ranges::find(entryRows, function, &EntryRow::gate);
+    return row == std::end(entryRows) ? nullptr : Entries()[row - entryRows];
+}
+
+// ---- Its life
+
+std::shared_ptr<UI_View_OutSide> UI_View_OutSide::Instance() {
+    return Visitor::Logic()->Singleton<UI_View_OutSide>(isPhone ? "UI_View_OutSide_Mobile" : "UI_View_OutSide");
 }
 
 void UI_View_OutSide::OnInitialize() {
     ViewParam()->pauseButton->clicked.Add(this, [] { OpenOptionWindow(false); });
+    const std::array<Button*, 5> entries = ViewParam()->Entries();
+    for (size_t i = 0; i < entries.size(); ++i) {
+        UIRewardFocusUtility::EnsureSelectableSetup(entries[i]);
+        entries[i]->clicked.Add(this, [i] { OpenEntry(static_cast<OutsideEntry>(i)); });
+    }
+    navigation_.view = ViewParam();
     BindSlip();
+}
+
+void UI_View_OutSide::OnShowing(const UIParam&) {
+    masksDeparture_ = FerryDeparture::IsInProgress();
+    ViewParam()->onlyInputMask->SetActive(masksDeparture_);
+    ViewParam()->comTopBar->InitTopBar();
+    RefreshOutsideFunctionEntries();
 }
 
 void UI_View_OutSide::OnShowed() {
@@ -55,26 +123,78 @@ void UI_View_OutSide::OnShowed() {
     BindTouchControls();
 }
 
-void UI_View_OutSide::OnClosing() {
-    if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
+void UI_View_OutSide::OnResume() {
+    if (!IsOpen()) return;
+    BindTouchControls();
+    RefreshOutsideFunctionEntries();
+    ViewParam()->comTopBar->RefreshTopBar();
+    if (FerryDeparture::IsInProgress()) return;
+
+    RefreshBtn();
+    FirstTimeUnlockManager::Instance()->TryUnlock();
 }
 
-void UI_View_OutSide::SetInputReceiver(Ref<Walker> hero) {
+void UI_View_OutSide::OnClosing() {
+    if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
+    navigation_.Exit(false);
+}
+
+void UI_View_OutSide::OnCmd(const UIEvent& command) {
+    if (command.cmd == UICMD::RefreshOutsideFunctionEntries) RefreshOutsideFunctionEntries();
+}
+
+void UI_View_OutSide::HandleUpdate(float) {
+    if (const bool departs = FerryDeparture::IsInProgress(); std::exchange(masksDeparture_, departs) != departs)
+        ViewParam()->onlyInputMask->SetActive(departs);
+
+    if (masksDeparture_ || IsDialogueRunning()) return navigation_.Exit(false);
+    if (Visitor::Window()->WindowInCharge()) return navigation_.Suspend();
+    navigation_.Update();
+    if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) OpenOptionWindow(true);
+}
+
+// ---- The hero
+
+void UI_View_OutSide::SetInputReceiver(Ref<CharacterTotalController> hero) {
+    if (!hero) return;
     hero_ = hero;
+    navigation_.SetReceiver(hero->GetObject().InChildren<InputReceiver>(Inactive::Too));
     BindSlip();
 }
 
 void UI_View_OutSide::BindSlip() const {
-    if (hero_ && ViewParam()) ViewParam()->slip->Follow(hero_->Interaction());
+    if (hero_ && ViewParam()) ViewParam()->slip->Follow(hero_->interactionManager);
 }
 
 void UI_View_OutSide::BindTouchControls() const {
-    if (TouchManagerExtra* touch = TouchManagerExtra::CurrentInstance()) touch->SetJoint(ViewParam()->stickImage.Get());
+    TouchManagerExtra* touch = TouchManagerExtra::CurrentInstance();
+    if (!touch) return;
+    touch->SetJoint(ViewParam()->stickImage.Get());
+    touch->SetTouchButton(ViewParam()->buttonList);
 }
 
-void UI_View_OutSide::HandleUpdate(float) {
-    if (Visitor::Window()->HasOpened() || IsDialogueRunning()) return;
-    if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) OpenOptionWindow(true);
+// ---- The entries
+
+void UI_View_OutSide::OpenEntry(OutsideEntry entry) {
+    const auto window = std::dynamic_pointer_cast<KeshWindow>(NamedScreens::Find(entryRows[static_cast<size_t>(entry)].window));
+    if (window && !FerryDeparture::IsInProgress()) OpenDealt(window);
+}
+
+void UI_View_OutSide::RefreshOutsideFunctionEntries() const {
+    ViewParam()->gamblingDot->SetActive(GamblingManager::Instance()->HasDailyFreeDrawAvailable());
+}
+
+void UI_View_OutSide::RefreshBtn() const {
+    for (const EntryRow& entry : entryRows) {
+        if (!entry.gate) continue;
+        const FirstTimeUnlockShowVO* row = FirstTimeUnlockShowCfg::Instance().GetData(*entry.gate);
+        // One that hasn't been presented yet is shown by its presentation.
+        const bool isPresented = PlayerManager::Instance()->PlayerData().unlockedFunctions.contains(*entry.gate);
+        ViewParam()
+            ->EntryOf(*entry.gate)
+            ->GetObject()
+            .SetActive(isPresented && row && UnlockManager::Instance()->IsUnlock(row->unlockCondition));
+    }
 }
 
 }  // namespace tallivar

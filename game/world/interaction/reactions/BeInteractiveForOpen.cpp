@@ -4,6 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/battle/run/loot/LootNeeds.h"
 #include "game/world/hub/BaseMapInitter.h"
+#include "game/world/hub/SquareNeeds.h"
 
 namespace tallivar {
 

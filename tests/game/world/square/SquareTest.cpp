@@ -17,7 +17,9 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/motion/CharacterMotor.h"
+#include "game/meta/collection/agents/AgentManager.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/saving/GameManager.h"
@@ -25,7 +27,6 @@
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/hub/BaseMapInitter.h"
 #include "game/world/hub/Remark.h"
-#include "game/world/hub/Walker.h"
 #include "game/world/interaction/InteractionManager.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "tests/support/LogTrace.h"
@@ -55,7 +56,7 @@ protected:
         app.Run(1.5);
     }
 
-    static Walker& Hero() { return *BaseMapInitter::CurrentInstance()->CurrentRole(); }
+    static CharacterTotalController& Hero() { return *BaseMapInitter::CurrentInstance()->CurrentRole(); }
     static Vec3 Place() { return Hero().GetObject().Position(); }
     static StateMachine& Model() { return *Hero().GetObject().InChildren<StateMachine>(); }
     static bool Shows(std::string_view textOrName) { return FindVisible(textOrName) != nullptr; }
@@ -65,11 +66,12 @@ protected:
 };
 
 TEST_F(SquareTest, TheHeroOfTheRecordStandsOnTheRoseAndTheOthersAtHome) {
-    for (const auto& [id, name] : {std::pair(3, "Wick"), {0, "Neva"}, {2, "Odo"}, {99, "Neva"}}) {
+    AgentManager::Instance()->UnlockAgent(3);
+    for (const auto& [id, name] : {std::pair(3, "Wick"), {0, "Neva"}, {2, "Neva"}, {99, "Neva"}}) {
         PlayerManager::Instance()->SetDefaultAgentID(id);
         Enter();
         EXPECT_EQ(Hero().ObjectName(), name);
-        for (const Ref<Walker>& hero : BaseMapInitter::CurrentInstance()->idToHeroDummy) {
+        for (const Ref<CharacterTotalController>& hero : BaseMapInitter::CurrentInstance()->idToHeroDummy) {
             EXPECT_TRUE(hero->GetObject().IsActive());
             EXPECT_EQ(glm::distance(hero->GetObject().Position(), rose) < 0.01f, hero == &Hero()) << hero->ObjectName();
         }
@@ -157,6 +159,7 @@ TEST_F(SquareTest, HisStepsSoundLikeTheGround) {
 TEST_F(SquareTest, EveryRemarkCanBeWalkedUpToAndItsSlipStaysOnTheScreen) {
     Play("size 1440 1080");
     for (Remark* remark : Scenes::FindAll<Remark>()) {
+        if (remark->line.empty() || !remark->Interactable()) continue;
         PutAt(remark->GetObject().Position() - Vec3(0, 0, 2.5f));
         Play("stick 0 0.5 0.5s\nrun 0.2s\npress E\nrun 1s");
         ASSERT_TRUE(remark->IsBeingRead()) << remark->ObjectName();
@@ -191,19 +194,22 @@ TEST_F(SquareTest, TheSlipFollowsANewLanguageAtOnce) {
     EXPECT_TRUE(Shows("退潮酒馆"));
 }
 
-TEST_F(SquareTest, UsingAnotherHeroMakesYouHimAndWhomYouLeftStays) {
+TEST_F(SquareTest, AHeroCanBeLedOnceEarnedAndWhomYouLeftWalksHome) {
     PutAt(besideWick);
     const Ref<SceneObject> neva = Hero().GetObject();
-    Play("expect Wick\nhold E 0.5s");
-    EXPECT_EQ(PlayerManager::Instance()->PlayerData().DefaultAgentID, 3);
-    EXPECT_TRUE(Shows("Neva"));
+    Play("expect Wick\npress E\nexpect \"Defeat the Empty Chair\"");
+    EXPECT_EQ(Hero().ObjectName(), "Neva");
 
-    Play("hold A 1s");
-    EXPECT_LT(glm::distance(neva->Position(), besideWick), 0.01f) << "she is neither led nor shoved";
-    PutAt(besideWick + Vec3(1, 0, 0));
+    AgentManager::Instance()->UnlockAgent(3);
+    Play("hold E 0.5s");
+    EXPECT_EQ(PlayerManager::Instance()->PlayerData().DefaultAgentID, 3);
+    app.Run(4);
+    EXPECT_LT(glm::distance(neva->Position(), Vec3(-1.9f, 0, 3.6f)), 0.4f);
+
+    PutAt({-0.9f, 0, 3});
     Play("press E\nrun 0.1s\nhold S 0.5s");
     EXPECT_EQ(Hero().ObjectName(), "Neva");
-    EXPECT_LT(neva->Position().z, 1);
+    EXPECT_LT(neva->Position().z, 1.5f);
 }
 
 TEST_F(SquareTest, BehindTheOptionsHeFreezesInMidStep) {

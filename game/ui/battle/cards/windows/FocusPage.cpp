@@ -22,6 +22,12 @@ void FocusPage::AddRow(std::span<Selectable* const> row, FocusExits exits) {
     }
 }
 
+void FocusPage::AddColumn(std::span<Selectable* const> column, FocusExits exits) {
+    for (size_t i = 0; i < column.size(); ++i) {
+        Add(column[i], {i > 0 ? column[i - 1] : exits.up, i + 1 < column.size() ? column[i + 1] : exits.down, exits.left, exits.right});
+    }
+}
+
 const FocusExits* FocusPage::ExitsOf(const Selectable* element) const {
     const auto found = std::ranges::find_if(elements_, [&](const auto& listed) { return listed.first == element; });
     return found == elements_.end() ? nullptr : &found->second;

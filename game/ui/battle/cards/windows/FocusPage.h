@@ -25,6 +25,8 @@ public:
     void Add(Selectable* element, FocusExits exits);
     // They lead to each other sideways. `exits.left` and `exits.right` hold for the two ends.
     void AddRow(std::span<Selectable* const> row, FocusExits exits);
+    // The same from top to bottom.
+    void AddColumn(std::span<Selectable* const> column, FocusExits exits);
     // Null for an element that isn't on the page.
     const FocusExits* ExitsOf(const Selectable* element) const;
 

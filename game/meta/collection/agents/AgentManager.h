@@ -1,0 +1,118 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "game/battle/skills/specials/HAtkSkillBase.h"
+#include "game/config/enums/GoodsKinds.h"
+#include "game/config/unlock/UnlockContext.h"
+#include "game/state/saving/GameManagerBase.h"
+
+namespace tallivar {
+
+class ISaveData;
+class UserSaveData;
+struct AgentSkillVO;
+struct AgentVO;
+
+// What the player has of one hero, at the moment of asking.
+struct AgentRuntimeState {
+    int AgentId = 0;
+    const AgentVO* Config = nullptr;
+    bool IsConfigured = false, IsConditionMet = false, IsVisible = false, HasOwnedSkill = false, IsPlayable = false;
+    int DefaultSkillId = -1;
+    bool IsDefaultSkillOwned = false;
+    std::vector<int> ConfiguredSkillIds, OwnedSkillIds;
+};
+
+// The same for one special attack.
+struct AgentSkillRuntimeState {
+    int SkillId = 0, AgentId = 0;
+    const AgentSkillVO* Config = nullptr;
+    bool IsConfigured = false, HasOwnerAgent = false, IsConditionMet = false, IsOwned = false;
+    bool OwnerAgentConditionMet = false, OwnerAgentPlayable = false;
+    StuffType UnlockCostType{};
+    int UnlockCostId = 0, UnlockCostNum = 0;
+    bool HasUnlockCost = false, CanPurchase = false, IsSelectableForBattle = false;
+};
+
+// The stored record of one hero.
+struct AgentData {
+    int id = 0;
+    std::set<int> unlockSkillIDs;
+};
+
+// Which heroes and special attacks the player owns. A hero is playable once its condition holds and one of its skills is owned.
+// Unlocks are reported to the achievements and posted as ON_AGENT_UNLOCK. Unknown ids answer false, null or nothing.
+class AgentManager final : public GameManagerBase<AgentManager>, public IAgentService {
+public:
+    // Heroes
+    bool IsAgentConditionMet(int agentId) const;
+    bool IsAgentUnlock(int agentId) const { return IsAgentConditionMet(agentId); }
+    bool IsAgentPlayable(int agentId) const { return !GetUnlockedSkillIds(agentId).empty() && IsAgentConditionMet(agentId); }
+    bool IsAgentUsable(int agentId) const override { return IsAgentPlayable(agentId); }
+    AgentRuntimeState GetAgentState(int agentId) const;
+    std::vector<int> GetUsableAgentIds() const;
+
+    // Their records. One that is missing is created; an id that no row has is logged and gives null
+    const std::map<int, AgentData>& CurrentUnlockedAgents() const { return agents_; }
+    const AgentData* GetAgentByID(int agentId);
+    const AgentData* GetAgentBySkillID(int skillId);
+
+    // Special attacks. One that two heroes list belongs to the later
+    bool IsSkillConditionMet(int skillId) const;
+    bool IsSkillUnlocked(int skillId) const override { return IsSkillConditionMet(skillId); }
+    bool IsSkillOwned(int skillId) const;
+    bool IsSkillPurchased(int skillId) const { return IsSkillOwned(skillId); }
+    bool IsSkillSelectableForBattle(int skillId) const { return GetSkillState(skillId).IsSelectableForBattle; }
+    AgentSkillRuntimeState GetSkillState(int skillId) const;
+    std::optional<int> TryGetAgentIdBySkillId(int skillId) const;
+    bool DoesSkillBelongToAgent(int agentId, int skillId) const { return TryGetAgentIdBySkillId(skillId) == agentId; }
+    std::vector<int> GetUnlockedSkillIds(int agentId) const;
+
+    // Fresh copies of the prototypes: all of a hero's, owned or not; or one that may be taken into a run, else null and the reason
+    std::vector<std::shared_ptr<HAtkSkillBase>> GetAllSkillsOfAgent(int agentId) const;
+    std::shared_ptr<HAtkSkillBase> SelectSkillForBattle(int agentId, int skillId, std::string* reason = nullptr) const;
+
+    // Grants. Rewards count as unlocked whatever the condition says; repairs raise no events. True if anything changed
+    bool UnlockAgent(int agentId) { return UnlockAgentInternal(agentId, true); }
+    bool RepairRewardAgentSilently(int agentId) { return UnlockAgentInternal(agentId, false); }
+    bool UnlockAgentSkill(int skillId) { return AddAgentSkillInternal(skillId, {.manual = true}); }
+    bool RepairRewardAgentSkillSilently(int skillId) { return AddAgentSkillInternal(skillId, {.manual = true, .sendsEvents = false}); }
+    bool AddAgentSkill(int skillId) { return AddAgentSkillInternal(skillId, {}); }
+
+    // Purchases in the handbook. What is owned already succeeds without payment
+    bool TryPurchaseAgent(int agentId, std::string* reason = nullptr);
+    bool TryPurchaseSkill(int skillId, std::string* reason = nullptr);
+
+    std::string ExportJson_Legacy() const;
+
+    void Init() override;
+
+private:
+    struct Grant {
+        bool manual = false, sendsEvents = true;
+        std::optional<bool> wasPlayable = {};
+    };
+
+    void OnExpose(UserSaveData& leaf) override;
+    void OnDeExpose(const ISaveData& leaf) override;
+
+    AgentData& RecordOf(int agentId);
+    bool AddAgentSkillInternal(int skillId, Grant grant);
+    bool UnlockAgentInternal(int agentId, bool sendsEvents);
+    bool TryPostAgentPlayableUnlocked(int agentId, int skillId);
+    int GetFirstOwnedSkillId(int agentId) const;
+    void TryEnsureDefaultUnlockSilently();
+    void RegisterUnlockListener();
+
+    std::map<int, AgentData> agents_;
+    std::set<int> manualUnlockedAgents_, manualUnlockedSkills_;
+    std::set<int> reportedPlayableAgentUnlocks_;  // since the last load
+};
+
+}  // namespace tallivar

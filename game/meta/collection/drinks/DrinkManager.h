@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "game/battle/buffs/BuffEntity.h"
+#include "game/state/saving/GameManagerBase.h"
+
+namespace tallivar {
+
+class ISaveData;
+class UserSaveData;
+
+struct CurrentEffectDrink {
+    static void Describe(Fields<CurrentEffectDrink>& f);
+
+    int effectDrinkID = 0;
+};
+
+// The bar's books: which drinks and sets have been tasted, which drink waits for the next run, and how many are on the house.
+// A drink is paid at every order, and a new one replaces the waiting one without a refund.
+class DrinkManager final : public GameManagerBase<DrinkManager> {
+public:
+    using Poured = std::function<void(int drinkId, bool isNew)>;
+
+    bool IsDrinkUnlocked(int drinkId) const;
+    bool IsCollectionUnlocked(int collectionId) const;
+    const std::vector<int>& UnlockedDrinkList() const { return state_.UnlockedDrinkList; }
+    std::optional<int> CurrentDrinkId() const;
+
+    // Whether the player can pay for it.
+    bool CanUnlock(int drinkId) const;
+
+    // Exactly one of the callbacks is called, possibly inside the call. Price and chance are checked when the answer comes
+    void RequestUnlockDrink(int drinkId, Poured onPoured = {}, std::function<void()> onFailed = {});
+    void RequestRandomDrink(Poured onPoured = {}, std::function<void()> onFailed = {});
+    void CheckCollectionUnlocked();
+
+    // Free draws: one for a victory, or for enough seconds of lost runs
+    int RandomDrinkChances() const { return state_.canRandomDrinkTimes; }
+    void AddRandomChance();
+    void AddRandomChangeTime(float seconds);
+
+    // Uses up the waiting drink: one buff with its effects and those of all complete sets. Null without a drink.
+    std::unique_ptr<BuffEntity> CreateCustomBuffEntity();
+
+private:
+    struct SnapShot {
+        static void Describe(Fields<SnapShot>& f);
+
+        int time = 0;  // seconds towards the next free draw
+        int canRandomDrinkTimes = 0;
+        std::vector<int> UnlockedDrinkList, UnlockedCollectionList;
+        std::optional<CurrentEffectDrink> currentEffectDrink;
+    };
+
+    void OnExpose(UserSaveData& leaf) override;
+    void OnDeExpose(const ISaveData& leaf) override;
+
+    std::optional<int> DrawDrink() const;
+    void Pour(int drinkId, const Poured& onPoured);
+
+    SnapShot state_;
+};
+
+}  // namespace tallivar

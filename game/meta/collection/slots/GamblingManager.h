@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "game/state/saving/GameManagerBase.h"
+
+namespace tallivar {
+
+class ISaveData;
+class UserSaveData;
+struct LaohujiRewardVO;
+
+// One turn of the slot machine: drawn, then settled (paid and recorded), then granted.
+struct GamblingData {
+    int resultID = 0;
+    bool isAd = false;  // the day's free turn
+    bool rewardGranted = false, settlementCompleted = false;
+};
+
+struct GamblingHistoryRecord {
+    static void Describe(Fields<GamblingHistoryRecord>& f);
+
+    std::int64_t time = 0;  // Unix seconds
+    int resultID = 0;
+    bool isAd = false;
+};
+
+// The rules of the slot machine: one free turn a calendar day, any number of paid ones, and the history. All rows are equally likely.
+class GamblingManager final : public GameManagerBase<GamblingManager> {
+public:
+    using Callback = std::function<void()>;
+    using Rows = std::vector<const LaohujiRewardVO*>;
+    using ZoneProvider = std::function<int(std::int64_t unixSeconds)>;  // seconds east of Greenwich
+
+    // The free turn. The first of these also tells the player why not
+    bool CanGambling(bool isAd) const;
+    bool CanDraw(bool isAd, std::int64_t nowUnixSeconds) const;
+    bool HasDailyFreeDrawAvailable() const;
+
+    // Days since 1970. Without a provider the zone is the device's
+    static int GetDayKey(std::int64_t unixSeconds, int zone);
+    int GetDayKeyForCurrentZone(std::int64_t unixSeconds) const;
+    void SetTimeZoneProvider(ZoneProvider provider) { timeZoneProvider_ = std::move(provider); }
+
+    // Paid turns
+    static int GetSinglePaidGamblingCost();
+    static int GetPaidGamblingTotalCost(int count);
+    static int GetMaxPaidGamblingCount();
+
+    // Either `onSuccess` or `onFailed` is called, possibly inside the call. `onReset` waits for RESET_GAMBLINGMECHINE
+    void RequestGambling(bool isAd, Callback onSuccess = {}, Callback onReset = {}, Callback onFailed = {},
+                         bool grantRewardImmediately = true, bool settleImmediately = true);
+    void RequestGamblingMultiple(int count, std::function<void(const Rows&)> onSuccess = {}, Callback onFailed = {});
+
+    // The current turn
+    const std::optional<GamblingData>& GamblingResult() const { return gamblingResult_; }
+    const LaohujiRewardVO* CurrentRow() const;
+    bool TryFinalizeCurrentGambling(bool grantRewardImmediately = true);
+    bool GrantCurrentReward();
+    void ClearCurrentGamblingRuntimeState();
+    void AbortCurrentGambling(bool invokeResetCallback = false);
+
+    // The history
+    void MarkDrawn(bool isAd, std::int64_t nowUnixSeconds);
+    void AddHistoryRecord(int resultID, bool isAd, std::int64_t unixSeconds);
+    std::vector<GamblingHistoryRecord> GetHistoryDescending() const;
+    Event<> onHistoryChanged;
+
+private:
+    struct GamblingSaveDataSnapShot {
+        static void Describe(Fields<GamblingSaveDataSnapShot>& f);
+
+        std::int64_t preGamblingTime = 0, preAdGamblingTime = 0;  // only carried through
+        int lastPaidDrawDayKey = -1, lastAdDrawDayKey = -1;
+        std::vector<GamblingHistoryRecord> gamblingHistory;  // oldest first
+    };
+
+    void OnExpose(UserSaveData& leaf) override;
+    void OnDeExpose(const ISaveData& leaf) override;
+
+    bool DrawOne(bool isAd);
+    Rows DrawAndGrant(int count);
+    void Fail(const Callback& onFailed);
+    void OnReset() { AbortCurrentGambling(true); }
+
+    GamblingSaveDataSnapShot state_;
+    std::optional<GamblingData> gamblingResult_;
+    Callback onReset_;
+    ZoneProvider timeZoneProvider_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,110 @@
+#include "game/ui/hub/HubWindow.h"
+
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Wait.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Selectable.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/config/enums/InputActionId.h"
+#include "game/input/prompts/InputPromptService.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/motion/AnimationMotion.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
+#include "game/ui/focus/pages/UIRewardFocusUtility.h"
+
+namespace tallivar {
+
+void OpenDealt(std::shared_ptr<KeshWindow> window, UIParam param) {
+    Visitor::Window()->Open(std::move(window), std::make_shared<AnimationMotion>(), std::move(param));
+}
+
+std::vector<Selectable*> ButtonsOf(const UIListComponent& list) {
+    std::vector<Selectable*> buttons;
+    for (const Ref<SceneObject>& item : list.Items()) buttons.push_back(&item->Need<Button>());
+    return buttons;
+}
+
+bool HubWindowBase::UsesGamepad() { return InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad; }
+bool HubWindowBase::IsInCharge() const { return IsOpen() && Visitor::Window()->WindowInCharge() == this; }
+
+void HubWindowBase::Bind(const Ref<Button>& button, std::function<void()> action) {
+    if (!button) return;
+    UIRewardFocusUtility::EnsureSelectableSetup(button.Get());
+    button->clicked.RemoveAllOf(this);
+    button->clicked.Add(this, [this, action = std::move(action)] {
+        if (IsOpen()) action();
+    });
+}
+
+// ---- Keys and pad
+
+Selectable* HubWindowBase::Neighbour(const Selectable& from, Vec2 direction) const {
+    const FocusPage page = Page();
+    const FocusExits* exits = page.ExitsOf(&from);
+    return exits ? exits->Towards(direction) : nullptr;
+}
+
+bool HubWindowBase::TryHandleNavigation(Vec2 direction) {
+    if (!IsOpen()) return true;
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    Focus(IsOnPage(focus) ? Neighbour(*focus, direction) : Entry(), direction);
+    return true;
+}
+
+bool HubWindowBase::TryHandleConfirm() {
+    if (!IsOpen()) return true;
+    Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (IsOnPage(focus)) {
+        OnConfirm(*focus);
+    } else {
+        Focus(Entry());
+    }
+    return true;
+}
+
+bool HubWindowBase::TryHandleCancelAction() {
+    CloseSelf();
+    return true;
+}
+
+void HubWindowBase::OnConfirm(Selectable& focus) { SelectInputManager::BaseAction1(focus); }
+
+// ---- The focus
+
+bool HubWindowBase::Focus(Selectable* element, Vec2 direction) {
+    if (!IsSelectableUsable(element)) return false;
+    SelectFormsManager::CurrentSelectMoveChange(*element, direction);
+    element->Select();
+    OnFocused(*element);
+    return true;
+}
+
+void HubWindowBase::ClearOwnFocus() const {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (focus && Asset() && focus->GetObject().IsWithin(*Asset())) SelectFormsManager::ClearCurrent();
+}
+
+void HubWindowBase::EnsureControllerFocus(bool force) {
+    if (!UsesGamepad() || !IsInCharge()) return;
+    if (force && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
+    if (!force && IsOnPage(SelectFormsManager::CurrentSelect())) return;
+    if (!Focus(Entry()) && force) ClearOwnFocus();
+}
+
+void HubWindowBase::OnShowed() {
+    // A quick player may have moved the focus while the window was being dealt.
+    if (!IsOnPage(SelectFormsManager::CurrentSelect())) EnsureControllerFocus(true);
+    if (UsesGamepad()) RestoreFocusAfterCooldown();
+}
+
+Task<> HubWindowBase::RestoreFocusAfterCooldown() {
+    do co_await NextFrame();
+    while (UIInputTriggerCooldown::IsConfirmCooldownActive());
+    EnsureControllerFocus(false);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <map>
+
+#include "engine/animation/figures/Skeleton.h"
+#include "engine/core/fields/Asset.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+class FigureImage;
+class Label;
+struct AgentVO;
+
+// The chosen hero at large, with its name and how it plays. It shows its special attack once.
+class HeroShowcase final : public Component {
+public:
+    static void Describe(Fields<HeroShowcase>& f);
+
+    Ref<FigureImage> figure;
+    Ref<Label> txtName, txtDes;
+    std::map<int, AssetRef<Skeleton>> skeletons;  // by hero
+
+    void Show(const AgentVO* hero) const;
+};
+
+}  // namespace tallivar

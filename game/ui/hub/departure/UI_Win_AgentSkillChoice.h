@@ -1,0 +1,89 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/scene/Component.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/ui/battle/cards/windows/CardInfoHold.h"
+#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/hub/HubWindow.h"
+
+namespace tallivar {
+
+class Button;
+class HeroShowcase;
+class Picture;
+class Selectable;
+class UIController;
+class UIListComponent;
+struct AgentVO;
+
+// One portrait in the list of heroes.
+class ComAgentSlot final : public Component {
+public:
+    static void Describe(Fields<ComAgentSlot>& f);
+
+    Ref<Picture> iconAgent;
+    Ref<UIController> ctrlUnlocked, ctrlSelected;  // page 1: playable, chosen
+
+    void Refresh(const AgentVO& row, bool isChosen) const;
+};
+
+struct AgentSkillChoiceUIParam : IUIParam {
+    explicit AgentSkillChoiceUIParam(int heroID) : heroID(heroID) {}
+
+    int heroID;
+};
+
+class KeshAgentSkillChoiceParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshAgentSkillChoiceParam>& f);
+
+    Ref<UIListComponent> listAgent, listSkill;
+    Ref<HeroShowcase> showcase;
+    Ref<Button> buttonReady, buttonDrinkShortcut, buttonRandom, btnClose;
+    std::string txtNotUnlockAgent, txtNotUnlockSkill;  // text ids
+
+    Event<> onFrame;
+    void OnFrame() override { onFrame.Raise(); }
+};
+
+// The last window before a run: which hero, and which special attack. Its ready button departs.
+class UI_Win_AgentSkillChoice final : public HubWindow<KeshAgentSkillChoiceParam> {
+public:
+    static std::shared_ptr<UI_Win_AgentSkillChoice> Instance();
+    static void Show(int heroId);
+
+    void OnClickReady();
+    // Steps through the heroes, without wrapping round. A locked one takes the cursor, but isn't chosen.
+    bool TryHandleTab(int step) override;
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnClosing() override;
+    FocusPage Page() const override;
+    void OnConfirm(Selectable& focus) override;
+    void PollShortcuts();
+
+    void OnClickAgent(int index);
+    void OnClickSkill(int skillId);
+    void OnClickRandomSkill();
+    void ChooseHero(int heroId, int preferredSkillId = 0);
+    void ChooseSkill(int skillId);
+
+    int IndexOfHero(int heroId) const;
+    Selectable* ChosenCard() const;
+
+    std::vector<const AgentVO*> defines_;  // playable ones first
+    int heroID_ = 0, skillID_ = 0;
+    int heroCursorIndex_ = -1;
+    bool hasShownRandomSkillFirstUseTip_ = false;
+    CardInfoHold cardInfo_;
+};
+
+}  // namespace tallivar

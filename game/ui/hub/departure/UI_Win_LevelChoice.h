@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/scene/Component.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/hub/HubWindow.h"
+
+namespace tallivar {
+
+class Button;
+class Label;
+class Picture;
+class Selectable;
+class UIController;
+class UIListComponent;
+struct BattleHardLevelVO;
+
+// The card of one difficulty.
+class ComLevelChoice final : public Component {
+public:
+    static void Describe(Fields<ComLevelChoice>& f);
+
+    Ref<Picture> iconLevel;
+    Ref<Label> txtName, txtDes;
+    Ref<UIController> ctrlChosed, ctrlUnlock;  // page 1: chosen, open
+    Ref<UIController> ctrlTide;                // a page for each difficulty, from 1
+    Ref<Button> button;
+
+    void Refresh(const BattleHardLevelVO& row) const;
+};
+
+class KeshLevelChoiceParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshLevelChoiceParam>& f);
+
+    Ref<UIListComponent> listChoice;
+    Ref<Button> buttonReady, btnClose;
+};
+
+// The first window at the ferry: which difficulty. It stays open below the hero's.
+class UI_Win_LevelChoice final : public HubWindow<KeshLevelChoiceParam> {
+public:
+    static std::shared_ptr<UI_Win_LevelChoice> Instance();
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    FocusPage Page() const override;
+    void OnConfirm(Selectable& focus) override;
+
+    void Refresh();
+    void OnClickComLevelChoice(const BattleHardLevelVO& row);
+    Selectable* ChosenCard() const;
+
+    std::vector<const BattleHardLevelVO*> defines_;
+};
+
+}  // namespace tallivar

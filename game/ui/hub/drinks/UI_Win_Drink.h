@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/time/Routine.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/hub/HubWindow.h"
+
+namespace tallivar {
+
+class Button;
+class ComDrinkDes;
+class ComDrinkSlot;
+class ComTopBar;
+class Label;
+class SceneObject;
+class Selectable;
+struct DrinkVO;
+
+class KeshDrinkParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshDrinkParam>& f);
+
+    Ref<ComTopBar> comTopBar;
+    std::vector<Ref<ComDrinkSlot>> drinkSlots, collectionSlots;  // slot i shows row i; those beyond the table are hidden
+    Ref<ComDrinkDes> comDrinkDes;
+    Ref<Button> btnDrinkInfo, btnRandomDrink, BtnOrderDrink, BtnClose;
+    Ref<Label> txtRandomNum;
+    Ref<SceneObject> ImageRandomPerform;  // the highlight of a draw
+
+    // The result, which lies over all and goes at a press
+    Ref<Button> drinkChoiceMask;
+    Ref<ComDrinkSlot> resultSlot;
+    Ref<Label> resultName;
+
+    Ref<Label> txtPurchaseNotEnoughTip;
+};
+
+// The bar: order a drink for the next run, or draw one on the house.
+class UI_Win_Drink final : public HubWindow<KeshDrinkParam> {
+public:
+    static std::shared_ptr<UI_Win_Drink> Instance();
+
+    // While the result shows, a confirm hides it and directions do nothing
+    bool TryHandleConfirm() override;
+    bool TryHandleNavigation(Vec2 direction) override;
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnResume() override;
+    void OnClosing() override;
+
+    FocusPage Page() const override;
+    void OnConfirm(Selectable& focus) override;
+    void OnFocused(Selectable& element) override;
+
+    void Refresh();
+    void Select(ComDrinkSlot* slot);
+    const DrinkVO* SelectedDrink() const;
+    ComDrinkSlot* SlotOfDrink(int drinkId) const;
+
+    void RequestOrderDrink();
+    void RequestRandomDrink();
+    // Asks first if that would replace a drink.
+    void OnceGlassIsFree(std::function<void()> request);
+    void OnPoured(int drinkId, bool wasDrawn);
+    Routine PlayDraw(Ref<ComDrinkSlot> result);
+    void ShowResult(ComDrinkSlot& slot);
+    void ShowFloatingTip(std::string_view textId) const;
+
+    bool IsBusy() const { return awaitsAnswer_ || !draw_.Done(); }
+    bool IsResultShown() const;
+
+    Ref<ComDrinkSlot> selected_;
+    bool awaitsAnswer_ = false;
+    RoutineHandle draw_;
+    Vec2 tipPlace_{};
+};
+
+}  // namespace tallivar

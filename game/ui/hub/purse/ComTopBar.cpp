@@ -1,0 +1,319 @@
+#include "game/ui/hub/purse/ComTopBar.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Screen.h"
+#include "engine/core/The.h"
+#include "engine/core/curves/Ease.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/core/time/Wait.h"
+#include "engine/tween/ObjectTweens.h"
+#include "engine/tween/Tween.h"
+#include "engine/tween/TweenedValue.h"
+#include "engine/ui/UiTweens.h"
+#include "engine/ui/drawing/Group.h"
+#include "engine/ui/drawing/Label.h"
+#include "engine/ui/drawing/Picture.h"
+#include "engine/ui/places/Layout.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventName.h"
+#include "game/common/Marks.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/presentation/CosmeticRandom.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/state/Needs.h"
+#include "game/state/progress/FodderManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/state/progress/goods/SpriteManager.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/words/SetText.h"
+
+namespace tallivar {
+namespace {
+
+int OwnedAmount(const Stuff& good) {
+    return good.type == StuffType::Fodder ? FodderManager::Instance()->Owned(good.id)
+                                          : TokenManager::Instance()->GetToken(TokenType{good.id});
+}
+
+}  // namespace
+
+// ---- The plates
+
+void ComTopBarCom::Describe(Fields<ComTopBarCom>& f) {
+    f("icon", &ComTopBarCom::icon);
+    f("txtNum", &ComTopBarCom::txtNum);
+}
+REGISTER(ComTopBarCom);
+
+void ComTopBarCom::Show(int num) {
+    shown_ = num;
+    SetText(txtNum, "{0}", num);
+}
+
+void ComTopBarCom::RollTo(int num, float seconds) {
+    KillTweens(*this);
+    // The share is tweened, not the amount: a float can't hold every int.
+    const auto show = [this, from = double(shown_), num](const TweenedValue& share) {
+        Show(static_cast<int>(std::nearbyint(std::lerp(from, double(num), double(share.As<float>())))));
+    };
+    TweenTo(*this, {[] { return TweenedValue(0.f); }, show}, 1.f, seconds).Ease(Ease::CubicOut).Unscaled();
+}
+
+void ComTopBarCom::Swell(float peak, float risingSeconds, float fallingSeconds) const {
+    for (SceneObject* part : {&icon->GetObject(), &txtNum->GetObject()}) {
+        KillTweens(*part);
+        part->SetLocalScale(Vec3(1));
+        Sequence()
+            .Append(Scale(*part, Vec3(peak), risingSeconds))
+            .Append(Scale(*part, Vec3(1), fallingSeconds).Ease(Ease::SineInOut))
+            .Target(*part)
+            .Unscaled();
+    }
+}
+
+void ComTopBarCom::StopEffects() {
+    KillTweens(*this);
+    if (!icon || !txtNum) return;
+    for (SceneObject* part : {&icon->GetObject(), &txtNum->GetObject()}) {
+        KillTweens(*part);
+        part->SetLocalScale(Vec3(1));
+    }
+}
+
+void ComFlyIcon::Describe(Fields<ComFlyIcon>& f) {
+    f("icon", &ComFlyIcon::icon);
+    f("txtNum", &ComFlyIcon::txtNum);
+}
+REGISTER(ComFlyIcon);
+
+// ---- The bar
+
+void ComTopBar::Describe(Fields<ComTopBar>& f) {
+    f("list", &ComTopBar::list);
+    f("gainEffectRoot", &ComTopBar::gainEffectRoot);
+    f("gainEffectStart", &ComTopBar::gainEffectStart);
+    f("flyIconPrefab", &ComTopBar::flyIconPrefab);
+    f("deltaPrefab", &ComTopBar::deltaPrefab);
+    f("gainAudioId", &ComTopBar::gainAudioId).Mark(AudioId);
+    f("delayGainEffectUntilGeneralRewardClosed", &ComTopBar::delayGainEffectUntilGeneralRewardClosed);
+    f("flyIconMaxCount", &ComTopBar::flyIconMaxCount);
+    f("flyIconCreateDuration", &ComTopBar::flyIconCreateDuration);
+    f("flyIconScatterDuration", &ComTopBar::flyIconScatterDuration);
+    f("flyIconMoveDuration", &ComTopBar::flyIconMoveDuration);
+    f("flyIconScatterRange", &ComTopBar::flyIconScatterRange);
+    f("gainNumDuration", &ComTopBar::gainNumDuration);
+    f("gainNumRollDuration", &ComTopBar::gainNumRollDuration);
+    f("costScaleDuration", &ComTopBar::costScaleDuration);
+    f("costPeakScale", &ComTopBar::costPeakScale);
+    f("costNumDuration", &ComTopBar::costNumDuration);
+    f("refreshPunchDuration", &ComTopBar::refreshPunchDuration);
+    f("refreshPunchScale", &ComTopBar::refreshPunchScale);
+}
+REGISTER(ComTopBar);
+
+std::vector<Stuff> ComTopBar::WholePurse() {
+    return {{StuffType::Token, static_cast<int>(TokenType::Coin)},
+            {StuffType::Token, static_cast<int>(TokenType::Gem)},
+            {StuffType::Fodder, TallivarGameConfigSetting::instance()->PurchaseReviveFodderID}};
+}
+
+void ComTopBar::OnCreated() {
+    EventCenter& events = *Visitor::EventCenter();
+    events.AddListener(ON_TOKEN_CHANGED, this, [this](int id, int change) { OnPlayerDataChanged({StuffType::Token, id, change}); });
+    events.AddListener(ON_FODDER_CHANGED, this, [this](int id, int change) { OnPlayerDataChanged({StuffType::Fodder, id, change}); });
+}
+
+void ComTopBar::InitTopBar(std::vector<Stuff> entries) {
+    entries_ = std::move(entries);
+    for (Stuff& entry : entries_) entry.num = OwnedAmount(entry);
+    RefreshTopBar();
+}
+
+void ComTopBar::RefreshTopBar() {
+    list->Rebuild(static_cast<int>(entries_.size()), [this](int index, SceneObject& plate) {
+        ComTopBarCom& item = plate.Need<ComTopBarCom>();
+        item.icon->SetSprite(SpriteManager::Instance()->GetSprite(entries_[index].type, entries_[index].id));
+        KillTweens(item);
+        item.Show(DisplayNum(index));
+    });
+}
+
+int ComTopBar::IndexOf(StuffType type, int id) const {
+    const auto found = std::ranges::find_if(entries_, [&](const Stuff& entry) { return entry.type == type && entry.id == id; });
+    return found == entries_.end() ? -1 : static_cast<int>(found - entries_.begin());
+}
+
+ComTopBarCom* ComTopBar::TryGetTopBarItem(StuffType type, int id) const {
+    const SceneObject* plate = list->GetItemGO(IndexOf(type, id));
+    return plate ? plate->Get<ComTopBarCom>() : nullptr;
+}
+
+// Gains that still wait are left out, so that the number has somewhere to roll to.
+int ComTopBar::DisplayNum(int index) const {
+    const Stuff& entry = entries_[index];
+    if (suppressed_) return entry.num;
+
+    std::int64_t num = OwnedAmount(entry);
+    for (const Stuff& gain : pendingGains_) {
+        if (gain.type == entry.type && gain.id == entry.id) num = std::max<std::int64_t>(num - gain.num, 0);
+    }
+    return static_cast<int>(num);
+}
+
+// ---- When effects play
+
+void ComTopBar::OnPlayerDataChanged(Stuff change) {
+    const int index = IndexOf(change.type, change.id);
+    if (!IsActiveAndEnabled() || index < 0) return;
+
+    if (change.num < 0) {
+        entries_[index].num = std::max(entries_[index].num + change.num, 0);
+        Start(PlayCostEffect(change));
+    } else if (change.num > 0 && !suppressed_) {
+        pendingGains_.push_back(change);
+    }
+}
+
+bool ComTopBar::ShouldDelayGainEffect() const {
+    return held_ || Time::UnscaledNow() < blockedUntil_ || (delayGainEffectUntilGeneralRewardClosed && IsRewardWindowOpen());
+}
+
+// A gain waits two quiet frames: whoever granted it may be about to open the reward window.
+void ComTopBar::OnFrame() {
+    quietFrames_ = pendingGains_.empty() || ShouldDelayGainEffect() ? 0 : quietFrames_ + 1;
+    if (quietFrames_ < 2) return;
+    for (const Stuff& gain : std::exchange(pendingGains_, {})) Start(PlayGainEffect(gain, false));
+}
+
+void ComTopBar::HoldGainEffects() {
+    held_ = true;
+    blockedUntil_ = 0;
+}
+
+void ComTopBar::ReleaseGainEffects(float extraDelay) {
+    held_ = false;
+    blockedUntil_ = Time::UnscaledNow() + extraDelay;
+}
+
+void ComTopBar::SetSuppressPositiveGainEffectEvents(bool suppress) {
+    if (std::exchange(suppressed_, suppress) || !suppress) return;
+    for (Stuff& entry : entries_) entry.num = OwnedAmount(entry);
+}
+
+void ComTopBar::PlayManualGainEffects(std::vector<Stuff> gains, float delay) { Start(PlayManualGains(std::move(gains), delay)); }
+
+Routine ComTopBar::PlayManualGains(std::vector<Stuff> gains, float delay) {
+    if (delay > 0) co_await RealSeconds(delay);
+    std::erase_if(gains, [this](const Stuff& gain) { return gain.num <= 0 || IndexOf(gain.type, gain.id) < 0; });
+    for (const Stuff& gain : gains) Start(PlayGainEffect(gain, true));
+    if (!gains.empty()) co_return;
+
+    suppressed_ = false;
+    RefreshTopBar();
+}
+
+void ComTopBar::ClearPendingGainEffects() {
+    StopAllRoutines();
+    pendingGains_.clear();
+}
+
+void ComTopBar::ResetGainEffectRuntimeState() {
+    ClearPendingGainEffects();
+    held_ = suppressed_ = false;
+    blockedUntil_ = 0;
+    if (!list || !gainEffectRoot) return;
+
+    for (SceneObject* flying : gainEffectRoot->Children()) Destroy(flying);
+    for (const Ref<SceneObject>& plate : list->Items()) {
+        if (plate) plate->Need<ComTopBarCom>().StopEffects();
+    }
+}
+
+// ---- The effects
+
+Routine ComTopBar::PlayCostEffect(Stuff cost) {
+    const Ref<ComTopBarCom> item = TryGetTopBarItem(cost.type, cost.id);
+    item->Swell(costPeakScale, costScaleDuration / 2, costScaleDuration / 2);
+    co_await RealSeconds(costScaleDuration / 2);
+
+    RefreshTopBar();
+    if (item) PlayDeltaNumEffect(*item, cost.num, costNumDuration);
+}
+
+Routine ComTopBar::PlayGainEffect(Stuff gain, bool endsSuppression) {
+    Ref<ComTopBarCom> item = TryGetTopBarItem(gain.type, gain.id);
+    if (!item) co_return;
+    const int before = item->Shown();
+    co_await RealSeconds(PlayFlyIconEffect(*item, gain.num));
+
+    if (endsSuppression) suppressed_ = false;
+    RefreshTopBar();
+    item = TryGetTopBarItem(gain.type, gain.id);
+    if (!item) co_return;
+
+    const int after = item->Shown();
+    item->Show(std::min(before, after));
+    item->RollTo(after, gainNumRollDuration);
+    item->Swell(1 + refreshPunchScale, refreshPunchDuration / 3, refreshPunchDuration * 2 / 3);
+    PlayDeltaNumEffect(*item, gain.num, gainNumDuration);
+    if (!gainAudioId.empty()) PlaySound(gainAudioId);
+}
+
+// The icons scatter one after the other, and then all fly together. Answers when they arrive.
+float ComTopBar::PlayFlyIconEffect(const ComTopBarCom& item, int amount) {
+    if (!flyIconPrefab || !item.icon->GetSprite()) return 0;
+
+    Layout::UpdateNow();
+    const Vec3 start = gainEffectRoot->ToLocal(gainEffectStart ? gainEffectStart->Position() : Vec3(Vec2(The<Screen>().Size()) / 2.f, 0));
+    const Vec3 end = gainEffectRoot->ToLocal(item.icon->GetObject().Position());
+    const int count = std::clamp(amount, 1, std::max(flyIconMaxCount, 1));
+    const float flightStart = flyIconCreateDuration + flyIconScatterDuration + 0.02f;
+
+    for (int i = 0; i < count; ++i) {
+        SceneObject& icon = flyIconPrefab->Copy(gainEffectRoot.Get());
+        icon.Need<ComFlyIcon>().icon->SetSprite(item.icon->GetSprite());
+        icon.SetLocalPosition(start);
+        icon.SetLocalScale(Vec3(0.8f));
+
+        Random& dice = The<CosmeticRandom>();
+        const Vec2 scatter = flyIconScatterRange * Vec2{dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f)};
+        const float delay = flyIconCreateDuration * i / count;
+        Sequence()
+            .Insert(delay, MoveLocal(icon, start + Vec3(scatter, 0), flyIconScatterDuration).Ease(Ease::SineOut))
+            .Insert(delay, Scale(icon, Vec3(1), flyIconScatterDuration).Ease(Ease::BackOut))
+            .Insert(flightStart, MoveLocal(icon, end, flyIconMoveDuration).Ease(Ease::QuadIn))
+            .Target(icon)
+            .Unscaled()
+            .Then([flown = Ref(&icon)] { Destroy(flown); });
+    }
+    return flightStart + flyIconMoveDuration;
+}
+
+// A gain rises; a cost drops, with its icon beside it.
+void ComTopBar::PlayDeltaNumEffect(const ComTopBarCom& item, int change, float seconds) {
+    if (!deltaPrefab) return;
+    constexpr Vec3 offset(-12, -30, 0);
+    constexpr float distance = 28;
+
+    SceneObject& delta = deltaPrefab->Copy(gainEffectRoot.Get());
+    const ComFlyIcon& parts = delta.Need<ComFlyIcon>();
+    SetText(parts.txtNum, change > 0 ? "+{0}" : "{0}", change);
+    parts.icon->SetSprite(item.icon->GetSprite());
+    parts.icon->GetObject().SetActive(change < 0);
+
+    const Vec3 start = gainEffectRoot->ToLocal(item.icon->GetRect().WorldCorners()[3]) + offset - Vec3(0, change > 0 ? distance : 0, 0);
+    delta.SetLocalPosition(start);
+    delta.SetLocalScale(Vec3(0.85f));
+    Sequence()
+        .Insert(0, Scale(delta, Vec3(1), 0.35f * seconds).Ease(Ease::BackOut))
+        .Insert(0, MoveLocal(delta, start + Vec3(0, change > 0 ? distance : -distance, 0), seconds))
+        .Insert(0.2f * seconds, Fade(delta.Need<Group>(), 0, seconds).Ease(Ease::QuadIn))
+        .Target(delta)
+        .Unscaled()
+        .Then([faded = Ref(&delta)] { Destroy(faded); });
+}
+
+}  // namespace tallivar

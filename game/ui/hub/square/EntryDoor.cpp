@@ -1,0 +1,38 @@
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "game/battle/character/senses/InteractionSense.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/ui/hub/square/UI_View_OutSide.h"
+#include "game/world/interaction/reactions/BeInteractiveBase.h"
+
+namespace tallivar {
+
+// A place on the square that opens the window of an entry. One with a gate shows its shutter until it has been presented.
+class EntryDoor final : public BeInteractiveBase {
+public:
+    static void Describe(Fields<EntryDoor>& f) {
+        f.Base<BeInteractiveBase>();
+        f("entry", &EntryDoor::entry);
+        f("shutter", &EntryDoor::shutter);
+    }
+
+    OutsideEntry entry{};
+    Ref<SceneObject> shutter;
+
+    bool CanInteractive(RayHandle3DToInteractive&) override { return IsOpen(); }
+
+    void InteractiveAction(RayHandle3DToInteractive& handle) override {
+        BeInteractiveBase::InteractiveAction(handle);
+        UI_View_OutSide::OpenEntry(entry);
+    }
+
+    void OnFrame() override {
+        if (shutter) shutter->SetActive(!IsOpen());
+    }
+
+private:
+    bool IsOpen() const { return !GateOf(entry) || PlayerManager::Instance()->PlayerData().unlockedFunctions.contains(*GateOf(entry)); }
+};
+REGISTER(EntryDoor);
+
+}  // namespace tallivar

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+class BeInteractiveForBaseSwitchHero;
+class CharacterTotalController;
+class InputReceiver;
+class Remark;
+class SceneObject;
+
+// Makes the hero above it one of the square: led by the player, at home under its mind, or still locked.
+class Dummy final : public Component {
+public:
+    static void Describe(Fields<Dummy>& f);
+
+    float interactionRange = 1.9f;
+    bool looksLeft = false;  // at home
+    Ref<SceneObject> mind, home;
+    Ref<Remark> remark;
+    Ref<BeInteractiveForBaseSwitchHero> switchHero;
+
+    void SetLed(bool led);
+    void RefreshLock() const;
+    void GoHomeAtOnce() const;
+    InputReceiver& Receiver() const;
+
+    void OnCreated() override;
+    void OnLate() override;
+
+private:
+    CharacterTotalController& Hero() const;
+
+    bool isLed_ = false;
+};
+
+}  // namespace tallivar

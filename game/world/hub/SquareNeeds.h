@@ -1,0 +1,15 @@
+#pragma once
+
+namespace tallivar {
+
+class CharacterTotalController;
+
+// What the square asks of its screens. Each function is defined beside its screen.
+// Makes the square's view the current one. Another hero counts only while it is.
+void ShowSquareView(CharacterTotalController* hero);
+void SetSquareViewHero(CharacterTotalController* hero);
+
+void OpenLevelChoiceWindow();
+void OpenTalentChoiceWindow();
+
+}  // namespace tallivar

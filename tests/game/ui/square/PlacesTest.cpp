@@ -1,0 +1,330 @@
+#include "engine/audio/Voice.h"
+#include "engine/core/Math.h"
+#include "engine/core/The.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/scene/Scenes.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/time/Calendar.h"
+#include "engine/ui/Visible.h"
+#include "engine/ui/controls/Selectable.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/screens/ViewManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/battle/buffs/BuffEntity.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/config/enums/GoodsKinds.h"
+#include "game/config/rows/hub/HubTables.h"
+#include "game/meta/achievements/AchievementEvents.h"
+#include "game/meta/collection/agents/AgentManager.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/meta/collection/slots/GamblingManager.h"
+#include "game/services/messages/INetTransport.h"
+#include "game/services/messages/MessageID.h"
+#include "game/services/messages/NetManager.h"
+#include "game/services/messages/NetResult.h"
+#include "game/state/Needs.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/state/progress/UnlockManager.h"
+#include "game/state/progress/goods/IStuffData.h"
+#include "game/state/saving/GameManager.h"
+#include "game/state/saving/GameManagerBase.h"
+#include "game/state/saving/UserSaveData.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/hub/HubWindow.h"
+#include "game/ui/hub/departure/UI_Win_AgentSkillChoice.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
+#include "game/ui/hub/drinks/UI_Win_Drink.h"
+#include "game/ui/hub/purse/ComTopBar.h"
+#include "game/ui/hub/rewards/UI_Win_GeneralRewardShow.h"
+#include "game/ui/hub/slots/UI_Win_LaoHuJi.h"
+#include "game/ui/hub/square/UI_View_OutSide.h"
+#include "game/world/hub/BaseMapInitter.h"
+#include "game/world/hub/FerryDeparture.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+namespace {
+
+using testing::ElementsAre;
+
+class Places : public RunTest {
+protected:
+    Places() { Play("skip-tutorial\nrun 8s\nclick Start\nexpect walk 20s\nrun 2s"); }
+
+    static int Coin() { return TokenManager::Instance()->GetToken(TokenType::Coin); }
+    static void SetCoin(int amount) { TokenManager::Instance()->SetToken(TokenType::Coin, amount); }
+    static bool Shows(std::string_view textOrName) { return FindVisible(textOrName) != nullptr; }
+    static bool HasWindow() { return Visitor::Window()->HasOpened(); }
+    static std::string Focus() { return SelectFormsManager::CurrentSelect() ? SelectFormsManager::CurrentSelect()->ObjectName() : ""; }
+    static int ShownCoin(const ComTopBar& bar) { return bar.TryGetTopBarItem(StuffType::Token, 1)->Shown(); }
+    static ComTopBar& Purse() { return *UI_View_OutSide::Instance()->ViewParam()->comTopBar; }
+
+    // Each line 0.6 s after the one before, which is longer than any cool-down.
+    void Slowly(std::initializer_list<std::string_view> lines) {
+        for (const std::string_view line : lines) Play(Format("{0}\nrun 0.6s", line));
+    }
+
+    void UseAt(Vec3 place) {
+        BaseMapInitter::CurrentInstance()->CurrentRole()->GetObject().SetPosition(place);
+        Play("run 0.5s\npress E\nrun 0.6s");
+    }
+
+    // Closing a window lets the view resume, which presents the first place.
+    void OpenAllPlaces() {
+        UnlockManager::Instance()->globalUnlock = true;
+        Slowly({"press Escape", "press Escape"});
+        app.Run(8);
+    }
+
+    // Messages of that kind wait until the test answers them.
+    void HoldAnswers(MessageID id) {
+        NetManager::instance()->useNetworkMask = false;
+        NetManager::instance()->RegisterCustomSender(id, [this](const NetRequest&, NetCompletion done) { answer = std::move(done); });
+    }
+
+    NetCompletion answer;
+    AgentManager& agents = *AgentManager::Instance();
+    DrinkManager& drinks = *DrinkManager::Instance();
+    GamblingManager& machine = *GamblingManager::Instance();
+    PlayerManager& player = *PlayerManager::Instance();
+};
+
+// ---- The books
+
+TEST_F(Places, HeroesAreReportedOnceAndSkillsArePaidOnce) {
+    std::vector<AchievementEventType> reports;
+    const Object listener;
+    Visitor::EventCenter()->AddListener(ACHIEVEMENT_UPDATE_PROGRESS, &listener, [&](const AchievementContext& report) {
+        if (report.intParam == 2 && report.intParam1 > 200) reports.push_back(report.eventType);
+    });
+    EXPECT_THAT(agents.GetUsableAgentIds(), ElementsAre(1));
+    EXPECT_TRUE(agents.IsSkillOwned(201) && !agents.IsSkillSelectableForBattle(201));
+
+    EXPECT_TRUE(agents.UnlockAgent(2));
+    EXPECT_FALSE(agents.UnlockAgent(2));
+    SetCoin(299);
+    std::string reason;
+    EXPECT_FALSE(agents.TryPurchaseSkill(202, &reason));
+    EXPECT_EQ(reason, "资源不足。");
+    SetCoin(700);
+    EXPECT_TRUE(agents.TryPurchaseSkill(202) && agents.TryPurchaseSkill(202) && agents.TryPurchaseAgent(2));
+    EXPECT_EQ(Coin(), 400);
+    EXPECT_THAT(reports, ElementsAre(AchievementEventType::AgentUnlocked, AchievementEventType::AgentSkillUnlocked,
+                                     AchievementEventType::AgentSkillUnlocked));
+    EXPECT_TRUE(agents.SelectSkillForBattle(2, 202) && !agents.SelectSkillForBattle(1, 202));
+    EXPECT_EQ(agents.GetAllSkillsOfAgent(3).size(), 2u);
+    EXPECT_THAT(agents.ExportJson_Legacy(), testing::HasSubstr(R"({"agentId":2,"unlockedSkills":[201,202]})"));
+    log.errors.clear();  // the empty purse
+}
+
+TEST_F(Places, AnOlderLeafOfHeroesIsReadAndRepaired) {
+    UserSaveData leaf;
+    leaf.TrySetData("HandbookManager", R"({"unlockedSkillIDs":{"1":[102,201]},"manualUnlockedAgentIDs":[3,0]})");
+    agents.DeExpose(leaf);
+
+    EXPECT_THAT(agents.GetUnlockedSkillIds(1), ElementsAre(101, 102));
+    EXPECT_THAT(agents.GetUsableAgentIds(), ElementsAre(1, 3));
+}
+
+TEST_F(Places, TheThreeLeavesAreWrittenBackAsRead) {
+    SetCoin(1000);
+    agents.UnlockAgentSkill(302);
+    drinks.RequestUnlockDrink(4);
+    drinks.AddRandomChangeTime(60.9f);
+    machine.RequestGambling(true);
+    for (SaveModule* module : std::initializer_list<SaveModule*>{&agents, &drinks, &machine}) {
+        const std::string leaf = module->Expose();
+        module->DeExpose(UserSaveData());
+        EXPECT_NE(module->Expose(), leaf);
+        EXPECT_TRUE(module->Load(leaf, 1));
+        EXPECT_EQ(module->Expose(), leaf);
+    }
+}
+
+TEST_F(Places, ADrinkCarriesItsSetsAndIsUsedUp) {
+    SetCoin(250);
+    for (const int id : {1, 2, 3, 3, 3}) drinks.RequestUnlockDrink(id);
+    EXPECT_EQ(Coin(), 10);
+
+    const std::unique_ptr<BuffEntity> buff = drinks.CreateCustomBuffEntity();
+    EXPECT_EQ(buff->buffID, 403);
+    EXPECT_THAT(static_cast<CustomBuffEntity&>(*buff).subBuffEntity, ElementsAre(411));
+    EXPECT_FALSE(drinks.CreateCustomBuffEntity());
+
+    drinks.AddRandomChangeTime(599.9f);
+    EXPECT_EQ(drinks.RandomDrinkChances(), 0);
+    drinks.AddRandomChangeTime(2000);
+    for (int draw = 0; draw < 2; ++draw) drinks.RequestRandomDrink();
+    EXPECT_EQ(drinks.UnlockedDrinkList().size(), 4u);
+    EXPECT_EQ(drinks.RandomDrinkChances(), 0);
+}
+
+TEST_F(Places, TheFreeTurnComesBackAtLocalMidnight) {
+    The<Calendar>().Set({2030, 5, 1, 23, 59}, 8 * 3600);
+    machine.RequestGambling(true, {}, {}, {}, false, false);
+    machine.MarkDrawn(true, The<Calendar>().UnixSeconds());
+    EXPECT_FALSE(machine.TryFinalizeCurrentGambling()) << "the day has been used since it was drawn";
+    EXPECT_EQ(Coin(), 0);
+
+    The<Calendar>().Advance(120);
+    EXPECT_TRUE(machine.HasDailyFreeDrawAvailable());
+    machine.SetTimeZoneProvider([](std::int64_t) { return 8 * 3600 - 600; });
+    EXPECT_FALSE(machine.HasDailyFreeDrawAvailable());
+}
+
+// ---- The square
+
+TEST_F(Places, EachPlaceIsPresentedOnceAndThenOpens) {
+    const Vec3 beforeTheBar(-8.5f, 0, 4.2f);
+    UseAt(beforeTheBar);
+    EXPECT_FALSE(HasWindow() || Shows("BtnDrink"));
+
+    OpenAllPlaces();
+    EXPECT_FALSE(HasWindow());
+    EXPECT_EQ(player.PlayerData().unlockedFunctions.size(), 4u);
+    UseAt(beforeTheBar);
+    EXPECT_TRUE(UI_Win_Drink::Instance()->IsOpen());
+    Slowly({"click BtnClose", "click BtnGambling"});
+    EXPECT_TRUE(UI_Win_LaoHuJi::Instance()->IsOpen());
+}
+
+TEST_F(Places, TheDPadReachesTheEntriesAndComesBackAfterAWindow) {
+    OpenAllPlaces();
+    Slowly({"pad B", "pad right", "pad down", "pad down", "pad down", "pad down"});
+    EXPECT_EQ(Focus(), "BtnGambling");
+
+    const Vec3 place = BaseMapInitter::CurrentInstance()->CurrentRole()->Position();
+    Slowly({"pad A"});
+    EXPECT_TRUE(UI_Win_LaoHuJi::Instance()->IsOpen());
+    Slowly({"pad B"});
+    EXPECT_EQ(Focus(), "BtnGambling");
+    EXPECT_EQ(BaseMapInitter::CurrentInstance()->CurrentRole()->Position(), place) << "A didn't dodge";
+    Slowly({"stick 1 0 0.2s"});
+    EXPECT_EQ(Focus(), "");
+}
+
+TEST_F(Places, ThePurseWaitsForTheRewardListWhichTakesASecondShow) {
+    int closed = 0;
+    SetCoin(5);
+    for (int show = 0; show < 2; ++show) UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 1, 5)}, [&] { ++closed; });
+    AppendToRewardWindow({MakeStuffData(StuffType::HeroSkill, 102, 1), MakeStuffData(StuffType::Enhance, 101, 1)});
+    app.Run(3);
+    EXPECT_EQ(UI_Win_GeneralRewardShow::Instance()->ShowDatas().size(), 4u);
+    EXPECT_EQ(ShownCoin(Purse()), 0);
+
+    Slowly({"pad right", "pad right", "pad right", "pad A"});
+    EXPECT_TRUE(Shows("Lamp Post"));
+    Slowly({"pad B", "pad right", "pad A"});
+    EXPECT_TRUE(Shows("Short Fuse"));
+    Slowly({"pad B", "pad down", "pad A"});
+    EXPECT_EQ(closed, 2);
+    EXPECT_EQ(ShownCoin(Purse()), 0) << "the coins are still flying";
+    app.Run(1.2);
+    EXPECT_EQ(ShownCoin(Purse()), 5);
+}
+
+// ---- Leaving
+
+TEST_F(Places, LockedChoicesGiveWayAndReadyTwiceStartsOneRun) {
+    player.SetSelectedDifficulty(3);
+    Slowly({"open UI_Win_LevelChoice", "click \"Storm Tide\"", "run 2s", "click \"That one\""});
+    agents.UnlockAgent(2);
+    Slowly({"pad RB", "pad RB"});
+    for (int press = 0; press < 2; ++press) UI_Win_AgentSkillChoice::Instance()->OnClickReady();
+    Play("expect \"Wave 1\" 20s");
+
+    EXPECT_EQ(Hero().status->statusID, 10002);
+    EXPECT_EQ(player.PlayerData().SelectedHAtkSkillID, 201);
+    EXPECT_EQ(Session().Data->hardLevel, 1);
+    EXPECT_EQ(VSBattleManager::instance()->BattleSessionGeneration(), 1);
+}
+
+TEST_F(Places, TheMenuEndsADepartureAndTheSquareObeysAfterwards) {
+    Play("open UI_Win_AgentSkillChoice");
+    UI_Win_AgentSkillChoice::Instance()->OnClickReady();
+    GameManager::instance()->BackToMenu();
+    Play("run 4s\nclick Start\nexpect walk 20s\nrun 2s\nhold D 0.5s");
+
+    EXPECT_FALSE(FerryDeparture::IsInProgress());
+    EXPECT_GT(BaseMapInitter::CurrentInstance()->CurrentRole()->Position().x, 2);
+}
+
+TEST_F(Places, ARandomPickThatIsFollowedIsNoted) {
+    player.SetSelectedDifficulty(8);
+    Slowly({"open UI_Win_AgentSkillChoice", "click BtnRandom"});
+    player.SetSelectedDifficulty(1);
+    UI_Win_AgentSkillChoice::Instance()->OnClickReady();
+    EXPECT_TRUE(player.PlayerData().PendingRandomAgentSkillBuff);
+}
+
+// ---- Spending
+
+TEST_F(Places, WhatIsBoughtArrives) {
+    SetCoin(150);
+    UseAt({3.6f, 0, -2.8f});
+    Slowly({"pad down", "pad down", "pad A", "pad A"});
+    EXPECT_TRUE(Shows("Finish the lesson above first."));
+    Slowly({"run 2s", "pad left", "pad up", "pad A", "pad A", "pad B"});
+    Slowly({"open UI_Win_Drink", "click Drink1", "click BtnOrder", "expect \"Poured for tonight\"", "press E", "click BtnClose"});
+    EXPECT_EQ(Coin(), 10);
+    EXPECT_FALSE(HasWindow());
+
+    Begin();
+    EXPECT_EQ(Hero().status->MaxHP(), 135);
+    Begin();
+    EXPECT_EQ(Hero().status->MaxHP(), 110);
+}
+
+TEST_F(Places, NoOrderGoesThroughWhileADrawRunsAndAFailureFreesBoth) {
+    SetCoin(100);
+    drinks.AddRandomChance();
+    NetManager::instance()->callRetryCount = 0;
+    HoldAnswers(MessageID::RequestRandomDrink);
+    Slowly({"open UI_Win_Drink", "click Drink1", "click BtnRandom"});
+    answer(NetResult::CreateFailed(MessageStatus::Failed));
+    Slowly({"run 0.1s"});
+    Visitor::Window()->Close(UI_Win_NoticeTips::Instance());
+    Slowly({"run 2s", "click BtnRandom"});
+    answer(NetResult::CreateSuccess());
+    Slowly({"click BtnOrder", "expect \"Poured for tonight\""});
+
+    EXPECT_EQ(Coin(), 100);
+    EXPECT_EQ(drinks.RandomDrinkChances(), 0);
+    log.errors.clear();  // the failed request
+}
+
+TEST_F(Places, APullIsPaidOnceWheneverTheWindowCloses) {
+    const int cost = GamblingManager::GetSinglePaidGamblingCost();
+    size_t pulls = 0;
+    for (const float seconds : {0.f, 0.2f, 1.f, 2.5f, 3.3f, 4.5f}) {
+        SetCoin(cost);
+        Play("open UI_Win_LaoHuJi\nclick BtnPaid\nclick BtnPaid");
+        app.Run(seconds);
+        UI_Win_LaoHuJi::Instance()->CloseSelf();
+        Slowly({"run 0.5s", "click \"All right\"", "run 2s"});
+
+        EXPECT_EQ(machine.GetHistoryDescending().size(), ++pulls);
+        EXPECT_EQ(Coin(), machine.CurrentRow()->stuffNumList.front());
+        EXPECT_EQ(ShownCoin(Purse()), Coin());
+        for (const Voice* voice : Scenes::FindAll<Voice>()) EXPECT_FALSE(voice->IsPlaying() && voice->GetSound()->Name() == "SlotSpin");
+    }
+}
+
+TEST_F(Places, SeveralPullsAreOneListAndThePurseFollowsIt) {
+    SetCoin(2 * GamblingManager::GetSinglePaidGamblingCost());
+    Slowly({"open UI_Win_LaoHuJi", "click BtnMore", "click \"Pull 2 times\""});
+    const ComTopBar& bar = *UI_Win_LaoHuJi::Instance()->Parts().comTopBar;
+    EXPECT_EQ(UI_Win_GeneralRewardShow::Instance()->ShowDatas().size(), 2u);
+    EXPECT_EQ(ShownCoin(bar), 0);
+
+    Slowly({"click \"All right\"", "run 2s", "click Lately", "expect Record_0", "pad B"});
+    EXPECT_EQ(ShownCoin(bar), Coin());
+    EXPECT_TRUE(UI_Win_LaoHuJi::Instance()->IsOpen());
+}
+
+}  // namespace
+}  // namespace tallivar
