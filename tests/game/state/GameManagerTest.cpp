@@ -76,8 +76,7 @@ TEST_F(Saving, WhatOnlyANewerBuildKnowsIsCarriedOver) {
     std::string text = FileText();
     ReplaceAll(text, R"(ReviveCard\\\":false)", R"(ReviveCard\\\":false,\\\"lantern\\\":1)");
     ReplaceAll(text, R"("BattlePassManager":1)", R"("BattlePassManager":4)");
-    ReplaceAll(text, R"("BattlePassManager":"{\"DataSet\":{}})",
-               R"("BattlePassManager":"{\"Ice\":2,\"DataSet\":{\"rum\":\"7\"}})");
+    ReplaceAll(text, R"("BattlePassManager":"{\"DataSet\":{}})", R"("BattlePassManager":"{\"Ice\":2,\"DataSet\":{\"rum\":\"7\"}})");
     disk.Plant(SaveFile(), text);
 
     Start();

@@ -71,8 +71,7 @@ protected:
 TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
     const std::string brokenEntry = Replaced(file, R"(purchasedReviveCard\\\":false})", R"(purchasedReviveCard\\\":fal)");
     const std::string wrongShape = Replaced(file, R"(purchasedReviveCard\\\":false)", R"(purchasedReviveCard\\\":[1])");
-    const std::string brokenToCome =
-        Replaced(file, R"("BattlePassManager":"{\"DataSet\":{}})", R"("BattlePassManager":"{\"Data)");
+    const std::string brokenToCome = Replaced(file, R"("BattlePassManager":"{\"DataSet\":{}})", R"("BattlePassManager":"{\"Data)");
     const std::string badLetter = Replaced(file, "purchasedReviveCard", "purchased\xFFReviveCard");
     const std::string newer = Replaced(file, R"("SaveVersion":1)", R"("SaveVersion":2)");
     const std::string newerModule = Replaced(file, R"("UnlockManager":1)", R"("UnlockManager":3)");
