@@ -1,0 +1,50 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/assets/Template.h"
+#include "engine/core/Ref.h"
+#include "engine/core/The.h"
+#include "engine/core/fields/FieldPath.h"
+#include "engine/core/fields/Fields.h"
+#include "engine/core/fields/Json.h"
+#include "engine/core/scene/Component.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/scene/Scenes.h"
+#include "engine/physics/SimulationSwitch.h"
+#include "game/devtools/overlay/GuiHost.h"
+#include "tests/game/services/OnlineTest.h"
+
+namespace tallivar {
+namespace {
+
+using Samples = OnlineTest;
+
+TEST_F(Samples, EveryButtonCanBePressed) {
+    for (const std::string name : {"IAPExample", "TrackingExample", "SensitiveExample", "MapExample", "PublishInformationExample",
+                                   "AntiAdictionExample", "AccountLoginSystemExample"}) {
+        Json tree;
+        tree.Set(name, Json::Record());
+        SceneObject& object = Scenes::Adopt(ReadTree(tree));
+        object.SetName(name);
+        EXPECT_TRUE(CallByName(ViewOf<Component>(object.Need<GuiPanel>()), "PressAll")) << name;
+        app.Step();
+    }
+    WaitFor([&] { return server.Seen().size() == 5; });
+}
+
+TEST_F(Samples, TheTestComponentsBearAMenuWithoutAHero) {
+    SceneObject& object = Scenes::Adopt(
+        ReadTree(Json::Parse(R"({ "Test": { "text": "Fog" }, "BattleHelperTool": { "InVincible": true }, "SkillTestManager": {} })")));
+    for (const char* operation : {"SwitchPhysics", "Clear", "TalkTest", "OpenHandbill", "OldMoiveTest"}) {
+        EXPECT_TRUE(CallByName(ViewOf(*object.Components()[0]), operation)) << operation;
+        app.Step();
+    }
+    EXPECT_FALSE(The<SimulationSwitch>().isOn);
+    EXPECT_EQ(GetByName(ViewOf(*object.Components()[1]), "InVincible"), "false");
+    EXPECT_THAT(log.errors, testing::Each("Camera can not be null"));  // the handbill comes from a place, and the menu has none
+}
+
+}  // namespace
+}  // namespace tallivar
