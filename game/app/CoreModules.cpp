@@ -3,8 +3,11 @@
 
 #include "game/battle/affixes/AffixesEffectGameManager.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/meta/achievements/pass/BattlePassManager.h"
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/meta/collection/handbook/HandbookManager.h"
 #include "game/meta/collection/slots/GamblingManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FirstTimeUnlockManager.h"
@@ -16,7 +19,6 @@
 #include "game/state/progress/UnlockManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/saving/GameManager.h"
-#include "game/state/saving/ModuleToCome.h"
 
 namespace tallivar {
 namespace {
@@ -26,10 +28,6 @@ using Row = std::pair<std::string, SaveRoot::ModuleGetter>;
 template <class T>
 Row Module() {
     return {std::string(NameOf<T>()), &T::Instance};
-}
-
-Row ToCome(const std::string& key) {
-    return {key, [module = std::make_shared<ModuleToCome>(key)] { return module.get(); }};
 }
 
 }  // namespace
@@ -45,10 +43,10 @@ void GameManager::RegisterCoreModules() {
         Module<AgentManager>(),
         Module<RandomPoolManager>(),
         Module<IAPDataManager>(),
-        ToCome("HandbookManager"),
+        Module<HandbookManager>(),
         Module<DrinkManager>(),
-        ToCome("AchievementManager"),
-        ToCome("BattlePassManager"),
+        Module<AchievementManager>(),
+        Module<BattlePassManager>(),
         Module<PlayerManager>(),
         Module<TalentManager>(),
         Module<GlobalMesseageController>(),

@@ -24,8 +24,4 @@ std::nullptr_t NotYet(std::string_view what) {
 // game/ui/hub
 void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
-// game/meta/achievements
-const IAchievementService* AchievementService() { return NotYet("achievements"); }
-void GrantBattlePass(int) { NotYet("battle pass"); }
-
 }  // namespace tallivar

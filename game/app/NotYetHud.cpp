@@ -10,15 +10,6 @@
 
 namespace tallivar {
 
-std::optional<QuestProgress> ChosenQuest() { return std::nullopt; }
-
-std::vector<int> PassesToLevelUp() { return {}; }
-void OpenBattlePassWindow(int, bool, std::function<void()>) { NotYet("battle pass"); }
-void RefreshBattlePassWindow(int) {}
-void CloseBattlePassWindow() {}
-
-bool HasHandbook() { return false; }
-void OpenHandbookWindow() { NotYet("handbook"); }
 void OpenEnhanceDetailWindow(int) { NotYet("an enhancement's details"); }
 
 void ShowTopBar(SceneObject&, StuffList) {}

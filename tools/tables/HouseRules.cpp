@@ -14,6 +14,7 @@
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/rows/battle/WaveTables.h"
+#include "game/config/rows/hub/GoodsTables.h"
 #include "game/config/rows/hub/HubTables.h"
 #include "tools/tables/TableCheck.h"
 
@@ -349,6 +350,33 @@ void TheHandbookShowsWhatExists(TableCheck& check) {
     }
 }
 
+// No list shows a hidden achievement, so nobody could claim it.
+void HiddenAchievementsClaimThemselves(TableCheck& check) {
+    for (const AchievementVO* row : check.Sound<AchievementCfg>()) {
+        if ((row->type == AchievementType::Hide || !row->show) && !row->autoReward)
+            check.Say<AchievementCfg>(row, "autoReward", "must be 1: a hidden achievement can't be claimed by hand");
+    }
+}
+
+void PassLevelsHaveNoGaps(TableCheck& check) {
+    for (const BattlePassVO* pass : check.Sound<BattlePassCfg>()) {
+        int expected = 0;
+        for (const BattlePassRewardVO* row : check.Whole<BattlePassRewardCfg>().GetLevelRewards(pass->id)) {
+            if (row->level != expected) check.Say<BattlePassRewardCfg>(row, "level", Format("level {0} must come before it", expected));
+            expected = row->level + 1;
+        }
+    }
+}
+
+// Such an offer is granted without any payment.
+void NoPassIsPricedInMoney(TableCheck& check) {
+    for (const BattlePassVO* pass : check.Sound<BattlePassCfg>()) {
+        const CommodityVO* offer = check.Whole<CommodityCfg>().GetData(pass->costID);
+        if (offer && offer->purchaseType == PurchaseType::Money)
+            check.Say<CommodityCfg>(offer, "purchaseType", "a pass is paid with goods");
+    }
+}
+
 constexpr HouseRule houseRules[] = {
     EveryFileIsRead,
     AllLanguagesHaveTheSameIdsAndPlaces,
@@ -375,6 +403,9 @@ constexpr HouseRule houseRules[] = {
     TheFirstHeroAndSkillAreFree,
     TalentsHaveAnAffixAndAPriceForEachLevel,
     TheHandbookShowsWhatExists,
+    HiddenAchievementsClaimThemselves,
+    PassLevelsHaveNoGaps,
+    NoPassIsPricedInMoney,
 };
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "game/config/enums/BattleMessageTriggerType.h"
 #include "game/input/Needs.h"
 #include "game/meta/achievements/AchievementEvents.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/presentation/effects/RenderWarmupUtility.h"
 #include "game/presentation/sound/PlayAudio.h"
 #include "game/state/progress/PlayerManager.h"
@@ -63,7 +64,7 @@ void WinByFalling(CharacterTotalController& hero, SurvivalTide& tide) {
     hero.status->SetHP(1);
     ForceShowPlayerDeadHP();
     hero.battleObjectManager->OpenAllBodyInvincible();
-    FlushAchievementBatch();
+    AchievementManager::Instance()->FlushBattleBatch();
     VSBattleManager::instance()->OnLastWaveWin();
     tide.Stop();
 }

@@ -31,6 +31,7 @@
 #include "game/devtools/stats/BattleGcDiagnostics.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/meta/achievements/AchievementEvents.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/services/messages/MessageRecords.h"
 #include "game/services/messages/NetManager.h"
@@ -114,6 +115,7 @@ void VSBattleManager::SettleAndShowResult(bool success) {
     ClearBattleEndListeners();
     if (!session_ || isExitingBattle_ || std::exchange(isSettling_, true)) return;
     BattleFlags::Now().isStartBattle = false;
+    AchievementManager::Instance()->FlushBattleBatch();
     ShowLoadingView();
     session_->Data->markStatistics.totalBattleTime = session_->Timer->TotalTime();
 
@@ -217,6 +219,7 @@ void VSBattleManager::PrepareForBattleExit() {
     BattleFlags::Now().isStartBattle = isFighting_ = isPlayerDeathSettling_ = false;
     ++sessionGeneration_;
     warmups_->Forget();
+    AchievementManager::Instance()->FlushBattleBatch();
 
     if (BaseLevelManager* level = Visitor::Level()) level->onLoadSuccess.RemoveAllOf(this);
     ClearBattleEndListeners();

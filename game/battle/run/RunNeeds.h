@@ -12,7 +12,4 @@ class CharacterTotalController;
 void ApplyDrinkBuff(CharacterTotalController& hero);
 void AddDrinkPlayTime(float seconds);
 
-// Achievements and battle messages
-void FlushAchievementBatch();
-
 }  // namespace tallivar

@@ -14,24 +14,5 @@ namespace tallivar {
 
 class SceneObject;
 
-// The quest of the battle pass that was chosen for this run.
-struct QuestProgress {
-    bool operator==(const QuestProgress&) const = default;
-
-    std::string_view descriptionKey;
-    int progress = 0, target = 0;
-    bool isCompleted = false;
-};
-std::optional<QuestProgress> ChosenQuest();
-
-// The passes that can level up and aren't at their limit, and their window. `onNext` is called each time the player is done with one
-std::vector<int> PassesToLevelUp();
-void OpenBattlePassWindow(int passId, bool isSuccess, std::function<void()> onNext);
-void RefreshBattlePassWindow(int passId);
-void CloseBattlePassWindow();
-
-// The handbook
-bool HasHandbook();
-void OpenHandbookWindow();
 
 }  // namespace tallivar

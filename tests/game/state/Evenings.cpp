@@ -25,6 +25,7 @@ TableFiles SmallTables() {
                                               "5,Token;Fodder,1;3,100;1\n6,GiftPackage;Token,5;2,2;1\n7,Token;GiftPackage,1;7,1;1\n"));
     files.Put("Config/Commodity", TableText("id,stuffTypeList,stuffIDList,stuffNumList,costStuffTypeList,costStuffIDList,costStuffNumList",
                                             "1,Fodder,15,1,Token,1,60\n2,GiftPackage,5,1,Token;Fodder;Token,2;15;2,2;1;1\n"));
+    for (const char* unused : {"Config/achievement", "Config/BattlePass"}) files.Put(unused, TableText("id,icon", ""));
     files.Put("Config/FirstTimeUnlockShow",
               TableText("unlockType,unlockCondition", "Handbook,achievementcomplete(1)\nBattlePass,achievementcomplete(2)\n"));
     return files;

@@ -75,17 +75,12 @@ TEST_F(Saving, WhatOnlyANewerBuildKnowsIsCarriedOver) {
     Frame();
     std::string text = FileText();
     ReplaceAll(text, R"(ReviveCard\\\":false)", R"(ReviveCard\\\":false,\\\"lantern\\\":1)");
-    ReplaceAll(text, R"("BattlePassManager":1)", R"("BattlePassManager":4)");
-    ReplaceAll(text, R"("BattlePassManager":"{\"DataSet\":{}})", R"("BattlePassManager":"{\"Ice\":2,\"DataSet\":{\"rum\":\"7\"}})");
     disk.Plant(SaveFile(), text);
 
     Start();
     Earn(5);
     Frame();
     EXPECT_THAT(StoredEntry("IAPDataManager", "IAPData"), HasSubstr("lantern"));
-    Game().SaveNow();
-    EXPECT_THAT(FileText(), HasSubstr(R"("BattlePassManager":4)"));
-    EXPECT_THAT(FileText(), HasSubstr(R"({\"Ice\":2,\"DataSet\":{\"rum\":\"7\"}})"));
 }
 
 TEST_F(Saving, AnOlderLeafIsKeptThenMigratedOnce) {

@@ -71,7 +71,6 @@ protected:
 TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
     const std::string brokenEntry = Replaced(file, R"(purchasedReviveCard\\\":false})", R"(purchasedReviveCard\\\":fal)");
     const std::string wrongShape = Replaced(file, R"(purchasedReviveCard\\\":false)", R"(purchasedReviveCard\\\":[1])");
-    const std::string brokenToCome = Replaced(file, R"("BattlePassManager":"{\"DataSet\":{}})", R"("BattlePassManager":"{\"Data)");
     const std::string badLetter = Replaced(file, "purchasedReviveCard", "purchased\xFFReviveCard");
     const std::string newer = Replaced(file, R"("SaveVersion":1)", R"("SaveVersion":2)");
     const std::string newerModule = Replaced(file, R"("UnlockManager":1)", R"("UnlockManager":3)");
@@ -96,7 +95,6 @@ TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
         {"mirror damaged too, its root readable", Half(file), BrokenLeaf(mirror), 100, {Half(file), BrokenLeaf(mirror)}},
         {"mirror damaged too, no root readable", Half(file), "null", 0, {Half(file), "null"}},
         {"the same damage twice", BrokenLeaf(file), BrokenLeaf(file), 250, {BrokenLeaf(file)}},
-        {"damage in a module to come", brokenToCome, "", 250, {brokenToCome}},
         {"a byte that is no letter", badLetter, "", 250, {badLetter}},
         {"an entry that parses and makes no sense", wrongShape, mirror, 250, {wrongShape}},
         {"newer version", newer, mirror, 250, {newer}},

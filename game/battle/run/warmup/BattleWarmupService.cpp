@@ -36,7 +36,8 @@ Task<> RunSafeAsync(Task<> task) {
 
 Task<> WarmUpWindows() {
     UILoadManager* screens = UILoadManager::instance();
-    for (const char* name : {"UI_Win_Shop", "UI_Win_LevelUPReward", "UI_Win_EnhanceRewardShow", "UI_Win_EnhanceRewardSelectShow"}) {
+    for (const char* name : {"UI_Win_Shop", "UI_Win_LevelUPReward", "UI_Win_EnhanceRewardShow", "UI_Win_EnhanceRewardSelectShow",
+                             "UI_Win_BattlePassQuest", "UI_Win_GeneralRewardShow"}) {
         if (screens && The<Assets>().Files().At(typeid(Template), name)) co_await screens->WarmupAssetAsync(name, std::string(), nullptr);
     }
     const TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();

@@ -20,6 +20,7 @@
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/input/receivers/ReceiverBase.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/world/pickups/EnhanceItem.h"
 #include "game/world/pickups/InteractObjectLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
@@ -60,7 +61,7 @@ void VSBattleWaveController::OnSurviveTideSuccessEnd() {
     if (!VSBattleManager::IsStartBattle()) return;
 
     if (IsLastStage()) {
-        FlushAchievementBatch();
+        AchievementManager::Instance()->FlushBattleBatch();
         VSBattleManager::instance()->OnLastWaveWin();
     } else {
         Visitor::EventCenter()->AddListener(ON_TELEPORT_OUT_END, this, &VSBattleWaveController::OnTeleportShowEnd);

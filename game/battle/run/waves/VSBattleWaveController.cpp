@@ -20,6 +20,7 @@
 #include "game/common/Log.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
@@ -127,7 +128,7 @@ void VSBattleWaveController::SetupWaveState() {
     ShowWavePanel(true);
     RaiseWaveEvent(AffixesEffectTriggerType::OnWaveStart, CurrentWave);
     onWaveStart.Raise();
-    FlushAchievementBatch();
+    AchievementManager::Instance()->FlushBattleBatch();
 }
 
 int VSBattleWaveController::CountBossRows() const {
@@ -189,7 +190,7 @@ void VSBattleWaveController::EndStage() {
         OpenShopBeforeTide(false);
     }
     RaiseWaveEvent(AffixesEffectTriggerType::OnWaveStart, CurrentWave);
-    FlushAchievementBatch();
+    AchievementManager::Instance()->FlushBattleBatch();
     if (!tide) OnSurviveTideSuccessEnd();
 }
 

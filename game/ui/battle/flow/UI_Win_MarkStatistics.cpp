@@ -24,9 +24,9 @@
 #include "game/common/Marks.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/presentation/sound/AudioSystem.h"
-#include "game/ui/battle/HudNeeds.h"
 #include "game/ui/battle/flow/ResultGroups.h"
 #include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/battle/flow/pass/UI_Win_ShowBattlePass.h"
 #include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 #include "game/ui/components/motion/CountUpText.h"
 #include "game/ui/components/pages/UIController.h"
@@ -111,11 +111,7 @@ void UI_Win_MarkStatistics::OnShowed() {
 // After a run in which a boss fell, the player is shown each pass that can level up.
 void UI_Win_MarkStatistics::ShowBattlePasses() const {
     const BattleSession* run = VSBattleManager::CurrentSession();
-    const std::vector<int> passes = run && run->Data->killBossCount > 0 ? PassesToLevelUp() : std::vector<int>();
-    if (passes.empty()) return;
-    OpenBattlePassWindow(passes[0], isSuccess_, [passes, shown = std::make_shared<size_t>(0)] {
-        ++*shown < passes.size() ? RefreshBattlePassWindow(passes[*shown]) : CloseBattlePassWindow();
-    });
+    if (run && run->Data->killBossCount > 0) UI_Win_ShowBattlePass::ShowEachPass(isSuccess_);
 }
 
 void UI_Win_MarkStatistics::OnResume() { FocusForGamepad(&EntryButton()); }

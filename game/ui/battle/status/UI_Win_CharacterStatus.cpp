@@ -20,7 +20,6 @@
 #include "game/battle/feedback/tips/MainAttributeInfoTipsShowManager.h"
 #include "game/config/enums/EnhanceKinds.h"
 #include "game/config/rows/battle/EnhanceTables.h"
-#include "game/ui/battle/HudNeeds.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
 #include "game/ui/battle/cards/ListModule.h"
 #include "game/ui/battle/controls/HeroAgent.h"
@@ -28,6 +27,7 @@
 #include "game/ui/battle/status/ComAttributeDesList.h"
 #include "game/ui/battle/status/ComExtraEnhanceList.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/hub/handbook/UI_Win_Handbook.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
 
 namespace tallivar {
@@ -58,8 +58,7 @@ REGISTER_SCREEN(UI_Win_CharacterStatus);
 
 void UI_Win_CharacterStatus::OnInitialize() {
     Parts().btnClose->clicked.Add(this, &UI_Win_CharacterStatus::CloseSelf);
-    Parts().btnHandbook->clicked.Add(OpenHandbookWindow);
-    Parts().btnHandbook->GetObject().SetActive(HasHandbook());
+    Parts().btnHandbook->clicked.Add(this, [] { OpenDealt(UI_Win_Handbook::Instance()); });
 }
 
 void UI_Win_CharacterStatus::OnShowing(const UIParam&) {

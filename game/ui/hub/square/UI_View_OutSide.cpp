@@ -29,6 +29,7 @@
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
+#include "game/ui/hub/pass/BtnBattlePassEntry.h"
 #include "game/ui/hub/purse/ComTopBar.h"
 #include "game/ui/hub/square/Slip.h"
 #include "game/world/hub/FerryDeparture.h"
@@ -181,6 +182,7 @@ void UI_View_OutSide::OpenEntry(OutsideEntry entry) {
 }
 
 void UI_View_OutSide::RefreshOutsideFunctionEntries() const {
+    ViewParam()->btnBattlePass->Need<BtnBattlePassEntry>().Refresh();
     ViewParam()->gamblingDot->SetActive(GamblingManager::Instance()->HasDailyFreeDrawAvailable());
 }
 

@@ -18,9 +18,11 @@
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/VSBattlePassController.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/common/text/I18n.h"
-#include "game/ui/battle/HudNeeds.h"
+#include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/press/UIComponent.h"
 #include "game/ui/components/words/LocalizationManager.h"
@@ -150,15 +152,22 @@ public:
     Ref<UIController> ctrlBattlePassQuestState;  // in progress, completed
 
     void OnFrame() override {
-        const std::optional<QuestProgress> quest = ChosenQuest();
-        groupBattlePassQuest->SetActive(quest.has_value());
-        if (std::exchange(shown_, quest) == quest || !quest) return;
-        SetText(txtBattlePassQuest, "{0} ({1}/{2})", ToLocalizeStr(quest->descriptionKey), quest->progress, quest->target);
-        ctrlBattlePassQuestState->SetSelectedIndex(quest->isCompleted);
+        const BattleSession* run = VSBattleManager::CurrentSession();
+        const VSBattlePassController* quests = run ? run->BattlePassController.get() : nullptr;
+        const bool isChosen = quests && quests->currentBattlePassQuest;
+        groupBattlePassQuest->SetActive(isChosen);
+        const int progress = isChosen ? quests->prog.Progress : -1;
+        if (std::exchange(shownProgress_, progress) == progress || !isChosen) return;
+
+        const BattlePassQuestRuntimeDefinition& quest = *quests->currentBattlePassQuest->RuntimeDefinition;
+        SetText(txtBattlePassQuest, "{0} ({1}/{2})", ToLocalizeStr(quest.CompleteDesc()), std::min(progress, quest.targetValue),
+                quest.targetValue);
+        ctrlBattlePassQuestState->SetSelectedIndex(quests->prog.completed);
+        if (quests->prog.completed) PlaySound("QuestDone");
     }
 
 private:
-    std::optional<QuestProgress> shown_;
+    int shownProgress_ = -1;
 };
 
 void QuestLine::Describe(Fields<QuestLine>& f) {

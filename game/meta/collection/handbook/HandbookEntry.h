@@ -1,0 +1,56 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "game/config/enums/GoodsKinds.h"
+#include "game/config/enums/HubKinds.h"
+#include "game/meta/achievements/Goal.h"
+#include "game/state/progress/goods/Price.h"
+
+namespace tallivar {
+
+struct UnlockFormula;
+
+// What tiles and panels show as their pages 0 to 2.
+enum class HandbookEntryState { Locked, ForSale, Owned };
+
+// A hero, one of its special attacks, or a module, as it stood at the query and in the language of that moment.
+struct HandbookEntry {
+    HandbookEntryState State() const;
+
+    StuffType Kind{};  // Hero, HeroSkill or Enhance
+    int Id = 0;
+    std::string Title, Subtitle, Icon;
+    bool IsUnlocked = false, IsPurchased = false;
+    const UnlockFormula* unlockFormula = nullptr;  // the row's own
+    Stuff cost;
+    std::vector<std::string> Tags;  // text ids
+    int SortRule = 0;
+    std::vector<HandbookEntry> Children;  // a hero's special attacks
+};
+
+struct HandbookQuery {
+    enum class SortBy { Default, TitleAsc, UnlockedFirst, IdAsc };
+
+    std::string search;            // in title, subtitle or a tag's name, in any letter case
+    std::set<std::string> allTag;  // text ids, which an entry must all carry
+    bool includeLocked = true;
+    SortBy sortBy = SortBy::Default;
+};
+
+// An achievement as a line of the handbook. No screen shows one.
+struct HandbookAchievementVM {
+    const std::string& CurrentDemandText() const;
+
+    int achievementId = 0;
+    std::string title, lockDesc, unlockDesc, completeDesc;
+    int targetValue = 0, currentValue = 0;
+    std::vector<Stuff> rewards;
+    float ratio01 = 0;
+    AchievementClaimState claimState = AchievementClaimState::InProgress;
+    bool canClaim = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <set>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "game/config/enums/HubKinds.h"
+#include "game/meta/collection/handbook/HandbookEntry.h"
+#include "game/meta/collection/handbook/HandbookProviders.h"
+#include "game/state/saving/GameManagerBase.h"
+
+namespace tallivar {
+
+class ISaveData;
+class UserSaveData;
+
+// The book of heroes and modules: it lists them, sells what is for sale, and remembers which ones the player has opened or marked.
+class HandbookManager : public GameManagerBase<HandbookManager> {
+public:
+    // A provider replaces the one of its type. A type without one has no entries
+    void Register(std::unique_ptr<HandbookProvider> provider);
+    bool HasProvider(HandbookType type) const { return providers_.contains(type); }
+    std::vector<HandbookEntry> Query(HandbookType type, const HandbookQuery& query = {}) const;
+    Event<HandbookType> OnAnyCodexChanged;
+
+    // Whether the player owns it now, however old the entry is.
+    static bool IsPurchase(const HandbookEntry& entry);
+    // Buys a module, unless it is locked or owned. Heroes and special attacks are bought from the AgentManager.
+    static void RequestPurchase(const HandbookEntry& entry);
+
+    // The player's marks. The red dot stands for an unlocked entry that was never opened
+    void MarkSeen(HandbookType type, int id);
+    bool HasRedDot(HandbookType type) const;
+    void ToggleFavorite(HandbookType type, int id);
+    bool IsFavorite(HandbookType type, int id) const;
+
+    void Init() override;
+
+private:
+    struct Snapshot {
+        static void Describe(Fields<Snapshot>& f);
+
+        std::set<int> seenAgents, seenEnhances, favoriteAgents, favoriteEnhances;
+    };
+
+    void OnExpose(UserSaveData& leaf) override;
+    void OnDeExpose(const ISaveData& leaf) override;
+
+    std::map<HandbookType, std::unique_ptr<HandbookProvider>> providers_;
+    Snapshot marks_;
+};
+
+}  // namespace tallivar

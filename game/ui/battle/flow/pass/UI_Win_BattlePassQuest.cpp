@@ -1,0 +1,174 @@
+#include "game/ui/battle/flow/pass/UI_Win_BattlePassQuest.h"
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/drawing/Label.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/UIEvent.h"
+#include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/ticks/UpdateRunner.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/VSBattlePassController.h"
+#include "game/common/text/I18n.h"
+#include "game/config/enums/InputActionId.h"
+#include "game/config/rows/hub/HubTables.h"
+#include "game/input/bindings/InputCenter.h"
+#include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
+#include "game/ui/battle/cards/CardMotion.h"
+#include "game/ui/battle/cards/CardTexts.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/pages/UIController.h"
+#include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/hub/LedgerWidgets.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+
+namespace tallivar {
+namespace {
+
+constexpr float questDealInterval = 0.08f;
+
+// Null outside a run.
+VSBattlePassController* QuestsOfRun() {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    return run ? run->BattlePassController.get() : nullptr;
+}
+
+}  // namespace
+
+void OpenQuestChoiceWindow() { OpenDealt(UI_Win_BattlePassQuest::Instance()); }
+
+// ---- A card
+
+void ComBattlePassQuestChoice::Describe(Fields<ComBattlePassQuestChoice>& f) {
+    f.Base<UIButton>();
+    f("txtBattlePassName", &ComBattlePassQuestChoice::txtBattlePassName);
+    f("txtTitle", &ComBattlePassQuestChoice::txtTitle);
+    f("txtComplete", &ComBattlePassQuestChoice::txtComplete);
+    f("txtRefreshTimes", &ComBattlePassQuestChoice::txtRefreshTimes);
+    f("reward", &ComBattlePassQuestChoice::reward);
+    f("btnRefresh", &ComBattlePassQuestChoice::btnRefresh);
+    f("ctrlSelect", &ComBattlePassQuestChoice::ctrlSelect);
+    f("ctrlCanRefresh", &ComBattlePassQuestChoice::ctrlCanRefresh);
+    f("ctrlType", &ComBattlePassQuestChoice::ctrlType);
+}
+REGISTER(ComBattlePassQuestChoice);
+
+void ComBattlePassQuestChoice::RefreshQuest(const BattlePassQuestData& quest, int refreshesLeft) const {
+    const BattlePassQuestRuntimeDefinition& definition = *quest.RuntimeDefinition;
+    SetText(txtBattlePassName, ToLocalizeStr(BattlePassCfg::Instance().GetData(quest.BattlePassID)->name));
+    SetText(txtTitle, ToLocalizeStr(definition.Title()));
+    SetRichText(txtComplete, ToLocalizeStr(definition.CompleteDesc()));
+    reward->Show(quest.GetRewardFromCfg());
+    SetText(txtRefreshTimes, "{0}", refreshesLeft);
+    ctrlCanRefresh->SetSelectedIndex(refreshesLeft < 1);
+
+    const std::string page = std::to_string(quest.BattlePassID), hardPage = page + "_ex";
+    ctrlType->SetSelectedPage(definition.IsHighDifficultyFromCfg() && ctrlType->TryGetIndex(hardPage) ? hardPage : page);
+}
+
+// ---- The window
+
+void KeshBattlePassQuestParam::Describe(Fields<KeshBattlePassQuestParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("listQuest", &KeshBattlePassQuestParam::listQuest);
+    f("btnConfirm", &KeshBattlePassQuestParam::btnConfirm);
+    f("tipMustSelectQuest", &KeshBattlePassQuestParam::tipMustSelectQuest);
+}
+REGISTER(KeshBattlePassQuestParam);
+
+std::shared_ptr<UI_Win_BattlePassQuest> UI_Win_BattlePassQuest::Instance() {
+    return Visitor::Logic()->Singleton<UI_Win_BattlePassQuest>("UI_Win_BattlePassQuest");
+}
+REGISTER_SCREEN(UI_Win_BattlePassQuest);
+
+void UI_Win_BattlePassQuest::OnInitialize() {
+    Bind(Parts().btnConfirm, [this] { TryConfirmSelection(); });
+}
+
+void UI_Win_BattlePassQuest::OnShowing(const UIParam&) {
+    selectedIndex_ = -1;
+    RefreshCards();
+    float delay = 0;
+    for (const Ref<SceneObject>& card : Parts().listQuest->Items()) card->Need<CardMotion>().Deal(delay += questDealInterval);
+    UpdateRunner::instance()->AddUpdateable(this);
+}
+
+void UI_Win_BattlePassQuest::OnClosing() {
+    HubWindow::OnClosing();
+    if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
+}
+
+void UI_Win_BattlePassQuest::OnCmd(const UIEvent& command) {
+    if (command.cmd == UICMD::OnVSBattlePassQuestRefresh) RefreshCards();
+}
+
+void UI_Win_BattlePassQuest::RefreshCards() {
+    const VSBattlePassController* quests = QuestsOfRun();
+    Parts().listQuest->Rebuild(quests ? static_cast<int>(quests->availableQuests.size()) : 0, [&](int index, SceneObject& item) {
+        auto& card = item.Need<ComBattlePassQuestChoice>();
+        card.RefreshQuest(quests->availableQuests[index], quests->canRefreshTimes);
+        card.ctrlSelect->SetSelectedIndex(index == selectedIndex_);
+        Bind(&EnsurePrimaryButton(card), [this, index] { SelectQuest(index); });
+        Bind(card.btnRefresh, [id = quests->availableQuests[index].id] {
+            if (VSBattlePassController* current = QuestsOfRun()) current->RequestRefreshQuest(id);
+        });
+    });
+}
+
+void UI_Win_BattlePassQuest::SelectQuest(int index) {
+    selectedIndex_ = index;
+    RefreshCards();
+}
+
+bool UI_Win_BattlePassQuest::TryConfirmSelection() {
+    VSBattlePassController* quests = QuestsOfRun();
+    if (!quests || selectedIndex_ < 0 || selectedIndex_ >= std::ssize(quests->availableQuests)) {
+        UI_Win_MessageTip::ShowTip(ToLocalizeStr(Parts().tipMustSelectQuest));
+        return false;
+    }
+    quests->SetCurrentBattlePassQuest(quests->availableQuests[selectedIndex_]);
+    CloseSelf();
+    return true;
+}
+
+// ---- Keys and pad
+
+Selectable* UI_Win_BattlePassQuest::CardButton(int index) const {
+    const SceneObject* card = Parts().listQuest->GetItemGO(index);
+    return card ? card->Get<Selectable>() : nullptr;
+}
+
+FocusPage UI_Win_BattlePassQuest::Page() const {
+    std::vector<Selectable*> cards;
+    for (int index = 0; CardButton(index); ++index) cards.push_back(CardButton(index));
+    Selectable* confirm = Parts().btnConfirm.Get();
+
+    FocusPage page;
+    page.entry = FirstUsable({CardButton(selectedIndex_), CardButton(0), confirm});
+    page.AddRow(cards, {.down = confirm});
+    page.Add(confirm, {.up = page.entry});
+    return page;
+}
+
+// Three presses take an errand: the first selects its card, the second goes down to the button.
+void UI_Win_BattlePassQuest::OnConfirm(Selectable& focus) {
+    if (&focus != CardButton(selectedIndex_)) return HubWindow::OnConfirm(focus);
+    Focus(Parts().btnConfirm.Get(), {0, -1});
+}
+
+void UI_Win_BattlePassQuest::HandleUpdate(float) {
+    if (!IsInCharge() || !InputCenter::IsActionDown(0, InputActionId::RefreshCommodity)) return;
+    InputCenter::SyncPromptFromAction(0, InputActionId::RefreshCommodity);
+    // A mouse selects a card without giving it the focus.
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (!IsOnPage(focus)) focus = CardButton(selectedIndex_);
+    const auto* card = focus ? focus->Get<ComBattlePassQuestChoice>() : nullptr;
+    if (card && card->btnRefresh->IsUsable()) card->btnRefresh->clicked.Raise();
+}
+
+}  // namespace tallivar

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "engine/core/time/Routine.h"
+#include "game/Framework/routines/CoroutineManager.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/meta/achievements/pass/BattlePassData.h"
+#include "game/ui/hub/HubWindow.h"
+
+namespace tallivar {
+
+class Button;
+class ComBattlePassInstance;
+class Label;
+class SceneObject;
+class UIListComponent;
+
+struct KeshShowBattlePassUIParam : IUIParam {
+    int battlePassID = 0;
+    bool isSuccess = false;
+    // Called once for each pass. It shows the next one with `RefreshBattlePass`, or closes the window.
+    std::function<void()> onClose;
+};
+
+class KeshShowBattlePassParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshShowBattlePassParam>& f);
+
+    Ref<SceneObject> parentInstance;
+    Ref<Button> clickMask;
+    Ref<UIListComponent> startFlyPos;  // its items are the flying stamps
+    Ref<Label> txtAddExp;
+    float autoCloseTime = 1;
+};
+
+// After a run: adds its experience to a pass, and then shows that. Stamps fly into the level bar, which fills. Any press skips the show.
+class UI_Win_ShowBattlePass final : public HubWindow<KeshShowBattlePassParam> {
+public:
+    static std::shared_ptr<UI_Win_ShowBattlePass> Instance();
+    // Opens it for all passes that can gain, one after the other.
+    static void ShowEachPass(bool isSuccess);
+
+    // Pays and shows one pass. If there is nothing to gain, it is done with it inside the call.
+    void RefreshBattlePass(BattlePassData* pass);
+    void AbortPlayAndComplete();
+    // Calls `onClose`, unless that has been done for this pass.
+    void ContinueSettlement();
+
+    bool TryHandleConfirm() override { return TryHandleCancelAction(); }
+    bool TryHandleCancelAction() override;
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnClosing() override { StopPlaying(); }
+    void OnClosed() override;
+
+    Routine Play(BattlePassExpPreview preview, std::string_view icon);
+    Routine FlyStamps(int count, std::string_view icon);
+    void StopPlaying();
+
+    KeshShowBattlePassUIParam opening_;
+    Ref<ComBattlePassInstance> panel_;
+    ManagedCoroutine playing_;
+    bool isClosingSettlement_ = false;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/config/enums/HubKinds.h"
+#include "game/meta/achievements/AchievementViews.h"
+#include "game/ui/hub/HubWindow.h"
+
+namespace tallivar {
+
+class ComTopBar;
+class AchievementFace;
+class Button;
+class Selectable;
+class UIComponent;
+class UIController;
+class UIListComponent;
+class UIVirtualList;
+
+class KeshAchievementParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshAchievementParam>& f);
+
+    Ref<ComTopBar> comTopBar;
+    Ref<UIController> CtrlSelected;  // page 1 shows the detail
+    Ref<UIVirtualList> listAchievementContentGO;
+    Ref<UIListComponent> listAchievementTagFilterContentGO;
+    Ref<AchievementFace> comSelectedAchievement;
+    Ref<Button> btnClose;
+};
+
+// The achievements, a tab for each tag. What can be claimed stands first, then what is nearest to completion, then what is done.
+class UI_Win_Achievement final : public HubWindow<KeshAchievementParam> {
+public:
+    static std::shared_ptr<UI_Win_Achievement> Instance();
+
+    bool TryHandleTab(int step) override;
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+
+    // The focus stays within the list, and selects what it is on
+    Selectable* Entry() const override;
+    bool IsOnPage(const Selectable* element) const override { return IndexOfCell(element) >= 0; }
+    Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;
+    void OnFocused(Selectable& element) override;
+    void OnConfirm(Selectable& focus) override;
+    int IndexOfCell(const Selectable* element) const;
+    Selectable* RevealCell(int index) const;
+
+    void CollectTags();
+    void Refresh();
+    void RefreshTabs();
+    void RefreshDetail() const;
+    void RenderCell(UIComponent& item, int index);
+    void SelectTag(AchievementTag tag);
+    void Select(int id);
+    void Claim(int id);
+
+    std::vector<AchievementTag> tags_;
+    std::optional<AchievementTag> selectedTag_;
+    std::vector<AchievementShowData> views_;
+    int selectedId_ = -1;
+    bool entersAtTop_ = false;  // after a claim, where the next reward waits
+};
+
+}  // namespace tallivar

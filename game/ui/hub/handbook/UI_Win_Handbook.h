@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Math.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/config/enums/HubKinds.h"
+#include "game/ui/hub/HubWindow.h"
+
+namespace tallivar {
+
+class ComTopBar;
+class Button;
+class ComTagButton;
+class HandbookKeywordField;
+class HandbookTab;
+class Selectable;
+class UIController;
+struct UIEvent;
+
+class KeshHandbookParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshHandbookParam>& f);
+
+    Ref<Button> btnClose;
+    Ref<ComTopBar> comTopBar;
+    Ref<HandbookKeywordField> inputKeywordFilter;
+    Ref<UIController> ctrlTabs;  // heroes, modules
+    Ref<ComTagButton> btnTabAgent, btnTabEnhance;
+    Ref<HandbookTab> tabAgent, tabEnhance;
+};
+
+// The book of heroes and modules, and the place to buy them. It opens on the tab that it was closed on, with nothing selected.
+// The focus selects what it is on, and confirm on an entry presses the button of its detail.
+class UI_Win_Handbook final : public HubWindow<KeshHandbookParam> {
+public:
+    static std::shared_ptr<UI_Win_Handbook> Instance();
+
+    void SwitchTab(HandbookType tab);
+
+    bool TakesCommands() const override { return true; }
+    bool TryHandleTab(int step) override;
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    void OnCmd(const UIEvent& command) override;
+
+    Selectable* Entry() const override;
+    bool IsOnPage(const Selectable* element) const override;
+    Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;
+    void OnFocused(Selectable& element) override;
+    void OnConfirm(Selectable& focus) override;
+
+    HandbookTab& Tab() const;
+    // The focus keeps its place, even if another entry lies there now.
+    void Refresh();
+
+    HandbookType currentTab_ = HandbookType::Agent;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,71 @@
+// Where keys and pad lead on the panel of a pass.
+#include <cmath>
+
+#include "engine/core/Math.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Selectable.h"
+#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/components/lists/UIVirtualList.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
+#include "game/ui/hub/LedgerWidgets.h"
+#include "game/ui/hub/pass/ComBattlePassInstance.h"
+#include "game/ui/hub/pass/PassColumn.h"
+
+namespace tallivar {
+
+bool ComBattlePassInstance::ContainsSelectable(const Selectable* element) const {
+    if (!IsSelectableUsable(element)) return false;
+    return element == btnPurchase.Get() || element == btnQuickReward.Get() || listLevelReward->TryGetActiveItemIndex(element) >= 0;
+}
+
+// The other row serves where the preferred one has no reward.
+Selectable* ComBattlePassInstance::RewardButton(int level, bool preferPrime) const {
+    if (!pass_->RewardAt(level, false) && !pass_->RewardAt(level, true)) return nullptr;
+    const auto* column = RevealEntryAs<ComBattlePassRewardInstance>(*listLevelReward, level);
+    if (!column) return nullptr;
+    return FirstUsable({column->Slot(preferPrime).GetPrimarySelectable(), column->Slot(!preferPrime).GetPrimarySelectable()});
+}
+
+Selectable* ComBattlePassInstance::FindReward(int fromLevel, int step, bool preferPrime) const {
+    for (int level = fromLevel; level >= 0 && level < pass_->LevelCount(); level += step) {
+        if (Selectable* button = RewardButton(level, preferPrime)) return button;
+    }
+    return nullptr;
+}
+
+Selectable* ComBattlePassInstance::LevelPurchaseButton(int level) const {
+    if (level != pass_->CurrentLevel + 1 || !pass_->CanLevelUp()) return nullptr;
+    const auto* column = RevealEntryAs<ComBattlePassRewardInstance>(*listLevelReward, level);
+    return column ? FirstUsable({column->btnPurchaseLevel.Get()}) : nullptr;
+}
+
+Selectable* ComBattlePassInstance::GetEntrySelectable() const {
+    if (Selectable* button = FirstUsable({btnPurchase.Get(), btnQuickReward.Get()})) return button;
+    if (Selectable* ahead = FindReward(pass_->CurrentLevel, 1, false)) return ahead;
+    return FindReward(pass_->CurrentLevel - 1, -1, false);
+}
+
+Selectable* ComBattlePassInstance::TryResolveNavigation(const Selectable& from, Vec2 direction) const {
+    const bool isSideways = std::abs(direction.x) >= std::abs(direction.y);
+    const bool isRight = isSideways && direction.x > 0, isLeft = isSideways && !isRight, isUp = !isSideways && direction.y > 0;
+
+    if (&from == btnPurchase.Get() || &from == btnQuickReward.Get()) {
+        if (isSideways) return isRight ? FindReward(0, 1, &from == btnPurchase.Get()) : nullptr;
+        return FirstUsable({isUp ? btnPurchase.Get() : btnQuickReward.Get()});
+    }
+
+    const int level = listLevelReward->TryGetActiveItemIndex(&from);
+    const auto& column = listLevelReward->TryGetActiveItem(level)->Need<ComBattlePassRewardInstance>();
+    if (&from == column.btnPurchaseLevel.Get()) return isRight ? FindReward(level + 1, 1, true) : RewardButton(level, isLeft || isUp);
+    if (!isSideways) return RewardButton(level, isUp);
+
+    const bool isPrime = from.GetObject().IsWithin(column.comPrimeRewardSlot->GetObject());
+    if (isLeft && level == 0)
+        return isPrime ? FirstUsable({btnPurchase.Get(), btnQuickReward.Get()}) : FirstUsable({btnQuickReward.Get(), btnPurchase.Get()});
+    if (Selectable* price = LevelPurchaseButton(isRight ? level + 1 : level)) return price;
+    const int step = isRight ? 1 : -1;
+    return FindReward(level + step, step, isPrime);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,157 @@
+#include <tuple>
+#include <utility>
+
+#include "game/Framework/boot/Visitor.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/HubKinds.h"
+#include "game/config/rows/hub/HubTables.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/meta/achievements/AchievementDefinition.h"
+#include "game/meta/achievements/AchievementEvents.h"
+#include "game/meta/achievements/AchievementViews.h"
+#include "game/meta/achievements/pass/BattlePassData.h"
+#include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
+#include "game/meta/collection/handbook/HandbookEntry.h"
+#include "game/meta/collection/handbook/HandbookManager.h"
+#include "game/services/messages/INetTransport.h"
+#include "game/services/messages/NetManager.h"
+#include "game/services/messages/NetResult.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/state/saving/GameManager.h"
+#include "game/ui/hub/pass/ComLevelBar.h"
+#include "tests/game/ui/ledgers/LedgersTest.h"
+
+namespace tallivar {
+namespace {
+
+using Books = LedgersTest;
+using Happening = AchievementEventType;
+
+TEST_F(Books, EachDefinitionHasItsRowAndANewSaveHasCompletedNone) {
+    const auto& errands = BattlePassQuestDataManager::instance()->BattlePassQuestDatas;
+    EXPECT_EQ(Achievements().Definitions().size(), AchievementCfg::Instance().ConfigList().size());
+    EXPECT_EQ(errands.size(), BattlePassQuestCfg::Instance().ConfigList().size());
+    EXPECT_GT(std::ssize(errands), Visitor::TallivarSetting()->battlePassMaxQuestCount);
+    for (const AchievementDefinition* definition : Achievements().Definitions())
+        EXPECT_TRUE(definition->HasConfigRow() && definition->icon);
+    for (const auto& errand : errands) EXPECT_TRUE(errand.HasConfigRow());
+    EXPECT_EQ(Achievements().GetCompletedAchievementCount(), 0);
+    EXPECT_FALSE(Passes().HasCanLevelUP());
+}
+
+TEST_F(Books, ANearMissCompletesNothing) {
+    const int strength = static_cast<int>(CharacterStatusType::strength), agility = static_cast<int>(CharacterStatusType::agility);
+    const struct {
+        int id;
+        AchievementContext miss, hit;
+    } cases[] = {
+        {2, {.intParam = 20101}, {.intParam = 20301}},
+        {3, {.intParam = 20301}, {.intParam = 20302}},
+        {4, {.eventType = Happening::ClearLevel}, {.eventType = Happening::ClearLevel, .intParam = 1}},
+        {5, {.eventType = Happening::ClearLevel, .intParam = 1}, {.eventType = Happening::ClearLevel, .intParam = 3}},
+        {7,
+         {.eventType = Happening::AddAttribute, .intParam = agility, .floatParam = 40},
+         {.eventType = Happening::AddAttribute, .intParam = strength, .floatParam = 40}},
+        {8, {.eventType = Happening::CostToken, .amount = 99}, {.eventType = Happening::CostToken, .amount = -5}},
+    };
+    for (const auto& [id, miss, hit] : cases) {
+        Happen(miss);
+        EXPECT_FALSE(Achievements().IsCompleted(id)) << id;
+        Happen(hit);
+        EXPECT_TRUE(Achievements().CanClaim(id)) << id;
+    }
+    EXPECT_EQ(BuildShortTargets(4).front().def->id, 2);
+}
+
+TEST_F(Books, AHeroWhoIsReportedAgainIsNotCountedAgain) {
+    Play("achieve 2\nrun 0.1s");
+    GameManager::instance()->LoadAllModules();
+    Play("achieve 6");
+    Happen({.eventType = Happening::AgentUnlocked, .intParam = 2});
+    EXPECT_EQ(Achievements().GetProgressValue(10), 2);
+    Play("achieve 3");
+    EXPECT_TRUE(Achievements().IsCompleted(10));
+}
+
+TEST_F(Books, KillsAreSavedWithTheNextWaveAndTheHiddenOnePaysItself) {
+    app.Step();
+    Happen({.inBattle = true});
+    EXPECT_FALSE(Achievements().NeedSave());
+    Achievements().FlushBattleBatch();
+    EXPECT_TRUE(Achievements().NeedSave());
+
+    for (int fall = 0; fall < 11; ++fall) Happen({.eventType = Happening::Died, .inBattle = true});
+    EXPECT_FALSE(Achievements().TryClaim(12));
+    EXPECT_EQ(Gem(), 2);
+}
+
+TEST_F(Books, AGainPassesLevelsAndEndsAtTheTop) {
+    OpenThePass();
+    const struct {
+        float gain;
+        int level;
+        float exp;
+        size_t steps;
+    } cases[] = {{-3, 0, 0, 0}, {7.5f, 0, 7.5f, 1}, {10, 1, 0, 1}, {25, 2, 3, 3}, {670, 20, 0, 20}, {5000, 20, 0, 20}};
+    for (const auto& [gain, level, exp, steps] : cases) {
+        const BattlePassExpPreview preview = Pass().PreviewAddEXP(gain);
+        EXPECT_EQ(std::tuple(preview.EndLevel, preview.EndExp, preview.Steps.size()), std::tuple(level, exp, steps)) << gain;
+    }
+    EXPECT_EQ(ComLevelBar::FormatExpValue(12.5f), "12.5");
+    EXPECT_EQ(ComLevelBar::FormatExpValue(3.004f), "3");
+    EXPECT_EQ(ComLevelBar::FormatBarExpValue(2.4f, false), "3");
+}
+
+TEST_F(Books, ARequestSentTwiceBeforeItsAnswerActsOnce) {
+    struct SlowTransport : INetTransport {
+        void Send(const NetRequest&, NetCompletion onCompleted) override { answer = std::move(onCompleted); }
+        NetCompletion answer;
+    };
+    const auto transport = std::make_shared<SlowTransport>();
+    NetManager::instance()->SetTransport(transport);
+    OpenThePass();
+    Give(TokenType::Gem, 20);
+
+    for (int twice = 0; twice < 2; ++twice) Passes().RequestPurchaseBattlePass(1);
+    for (int twice = 0; twice < 2; ++twice) Passes().RequestPurchaseBattlePassLevel(1, 1);
+    for (int twice = 0; twice < 2; ++twice) Passes().RequestRewardBattlePassLevelRewards(1, 0, false);
+    for (int twice = 0; twice < 2; ++twice) Passes().RequestQuickRewardBattlePass(1);
+    for (int frame = 0; frame < 60; ++frame) {
+        app.Step();
+        if (const NetCompletion answer = std::exchange(transport->answer, nullptr)) answer(NetResult::CreateSuccess());
+    }
+    EXPECT_EQ(Gem(), 20 - 8 - 1);
+    EXPECT_EQ(Coin(), 30 + 50 + 55);
+
+    GameManager::instance()->LoadAllModules();
+    EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().CurrentExp, Pass().IsPurchased, Pass().HasReward()), std::tuple(1, 10.f, true, false));
+}
+
+TEST_F(Books, TheHandbookFiltersAndSellsOnce) {
+    HandbookManager& book = *HandbookManager::Instance();
+    const auto count = [&](const HandbookQuery& query) { return book.Query(HandbookType::Enhance, query).size(); };
+    EXPECT_EQ(count({}), 30);
+    EXPECT_EQ(count({.includeLocked = false}), 27);
+    EXPECT_EQ(count({.allTag = {"81_0"}}), 5);
+    EXPECT_EQ(count({.allTag = {"81_0", "81_1"}}), 0);
+    EXPECT_EQ(count({.search = "sCORCHED"}), 1);
+
+    Give(TokenType::Coin, 1000);
+    const std::vector<HandbookEntry> entries = book.Query(HandbookType::Enhance);
+    for (int twice = 0; twice < 2; ++twice) {
+        for (const HandbookEntry& entry : entries) HandbookManager::RequestPurchase(entry);
+    }
+    EXPECT_EQ(Coin(), 1000 - 150 - 200 - 300);
+    EXPECT_TRUE(Achievements().IsCompleted(11));
+
+    EXPECT_TRUE(book.HasRedDot(HandbookType::Agent));
+    book.MarkSeen(HandbookType::Agent, 1);
+    book.ToggleFavorite(HandbookType::Enhance, 105);
+    app.Step();
+    GameManager::instance()->LoadAllModules();
+    EXPECT_FALSE(book.HasRedDot(HandbookType::Agent));
+    EXPECT_TRUE(book.IsFavorite(HandbookType::Enhance, 105));
+}
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/ui/Visible.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/meta/achievements/AchievementEvents.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/meta/achievements/pass/BattlePassManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+
+struct BattlePassData;
+
+// The whole game with a new save, standing in its menu.
+class LedgersTest : public RunTest {
+protected:
+    LedgersTest() { Play("open UI_View_Menu\nrun 0.5s"); }
+
+    static AchievementManager& Achievements() { return *AchievementManager::Instance(); }
+    static BattlePassManager& Passes() { return *BattlePassManager::Instance(); }
+    static BattlePassData& Pass() { return Passes().Passes().front(); }
+    static int Coin() { return TokenManager::Instance()->GetToken(TokenType::Coin); }
+    static int Gem() { return TokenManager::Instance()->GetToken(TokenType::Gem); }
+    static void Give(TokenType type, int amount) { TokenManager::Instance()->Add(type, amount); }
+    static void Happen(const AchievementContext& event) { Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, event); }
+    static bool Shows(std::string_view textOrName) { return FindVisible(textOrName) != nullptr; }
+
+    void OpenThePass() { Play("achieve 1\nachieve 6\nachieve 8"); }
+    // Each line is given time for its windows.
+    void Do(const std::vector<std::string>& lines) {
+        for (const std::string& line : lines) Play(line + "\nrun 0.7s");
+    }
+};
+
+}  // namespace tallivar

@@ -1,0 +1,97 @@
+#include <tuple>
+
+#include "game/Framework/boot/Visitor.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/battle/run/VSBattlePassController.h"
+#include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
+#include "game/state/progress/EnhanceUnlockManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/ui/battle/flow/pass/UI_Win_ShowBattlePass.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/hub/HubWindow.h"
+#include "tests/game/ui/ledgers/LedgersTest.h"
+
+namespace tallivar {
+namespace {
+
+struct LedgerHand {
+    std::string name;
+    std::vector<std::string> claims, claimsAllAndBuys, buysNightmare, takesErrand;
+
+    friend std::ostream& operator<<(std::ostream& out, const LedgerHand& hand) { return out << hand.name; }
+};
+
+// clang-format off
+const LedgerHand ledgerHands[] = {
+    {"gamepad", {"pad up", "pad A"}, {"pad down", "pad A", "pad B", "pad up", "pad A", "pad A"},
+     {"pad RB", "pad right", "pad A"}, {"pad down", "pad up", "pad A", "pad A", "pad A"}},
+    {"mouse", {"click 1030 350"}, {"click BtnClaimAll", "click 960 1000", "click BtnPurchase", "click BtnUnlock"},
+     {"click TabThings", "click 376 338", "click BtnBuy"}, {"click 530 400", "click BtnAccept"}},
+    {"finger", {"touch 0 1030 350"}, {"touch 0 BtnClaimAll", "touch 0 960 1000", "touch 0 BtnPurchase", "touch 0 BtnUnlock"},
+     {"touch 0 TabThings", "touch 0 376 338", "touch 0 BtnBuy"}, {"touch 0 530 400", "touch 0 BtnAccept"}},
+};
+// clang-format on
+
+class SecondEvening : public LedgersTest, public testing::WithParamInterface<LedgerHand> {
+protected:
+    void Visit(const std::string& window, const std::vector<std::string>& lines) {
+        Do({"open " + window});
+        Do(lines);
+        Visitor::Window()->CloseAll();
+        app.Run(0.5f);
+    }
+};
+
+TEST_P(SecondEvening, ClaimsBuysAndTakesAnErrand) {
+    OpenThePass();
+    Visit("UI_Win_Achievement", GetParam().claims);
+    EXPECT_TRUE(Achievements().IsClaimed(1));
+
+    Give(TokenType::Gem, 8);
+    Visit("UI_Win_BattlePass", GetParam().claimsAllAndBuys);
+    EXPECT_EQ(Coin(), 30);
+    EXPECT_TRUE(Pass().IsPurchased);
+
+    Give(TokenType::Coin, 200);
+    Visit("UI_Win_Handbook", GetParam().buysNightmare);
+    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(204));
+
+    Do({"begin neva 101 1 calm"});
+    Do(GetParam().takesErrand);
+    EXPECT_TRUE(Session().BattlePassController->currentBattlePassQuest);
+    EXPECT_FALSE(Visitor::Window()->HasInputBlocker());
+}
+INSTANTIATE_TEST_SUITE_P(ByEachHand, SecondEvening, testing::ValuesIn(ledgerHands));
+
+TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
+    OpenThePass();
+    Begin();
+    Visitor::Window()->CloseAll();
+    VSBattlePassController& errands = *Session().BattlePassController;
+    errands.SetCurrentBattlePassQuest({1, 1, &BattlePassQuestDataManager::instance()->BattlePassQuestDatas.front()});
+    Happen({.amount = 250});
+    EXPECT_EQ(errands.EndOfRunExp(1, 0, true), 0);
+    Session().Data->killBossCount = 1;
+
+    for (const float skipAfter : {0.f, 0.2f, 0.7f, 1.1f, 5.f}) {
+        Pass() = {.battlePassID = 1};
+        int callbacks = 0;
+        const auto window = UI_Win_ShowBattlePass::Instance();
+        const auto opening = std::make_shared<KeshShowBattlePassUIParam>();
+        opening->battlePassID = 1;
+        opening->onClose = [&] { ++callbacks; };
+        OpenDealt(window, opening);
+        ASSERT_TRUE(RunUntil([] { return Pass().CurrentLevel > 0; }));
+        app.Run(skipAfter);
+        for (int twice = 0; twice < 2; ++twice) window->AbortPlayAndComplete();
+        app.Run(0.5f);
+        EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().CurrentExp, callbacks), std::tuple(1, 10.f, 1)) << skipAfter;
+        EXPECT_THAT(window->Parts().startFlyPos->Items(), testing::IsEmpty());
+        window->CloseSelf();
+        app.Run(0.5f);
+    }
+}
+
+}  // namespace
+}  // namespace tallivar
