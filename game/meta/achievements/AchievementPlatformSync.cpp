@@ -4,8 +4,8 @@
 
 #include "game/meta/achievements/AchievementDefinition.h"
 #include "game/meta/achievements/Goal.h"
-#include "game/services/platform/SocialManager.h"
 #include "game/services/platform/BaseSocialPlatform.h"
+#include "game/services/platform/SocialManager.h"
 
 namespace tallivar {
 

@@ -14,5 +14,4 @@ namespace tallivar {
 
 class SceneObject;
 
-
 }  // namespace tallivar
