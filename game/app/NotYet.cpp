@@ -21,7 +21,5 @@ std::nullptr_t NotYet(std::string_view what) {
     return nullptr;
 }
 
-// game/ui/hub
-void OpenCustomRoleWindow() { NotYet("custom role window"); }
 
 }  // namespace tallivar

@@ -22,20 +22,9 @@
 namespace tallivar {
 namespace {
 
-constexpr InputActionId KeyboardInputActions[] = {InputActionId::MoveUp,    InputActionId::MoveDown,    InputActionId::MoveLeft,
-                                                  InputActionId::MoveRight, InputActionId::Dodge,       InputActionId::Special,
-                                                  InputActionId::Interact,  InputActionId::ActiveProp1, InputActionId::ActiveProp2};
-constexpr InputActionId GamepadInputActions[] = {InputActionId::Dodge, InputActionId::Special, InputActionId::Interact,
-                                                 InputActionId::ActiveProp1, InputActionId::ActiveProp2};
-
 constexpr std::string_view ListeningPromptKey = "9000_219", FixedActionTipKey = "9000_220";
 constexpr std::string_view KeyboardResetTipKey = "9000_228", GamepadResetTipKey = "9000_229";
 constexpr float dotsASecond = 4;
-
-std::span<const InputActionId> ActionsOf(InputBindingDeviceType device) {
-    if (device == InputBindingDeviceType::Gamepad) return GamepadInputActions;
-    return KeyboardInputActions;
-}
 
 }  // namespace
 
@@ -93,7 +82,7 @@ void KeyBindingPage::SetCurrentInputType(InputBindingDeviceType device) {
 // ---- The rows
 
 void KeyBindingPage::RefreshInputSettingList() {
-    const std::span<const InputActionId> actions = ActionsOf(currentInputDeviceType_);
+    const std::span<const InputActionId> actions = RebindableActionsOf(currentInputDeviceType_);
     rows_.clear();
     Parts().listInputSetting->Rebuild(std::ssize(actions), [&](int index, SceneObject& item) {
         rows_.emplace_back(item.GetOrAdd<ComInputSetting>());

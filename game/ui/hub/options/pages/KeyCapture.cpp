@@ -22,6 +22,12 @@ constexpr std::string_view BlockedKeyTipKey = "9000_221", ReservedMoveTipKey = "
 constexpr std::string_view ChangedTipKey = "9000_224", ConflictTipKey = "9000_225", NotModifiableTipKey = "9000_226";
 constexpr std::string_view CanceledTipKey = "9000_227";
 
+constexpr InputActionId KeyboardInputActions[] = {InputActionId::MoveUp,    InputActionId::MoveDown,    InputActionId::MoveLeft,
+                                                  InputActionId::MoveRight, InputActionId::Dodge,       InputActionId::Special,
+                                                  InputActionId::Interact,  InputActionId::ActiveProp1, InputActionId::ActiveProp2};
+constexpr InputActionId GamepadInputActions[] = {InputActionId::Dodge, InputActionId::Special, InputActionId::Interact,
+                                                 InputActionId::ActiveProp1, InputActionId::ActiveProp2};
+
 constexpr PadControl movingControls[] = {PadControl::LeftStickUp, PadControl::LeftStickDown, PadControl::LeftStickLeft,
                                          PadControl::LeftStickRight};
 constexpr PadControl fixedControls[] = {PadControl::Start, PadControl::Select, PadControl::Options,
@@ -54,6 +60,11 @@ void SetMenusDeaf(bool deaf) {
 
 }  // namespace
 
+std::span<const InputActionId> RebindableActionsOf(InputBindingDeviceType device) {
+    if (device == InputBindingDeviceType::Gamepad) return GamepadInputActions;
+    return KeyboardInputActions;
+}
+
 std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device) {
     if (device == InputBindingDeviceType::Gamepad) {
         const PadControl control = InputBindingManager::GetGamepadBinding(playerIndex, action);
@@ -76,7 +87,7 @@ void KeyCapture::Begin(InputActionId action, InputBindingDeviceType device) {
     SetMenusDeaf(true);
     // It hears both devices, so that a player who has only the other one in his hands can back out.
     listener_.Listen({.keys = true,
-                      .mouseButtons = device == InputBindingDeviceType::Keyboard,
+                      .mouseButtons = takesMouseButtons && device == InputBindingDeviceType::Keyboard,
                       .pads = true,
                       .found = [this](const BindingListener::Find& find) { return Accepts(find); },
                       .added = [this](InputSource source) { Bind(source); },

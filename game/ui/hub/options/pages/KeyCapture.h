@@ -18,6 +18,8 @@ public:
     // A click on a control of the window stays a click, and is never taken for the new binding.
     KeyCapture(int playerIndex, SceneObject& window);
 
+    bool takesMouseButtons = true;
+
     // Ends the one before it, if any.
     void Begin(InputActionId action, InputBindingDeviceType device);
     void Cancel(bool showTip = false);
@@ -45,6 +47,9 @@ private:
     InputActionId action_ = InputActionId::None;
     InputBindingDeviceType device_ = InputBindingDeviceType::Keyboard;
 };
+
+// The actions that a key page lists for that device.
+std::span<const InputActionId> RebindableActionsOf(InputBindingDeviceType device);
 
 // What the action is bound to on that device, as the player reads it: "Left Shift", "RB", "D-pad up".
 std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device);

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/core/scene/Component.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/config/settings/HubSettings.h"
+#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/hub/HubWindow.h"
+
+namespace tallivar {
+
+class Button;
+class Label;
+class Picture;
+class UIController;
+class UIListComponent;
+
+// One purse for money. Paying asks and tells the play-time rules; no money is taken, and nothing is granted.
+class RechargeItemForm final : public Component {
+public:
+    static void Describe(Fields<RechargeItemForm>& f);
+
+    Ref<Picture> image_Icon;
+    Ref<Label> local_Num, local_ExtraNum, txt_Price;
+
+    void SetIAPInfo(const IAPData& data) const;
+};
+
+struct IAPMallUIParam : IUIParam {
+    bool needOpenPurchaseExtraReviveCardPage = false, needClockIn = false;
+};
+
+class KeshIAPMallParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshIAPMallParam>& f);
+
+    Ref<UIController> ctrlTab;  // recharge, check-in
+    Ref<UIListComponent> listRecharge;
+    Ref<Button> button_Recharge, button_ClockIn, button_Close;
+
+    // The banner with what was just added, which outlasts a quit
+    Ref<Button> button_AddShow;
+    Ref<Label> lcoal_AddShow;
+
+    // The extra revive card, and the page that sells it
+    Ref<Button> button_ExtraReviveCard, button_BuyExtraReviveCard, button_BuyExtraReviveCardPageBlackBackground;
+    Ref<Label> txt_PayPrice;
+    int reviveCardPrice = 0;  // yuan
+};
+
+// The mall. Nothing in the game opens it.
+class UI_Win_IAPMall final : public HubWindow<KeshIAPMallParam> {
+public:
+    static std::shared_ptr<UI_Win_IAPMall> Instance();
+
+private:
+    void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
+    FocusPage Page() const override;
+
+    void PayIAPCoin(const IAPData& data) const;
+    void ShowBanner(std::optional<int> added) const;
+    void ShowReviveCardPage(bool shown) const;
+    void BuyReviveCard() const;
+};
+
+}  // namespace tallivar

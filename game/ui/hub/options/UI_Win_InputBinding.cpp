@@ -1,0 +1,127 @@
+#include "engine/core/fields/Fields.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Selectable.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
+#include "game/common/SceneObjects.h"
+#include "game/common/text/I18n.h"
+#include "game/config/enums/InputActionId.h"
+#include "game/input/bindings/InputActionDefinition.h"
+#include "game/input/bindings/InputBindingManager.h"
+#include "game/input/prompts/InputPromptService.h"
+#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/overlays/ControlHelp.h"
+#include "game/ui/components/overlays/TopUIManager.h"
+#include "game/ui/components/words/SetText.h"
+#include "game/ui/hub/HubWindow.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "game/ui/hub/options/pages/ComInputSetting.h"
+#include "game/ui/hub/options/pages/KeyCapture.h"
+
+namespace tallivar {
+
+class KeshInputBindingParam final : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshInputBindingParam>& f) {
+        f.Base<KeshWindowParam>();
+        f("rows", &KeshInputBindingParam::rows);
+        f("keyboardTab", &KeshInputBindingParam::keyboardTab);
+        f("gamepadTab", &KeshInputBindingParam::gamepadTab);
+        f("resetButton", &KeshInputBindingParam::resetButton);
+        f("backButton", &KeshInputBindingParam::backButton);
+    }
+
+    Ref<UIListComponent> rows;
+    Ref<Button> keyboardTab, gamepadTab, resetButton, backButton;
+};
+REGISTER(KeshInputBindingParam);
+
+// The options' key page as a window of its own, which takes no mouse buttons. Nothing in the game opens it.
+class UI_Win_InputBinding final : public HubWindow<KeshInputBindingParam> {
+public:
+    static std::shared_ptr<UI_Win_InputBinding> Instance() {
+        return Visitor::Logic()->Singleton<UI_Win_InputBinding>("UI_Win_InputBinding");
+    }
+
+    int SortOrder() const override { return 110; }
+
+private:
+    using Device = InputBindingDeviceType;
+
+    void OnInitialize() override {
+        capture_.emplace(0, *Asset());
+        capture_->takesMouseButtons = false;
+        capture_->onEnded.Add(this, &UI_Win_InputBinding::RefreshRows);
+        InputPromptService::OnPromptDeviceTypeChanged().Add(this, [this] {
+            if (IsOpen() && !capture_->IsListening()) FollowPromptDevice();
+        });
+
+        Bind(Parts().keyboardTab, [this] { SwitchDevicePage(Device::Keyboard); });
+        Bind(Parts().gamepadTab, [this] { SwitchDevicePage(Device::Gamepad); });
+        Bind(Parts().resetButton, [this] { ResetCurrentDeviceBindings(); });
+        Bind(Parts().backButton, [this] { CloseSelf(); });
+    }
+
+    void OnShowing(const UIParam&) override { FollowPromptDevice(); }
+
+    void OnClosing() override {
+        capture_->Cancel();
+        HubWindow::OnClosing();
+    }
+
+    void FollowPromptDevice() { SwitchDevicePage(UsesGamepad() ? Device::Gamepad : Device::Keyboard); }
+
+    void SwitchDevicePage(Device device) {
+        capture_->Cancel();
+        device_ = device;
+        Parts().keyboardTab->SetLook(device == Device::Keyboard ? "brass" : "slate");
+        Parts().gamepadTab->SetLook(device == Device::Gamepad ? "brass" : "slate");
+        RefreshRows();
+    }
+
+    void RefreshRows() {
+        const std::span<const InputActionId> actions = RebindableActionsOf(device_);
+        Parts().rows->Rebuild(static_cast<int>(actions.size()), [&](int index, SceneObject& item) {
+            const InputActionId action = actions[index];
+            const bool isListening = action == capture_->ListeningAction();
+            ComInputSetting& row = item.Need<ComInputSetting>();
+            Bind(row.EnsureButton(), [this, action] { OnRowClicked(action); });
+            row.SetDisplay(action, InputActionPresentation::GetDisplayName(action),
+                           isListening ? ToLocalizeStr("9000_219") : GetBindingDisplayName(0, action, device_));
+            row.SetState(InputBindingManager::IsRebindable(action, device_), isListening);
+        });
+    }
+
+    void OnRowClicked(InputActionId action) {
+        if (action == capture_->ListeningAction()) return capture_->Cancel(true);
+        capture_->Begin(action, device_);
+        RefreshRows();
+    }
+
+    void ResetCurrentDeviceBindings() {
+        InputBindingManager::ResetDeviceBindingsToDefault(0, device_);
+        SwitchDevicePage(device_);
+        UI_Win_MessageTip::ShowTip(ToLocalizeStr(device_ == Device::Gamepad ? "9000_229" : "9000_228"));
+    }
+
+    FocusPage Page() const override {
+        const std::vector<Selectable*> rows = ButtonsOf(*Parts().rows);
+        FocusPage page;
+        page.entry = rows.front();
+        page.AddRow(std::array<Selectable*, 3>{Parts().keyboardTab.Get(), Parts().gamepadTab.Get(), Parts().resetButton.Get()},
+                    {.down = page.entry});
+        page.AddColumn(rows, {.up = Parts().keyboardTab.Get()});
+        return page;
+    }
+
+    std::optional<KeyCapture> capture_;
+    Device device_ = Device::Keyboard;
+};
+REGISTER_SCREEN(UI_Win_InputBinding);
+
+}  // namespace tallivar

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/scene/Component.h"
+
+namespace tallivar {
+
+class CharacterTotalController;
+class Collider;
+class LevelInitter;
+class MoveAction;
+class SceneObject;
+
+// Walks characters through a door by pushing their own move action, as a stick would. Meanwhile their actions are switched off.
+class DoorWalk {
+public:
+    // False for a character that can't walk.
+    bool Add(CharacterTotalController& total, float seconds);
+    // For each physics step: along the right axis of `heading`. Timed walks end by themselves.
+    void Step(const SceneObject& heading, bool isTimed);
+    void ReleaseAll();
+    bool IsOver() const { return forms_.empty(); }
+
+private:
+    struct MoveForm {
+        Ref<CharacterTotalController> total;
+        Ref<MoveAction> move;
+        float time = 0;
+    };
+    std::vector<MoveForm> forms_;
+};
+
+// Puts the hero into a level. Its kinds, for templates: DoorEnterNormal, DoorEnterAnim and DoorEnterMove.
+class DoorEnterBase : public Component {
+public:
+    static void Describe(Fields<DoorEnterBase>& f);
+
+    float delay = 1;
+    std::string doorKey;  // that of an exit of the level before
+    Ref<SceneObject> enterPoint;
+
+    // Answers the seconds until the level's exits work.
+    virtual float EnterAction(CharacterTotalController& hero);
+};
+
+// Touched by a character, it starts the change to its level. Its kind, for templates: DoorExitMove.
+class DoorExitBase : public Component {
+public:
+    static void Describe(Fields<DoorExitBase>& f);
+
+    std::string loadType;  // a LoadType by name or number
+    std::string level, doorKey;
+    Ref<LevelInitter> LevelIniter;  // set when the level starts
+    bool IsUse = false, Exiting = false;
+
+    Event<DoorExitBase&> exitingStart;
+    Event<> exitingOver;
+
+    void ExitStart(Collider& collider);
+    virtual void SetExitingOver();
+
+protected:
+    virtual void CharacterExit(CharacterTotalController& hero) = 0;
+
+private:
+    bool SetExitDoorKeyKey() const;
+};
+
+}  // namespace tallivar

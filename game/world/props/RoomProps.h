@@ -1,0 +1,146 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/assets/Template.h"
+#include "engine/core/Math.h"
+#include "engine/core/fields/Asset.h"
+#include "engine/core/scene/Component.h"
+#include "engine/core/time/Routine.h"
+#include "game/battle/character/EntityTag.h"
+
+namespace tallivar {
+
+class CharacterTotalController;
+class SceneObject;
+
+// Throws one flying skill entity, which belongs to no character.
+class FoodEntityReleaser final : public Component {
+public:
+    static void Describe(Fields<FoodEntityReleaser>& f);
+
+    EntityTagList enemyList;  // whom it may hit
+    std::string entityID;
+    Ref<SceneObject> releasePoint;
+
+    SceneObject& ReleasePoint() const { return releasePoint ? *releasePoint : GetObject(); }
+    void ReleaseEntity(float speed);
+};
+
+// Pelts the hero while it walks past. Its clock runs only while the target is in range.
+class ReleaserController : public Component {
+public:
+    static void Describe(Fields<ReleaserController>& f);
+
+    Ref<SceneObject> target;  // the hero, if there is one when it is created
+    Ref<FoodEntityReleaser> releaser;
+    int releaseNum = 1;
+    float intervalTime = 0;
+    float triggerRange = 0, releaseRange = 30, releaseOffsetRange = 30;  // widths along x
+    float speedRangeMin = 35, speedRangeMax = 60;
+
+    virtual bool CheckTrigger() const;
+    void RandomRelease(FoodEntityReleaser& from) const;
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    float currentTime_ = 0;
+};
+
+// Hides an object, once, when a count that it is told reaches its mark.
+class CheckStatisticsToHide final : public Component {
+public:
+    static void Describe(Fields<CheckStatisticsToHide>& f);
+
+    Ref<SceneObject> go;
+    int hits = 0, minHp = 0, maxHp = 0;
+
+    void CheckHP(int value) { HideIf(minHp <= value && value <= maxHp); }
+    void CheckHits(int count) { HideIf(count == hits); }
+    void TurnGo(bool on);
+
+private:
+    void HideIf(bool reached);
+
+    bool isOver_ = false;
+};
+
+// Puts out one thing that can be taken. The same copy serves again after it has been.
+class GOSpawner : public Component {
+public:
+    static void Describe(Fields<GOSpawner>& f);
+
+    AssetRef<Template> prefabGo;
+
+    void SpawnGoInPoint();
+    void OnStarted() override { SpawnGoInPoint(); }
+
+protected:
+    virtual void OnTaken(SceneObject& instance) { spare_.emplace_back(instance); }
+    Ref<SceneObject> currentGo_;
+
+private:
+    std::vector<Ref<SceneObject>> spare_;
+};
+
+// Puts out the next one `waitTime` after the last was taken.
+class GOSpawnerForUnique final : public GOSpawner {
+public:
+    static void Describe(Fields<GOSpawnerForUnique>& f);
+
+    float waitTime = 12;
+
+    void OnFrame() override;
+
+private:
+    void OnTaken(SceneObject& instance) override;
+
+    float currentTime_ = 0;
+};
+
+// Tells when all of some characters have died.
+class TotalDeadManager final : public Component {
+public:
+    static void Describe(Fields<TotalDeadManager>& f);
+
+    std::vector<Ref<CharacterTotalController>> totalList;
+
+    bool CheckOver() const { return isStart_ && living_.empty(); }
+    void OnStarted() override;
+
+private:
+    void DeadOver(CharacterTotalController& total);
+
+    bool isStart_ = false;
+    std::vector<Ref<CharacterTotalController>> living_;
+};
+
+struct HamsterAppearInfo {
+    static void Describe(Fields<HamsterAppearInfo>& f);
+
+    float waitTime = 0;
+    std::vector<int> appearIndex;  // of points
+};
+
+// Whack-a-mole: characters pop up in waves and stay four seconds. Each that is killed scores.
+class WAMController final : public Component {
+public:
+    static void Describe(Fields<WAMController>& f);
+
+    AssetRef<Template> prefabHamster;
+    std::vector<Ref<SceneObject>> points;
+    std::vector<HamsterAppearInfo> appearInfos;
+    int score = 0;
+
+    void GameStart();
+
+private:
+    Routine PlayWaves();
+    Routine AppearHamster(Vec3 place);
+    void HitToAddScore(CharacterTotalController&) { ++score; }
+};
+
+}  // namespace tallivar
