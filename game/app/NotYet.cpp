@@ -21,5 +21,4 @@ std::nullptr_t NotYet(std::string_view what) {
     return nullptr;
 }
 
-
 }  // namespace tallivar
