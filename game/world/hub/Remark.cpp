@@ -3,8 +3,10 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
+#include "engine/graph/talks/TalkRunner.h"
 #include "game/battle/character/senses/InteractionSense.h"
 #include "game/battle/character/senses/RayController.h"
+#include "game/battle/run/loot/LootNeeds.h"
 #include "game/world/interaction/reactions/BeInteractiveBase.h"
 
 namespace tallivar {
@@ -25,6 +27,7 @@ void Remark::Interact(SceneObject& entity, std::function<void()> onComplete) {
     const RayController* senses = entity.InChildren<RayController>();
     RayHandle3DToInteractive* handle = senses ? senses->GetRayHandle<RayHandle3DToInteractive>() : nullptr;
     if (door && handle && door->CanInteractive(*handle)) return door->InteractiveAction(*handle);
+    if (TalkRunner* talk = Get<TalkRunner>()) return StartDialogue(*talk, {});
     readUntil_ = Time::Now() + readingTime;
 }
 

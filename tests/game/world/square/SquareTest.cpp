@@ -10,6 +10,7 @@
 #include "engine/app/ScriptInput.h"
 #include "engine/audio/Voice.h"
 #include "engine/core/Screen.h"
+#include "engine/graph/talks/TalkRunner.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/drawing/Group.h"
@@ -159,6 +160,7 @@ TEST_F(SquareTest, HisStepsSoundLikeTheGround) {
 TEST_F(SquareTest, EveryRemarkCanBeWalkedUpToAndItsSlipStaysOnTheScreen) {
     Play("size 1440 1080");
     for (Remark* remark : Scenes::FindAll<Remark>()) {
+        if (remark->Get<TalkRunner>()) continue;  // it talks instead of turning its slip over
         if (remark->line.empty() || !remark->Interactable()) continue;
         PutAt(remark->GetObject().Position() - Vec3(0, 0, 2.5f));
         Play("stick 0 0.5 0.5s\nrun 0.2s\npress E\nrun 1s");
@@ -198,6 +200,7 @@ TEST_F(SquareTest, AHeroCanBeLedOnceEarnedAndWhomYouLeftWalksHome) {
     PutAt(besideWick);
     const Ref<SceneObject> neva = Hero().GetObject();
     Play("expect Wick\npress E\nexpect \"Defeat the Empty Chair\"");
+    Play("run 3s\npress E\nexpect \"It never claps\"\nrun 2s\npress E\nrun 0.5s");
     EXPECT_EQ(Hero().ObjectName(), "Neva");
 
     AgentManager::Instance()->UnlockAgent(3);
