@@ -9,6 +9,8 @@
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/messages/BattleMessageData.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/battle/run/VSBattlePassController.h"
 #include "game/state/progress/PlayerManager.h"
 
 namespace tallivar {
@@ -51,6 +53,62 @@ struct FirstTimeCondition final : BattleMessageCondition {
     bool isFirstTime = false;
 };
 REGISTER(FirstTimeCondition);
+
+// The achievement whose completion or claim the trigger announces.
+struct AchievementIDCondition final : BattleMessageCondition {
+    static void Describe(Fields<AchievementIDCondition>& f) { f("achievementID", &AchievementIDCondition::achievementID); }
+    bool IsSatisfy(BattleMessageTriggerType trigger) const override {
+        return achievementID != 0 && AchievementManager::Instance()->GetLastAchievementMessageID(trigger) == achievementID;
+    }
+
+    int achievementID = 0;
+};
+REGISTER(AchievementIDCondition);
+
+enum class ProgressCompareOp { GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan };
+ENUM_NAMES(ProgressCompareOp, GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan);
+
+struct AchievementProgressCondition final : BattleMessageCondition {
+    static void Describe(Fields<AchievementProgressCondition>& f) {
+        f("achievementID", &AchievementProgressCondition::achievementID);
+        f("op", &AchievementProgressCondition::op);
+        f("targetProgress", &AchievementProgressCondition::targetProgress);
+    }
+    bool IsSatisfy(BattleMessageTriggerType trigger) const override {
+        if (trigger != BattleMessageTriggerType::AchievementComplete && trigger != BattleMessageTriggerType::AchievementReward) return false;
+        const int progress = AchievementManager::Instance()->GetProgressValue(achievementID);
+        switch (op) {
+            case ProgressCompareOp::GreaterOrEqual: return progress >= targetProgress;
+            case ProgressCompareOp::LessOrEqual: return progress <= targetProgress;
+            case ProgressCompareOp::Equal: return progress == targetProgress;
+            case ProgressCompareOp::NotEqual: return progress != targetProgress;
+            case ProgressCompareOp::GreaterThan: return progress > targetProgress;
+            case ProgressCompareOp::LessThan: return progress < targetProgress;
+        }
+        return false;
+    }
+
+    int achievementID = 0, targetProgress = 0;
+    ProgressCompareOp op = ProgressCompareOp::GreaterOrEqual;
+};
+REGISTER(AchievementProgressCondition);
+
+// The pass that the chosen errand pays into. False while none is chosen.
+struct CurrentBattlePassQuestPassID final : BattleMessageCondition {
+    static void Describe(Fields<CurrentBattlePassQuestPassID>& f) {
+        f("battlePassQuestID", &CurrentBattlePassQuestPassID::battlePassQuestID);
+        f("revert", &CurrentBattlePassQuestPassID::revert);
+    }
+    bool IsSatisfy(BattleMessageTriggerType) const override {
+        const BattleSession* run = VSBattleManager::CurrentSession();
+        if (!run || !run->BattlePassController->currentBattlePassQuest) return false;
+        return (run->BattlePassController->currentBattlePassQuest->BattlePassID == battlePassQuestID) != revert;
+    }
+
+    int battlePassQuestID = 0;
+    bool revert = false;
+};
+REGISTER(CurrentBattlePassQuestPassID);
 
 struct PlayBattleMessageAction final : BattleMessageAction {
     static void Describe(Fields<PlayBattleMessageAction>& f) { f("messageId", &PlayBattleMessageAction::messageId); }

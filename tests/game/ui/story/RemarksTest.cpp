@@ -1,6 +1,7 @@
 // Battle messages in a run.
 #include "game/battle/run/BattleMessages.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "tests/screens/run/RunTest.h"
 
 namespace tallivar {
@@ -29,6 +30,14 @@ TEST_F(Remarks, DependOnTheHeroAndOnWhetherItIsTheFirstTime) {
     Spawn("unsent_letter", 6, 0);
     EXPECT_EQ(Player().CurrentMessage(), 17);
     EXPECT_EQ(SaidAt(FirstBossAppeared), 2);
+}
+
+TEST_F(Remarks, TellOfAHeroWhoHasBeenEarned) {
+    Begin();
+    Player().Stop();
+    AchievementManager& achievements = *AchievementManager::Instance();
+    achievements.Fulfil(*achievements.GetDefinition(3));
+    EXPECT_EQ(Player().CurrentMessage(), 27);
 }
 
 TEST_F(Remarks, WaitTheirTurnCanBeClickedThroughAndEndWithTheRun) {
