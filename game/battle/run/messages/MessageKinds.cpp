@@ -7,10 +7,10 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/VSBattlePassController.h"
 #include "game/battle/run/messages/BattleMessageData.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/meta/achievements/AchievementManager.h"
-#include "game/battle/run/VSBattlePassController.h"
 #include "game/state/progress/PlayerManager.h"
 
 namespace tallivar {
@@ -75,7 +75,8 @@ struct AchievementProgressCondition final : BattleMessageCondition {
         f("targetProgress", &AchievementProgressCondition::targetProgress);
     }
     bool IsSatisfy(BattleMessageTriggerType trigger) const override {
-        if (trigger != BattleMessageTriggerType::AchievementComplete && trigger != BattleMessageTriggerType::AchievementReward) return false;
+        if (trigger != BattleMessageTriggerType::AchievementComplete && trigger != BattleMessageTriggerType::AchievementReward)
+            return false;
         const int progress = AchievementManager::Instance()->GetProgressValue(achievementID);
         switch (op) {
             case ProgressCompareOp::GreaterOrEqual: return progress >= targetProgress;
