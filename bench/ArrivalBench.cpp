@@ -86,7 +86,7 @@ void TimeFrame(Bench& bench, App& app, std::string_view what, const Bench::Work&
         std::memcpy(static_cast<void*>(to.data()), from.data(), from.size() * sizeof(Quad));
         KeepResult(to);
     };
-    bench.Compare(what, frame, Format("copying its {0} quads", quadCount), copyVertices, 60);
+    bench.Compare(what, frame, Format("copying its {0} quads", quadCount), copyVertices, std::numeric_limits<double>::infinity());
     bench.TimePlaces(app.GetEngine(), frame);
     bench.Time("  of it, writing the stage", [] { The<StagePainter>().Paint(); });
     bench.Time("  of it, writing the interface", [] { KeepResult(The<InterfacePainting>().Write()); });

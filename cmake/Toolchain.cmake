@@ -11,6 +11,16 @@ add_compile_options(-O2 -g1 -D_GLIBCXX_ASSERTIONS -ffp-contract=off -pthread)
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-subobject-linkage)
 add_link_options(-fuse-ld=mold -pthread)
 
+option(WERROR "Treat warnings as errors" OFF)
+if(WERROR)
+    add_compile_options(-Werror)
+endif()
+
+option(DEBUG "Build without optimisation, and with all that a debugger shows" OFF)
+if(DEBUG)
+    add_compile_options(-O0 -g)
+endif()
+
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 if(SANITIZE)
     add_compile_options(-O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer -Wno-maybe-uninitialized)

@@ -37,7 +37,12 @@ AppOptions AppOptions::ForGame(Display display) {
 }
 
 void AppOptions::ReadCommandLine(int count, char** words) {
-    arguments.assign(words + std::min(count, 1), words + count);
+    arguments.clear();
+    for (const std::string_view word : std::span(words, count).subspan(std::min(count, 1))) {
+        const size_t equals = word.starts_with("--") ? word.find('=') : word.npos;
+        arguments.emplace_back(word.substr(0, equals));
+        if (equals != word.npos) arguments.emplace_back(word.substr(equals + 1));
+    }
     if (const auto text = TakeOption("--data")) dataFolder = std::filesystem::absolute(*text);
     if (const auto text = TakeOption("--size")) size = ReadSize(*text);
     if (const auto text = TakeOption("--seed")) seed = ReadSeed(*text);

@@ -33,9 +33,14 @@
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/TallivarLoaderEngine.h"
+#include "game/state/saving/SaveDataService.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "game/common/text/I18n.h"
 
 namespace tallivar {
 namespace {
+
+constexpr std::string_view cantSaveText = "78_25";
 
 // Said before each step, so that the log's last line names the one that went wrong.
 void Announce(std::string_view step) { Log::Info("Start-up: {0}", step); }
@@ -106,6 +111,7 @@ void FrameWork::MakeServices() {
     const auto backdrop = std::make_shared<DarkModal>();
     services.logic->CreateAsset(*backdrop, darkModalPrefab, windowLayer.Get());
     services.window = std::make_shared<WindowManager>(windowLayer, backdrop);
+    SaveDataService::Instance()->onSavingFails.Add(this, [] { UI_Win_MessageTip::ShowTip(ToLocalizeStr(cantSaveText)); });
 
     Announce("adaption to the screen");
     services.adaption = std::make_shared<AdaptionModule>(rootCamera, rootCanvas);

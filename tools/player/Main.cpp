@@ -7,13 +7,14 @@
 #include <stdexcept>
 
 #include "engine/app/PlayScript.h"
+#include "engine/app/CommandLine.h"
 
 namespace tallivar {
 namespace {
 
 std::string ReadScript(const std::string& name) {
     std::ifstream file(name == "-" ? "/dev/stdin" : name);
-    if (!file) throw std::runtime_error(name + " can't be read.");
+    if (!file || std::filesystem::is_directory(name)) throw std::runtime_error(name + " can't be read.");
     return (std::ostringstream() << file.rdbuf()).str();
 }
 
@@ -21,6 +22,7 @@ std::string ReadScript(const std::string& name) {
 std::string Start(int count, char** words) {
     AppOptions options = AppOptions::ForGame(Display::Offscreen);
     options.ReadCommandLine(count, words);
+    RefuseUnknownOptions(options.arguments);
     if (options.arguments.empty()) return "Usage: player SCRIPT [--data DIR] [--size WxH] [--seed N]";
     const std::string name = options.arguments.front();
     options.arguments.erase(options.arguments.begin());

@@ -20,6 +20,7 @@ constexpr std::string_view usage =
     "DIR is a Config folder, or one that holds it. Tables that it lacks are taken from the game.\n";
 
 int Run(std::string_view command, const fs::path& folder) {
+    if (!folder.empty() && !fs::is_directory(folder)) throw std::runtime_error(folder.string() + " is no folder.");
     TableFiles files;
     files.PutFolder(ContentFolder() / "Config");
     if (!folder.empty()) files.PutFolder(fs::is_directory(folder / "Config") ? folder / "Config" : folder);

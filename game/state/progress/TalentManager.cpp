@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/state/saving/Salvage.h"
 
 namespace tallivar {
 namespace {
@@ -107,9 +108,27 @@ bool TalentManager::RequestUpgradeTalent(int index, int pos) {
 void TalentManager::OnExpose(UserSaveData& leaf) { WriteEntry(leaf, "talentSet", talentSet_); }
 
 void TalentManager::OnDeExpose(const ISaveData& leaf) {
-    if (ReadEntry(leaf, "talentSet", talentSet_) == Entry::Read) return;
-    talentSet_ = CreateDefaultTalentSet();
-    MarkDirty();
+    const Entry entry = ReadEntry(leaf, "talentSet", talentSet_);
+    if (entry != Entry::Read) {
+        talentSet_.clear();
+        MarkDirty();
+    }
+    if (entry == Entry::Damaged) {
+        ForEachNumbered(ParseForSalvage(leaf.TryGetData("talentSet")), [&](int index, const Json& line) {
+            if (!line.IsList()) return;
+            for (const Json& item : line.Items()) {
+                if (const std::optional<TalentData> talent = Salvage<TalentData>(item)) talentSet_[index].push_back(*talent);
+            }
+        });
+    }
+
+    for (const auto& [index, line] : CreateDefaultTalentSet()) {
+        for (const TalentData& talent : line) {
+            if (FindTalent(talentSet_, index, talent.posIndex)) continue;
+            talentSet_[index].push_back(talent);
+            MarkDirty();
+        }
+    }
 }
 
 }  // namespace tallivar

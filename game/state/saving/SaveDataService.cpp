@@ -12,9 +12,22 @@
 #include "game/Framework/ticks/DriverManager.h"
 #include "game/state/saving/SaveCondition.h"
 #include "game/state/settings/UserData.h"
+#include "game/state/settings/SaveDataManager.h"
 
 namespace tallivar {
 namespace {
+
+constexpr double secondsBetweenComplaints = 60;
+constexpr std::string_view fileIsBehindKey = "SaveFileIsBehind";
+
+// It stands beside the mirror, so that both reach the disk together.
+bool FileIsBehind() { return Visitor::SaveData()->Default().GetBool(fileIsBehindKey); }
+
+void SetFileIsBehind(bool isBehind) {
+    Guarded("the mirror of the save", [&] {
+        if (Visitor::SaveData() && FileIsBehind() != isBehind) Visitor::SaveData()->Default().SetBool(fileIsBehindKey, isBehind);
+    });
+}
 
 bool IsDamage(SaveCondition condition) { return condition == SaveCondition::Unreadable || condition == SaveCondition::Damaged; }
 
@@ -73,7 +86,12 @@ std::string SaveDataService::ChooseText(const std::optional<std::string>& file, 
     loadedDamage_ = best == SaveCondition::Damaged;
     if (best == SaveCondition::Unreadable) Log::Warning("GameManager.LoadAllModules: save blob is invalid, fallback to empty save data.");
     if (best <= SaveCondition::Unreadable) return {};
-    const std::string& chosen = ofFile == best ? *file : mirror;
+    const bool fileWins = ofFile == best && !(ofMirror == best && mirror != file && FileIsBehind());
+    if (ofFile == SaveCondition::Whole && !fileWins) fileToKeep_ = DamagedFileCopy{LocalSaveFilePath(), file, "is older than its mirror"};
+    if (ofMirror == SaveCondition::Whole && fileWins && mirror != file)
+        mirrorToKeep_ = DamagedFileCopy{LocalSaveFilePath(), mirror, "has a mirror that differs", false};
+
+    const std::string& chosen = fileWins ? *file : mirror;
     return best == SaveCondition::Whole ? chosen : MendUtf8(chosen);
 }
 
@@ -133,10 +151,18 @@ void SaveDataService::OnWritten(std::int64_t number, const DiskError* error) {
         if (!failure_) Log::Warning("Save local save failed: {0}", error->what());
         failure_ = error->what();
         if (isNewest) retryTime_ = Time::UnscaledNow() + retrySeconds;
+        SetFileIsBehind(true);
+        if (Time::UnscaledNow() >= nextComplaintTime_.value_or(0)) {
+            nextComplaintTime_ = Time::UnscaledNow() + secondsBetweenComplaints;
+            onSavingFails.Raise();
+        }
         return;
     }
     failure_.reset();
-    if (isNewest) unsaved_.reset();
+    if (isNewest) {
+        unsaved_.reset();
+        SetFileIsBehind(false);
+    }
     onSaved.Raise(number);
 }
 

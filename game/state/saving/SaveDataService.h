@@ -24,8 +24,8 @@ struct LocalOutcome {
 // Keeps the text of the save on the device, twice: as a file, and as a mirror among the preferences.
 //
 // At a start the first of these serves, and then stands in both places: the file if it is whole, the mirror if it is whole, the file if
-// at least its root can be read, the mirror likewise, a new game. Whatever is damaged becomes a `DamagedFileCopy` before it is written
-// over.
+// at least its root can be read, the mirror likewise, a new game. The mirror goes first if the file couldn't be written last time.
+// Whatever is damaged or loses becomes a `DamagedFileCopy` before it is written over.
 class SaveDataService : public Object, public Singleton<SaveDataService> {
 public:
     static constexpr float retrySeconds = 5;
@@ -45,6 +45,8 @@ public:
     std::int64_t NewestNumber() const { return newestNumber_; }
     // That text is on the disk, or a newer one.
     Event<std::int64_t> onSaved;
+    // For telling the player: at the first failure, and then once a minute while it lasts.
+    Event<> onSavingFails;
 
     // These wait for the disk, and their tasks are done when they return. The last one saves what the mirror holds
     LocalOutcome TrySaveGameBlob(std::string blob);
@@ -69,7 +71,7 @@ private:
     std::shared_ptr<const std::string> unsaved_;  // the newest text, until it is on the disk
     std::int64_t newestNumber_ = 0;
     std::optional<std::string> failure_;  // of the last write
-    std::optional<double> retryTime_;
+    std::optional<double> retryTime_, nextComplaintTime_;
 };
 
 }  // namespace tallivar

@@ -11,6 +11,9 @@
 #include "engine/core/time/Time.h"
 #include "engine/input/Devices.h"
 #include "tests/support/LogTrace.h"
+#include "engine/app/CommandLine.h"
+#include "engine/app/FolderLock.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 namespace {
@@ -27,6 +30,23 @@ AppOptions Read(std::vector<std::string> words) {
     AppOptions options;
     options.ReadCommandLine(static_cast<int>(pointers.size()), pointers.data());
     return options;
+}
+
+TEST(App, AnOptionMayBeJoinedToItsValueAndAnUnknownOneIsRefused) {
+    const AppOptions options = Read({"game", "--seed=7", "-Name=a", "--bogus"});
+    EXPECT_EQ(options.seed, 7u);
+    EXPECT_EQ(options.arguments, (std::vector<std::string>{"-Name=a", "--bogus"}));
+    EXPECT_THROW(RefuseUnknownOptions(options.arguments), std::runtime_error);
+    EXPECT_NO_THROW(RefuseUnknownOptions({"-Name=a"}));
+}
+
+TEST(App, OnlyOneCopyAtATimeHoldsADataFolder) {
+    const ContentRoot folder{};
+    {
+        const FolderLock first(folder.Path());
+        EXPECT_THROW(FolderLock{folder.Path()}, std::runtime_error);
+    }
+    EXPECT_NO_THROW(FolderLock{folder.Path()});
 }
 
 TEST(App, WithoutTheFocusEverythingIsLetGoAndNoFrameIsPlayed) {

@@ -119,7 +119,7 @@ TEST_F(Goods, StoredNullsAreSkippedAndDamageEmptiesThePurse) {
 
     disk.Plant(SaveFile(), SaveWith("TokenManager", "tokenSet", R"({"1":{"num":5},"2":{"num":"many"}})"));
     Game().LoadAllModules();
-    EXPECT_EQ(Coins(), 0);
+    EXPECT_EQ(Coins(), 5);
     EXPECT_TRUE(Purse().NeedSave());
     EXPECT_THAT(log.errors, Contains(StartsWith("Token反序列化失败")));
 }

@@ -53,7 +53,7 @@ TEST_F(Progress, AStoredTalentTreeIsTakenAsItIs) {
     TokenManager::Instance()->Add(TokenType::Coin, 99);
     EXPECT_FALSE(talents.RequestUpgradeTalent(0, 0));
     TokenManager::Instance()->Add(TokenType::Coin, 21);
-    for (const auto& [line, pos] : {std::pair{0, 1}, {0, 2}, {0, 3}, {2, 0}}) EXPECT_FALSE(talents.RequestUpgradeTalent(line, pos));
+    for (const auto& [line, pos] : {std::pair{0, 1}, {0, 2}, {0, 3}, {1, 0}}) EXPECT_FALSE(talents.RequestUpgradeTalent(line, pos));
     EXPECT_TRUE(talents.RequestUpgradeTalent(0, 0));
     EXPECT_FALSE(talents.RequestUpgradeTalent(0, 0));
 
@@ -61,6 +61,14 @@ TEST_F(Progress, AStoredTalentTreeIsTakenAsItIs) {
     EXPECT_EQ(talents.GetTalentData(0, 0)->ActiveAffixesID(), 2);
     EXPECT_EQ(talents.GetTalentData(0, 1)->ActiveAffixesID(), std::nullopt);
     EXPECT_THAT(log.errors, ElementsAre("金币不足", "Talent 102 has no level 3.", "想要强化已经满级的天赋", "Talent 102 has no level 2."));
+}
+
+TEST_F(Progress, ABadTalentCostsOnlyItselfAndWhatTheSaveLacksIsAdded) {
+    StartWith("TalentManager", "talentSet", R"({"0":[{"posIndex":0,"TalentID":101,"Lv":2},{"posIndex":1,"TalentID":102,"Lv":"high"}]})");
+    const TalentManager& talents = *TalentManager::Instance();
+    EXPECT_EQ(talents.GetTalentLv(0, 0), 2);
+    EXPECT_EQ(talents.GetTalentLv(0, 1), 0);
+    EXPECT_TRUE(talents.GetTalentData(0, 1) && talents.GetTalentData(2, 0));
 }
 
 TEST_F(Progress, AnEnhancementNeedsItsConditionAndItsPrice) {

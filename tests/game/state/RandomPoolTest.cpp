@@ -41,6 +41,8 @@ TEST_F(RandomPoolTest, DrawsEveryCopyThatTheHeroCanHoldAndThenNothing) {
 TEST_F(RandomPoolTest, AFailedReservationTakesNothingButUniqueCopies) {
     RandomPoolReservation ticket = pool.BeginReservation();
     EXPECT_FALSE(ticket.Reserve(3, 3));
+    EXPECT_FALSE(ticket.ReserveAll(std::vector{8, 2}));
+    EXPECT_THAT(Remaining(), ElementsAre(3, 2, 2));
     EXPECT_FALSE(ticket.ReserveAll(std::vector{1, 2, 8}));
     EXPECT_THAT(Remaining(), ElementsAre(3, 1, 2));
     EXPECT_THAT(pool.CreateTrackedReservedOfferCountsSnapshot(), IsEmpty());

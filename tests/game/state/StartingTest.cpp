@@ -2,6 +2,7 @@
 #include "game/state/progress/TokenManager.h"
 #include "game/state/saving/SaveCondition.h"
 #include "tests/game/state/Evenings.h"
+#include "game/state/saving/SaveDataService.h"
 
 namespace tallivar {
 namespace {
@@ -79,7 +80,8 @@ TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
     const std::string noVersions = "{" + file.substr(file.find(R"("DataSet":{"Unlock)"));
 
     const Case cases[] = {
-        {"both whole", file, mirror, 250, {}},
+        {"both whole", file, mirror, 250, {mirror}},
+        {"both the same", file, file, 250, {}},
         {"file cut in half", Half(file), mirror, 100, {Half(file)}},
         {"a quote missing inside a leaf", BrokenLeaf(file), mirror, 100, {BrokenLeaf(file)}},
         {"an entry cut short", brokenEntry, mirror, 100, {brokenEntry}},
@@ -96,12 +98,12 @@ TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
         {"mirror damaged too, no root readable", Half(file), "null", 0, {Half(file), "null"}},
         {"the same damage twice", BrokenLeaf(file), BrokenLeaf(file), 250, {BrokenLeaf(file)}},
         {"a byte that is no letter", badLetter, "", 250, {badLetter}},
-        {"an entry that parses and makes no sense", wrongShape, mirror, 250, {wrongShape}},
-        {"newer version", newer, mirror, 250, {newer}},
-        {"newer version of a module", newerModule, mirror, 250, {newerModule}},
+        {"an entry that parses and makes no sense", wrongShape, mirror, 250, {wrongShape, mirror}},
+        {"newer version", newer, mirror, 250, {newer, mirror}},
+        {"newer version of a module", newerModule, mirror, 250, {newerModule, mirror}},
         {"newer version in the mirror alone", std::nullopt, newer, 250, {newer}},
-        {"unknown key", unknownKey, mirror, 250, {unknownKey}},
-        {"no versions", noVersions, mirror, 250, {}},
+        {"unknown key", unknownKey, mirror, 250, {unknownKey, mirror}},
+        {"no versions", noVersions, mirror, 250, {mirror}},
     };
     for (const Case& row : cases) Check(row);
 }
@@ -152,6 +154,23 @@ TEST_F(Starting, NoSingleWrongByteCostsTheWholeGameUnnoticed) {
         ASSERT_TRUE(Coins() == 250 || PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) << text;
         ASSERT_EQ(ConditionOfSave(FileText()), SaveCondition::Whole) << text;
     }
+}
+
+TEST_F(Starting, WhileTheFileCannotBeWrittenThePlayerIsToldAndTheMirrorWins) {
+    Plant({"", file, file});
+    Start();
+    int complaints = 0;
+    SaveDataService::Instance()->onSavingFails.Add(&Game(), [&] { ++complaints; });
+    disk.unwritable.insert(SaveFile().parent_path());
+    TokenManager::Instance()->Add(TokenType::Coin, 7);
+    for (int frame = 0; frame < 4 * 70; ++frame) Frame(0.25);
+    EXPECT_EQ(complaints, 2);
+
+    Boot();
+    disk.unwritable.clear();
+    Start();
+    EXPECT_EQ(Coins(), 257);
+    EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::ElementsAre(file));
 }
 
 TEST_F(Starting, ALeftOverDraftIsNeverRead) {

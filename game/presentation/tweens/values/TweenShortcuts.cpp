@@ -140,7 +140,7 @@ constexpr Shortcut shortcuts[] = {
     {"TweenTime", Described<Trail>("life"), TweenClassType::time},
     {"TweenResize", behind<Trail, WidthsOf, SetWidths>, resize},
     {"TweenColor", Described<Visual>("colour"), color},
-    {"TweenFade", Described<Visual>("colour"), alpha, w},
+    {"TweenFade", Described<Visual>("colour"), color, w},  // it replaces a tween of the colour, and is replaced by one
     {"TweenFade", behind<KeshCanvasGroup, &KeshCanvasGroup::Alpha, &KeshCanvasGroup::SetAlpha>, alpha},
     {"TweenFade", behind<KeshRendererGroup, &KeshRendererGroup::Alpha, &KeshRendererGroup::SetAlpha>, alpha},
     {"TweenColor", behind<KeshRendererGroup, ColourOf, SetColourOf>, color},

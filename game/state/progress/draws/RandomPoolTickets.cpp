@@ -17,21 +17,17 @@ RandomPoolReservation::RandomPoolReservation(RandomPoolReservation&& other) noex
       reserved_(std::move(other.reserved_)),
       committed_(other.committed_) {}
 
-bool RandomPoolReservation::Reserve(int id, int amount) { return amount <= 0 || Take({{id, amount}}); }
+bool RandomPoolReservation::Reserve(int id, int amount) { return amount <= 0 || Take({&id, 1}, amount); }
 
-bool RandomPoolReservation::ReserveAll(std::span<const int> ids) {
-    DrawCounts wanted;
-    for (const int id : ids) ++wanted[id];
-    return Take(wanted);
-}
+bool RandomPoolReservation::ReserveAll(std::span<const int> ids) { return Take(ids, 1); }
 
-bool RandomPoolReservation::Take(const DrawCounts& wanted) {
+bool RandomPoolReservation::Take(std::span<const int> ids, int amountOfEach) {
     RandomPoolManager* pool = Pool();
     if (!pool) return false;
 
     DrawCounts taken;
-    for (const auto& [id, amount] : wanted) {
-        for (int& count = taken[id]; count < amount; ++count) {
+    for (const int id : ids) {
+        for (int count = 0; count < amountOfEach; ++count, ++taken[id]) {
             if (pool->TryConsume(id)) continue;
             pool->ReturnConsume(taken);
             return false;

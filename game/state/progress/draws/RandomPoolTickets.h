@@ -56,7 +56,7 @@ protected:
     RandomPoolManager* Pool() const;
 
 private:
-    bool Take(const DrawCounts& wanted);
+    bool Take(std::span<const int> ids, int amountOfEach);
 
     Ref<RandomPoolManager> pool_;
     RandomPoolReservationSource source_;

@@ -262,8 +262,8 @@ void UIVirtualList::Assign(int index) {
     Slot(index) = item;
     Place(*item, index);
     item->GetObject().SetSiblingIndex(index - shown_.first);
-    item->GetObject().SetActive(true);
-    if (item && isNew) Guarded("the Init of a list's item", [&] { item->Init(); });
+    if (isNew) Guarded("the Init of a list's item", [&] { item->Init(); });
+    if (item) item->GetObject().SetActive(true);
     Render(index);
 }
 
