@@ -5,6 +5,7 @@
 #include "game/state/progress/goods/ShopManager.h"
 #include "game/state/saving/SaveDataService.h"
 #include "tests/game/state/Evenings.h"
+#include "game/state/saving/SaveCondition.h"
 
 namespace tallivar {
 namespace {
@@ -58,7 +59,8 @@ protected:
 
     void ExpectWholeAndNotOlderThan(int saved) {
         EXPECT_GE(LoadedState(), saved);
-        EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::IsEmpty()) << "a torn file was read";
+        // A mirror that was behind is kept too, but is whole.
+        for (const std::string& kept : disk.TextsIn(KeptFolder())) EXPECT_EQ(ConditionOfSave(kept), SaveCondition::Whole) << "a torn file was read";
     }
 };
 

@@ -1,5 +1,8 @@
 // Real programs on the real disk are killed in the middle of their work. Nothing here depends on how fast the machine is: the moment of
 // a kill counts from something that the victim has printed, and every moment has to be harmless.
+#include <algorithm>
+#include <fstream>
+#include <sstream>
 #include <cstdio>
 #include <cstdlib>
 #include <future>
@@ -103,6 +106,15 @@ Life LiveAndDie(const Path& folder, int seed, int microsecondsAfterFirstSave) {
     return life;
 }
 
+// A mirror that was behind is kept too, but is whole.
+bool HoldsDamage(const Path& keptFolder) {
+    if (!exists(keptFolder)) return false;
+    return std::ranges::any_of(std::filesystem::directory_iterator(keptFolder), [](const std::filesystem::directory_entry& kept) {
+        if (kept.path().extension() == ".new") return false;  // a copy that the kill cut short
+        return ConditionOfSave((std::ostringstream() << std::ifstream(kept.path()).rdbuf()).str()) != SaveCondition::Whole;
+    });
+}
+
 std::string KillTheLedger(int seed, int kills) {
     const ContentRoot folder{};
     Random dice(seed);
@@ -114,7 +126,7 @@ std::string KillTheLedger(int seed, int kills) {
         if (!life.fault.empty()) return where + life.fault;
         if (life.saved < 0) return where + "it never saved";
         if (life.loaded < lastSaved) return where + Format("step {0} was reported saved, but {1} was loaded", lastSaved, life.loaded);
-        if (exists(folder.Path() / "GameSave" / "kept")) return where + "something was found damaged";
+        if (HoldsDamage(folder.Path() / "GameSave" / "kept")) return where + "something was found damaged";
         lastSaved = life.saved;
     }
     return {};
