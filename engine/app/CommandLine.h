@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-
 namespace tallivar {
 
 // For a program that has taken all the options it knows: throws if another one is left. Words with a single dash are the game's own.

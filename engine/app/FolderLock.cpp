@@ -1,6 +1,5 @@
 #include "engine/app/FolderLock.h"
 
-
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-
 namespace tallivar {
 
 // Keeps other processes from using a folder for as long as it lives. The system lifts the lock when its process dies.

@@ -19,6 +19,7 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/assets/UILoadManager.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
+#include "game/common/text/I18n.h"
 #include "game/config/settings/HubSettings.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/devtools/stats/MainThreadInfo.h"
@@ -26,16 +27,15 @@
 #include "game/services/platform/PlatformRuntime.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/state/saving/GameManager.h"
+#include "game/state/saving/SaveDataService.h"
 #include "game/state/settings/LocalSettings.h"
 #include "game/state/settings/UserData.h"
 #include "game/ui/account/LoginAndAnti.h"
 #include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/TallivarLoaderEngine.h"
-#include "game/state/saving/SaveDataService.h"
-#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
-#include "game/common/text/I18n.h"
 
 namespace tallivar {
 namespace {

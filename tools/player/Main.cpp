@@ -6,8 +6,8 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "engine/app/PlayScript.h"
 #include "engine/app/CommandLine.h"
+#include "engine/app/PlayScript.h"
 
 namespace tallivar {
 namespace {

@@ -22,7 +22,8 @@ constexpr const char* usage = R"(tallivar [OPTIONS]
 
 void ExpectContent() {
     for (const std::filesystem::path& folder : {ContentFolder() / "templates", ProgramFolder() / "baked"}) {
-        if (!std::filesystem::is_directory(folder)) throw std::runtime_error(folder.string() + " is missing: build the target \"content\".");
+        if (!std::filesystem::is_directory(folder))
+            throw std::runtime_error(folder.string() + " is missing: build the target \"content\".");
     }
 }
 

@@ -3,10 +3,10 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/FunctionRef.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/text/ParseNumber.h"
 #include "game/common/data/Json.h"
-#include "engine/core/FunctionRef.h"
 
 namespace tallivar {
 

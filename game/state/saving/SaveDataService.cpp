@@ -11,8 +11,8 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/ticks/DriverManager.h"
 #include "game/state/saving/SaveCondition.h"
-#include "game/state/settings/UserData.h"
 #include "game/state/settings/SaveDataManager.h"
+#include "game/state/settings/UserData.h"
 
 namespace tallivar {
 namespace {

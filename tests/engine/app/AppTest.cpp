@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include "engine/app/CommandLine.h"
+#include "engine/app/FolderLock.h"
 #include "engine/app/ScriptInput.h"
 #include "engine/core/Screen.h"
 #include "engine/core/System.h"
@@ -10,10 +12,8 @@
 #include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 #include "engine/input/Devices.h"
-#include "tests/support/LogTrace.h"
-#include "engine/app/CommandLine.h"
-#include "engine/app/FolderLock.h"
 #include "tests/support/ContentRoot.h"
+#include "tests/support/LogTrace.h"
 
 namespace tallivar {
 namespace {

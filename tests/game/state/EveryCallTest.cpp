@@ -3,9 +3,9 @@
 #include "game/state/progress/FodderManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/goods/ShopManager.h"
+#include "game/state/saving/SaveCondition.h"
 #include "game/state/saving/SaveDataService.h"
 #include "tests/game/state/Evenings.h"
-#include "game/state/saving/SaveCondition.h"
 
 namespace tallivar {
 namespace {
@@ -60,7 +60,8 @@ protected:
     void ExpectWholeAndNotOlderThan(int saved) {
         EXPECT_GE(LoadedState(), saved);
         // A mirror that was behind is kept too, but is whole.
-        for (const std::string& kept : disk.TextsIn(KeptFolder())) EXPECT_EQ(ConditionOfSave(kept), SaveCondition::Whole) << "a torn file was read";
+        for (const std::string& kept : disk.TextsIn(KeptFolder()))
+            EXPECT_EQ(ConditionOfSave(kept), SaveCondition::Whole) << "a torn file was read";
     }
 };
 

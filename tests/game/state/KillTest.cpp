@@ -1,11 +1,11 @@
 // Real programs on the real disk are killed in the middle of their work. Nothing here depends on how fast the machine is: the moment of
 // a kill counts from something that the victim has printed, and every moment has to be harmless.
 #include <algorithm>
-#include <fstream>
-#include <sstream>
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 #include <future>
+#include <sstream>
 #include <thread>
 
 #include "engine/core/Folders.h"

@@ -1,8 +1,8 @@
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/saving/SaveCondition.h"
-#include "tests/game/state/Evenings.h"
 #include "game/state/saving/SaveDataService.h"
+#include "tests/game/state/Evenings.h"
 
 namespace tallivar {
 namespace {

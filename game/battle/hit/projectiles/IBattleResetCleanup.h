@@ -2,8 +2,8 @@
 
 namespace tallivar {
 
-    // A component on a projectile's object that has something to undo when the run is reset.
-    class IBattleResetCleanup {
+// A component on a projectile's object that has something to undo when the run is reset.
+class IBattleResetCleanup {
 public:
     virtual void DisposeForBattleReset() = 0;
 
