@@ -192,8 +192,9 @@ TEST_F(OverlayHandsTest, ThoseThatWaitForAButtonNeedNoPointer) {
     // Only windows make a hero deaf; whoever opens one of these sees to that.
     Scenes::FindNamed("Keel")->SetActive(false);
     const auto goOn = std::make_shared<KeshButtonMaskUIParam>();
-    const std::shared_ptr<KeshView> overlays[] = {UI_Top_ButtonMask::Instance(), UI_Top_OperateIntroduce::Instance(),
-                                                  UI_Top_Control::Instance()};
+    // The last one leads on to a window.
+    const std::shared_ptr<KeshView> overlays[] = {UI_Top_ButtonMask::Instance(), UI_Top_Control::Instance(),
+                                                  UI_Top_OperateIntroduce::Instance()};
     for (const std::shared_ptr<KeshView>& overlay : overlays) {
         TopUILayer::instance()->manager->OpenTop(overlay, nullptr, goOn);
         app.Run(0.6);
