@@ -11,6 +11,7 @@
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/common/text/Text.h"
 #include "game/config/rows/battle/WaveTables.h"
+#include "game/state/Needs.h"
 #include "game/state/progress/FodderManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/ui/battle/flow/TideProgress.h"
@@ -125,7 +126,7 @@ TEST_F(RunEnds, ATicketIsBoughtAndUsedByPadAlone) {
     TokenManager::Instance()->Add(TokenType::Coin, 100 - Coin());
     Play("pad A");
     Fall();
-    for (int presses = 0; presses < 8 && Hero().IsDead(); ++presses) Play("pad A\nrun 1.5s");
+    for (int presses = 0; presses < 8 && Hero().IsDead(); ++presses) Play(IsRewardWindowOpen() ? "pad B\nrun 1.5s" : "pad A\nrun 1.5s");
     EXPECT_FALSE(Hero().IsDead());
     EXPECT_EQ(Coin(), 40);
     EXPECT_EQ(Tickets(), 0);
