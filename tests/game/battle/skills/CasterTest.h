@@ -48,8 +48,8 @@ protected:
 
     CasterTest() {
         BeginWith();
-        // Frames and physics steps fall together every 15 frames. The traces begin at the same place of that beat, however long loading took.
-        while (RoundToInt(static_cast<float>(Time::Now() * 60)) % 15 != atoi(getenv("PHASE"))) Frames(1);
+        // The traces depend on how frames and physics steps fall, so they begin at the same place of that beat, however long loading took.
+        while (RoundToInt(static_cast<float>(Time::Now() * 60)) % 30 != 20) Frames(1);
         Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level would open a window
         middle = {};
         Put(Hero(), -8, -9);
