@@ -1,5 +1,5 @@
-// What play (battle, world, meta, services) asks of the screens. Each function is defined beside its screen or, until that exists,
-// in game/app. A callback never comes inside the call, and all of them do nothing while their screen isn't there.
+// What play (battle, world, meta, services) asks of the screens. Each function is defined beside its screen.
+// A callback never comes inside the call, and all of them do nothing while their screen isn't there.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,6 @@ class CharacterTotalController;
 class HAtkSkillBase;
 class KeshWindow;
 class SurvivalTide;
-class Walker;
 struct CommodityData;
 struct MarkStatistics;
 enum class MessageType;
@@ -25,10 +24,6 @@ void SetLoadingBar(float target);
 
 // Tells the player that something went wrong while a scene was loading.
 void ShowRoadFailure();
-
-// The square's view. Another hero counts only while that view is the current one.
-void ShowSquareView(Walker* hero);
-void SetSquareViewHero(Walker* hero);
 
 // The battle view. Preparing makes it the current view and binds it to the hero
 void PrepareBattleView();

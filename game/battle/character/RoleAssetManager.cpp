@@ -15,7 +15,6 @@
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/run/BattleMessages.h"
 #include "game/battle/run/BattleSession.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/loot/VSUIShowEffectController.h"

@@ -12,7 +12,6 @@
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/TagDamageAmpManager.h"
 #include "game/battle/run/RunEvents.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleParameterController.h"
 #include "game/battle/run/VSBattlePassController.h"

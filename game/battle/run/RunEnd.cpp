@@ -17,7 +17,6 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/HeroTeleport.h"
 #include "game/battle/run/RunEvents.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSTimer.h"

@@ -15,7 +15,6 @@
 #include "game/battle/feedback/bars/DodgePointShowManager.h"
 #include "game/battle/run/BattleMessages.h"
 #include "game/battle/run/RunEvents.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSBattlePassController.h"

@@ -1,5 +1,4 @@
-// What pickups, interactables and the shop's windows ask of parts that are still to come. Their stand-ins are in app/NotYetLoot.cpp.
-// Whoever brings the real thing deletes both and joins the callers.
+// What pickups, interactables and the shop's windows ask of the screens. Each function is defined beside its screen.
 #pragma once
 
 #include <functional>

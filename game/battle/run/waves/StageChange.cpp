@@ -9,7 +9,6 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/run/HeroTeleport.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"

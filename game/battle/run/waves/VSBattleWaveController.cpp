@@ -8,7 +8,6 @@
 #include "game/battle/Needs.h"
 #include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/run/BattleMessages.h"
-#include "game/battle/run/RunNeeds.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSDamageDetailManager.h"

@@ -31,7 +31,6 @@
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/goods/ShopManager.h"
 #include "game/state/progress/goods/SpriteManager.h"
-#include "game/ui/battle/HudNeeds.h"
 #include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/battle/flow/UI_Win_QuickPurchaseFodder.h"
 #include "game/ui/components/pages/UIController.h"

@@ -9,7 +9,6 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/config/rows/battle/EnhanceTables.h"
-#include "game/ui/battle/HudNeeds.h"
 #include "game/ui/battle/cards/ComEnhanceSlot.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/press/UIEventClickContext.h"

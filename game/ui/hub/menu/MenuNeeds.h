@@ -1,5 +1,4 @@
-// What the menu asks of folders that are still to come. Each function is defined exactly once: in the folder that owns it or, until that
-// exists, in NotYet.cpp.
+// What the menu asks of other folders. Each function is defined in the folder that owns it.
 #pragma once
 
 namespace tallivar {

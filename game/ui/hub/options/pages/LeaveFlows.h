@@ -15,7 +15,7 @@ struct LeaveFlows {
     static Task<> ExitGame();
 };
 
-// What they ask of the run. Each is defined exactly once: in the folder that owns it or, until that exists, in NotYet.cpp
+// What they ask of the run. Each is defined in the folder that owns it
 void HideRoomOfBattleView();  // only while the battle view is current
 void PlayGameBalanceTimeline();
 
