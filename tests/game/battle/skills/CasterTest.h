@@ -7,6 +7,7 @@
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/time/Time.h"
 #include "game/assets/AssetPool.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
@@ -16,7 +17,6 @@
 #include "game/world/loaders/SkillEntityLoadManager.h"
 #include "tests/game/battle/actions/ActionTest.h"
 #include "tests/support/Trace.h"
-#include "engine/core/time/Time.h"
 
 namespace tallivar {
 
