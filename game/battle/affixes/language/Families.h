@@ -135,7 +135,10 @@ const Family& FamilyOf() {
             constexpr Family traits = FamilyTraits<T>::traits;
             Family complete = traits;
             if constexpr (std::is_enum_v<T>) complete.name = NameOf<T>();
-            if constexpr (traits.type || traits.findName) complete.readConstant = Erased(ReadConstant<ValueOf<T>>);
+            // With the sanitizers, whether a function's address is null is no constant.
+            if constexpr (traits.type || std::is_enum_v<ValueOf<T>> || std::is_same_v<ValueOf<T>, int>) {
+                if (complete.type || complete.findName) complete.readConstant = Erased(ReadConstant<ValueOf<T>>);
+            }
             if constexpr (traits.type.has_value()) complete.readVariable = Erased(ReadVariable<ValueOf<T>>);
             return complete;
         }();
