@@ -160,15 +160,28 @@ void RunQALine(Script& script) {
 }
 SCRIPT_LINE("qa", RunQALine);
 
-// pilot CHARACTER SECONDS | until TEXT | end
+// pilot CHARACTER [HABIT...] SECONDS | until TEXT | end
+
+struct Habit {
+    std::string_view word;
+    bool PilotCharacter::*flag;
+};
+constexpr Habit habits[] = {{"still", &PilotCharacter::standsStill},
+                            {"wall", &PilotCharacter::runsRoundTheWall},
+                            {"thrifty", &PilotCharacter::buysNothing},
+                            {"lingering", &PilotCharacter::staysInTides}};
 
 void LetPilotPlay(Script& script) {
     const std::string name = script.Word();
-    const auto character = std::ranges::find(pilotCharacters, name, &PilotCharacter::name);
-    if (character == std::end(pilotCharacters)) script.Fail("a pilot is new, average or good");
+    const auto known = std::ranges::find(pilotCharacters, name, &PilotCharacter::name);
+    if (known == std::end(pilotCharacters)) script.Fail("a pilot is new, average or good");
+    PilotCharacter character = *known;
+    const auto isNext = [&](const Habit& habit) { return script.Take(habit.word); };
+    for (auto habit = std::begin(habits); (habit = std::ranges::find_if(habits, isNext)) != std::end(habits);)
+        character.*habit->flag = true;
     if (!RunReport::Current()) script.Fail("there is no run");
     const auto play = [&](const std::function<bool()>& isEnough) {
-        The<Pilot>().Play(script, *character, [&] { return !RunReport::IsRunUnderWay() || isEnough(); });
+        The<Pilot>().Play(script, character, [&] { return !RunReport::IsRunUnderWay() || isEnough(); });
     };
 
     if (script.Take("end")) {

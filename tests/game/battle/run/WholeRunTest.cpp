@@ -26,6 +26,7 @@ TEST_F(WholeRun, FirstBlood) {
 
     Play("qa /suicide\npilot new end");
     EXPECT_EQ(Report().outcome, "lost");
+    EXPECT_THAT(Play("diary"), testing::ContainsRegex(R"("end":"1",.*"lost":\{"1":\{"all":)"));
 }
 
 TEST_F(WholeRun, IsWonInWaveTwelveAndPaysWhatItSays) {

@@ -150,7 +150,8 @@ void Pilot::Fight() {
         const auto isGiftInReach = [&](const Glance::Pickup& pickup) {
             return pickup.isGift && glm::distance(pickup.place, Sees().hero->place) < 1.5f;
         };
-        if (seen->tideClock && (*seen->tideClock >= character_->tideSeconds || seen->hero->health < character_->tideHealth)) {
+        const bool mayLeave = seen->tideClock && !character_->staysInTides;
+        if (mayLeave && (*seen->tideClock >= character_->tideSeconds || seen->hero->health < character_->tideHealth)) {
             hands_.Set(pad::Y, true);
         } else {
             tapIf(pad::Y, std::ranges::any_of(seen->pickups, isGiftInReach));
@@ -165,6 +166,8 @@ const Glance* Pilot::GlanceOneReactionAgo() const {
 }
 
 void Pilot::Steer(const Glance& seen, float age) {
+    if (character_->standsStill) return hands_.Push({});
+    if (character_->runsRoundTheWall) return hands_.Push(heading_ = AlongTheWall(seen, Sees().hero->place));
     const Course course = ChooseCourse(seen, age, Sees().hero->place, heading_, character_->threatsMinded);
     heading_ = course.direction;
 
@@ -182,6 +185,7 @@ void Pilot::Steer(const Glance& seen, float age) {
 }
 
 bool Pilot::WantsSpecial(const Glance& seen) {
+    if (character_->runsRoundTheWall) return false;
     const auto countWithin = [&](float distance, bool onlyBig) {
         return std::ranges::count_if(seen.creatures, [&](const Glance::Creature& creature) {
             return (creature.isEliteOrBoss || !onlyBig) && glm::distance(creature.place, Sees().hero->place) - creature.radius < distance;

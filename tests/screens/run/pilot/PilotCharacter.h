@@ -18,6 +18,9 @@ struct PilotCharacter {
     Special special;
     Shopping shopping;
     float tideSeconds, tideHealth;  // it leaves a tide after that long, or below that share of its health
+
+    // Cheap ways to play, which the game has to punish. Whoever runs round the wall neither dodges nor uses special attack and props.
+    bool standsStill = false, runsRoundTheWall = false, buysNothing = false, staysInTides = false;
 };
 
 inline constexpr PilotCharacter pilotCharacters[] = {

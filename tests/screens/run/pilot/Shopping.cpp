@@ -56,7 +56,7 @@ void MakeRoom(Pilot& pilot) {
 
 void GoShopping(Pilot& pilot) {
     bool mayRefresh = pilot.Character().shopping == Shopping::Planned;
-    for (int tries = 0; tries < 10; ++tries) {
+    for (int tries = 0; tries < 10 && !pilot.Character().buysNothing; ++tries) {
         std::vector<Glance::Element> offers = CardsNamed(pilot, "Offer");
         std::erase_if(offers, [&](const Glance::Element& offer) { return !offer.card->isAffordable || !HasUseFor(pilot, *offer.card); });
         if (offers.empty() && !mayRefresh) break;

@@ -44,6 +44,8 @@ public:
         return {hits * hitCost + CostOfCrowd(path) + CostOfWalls(path.back()) + CostOfWants(path.back()), hits >= 1};
     }
 
+    Vec2 EndOf(Vec2 direction) const { return Walk(direction).back(); }
+
 private:
     using Path = std::array<Vec2, pathSamples>;
 
@@ -139,6 +141,28 @@ private:
 };
 
 }  // namespace
+
+// Around a square, whatever the room's shape, each side of which is 2 long.
+Vec2 AlongTheWall(const Glance& glance, Vec2 place) {
+    constexpr float lane = 0.75f;
+    const Vec2 middle = (glance.floorMin + glance.floorMax) * 0.5f, half = (glance.floorMax - glance.floorMin) * 0.5f;
+    const Situation situation(glance, 0, place, 0);
+    const Vec2 from = (place - middle) / half;
+
+    Vec2 best;
+    float most = std::numeric_limits<float>::lowest();
+    for (int index = 0; index < directionCount; ++index) {
+        const float angle = 2 * pi * index / directionCount;
+        const Vec2 direction(std::cos(angle), std::sin(angle));
+        const Vec2 to = (situation.EndOf(direction) - middle) / half;
+        const float turned = std::atan2(from.x * to.y - from.y * to.x, glm::dot(from, to));
+        const float worth = turned - std::abs(std::max(std::abs(to.x), std::abs(to.y)) - lane);
+        if (worth <= most) continue;
+        most = worth;
+        best = direction;
+    }
+    return best;
+}
 
 Course ChooseCourse(const Glance& glance, float age, Vec2 place, Vec2 heading, int threatsMinded) {
     const Situation situation(glance, age, place, threatsMinded);
