@@ -53,6 +53,7 @@ class AIControllerExtraWithBeDamageSetTarget final : public AIControllerExtra {
 };
 REGISTER(AIControllerExtraWithBeDamageSetTarget);
 
+// Its target is always the same one, whatever the mind, the spawner or a new life choose.
 class AIControllerExtraWithLockTarget final : public AIControllerExtra {
 public:
     static void Describe(Fields<AIControllerExtraWithLockTarget>& f) {
@@ -62,8 +63,13 @@ public:
 
     Ref<SceneObject> sourceTarget;
 
+    void OnFrame() override {
+        if (controller && sourceTarget && State().TarTrans() != sourceTarget.Get())
+            State().SetTarget(sourceTarget.Get(), std::numeric_limits<float>::max());
+    }
+
 private:
-    void Init() override { State().SetTarget(sourceTarget.Get(), std::numeric_limits<float>::max()); }
+    void Init() override { OnFrame(); }
 };
 REGISTER(AIControllerExtraWithLockTarget);
 

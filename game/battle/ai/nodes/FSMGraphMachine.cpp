@@ -29,6 +29,7 @@ void FSMGraphMachine::OnCreated() {
 
     driver_.total = total;
     currentSimulator_ = std::make_unique<FSMGraphSimulator>(*this, graph);
+    targets_ = currentSimulator_->FindHandler<TargetManageStateNode>();
     currentSimulator_->EnterFSM();
 }
 
@@ -44,14 +45,10 @@ const GraphValue& FSMGraphMachine::Variable(std::string_view key) const {
     return newVariables && !key.empty() ? newVariables->Get(key) : none;
 }
 
-SceneObject* FSMGraphMachine::AITarget() const {
-    const auto* targets = currentSimulator_ ? currentSimulator_->FindHandler<TargetManageStateNode>() : nullptr;
-    return targets ? targets->TarTrans() : nullptr;
-}
+SceneObject* FSMGraphMachine::AITarget() const { return targets_ ? targets_->TarTrans() : nullptr; }
 
 void FSMGraphMachine::SetAITarget(SceneObject* target, float seconds) {
-    auto* targets = currentSimulator_ ? currentSimulator_->FindHandler<TargetManageStateNode>() : nullptr;
-    if (targets) targets->SetTarget(target, seconds);
+    if (targets_) targets_->SetTarget(target, seconds);
 }
 
 void FSMMachineVariables::Describe(Fields<FSMMachineVariables>& f) { f("variableDic", &FSMMachineVariables::variableDic); }

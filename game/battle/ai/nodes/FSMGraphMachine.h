@@ -53,6 +53,7 @@ public:
 private:
     AIDriver driver_;
     std::unique_ptr<FSMGraphSimulator> currentSimulator_;
+    AITargetKeeper* targets_ = nullptr;  // the graph's first target manager
 };
 
 // A second store of named values beside a machine, which no node reads.

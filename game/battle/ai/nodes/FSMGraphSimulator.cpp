@@ -5,7 +5,11 @@
 namespace tallivar {
 
 FSMGraphSimulator::FSMGraphSimulator(FSMGraphMachine& machine, AssetRef<NodeGraph> graph) : machine_(machine), graph_(std::move(graph)) {
-    if (graph_) nodes_ = graph_->NodesOf<FSMNode>();
+    if (!graph_) return;
+    nodes_ = graph_->NodesOf<FSMNode>();
+    for (const FSMNode* node : nodes_) {
+        if (const auto* nested = dynamic_cast<const GraphStateNode*>(node)) nested_.push_back(nested);
+    }
 }
 
 void FSMGraphSimulator::EnterFSM() {

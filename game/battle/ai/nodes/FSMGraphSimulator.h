@@ -35,33 +35,40 @@ public:
     }
     void TellConditions(const std::vector<Ref<FSMConditionNode>>& conditions, void (FSMConditionNode::*step)());
 
-    // The handler of the first node of a kind in this graph, then that in each nested one
-    template <class Kind>
-    std::vector<Kind*> FindHandlers(bool onlyCurrent = false) {
-        std::vector<Kind*> found;
-        for (const FSMNode* node : nodes_) {
-            const auto* match = dynamic_cast<const Kind*>(node);
-            if (match && found.empty() && (!onlyCurrent || IsAction(*node))) found.push_back(&HandlerOf(*match));
-        }
-        for (const FSMNode* node : nodes_) {
-            const auto* nested = dynamic_cast<const GraphStateNode*>(node);
-            if (nested) std::ranges::copy(HandlerOf(*nested).SubSimulator().template FindHandlers<Kind>(onlyCurrent), back_inserter(found));
-        }
-        return found;
-    }
+    // The handler of the first node of a kind, in this graph or else in a nested one. Null if there is none
     template <class Kind>
     Kind* FindHandler(bool onlyCurrent = false) {
-        const std::vector<Kind*> found = FindHandlers<Kind>(onlyCurrent);
-        return found.empty() ? nullptr : found.front();
+        Kind* found = FindOwnHandler<Kind>(onlyCurrent);
+        for (auto nested = nested_.begin(); !found && nested != nested_.end(); ++nested)
+            found = HandlerOf(**nested).SubSimulator().template FindHandler<Kind>(onlyCurrent);
+        return found;
+    }
+    // One of each graph, this one's first.
+    template <class Kind>
+    std::vector<Kind*> FindHandlers() {
+        std::vector<Kind*> found;
+        if (Kind* own = FindOwnHandler<Kind>(false)) found.push_back(own);
+        for (const GraphStateNode* nested : nested_)
+            std::ranges::copy(HandlerOf(*nested).SubSimulator().template FindHandlers<Kind>(), back_inserter(found));
+        return found;
     }
 
 private:
+    template <class Kind>
+    Kind* FindOwnHandler(bool onlyCurrent) {
+        for (const FSMNode* node : nodes_) {
+            const auto* match = dynamic_cast<const Kind*>(node);
+            if (match && (!onlyCurrent || IsAction(*node))) return &HandlerOf(*match);
+        }
+        return nullptr;
+    }
     FSMNode& MakeHandler(const FSMNode& node);
     bool ConditionsEvaluate(const FSMStateNode& state);
 
     FSMGraphMachine& machine_;
     AssetRef<NodeGraph> graph_;
     std::vector<FSMNode*> nodes_;
+    std::vector<const GraphStateNode*> nested_;
     std::unordered_map<const FSMNode*, std::unique_ptr<FSMNode>> handlers_;
     std::vector<const FSMStateNode*> currentStates_, tempStates_;  // in the order of entering
 };

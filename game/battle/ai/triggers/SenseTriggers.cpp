@@ -88,7 +88,8 @@ class CollisionCheckTrigger final : public FSMTrigger {
     bool IsVictim(const SceneObject& touched) const {
         const auto* trigger = touched.InParents<BattleObjectTrigger>();
         const auto* owner = trigger && trigger->Get<BeDamagedBattleComponent>() ? touched.InParents<CharacterTotalController>() : nullptr;
-        if (!owner || owner == &Total() || !owner->battleObjectManager || owner->status->isHide) return false;
+        if (!owner || owner == &Total() || !owner->battleObjectManager || owner->status->isHide || !owner->GetObject().IsActive())
+            return false;
         return std::ranges::any_of(owner->battleObjectManager->bodyList, [](const BattleBeDamagedObject& body) {
             return body.battleTrigger && body.battleTrigger->Enabled() && body.beDamaged && !body.beDamaged->isInvincible;
         });

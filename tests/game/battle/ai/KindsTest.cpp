@@ -1,6 +1,4 @@
 // The states and triggers of minds, and the nodes that do the same.
-#include <functional>
-
 #include "game/battle/ai/AIControllerGroup.h"
 #include "game/battle/ai/RangeRecords.h"
 #include "game/battle/ai/nodes/FSMNodes.h"
@@ -17,21 +15,6 @@ protected:
     MindKinds() {
         BeginWith();
         Qa("/tgm 1");
-    }
-
-    // Runs a check with the mind, and again with the nodes, each on a fresh creature at (4, 0). Either text may be empty.
-    void WithBoth(std::string_view states, std::string_view nodes, const std::function<void(Character&)>& check) {
-        for (const bool useNodes : {false, true}) {
-            if ((useNodes ? nodes : states).empty()) continue;
-            SCOPED_TRACE(useNodes ? nodes : states);
-            Put(Hero(), 0, 0);
-            const Loan<Character> subject = Subject(4, 0);
-            SceneObject* holder = useNodes ? &GiveNodes(*subject, nodes) : nullptr;
-            if (!useNodes) GiveMind(*subject, states);
-            check(*subject);
-            DestroyNow(holder);
-            if (subject) subject->Despawn();
-        }
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -53,6 +54,22 @@ protected:
         machine.newVariables = who.Get<GraphVariables>();
         holder.SetActive(true);
         return holder;
+    }
+
+    // Runs a check with the mind, and again with the nodes, each on a fresh creature at (4, 0). Either text may be empty.
+    void WithBoth(std::string_view states, std::string_view nodes, const std::function<void(Character&)>& check,
+                  std::string_view creature = "grin") {
+        for (const bool useNodes : {false, true}) {
+            if ((useNodes ? nodes : states).empty()) continue;
+            SCOPED_TRACE(useNodes ? nodes : states);
+            Put(Hero(), 0, 0);
+            const Loan<Character> subject = Subject(4, 0, creature);
+            SceneObject* holder = useNodes ? &GiveNodes(*subject, nodes) : nullptr;
+            if (!useNodes) GiveMind(*subject, states);
+            check(*subject);
+            DestroyNow(holder);
+            if (subject) subject->Despawn();
+        }
     }
 
     Vec2 PlaceOf(const Character& who) const { return {who.Position().x - middle.x, who.Position().z - middle.z}; }
