@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Scenery.h"
 #include "engine/render/materials/ScreenPass.h"
+#include "engine/render/stage/CameraPicture.h"
 #include "engine/render/stage/Culling.h"
 #include "engine/render/stage/MirrorImages.h"
 
@@ -35,6 +36,7 @@ FILL_PLACE(World, [] {
     if (The<Screen>().CanDraw()) The<StagePainter>().Paint();
 });
 
+// A single camera is always painted where the caller wants it.
 void StagePainter::Paint(const Camera* only) {
     canDraw_ = The<Screen>().CanDraw();
     if (canDraw_) screen_ = DrawTarget::Current();
@@ -46,7 +48,17 @@ void StagePainter::Paint(const Camera* only) {
     for (size_t i = 0; i < cameras.size(); ++i) {
         const Culling::OfCamera& culled = cameras[i];
         if (only && culled.camera != only) continue;
-        if (culled.camera && culled.camera->IsActiveAndEnabled()) PaintCamera(*culled.camera, culled.visuals, rankings_[i]);
+        if (!culled.camera || !culled.camera->IsActiveAndEnabled()) continue;
+
+        CameraPicture* const picture = canDraw_ && !only ? culled.camera->Get<CameraPicture>() : nullptr;
+        const DrawTarget screen = screen_;
+        if (picture) {
+            picture->Begin(screen.size);
+            screen_ = DrawTarget::Current();
+        }
+        PaintCamera(*culled.camera, culled.visuals, rankings_[i]);
+        screen_ = screen;
+        if (picture) screen_.Use();
     }
 }
 

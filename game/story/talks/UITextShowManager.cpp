@@ -9,6 +9,7 @@
 #include "game/common/SceneObjects.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
+#include "game/world/hub/SquareNeeds.h"
 #include "game/world/interaction/TalkPoint.h"
 #include "game/world/interaction/reactions/SelectData.h"
 
@@ -128,6 +129,16 @@ void UITextShowManager::NoteSelecting() {
     (isSelecting ? onOpenSelect : onCloseSelect).Raise();
 }
 
+void UITextShowManager::HideBoxesNear(Vec3 place, float radius) const {
+    const auto hide = [&](const auto& boxes) {
+        for (const auto& box : boxes) {
+            if (box->IsShown() && box->point && glm::distance(box->point->UIPoint(), place) <= radius) box->CloseAtOnce();
+        }
+    };
+    hide(talkBoxes_);
+    hide(selectBoxes_);
+}
+
 // What play asks of it
 
 void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera) {
@@ -141,6 +152,10 @@ void CloseTalkBox(ITalkPoint& point) {
 void CreateSelectList(ITalkPoint& point, std::span<const SelectData> entries, bool withCamera) {
     if (UITextShowManager* show = UITextShowManager::Current())
         show->CreateSelectList(entries, dynamic_cast<TalkPoint&>(point), withCamera);
+}
+
+void HideTalkBoxesNear(Vec3 place, float radius) {
+    if (UITextShowManager* show = UITextShowManager::Current()) show->HideBoxesNear(place, radius);
 }
 
 void CloseSelectBox(ITalkPoint& point, int index) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "engine/core/Math.h"
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/battle/feedback/EffectShowManagerBase.h"
 #include "game/story/talks/boxes/Boxes.h"
@@ -44,6 +45,9 @@ public:
     void CloseSelectBox(int index, TalkPoint& point);
     TalkSelectShowBoxForm* GetActiveSelectBox(int index, const TalkPoint& point) const;
     Event<> onOpenSelect, onCloseSelect;
+
+    // Hides the lines and choices of all points that are so near.
+    void HideBoxesNear(Vec3 place, float radius) const;
 
     // Completes a narration that is still being typed, and fades one that is whole.
     static void CloseNarrationContext(StoryBox& box);

@@ -5,6 +5,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/scene/Component.h"
+#include "engine/physics/Touch.h"
 
 namespace tallivar {
 
@@ -46,8 +47,8 @@ public:
     virtual float EnterAction(CharacterTotalController& hero);
 };
 
-// Touched by a character, it starts the change to its level. Its kind, for templates: DoorExitMove.
-class DoorExitBase : public Component {
+// Touched by a character, through the collider beside it, it starts the change to its level. Its kind, for templates: DoorExitMove.
+class DoorExitBase : public Component, public TouchListener {
 public:
     static void Describe(Fields<DoorExitBase>& f);
 
@@ -61,6 +62,10 @@ public:
 
     void ExitStart(Collider& collider);
     virtual void SetExitingOver();
+
+    void OnTouch(const ColliderTouch& touch) override {
+        if (touch.phase == TouchPhase::Begins) ExitStart(touch.other);
+    }
 
 protected:
     virtual void CharacterExit(CharacterTotalController& hero) = 0;

@@ -7,6 +7,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/world/hub/BaseMapInitter.h"
+#include "game/world/hub/SquareNeeds.h"
 
 namespace tallivar {
 
@@ -19,6 +20,8 @@ public:
         f("targetOverride", &PortalSignController::targetOverride);
         f("wakeDistance", &PortalSignController::wakeDistance);
         f("usePlanarDistance", &PortalSignController::usePlanarDistance);
+        f("suppressLegacyTip", &PortalSignController::suppressLegacyTip);
+        f("legacyTipMatchRadius", &PortalSignController::legacyTipMatchRadius);
         f("billboardEnabled", &PortalSignController::billboardEnabled);
         f("billboardCameraOverride", &PortalSignController::billboardCameraOverride);
         f("billboardRotationOffset", &PortalSignController::billboardRotationOffset);
@@ -29,6 +32,8 @@ public:
     Ref<SceneObject> targetOverride;
     float wakeDistance = 10;
     bool usePlanarDistance = true;
+    bool suppressLegacyTip = true;  // while awake, it hides the talk boxes that hang in its way
+    float legacyTipMatchRadius = 1.5f;
     bool billboardEnabled = true;
     Ref<Camera> billboardCameraOverride;
     Vec3 billboardRotationOffset{};
@@ -42,6 +47,7 @@ public:
 
     void OnFrame() override {
         const bool awake = IsTargetNear();
+        if (awake && suppressLegacyTip) HideTalkBoxesNear(distanceOrigin->Position(), std::max(legacyTipMatchRadius, 0.f));
         if (!skeletonAnimation || std::exchange(isAwake_, awake) == awake) return;
         skeletonAnimation->GetTracks().Play(0, awake ? "idle-to-awake" : "awake-to-idle", false);
         skeletonAnimation->GetTracks().Queue(0, awake ? "awake" : "idle", true);

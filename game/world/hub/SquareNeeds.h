@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Math.h"
+
 namespace tallivar {
 
 class CharacterTotalController;
@@ -11,5 +13,8 @@ void SetSquareViewHero(CharacterTotalController* hero);
 
 void OpenLevelChoiceWindow();
 void OpenTalentChoiceWindow();
+
+// The lines and choices that hang over anybody so near.
+void HideTalkBoxesNear(Vec3 place, float radius);
 
 }  // namespace tallivar

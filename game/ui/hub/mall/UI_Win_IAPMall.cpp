@@ -16,6 +16,7 @@
 #include "game/state/settings/UserData.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/pages/UIController.h"
+#include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
@@ -45,6 +46,27 @@ void RechargeItemForm::SetIAPInfo(const IAPData& data) const {
     SetText(local_ExtraNum, "+{0}", data.extraRechargeNum);
     local_ExtraNum->GetObject().SetActive(data.extraRechargeNum > 0);
     SetText(txt_Price, "￥{0}", data.price);
+}
+
+void ClockInItemForm::Describe(Fields<ClockInItemForm>& f) {
+    f("local_Day", &ClockInItemForm::local_Day);
+    f("local_Num", &ClockInItemForm::local_Num);
+    f("local_Status", &ClockInItemForm::local_Status);
+    f("image_Wait", &ClockInItemForm::image_Wait);
+    f("image_Wire", &ClockInItemForm::image_Wire);
+    f("image_Complete", &ClockInItemForm::image_Complete);
+    f("clockInStatusKey", &ClockInItemForm::clockInStatusKey);
+}
+REGISTER(ClockInItemForm);
+
+void ClockInItemForm::SetClockInInfo(const ClockInData& data, int status) const {
+    SetText(local_Day, "{0}", data.day);
+    SetText(local_Num, "{0}", data.addNum);
+    if (status >= 0 && status < std::ssize(clockInStatusKey)) local_Status->ChangeLocalization(clockInStatusKey[status]);
+    image_Wait->SetActive(status == 0);
+    image_Wire->SetActive(status == 1);
+    image_Complete->SetActive(status == 2);
+    GetObject().SetLocalScale(Vec3(status == 1 ? 1.1f : 1));
 }
 
 void KeshIAPMallParam::Describe(Fields<KeshIAPMallParam>& f) {

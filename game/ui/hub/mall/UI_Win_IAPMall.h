@@ -2,6 +2,8 @@
 
 #include <memory>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "engine/core/scene/Component.h"
 #include "game/Framework/screens/KeshScreen.h"
@@ -14,7 +16,9 @@ namespace tallivar {
 
 class Button;
 class Label;
+class LocalizationLabel;
 class Picture;
+class SceneObject;
 class UIController;
 class UIListComponent;
 
@@ -27,6 +31,20 @@ public:
     Ref<Label> local_Num, local_ExtraNum, txt_Price;
 
     void SetIAPInfo(const IAPData& data) const;
+};
+
+// The row of one day's gift. The check-in page has no rows yet.
+class ClockInItemForm final : public Component {
+public:
+    static void Describe(Fields<ClockInItemForm>& f);
+
+    Ref<Label> local_Day, local_Num;
+    Ref<LocalizationLabel> local_Status;
+    Ref<SceneObject> image_Wait, image_Wire, image_Complete;
+    std::vector<std::string> clockInStatusKey;  // a text for each status
+
+    // 0: still to come, 1: today's, 2: taken.
+    void SetClockInInfo(const ClockInData& data, int status) const;
 };
 
 struct IAPMallUIParam : IUIParam {

@@ -32,12 +32,13 @@ public:
         f("rows", &KeshInputBindingParam::rows);
         f("keyboardTab", &KeshInputBindingParam::keyboardTab);
         f("gamepadTab", &KeshInputBindingParam::gamepadTab);
+        f("helpButton", &KeshInputBindingParam::helpButton);
         f("resetButton", &KeshInputBindingParam::resetButton);
         f("backButton", &KeshInputBindingParam::backButton);
     }
 
     Ref<UIListComponent> rows;
-    Ref<Button> keyboardTab, gamepadTab, resetButton, backButton;
+    Ref<Button> keyboardTab, gamepadTab, helpButton, resetButton, backButton;
 };
 REGISTER(KeshInputBindingParam);
 
@@ -49,6 +50,10 @@ public:
     }
 
     int SortOrder() const override { return 110; }
+
+    // The help lies above the window, but is no window itself: keys and pad still come here.
+    bool TryHandleConfirm() override { return CloseHelp() || HubWindow::TryHandleConfirm(); }
+    bool TryHandleCancelAction() override { return CloseHelp() || HubWindow::TryHandleCancelAction(); }
 
 private:
     using Device = InputBindingDeviceType;
@@ -63,6 +68,7 @@ private:
 
         Bind(Parts().keyboardTab, [this] { SwitchDevicePage(Device::Keyboard); });
         Bind(Parts().gamepadTab, [this] { SwitchDevicePage(Device::Gamepad); });
+        Bind(Parts().helpButton, [this] { OpenHelpPage(); });
         Bind(Parts().resetButton, [this] { ResetCurrentDeviceBindings(); });
         Bind(Parts().backButton, [this] { CloseSelf(); });
     }
@@ -71,6 +77,7 @@ private:
 
     void OnClosing() override {
         capture_->Cancel();
+        CloseHelp();
         HubWindow::OnClosing();
     }
 
@@ -109,11 +116,24 @@ private:
         UI_Win_MessageTip::ShowTip(ToLocalizeStr(device_ == Device::Gamepad ? "9000_229" : "9000_228"));
     }
 
+    void OpenHelpPage() {
+        capture_->Cancel();
+        TopUILayer::instance()->manager->OpenTop(UI_Top_Control::Instance());
+    }
+
+    static bool CloseHelp() {
+        TopUIManager& overlays = *TopUILayer::instance()->manager;
+        if (!overlays.IsOpened(UI_Top_Control::Instance().get())) return false;
+        overlays.Close(UI_Top_Control::Instance().get());
+        return true;
+    }
+
     FocusPage Page() const override {
         const std::vector<Selectable*> rows = ButtonsOf(*Parts().rows);
         FocusPage page;
         page.entry = rows.front();
-        page.AddRow(std::array<Selectable*, 3>{Parts().keyboardTab.Get(), Parts().gamepadTab.Get(), Parts().resetButton.Get()},
+        page.AddRow(std::array<Selectable*, 4>{Parts().keyboardTab.Get(), Parts().gamepadTab.Get(), Parts().helpButton.Get(),
+                                               Parts().resetButton.Get()},
                     {.down = page.entry});
         page.AddColumn(rows, {.up = Parts().keyboardTab.Get()});
         return page;

@@ -48,16 +48,23 @@ void ComTopBarCom::Describe(Fields<ComTopBarCom>& f) {
 }
 REGISTER(ComTopBarCom);
 
-void ComTopBarCom::Show(int num) {
+void ComTopBarCom::Write(int num) {
     shown_ = num;
     SetText(txtNum, "{0}", num);
 }
 
-void ComTopBarCom::RollTo(int num, float seconds) {
+void ComTopBarCom::Show(int num) {
+    if (std::exchange(goal_, num) == num) return;
     KillTweens(*this);
+    Write(num);
+}
+
+void ComTopBarCom::Roll(int from, float seconds) {
+    KillTweens(*this);
+    Write(from);
     // The share is tweened, not the amount: a float can't hold every int.
-    const auto show = [this, from = double(shown_), num](const TweenedValue& share) {
-        Show(static_cast<int>(std::nearbyint(std::lerp(from, double(num), double(share.As<float>())))));
+    const auto show = [this, from = double(from), to = double(*goal_)](const TweenedValue& share) {
+        Write(static_cast<int>(std::nearbyint(std::lerp(from, to, double(share.As<float>())))));
     };
     TweenTo(*this, {[] { return TweenedValue(0.f); }, show}, 1.f, seconds).Ease(Ease::CubicOut).Unscaled();
 }
@@ -77,6 +84,7 @@ void ComTopBarCom::Swell(float peak, float risingSeconds, float fallingSeconds) 
 void ComTopBarCom::StopEffects() {
     KillTweens(*this);
     if (!icon || !txtNum) return;
+    if (goal_) Write(*goal_);
     for (SceneObject* part : {&icon->GetObject(), &txtNum->GetObject()}) {
         KillTweens(*part);
         part->SetLocalScale(Vec3(1));
@@ -136,7 +144,6 @@ void ComTopBar::RefreshTopBar() {
     list->Rebuild(static_cast<int>(entries_.size()), [this](int index, SceneObject& plate) {
         ComTopBarCom& item = plate.Need<ComTopBarCom>();
         item.icon->SetSprite(SpriteManager::Instance()->GetSprite(entries_[index].type, entries_[index].id));
-        KillTweens(item);
         item.Show(DisplayNum(index));
     });
 }
@@ -254,9 +261,7 @@ Routine ComTopBar::PlayGainEffect(Stuff gain, bool endsSuppression) {
     item = TryGetTopBarItem(gain.type, gain.id);
     if (!item) co_return;
 
-    const int after = item->Shown();
-    item->Show(std::min(before, after));
-    item->RollTo(after, gainNumRollDuration);
+    item->Roll(std::min(before, item->Shown()), gainNumRollDuration);
     item->Swell(1 + refreshPunchScale, refreshPunchDuration / 3, refreshPunchDuration * 2 / 3);
     PlayDeltaNumEffect(*item, gain.num, gainNumDuration);
     if (!gainAudioId.empty()) PlaySound(gainAudioId);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,15 +28,20 @@ public:
     Ref<Label> txtNum;
 
     int Shown() const { return shown_; }
+    // A number that is rolling there already rolls on.
     void Show(int num);
-    void RollTo(int num, float seconds);
+    // From here to the number that it was told last.
+    void Roll(int from, float seconds);
 
     // Icon and number swell to this scale and settle again.
     void Swell(float peak, float risingSeconds, float fallingSeconds) const;
     void StopEffects();
 
 private:
-    int shown_ = 0;
+    void Write(int num);
+
+    int shown_ = 0;  // also on the way
+    std::optional<int> goal_;
 };
 
 // An icon on its way to the bar, or the amount that rises or drops beside a plate.

@@ -16,8 +16,6 @@
 #include "game/common/Phone.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/input/receivers/InputReceiver.h"
-#include "game/input/touch/TouchManagerExtra.h"
-#include "game/input/touch/TouchUIStickImage.h"
 #include "game/meta/collection/slots/GamblingManager.h"
 #include "game/state/progress/FirstTimeUnlockManager.h"
 #include "game/state/progress/PlayerManager.h"
@@ -69,9 +67,7 @@ void SetSquareViewHero(CharacterTotalController* hero) {
 }
 
 void KeshOutSideParam::Describe(Fields<KeshOutSideParam>& f) {
-    f.Base<KeshViewParam>();
-    f("stickImage", &KeshOutSideParam::stickImage);
-    f("buttonList", &KeshOutSideParam::buttonList);
+    f.Base<KeshControllerParam>();
     f("slip", &KeshOutSideParam::slip);
     f("comTopBar", &KeshOutSideParam::comTopBar);
     f("listAchievementTarget", &KeshOutSideParam::listAchievementTarget);
@@ -109,7 +105,6 @@ void UI_View_OutSide::OnInitialize() {
         entries[i]->clicked.Add(this, [i] { OpenEntry(static_cast<OutsideEntry>(i)); });
     }
     navigation_.view = ViewParam();
-    BindSlip();
 }
 
 void UI_View_OutSide::OnShowing(const UIParam&) {
@@ -117,16 +112,17 @@ void UI_View_OutSide::OnShowing(const UIParam&) {
     ViewParam()->onlyInputMask->SetActive(masksDeparture_);
     ViewParam()->comTopBar->InitTopBar();
     RefreshOutsideFunctionEntries();
+    BindHero();
 }
 
 void UI_View_OutSide::OnShowed() {
     UpdateRunner::instance()->AddUpdateable(this);
-    BindTouchControls();
+    ViewParam()->BindTouchControls();
 }
 
 void UI_View_OutSide::OnResume() {
     if (!IsOpen()) return;
-    BindTouchControls();
+    ViewParam()->BindTouchControls();
     RefreshOutsideFunctionEntries();
     ViewParam()->comTopBar->RefreshTopBar();
     if (FerryDeparture::IsInProgress()) return;
@@ -138,6 +134,7 @@ void UI_View_OutSide::OnResume() {
 void UI_View_OutSide::OnClosing() {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
     navigation_.Exit(false);
+    ViewParam()->FollowReceiver(nullptr);
 }
 
 void UI_View_OutSide::OnCmd(const UIEvent& command) {
@@ -159,19 +156,15 @@ void UI_View_OutSide::HandleUpdate(float) {
 void UI_View_OutSide::SetInputReceiver(Ref<CharacterTotalController> hero) {
     if (!hero) return;
     hero_ = hero;
-    navigation_.SetReceiver(hero->GetObject().InChildren<InputReceiver>(Inactive::Too));
-    BindSlip();
+    BindHero();
 }
 
-void UI_View_OutSide::BindSlip() const {
-    if (hero_ && ViewParam()) ViewParam()->slip->Follow(hero_->interactionManager);
-}
-
-void UI_View_OutSide::BindTouchControls() const {
-    TouchManagerExtra* touch = TouchManagerExtra::CurrentInstance();
-    if (!touch) return;
-    touch->SetJoint(ViewParam()->stickImage.Get());
-    touch->SetTouchButton(ViewParam()->buttonList);
+void UI_View_OutSide::BindHero() {
+    if (!hero_ || !ViewParam()) return;
+    InputReceiver* receiver = hero_->GetObject().InChildren<InputReceiver>(Inactive::Too);
+    navigation_.SetReceiver(receiver);
+    ViewParam()->FollowReceiver(receiver);
+    ViewParam()->slip->Follow(hero_->interactionManager);
 }
 
 // ---- The entries

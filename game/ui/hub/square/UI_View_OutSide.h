@@ -3,14 +3,13 @@
 #include <array>
 #include <memory>
 #include <optional>
-#include <vector>
 
 #include "engine/core/fields/EnumNames.h"
 #include "game/Framework/screens/KeshExtendView.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/ticks/IUpdateable.h"
 #include "game/config/enums/HubKinds.h"
-#include "game/input/touch/SelectableData.h"
+#include "game/ui/battle/controls/KeshControllerParam.h"
 #include "game/ui/hub/square/OutsideNavigation.h"
 
 namespace tallivar {
@@ -20,7 +19,6 @@ class CharacterTotalController;
 class ComTopBar;
 class SceneObject;
 class Slip;
-class TouchUIStickImage;
 struct UIEvent;
 
 // The column of entries, from the top.
@@ -30,12 +28,10 @@ ENUM_NAMES(OutsideEntry, BattlePass, Achievement, Handbook, Drink, Gambling);
 // None for the entry that is always there.
 std::optional<GeneralFunctionUnlockType> GateOf(OutsideEntry entry);
 
-class KeshOutSideParam : public KeshViewParam {
+class KeshOutSideParam : public KeshControllerParam {
 public:
     static void Describe(Fields<KeshOutSideParam>& f);
 
-    Ref<TouchUIStickImage> stickImage;
-    std::vector<SelectableData> buttonList;  // for thumbs
     Ref<Slip> slip;
     Ref<ComTopBar> comTopBar;
     Ref<SceneObject> listAchievementTarget;
@@ -72,8 +68,7 @@ private:
     void OnClosing() override;
     void OnCmd(const UIEvent& command) override;
 
-    void BindTouchControls() const;
-    void BindSlip() const;
+    void BindHero();
     void RefreshOutsideFunctionEntries() const;
     void RefreshBtn() const;
 

@@ -6,18 +6,24 @@
 
 namespace tallivar {
 
-// Hides its objects, which name keys, while the player uses a finger.
+// Hides its objects, which name keys, while the player uses a finger, and those for the gamepad with all other devices too.
 class KeyHints final : public Component {
 public:
-    static void Describe(Fields<KeyHints>& f) { f("objects", &KeyHints::objects_); }
+    static void Describe(Fields<KeyHints>& f) {
+        f("objects", &KeyHints::objects_);
+        f("padObjects", &KeyHints::padObjects_);
+    }
 
     void OnEnabled() override { OnLate(); }
     void OnLate() override {
-        for (const Ref<SceneObject>& object : objects_) object->SetActive(!InputPromptService::LastHandWasFinger());
+        const bool finger = InputPromptService::LastHandWasFinger();
+        const bool pad = !finger && InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad;
+        for (const Ref<SceneObject>& object : objects_) object->SetActive(!finger);
+        for (const Ref<SceneObject>& object : padObjects_) object->SetActive(pad);
     }
 
 private:
-    std::vector<Ref<SceneObject>> objects_;
+    std::vector<Ref<SceneObject>> objects_, padObjects_;
 };
 REGISTER(KeyHints);
 
