@@ -4,9 +4,11 @@
 #include <filesystem>
 #include <iterator>
 #include <map>
+#include <numeric>
 #include <set>
 
 #include "engine/core/Folders.h"
+#include "engine/core/fields/JsonFields.h"
 #include "game/common/Lists.h"
 #include "game/common/text/Text.h"
 #include "game/config/rows/NoticeTables.h"
@@ -16,6 +18,7 @@
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/config/rows/hub/GoodsTables.h"
 #include "game/config/rows/hub/HubTables.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "tools/tables/TableCheck.h"
 
 namespace tallivar {
@@ -305,6 +308,26 @@ void EverySlotFindsSomething(TableCheck& check) {
     }
 }
 
+// The tutorial gives 3 tokens for the bun and the first module, and then 10 for all four offers.
+void TheTutorialsTokensPayExactly(TableCheck& check) {
+    const TableFiles settings = TableFiles().PutFolder(ContentFolder() / "settings", "settings");
+    const Json tutorial = Json::Parse(settings.Read("settings/TutorialDataManager").value_or("{}"));
+    std::vector<int> offers = FromJson<std::vector<int>>(tutorial["firstOffers"]);
+    offers.push_back(TallivarGameConfigSetting().randomPoolCallBackID);
+
+    std::vector<int> prices;
+    for (const int id : offers) {
+        const RandomStuffDataVO* stuff = check.Whole<RandomStuffDataCfg>().GetData(id);
+        const EnhanceTemplateVO* enhance = stuff ? check.Whole<EnhanceTemplateCfg>().GetData(stuff->enhanceID) : nullptr;
+        prices.push_back(enhance ? enhance->buyCost : 0);
+    }
+    const auto hold = [&](int price, int tokens, const char* what) {
+        if (price != tokens) check.Say<EnhanceTemplateCfg>(Format("{0} cost {1}, but the tutorial gives {2} tokens", what, price, tokens));
+    };
+    hold(prices.front() + prices.back(), 3, "the tutorial's first module and its bun");
+    hold(std::accumulate(prices.begin(), prices.end(), 0), 10, "the tutorial's four offers");
+}
+
 // Between runs
 
 // The windows that show these hand over something to do on "yes", which a passing tip would drop.
@@ -399,6 +422,7 @@ constexpr HouseRule houseRules[] = {
     ShopLevelsHaveNoGaps,
     DrawsAskForTagsThatExist,
     EverySlotFindsSomething,
+    TheTutorialsTokensPayExactly,
     QuestionsCanBeAnswered,
     TheFirstHeroAndSkillAreFree,
     TalentsHaveAnAffixAndAPriceForEachLevel,

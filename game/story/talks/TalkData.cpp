@@ -3,11 +3,12 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/graph/talks/TalkValue.h"
 #include "game/common/text/I18n.h"
+#include "game/config/table/cells/CellMarks.h"
 
 namespace tallivar {
 
 void TalkData::Describe(Fields<TalkData>& f) {
-    f("textID", &TalkData::textID);
+    f("textID", &TalkData::textID).Mark(cell::TextId);
     f("audio", &TalkData::audio);
     f("canInteractBBKey", &TalkData::canInteractBBKey);
     f("canInteract", &TalkData::canInteract);

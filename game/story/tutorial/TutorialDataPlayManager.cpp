@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Time.h"
 #include "engine/ui/controls/Button.h"
+#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
@@ -23,6 +24,7 @@ void TutorialDataPlayManager::PlayData(TutorialType type, std::vector<TutorialSt
 }
 
 void TutorialDataPlayManager::Stop() {
+    GlobalMesseageController::Instance()->playManager.Hold(false);
     requests_.clear();
     stepIndex_ = 0;
     waitsForTarget_ = false;
@@ -39,6 +41,7 @@ bool TutorialDataPlayManager::IsPlayingOrQueued(TutorialType type) const { retur
 void TutorialDataPlayManager::ShowOrFinish() {
     const std::vector<TutorialStep>& steps = requests_.front().steps;
     if (stepIndex_ >= std::ssize(steps)) return FinishCurrentDataAndTryNext();
+    GlobalMesseageController::Instance()->playManager.Hold(true);
 
     const TutorialStep step = steps[stepIndex_];
     target_ = TutorialTarget(step.getRectType);

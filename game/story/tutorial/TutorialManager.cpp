@@ -13,6 +13,7 @@
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/RunEvents.h"
 #include "game/battle/run/VSBattleDataController.h"
@@ -241,6 +242,8 @@ void TutorialManager::OnTideBegins() {
     const Vec3 hero = RoleAssetManager::Hero()->Position();
     const auto inwards = [](float at) { return at >= 0 ? at - voidCreatureOffset : at + voidCreatureOffset; };
     voidCreature_ = VSBattleManager::currentRoom()->survivalTide->ForceGenerateEnemyIn({inwards(hero.x), hero.y, inwards(hero.z)});
+    // It has to live until the step points at it.
+    if (voidCreature_) voidCreature_->battleObjectManager->OpenAllBodyInvincible(timeToStandUp + 0.1f);
     CoroutineManager::instance()->StartManagedCoroutine(ExplainTide(), timeToStandUp, ManagedCoroutineGroup::Battle);
 }
 

@@ -1,5 +1,6 @@
 #include "game/story/tutorial/UI_View_TutorialBattle.h"
 
+#include <set>
 #include <vector>
 
 #include "engine/core/fields/Fields.h"
@@ -22,18 +23,33 @@ public:
     std::vector<std::vector<Ref<SceneObject>>> uiShowStage;
     Ref<SceneObject> keyHints;  // fingers don't get them
 
-    void ShowStage(int stage, bool show) const {
-        for (const Ref<SceneObject>& block : uiShowStage.at(stage)) {
-            if (block) block->SetLocalScale(Vec3(show ? 1 : 0));
-        }
+    void ShowStage(int stage, bool show) {
+        if (show)
+            hiddenStages_.erase(stage);
+        else
+            hiddenStages_.insert(stage);
+        Scale(stage, show ? 1.f : 0.f);
     }
 
     void OnEnabled() override {
         for (int stage = 1; stage < std::ssize(uiShowStage); ++stage) ShowStage(stage, false);
     }
+    // A block's own clips may have scaled it, as the special attack's do when it is ready.
+    void OnLate() override {
+        for (const int stage : hiddenStages_) Scale(stage, 0);
+    }
     void OnFrame() override {
         if (keyHints) keyHints->SetActive(!InputPromptService::LastHandWasFinger());
     }
+
+private:
+    void Scale(int stage, float scale) const {
+        for (const Ref<SceneObject>& block : uiShowStage.at(stage)) {
+            if (block) block->SetLocalScale(Vec3(scale));
+        }
+    }
+
+    std::set<int> hiddenStages_;
 };
 REGISTER(KeshTutorialBattleParam);
 

@@ -47,12 +47,13 @@ void KeshBattleMessageMaskParam::UpdateHoles() {
     if (frames_.size() < holes_.size()) SetInstancesNumber(frames_, holeFrame.Get(), static_cast<int>(holes_.size()), &mask.GetObject());
     for (size_t i = 0; i < frames_.size(); ++i) frames_[i]->GetObject().SetActive(i < holes_.size());
     for (size_t i = 0; i < holes_.size(); ++i) {
+        UI_Win_BattleMessage::KeepClearOf(holes_[i]);
         const Vec2 low = mask.FromScreen(holes_[i].min).value_or(Vec2()) - holeMargin;
         const Vec2 high = mask.FromScreen(holes_[i].max).value_or(Vec2()) + holeMargin;
         maskImage->values.Set(holeValues[i], Vec4(low, high));
         frames_[i]->SetAnchoredPosition((low + high) / 2.f);
         frames_[i]->SetSize(high - low);
-        hand->SetAnchoredPosition({high.x - 3 * holeMargin, low.y + 3 * holeMargin});
+        hand->SetAnchoredPosition({high.x - holeMargin, low.y + holeMargin});
     }
     maskImage->values.Set("_HoleCount", static_cast<float>(holes_.size()));
     maskImage->values.Set("_Feather", shown.featherPixels);

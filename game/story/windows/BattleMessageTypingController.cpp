@@ -46,6 +46,11 @@ void BattleMessageTypingController::RefreshContent(const BattleMessageUIParam& m
     }
 }
 
+void BattleMessageTypingController::KeepClearOf(const Area& place) {
+    const auto isClear = [&] { return groupMessageUI->ScreenBox().Within(place).Empty(); };
+    for (size_t i = 0; i < positionList.size() && !isClear(); ++i) groupMessageUI->SetAnchoredPosition(positionList[i]->AnchoredPosition());
+}
+
 void BattleMessageTypingController::OnFrame() {
     typewriter_.Advance(Time::UnscaledDelta());
     if (!closingTime_ || Time::UnscaledNow() < *closingTime_) return;

@@ -5,6 +5,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/scene/Component.h"
+#include "engine/render/Area.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/story/Typewriter.h"
 
@@ -35,6 +36,8 @@ public:
     Ref<Label> txtMessage;
 
     void RefreshContent(const BattleMessageUIParam& message);
+    // Moves the slip to another of its places if it lies over that part of the screen.
+    void KeepClearOf(const Area& place);
     bool IsTyping() const { return typewriter_.IsTyping(); }
     // Completes the line. False if it was whole already.
     bool TryHandleClick() { return typewriter_.Complete(); }

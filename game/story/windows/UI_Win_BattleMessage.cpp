@@ -28,6 +28,10 @@ bool UI_Win_BattleMessage::IsTyping() { return ShownParts() && ShownParts()->sli
 
 bool UI_Win_BattleMessage::TryHandleClick() { return ShownParts() && ShownParts()->slip->TryHandleClick(); }
 
+void UI_Win_BattleMessage::KeepClearOf(const Area& place) {
+    if (const KeshBattleMessageParam* parts = ShownParts()) parts->slip->KeepClearOf(place);
+}
+
 void UI_Win_BattleMessage::ShowPrompt(bool show) {
     const KeshBattleMessageParam* parts = ShownParts();
     if (!parts) return;

@@ -23,6 +23,8 @@ public:
     static bool IsTyping();
     static bool TryHandleClick();
 
+    // Its line doesn't lie over what it speaks of.
+    static void KeepClearOf(const Area& place);
     // The hint that a press goes on.
     static void ShowPrompt(bool show);
 

@@ -1,6 +1,7 @@
 #include "game/battle/run/messages/GlobalMessagePlayManager.h"
 
 #include <string>
+#include <utility>
 
 #include "game/config/rows/NoticeTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
@@ -32,7 +33,14 @@ void GlobalMessagePlayManager::Stop() {
     HideTopBattleMessage();
 }
 
+void GlobalMessagePlayManager::Hold(bool hold) {
+    if (std::exchange(isHeld_, hold) == hold || queue_.empty()) return;
+    autoAdvance_.Stop();
+    hold ? HideTopBattleMessage() : ShowCurrent();
+}
+
 void GlobalMessagePlayManager::ShowCurrent() {
+    if (isHeld_) return;
     const BattleMessageVO* row = BattleMessageCfg::Instance().GetData(std::to_string(queue_.front()));
     const float seconds = row && row->time > 0 ? row->time : TallivarGameConfigSetting::instance()->battleMessageFallBackCloseTime;
     ShowTopBattleMessage(queue_.front());

@@ -19,6 +19,8 @@ public:
     bool OnUserClickAdvance();
     // Empties the queue and closes the view.
     void Stop();
+    // While held, messages wait unseen. The one that was being shown begins anew afterwards.
+    void Hold(bool hold);
 
     std::optional<int> CurrentMessage() const { return queue_.empty() ? std::nullopt : std::optional(queue_.front()); }
 
@@ -28,6 +30,7 @@ private:
 
     std::deque<int> queue_;  // the first is being shown
     ManagedCoroutine autoAdvance_;
+    bool isHeld_ = false;
 };
 
 // Defined beside the top view. The second answers whether the line was still being typed

@@ -10,6 +10,7 @@
 #include "game/battle/run/VSBattlePassController.h"
 #include "game/battle/run/messages/BattleMessageData.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/config/unlock/ConditionRegistry.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/state/progress/PlayerManager.h"
 
@@ -65,9 +66,6 @@ struct AchievementIDCondition final : BattleMessageCondition {
 };
 REGISTER(AchievementIDCondition);
 
-enum class ProgressCompareOp { GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan };
-ENUM_NAMES(ProgressCompareOp, GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan);
-
 struct AchievementProgressCondition final : BattleMessageCondition {
     static void Describe(Fields<AchievementProgressCondition>& f) {
         f("achievementID", &AchievementProgressCondition::achievementID);
@@ -77,20 +75,11 @@ struct AchievementProgressCondition final : BattleMessageCondition {
     bool IsSatisfy(BattleMessageTriggerType trigger) const override {
         if (trigger != BattleMessageTriggerType::AchievementComplete && trigger != BattleMessageTriggerType::AchievementReward)
             return false;
-        const int progress = AchievementManager::Instance()->GetProgressValue(achievementID);
-        switch (op) {
-            case ProgressCompareOp::GreaterOrEqual: return progress >= targetProgress;
-            case ProgressCompareOp::LessOrEqual: return progress <= targetProgress;
-            case ProgressCompareOp::Equal: return progress == targetProgress;
-            case ProgressCompareOp::NotEqual: return progress != targetProgress;
-            case ProgressCompareOp::GreaterThan: return progress > targetProgress;
-            case ProgressCompareOp::LessThan: return progress < targetProgress;
-        }
-        return false;
+        return ConditionRegistry::Cmp(AchievementManager::Instance()->GetProgressValue(achievementID), op, targetProgress);
     }
 
     int achievementID = 0, targetProgress = 0;
-    ProgressCompareOp op = ProgressCompareOp::GreaterOrEqual;
+    CompareOp op = CompareOp::GreaterOrEqual;
 };
 REGISTER(AchievementProgressCondition);
 

@@ -13,8 +13,10 @@
 #include "game/battle/actions/buttons/SkillAction.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/config/unlock/UnlockContext.h"
+#include "game/meta/collection/slots/GamblingManager.h"
 #include "game/state/Needs.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/story/ScreenClass.h"
 #include "game/story/talks/tasks/ActorTask.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/world/hub/BaseMapInitter.h"
@@ -41,7 +43,7 @@ REGISTER(AddTokenAction);
 class OpenUIAction final : public TalkTask {
 public:
     static void Describe(Fields<OpenUIAction>& f) {
-        f("offset", &OpenUIAction::offset);
+        f("offset", &OpenUIAction::offset).Mark(ScreenClass);
         f("useAnimation", &OpenUIAction::useAnimation);
         f("logError", &OpenUIAction::logError);
     }
@@ -87,11 +89,12 @@ public:
     void OnExecute() override { End(PressSkill()); }
 
 protected:
+    const CharacterTotalController* Total() const { return Performer().InChildren<CharacterTotalController>(); }
+
     bool PressSkill() const {
         const std::string skillId = releaseSkillName.Get(Variables());
-        const auto* total = Performer().InChildren<CharacterTotalController>();
         const auto fits = [&](const SkillAction& action) { return action.skillID == skillId; };
-        SkillAction* button = total && total->actionManager ? total->actionManager->FindAction<SkillAction>(fits) : nullptr;
+        SkillAction* button = Total() && Total()->actionManager ? Total()->actionManager->FindAction<SkillAction>(fits) : nullptr;
         if (!button) return false;
         button->Down(Time::Delta());
         Log::Info("成功释放技能 ：{0}", skillId);  // the skill was released
@@ -99,6 +102,33 @@ protected:
     }
 };
 REGISTER(ReleaseSkillAction);
+
+// Draws at the slot machine, for which the character plays the skill. It lasts until the machine is reset.
+class RequestGamblingAction final : public ReleaseSkillAction {
+public:
+    static void Describe(Fields<RequestGamblingAction>& f) {
+        f.Base<ReleaseSkillAction>();
+        f("isAd", &RequestGamblingAction::isAd);
+    }
+
+    TalkValue<bool> isAd = false;  // the day's free draw
+
+    void OnExecute() override {
+        if (!Total()) return End(false);
+        GamblingManager& machine = *GamblingManager::Instance();
+        const bool isFree = isAd.Get(Variables());
+        if (!machine.CanGambling(isFree)) return End(true);
+
+        const auto whileHere = [self = Ref(this)](auto action) {
+            return [self, action] {
+                if (self && self->runner_) action(*self);
+            };
+        };
+        const auto end = whileHere([](RequestGamblingAction& task) { task.End(true); });
+        machine.RequestGambling(isFree, whileHere([](RequestGamblingAction& task) { task.PressSkill(); }), end, end, false, false);
+    }
+};
+REGISTER(RequestGamblingAction);
 
 class SwitchHeroActionNode final : public TalkTask {
 public:

@@ -47,7 +47,7 @@ REGISTER(AnimationControlNode);
 enum class ArriveFacingMode { Keep, FaceLeft, FaceRight, FaceToTarget };
 ENUM_NAMES(ArriveFacingMode, Keep, FaceLeft, FaceRight, FaceToTarget);
 
-// Walks a character to an object, or without one to a point. Heights don't count.
+// Walks a character to an object, or without one to a point. Of the two only the plane counts: the ground, or with `use2D` the picture.
 class MoveToPointNode final : public ActorTask {
 public:
     static void Describe(Fields<MoveToPointNode>& f) {
@@ -56,6 +56,7 @@ public:
         f("destinationTransform", &MoveToPointNode::destinationTransform);
         f("slowdownDist", &MoveToPointNode::slowdownDist);
         f("arriveDist", &MoveToPointNode::arriveDist);
+        f("use2D", &MoveToPointNode::use2D);
         f("waitUntilArrive", &MoveToPointNode::waitUntilArrive);
         f("timeout", &MoveToPointNode::timeout);
         f("inputScale", &MoveToPointNode::inputScale);
@@ -67,7 +68,7 @@ public:
     TalkValue<Vec3> destination;
     TalkValue<Ref<SceneObject>> destinationTransform;
     TalkValue<float> slowdownDist = 1.2f, arriveDist = 0.2f, timeout = 30.f, inputScale = 1.f;
-    TalkValue<bool> waitUntilArrive = true, enableBlockDetect = false, setFacingOnArrive = false;
+    TalkValue<bool> use2D = false, waitUntilArrive = true, enableBlockDetect = false, setFacingOnArrive = false;
     TalkValue<ArriveFacingMode> arriveFacing = ArriveFacingMode::FaceToTarget;
 
     void OnExecute() override {
@@ -90,13 +91,14 @@ public:
         if (!move_ || (limit > 0 && Time::Now() - startTime_ > limit)) return End(false);
 
         const Ref<SceneObject> target = destinationTransform.Get(variables);
-        const Vec3 way = (target ? target->Position() : destination.Get(variables)) - move_->Total()->Position();
-        const float distance = glm::length(Vec2(way.x, way.z));
+        const Vec3 offset = (target ? target->Position() : destination.Get(variables)) - move_->Total()->Position();
+        const Vec2 way(offset.x, use2D.Get(variables) ? offset.y : offset.z);
+        const float distance = glm::length(way);
         if (distance <= arriveDist.Get(variables)) return Arrive(way.x);
 
         const float slowdown = slowdownDist.Get(variables);
         const float pace = (slowdown > 0 ? Clamp01(distance / slowdown) : 1) * Clamp01(inputScale.Get(variables));
-        move_->PushAction(Vec2(way.x, way.z) / distance * pace, Time::Delta());
+        move_->PushAction(way / distance * pace, Time::Delta());
     }
 
     void OnStop() override {

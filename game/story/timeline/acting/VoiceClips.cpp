@@ -5,6 +5,7 @@
 #include "game/battle/actions/motion/KinematicAction.h"
 #include "game/common/Marks.h"
 #include "game/common/text/I18n.h"
+#include "game/config/table/cells/CellMarks.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/story/talks/UITextShowManager.h"
 #include "game/story/timeline/acting/PlayActionBehaviour.h"
@@ -56,7 +57,7 @@ class PlayTalkActionBehaviour final : public TalkPointBehaviour {
 public:
     static void Describe(Fields<PlayTalkActionBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-        f("talkContext", &PlayTalkActionBehaviour::talkContext);
+        f("talkContext", &PlayTalkActionBehaviour::talkContext).Mark(cell::TextId);
         f("isOpenVirtualCam", &PlayTalkActionBehaviour::isOpenVirtualCam);
         f("isNextContent", &PlayTalkActionBehaviour::isNextContent);
     }

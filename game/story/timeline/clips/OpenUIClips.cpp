@@ -22,6 +22,7 @@
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/battle/timeline/TimelineManager.h"
+#include "game/story/ScreenClass.h"
 #include "game/ui/battle/flow/UI_Win_MarkStatistics.h"
 #include "game/ui/battle/flow/UI_Win_ReviveChoice.h"
 #include "game/ui/components/motion/AnimationMotion.h"
@@ -115,7 +116,7 @@ private:
 
 void OpenWindowBehaviour::Describe(Fields<OpenWindowBehaviour>& f) {
     f.Base<OpenUIBehaviour>();
-    f("windowTypeName", &OpenWindowBehaviour::windowTypeName);
+    f("windowTypeName", &OpenWindowBehaviour::windowTypeName).Mark(ScreenClass);
     f("animationMotion", &OpenWindowBehaviour::animationMotion);
 }
 REGISTER(OpenWindowBehaviour);
@@ -153,7 +154,7 @@ private:
 
 void OpenTopBehaviour::Describe(Fields<OpenTopBehaviour>& f) {
     f.Base<OpenUIBehaviour>();
-    f("viewTypeName", &OpenTopBehaviour::viewTypeName);
+    f("viewTypeName", &OpenTopBehaviour::viewTypeName).Mark(ScreenClass);
     f("animationMotion", &OpenTopBehaviour::animationMotion);
     f("needParam", &OpenTopBehaviour::needParam);
     f("paramTypeName", &OpenTopBehaviour::paramTypeName);

@@ -7,6 +7,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
+#include "game/story/ScreenClass.h"
 
 namespace tallivar {
 
@@ -25,7 +26,7 @@ public:
     }
 };
 
-void ScreenPreloader::Describe(Fields<ScreenPreloader>& f) { f("screens", &ScreenPreloader::screens); }
+void ScreenPreloader::Describe(Fields<ScreenPreloader>& f) { f("screens", &ScreenPreloader::screens).Mark(ScreenClass); }
 REGISTER(ScreenPreloader);
 
 }  // namespace tallivar

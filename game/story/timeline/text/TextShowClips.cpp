@@ -3,6 +3,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "game/common/text/I18n.h"
+#include "game/config/table/cells/CellMarks.h"
 #include "game/story/talks/UITextShowManager.h"
 #include "game/story/timeline/SpanClip.h"
 
@@ -12,7 +13,7 @@ class UITextShowBehaviour : public SpanClip {
 public:
     static void Describe(Fields<UITextShowBehaviour>& f) {
         f.Base<BaseTimelineBehaviour>();
-        f("contextID", &UITextShowBehaviour::contextID);
+        f("contextID", &UITextShowBehaviour::contextID).Mark(cell::TextId);
         f("talkContext", &UITextShowBehaviour::talkContext);
         f("isNextContent", &UITextShowBehaviour::isNextContent);
         f("overrideSorting", &UITextShowBehaviour::overrideSorting);
@@ -80,8 +81,8 @@ class ThreeBlackNarrationTalkBehaviour final : public BlackNarrationTalkBehaviou
 public:
     static void Describe(Fields<ThreeBlackNarrationTalkBehaviour>& f) {
         f.Base<UITextShowBehaviour>();
-        f("contextId1", &ThreeBlackNarrationTalkBehaviour::contextId1);
-        f("contextId2", &ThreeBlackNarrationTalkBehaviour::contextId2);
+        f("contextId1", &ThreeBlackNarrationTalkBehaviour::contextId1).Mark(cell::TextId);
+        f("contextId2", &ThreeBlackNarrationTalkBehaviour::contextId2).Mark(cell::TextId);
     }
 
     std::string contextId1, contextId2;

@@ -1,5 +1,6 @@
 // The tutorial, from Start on an empty save to the square.
 #include <algorithm>
+#include <functional>
 
 #include "engine/core/Screen.h"
 #include "engine/ui/controls/Button.h"
@@ -7,26 +8,33 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/battle/buffs/BuffManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/input/bindings/InputBindingManager.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/story/tutorial/TutorialManager.h"
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
 #include "game/story/tutorial/UI_Win_TutorialComic.h"
+#include "game/story/windows/UI_Win_BattleMessage.h"
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
+#include "tests/game/ui/story/Newcomer.h"
 #include "tests/screens/run/RunTest.h"
 
 namespace tallivar {
 
 namespace {
 
+using enum TutorialType;
+constexpr int lightsOn = 4;
+
 class FirstNight : public RunTest {
 protected:
-    void PressStart() {
-        Play("expect Start 30s\nrun 2s\nclick Start");
+    void PressStart(std::string_view press = "click Button-Start") {
+        Play(Format("expect Button-Start 30s\nrun 2s\n{0}", press));
         ASSERT_TRUE(RunUntil(UI_Win_TutorialComic::IsOpened, 30));
     }
 
@@ -43,6 +51,16 @@ protected:
         return Step() == wanted;
     }
 
+    // Plays move after move, and notes the steps.
+    testing::AssertionResult Arrives(const std::function<std::string()>& nextMove) {
+        for (int moves = 0; moves < 2500 && !IsOnSquare(); ++moves) {
+            Play(nextMove());
+            if (Step() && std::ranges::count(seen, *Step()) == 0) seen.push_back(*Step());
+        }
+        const Glance last = TakeGlance();
+        return IsOnSquare() ? testing::AssertionSuccess() : testing::AssertionFailure() << "ended at " << last.topWindowName;
+    }
+
     static bool IsOnSquare() { return Visitor::View()->IsCurrentView<UI_View_OutSide>(); }
 
     std::vector<TutorialType> seen;
@@ -50,7 +68,6 @@ protected:
 
 TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     PressStart();
-    using enum TutorialType;
     ASSERT_TRUE(PlayUntil(FirstTimeIntroduceRunAwayButton));
     EXPECT_THAT(seen,
                 testing::ElementsAre(FirstShop, FirstIntroduceModule, FirstPurchaseBunEnhance, GetBiggerThanTwoModuleFirstPurchaseButton,
@@ -65,25 +82,102 @@ TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     EXPECT_TRUE(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel);
 }
 
-class FirstShopBy : public FirstNight, public testing::WithParamInterface<std::string> {};
+struct Evening {
+    const char* name;
+    Newcomer::Hand hand;
+    const char* setting;
+    const char* start;
+};
 
-TEST_P(FirstShopBy, BuysTheBunAndOneGiggleAndNothingElse) {
-    PressStart();
-    ASSERT_TRUE(PlayUntil(TutorialType::FirstShop));
-    EXPECT_EQ(Session().Shop->CurrentTokenValue(), 3);
-
-    for (int presses = 0; presses < 30 && Step(); ++presses) {
+// With one device alone, in another language and shape of the screen each time.
+class FirstNightBy : public FirstNight, public testing::WithParamInterface<Evening> {
+protected:
+    // The slip must not lie over what it speaks of.
+    void LookAtStep() {
         std::vector<Area> holes;
-        app.Run(0.6f);
         UI_Win_BattleMessageMask::Instance()->WindowParam()->shown.getHoles(holes);
-        ASSERT_EQ(holes.size(), 1u);
-        const Vec2 place = holes[0].Centre();
-        Play(GetParam() == "press E" ? GetParam() : Format("{0} {1} {2}", GetParam(), RoundToInt(place.x), RoundToInt(1080 - place.y)));
+        const Area slip = UI_Win_BattleMessage::Instance()->WindowParam()->slip->groupMessageUI->ScreenBox();
+        const Area screen{{}, The<Screen>().Size()};
+        for (const Area& hole : holes) {
+            EXPECT_TRUE(hole.Within(slip).Empty()) << NameOfMember(*Step());
+            EXPECT_TRUE(screen.Contains(hole.Centre())) << NameOfMember(*Step());
+        }
+        const bool speaksOnly = Step() == BossDead || Step() == ThirdShop;
+        EXPECT_EQ(holes.size(), speaksOnly ? 0u : 1u) << NameOfMember(*Step());
     }
-    EXPECT_FALSE(Step());
-    EXPECT_EQ(Session().Shop->CurrentTokenValue(), 0);
+};
+
+TEST_P(FirstNightBy, LeadsFromStartToTheSquare) {
+    Play(GetParam().setting);
+    PressStart(GetParam().start);
+    Newcomer newcomer(GetParam().hand);
+    ASSERT_TRUE(Arrives([&] {
+        if (Step()) LookAtStep();
+        return newcomer.NextMove();
+    }));
+    EXPECT_THAT(
+        seen, testing::IsSupersetOf({FirstShop, FirstPurchaseBunEnhance, LevelUp, SecondShop, FirstTripleModule, AllShopCommodityPurchased,
+                                     FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton}));
+    EXPECT_GE(TokenManager::Instance()->GetToken(TokenType::Coin), 80);
+    EXPECT_FALSE(AchievementManager::Instance()->IsCompleted(lightsOn));
 }
-INSTANTIATE_TEST_SUITE_P(Hands, FirstShopBy, testing::Values("press E", "click", "touch 0"));
+INSTANTIATE_TEST_SUITE_P(Hands, FirstNightBy,
+                         testing::Values(Evening{"Keys", Newcomer::Hand::Keys, "language Chinese\nsize 1440 1080", "press E"},
+                                         Evening{"Mouse", Newcomer::Hand::Mouse, "language Chinese", "click Button-Start"},
+                                         Evening{"Finger", Newcomer::Hand::Finger, "size 2400 1080", "touch 0 Button-Start"}),
+                         [](const auto& test) { return test.param.name; });
+
+// Players who do something else than they are told.
+struct Contrary {
+    const char* name;
+    // What is done before each ordinary move, or in its place if it answers lines.
+    std::string (*act)(int move);
+};
+
+const char* const hands[] = {"press E", "click 960 540", "touch 0 960 540", "pad A"};
+CharacterTotalController* Boss() {
+    for (const Loan<CharacterTotalController>& enemy : VSBattleManager::CurrentSession()->Total->totalList) {
+        if (enemy && !enemy->IsDead() && enemy->status->statusID == TutorialManager::BOSSID) return enemy.Get();
+    }
+    return nullptr;
+}
+
+const Contrary contraries[] = {
+    {"NeverMoves", [](int) -> std::string { return TakeGlance().window || TakeGlance().tideClock ? "" : "run 1s"; }},
+    {"ConfirmsAllTheTime", [](int move) -> std::string { return move % 40 ? "press E" : ""; }},
+    {"ReservesAndSellsAndRefreshesAndLeaves",
+     [](int move) -> std::string {
+         const char* const keys[] = {"press C", "press D", "press C", "press R", "press Escape", "press A", "press Q", "press F"};
+         const Glance seen = TakeGlance();
+         if (seen.window && seen.window->name == "UI_Win_Option") return "press Escape";
+         return seen.window && move % 30 < 8 ? keys[move % 8] : "";
+     }},
+    {"ChangesHands", [](int move) -> std::string { return TakeGlance().window && move % 5 ? hands[move % 4] : ""; }},
+    {"KillsTheBossAtOnce",
+     [](int) -> std::string {
+         if (CharacterTotalController* boss = VSBattleManager::CurrentSession() ? Boss() : nullptr) boss->status->SetHP(1);
+         return "";
+     }},
+    {"LetsTheBossLive",
+     [](int move) -> std::string {
+         CharacterTotalController* boss = VSBattleManager::CurrentSession() && move < 600 ? Boss() : nullptr;
+         if (boss) boss->status->SetHP(boss->status->MaxHP());
+         return "";
+     }},
+    {"StaysInTheTide", [](int) -> std::string { return TakeGlance().window || !TakeGlance().tideClock ? "" : "run 2s"; }},
+};
+
+class FirstNightOfOneWho : public FirstNight, public testing::WithParamInterface<Contrary> {};
+
+TEST_P(FirstNightOfOneWho, StillLeadsToTheSquare) {
+    PressStart();
+    Newcomer newcomer(Newcomer::Hand::Keys);
+    EXPECT_TRUE(Arrives([&, move = 0]() mutable {
+        const std::string instead = GetParam().act(move++);
+        return instead.empty() ? newcomer.NextMove() : instead;
+    }));
+}
+INSTANTIATE_TEST_SUITE_P(Contraries, FirstNightOfOneWho, testing::ValuesIn(contraries), [](const auto& test) { return test.param.name; });
 
 TEST_F(FirstNight, LeftHalfWayItLeavesNothingForTheNextRun) {
     PressStart();

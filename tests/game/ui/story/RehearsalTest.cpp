@@ -1,15 +1,25 @@
 // A timeline and talks that use the clips, tasks and boxes, with the hero of a calm run as the actor.
 #include "engine/animation/clips/ClipPlayer.h"
+#include "engine/animation/machines/StateMachine.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/graph/talks/TalkRunner.h"
+#include "engine/render/camera/VirtualCamera.h"
 #include "engine/timeline/Director.h"
 #include "engine/timeline/PlayableDirectorSkip.h"
 #include "engine/timeline/Timeline.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventName.h"
+#include "game/assets/AssetPool.h"
 #include "game/battle/actions/ActionManager.h"
+#include "game/battle/actions/conditions/PassiveStateAction.h"
 #include "game/battle/actions/motion/KinematicAction.h"
 #include "game/input/receivers/ReceiverBase.h"
+#include "game/meta/collection/slots/GamblingManager.h"
+#include "game/presentation/camera/CameraController.h"
 #include "game/presentation/clips/AnimationController.h"
+#include "game/presentation/effects/FXManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/story/talks/DialogueShowManager.h"
 #include "game/story/talks/DialogueSystem.h"
@@ -19,6 +29,7 @@
 #include "game/world/interaction/TalkPoint.h"
 #include "game/world/interaction/reactions/SelectData.h"
 #include "tests/screens/run/RunTest.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 
@@ -91,6 +102,121 @@ TEST_F(Rehearsal, PlayedOrStoppedHalfWayATimelineLeavesNothingBehind) {
         EXPECT_EQ(ShownBoxes(), 0u);
         EXPECT_FALSE(kinematic.IsOn());
     }
+}
+
+TEST_F(Rehearsal, ClipsPressButtonsAndHoldStates) {
+    const ContentRoot cast{
+        {"templates/creatures/understudy.json", R"({ "include": "postcard", "name": "understudy", "machine": "understudy",
+        "children": [{ "name": "Actions", "children": [{ "name": "More", "ExtraAction": { "parameter": "Extra" } }] }] })"},
+        {"machines/understudy.json", R"({ "include": "postcard", "values": { "Extra": 0 } })"}};
+    The<Assets>().AddRoot(cast.Path());
+    CharacterTotalController& actor = Spawn("understudy", 5, 0);
+    actor.AIController = nullptr;
+    app.Run(3);
+
+    const auto timeline = std::make_shared<Timeline>();
+    FromJson(*timeline, Json::Parse(R"({ "duration": 6, "tracks": [
+        { "name": "Actor", "clips": [
+            { "is": "PlayExtraActionBehaviour", "start": 0.1, "duration": 0.3, "parameterID": "Extra" },
+            { "is": "PlayAttackActionBehaviour", "start": 1, "duration": 0.3, "mode": "press" },
+            { "is": "PlayPassiveStateActionBehaviour", "start": 3, "duration": 0.4, "passiveStateType": "Cry" },
+            { "is": "PlaySkillActionBehaviour", "start": 4.5, "duration": 0.2, "skillID": "Jump" } ] },
+        { "name": "Hero", "clips": [{ "is": "PlayParameterStateActionBehaviour", "start": 0, "duration": 0.5, "parameterID": "Action2", "state": 5 }] }
+        ] })"));
+    Director& director = stage->Add<Director>();
+    director.timeline = timeline;
+    director.Bind("Actor", &actor.GetObject());
+    director.Bind("Hero", &Hero().GetObject());
+
+    director.Play();
+    app.Run(0.25f);
+    EXPECT_EQ(actor.Animator()->GetInt("Extra"), 1);
+    EXPECT_EQ(Hero().Animator()->GetInt("Action2"), 5);
+    app.Run(0.9f);
+    EXPECT_EQ(actor.Animator()->GetInt("Extra"), 0);
+    EXPECT_EQ(actor.Animator()->GetInt("Action1"), 2);
+    EXPECT_EQ(Hero().Animator()->GetInt("Action2"), 0);
+    app.Run(2);
+    const PassiveStateAction& passive = *actor.actionManager->FindAction<PassiveStateAction>();
+    EXPECT_EQ(passive.CurrentState(), PassiveStateType::Cry);
+    app.Run(0.5f);
+    EXPECT_EQ(passive.CurrentState(), std::nullopt);
+    EXPECT_TRUE(RunUntil([&] { return actor.Animator()->Main().IsNamed("Jump"); }, 2));
+}
+
+TEST_F(Rehearsal, EffectsStayOrFollowAndGoWhenTheClipDisposes) {
+    const auto timeline = std::make_shared<Timeline>();
+    FromJson(*timeline, Json::Parse(R"({ "tracks": [
+        { "name": "Place", "clips": [{ "is": "PlayFxAtGameObjectPosBehaviour", "start": 0, "duration": 1, "fxKeys": ["splash"] }] },
+        { "name": "Follow", "clips": [{ "is": "PlayFXBindGameObjectBehaviour", "start": 0, "duration": 1, "fxKeys": ["splash"], "endDispose": true }] },
+        { "name": "Older", "clips": [{ "is": "PlayFXBehaviour", "start": 0, "duration": 1, "fxKeys": ["splash"], "endDispose": true, "playAtTransform": "Prop" }] } ] })"));
+    SceneObject& prop = SceneObject::Make("Prop");
+    Director& director = stage->Add<Director>();
+    director.timeline = timeline;
+    for (const char* track : {"Place", "Follow"}) director.Bind(track, &prop);
+    director.SetReference("Prop", &prop);
+    const auto effects = [&] {
+        size_t count = 0;
+        for (const auto& pool : FXManager::instance()->AssetCache()) count += pool->ActiveObjects().size();
+        return count;
+    };
+
+    const size_t before = effects();
+    for (const bool isStopped : {false, true}) {
+        director.Play();
+        app.Run(0.3f);
+        EXPECT_EQ(effects(), before + 3);
+        EXPECT_EQ(prop.AllInChildren<FXBase>().size(), 1u);
+        if (isStopped) director.Stop();
+        app.Run(3);
+        EXPECT_EQ(effects(), before);
+    }
+}
+
+TEST_F(Rehearsal, ATalksTasksLeadTheCameraAndItsFigures) {
+    Spawn("postcard", 5, 0).AIController = nullptr;
+    app.Run(3);
+    SceneObject& view = SceneObject::Make("View");
+    view.Add<VirtualCamera>();
+    TalkRunner& runner = Runner(R"({ "nodes": {
+        "Slow": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "SetBlendTime", "blendTime": 0.1 }, "next": ["Lens"] },
+        "Lens": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "SetFOVImmediate", "fov": 30 }, "next": ["Zoom"] },
+        "Zoom": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "ZoomToFOV", "fov": 35, "duration": 0.2 }, "next": ["Near"] },
+        "Near": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "SetOffsetImmediate", "offset": [1, 20, -20] }, "next": ["Far"] },
+        "Far": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "OffsetTo", "offset": [0, 20, -20], "duration": 0.2 }, "next": ["Push"] },
+        "Push": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "PushVCam", "vcamName": "View", "duration": 0.1 }, "next": ["Pop"] },
+        "Pop": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "PopVCam", "duration": 0.1 }, "next": ["Quake"] },
+        "Quake": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "OpenImpulseLoop" }, "next": ["Calm"] },
+        "Calm": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "CloseImpulseLoop" }, "next": ["Jump"] },
+        "Jump": { "is": "ActionNode", "task": { "is": "ReleaseSkillAction", "actor": "@postcard", "releaseSkillName": "Jump" }, "next": ["Dance"] },
+        "Dance": { "is": "ActionNode", "task": { "is": "AnimationControlNode", "actor": "@postcard",
+                   "animation": { "stateName": "Jump", "finishNormalized": 0.7, "paramName": "Mailshot", "paramType": "Int" } }, "next": ["Lost"] },
+        "Lost": { "is": "ActionNode", "task": { "is": "VCamControlNode", "vcamName": "Nowhere" } } } })");
+    CharacterTotalController& postcard = *Session().Total->totalList.back();
+    runner.variables.Set("postcard", &postcard.GetObject());
+
+    std::optional<bool> outcome;
+    const Subscription onFinished = runner.finished.Add([&](bool success) { outcome = success; });
+    runner.Start();
+    EXPECT_TRUE(RunUntil([] { return CameraController::FOV() < 31; }, 0.2f));
+    EXPECT_TRUE(RunUntil([&] { return postcard.Animator()->Main().IsNamed("Jump"); }, 3));
+    EXPECT_NEAR(CameraController::FOV(), 35, 0.1f);
+    EXPECT_TRUE(RunUntil([&] { return postcard.Animator()->GetInt("Mailshot") == 1; }, 1));
+    EXPECT_TRUE(RunUntil([&] { return outcome.has_value(); }, 8));
+    EXPECT_EQ(outcome, false) << "there is no such camera";
+    EXPECT_EQ(postcard.Animator()->GetInt("Mailshot"), 0);
+}
+
+TEST_F(Rehearsal, ATurnOfTheSlotMachineLastsUntilItIsReset) {
+    TalkRunner& runner = Runner(
+        R"({ "nodes": { "Draw": { "is": "ActionNode", "task": { "is": "RequestGamblingAction", "actor": "@hero", "isAd": true } } } })");
+    runner.Start();
+    app.Run(1);
+    EXPECT_TRUE(runner.IsRunning());
+    EXPECT_TRUE(GamblingManager::Instance()->GamblingResult());
+    Visitor::EventCenter()->PostEvent(RESET_GAMBLINGMECHINE);
+    app.Run(0.1f);
+    EXPECT_FALSE(runner.IsRunning());
 }
 
 TEST_F(Rehearsal, ClipsThatHoldSomethingLetGoOfItWhenSkipped) {
