@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/Sound.h"
+#include "game/common/KeshEditorBridge.h"
 #include "game/config/settings/RuntimeConfigWarmup.h"
 
 namespace tallivar {
@@ -28,8 +29,11 @@ void AudioSystemSetting::Describe(Fields<AudioSystemSetting>& f) {
     f("materialKeys", &AudioSystemSetting::materialKeys);
     f("audioParams", &AudioSystemSetting::audioParams);
     f("audioMaterials", &AudioSystemSetting::audioMaterials);
+    f.Operation("OpenWindow", &AudioSystemSetting::OpenWindow);
 }
 REGISTER_SETTINGS(AudioSystemSetting);
+
+void AudioSystemSetting::OpenWindow() const { The<KeshEditorBridge>().OnOpenAudioSystemWindowHandle.Raise(); }
 
 // The table names files with their ending, the catalogue knows them without.
 AssetLoad AudioSystemSetting::LoadAsset(std::string_view id, const AssetLabels& asked) {

@@ -42,6 +42,9 @@ public:
 
     static void Describe(Fields<AudioSystemSetting>& f);
 
+    // Asks the authors' tools, if there are any, for their window on sounds.
+    void OpenWindow() const;
+
 private:
     AssetLoad LoadAsset(std::string_view id, const AssetLabels& labels) override;
 };

@@ -7,7 +7,6 @@
 #include "game/services/account/Requests.h"
 #include "game/services/account/Responses.h"
 #include "game/services/account/ServiceJson.h"
-#include "game/services/messages/NetManager.h"
 
 namespace tallivar {
 

@@ -8,7 +8,6 @@
 #include "game/services/account/Exchange.h"
 #include "game/services/account/Secrets.h"
 #include "game/services/account/ServiceConfig.h"
-#include "game/state/progress/TokenManager.h"
 
 namespace tallivar {
 

@@ -9,7 +9,6 @@
 
 #include "engine/core/Ref.h"
 #include "engine/net/WebRequest.h"
-#include "game/state/progress/TokenManager.h"
 
 namespace tallivar {
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "game/common/data/Json.h"
+#include "game/services/account/ServiceJson.h"
 #include "game/services/messages/MessageRecords.h"
 #include "game/services/messages/PlayerDataMessages.h"
 
@@ -19,7 +20,7 @@ const MessageRecordType* RecordOf() {
         .toJson = [](const std::any& record) { return JsonUtil::ToJson(std::any_cast<const T&>(record)); },
         .fromJson =
             [](std::string_view json) {
-                std::optional<T> record = JsonUtil::FromJson<T>(json);
+                std::optional<T> record = ServiceJson::FromJson<T>(json);
                 return record ? std::any(std::move(*record)) : std::any();
             },
     };

@@ -14,7 +14,7 @@ struct MessageRecordType {
     const std::type_info& type;
     std::any (*make)();
     std::string (*toJson)(const std::any& record);
-    std::any (*fromJson)(std::string_view json);  // empty for "null"; throws JsonError
+    std::any (*fromJson)(std::string_view json);  // empty if it is unreadable
 };
 
 // Either may be null: then any record passes unchecked.

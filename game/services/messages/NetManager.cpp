@@ -35,11 +35,9 @@ void ParseResponse(const MessageRecordType* expected, NetResult& result) {
         result.message.reset();
         return;
     }
-    try {
-        result.message = expected->fromJson(result.rawMessage);
-    } catch (const std::exception& error) {
-        Log::Warning("[NetManager] Parse response failed: {0}", error.what());
-    }
+    if (result.rawMessage.empty()) return;
+    result.message = expected->fromJson(result.rawMessage);
+    if (!result.message.has_value()) Log::Warning("[NetManager] Parse response failed: {0}", NameOf(expected->type));
 }
 
 // Answers whether it opened it: one that somebody else has opened is theirs to close.

@@ -14,6 +14,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/pointers/Pointers.h"
 #include "game/services/panels/PanelScreen.h"
+#include "game/services/panels/RowFocus.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/screens/PanelsOnTop.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
@@ -182,10 +183,7 @@ bool PanelControl::TryHandleCancelAction() {
 bool PanelControl::TryHandleNavigation(Vec2 direction) {
     if (TakeFocus()) return true;
     const PanelWindow& window = *CurrentWindow();
-    const std::vector<Selectable*> elements = window.GetObject().AllInChildren<Selectable>();
-    if (Selectable* next = SelectFormsManager::MoveSelectable(direction, *SelectFormsManager::CurrentSelect(), elements, true)) {
-        SelectFormsManager::CurrentSelectMoveChange(*next, direction);
-    }
+    MoveFocusByRows(window.GetObject(), direction);
     if (window.scrollRect) ScrollTowards(*window.scrollRect, direction.y);
     return true;
 }

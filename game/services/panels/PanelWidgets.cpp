@@ -1,4 +1,4 @@
-
+// Small components for the templates of panels.
 
 #include "engine/core/Math.h"
 #include "engine/core/Screen.h"

@@ -20,7 +20,6 @@
 #include "game/services/account/Exchange.h"
 #include "game/services/account/Secrets.h"
 #include "game/services/account/ServiceJson.h"
-#include "game/services/messages/NetManager.h"
 #include "game/services/panels/PanelCanvas.h"
 #include "game/services/panels/PanelControl.h"
 #include "game/services/panels/ServiceStore.h"

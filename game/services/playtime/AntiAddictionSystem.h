@@ -6,7 +6,6 @@
 #include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 #include "game/Framework/boot/SceneSingleton.h"
-#include "game/services/messages/NetManager.h"
 #include "game/services/panels/ServiceStore.h"
 #include "game/services/playtime/AntiSettingData.h"
 

@@ -13,19 +13,27 @@
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/net/WebRequest.h"
+#include "game/Framework/boot/KeshSetting.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/config/settings/HubSettings.h"
 #include "game/services/account/Responses.h"
 #include "game/services/account/ServiceConfig.h"
 #include "game/services/account/modules/AccountModules.h"
 #include "game/services/account/modules/UserRecords.h"
+#include "game/services/account/modules/UserRoleModule.h"
 #include "game/services/cloud/CloudClient.h"
 #include "game/services/messages/MessageID.h"
+#include "game/services/messages/MessageRecords.h"
 #include "game/services/messages/NetManager.h"
 #include "game/services/messages/NetResult.h"
 #include "game/services/panels/PanelCanvas.h"
 #include "game/services/platform/LoginFlow.h"
 #include "game/services/platform/SocialManager.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
+#include "game/ui/account/AccountLoginSystem.h"
+#include "game/ui/account/LoginAndAnti.h"
+#include "game/ui/account/login/UI_Main_UserLogin.h"
 #include "tests/game/services/OnlineTest.h"
 #include "tests/game/services/TestServer.h"
 #include "tests/support/LogTrace.h"
@@ -57,6 +65,16 @@ TEST(ShippedServices, AreSilentAndAllowEverything) {
     account.trackingPoint.PostChannel("TEST", {}, count);
     app.Run(0.1);
     EXPECT_EQ(failures, 3);
+
+    account.user.Login("marlow", "unread", {}, {});
+    account.user.LoginWithToken("unread", {}, {});
+    EXPECT_EQ(account.user.UserId() + Visitor::Settings()->gameSetting.userId, "marlow_marlow");
+    LoginAndAnti::OpenLoginWindow();
+    AccountLoginSystem::OpenLoginWindow();
+    Visitor::Window()->Open(UI_Main_UserLogin::Instance());
+    app.Run(1);
+    EXPECT_FALSE(UI_Main_UserLogin::Instance()->IsOpen());
+    EXPECT_EQ(TheIfAny<Keyring>(), nullptr);
     EXPECT_EQ(The<WebClient>().requestsSent, 0);
 }
 
@@ -136,8 +154,66 @@ TEST_F(AccountClient, ALoginIsSignedAndStoresOnlyAWholeReply) {
     ASSERT_EQ(server.Seen().size(), std::size(cases));
     auto [method, target, body, headers] = server.Seen().back();
     EXPECT_EQ(target, "/cloud/login?username=neva&password=a%26b%20c");
+    for (const auto& [name, value] : headers) EXPECT_EQ(value.find(key), value.npos) << name;
+    EXPECT_THAT(log.lines, testing::Each(testing::Not(testing::ContainsRegex("a&b|a%26b|" + key))));
     EXPECT_EQ(headers["Sign"], CloudClient::CreateSign(headers["Timestamp"], key, false));
     EXPECT_EQ(CloudClient::CreateSign("a", "bc", true), "900150983cd24fb0d6963f7d28e17f72,a,master");
+}
+
+TEST_F(AccountClient, ATokenLogsInAndIsSentFromThenOn) {
+    const struct {
+        std::string body, heard;
+    } cases[] = {{R"({"code":"200","data":{}})", "200|Login response is invalid"},
+                 {R"({"code":401,"message":"old"})", "401|old"},
+                 {R"({"code":200,"data":{"data":{"userId":7,"nickName":null}}})", "success"}};
+    for (const auto& [body, expected] : cases) {
+        server.Answer("/halden/loginWithToken", body);
+        User().LoginWithToken("t0ken", success, failure);
+        EXPECT_THAT(Outcome(), ElementsAre(expected));
+        EXPECT_EQ(server.Seen().back().body, R"({"token":"t0ken"})");
+        EXPECT_FALSE(server.Seen().back().headers.contains("token"));
+        EXPECT_EQ(User().UserId(), expected == "success" ? "7" : "");
+    }
+    ServiceConfig::Instance().ignoreTokenMethods = {"getVornNotice"};
+    Visitor::Account()->email.GetEmail(0, 1, success, failure);
+    Outcome();
+    EXPECT_EQ(server.Seen().back().headers.at("token"), "t0ken");
+    Visitor::Account()->notice.GetVornNotice(0, 1, success, failure);
+    Outcome();
+    EXPECT_FALSE(server.Seen().back().headers.contains("token"));
+}
+
+TEST_F(AccountClient, TheFirstHarmlessClientTagIsKeptAndSent) {
+    const auto post = [&](const std::string& tag) {
+        server.Answer("/plat/track/data/submitTrackData", R"({"code":"200","data":{"clientTag":")" + tag + R"("}})");
+        Visitor::Account()->trackingPoint.PostEvent({}, [&] { heard.emplace_back("kept"); }, {});
+        Outcome();
+        return server.Seen().back().headers;
+    };
+    EXPECT_FALSE(post("a\\r\\nToken: b").contains("Client-Tag"));
+    EXPECT_FALSE(post("first").contains("Client-Tag"));
+    EXPECT_EQ(post("second").at("Client-Tag"), "first");
+    EXPECT_EQ(TrackingPointModule::ClientTag(), "first");
+}
+
+TEST_F(AccountClient, ARolesLookGoesUpAndComesBack) {
+    UserDataUrlConfigSetting::instance()->uploadInterface.interfaceName = "up";
+    UserDataUrlConfigSetting::instance()->downloadInterface.interfaceName = "down";
+    UserRoleModule roles;
+    server.Answer("/halden/up", R"({"code":"200"})");
+    roles.UploadUserRole(UserRoleData::SetData({{"hair", "red"}, {"tail", "long"}}), success, failure);
+    EXPECT_THAT(Outcome(), ElementsAre("success"));
+    const std::string sent = server.Seen().back().body;
+    EXPECT_EQ(sent, R"({"sexual":"","head":"","face":"","hair":"red","upwear":"","downwear":"","shoes":""})");
+
+    server.Answer("/halden/down", R"({"hair":"grey"})");
+    roles.DownloadUserRole(success, failure);
+    EXPECT_THAT(Outcome(), ElementsAre("success"));
+    EXPECT_EQ(roles.roleData.hair, "grey");
+    server.Answer("/halden/down", "<html>");
+    roles.DownloadUserRole(success, failure);
+    EXPECT_THAT(Outcome(), ElementsAre("|The downloaded role is unreadable"));
+    EXPECT_EQ(roles.roleData.hair, "grey");
 }
 
 TEST_F(AccountClient, HttpStatusesBecomeMessageStatuses) {
@@ -152,6 +228,26 @@ TEST_F(AccountClient, HttpStatusesBecomeMessageStatuses) {
         EXPECT_THAT(Outcome(), ElementsAre(name));
     }
     EXPECT_EQ(server.Seen().back().body, "{}");
+
+    ServiceConfig::Instance().url = "https://127.0.0.1:1";  // nobody listens there
+    messages.Call(MessageID::RequestRandomDrink, {}, [&](MessageStatus got, const std::any&) { heard.emplace_back(NameOfMember(got)); });
+    EXPECT_THAT(Outcome(), ElementsAre("Failed"));
+}
+
+TEST_F(AccountClient, AnUnreadableMessageIsNoRecordAndIsNotQuoted) {
+    NetManager::instance()->EnableHaldenRequestTransport(true);
+    for (const auto& [body, expected] :
+         std::map<std::string, std::string>{{R"({"code":200,"data":{"token":"t0ken"},"more":1})", "200 t0ken"},
+                                            {R"({"code":"200","data":{"token":"t0ken)", "none"},
+                                            {R"({"code":"200","data":{"token":["t0ken"]}})", "none"},
+                                            {"", "none"}}) {
+        server.Answer("/halden/RequestLogin", body);
+        NetManager::instance()->Call<LoginS2C>(MessageID::RequestLogin, {}, [&](MessageStatus, const LoginS2C* reply) {
+            heard.push_back(reply ? reply->code + " " + reply->data.token : "none");
+        });
+        EXPECT_THAT(Outcome(), ElementsAre(expected));
+    }
+    EXPECT_THAT(log.lines, testing::Each(testing::Not(testing::HasSubstr("t0ken"))));
 }
 
 TEST_F(AccountClient, SocialProgressAddsUpAndLoginFlowsEnd) {

@@ -1,16 +1,36 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <memory>
+#include <unistd.h>
 
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "engine/app/Keyring.h"
+#include "engine/assets/Template.h"
 #include "engine/core/Ref.h"
+#include "engine/core/The.h"
+#include "engine/core/fields/FieldPath.h"
 #include "engine/core/fields/Json.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/drawing/Label.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/services/account/modules/UserModule.h"
+#include "game/services/messages/NetManager.h"
 #include "game/ui/account/AccountLoginSystem.h"
+#include "game/ui/account/LoginAndAnti.h"
 #include "game/ui/account/forms/FormWindows.h"
+#include "game/ui/account/forms/InputForms.h"
+#include "game/ui/account/forms/UserModes.h"
 #include "game/ui/account/login/AccountFields.h"
+#include "game/ui/account/login/LoginWindows.h"
 #include "game/ui/account/login/UI_Main_UserLogin.h"
 #include "game/ui/account/login/UserWindows.h"
 #include "tests/game/services/OnlineTest.h"
@@ -57,6 +77,95 @@ TEST_F(AccountWindows, AFailedLoginShowsThePeersTextPlainlyAndForgetsTheAccount)
     WaitToSee("＜b＞no");
     EXPECT_EQ(server.Seen().back().target, "/cloud/login?username=marlow&password=lantern99");
     EXPECT_EQ(RememberedLogin::Load().account + RememberedLogin::Load().password, "");
+}
+
+TEST_F(AccountWindows, PlainModesTellWhatBecameOfThem) {
+    SceneObject& modes = *CopyTemplate("account_modes");
+    UI_UserBackBase& back = modes.Need<UI_UserBackBase>();
+    const auto act = [&](std::initializer_list<std::pair<const char*, const char*>> inputs) {
+        for (const auto& [form, text] : inputs) modes.Child(form)->Need<InputForm>().input->Set(text);
+        app.Step();
+        back.ActionToUrl();
+    };
+    const auto waitToRead = [&](const char* label, const std::string& text) {
+        WaitFor([&] { return modes.Child(label)->Need<Label>().Text() == text; });
+    };
+    app.Step();
+    act({{"ByAccount/Account", ""}, {"ByAccount/Password", "lantern99"}});
+    app.Step();
+    EXPECT_THAT(server.Seen(), testing::IsEmpty());
+    server.Answer("/cloud/login", R"({"_data":{"userId":7,"platformId":"p","token":"t0ken"}})");
+    act({{"ByAccount/Account", "marlow"}});
+    waitToRead("ByAccount/Outcome", "登录成功：7");
+    server.Answer("/halden/loginWithToken", R"({"code":"200","data":{"data":{"userId":"8"}}})");
+    EXPECT_TRUE(CallByName(ViewOf<Component>(modes.Child("ByAccount")->Need<UI_UserModeBase>()), "AutoLogin"));
+    waitToRead("ByAccount/Outcome", "登录成功：8");
+
+    back.SwitchMode(false);
+    act({{"ByPhone/Phone", "13800000000"}, {"ByPhone/Code", "123456"}});
+    EXPECT_THAT(log.errors, testing::ElementsAre("该接口已经移除"));
+    back.SwitchMode(false);
+    server.Answer("/halden/register", R"({"code":"9","message":"taken"})");
+    act({{"Newcomer/NewAccount", "marlow"}, {"Newcomer/NewPassword", "lantern99"}});
+    waitToRead("Newcomer/Told", "注册失败：taken");
+    back.ToOtherBack();
+    EXPECT_FALSE(modes.IsActive());
+}
+
+TEST_F(AccountWindows, AShortMessageGoesByItself) {
+    AccountLoginSettings::Instance().projectName = "test";
+    AccountLoginSystem::StartSystemIfNecessary("test", true, false);
+    TipMessageBox::Open(true);
+    Play("expect \"One moment\"\nrun 1.1s");
+    EXPECT_EQ(FindVisible("One moment"), nullptr);
+}
+
+// An evening, and the next one, by keys or by pad alone.
+TEST(AccountEvening, NeedsNoMouseAndIsRemembered) {
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("evening" + std::to_string(getpid()));
+    for (const bool byPad : {false, true}) {
+        SCOPED_TRACE(byPad ? "pad" : "keys");
+        std::map<std::string, std::string> keyring;
+        {
+            OnlineGame game({.dataFolder = folder});
+            NetManager::instance()->EnableHaldenRequestTransport(true);
+            game.server.Answer("/halden/sendSms", R"({"code":"200"})");
+            game.server.Answer("/halden/register", R"({"code":"200"})");
+            game.server.Answer("/halden/RequestLogin", R"({"code":"101","message":"Not tonight"})");
+            LoginAndAnti::OpenLoginWindow();
+            game.app.Run(0.6);
+            game.Use(byPad, "BtnToRegister");
+            for (const auto& [field, text] : {std::pair("NewAccount", "marlow"), {"NewPassword", "lantern99"}, {"Phone", "13800000000"}})
+                game.Use(byPad, field, text);
+            game.Use(byPad, "BtnCode");
+            game.Use(byPad, "Code", "123456");
+            game.Use(byPad, "I have read and accept the agreement");
+            game.Use(byPad, "BtnRegister");
+            game.WaitToSee("BtnLogin");
+            game.app.Run(0.6);
+
+            game.Use(byPad, "I have read and accept the agreement");
+            game.Use(byPad, "Remember my password");
+            game.Use(byPad, "BtnLogin");
+            game.WaitToSee("Not tonight");
+            game.app.Run(0.6);
+            game.Use(byPad, "确定");
+            game.app.Run(0.6);
+            game.server.Answer("/halden/RequestLogin", R"({"code":"200","data":{"token":"t0ken","data":{"userId":"7"}}})");
+            game.Use(byPad, "BtnLogin");
+            game.WaitFor([] { return OnlineGame::User().UserId() == "7"; });
+            keyring = The<Keyring>().simulated;
+        }
+        {
+            OnlineGame game({.dataFolder = folder});
+            The<Keyring>().simulated = keyring;
+            LoginAndAnti::OpenLoginWindow();
+            const LoginFields& fields = UI_Main_UserLogin::Instance()->Asset()->NeedInChildren<LoginFields>();
+            EXPECT_EQ(fields.account->Text() + fields.password->Text(), "marlowlantern99");
+            EXPECT_TRUE(fields.agreement->IsOn() && fields.savePassword->IsOn());
+        }
+        std::filesystem::remove_all(folder);
+    }
 }
 
 }  // namespace

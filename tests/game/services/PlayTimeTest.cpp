@@ -5,75 +5,36 @@
 #include <string>
 #include <utility>
 
+#include "engine/assets/Template.h"
 #include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 #include "engine/core/System.h"
 #include "engine/core/The.h"
-#include "engine/core/files/Disk.h"
 #include "engine/core/files/Preferences.h"
+#include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Calendar.h"
+#include "engine/ui/Visible.h"
+#include "engine/ui/places/Rect.h"
 #include "game/Framework/screens/WindowManager.h"
-#include "game/common/text/Text.h"
+#include "game/services/account/ServiceJson.h"
 #include "game/services/messages/NetManager.h"
 #include "game/services/panels/PanelControl.h"
 #include "game/services/panels/PanelScreen.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/services/playtime/AntiSaveDB.h"
 #include "game/services/playtime/AntiSetting.h"
+#include "game/services/playtime/AntiSettingData.h"
 #include "game/services/playtime/AntiUtil.h"
 #include "game/services/playtime/PlayTimeScreens.h"
 #include "game/ui/account/AccountLoginSystem.h"
 #include "game/ui/account/LoginAndAnti.h"
 #include "game/ui/account/login/AccountFields.h"
-#include "tests/game/services/OnlineTest.h"
+#include "tests/game/services/PlayTimeTest.h"
 #include "tests/screens/hands/Unreachable.h"
 
 namespace tallivar {
 namespace {
-
-// Two minutes a day between 20:00 and 21:00; 50 yuan at once, 60 a day and 100 a week.
-class PlayTime : public OnlineTest {
-protected:
-    PlayTime() {
-        The<Calendar>().Set({2025, 12, 28, 20, 30});  // a Sunday
-        AntiSetting::Instance().projectName = AccountLoginSettings::Instance().projectName = "test";
-        AntiSetting::Instance().isAntiDataUrl = server.Url() + "/settings";
-        AntiSetting::Instance().isOfflineMode = false;
-        std::string settings = R"({"data":{"projectSettingData":{"hasPayContent":true},"generalSettingData":{
-            "isHolidayUrl":"URL/holiday","isRealIdUrl":"URL/real","payText":"Too much","warningText":"Who are you?","timeEndText":"Time is up",
-            "limitHourText":"Bedtime","playTimeText":"{0} of {1}","registerSuccessText_UnderAge":"Young",
-            "paySetting":{"limitSettings":[{"minAge":8,"maxAge":18,"payDatas":{"datas":[{"payLimitType":0,"limitValue":5000},
-                {"payLimitType":1,"limitValue":6000},{"payLimitType":2,"limitValue":10000}]}}]},
-            "timeLimitSetting":{"settings":[{"limitMode":[0],"dayLimitData":{"setting":{"isLimitAccumulative":true,
-                "limitAccumulativeValue":120,"isLimitTimePeriod":true,"startTime":{"hour":20},"endTime":{"hour":21}}}}]}}}})";
-        ReplaceAll(settings, "URL", server.Url());
-        server.Answer("/settings", settings);
-        server.Answer("/holiday", R"({"result":0})");
-    }
-
-    void Init() {
-        const Subscription loaded = rules.OnLoadDataFinishHandle.Add([this] { heard.push_back("loaded"); });
-        LoginAndAnti::InitSystem();
-        Outcome();
-    }
-    void Check() {
-        rules.RestartSystem();
-        WaitFor([&] { return rules.TimeLimitData().has_value(); });
-    }
-    bool Pays(int amount) {
-        const bool allowed = rules.CheckPayAvailable(amount);
-        EXPECT_EQ(FindVisible("Too much") == nullptr, allowed);
-        allowed ? rules.RecordPayAmount(amount) : AntiGUIControl().CloseAllWindows();
-        return allowed;
-    }
-    void ExpectNoLeak(std::initializer_list<std::string> secrets) {
-        std::string all = Disk::Real().Read(Preferences::File()).value_or("");
-        for (const std::string& line : log.lines) all += line;
-        for (const std::string& secret : secrets) EXPECT_EQ(all.find(secret), all.npos) << secret;
-    }
-
-    AntiAddictionSystem& rules = *AntiAddictionSystem::Instance();
-};
 
 TEST_F(PlayTime, AMinorRegistersLogsInAndIsSentToBed) {
     Init();
@@ -81,7 +42,7 @@ TEST_F(PlayTime, AMinorRegistersLogsInAndIsSentToBed) {
     server.Answer("/halden/sendSms", R"({"code":"200"})");
     server.Answer("/halden/register", R"({"code":"200"})");
     server.Answer("/halden/RequestLogin",
-                  R"({"code":"200","data":{"token":"tok3n","data":{"userId":"7","identity":"{\"Anti_BirthDay\":\"2010-03-04\"}"}}})");
+                  R"({"code":200,"data":{"token":"tok3n","data":{"userId":"7","identity":"{\"Anti_BirthDay\":\"2010-03-04\"}"}}})");
     LoginAndAnti::OpenLoginWindow();
     Play(
         "click TabRegister\nclick NewAccount\ntype marlow\nclick NewPassword\ntype lantern99\nclick Phone\ntype 13800000000\n"
@@ -143,6 +104,48 @@ TEST_F(PlayTime, PaymentsStopOneFenPastEachLimit) {
     EXPECT_FALSE(The<System>().WantsToQuit());
 }
 
+TEST_F(PlayTime, MonthYearAndLifetimeHaveLimitsToo) {
+    Init();
+    AntiSaveDB::BirthDay.Set("2018-06-15");
+    The<Calendar>().Set({2025, 5, 31, 12});
+    EXPECT_TRUE(Pays(100));
+    EXPECT_FALSE(Pays(1));
+    EXPECT_EQ(rules.RemainPayAmount(PayLimitType::Year), 50);
+    The<Calendar>().Set({2025, 6, 1, 12});
+    EXPECT_TRUE(Pays(50));
+    EXPECT_FALSE(Pays(1));
+    The<Calendar>().Set({2026, 1, 1, 12});
+    EXPECT_TRUE(Pays(30));
+    EXPECT_FALSE(Pays(1));
+    EXPECT_EQ(rules.RemainPayAmount(PayLimitType::Month), 70);
+    EXPECT_EQ(rules.RemainPayAmount(PayLimitType::Day), -1);
+}
+
+TEST_F(PlayTime, AGuestPaysNothingAndHasOneAllowanceForAllDays) {
+    Init();
+    AntiSaveDB::IsGuest.Set(1);
+    EXPECT_FALSE(rules.CheckPayAvailable(1));
+    The<Calendar>().Set({2025, 12, 28, 3});  // a guest has no hours
+    Check();
+    app.Run(61);
+    EXPECT_EQ(rules.PlayedSeconds(), 60);
+    EXPECT_FALSE(AntiAddictionSystem::IsBusy());
+    The<Calendar>().Advance(86400);
+    Play("expect \"Time is up\" 65s");
+    EXPECT_EQ(AntiSaveDB::PlaySeconds.Get(), 0);
+}
+
+TEST_F(PlayTime, AnUnreadableHolidayEndsTheEvening) {
+    Init();
+    for (const char* reply : {"<html>", "[]", R"({"result":"soon"})"}) {
+        server.Answer("/holiday", reply);
+        rules.RestartSystem();
+        WaitToSee("获取节假日信息失败,请检查网络连接");
+        AntiGUIControl().CloseAllWindows();
+    }
+    EXPECT_TRUE(The<System>().WantsToQuit());
+}
+
 TEST_F(PlayTime, BothEndsBelongToTheAllowedHours) {
     Init();
     AntiSaveDB::BirthDay.Set("2010-03-04");
@@ -184,6 +187,47 @@ TEST_F(PlayTime, EveryPanelOpensOverItsBackdropAndCanBeWalked) {
     EXPECT_EQ(AntiGUIControl().CurrentWindowName(), PlayTimeWindows::ageTip);
     EXPECT_EQ(ALGUIControl().CurrentWindowList().size(), 4u);
     EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST_F(PlayTime, TheSmallButtonsLeadToTheirWindows) {
+    Init();
+    SceneObject& widgets = *CopyTemplate("play_time_widgets", rules.AntiUILayer());
+    app.Step();
+    EXPECT_EQ(widgets.Child("Corner")->Need<Rect>().ScreenBox().max, Vec2(1930, 1090));
+    for (const auto& [button, window] : {std::pair("AgeTipButton", PlayTimeWindows::ageTip),
+                                         {"Privacy", PlayTimeWindows::privacy},
+                                         {"BtnContact", PlayTimeWindows::messageBox}}) {
+        if (SceneObject* hidden = widgets.Child(button)) hidden->SetActive(true);
+        Play(Format("click {0}\nrun 0.1s", button));
+        EXPECT_EQ(AntiGUIControl().CurrentWindowName(), window);
+        EXPECT_TRUE(widgets.Child("Busy/Dark")->IsActive());
+        AntiGUIControl().CloseAllWindows();
+        EXPECT_FALSE(widgets.Child("Busy/Dark")->IsActive());
+    }
+    Play("click BtnPage");
+    EXPECT_EQ(The<System>().LastOpenedAddress(), "https://tallivar.invalid/en");
+}
+
+TEST_F(PlayTime, TheLabelSlidesBackOntoTheScreen) {
+    Init();
+    AntiSaveDB::BirthDay.Set("2010-03-04");
+    Check();
+    WaitToSee("0 of 2");
+    Play("drag \"0 of 2\" 0 500 0.3s\nrun 0.4s");
+    const Area box = FindVisible("AntiTimeUI")->ScreenBox();
+    EXPECT_NEAR(box.min.x, 0, 1);
+    EXPECT_NEAR(box.Centre().y, 1080 - 500, 40);
+}
+
+TEST(PlayTimeRule, IsTheFirstThatFitsHolidayAndWeekday) {
+    const auto rules = ServiceJson::FromJson<AntiTimeLimitData>(R"({"settings":[
+        {"limitMode":[1],"dayLimitData":{"setting":{"limitAccumulativeValue":1}}},
+        {"limitMode":[0,2],"limitCondition":1,"weekLimitData":{"weekDataList":[{"week":[6,0],"setting":{"limitAccumulativeValue":2}}]}},
+        {"limitMode":[0,2],"limitCondition":7,"dayLimitData":{"setting":{"limitAccumulativeValue":3}}},
+        {"limitMode":[0],"dayLimitData":{"setting":{"limitAccumulativeValue":4}}}]})");
+    const int cases[][3] = {{1, 0, 1}, {0, 0, 2}, {2, 6, 2}, {0, 3, 4}, {2, 3, 0}, {3, 0, 0}};
+    for (const auto& [holidayMode, weekday, expected] : cases)
+        EXPECT_EQ(rules->RuleFor(holidayMode, weekday).value_or(AntiTimeLimitSetting()).limitAccumulativeValue, expected) << holidayMode;
 }
 
 TEST(IdentityNumbers, AreCheckedByRegionDateAndLastCharacter) {

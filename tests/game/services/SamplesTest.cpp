@@ -13,7 +13,10 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/physics/SimulationSwitch.h"
+#include "game/common/KeshEditorBridge.h"
 #include "game/devtools/overlay/GuiHost.h"
+#include "game/presentation/sound/AudioSystemSetting.h"
+#include "game/services/account/ServiceJson.h"
 #include "tests/game/services/OnlineTest.h"
 
 namespace tallivar {
@@ -44,6 +47,18 @@ TEST_F(Samples, TheTestComponentsBearAMenuWithoutAHero) {
     EXPECT_FALSE(The<SimulationSwitch>().isOn);
     EXPECT_EQ(GetByName(ViewOf(*object.Components()[1]), "InVincible"), "false");
     EXPECT_THAT(log.errors, testing::Each("Camera can not be null"));  // the handbill comes from a place, and the menu has none
+}
+
+TEST_F(Samples, ToolsMayOfferTheirSoundWindow) {
+    const Subscription tool = The<KeshEditorBridge>().OnOpenAudioSystemWindowHandle.Add([&] { heard.emplace_back("opened"); });
+    EXPECT_TRUE(CallByName(ViewOf(*AudioSystemSetting::instance()), "OpenWindow"));
+    EXPECT_THAT(heard, testing::ElementsAre("opened"));
+}
+
+TEST(CustomDictionary, TravelsAsAListOfPairs) {
+    CustomDictionaryConverter<int, std::string> dictionary;
+    dictionary.ReadJson(Json::Parse(R"([{"Key":2,"Value":"b"},{"Key":1,"Value":"a"}])"));
+    EXPECT_EQ(dictionary.WriteJson().Dump(), R"([{"Key":1,"Value":"a"},{"Key":2,"Value":"b"}])");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -71,6 +72,18 @@ TEST_F(Store, OnlyKnownProductsAreAnsweredAndTheLastCounts) {
                         R"({"skuItems":[{"productId":"pass","title":"old"},{"productId":"pass","title":"new"},{"productId":"x"}]})");
     IAPMessage::Receive("RecieveProductInfos", "{");
     EXPECT_EQ(heard, "2new failed");
+}
+
+TEST(LocalStore, GivesEverythingAwayAtOnce) {
+    LogTrace log;
+    Engine engine;
+    IAPManager& store = *IAPManager::Instance();
+    store.Init("", {{"1", "Pearls", "Ten", 6.5f, "pearls"}}, std::make_unique<IAPForLocal>());
+    std::string heard;
+    const Subscription bought = store.On_ProductBuyComplete.Add([&](const std::string& id) { heard += id; });
+    store.Purchase("1");
+    store.RequestProductInfo({"1", "2"}, [&](const auto& products) { heard += products.at(0).title + products.at(0).formatPrice; }, {});
+    EXPECT_EQ(heard, "1Pearls￥6.5");
 }
 
 }  // namespace

@@ -1,7 +1,5 @@
 // Small panels that drive the services by hand. Put one on any object.
 
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
 #include <imgui.h>
 
 #include <functional>

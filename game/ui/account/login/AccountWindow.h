@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/core/Math.h"
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
+#include "game/services/panels/RowFocus.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {
@@ -16,6 +18,7 @@ public:
         this->CloseSelf();
         return true;
     }
+    bool TryHandleNavigation(Vec2 direction) override { return MoveFocusByRows(*this->Asset(), direction); }
 };
 
 }  // namespace tallivar

@@ -8,7 +8,6 @@
 #include "engine/core/Ref.h"
 #include "game/services/account/Responses.h"
 #include "game/services/account/modules/UserRecords.h"
-#include "game/services/messages/NetManager.h"
 #include "game/services/panels/PanelScreen.h"
 
 namespace tallivar {

@@ -73,7 +73,10 @@ void UI_Main_UserLogin::OnInitialize() {
     parts.registerPanel->backButton->clicked.Add(this, [this] { TryHandleTab(-1); });
     parts.registerPanel->sendSmsButton->clicked.Add(this, &UI_Main_UserLogin::SendSms);
     parts.registerPanel->registerButton->clicked.Add(this, &UI_Main_UserLogin::Register);
-    if (!GameManager::UseStandaloneOfflineMode()) parts.loginPanel->Recall();
+}
+
+void UI_Main_UserLogin::OnShowing(const UIParam&) {
+    if (!GameManager::UseStandaloneOfflineMode()) WindowParam()->loginPanel->Recall();
 }
 
 void UI_Main_UserLogin::OnShowed() {

@@ -44,6 +44,7 @@ public:
 
 private:
     void OnInitialize() override;
+    void OnShowing(const UIParam& param) override;
     void OnShowed() override;
     void OnNetLoginResponse(MessageStatus status, const LoginS2C* reply);
     void LoginFailure(const FailResponse& failure);

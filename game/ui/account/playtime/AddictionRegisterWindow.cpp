@@ -1,3 +1,4 @@
+// The form in which a player gives a real name.
 
 #include <string>
 #include <string_view>
@@ -18,7 +19,6 @@
 #include "game/services/account/Exchange.h"
 #include "game/services/account/Secrets.h"
 #include "game/services/account/ServiceJson.h"
-#include "game/services/messages/NetManager.h"
 #include "game/services/panels/PanelScreen.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
 #include "game/services/playtime/AntiSetting.h"

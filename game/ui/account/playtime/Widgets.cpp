@@ -98,7 +98,9 @@ public:
 private:
     void Check() {
         GetObject().SetActive(false);
-        if (AntiSetting::AboveAge() < std::ssize(icons)) Need<Picture>().SetSprite(icons[AntiSetting::AboveAge()]);
+        if (AntiSetting::AboveAge() >= std::ssize(icons)) return;
+        Need<Picture>().SetSprite(icons[AntiSetting::AboveAge()]);
+        Need<Picture>().SetNativeSize();
     }
 };
 
