@@ -42,7 +42,7 @@ public:
 
     // The quickest of several stretches, since the machine may be busy. Their meshes are made in the late hooks, and count too.
     void Measure(
-        Bench& bench, std::string_view whom, const std::function<void()>& beforeEach = [] {}) {
+        Bench& bench, std::string_view whom, int allocationsAtMost, const std::function<void()>& beforeEach = [] {}) {
         constexpr int stretches = 20, frames = 30;
         double quickest = 1;
         int64_t allocations = 0;
@@ -60,7 +60,7 @@ public:
             quickest = std::min(quickest, sum / frames);
         }
         bench.Figure(Format("ms for the ticks, minds and machines of {0}", whom), quickest * 1000, 0.7);
-        bench.Figure("allocations in ten seconds of that", static_cast<double>(allocations), 0);
+        bench.Figure("allocations in ten seconds of that", static_cast<double>(allocations), allocationsAtMost);
         bench.TimePlaces(app_.GetEngine(), [&] { app_.Step(); });
     }
 
@@ -73,10 +73,11 @@ private:
 BENCH(Crowd) {
     Crowd crowd;
     crowd.Play("spawn sigh 300 0 -3 \n run 8s");
-    crowd.Measure(bench, "300 Sighs");
+    crowd.Measure(bench, "300 Sighs", 0);
 }
 
-// The Grins burst, so there are always new ones.
+// The Grins burst, so there are always new ones. Each lane on the ground allocates twice; if each change of a mind's state did, that would
+// make thousands.
 BENCH(Minds) {
     Crowd crowd;
     const auto fill = [&] {
@@ -84,7 +85,7 @@ BENCH(Minds) {
     };
     fill();
     crowd.Play("run 8s");
-    crowd.Measure(bench, "300 creatures of five kinds", fill);
+    crowd.Measure(bench, "300 creatures of five kinds", 600, fill);
 }
 
 }  // namespace tallivar

@@ -4,8 +4,11 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/assets/Layers.h"
+#include "engine/core/scene/SceneObject.h"
 #include "engine/physics/MoveMap.h"
 #include "engine/physics/Physics.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/common/Random.h"
 #include "game/common/geometry/Ground.h"
@@ -137,6 +140,29 @@ Vec3 FindTideSpawnPlace(Vec3 source, float distanceMin, float distanceMax) {
     std::optional<Vec3> place = search.HasRoom() ? search.Try(weightedSearch) : std::nullopt;
     if (!place) place = search.Try(wideSearch);
     return place ? *place : search.Fallback();
+}
+
+// One that is born in something may be pushed out on the wrong side of a wall.
+Vec3 MakeRoomFor(const CharacterTotalController& creature, Vec3 place) {
+    constexpr float stepLength = 0.25f;
+    const RoomCreateForm* room = VSBattleManager::currentRoom();
+    if (!room) return place;
+
+    LayerMask solid;
+    for (const std::string_view name : {"Scenery", "BarrierMain"}) {
+        const std::optional<int> layer = LayerNamed(name);
+        if (layer && Physics::LayersMeet(creature.GetObject().Layer(), *layer)) solid = solid | LayerMask::Of(*layer);
+    }
+    const auto isFree = [&](Vec3 point) {
+        return !Physics::AnyOverlap(PlacedShape::Sphere(point + Vec3(0, creature.Radius(), 0), creature.Radius()), solid);
+    };
+    const Vec3 way = RemoveY(room->RoomCenter() - place);
+    const int steps = FloorToInt(glm::length(way) / stepLength);
+    for (int step = 0; step < steps; ++step) {
+        const Vec3 point = place + Normalised(way) * (stepLength * static_cast<float>(step));
+        if (isFree(point)) return point;
+    }
+    return place;
 }
 
 float SpawnPlaceWeight(Vec3 source, Vec3 place, const Bounds& room, float distanceMax) {

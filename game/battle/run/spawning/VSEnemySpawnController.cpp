@@ -235,7 +235,7 @@ CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& req
     SceneObject* instance = roles.CreateAsset(request.entityID, VSBattleManager::instance(), std::string_view(roles.enemyGroup));
     if (!instance) return nullptr;
     CharacterTotalController& enemy = instance->Need<CharacterTotalController>();
-    instance->SetPosition(request.pos);
+    instance->SetPosition(MakeRoomFor(enemy, request.pos));
 
     session_.Total->AddTotal(enemy, request.addCount);
     enemy.onDeadAction1.Once(

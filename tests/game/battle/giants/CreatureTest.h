@@ -8,6 +8,8 @@
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
+#include "game/world/rooms/RoomCreateForm.h"
+#include "game/world/scenes/ISceneMapInitter.h"
 #include "tests/game/battle/actions/ActionTest.h"
 #include "tests/screens/run/pilot/Glance.h"
 
@@ -20,6 +22,16 @@ protected:
         ActionTest::BeginWith(hero);
         MakeTough(Hero());
         Hero().status->ExpExtraAddRate.SetBaseValue(0);
+    }
+
+    // A run's rooms count from 0.
+    void EnterRoom(int index) {
+        if (index == VSBattleManager::currentRoom()->Pos()) return;
+        VSBattleManager::sceneMapInitter()->SwitchNextRoom(index);
+        const auto isThere = [&] { return VSBattleManager::currentRoom() && VSBattleManager::currentRoom()->Pos() == index; };
+        EXPECT_TRUE(RunUntil(isThere, 20));
+        Pass(1);
+        middle = Hero().Position();
     }
 
     // It has no entrance, and does only what it is told.

@@ -14,7 +14,7 @@ struct Blow {
 };
 
 constexpr Blow blows[] = {
-    {"grin", "Burst", 2.2f, 0.8f},
+    {"grin", "Burst", 2.2f, 0.85f},
     {"hearsay", "", 7, 1.8f},
     {"qualm", "", 4.5f, 1.1f},
     {"grudge", "", 4, 1},
@@ -32,9 +32,7 @@ constexpr Blow blows[] = {
     {"last_ferry", "Bite", 4.5f, 1.2f},
 };
 
-void PrintTo(const Blow& blow, std::ostream* out) { *out << blow.creature << "_" << blow.skillID; }
-
-class FairBlows : public CreatureTest, public testing::WithParamInterface<Blow> {
+class FairBlows : public CreatureTest, public testing::WithParamInterface<std::tuple<Blow, int>> {
 protected:
     static constexpr float reactionTime = 0.45f, hurtRadius = 0.3f, tolerance = 0.3f;
 
@@ -46,6 +44,7 @@ protected:
 
     FairBlows() {
         BeginWith("odo 201");
+        EnterRoom(std::get<int>(GetParam()));
         const Glance room = TakeGlance();
         const Vec2 low = room.floorMin + Hero().Radius(), high = room.floorMax - Hero().Radius(), centre = (low + high) / 2.f;
         for (const float degrees : {0.f, 70.f, 160.f, 270.f}) stands.push_back({centre, Flat(AngleToDirection(degrees))});
@@ -88,13 +87,13 @@ protected:
     Loan<Character> BeginBlow(const Stand& stand, float share) {
         ClearFloor();
         Place(Hero(), stand.hero);
-        Character& creature = Stilled(GetParam().creature);
+        Character& creature = Stilled(blow.creature);
         const float nearest = creature.Radius() + Hero().Radius() + 0.4f;
         Place(Hero(), stand.hero);
-        Place(creature, stand.hero + stand.towardsCreature * Lerp(nearest, GetParam().farthest, share));
+        Place(creature, stand.hero + stand.towardsCreature * Lerp(nearest, blow.farthest, share));
         Pass(0.5f);  // the camera follows, and Undertow's water takes hold
         healthBefore = Health();
-        Press(creature, GetParam().skillID);
+        Press(creature, blow.skillID);
         return &creature;
     }
     bool IsHit() const { return Health() < healthBefore; }
@@ -103,8 +102,8 @@ protected:
     bool GetsAway(const Stand& stand, float share, Vec2 direction) {
         BeginBlow(stand, share);
         Pass(reactionTime);
-        const bool staysInGap = GetParam().seconds > 3;
-        for (float time = reactionTime; time < GetParam().seconds && !IsHit(); time += Time::step) {
+        const bool staysInGap = blow.seconds > 3;
+        for (float time = reactionTime; time < blow.seconds && !IsHit(); time += Time::step) {
             Stick(!staysInGap || IsWarned(TakeGlance().warnings, Flat(Hero().Position()), hurtRadius + 0.05f) ? direction : Vec2());
             Frames(1);
         }
@@ -116,12 +115,13 @@ protected:
         return std::ranges::any_of(warnings, [&](const Glance::Warning& warning) { return warning.Covers(place, margin); });
     }
 
+    const Blow blow = std::get<Blow>(GetParam());
     std::vector<Stand> stands;
     float healthBefore = 0;
 };
 
 TEST_P(FairBlows, HitWhoTouchesTheWarningAndNobodyElse) {
-    if (GetParam().creature == "hearsay") return;  // a shot has no warning on the ground
+    if (blow.creature == "hearsay") return;  // a shot has no warning on the ground
     Random dice(3);
     int hits = 0, misses = 0;
     for (int trial = 0; trial < 64; ++trial) {
@@ -135,10 +135,10 @@ TEST_P(FairBlows, HitWhoTouchesTheWarningAndNobodyElse) {
         const bool touchesBody = glm::distance(place, Flat(creature->Position())) < creature->Radius() + Hero().Radius() + 0.2f;
         if (touchesBody || !IsFree(place, Hero().Radius())) continue;
         std::vector<Glance::Warning> warnings = TakeGlance().warnings;
-        for (; time < GetParam().seconds && !IsHit(); time += Time::step) {
+        for (; time < blow.seconds && !IsHit(); time += Time::step) {
             Place(Hero(), place);
             Frames(1);
-            if (const Glance now = TakeGlance(); GetParam().creature == "grin" && !now.warnings.empty()) warnings = now.warnings;
+            if (const Glance now = TakeGlance(); blow.creature == "grin" && !now.warnings.empty()) warnings = now.warnings;
         }
 
         SCOPED_TRACE(Format("trial {0}, at {1} {2}", trial, place.x, place.y));
@@ -166,7 +166,13 @@ TEST_P(FairBlows, CanBeWalkedOutOf) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, FairBlows, testing::ValuesIn(blows), testing::PrintToStringParamName());
+std::string NameOf(const testing::TestParamInfo<std::tuple<Blow, int>>& info) {
+    const auto& [blow, room] = info.param;
+    return Format("{0}_{1}_{2}", blow.creature, blow.skillID, room);
+}
+
+// In each of a run's rooms.
+INSTANTIATE_TEST_SUITE_P(, FairBlows, testing::Combine(testing::ValuesIn(blows), testing::Values(0, 1, 2)), NameOf);
 
 }  // namespace
 }  // namespace tallivar

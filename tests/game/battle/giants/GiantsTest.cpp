@@ -1,4 +1,4 @@
-// The elites' and bosses' rounds, and that nothing of them is left behind, however a blow or a life ends.
+// The elites' and bosses' rounds, and that nothing of any creature is left behind, however a blow or a life ends.
 
 #include "engine/animation/machines/MachinePlan.h"
 #include "game/battle/actions/conditions/PassiveStateAction.h"
@@ -156,7 +156,7 @@ TEST_F(Giants, WhatIsOnItsWayWaitsBehindAPause) {
     }
 }
 
-class AnyGiant : public Giants, public testing::WithParamInterface<std::string> {
+class AnyCreature : public Giants, public testing::WithParamInterface<std::string> {
 protected:
     void ExpectOnTheFloor(const Character& who) const {
         const Vec2 place(who.Position().x, who.Position().z);
@@ -165,27 +165,28 @@ protected:
     const Glance room = TakeGlance();
 };
 
-TEST_P(AnyGiant, LeavesNothingBehindWhereverItsLifeEnds) {
+TEST_P(AnyCreature, LeavesNothingBehindWhereverItsLifeEnds) {
     Random dice(5);
     for (int life = 0; life < 12 && !HasFailure(); ++life) {
         SCOPED_TRACE(life);
         Put(Hero(), 0, -3);
-        const Loan<Character> giant = Spawn(GetParam(), 5, -3);
+        const Loan<Character> creature = Spawn(GetParam(), 5, -3);
         Pass(1.8f);
-        EXPECT_TRUE(giant->Animator()->LayerCount() == 1 || IsIn("Whole", *giant, 1));
-        EXPECT_EQ(giant->GetObject().Layer(), giant->Need<ChangeLayer>().DefaultLayer());
-        EXPECT_TRUE(CanBeHit(*giant));
-        EXPECT_FALSE(giant->battleObjectManager->IsAllInvincible());
+        EXPECT_TRUE(creature->Animator()->LayerCount() == 1 || IsIn("Whole", *creature, 1));
+        EXPECT_EQ(creature->GetObject().Layer(), creature->Need<ChangeLayer>().DefaultLayer());
+        EXPECT_TRUE(CanBeHit(*creature));
+        EXPECT_FALSE(creature->battleObjectManager->IsAllInvincible());
 
-        if (life % 2 == 1) Wound(*giant);
+        if (life % 2 == 1) Wound(*creature);
         for (int shakes = dice.Range(1, 6); shakes > 0; --shakes) {
             Pass(dice.Range(0.2f, 5.f));
-            Action<BePushAction>(*giant).SetPushSpeed(AngleToDirection(dice.Range(0.f, 360.f)), 8, 0.1f);
-            if (dice.Range(0, 2) == 0) Action<PassiveStateAction>(*giant).EnterState(PassiveStateType::Shock, 0.6f, true, true);
+            if (!creature || creature->IsDead()) break;  // a Grin ends by its own burst
+            Action<BePushAction>(*creature).SetPushSpeed(AngleToDirection(dice.Range(0.f, 360.f)), 8, 0.1f);
+            if (dice.Range(0, 2) == 0) Action<PassiveStateAction>(*creature).EnterState(PassiveStateType::Shock, 0.6f, true, true);
         }
         Pass(dice.Range(0.f, 3.f));
-        giant->Eliminate();
-        EXPECT_TRUE(RunUntil([&] { return !giant; }, 4));
+        if (creature && !creature->IsDead()) creature->Eliminate();
+        EXPECT_TRUE(RunUntil([&] { return !creature; }, 4));
         EXPECT_FALSE(Hero().motor->closeGroundSmooth);
         ClearFloor();
         EXPECT_EQ(Report().alive, 0);
@@ -193,9 +194,10 @@ TEST_P(AnyGiant, LeavesNothingBehindWhereverItsLifeEnds) {
     }
 }
 
-TEST_P(AnyGiant, NeverPressesTheHeroThroughAWall) {
+TEST_P(AnyCreature, NeverPressesTheHeroThroughAWall) {
     const Vec2 low = room.floorMin + Hero().Radius(), high = room.floorMax - Hero().Radius(), centre = (low + high) / 2.f;
-    Character& giant = Spawn(GetParam(), 0, -3);
+    const Loan<Character> creature = Spawn(GetParam(), 0, -3);
+    MakeTough(*creature);
     for (const Vec2& place : {Vec2(low.x, centre.y), Vec2(centre.x, low.y), Vec2(high.x, centre.y), Vec2(centre.x, high.y), low, high,
                               Vec2(low.x, high.y), Vec2(high.x, low.y)}) {
         Hero().GetObject().SetPosition({place.x, 0, place.y});
@@ -205,12 +207,14 @@ TEST_P(AnyGiant, NeverPressesTheHeroThroughAWall) {
         for (int look = 0; look < 80 && !HasFailure(); ++look) {
             Pass(0.2f);
             ExpectOnTheFloor(Hero());
-            ExpectOnTheFloor(giant);
+            if (creature) ExpectOnTheFloor(*creature);
         }
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, AnyGiant, testing::Values("undertow", "old_flame", "unsent_letter", "empty_chair", "last_ferry"),
+INSTANTIATE_TEST_SUITE_P(, AnyCreature,
+                         testing::Values("sigh", "grin", "hearsay", "qualm", "grudge", "stolen_joy", "undertow", "old_flame",
+                                         "unsent_letter", "empty_chair", "last_ferry"),
                          [](const auto& info) { return info.param; });
 
 }  // namespace
