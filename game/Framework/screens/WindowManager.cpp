@@ -117,20 +117,22 @@ void WindowManager::OnClickModal() {
     if (modalWindow_) modalWindow_->OnClickModalHandle();
 }
 
-// A window that still loads has no place among the layer's children, so places are counted there and not in the stack.
+// Moves as few windows as it can: one that is closing has left the stack, and keeps its place among the others until it is gone.
 void WindowManager::Restack() {
     modalWindow_ = {};
-    int depth = 0;
+    const KeshWindow* below = nullptr;
     for (const std::shared_ptr<View>& record : stack_) {
         KeshWindow* window = WindowOf(record);
         if (!window->Asset()) continue;
-        window->SetDepth(depth++);
+        if (below && window->Depth() < below->Depth()) window->SetDepth(below->Depth());
         if (window->IsModal()) modalWindow_ = window;
+        below = window;
     }
 
     darkModal_->SetActive(static_cast<bool>(modalWindow_));
     if (!modalWindow_) return;
-    darkModal_->SetDepth(modalWindow_->Depth());
+    const int place = modalWindow_->Depth();
+    darkModal_->SetDepth(darkModal_->Depth() < place ? place - 1 : place);
     darkModal_->SetAlpha(modalWindow_->ModalAlpha());
 }
 

@@ -20,6 +20,7 @@
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSTimer.h"
+#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/battle/run/registries/VSFollowerController.h"
 #include "game/battle/run/warmup/BattleExitDiagnostics.h"
@@ -115,6 +116,8 @@ void VSBattleManager::SettleAndShowResult(bool success) {
     if (!session_ || isExitingBattle_ || std::exchange(isSettling_, true)) return;
     BattleFlags::Now().isStartBattle = false;
     AchievementManager::Instance()->FlushBattleBatch();
+    // A remark would cover the result.
+    GlobalMesseageController::Instance()->playManager.Stop();
     ShowLoadingView();
     session_->Data->markStatistics.totalBattleTime = session_->Timer->TotalTime();
 

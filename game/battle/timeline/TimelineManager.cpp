@@ -7,11 +7,8 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Component.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/core/time/Routine.h"
-#include "engine/core/time/Wait.h"
 #include "engine/timeline/Director.h"
 #include "engine/timeline/PlayableDirectorSkip.h"
-#include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/Needs.h"
 #include "game/common/Timelines.h"
@@ -61,12 +58,10 @@ void TimelineManager::SkipPlayableDirector(int index) {
 
 void TimelineManager::Pause() { Current().Pause(); }
 void TimelineManager::Resume() { Current().Resume(); }
-void TimelineManager::Stop() { CoroutineManager::instance()->StartManagedCoroutine(ShowFirstFrameAndStop()); }
 
-Routine TimelineManager::ShowFirstFrameAndStop() {
+void TimelineManager::Stop() {
     Current().SetTime(0);
-    Current().Play();
-    co_await NextFrame();
+    Current().Evaluate();
     Current().Stop();
 }
 

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/core/scene/Component.h"
-#include "engine/core/time/Routine.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 
 namespace tallivar {
@@ -29,7 +28,7 @@ public:
     // Skips and stops the current one first.
     void SkipPlayableDirector(int index);
 
-    // The current director. `Stop` shows its first frame once more
+    // The current director. `Stop` leaves it at its first frame
     void Play() { Play(currentIndex_); }
     void Pause();
     void Resume();
@@ -50,7 +49,6 @@ public:
 private:
     Director& Current() const { return *directors_.at(currentIndex_); }
     void ApplyRate();
-    Routine ShowFirstFrameAndStop();
 
     std::vector<Ref<Director>> directors_, pausedByTimescale_;
     int currentIndex_ = 0;

@@ -2,7 +2,9 @@
 #include <utility>
 
 #include "engine/core/Event.h"
+#include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/input/Devices.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Picture.h"
@@ -15,6 +17,7 @@
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/run/VSBattlePassController.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/skills/props/ActivePropBase.h"
 #include "game/battle/skills/props/ActivePropManager.h"
@@ -25,6 +28,7 @@
 #include "game/input/bindings/InputActionDefinition.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiveComponents.h"
+#include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
 #include "game/ui/battle/controls/CooldownFace.h"
 #include "game/ui/battle/controls/KeshControllerParam.h"
 #include "game/ui/battle/hud/UI_View_Battle.h"
@@ -35,6 +39,7 @@
 #include "game/ui/battle/hud/rows/BuffRows.h"
 #include "game/ui/battle/hud/rows/ComFlyBuffIcon.h"
 #include "game/ui/battle/status/ComAttributeDesList.h"
+#include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "tests/game/ui/hud/HudTest.h"
 
@@ -64,8 +69,10 @@ INSTANTIATE_TEST_SUITE_P(Hands, BattleViewBy,
 TEST_P(BattleViewBy, OnePressIsOneUse) {
     const HudHand& hand = GetParam();
     Begin();
-    Qa("/adde 2001 1");
+    for (const int id : {101, 102, 201, 202, 301, 401, 2001, 2002}) Qa(Format("/adde {0} 1", id));
     app.Run(8);
+    Play("buff 10 hero\nbuff 401 hero\nbuff 403 hero\nrun 0.1s");
+    ASSERT_TRUE(Part("Prop2").IsActive() && Hud().listBattleBuff->SlotOf(403));
     const float x = Hero().Position().x;
     Play(hand.walk);
     EXPECT_GT(Hero().Position().x, x + 1);
@@ -90,6 +97,24 @@ TEST_P(BattleViewBy, OnePressIsOneUse) {
     EXPECT_EQ(TopWindow(), "");
     Play(hand.options + "\nrun 0.5s");
     EXPECT_EQ(TopWindow(), "UI_Win_Option");
+}
+
+TEST_F(BattleView, ASecondFingerDodgesWhileTheFirstGoesOnWalking) {
+    Begin();
+    app.Run(4);
+    for (const float x : {300, 420}) {
+        The<Devices>().ReportFinger(0, {x, 280}, true);
+        app.Step();
+    }
+    float x = Hero().Position().x;
+    app.Run(0.2);
+    EXPECT_GT(Hero().Position().x, x + 0.3f);
+    Play("touch 1 Button_Dodog");
+    EXPECT_EQ(TextOf("Button_Dodog", "Face/Count"), "1");
+    app.Run(0.7);
+    x = Hero().Position().x;
+    app.Run(0.3);
+    EXPECT_GT(Hero().Position().x, x + 0.5f);
 }
 
 TEST_F(BattleView, TheFlashOfAHitLeavesTheMenusOpenButADeathDoesNot) {
@@ -176,6 +201,28 @@ TEST_F(BattleView, BuffsOfOneIdShareASlotAndAModulesGiftFliesIn) {
     EXPECT_EQ(Part("Flying").AllInChildren<ComFlyBuffIcon>().size(), 1u);
     app.Run(0.6);
     EXPECT_FALSE(Part("Flying").InChildren<ComFlyBuffIcon>());
+}
+
+TEST_F(BattleView, TheErrandIsCountedAndItsLineFollowsTheLanguage) {
+    Begin();
+    const BattlePassQuestRuntimeDefinition& errand = BattlePassQuestDataManager::instance()->BattlePassQuestDatas.at(0);
+    VSBattlePassController& errands = *Session().BattlePassController;
+    errands.SetCurrentBattlePassQuest({errand.id, 1, &errand});
+    const auto line = [this] {
+        app.Step();
+        return Part("Quest").Need<Label>().Text();
+    };
+    EXPECT_THAT(line(), testing::EndsWith(Format("(0/{0})", errand.targetValue)));
+    errands.prog.Progress = errand.targetValue;
+    errands.prog.completed = true;
+    const std::string english = line();
+    EXPECT_THAT(english, testing::EndsWith(Format("({0}/{0})", errand.targetValue)));
+    EXPECT_TRUE(Part("Done").IsActive());
+    Visitor::Localization()->ChangeLanguage(LanguageId::Chinese);
+    EXPECT_NE(line(), english);
+    errands.currentBattlePassQuest.reset();
+    app.Step();
+    EXPECT_FALSE(Part("Quest").IsActive());
 }
 
 TEST_F(BattleView, AnArrowStandsAtTheRimWhileItsTargetIsThereAndUnseen) {

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <span>
 #include <string>
 #include <utility>
@@ -6,8 +7,12 @@
 #include "engine/tween/TweenedValue.h"
 #include "engine/ui/drawing/Label.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/hit/projectiles/ProjectileBase.h"
+#include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/registries/VSProjectileController.h"
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/common/text/Text.h"
 #include "game/config/rows/battle/WaveTables.h"
@@ -16,10 +21,12 @@
 #include "game/state/progress/TokenManager.h"
 #include "game/ui/battle/flow/TideProgress.h"
 #include "game/ui/battle/flow/UI_Win_MarkStatistics.h"
+#include "game/ui/battle/flow/UI_Win_ReviveChoice.h"
 #include "game/ui/battle/hud/panels/UITargetingInstructions.h"
 #include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 #include "game/ui/components/motion/CountUpText.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "tests/game/ui/hud/HudTest.h"
 
 namespace tallivar {
@@ -99,6 +106,7 @@ TEST_F(RunEnds, RevivedOnceForOneTicketAndFallenAgain) {
     Play("press E\nclick 1380 540\nrun 1.5s");
     EXPECT_EQ(Tickets(), 1);
     EXPECT_EQ(TextOf("HealthBar", "Text"), "100/100");
+    EXPECT_FALSE(FindChild(Hero().GetObject(), "Ropes")->IsActive());
     ExpectFightingLooks();
 
     Qa("/suicide");
@@ -109,6 +117,26 @@ TEST_F(RunEnds, GivenUpInATide) {
     ReachTide();
     GiveUp();
     ExpectHomecoming(false);
+}
+
+TEST_F(RunEnds, GivenUpWithAShotInFlight) {
+    Begin();
+    Hero().status->SetHP(1);
+    const CharacterTotalController& spitter = Spawn("hearsay", 7, 0);
+    const auto isShooting = [&](const Ref<ProjectileBase>& shot) { return shot && shot->ownerTotal == &spitter; };
+    ASSERT_TRUE(RunUntil([&] { return std::ranges::any_of(Session().Projectile->Projectiles(), isShooting); }));
+    GiveUp();
+    EXPECT_EQ(Hero().status->HP(), 1);
+    ExpectHomecoming(false);
+}
+
+TEST_F(RunEnds, TheQuestionStaysOnTopWhileItAndTheReviveClose) {
+    Begin();
+    Fall();
+    Play("press Escape\nrun 0.5s");
+    const SceneObject& question = *UI_Win_NoticeTips::Instance()->Asset();
+    Play("press E");
+    EXPECT_GT(question.SiblingIndex(), UI_Win_ReviveChoice::Instance()->Asset()->SiblingIndex());
 }
 
 TEST_F(RunEnds, AHeroWithoutTimelinesStillGetsHome) {

@@ -11,16 +11,17 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Rect.h"
+#include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/input/bindings/InputActionDefinition.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiveComponents.h"
 #include "game/ui/battle/controls/ButtonInputUI.h"
+#include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/controls/KeshControllerParam.h"
 #include "game/ui/battle/flow/ReviveEmotionForm.h"
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
@@ -103,6 +104,39 @@ TEST_F(SpareParts, TheShapeButtonsFollowTheHero) {
     object.Need<AdvanceButton>().Appear();
     app.Run(0.7);
     EXPECT_EQ(object.Child("B")->LocalScale(), Vec3(1));
+}
+
+TEST_F(SpareParts, AnArrowPointsAtTheFingerThatDragsAroundIt) {
+    SceneObject& dial = MakeWidget(R"({"size": [200, 200], "Picture": {}, "DragAreaArrow": {"autoFindCanvas": true, "fixAngle": false}})");
+    Play("drag 1040 540 960 460 0.2s");
+    EXPECT_NEAR(dial.LocalAngles().z, 90, 3);
+}
+
+TEST_F(SpareParts, AChargeSignFillsItsThreeMarksAndAnImageItsShare) {
+    SceneObject& sign =
+        MakeWidget(R"({"ComponentChargeSign": {"signLeft": "A", "signMid": "B", "signRight": "C"}, "ImageValue": {"controlImage": "D"},
+        "children": [{"name": "A", "Picture": {}}, {"name": "B", "Picture": {}}, {"name": "C", "Picture": {}}, {"name": "D", "Picture": {}}]})");
+    const auto fills = [&] {
+        std::vector<float> fills;
+        for (const Picture* picture : sign.AllInChildren<Picture>()) fills.push_back(picture->Fill());
+        return fills;
+    };
+    sign.Need<ImageValue>().SetFillAmount(0.25f);
+    sign.Need<ComponentChargeSign>().Charge(1, 0.5f, 0);
+    EXPECT_THAT(fills(), testing::ElementsAre(1, 0.5f, 0, 0.25f));
+    sign.Need<ComponentChargeSign>().Clear();
+    EXPECT_THAT(fills(), testing::ElementsAre(0, 0, 0, 0.25f));
+}
+
+TEST_F(SpareParts, ATemplatesEventOpensTheHandbillAndHearsOfItsEnd) {
+    SceneObject& object = MakeWidget(R"({"Picture": {}, "Button": {"clicked": [{"on": ".", "call": "OpenHandbillWindow"}]},
+        "OpenWindow": {"onCloseWindow": [{"on": ".", "call": "Disable"}]},
+        "EmotionButton": {"onDisableGameObjects": ["A"]}, "children": [{"name": "A"}]})");
+    object.Need<Button>().clicked.Raise();
+    app.Run(1);
+    EXPECT_EQ(TopWindow(), "UI_Win_Handbill");
+    Play("press Escape\nrun 1s");
+    EXPECT_FALSE(object.Child("A")->IsActive());
 }
 
 TEST_F(SpareParts, AnEmotionEntryRunsItsCallback) {

@@ -8,15 +8,25 @@
 #include "engine/core/fields/JsonFields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
+#include "engine/physics/Collider.h"
 #include "engine/timeline/Director.h"
 #include "engine/timeline/PlayableDirectorSkip.h"
 #include "engine/timeline/Timeline.h"
 #include "engine/ui/drawing/Group.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventKey.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/hit/volumes/EventsTrigger.h"
 #include "game/battle/timeline/TimelineManager.h"
+#include "game/input/bindings/InputActionDefinition.h"
+#include "game/input/receivers/InputReceiver.h"
+#include "game/input/receivers/ReceiveComponents.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/presentation/camera/CameraController.h"
+#include "game/ui/battle/controls/KeshControllerParam.h"
 #include "game/ui/battle/flow/UI_Win_SecneEnter.h"
+#include "game/ui/components/overlays/Entrances.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/overlays/UI_Top_SkipTimeline.h"
 #include "tests/game/ui/hud/HudTest.h"
@@ -116,6 +126,51 @@ TEST_F(Cutscenes, AClickReleasesItsPause) {
     EXPECT_TRUE(Part("Button_Burst").IsActive());
     Play("click 900 500\nrun 0.1s");
     EXPECT_FALSE(director.IsPaused());
+}
+
+TEST_F(Cutscenes, AnEntryReleasesItsPauseAndTheNextReceiverHearsOfTheMarker) {
+    const Object listener;
+    int posts = 0;
+    Visitor::EventCenter()->AddListener(EventKey<>{"HEARD"}, &listener, [&] { ++posts; });
+    Director& director = Start("", Receiver("PauseForBeTrigger", R"(, "eventsTrigger": ".", "nextCustomReceivers": ["Next"])") +
+                                       R"(, "Collider": {"volume": true}, "EventsTrigger": {}, "children": [{"name": "Next",
+                           "PostEventReceiver": {"playableDirector": "..", "targetCustomMarker": "m", "eventName": "HEARD"}}])");
+    app.Run(0.3);
+    EXPECT_EQ(posts, 0);
+    director.Need<EventsTrigger>().validEnterEvent.Raise(director.Need<Collider>());
+    EXPECT_FALSE(director.IsPaused());
+    EXPECT_EQ(posts, 1);
+}
+
+TEST_F(Cutscenes, ReceiversSwitchTheStickAndSomePartsOfTheView) {
+    const auto tell = [this](const std::string& receiver) {
+        Start("", receiver);
+        app.Run(0.2);
+    };
+    tell(Receiver("JointEnableControllerReceiver", R"(, "jointTypes": ["Left"])"));
+    EXPECT_FALSE(HeroInputReceiver()->Find(JointType::Left)->IsEnable());
+    EXPECT_TRUE(HeroInputReceiver()->Find(ButtonType::A)->IsEnable());
+    tell(Receiver("OtherUIDisplayReceiver", R"(, "otherUITypes": ["Map"])"));
+    EXPECT_TRUE(Part("Hud").IsActive());
+    tell(Receiver("OtherUIDisplayReceiver", R"(, "otherUITypes": ["Default"])"));
+    EXPECT_FALSE(Part("Hud").IsActive());
+}
+
+TEST_F(Cutscenes, AnOverlayWithAnArgumentDoesNotReleaseItsTimeline) {
+    Director& director = Start(Kind("OpenTop", R"(, "viewTypeName": "UI_Top_EliteEnterShow", "needParam": true, "needPause": true,
+        "pauseTime": 0.5, "paramTypeName": "EliteEnterShowUIParam", "paramList": [{"fieldName": "targetName", "fieldValue": "Somebody"}])"));
+    Play("expect Somebody 1s");
+    TopUILayer::instance()->manager->Close(UI_Top_EliteEnterShow::Instance());
+    app.Run(1);
+    EXPECT_TRUE(director.HasGraph() && director.IsPaused());
+}
+
+TEST_F(Cutscenes, StoppingLeavesTheFirstFrame) {
+    Director& director = Start(Kind("BlackAndWhite", R"(, "startValue": 0.4, "endValue": 0)"));
+    app.Run(0.5);
+    director.Need<TimelineManager>().Stop();
+    EXPECT_FALSE(director.HasGraph());
+    EXPECT_NEAR(Greyness(), 0.2f, 0.001);
 }
 
 TEST_F(Cutscenes, ASkipReleasesEveryPauseButThatOfAChoice) {

@@ -8,6 +8,7 @@
 namespace tallivar {
 
 class ReceiveButtonBase;
+
 // Lets mouse and finger press one of the hero's actions through a button on the screen. Dodge, special attack and props click again
 // while they are held. Every press that a receiver took is followed by exactly one release.
 class BattleActionIdButtonBridge final : public Component,

@@ -151,23 +151,30 @@ public:
     Ref<Label> txtBattlePassQuest;
     Ref<UIController> ctrlBattlePassQuestState;  // in progress, completed
 
+    void OnCreated() override {
+        Visitor::Localization()->AddListener(CHANGED, this, [this] { shown_ = nothing; });
+    }
+
     void OnFrame() override {
         const BattleSession* run = VSBattleManager::CurrentSession();
         const VSBattlePassController* quests = run ? run->BattlePassController.get() : nullptr;
         const bool isChosen = quests && quests->currentBattlePassQuest;
         groupBattlePassQuest->SetActive(isChosen);
-        const int progress = isChosen ? quests->prog.Progress : -1;
-        if (std::exchange(shownProgress_, progress) == progress || !isChosen) return;
+        const std::pair now = isChosen ? std::pair(quests->currentBattlePassQuest->id, quests->prog.Progress) : nothing;
+        if (std::exchange(shown_, now) == now || !isChosen) return;
 
         const BattlePassQuestRuntimeDefinition& quest = *quests->currentBattlePassQuest->RuntimeDefinition;
-        SetText(txtBattlePassQuest, "{0} ({1}/{2})", ToLocalizeStr(quest.CompleteDesc()), std::min(progress, quest.targetValue),
+        SetText(txtBattlePassQuest, "{0} ({1}/{2})", ToLocalizeStr(quest.CompleteDesc()), std::min(now.second, quest.targetValue),
                 quest.targetValue);
+        const bool wasDone = ctrlBattlePassQuestState->SelectedIndex() == 1;
         ctrlBattlePassQuestState->SetSelectedIndex(quests->prog.completed);
-        if (quests->prog.completed) PlaySound("QuestDone");
+        if (quests->prog.completed && !wasDone) PlaySound("QuestDone");
     }
 
 private:
-    int shownProgress_ = -1;
+    static constexpr std::pair nothing{0, -1};
+
+    std::pair<int, int> shown_ = nothing;  // quest and progress
 };
 
 void QuestLine::Describe(Fields<QuestLine>& f) {

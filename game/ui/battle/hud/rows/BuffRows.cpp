@@ -41,7 +41,6 @@ void ComBattleBuffSlot::Describe(Fields<ComBattleBuffSlot>& f) {
 REGISTER(ComBattleBuffSlot);
 
 void ComBattleBuffSlot::Refresh(const BuffEntity& buff) {
-    if (data_.id != buff.buffID || dynamic_cast<const CustomBuffEntity*>(&buff)) data_.describe = buff.Description();
     data_.id = buff.buffID;
     data_.isEternal = buff.isEternal;
     data_.isWaveLifeTime = buff.IsWaveLifeTime;
@@ -57,6 +56,14 @@ void ComBattleBuffSlot::Add(const BuffEntity& buff) {
     data_.minCurLifeTime = std::min(data_.minCurLifeTime, buff.CurrentTime());
     data_.totalLayer += buff.CurrentBufflayer();
     ShowLayersAndLife();
+}
+
+BuffTip ComBattleBuffSlot::Tip() const {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    const BuffEntity* buff = hero ? hero->buffManager->FindBuff(data_.id) : nullptr;
+    BuffTip tip = data_;
+    if (buff) tip.describe = buff->Description();
+    return tip;
 }
 
 void ComBattleBuffSlot::OnUpdate(float deltaTime) {

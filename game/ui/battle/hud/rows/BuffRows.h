@@ -40,7 +40,7 @@ public:
     void Add(const BuffEntity& buff);
 
     int BuffID() const { return data_.id; }
-    BuffTip Tip() const override { return data_; }
+    BuffTip Tip() const override;
     float RemainingLifeTime() const override { return data_.minCurLifeTime; }
 
     bool StopIfNotRunning() const override { return true; }
