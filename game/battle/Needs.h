@@ -4,17 +4,25 @@
 
 #include <functional>
 #include <memory>
+#include <span>
+#include <string>
 
 namespace tallivar {
 
+class BeInteractiveForCustomBox;
 class CharacterTotalController;
 class HAtkSkillBase;
+class ITalkPoint;
 class KeshWindow;
+class SceneObject;
 class SurvivalTide;
+class TalkRunner;
 struct CommodityData;
 struct MarkStatistics;
+struct SelectData;
 enum class MessageType;
 enum class RewardWindowKind;
+enum class TargetInstructionType;
 
 // The loading view and its bar, from 0 to 1. The bar counts only while that view is the current one.
 void ShowLoadingView();
@@ -38,6 +46,10 @@ void BindSpecialAttackButton(HAtkSkillBase& skill);
 int BattleViewCoinNum();
 void SetBattleViewCoinNum(int count);
 
+// Its arrows to things that can't be seen
+void PointAt(SceneObject& target, TargetInstructionType type);
+void StopPointingAt(SceneObject& target);
+
 // The hero's health on the battle view: shown as empty from the start of a death, and as it is again after a revive
 void ForceShowPlayerDeadHP();
 void ShowPlayerRevivedHP();
@@ -48,6 +60,7 @@ void OpenShopWindow(std::function<void()> onClosed);
 void OpenResultWindow(bool isSuccess, const MarkStatistics& statistics, std::function<void()> onClosed);
 bool AddBossRewardChoiceClosedCallback(std::function<void()> onClosed);  // false if it isn't open
 void OpenReviveChoiceWindow();
+void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
 
 // The shop's window, if it is open; the reward windows; and the answer to a refused purchase
 void RefreshShopWindow();
@@ -59,6 +72,13 @@ void ShowNotice(MessageType message);
 void OpenBossBar(CharacterTotalController& boss);
 void OpenTideWindow(SurvivalTide& tide, bool isBossClear);
 void ShowTideBossCleared();
+
+// Talks, and the boxes at a talk point
+void StartDialogue(TalkRunner& tree, std::function<void()> onFinished);
+void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera);
+void CloseTalkBox(ITalkPoint& point);
+void CreateSelectList(ITalkPoint& point, std::span<const SelectData> entries, bool withCamera);
+void CloseSelectBox(ITalkPoint& point, int index);
 
 // The console, if the game was started with it
 void ToggleQAConsole();

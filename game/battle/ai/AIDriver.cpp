@@ -2,6 +2,7 @@
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/scene/SceneObject.h"
+#include "game/battle/Needs.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/Actions.h"
 #include "game/battle/actions/buttons/ParameterAction.h"
@@ -17,7 +18,6 @@
 #include "game/battle/character/senses/MemorySenses.h"
 #include "game/battle/character/senses/ObstacleSenses.h"
 #include "game/battle/character/senses/RayController.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/skills/GroundDashKeepSkillAbility.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillInterfaces.h"

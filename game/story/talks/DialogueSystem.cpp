@@ -7,7 +7,7 @@
 #include "engine/graph/talks/TalkRunner.h"
 #include "engine/input/Devices.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/Needs.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/presentation/sound/AudioSystem.h"

@@ -4,8 +4,8 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
+#include "game/battle/Needs.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/common/SceneObjects.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"

@@ -4,9 +4,9 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/graph/talks/TalkRunner.h"
+#include "game/battle/Needs.h"
 #include "game/battle/character/senses/InteractionSense.h"
 #include "game/battle/character/senses/RayController.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/world/interaction/reactions/BeInteractiveBase.h"
 
 namespace tallivar {

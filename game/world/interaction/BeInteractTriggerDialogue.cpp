@@ -4,9 +4,9 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/graph/talks/TalkRunner.h"
 #include "engine/render/Sprite.h"
+#include "game/battle/Needs.h"
 #include "game/battle/ai/AIDataController.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/run/loot/LootNeeds.h"
 
 namespace tallivar {
 

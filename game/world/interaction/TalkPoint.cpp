@@ -3,9 +3,9 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/graph/talks/TalkRunner.h"
 #include "engine/render/camera/VirtualCamera.h"
+#include "game/battle/Needs.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/looks/PointManager.h"
-#include "game/battle/run/loot/LootNeeds.h"
 
 namespace tallivar {
 

@@ -6,9 +6,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Cutout.h"
 #include "game/Framework/ticks/UpdateRunner.h"
+#include "game/battle/Needs.h"
 #include "game/battle/character/motion/gravity/CustomGravityRigidbody.h"
 #include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/common/Random.h"
 

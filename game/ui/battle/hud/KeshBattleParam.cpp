@@ -9,7 +9,6 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"

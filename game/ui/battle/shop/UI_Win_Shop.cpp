@@ -13,7 +13,6 @@
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/run/BattleMessages.h"
 #include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/battle/run/loot/RewardUIParams.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"

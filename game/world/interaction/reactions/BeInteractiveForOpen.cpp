@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
-#include "game/battle/run/loot/LootNeeds.h"
+#include "game/battle/Needs.h"
 #include "game/world/hub/BaseMapInitter.h"
 #include "game/world/hub/SquareNeeds.h"
 

@@ -1,10 +1,10 @@
 // The reactions that a template can list in a BeInteractiveBase.
 #include "engine/core/fields/Fields.h"
+#include "game/battle/Needs.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/buttons/TalkAction.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/senses/InteractionSense.h"
-#include "game/battle/run/loot/LootNeeds.h"
 #include "game/world/interaction/reactions/BeInteractiveBase.h"
 #include "game/world/interaction/reactions/SelectData.h"
 
