@@ -1,5 +1,8 @@
 #include "game/ui/hub/HubWindow.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Wait.h"
 #include "engine/ui/controls/Button.h"
@@ -48,17 +51,32 @@ Selectable* HubWindowBase::Neighbour(const Selectable& from, Vec2 direction) con
     return exits ? exits->Towards(direction) : nullptr;
 }
 
+bool HubWindowBase::IsTab(const Selectable* element) const { return element && std::ranges::count(Tabs(), element) > 0; }
+
+Selectable* HubWindowBase::NextFrom(const Selectable* focus, Vec2 direction) const {
+    const bool isSideways = std::abs(direction.x) > std::abs(direction.y), isUp = !isSideways && direction.y > 0;
+    const std::vector<Selectable*> tabs = Tabs();
+    if (const auto tab = std::ranges::find(tabs, focus); focus && tab != tabs.end()) {
+        if (!isSideways) return isUp ? nullptr : Entry();
+        const auto next = tab - tabs.begin() + (direction.x > 0 ? 1 : -1);
+        return next >= 0 && next < std::ssize(tabs) ? tabs[next] : nullptr;
+    }
+    Selectable* next = IsOnPage(focus) ? Neighbour(*focus, direction) : Entry();
+    const bool isAtTheEdge = !IsSelectableUsable(next) || next == focus;
+    return isAtTheEdge && isUp && !UsesGamepad() && !tabs.empty() ? tabs.front() : next;
+}
+
 bool HubWindowBase::TryHandleNavigation(Vec2 direction) {
-    if (!IsOpen()) return true;
-    const Selectable* focus = SelectFormsManager::CurrentSelect();
-    Focus(IsOnPage(focus) ? Neighbour(*focus, direction) : Entry(), direction);
+    if (IsOpen()) Focus(NextFrom(SelectFormsManager::CurrentSelect(), direction), direction);
     return true;
 }
 
 bool HubWindowBase::TryHandleConfirm() {
     if (!IsOpen()) return true;
     Selectable* focus = SelectFormsManager::CurrentSelect();
-    if (IsOnPage(focus)) {
+    if (IsTab(focus)) {
+        SelectInputManager::BaseAction1(*focus);
+    } else if (IsOnPage(focus)) {
         OnConfirm(*focus);
     } else {
         Focus(Entry());
@@ -79,7 +97,7 @@ bool HubWindowBase::Focus(Selectable* element, Vec2 direction) {
     if (!IsSelectableUsable(element)) return false;
     SelectFormsManager::CurrentSelectMoveChange(*element, direction);
     element->Select();
-    OnFocused(*element);
+    if (!IsTab(element)) OnFocused(*element);
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "engine/core/Math.h"
 #include "engine/core/time/Task.h"
@@ -43,6 +44,8 @@ protected:
     virtual Selectable* Entry() const { return Page().entry; }
     virtual bool IsOnPage(const Selectable* element) const { return Page().ExitsOf(element) != nullptr; }
     virtual Selectable* Neighbour(const Selectable& from, Vec2 direction) const;
+    // Buttons above the page. A pad has its shoulder buttons for them. Keys have none, and go up to them from the page.
+    virtual std::vector<Selectable*> Tabs() const { return {}; }
 
     // By default it is pressed.
     virtual void OnConfirm(Selectable& focus);
@@ -66,6 +69,8 @@ protected:
     void Bind(const Ref<Button>& button, std::function<void()> action);
 
 private:
+    bool IsTab(const Selectable* element) const;
+    Selectable* NextFrom(const Selectable* focus, Vec2 direction) const;
     Task<> RestoreFocusAfterCooldown();
 };
 

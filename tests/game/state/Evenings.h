@@ -31,7 +31,7 @@ protected:
     explicit Evenings(TableFiles files = SmallTables()) : tables(std::move(files)) { Boot(); }
 
     // Ends the running engine without a word, as a crash does, and makes a new one in which nothing is loaded yet.
-    void Boot();
+    virtual void Boot();
     // The same, and enters the game.
     void Start();
     // As the application does it: what is pending is saved.

@@ -50,6 +50,7 @@ void PlayTheLedger(const Path& folder, int seed) {
     Log::SetPrinted(false);
     The<System>().Begin({{}, folder});
     The<FileWriter>().InsistOnThread();
+    SetLedgerAchievements();
     GameManager::instance()->EnterSinglePlayerGame();
 
     const int loaded = FodderManager::Instance()->Owned(stepFodder);

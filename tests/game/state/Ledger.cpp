@@ -1,8 +1,15 @@
 #include "tests/game/state/Ledger.h"
 
+#include <algorithm>
+
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
+#include "game/meta/achievements/AchievementDefinition.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/meta/achievements/pass/BattlePassManager.h"
+#include "game/meta/collection/handbook/HandbookManager.h"
+#include "game/services/messages/NetManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/goods/GeneralRewardManager.h"
@@ -13,6 +20,9 @@ namespace tallivar {
 namespace {
 
 constexpr int talentLevels = 150, firstForSale = 12, lastForSale = 211, uniqueDraw = 2;
+constexpr int achievements = 200, coinsAnAchievement = 9;
+constexpr int passLevels = 500, stampsALevel = 10, stampsAGem = 7, coinsALevel[] = {3, 7};
+constexpr Stuff priceOfPass{StuffType::Token, 2, 8}, priceInHandbook{StuffType::Token, 1, 50};
 constexpr Stuff goods[] = {{StuffType::Token, 1}, {StuffType::Token, 2}, {StuffType::Fodder, 3}, {StuffType::Fodder, 15}};
 const DrawCounts copies = {{1, 3}, {2, 2}, {3, 2}, {4, 0}};
 
@@ -50,10 +60,35 @@ TableFiles LedgerTables() {
     for (int level = 1; level <= talentLevels; ++level) prices += Format(level > 1 ? ";{0}" : "{0}", PriceOfLevel(level));
     for (int id = firstForSale; id <= lastForSale; ++id) enhancements += Format("{0},50\n", id);
 
+    std::string goals, levels;
+    for (int id = 1; id <= achievements; ++id) goals += Format("{0},Token,1,{1}\n", id, coinsAnAchievement);
+    for (int level = 0; level < passLevels; ++level)
+        levels += Format("1,{0},{1},Token,1,{2},Token,1,{3}\n", level, stampsALevel, coinsALevel[0], coinsALevel[1]);
+
     TableFiles files = SmallTables();
     files.Put("Config/Talent", TableText("id,maxLv,upgradeCost", Format("101,{0},{1}\n102,2,20;40\n", talentLevels, prices)));
     files.Put("Config/EnhanceTemplate", TableText("id,handbookUnlockCostNum", enhancements));
+    files.Put("Config/achievement", TableText("id,rewardType,rewardID,rewardNum", goals));
+    files.Put("Config/BattlePass", TableText("id,costID,needTokenID,unlockCondition", "1,9,3,achievementcompletecount>=0\n"));
+    files.Put(
+        "Config/BattlePassReward",
+        "id,level,exp,normalRewardType,normalRewardID,normalRewardNum,primeRewardType,primeRewardID,primeRewardNum\n#,#\n!\n" + levels);
+    files.Put("Config/KeyValueDefine/GlobalDefine",
+              Format(R"({{ "battlePassPurchaseLevelCostStuffType": "Token", "battlePassPurchaseLevelCostStuffID": 2,
+                         "battlePassPurchaseLevelCostStuffCount": {0} }})",
+                     stampsAGem));
+    files.Put("Config/Commodity",
+              *files.Read("Config/Commodity") + Format("9,BattlePass,1,1,Token,{0},{1}\n", priceOfPass.id, priceOfPass.num));
     return files;
+}
+
+void SetLedgerAchievements() {
+    auto& definitions = AchievementDefinitionDataManager::instance()->achievementDefinitionDatas;
+    definitions.clear();
+    for (int id = 1; id <= achievements; ++id) {
+        definitions.emplace_back().id = id;
+        definitions.back().triggerEventType = AchievementEventType::AddBuff;  // which nothing here reports
+    }
 }
 
 // The model
@@ -95,6 +130,31 @@ bool Holdings::RaiseTalent(int pos) {
     return true;
 }
 
+bool Holdings::ClaimAchievement(int id) {
+    if (!completed.contains(id) || !claimed.insert(id).second) return false;
+    Earn({StuffType::Token, 1, coinsAnAchievement});
+    return true;
+}
+
+int Holdings::Level() const { return stamps / stampsALevel; }
+void Holdings::AddStamps(int count) { stamps = std::min(stamps + count, (passLevels - 1) * stampsALevel); }
+bool Holdings::BuyPass() { return !hasPass && (hasPass = Pay({priceOfPass})); }
+
+bool Holdings::BuyLevel() {
+    const int missing = stampsALevel - stamps % stampsALevel, gems = (missing + stampsAGem - 1) / stampsAGem;
+    if (Level() == passLevels - 1 || !Pay({{StuffType::Token, 2, gems}})) return false;
+    AddStamps(gems * stampsAGem);
+    return true;
+}
+
+void Holdings::ClaimLevels(int first, int last, std::initializer_list<bool> primeKinds) {
+    for (int level = first; level <= std::min(last, Level()); ++level) {
+        for (const bool isPrime : primeKinds) {
+            if ((!isPrime || hasPass) && claimedLevels[isPrime].insert(level).second) Earn({StuffType::Token, 1, coinsALevel[isPrime]});
+        }
+    }
+}
+
 // The steps
 
 Ledger::Ledger(std::uint64_t seed, int stepsBehind) : seed_(seed) {
@@ -107,6 +167,7 @@ Ledger::Ledger(std::uint64_t seed, int stepsBehind) : seed_(seed) {
     Visitor::EventCenter()->AddListener(ON_FODDER_CHANGED, this, [this](int id, int change) { heard_[{StuffType::Fodder, id}] += change; });
 
     eligible_ = holdings_.enhancements.contains(12) ? std::set{1, 2, 3, 4} : std::set{1, 2, 4};
+    NetManager::instance()->useNetworkMask = false;
     Pool().ownedByHero = [self = Ref(this)](int id) { return self ? self->owned_[id] : 0; };
 }
 
@@ -119,7 +180,7 @@ std::string Ledger::PlayStep() {
 
 // Answers whether the game, if it plays along, says the same as the model.
 bool Ledger::Trade(Random& dice, bool inGame) {
-    switch (dice.Range(0, 7)) {
+    switch (dice.Range(0, 10)) {
         case 0:
         case 1: {
             const Stuff reward = dice.Chance(0.2f) ? Stuff{StuffType::GiftPackage, dice.Range(5, 9), dice.Range(1, 3)} : SomeGood(dice);
@@ -144,11 +205,73 @@ bool Ledger::Trade(Random& dice, bool inGame) {
             const bool raised = holdings_.RaiseTalent(pos);
             return !inGame || TalentManager::Instance()->RequestUpgradeTalent(0, pos) == raised;
         }
-        default: {
-            const int id = dice.Range(firstForSale, lastForSale + 10);
-            const bool isNew = id <= lastForSale && holdings_.enhancements.insert(id).second;
-            return !inGame || EnhanceUnlockManager::Instance()->UnlockEnhance(id) == isNew;
+        case 6: return Unlock(dice, inGame);
+        case 7: return Achieve(dice, inGame);
+        default: return UsePass(dice, inGame);
+    }
+}
+
+// Given, or bought in the handbook. A purchase that can't be paid would open a notice, so only the model tries it.
+bool Ledger::Unlock(Random& dice, bool inGame) {
+    const int id = dice.Range(firstForSale, lastForSale + 10);
+    const bool isNew = id <= lastForSale && !holdings_.enhancements.contains(id);
+    if (dice.Chance(0.5f)) {
+        if (isNew && !holdings_.Pay({priceInHandbook})) return true;
+        if (inGame) HandbookManager::RequestPurchase({.Kind = StuffType::Enhance, .Id = id, .cost = priceInHandbook});
+    } else if (inGame && EnhanceUnlockManager::Instance()->UnlockEnhance(id) != isNew) {
+        return false;
+    }
+    if (isNew) holdings_.enhancements.insert(id);
+    return true;
+}
+
+bool Ledger::Achieve(Random& dice, bool inGame) {
+    const int id = dice.Range(1, achievements + 1);
+    AchievementManager& game = *AchievementManager::Instance();
+    if (dice.Chance(0.5f)) {
+        holdings_.completed.insert(id);
+        if (inGame) game.Fulfil(*game.GetDefinition(id));
+        return true;
+    }
+    const bool claimed = holdings_.ClaimAchievement(id);
+    return !inGame || game.TryClaim(id) == claimed;
+}
+
+bool Ledger::UsePass(Random& dice, bool inGame) {
+    BattlePassManager& game = *BattlePassManager::Instance();
+    const int next = holdings_.Level() + 1;
+    switch (dice.Range(0, 5)) {
+        case 0: {  // what a run brings
+            const int coins = dice.Range(1, 60), stamps = dice.Range(1, 30);
+            holdings_.Earn({StuffType::Token, 1, coins});
+            holdings_.AddStamps(stamps);
+            if (inGame) GeneralRewardManager::AddReward(StuffType::Token, 1, coins);
+            if (inGame) game.GetBattlePassData(1)->AddEXP(static_cast<float>(stamps));
+            return true;
         }
+        case 1: {
+            const bool hadPass = holdings_.hasPass;
+            if (!holdings_.BuyPass() && !hadPass) return true;  // the game would open a notice
+            if (inGame) game.RequestPurchaseBattlePass(1);
+            return true;
+        }
+        case 2: {
+            const bool paid = holdings_.BuyLevel();
+            bool paidInGame = paid;
+            if (inGame) game.RequestPurchaseBattlePassLevel(1, next, [&](const BattlePassExpPreview* gain) { paidInGame = gain; });
+            return paidInGame == paid;
+        }
+        case 3: {
+            const int level = dice.Range(0, next + 1);
+            const bool isPrime = dice.Chance(0.5f);
+            holdings_.ClaimLevels(level, level, {isPrime});
+            if (inGame) game.RequestRewardBattlePassLevelRewards(1, level, isPrime);
+            return true;
+        }
+        default:
+            holdings_.ClaimLevels(0, next, {false, true});
+            if (inGame) game.RequestQuickRewardBattlePass(1);
+            return true;
     }
 }
 
@@ -228,7 +351,24 @@ std::string Ledger::Disagreement() {
         if (EnhanceUnlockManager::Instance()->IsPurchaseEnhance(id) != holdings_.enhancements.contains(id))
             return Format("enhancement {0}", id);
     }
+    if (std::string fault = DisagreementInBooks(); !fault.empty()) return fault;
     return DisagreementInPool();
+}
+
+std::string Ledger::DisagreementInBooks() {
+    const AchievementManager& achieved = *AchievementManager::Instance();
+    if (achieved.GetCompletedAchievementCount() != std::ssize(holdings_.completed)) return "the completed achievements";
+    if (achieved.GetClaimedAchievementCount() != std::ssize(holdings_.claimed)) return "the claimed achievements";
+
+    const BattlePassData& pass = *BattlePassManager::Instance()->GetBattlePassData(1);
+    if (pass.IsPurchased != holdings_.hasPass) return "the pass's purchase";
+    if (pass.CurrentLevel != holdings_.Level() || pass.CurrentExp != static_cast<float>(holdings_.stamps % stampsALevel))
+        return Format("the pass is at {0} and {1}, in the ledger at {2} stamps", pass.CurrentLevel, pass.CurrentExp, holdings_.stamps);
+    for (const bool isPrime : {false, true}) {
+        if ((isPrime ? pass.ClaimedPrimeRewards : pass.ClaimedNormalRewards) != holdings_.claimedLevels[isPrime])
+            return "the pass's claims";
+    }
+    return {};
 }
 
 std::string Ledger::DisagreementInPool() {

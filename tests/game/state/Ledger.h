@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <map>
 #include <set>
 #include <string>
@@ -14,8 +15,10 @@
 
 namespace tallivar {
 
-// The small tables, with so many talent levels and enhancements that a long game keeps finding something to buy.
+// The small tables, with so much to buy, to reach and to claim that a long game keeps finding something.
 TableFiles LedgerTables();
+// The achievements to go with them. They are read when the game starts.
+void SetLedgerAchievements();
 
 // What the player should own, worked out without the game.
 struct Holdings {
@@ -23,10 +26,22 @@ struct Holdings {
     void Earn(const Stuff& good);
     bool Buy(int offer);
     bool RaiseTalent(int pos);
+    bool ClaimAchievement(int id);
+
+    // The pass
+    int Level() const;
+    void AddStamps(int count);
+    bool BuyPass();
+    bool BuyLevel();
+    void ClaimLevels(int first, int last, std::initializer_list<bool> primeKinds);
 
     std::map<std::pair<StuffType, int>, std::int64_t> amounts;
     std::map<int, int> talentLevels;  // by place in line 0
     std::set<int> enhancements;
+    std::set<int> completed, claimed;  // achievements
+    int stamps = 0;                    // since level 0
+    bool hasPass = false;
+    std::set<int> claimedLevels[2];  // normal, prime
 };
 
 // A long game of random steps, each done in the game and in `Holdings`. What step n does to them depends on the seed and n alone.
@@ -48,10 +63,14 @@ private:
     };
 
     bool Trade(Random& dice, bool inGame);
+    bool Unlock(Random& dice, bool inGame);
+    bool Achieve(Random& dice, bool inGame);
+    bool UsePass(Random& dice, bool inGame);
     void Draw(Random& dice);
     void EndChoice(Random& dice);
     void ResolveCard(Random& dice);
     void LetGo(int id, int count);
+    std::string DisagreementInBooks();
     std::string DisagreementInPool();
     Random DiceOfNextStep() { return Random(Random(seed_ * 1'000'003 + ++steps_).Next()); }
 

@@ -9,6 +9,11 @@ class LedgerTest : public Evenings {
 protected:
     LedgerTest() : Evenings(LedgerTables()) {}
 
+    void Boot() override {
+        Evenings::Boot();
+        SetLedgerAchievements();
+    }
+
     // Mostly the game goes on with what it reads back from its own file; now and then it is quit and started again.
     void SaveAndLoad(std::optional<Ledger>& ledger, int seed) {
         if (ledger->Steps() % 1000 == 0) {

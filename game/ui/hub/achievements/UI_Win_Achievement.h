@@ -51,6 +51,7 @@ private:
     Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;
     void OnFocused(Selectable& element) override;
     void OnConfirm(Selectable& focus) override;
+    std::vector<Selectable*> Tabs() const override { return ButtonsOf(*Parts().listAchievementTagFilterContentGO); }
     int IndexOfCell(const Selectable* element) const;
     Selectable* RevealCell(int index) const;
 

@@ -31,7 +31,7 @@ void HandbookAgentTab::RenderTile(UIComponent& item, int index) {
 }
 
 bool HandbookAgentTab::CanFocusSkill(int index, int skillIndex) const {
-    return entries_[index].IsPurchased && entries_[index].IsUnlocked && skillIndex < std::ssize(entries_[index].Children);
+    return entries_[index].IsPurchased && skillIndex < std::ssize(entries_[index].Children);
 }
 
 HandbookPlace HandbookAgentTab::PlaceOf(const Selectable* element) const {

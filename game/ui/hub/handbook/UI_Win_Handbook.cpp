@@ -114,6 +114,10 @@ Selectable* UI_Win_Handbook::Neighbour(const Selectable& from, Vec2 direction) c
 
 void UI_Win_Handbook::OnFocused(Selectable& element) { Tab().SelectAt(Tab().PlaceOf(&element)); }
 
+std::vector<Selectable*> UI_Win_Handbook::Tabs() const {
+    return {&Parts().btnTabAgent->Need<Selectable>(), &Parts().btnTabEnhance->Need<Selectable>()};
+}
+
 void UI_Win_Handbook::OnConfirm(Selectable& focus) {
     Selectable* pressed = Tab().SelectAt(Tab().PlaceOf(&focus)) ? Tab().comSelected->Action() : &focus;
     if (pressed) HubWindow::OnConfirm(*pressed);

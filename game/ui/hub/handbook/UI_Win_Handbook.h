@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/core/Math.h"
 #include "game/Framework/screens/KeshScreen.h"
@@ -52,6 +53,7 @@ private:
     Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;
     void OnFocused(Selectable& element) override;
     void OnConfirm(Selectable& focus) override;
+    std::vector<Selectable*> Tabs() const override;
 
     HandbookTab& Tab() const;
     // The focus keeps its place, even if another entry lies there now.

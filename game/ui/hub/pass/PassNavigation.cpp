@@ -57,8 +57,9 @@ Selectable* ComBattlePassInstance::TryResolveNavigation(const Selectable& from, 
 
     const int level = listLevelReward->TryGetActiveItemIndex(&from);
     const auto& column = listLevelReward->TryGetActiveItem(level)->Need<ComBattlePassRewardInstance>();
-    if (&from == column.btnPurchaseLevel.Get()) return isRight ? FindReward(level + 1, 1, true) : RewardButton(level, isLeft || isUp);
     if (!isSideways) return RewardButton(level, isUp);
+    // A level's price stands between it and the one before.
+    if (&from == column.btnPurchaseLevel.Get()) return isRight ? FindReward(level, 1, true) : FindReward(level - 1, -1, true);
 
     const bool isPrime = from.GetObject().IsWithin(column.comPrimeRewardSlot->GetObject());
     if (isLeft && level == 0)

@@ -63,6 +63,7 @@ private:
     Selectable* Entry() const override;
     bool IsOnPage(const Selectable* element) const override;
     Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;
+    std::vector<Selectable*> Tabs() const override { return ButtonsOf(*Parts().listBattlePass); }
 
     void RefreshTabs();
 

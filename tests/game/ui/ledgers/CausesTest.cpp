@@ -1,0 +1,141 @@
+// What the player does, and which achievements (A) and errands (E) count it: those that are named, and no other.
+#include <deque>
+#include <memory>
+
+#include "game/battle/run/VSBattlePassController.h"
+#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/run/loot/VSShopController.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
+#include "tests/game/battle/run/ShortRun.h"
+
+namespace tallivar {
+namespace {
+
+class Causes : public ShortRun {
+protected:
+    // A run counts one errand. Here each of them is taken, by a controller of its own.
+    void TakeAllErrands() {
+        errands_.clear();
+        for (const auto& definition : BattlePassQuestDataManager::instance()->BattlePassQuestDatas) {
+            VSBattlePassController& run = errands_.emplace_back();
+            run.OnStartBattle();
+            run.SetCurrentBattlePassQuest({definition.id, 1, &definition});
+        }
+        Visitor::Window()->CloseAll(false);
+        app.Run(0.5);
+    }
+
+    // By the three that count nothing of a run.
+    void OpenThePass() { Play("achieve 9\nachieve 10\nachieve 11"); }
+
+    std::map<std::string, int> Counts() const {
+        std::map<std::string, int> counts;
+        for (int id = 1; id <= 12; ++id) counts[Format("A{0}", id)] = AchievementManager::Instance()->GetProgressValue(id);
+        for (const VSBattlePassController& run : errands_) counts[Format("E{0}", run.prog.id)] = run.prog.Progress;
+        return counts;
+    }
+
+    std::string CountedFor(const std::function<void()>& deed) {
+        const auto before = Counts();
+        deed();
+        std::string counted;
+        for (const auto& [name, count] : Counts()) {
+            if (count > before.at(name)) counted += (counted.empty() ? "" : " ") + name;
+        }
+        return counted;
+    }
+
+    // The hero's next shot is the last one.
+    void Kill(std::string_view creature) {
+        const Loan<CharacterTotalController> enemy = Spawn(creature, 4, 0);
+        enemy->status->SetHP(1);
+        enemy->battleObjectManager->CloseAllBodyInvincible();  // a short run's creatures can't be hurt
+        ASSERT_TRUE(RunUntil([&] { return !enemy || enemy->IsDead(); })) << creature;
+    }
+
+    void RaiseBy(int dish, CharacterStatusType kind, float goal) {
+        while (Hero().status->FinalValue(kind) < goal) Qa(Format("/adde {0} 1", dish));
+        app.Run(0.1);
+    }
+
+    static VSShopController& Shop() { return *Session().Shop; }
+
+private:
+    std::deque<VSBattlePassController> errands_;
+};
+
+TEST_F(Causes, InTheRooms) {
+    OpenThePass();
+    Begin();
+    Qa("/tgm 1");
+    TakeAllErrands();
+    const std::pair<const char*, const char*> kills[] = {
+        {"sigh", "A1 E1"},          {"grin", "A1 E1"},         {"grudge", "A1 E1"},        {"hearsay", "A1 E1 E4"},
+        {"undertow", "A1 E1 E7"},   {"old_flame", "A1 E1 E7"}, {"last_ferry", "A1 E1 E6"}, {"unsent_letter", "A1 A2 E1 E6"},
+        {"empty_chair", "A1 A3 E1"}};  // two bosses were enough
+    for (const auto& [creature, counted] : kills) {
+        EXPECT_EQ(CountedFor([&] { Kill(creature); }), counted) << creature;
+    }
+    const auto pickUp = [this] {
+        Session().Reward->CreateRewardObjectAt(RewardInfoType::Experience, 0, 3, Hero().Position());
+        app.Run(2);
+    };
+    EXPECT_EQ(CountedFor(pickUp), "E3");
+}
+
+TEST_F(Causes, InTheHerosBag) {
+    constexpr int saltPlum = 1302, gingerDrop = 1303;
+    OpenThePass();
+    Begin();
+    TakeAllErrands();
+    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 23); }), "");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 40); }), "E5");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 38); }), "");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 40); }), "A7");
+
+    Shop().ReplaceCommoditiesAtSlots(std::vector{101});
+    const VSShopController::Offer offer = Shop().CurrentShopCommodityList().front();
+    Shop().SetCurrentTokenValue(offer->Price() - 1);
+    EXPECT_EQ(CountedFor([&] { Shop().Purchase(offer); }), "");
+    Shop().SetCurrentTokenValue(offer->Price());
+    EXPECT_EQ(CountedFor([&] { Shop().Purchase(offer); }), "A8 E2");
+    EXPECT_EQ(AchievementManager::Instance()->GetProgressValue(8), offer->Price());
+}
+
+TEST_F(Causes, AtTheEnd) {
+    OpenThePass();
+    const auto beginAnd = [&](std::string_view run, const std::function<void()>& end) {
+        SetPlan({{boss}});
+        Begin(run);
+        Qa("/tgm 1");
+        TakeAllErrands();
+        return CountedFor([&] {
+            end();
+            GoOnToSquare();
+        });
+    };
+    // The boss is left standing.
+    EXPECT_EQ(beginAnd("neva 101 1", [] {}), "A4 E8");
+    EXPECT_EQ(beginAnd("neva 101 2", [] {}), "A5 E8");
+    EXPECT_EQ(beginAnd("neva 101 1", [this] { Play("press Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E"); }), "");
+    EXPECT_EQ(beginAnd("neva 101 1",
+                       [this] {
+                           Qa("/tgm 0");
+                           Qa("/suicide");
+                       }),
+              "A12 A6");
+}
+
+TEST_F(Causes, AtTheBar) {
+    Play("skip-tutorial\nrun 8s");
+    const auto order = [this] { Play("open UI_Win_Drink\nclick Drink1\nrun 0.6s\nclick BtnOrder\nrun 2s"); };
+    EXPECT_EQ(CountedFor(order), "");
+    Visitor::Window()->CloseAll();
+    TokenManager::Instance()->SetToken(TokenType::Coin, 1000);
+    EXPECT_EQ(CountedFor(order), "A9");
+}
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,138 @@
+// More passes than the game has, with all that its own one leaves out.
+#include "engine/core/scene/Copy.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Label.h"
+#include "engine/ui/drawing/Picture.h"
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/config/table/TableSet.h"
+#include "game/meta/collection/agents/AgentManager.h"
+#include "game/state/progress/EnhanceUnlockManager.h"
+#include "game/ui/battle/flow/pass/UI_Win_ShowBattlePass.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/pages/UIController.h"
+#include "game/ui/hub/HubWindow.h"
+#include "game/ui/hub/pass/BtnBattlePassEntry.h"
+#include "game/ui/hub/pass/UI_Win_BattlePass.h"
+#include "game/ui/hub/square/UI_View_OutSide.h"
+#include "tests/game/ui/ledgers/LedgersTest.h"
+
+namespace tallivar {
+namespace {
+
+// Pass 2 costs money, and gains nothing before that is paid. Two levels of pass 3 need nothing. Pass 4 is locked.
+struct FourPasses {
+    TableSet tables{TableFiles::OfTheGame()
+                        .Put("Config/BattlePass",
+                             "id,name,costID,needPurchase,unlockCondition,icon,showIcon,battlePassComponentPath,"
+                             "battlePassPurchaseComponentPath,needTokenID\n#\n!\n"
+                             "1,86_1,2,0,achievementcompletecount>=0,hub_pass,hub_pass,ComHarbourPass,ComHarbourPassPurchase,3\n"
+                             "2,86_1,3,1,achievementcompletecount>=0,token_1,token_1,ComHarbourPass,ComHarbourPassPurchase,3\n"
+                             "3,86_1,2,0,achievementcompletecount>=0,token_2,token_2,ComHarbourPass,ComHarbourPassPurchase,3\n"
+                             "4,86_1,2,0,achievementcomplete(4),token_2,token_2,ComHarbourPass,ComHarbourPassPurchase,3\n")
+                        .Put("Config/BattlePassReward",
+                             "id,level,exp,normalRewardType,normalRewardID,normalRewardNum,primeRewardType,primeRewardID,primeRewardNum\n"
+                             "#,#\n!\n"
+                             "1,0,10,Hero,3,1,HeroSkill,102,1\n1,1,10,Enhance,105,1,Token,1,7\n1,2,10,Token,1,5,Token,1,5\n1,3,10,,,,,,\n"
+                             "2,0,10,Token,1,5,,,\n2,1,10,,,,,,\n"
+                             "3,0,10,,,,,,\n3,1,0,,,,,,\n3,2,0,,,,,,\n3,3,20,,,,,,\n"
+                             "4,0,10,,,,,,\n4,1,10,,,,,,\n")
+                        .Put("Config/Commodity",
+                             "id,purchaseType,moneyPrice,stuffTypeList,stuffIDList,stuffNumList,costStuffTypeList,costStuffIDList,"
+                             "costStuffNumList\n#\n!\n2,InGameStuff,,BattlePass,1,1,Token,2,8\n3,Money,12,BattlePass;Token,2;1,1;40,,,\n")};
+    TableSet::Use inUse{tables};
+};
+
+class SeveralPasses : FourPasses, public LedgersTest {
+protected:
+    static BattlePassData& PassOf(int id) { return *Passes().GetBattlePassData(id); }
+    static std::vector<std::string> Tabs() {
+        std::vector<std::string> icons;
+        for (const auto& tab : UI_Win_BattlePass::Instance()->Parts().listBattlePass->Items())
+            icons.push_back(tab->Need<ComBattlePassEntry>().icon->GetSprite()->Name());
+        return icons;
+    }
+};
+
+TEST_F(SeveralPasses, LevelsThatNeedNothingArePassedByWhatIsLeft) {
+    PassOf(3).AddEXP(10);
+    EXPECT_EQ(std::tuple(PassOf(3).CurrentLevel, PassOf(3).CurrentExp), std::tuple(1, 0.f));
+    const BattlePassExpPreview preview = PassOf(3).PreviewAddEXP(5);
+    EXPECT_EQ(std::tuple(preview.Steps.size(), preview.EndLevel, preview.EndExp, preview.ReachedMaxLevel), std::tuple(2u, 3, 0.f, true));
+}
+
+TEST_F(SeveralPasses, OnesOwnTokenIsExperienceForThoseThatCanGain) {
+    Give(TokenType{3}, 7);
+    TokenManager::Instance()->SetToken(TokenType{3}, 2);
+    EXPECT_EQ(std::tuple(PassOf(1).CurrentExp, PassOf(2).CurrentExp, PassOf(3).CurrentExp, PassOf(4).CurrentExp),
+              std::tuple(7.f, 0.f, 7.f, 0.f));
+}
+
+TEST_F(SeveralPasses, TheLowestThatCanGainStandsInFrontAndMoneyTakesNoTokens) {
+    PassOf(1).CurrentLevel = 2;
+    PassOf(3).CurrentLevel = 1;
+    Do({"open UI_Win_BattlePass"});
+    EXPECT_THAT(Tabs(), testing::ElementsAre("token_2", "hub_pass", "token_1"));
+    Do({"pad LB", "pad RB", "pad RB", "pad RB"});
+    EXPECT_TRUE(Shows("¥12"));
+    Do({"click BtnPurchase", "expect \"¥12\"", "click BtnUnlock"});
+    EXPECT_TRUE(PassOf(2).IsPurchased && PassOf(2).CanLevelUp());
+    EXPECT_EQ(std::tuple(Coin(), Gem()), std::tuple(40, 0));
+}
+
+TEST_F(SeveralPasses, TheirIconsTakeTurnsOnTheSquare) {
+    Begin();
+    VSBattleManager::instance()->ReturnToBase();
+    Play("expect walk 30s\nrun 1s");
+    // A copy, since the square's own waits until it has been presented.
+    const SceneObject& original = UI_View_OutSide::Instance()->ViewParam()->btnBattlePass->GetObject();
+    SceneObject& button = Copy(original, original.Parent());
+    button.SetActive(true);
+    const auto& entry = button.Need<BtnBattlePassEntry>();
+    std::set<std::string> icons;
+    for (int turn = 0; turn < 3; ++turn) {
+        icons.insert(entry.icon->GetSprite()->Name());
+        int marked = 0;
+        for (const auto& point : entry.listPoints->Items()) marked += point->Need<UIController>().SelectedIndex();
+        EXPECT_EQ(marked, 1);
+        app.Run(BtnBattlePassEntry::secondsAnIcon + 0.1f);
+    }
+    EXPECT_EQ(icons.size(), 3u);
+}
+
+TEST_F(SeveralPasses, ARunPaysEachThatCanGainInTurn) {
+    Begin();
+    Visitor::Window()->CloseAll();
+    Session().Data->killBossCount = 1;
+    UI_Win_ShowBattlePass::ShowEachPass(true);
+    EXPECT_TRUE(RunUntil([] { return PassOf(1).CurrentLevel == 2; }));
+    EXPECT_EQ(PassOf(3).CurrentLevel, 0);
+    Do({"pad A"});
+    EXPECT_EQ(PassOf(3).CurrentLevel, 3);
+    EXPECT_EQ(PassOf(2).CurrentLevel, 0);
+    Do({"pad A"});
+    EXPECT_FALSE(UI_Win_ShowBattlePass::Instance()->IsOpen());
+}
+
+// A save may have lost what a claim has given, but not that it was claimed.
+TEST_F(SeveralPasses, WhatWasClaimedAndIsMissingIsGivenBackWithoutAWord) {
+    PassOf(1).CurrentLevel = 2;
+    PassOf(1).IsPurchased = true;
+    PassOf(1).ClaimedNormalRewards = {0, 1, 2};
+    PassOf(1).ClaimedPrimeRewards = {0};
+    Passes().PostLoadInit();
+    EXPECT_TRUE(AgentManager::Instance()->IsAgentPlayable(3));
+    EXPECT_TRUE(AgentManager::Instance()->IsSkillOwned(102));
+    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsPurchaseEnhance(105));
+    EXPECT_EQ(Coin(), 0);
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
+}
+
+TEST_F(SeveralPasses, AnUnknownPassIsRefused) {
+    Passes().RequestQuickRewardBattlePass(9);
+    EXPECT_EQ(log.errors.size(), 1u);
+    log.errors.clear();
+}
+
+}  // namespace
+}  // namespace tallivar
