@@ -5,6 +5,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
+#include "game/config/settings/GlobalDefine.h"
 #include "game/meta/achievements/AchievementDefinition.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
@@ -21,7 +22,7 @@ namespace {
 
 constexpr int talentLevels = 150, firstForSale = 12, lastForSale = 211, uniqueDraw = 2;
 constexpr int achievements = 200, coinsAnAchievement = 9;
-constexpr int passLevels = 500, stampsALevel = 10, stampsAGem = 7, coinsALevel[] = {3, 7};
+constexpr int passLevels = 500, stampsALevel = 10, coinsALevel[] = {3, 7};
 constexpr Stuff priceOfPass{StuffType::Token, 2, 8}, priceInHandbook{StuffType::Token, 1, 50};
 constexpr Stuff goods[] = {{StuffType::Token, 1}, {StuffType::Token, 2}, {StuffType::Fodder, 3}, {StuffType::Fodder, 15}};
 const DrawCounts copies = {{1, 3}, {2, 2}, {3, 2}, {4, 0}};
@@ -73,10 +74,6 @@ TableFiles LedgerTables() {
     files.Put(
         "Config/BattlePassReward",
         "id,level,exp,normalRewardType,normalRewardID,normalRewardNum,primeRewardType,primeRewardID,primeRewardNum\n#,#\n!\n" + levels);
-    files.Put("Config/KeyValueDefine/GlobalDefine",
-              Format(R"({{ "battlePassPurchaseLevelCostStuffType": "Token", "battlePassPurchaseLevelCostStuffID": 2,
-                         "battlePassPurchaseLevelCostStuffCount": {0} }})",
-                     stampsAGem));
     files.Put("Config/Commodity",
               *files.Read("Config/Commodity") + Format("9,BattlePass,1,1,Token,{0},{1}\n", priceOfPass.id, priceOfPass.num));
     return files;
@@ -141,6 +138,7 @@ void Holdings::AddStamps(int count) { stamps = std::min(stamps + count, (passLev
 bool Holdings::BuyPass() { return !hasPass && (hasPass = Pay({priceOfPass})); }
 
 bool Holdings::BuyLevel() {
+    const int stampsAGem = GlobalDefine::Instance()->battlePassPurchaseLevelCostStuffCount;
     const int missing = stampsALevel - stamps % stampsALevel, gems = (missing + stampsAGem - 1) / stampsAGem;
     if (Level() == passLevels - 1 || !Pay({{StuffType::Token, 2, gems}})) return false;
     AddStamps(gems * stampsAGem);
