@@ -1,6 +1,8 @@
 #include "game/battle/actions/SpawnAround.h"
 
+#include "engine/assets/Layers.h"
 #include "engine/physics/MoveMap.h"
+#include "engine/physics/Physics.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleManager.h"
@@ -9,6 +11,17 @@
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
+namespace {
+
+// Behind a prop in a corner nobody could get at it, nor it at anybody.
+Vec3 BeforeObstacles(Vec3 from, Vec3 place) {
+    const Vec3 way = place - from;
+    const std::optional<RayHit> hit =
+        Physics::Cast(Ray{from + Vec3(0, 0.1f, 0), way}, glm::length(way), LayerMask::Named({"Scenery", "BarrierMain"}));
+    return hit ? from + Normalised(way) * hit->distance : place;
+}
+
+}  // namespace
 
 std::vector<Ref<CharacterTotalController>> SpawnAround(const CharacterTotalController& centre, std::string_view id, int count, float radius,
                                                        const std::function<void(CharacterTotalController&)>& onDead) {
@@ -19,6 +32,7 @@ std::vector<Ref<CharacterTotalController>> SpawnAround(const CharacterTotalContr
         const Vec3 wished = centre.Position() + AngleToDirection(360.f * static_cast<float>(i) / static_cast<float>(count)) * radius;
         Vec3 place = wished;
         if (room && room->moveMap) TryClampToFilledTile(room->moveMap.Get(), wished, place);
+        place = BeforeObstacles(centre.Position(), place);
         if (CharacterTotalController* creature = session->Spawn->Spawn(id, place, onDead)) spawned.emplace_back(creature);
     }
     return spawned;

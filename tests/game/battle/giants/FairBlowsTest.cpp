@@ -14,22 +14,16 @@ struct Blow {
 };
 
 constexpr Blow blows[] = {
-    {"grin", "Burst", 2.2f, 0.85f},
-    {"hearsay", "", 7, 1.8f},
-    {"qualm", "", 4.5f, 1.1f},
-    {"grudge", "", 4, 1},
-    {"undertow", "Grab", 3.8f, 1.42f},
-    {"old_flame", "Charge", 7, 2.1f},
-    {"old_flame", "Butt", 2.5f, 0.95f},
-    {"unsent_letter", "Jump", 7, 1.4f},
-    {"unsent_letter", "Hop", 7, 1.3f},
-    {"unsent_letter", "Post", 7, 3.1f},
-    {"unsent_letter", "Mailshot", 7, 3.1f},
-    {"empty_chair", "Draw", 5, 2.3f},
-    {"empty_chair", "Slam", 5, 1.32f},
-    {"last_ferry", "Charge", 7, 2.8f},
-    {"last_ferry", "Shell", 7, 1.85f},
-    {"last_ferry", "Bite", 4.5f, 1.2f},
+    {"grin", "Burst", 2.2f, 0.85f},     {"hearsay", "", 7, 1.8f},
+    {"qualm", "", 4.5f, 1.1f},          {"grudge", "", 4, 1},
+    {"undertow", "Grab", 3.8f, 1.42f},  {"old_flame", "Charge", 7, 2.1f},
+    {"old_flame", "Butt", 2.5f, 0.95f}, {"unsent_letter", "Jump", 7, 1.4f},
+    {"unsent_letter", "Hop", 7, 1.3f},  {"unsent_letter", "Postscript", 7, 1.4f},
+    {"unsent_letter", "Post", 7, 3.1f}, {"unsent_letter", "Mailshot", 7, 3.1f},
+    {"empty_chair", "Draw", 5, 2.3f},   {"empty_chair", "Slam", 5, 1.32f},
+    {"last_ferry", "Charge", 7, 2.8f},  {"last_ferry", "Shell", 7, 1.85f},
+    {"last_ferry", "Salvo", 7, 1.6f},   {"last_ferry", "Bite", 4.5f, 1.2f},
+    {"postcard", "Jump", 7, 1.4f},
 };
 
 class FairBlows : public CreatureTest, public testing::WithParamInterface<std::tuple<Blow, int>> {

@@ -8,6 +8,9 @@
 namespace tallivar {
 namespace {
 
+constexpr const char* everybody[] = {"sigh",     "grin",      "hearsay",       "qualm",       "grudge",
+                                     "undertow", "old_flame", "unsent_letter", "empty_chair", "last_ferry"};
+
 class EachRoom : public CreatureTest, public testing::WithParamInterface<int> {
 protected:
     EachRoom() {
@@ -61,19 +64,21 @@ TEST_P(EachRoom, NobodyIsBornInAWall) {
     }
 }
 
-TEST_P(EachRoom, EverybodyGetsToTheHero) {
+TEST_P(EachRoom, EverybodyGetsToTheHeroWhereverEitherStands) {
     const Vec2 centre = (room.floorMin + room.floorMax) / 2.f;
-    for (const char* name :
-         {"sigh", "grin", "hearsay", "qualm", "grudge", "undertow", "old_flame", "unsent_letter", "empty_chair", "last_ferry"}) {
+    for (const char* name : everybody) {
         for (const Vec2& place : NarrowPlaces()) {
-            Hero().GetObject().SetPosition({centre.x, 0, centre.y});
-            Hero().status->SetHP(Hero().status->MaxHP());
-            const Loan<Character> born = Session().Spawn->Spawn(name, {place.x, 0, place.y});
-            EXPECT_TRUE(RunUntil(
-                [&] { return Hero().status->HPRATE() < 1 || !born || glm::distance(PlaceOnFloor(*born), PlaceOnFloor(Hero())) < 3.9f; },
-                12))
-                << name << " from " << place.x << " " << place.y << " at " << PlaceOnFloor(*born).x << " " << PlaceOnFloor(*born).y;
-            ClearFloor();
+            for (const auto& [hero, start] : {std::pair(centre, place), {place, centre}}) {
+                const Vec2 free = glm::clamp(hero, room.floorMin + Hero().Radius(), room.floorMax - Hero().Radius());
+                if (std::ranges::any_of(room.obstacles, [&](const auto& prop) { return prop.DistanceTo(free) < Hero().Radius(); }))
+                    continue;
+                Hero().GetObject().SetPosition({free.x, 0, free.y});
+                Hero().status->SetHP(Hero().status->MaxHP());
+                Session().Spawn->Spawn(name, {start.x, 0, start.y});
+                EXPECT_TRUE(RunUntil([] { return Hero().status->HPRATE() < 1; }, 15))
+                    << name << " from " << start.x << " " << start.y << " to " << free.x << " " << free.y;
+                ClearFloor();
+            }
         }
     }
 }
