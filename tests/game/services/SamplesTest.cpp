@@ -13,11 +13,14 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/physics/SimulationSwitch.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/common/KeshEditorBridge.h"
 #include "game/devtools/overlay/GuiHost.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
 #include "game/services/account/ServiceJson.h"
 #include "tests/game/services/OnlineTest.h"
+#include "tests/screens/run/RunTest.h"
 
 namespace tallivar {
 namespace {
@@ -47,6 +50,25 @@ TEST_F(Samples, TheTestComponentsBearAMenuWithoutAHero) {
     EXPECT_FALSE(The<SimulationSwitch>().isOn);
     EXPECT_EQ(GetByName(ViewOf(*object.Components()[1]), "InVincible"), "false");
     EXPECT_THAT(log.errors, testing::Each("Camera can not be null"));  // the handbill comes from a place, and the menu has none
+}
+
+using SampleInARun = RunTest;
+
+TEST_F(SampleInARun, TheHelperHoldsTheHeroInvincibleOnce) {
+    SceneObject& object = Scenes::Adopt(ReadTree(Json::Parse(R"({ "BattleHelperTool": {} })")));
+    Scenes::Keep(object);
+    const auto set = [&](const char* value) { EXPECT_TRUE(SetByName(ViewOf(*object.Components()[0]), "InVincible", value)); };
+    set("true");
+    EXPECT_EQ(GetByName(ViewOf(*object.Components()[0]), "InVincible"), "false");  // nobody is there yet
+    Begin();
+    app.Run(3);
+    const BattleObjectManager& hub = *Hero().battleObjectManager;
+    ASSERT_FALSE(hub.IsAllInvincible());
+    set("true");
+    set("true");
+    EXPECT_TRUE(hub.IsAllInvincible());
+    set("false");
+    EXPECT_FALSE(hub.IsAllInvincible());
 }
 
 TEST_F(Samples, ToolsMayOfferTheirSoundWindow) {
