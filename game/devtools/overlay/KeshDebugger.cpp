@@ -20,6 +20,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/gpu/GraphicsCard.h"
 #include "game/Framework/boot/KeshSetting.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/pools/GCManager.h"
@@ -62,16 +63,17 @@ void ShowSystemPage() {
     utsname names{};
     uname(&names);
     const std::string id = SystemFact("/etc/machine-id");
+    const GraphicsCard card = GraphicsCard::Current();
     ImGui::TextUnformatted("System Information");
     ShowFact("操作系统：", Format("{0} {1}", +names.sysname, +names.release));
     ShowFact("系统内存：", Megabytes(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGE_SIZE)));
     ShowFact("处理器：", SystemFact("/proc/cpuinfo", "model name"));
     ShowFact("处理器数量：", std::to_string(sysconf(_SC_NPROCESSORS_ONLN)));
-    ShowFact("显卡：", "");
-    ShowFact("显卡类型：", The<Screen>().CanDraw() ? "OpenGL ES 3" : "");
+    ShowFact("显卡：", card.name);
+    ShowFact("显卡类型：", card.interface);
     ShowFact("显存：", "");
     ShowFact("显卡标识：", SystemFact("/sys/class/drm/card0/device/device"));
-    ShowFact("显卡供应商：", "");
+    ShowFact("显卡供应商：", card.vendor);
     ShowFact("显卡供应商标识码：", SystemFact("/sys/class/drm/card0/device/vendor"));
     ShowFact("设备模式：", SystemFact("/sys/class/dmi/id/product_name"));
     ShowFact("设备名称：", names.nodename);

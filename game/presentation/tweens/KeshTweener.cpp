@@ -36,6 +36,21 @@ void KeshTweener::Play(bool forward, bool resetToBeginning) {
     forward_ = forward;
     SetEnabled(true);
     if (resetToBeginning) ResetToBeginning();
+    if (stepsAtOnce) Step();
+}
+
+void KeshTweener::OnEnabled() {
+    if (stepsAtOnce && isStarted) stepAtFrameEnd_ = Start(StepAtFrameEnd());
+}
+
+void KeshTweener::OnDisabled() {
+    started_ = false;
+    stepAtFrameEnd_.Stop();
+}
+
+Routine KeshTweener::StepAtFrameEnd() {
+    co_await EndOfFrame();
+    Step();
 }
 
 void KeshTweener::Replay(bool forward, float remaining) {
@@ -76,6 +91,7 @@ void KeshTweener::ResetValue() {
     animationCurve = ramp;
     ignoreTimeScale = forward_ = true;
     useFixedTime = started_ = paused_ = autoKill_ = false;
+    stepAtFrameEnd_.Stop();
     delay = factor_ = time_ = 0;
     onUpdateCallback.RemoveAll();
     onFinished.Clear();

@@ -2,6 +2,7 @@
 
 #include "engine/core/curves/Curve.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Routine.h"
 #include "game/Framework/components/BaseObject.h"
 #include "game/presentation/tweens/EventDelegates.h"
 #include "game/presentation/tweens/KeshTweenMath.h"
@@ -27,6 +28,8 @@ public:
     bool useFixedTime = false;
     float delay = 0;
     float duration = 1;
+    // `Play` then plays one step inside the call, and switching it on again plays one at the end of that frame.
+    bool stepsAtOnce = false;
     // `Begin` takes those of group 0, and a `KeshPlayTween` those of its own.
     int tweenGroup = 0;
 
@@ -97,7 +100,8 @@ public:
     virtual void SetEndToCurrentValue() {}
 
     void OnFrame() override { Step(); }
-    void OnDisabled() override { started_ = false; }
+    void OnEnabled() override;
+    void OnDisabled() override;
     static void Describe(Fields<KeshTweener>& f);
 
 protected:
@@ -142,10 +146,12 @@ private:
     float CalcDelta() const;
     Place PlaceAfter(float delta) const;
     void Step();
+    Routine StepAtFrameEnd();
     void Finish();
 
     float factor_ = 0, time_ = 0, startTime_ = 0;
     bool forward_ = true, started_ = false, paused_ = false, autoKill_ = false, killed_ = false;
+    RoutineHandle stepAtFrameEnd_;
 };
 
 ENUM_NAMES(KeshTweener::Style, Once, Loop, PingPong);

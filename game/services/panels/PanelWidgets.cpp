@@ -24,7 +24,7 @@ public:
     void OnEndDrag(const PointerEvent&) override {
         const auto box = GetRect().ScreenBox();
         const Vec2 back = glm::max(-box.min, Vec2(0)) + glm::min(Vec2(The<Screen>().Size()) - box.max, Vec2(0));
-        TweenPosition::Begin(GetObject(), 0.2f, GetObject().Position() + Vec3(back, 0), true);
+        TweenPosition::Begin(GetObject(), 0.2f, GetObject().Position() + Vec3(back, 0), true)->stepsAtOnce = true;
     }
 
 private:

@@ -43,6 +43,10 @@ public:
     SceneObject* AntiUILayer() const;
     static bool IsBusy();  // one of its windows is open
     static bool IsLanguageEnable();
+    // Whether the rules could run here, and whether this game asks for them of its own accord
+    static constexpr bool IsPlatformEnable() { return true; }
+    static constexpr bool IsGamePlatformEnable() { return false; }
+    static constexpr bool IsEnable() { return false; }
 
     // The player. The age is -1 without a readable birthday
     bool IsGuest() const;

@@ -119,6 +119,18 @@ TEST_F(TweenTest, ADelayEndsWithAWholeStepAndAPauseStopsItsClock) {
     EXPECT_EQ(trace.Take(), "0 0 2 4");
 }
 
+TEST_F(TweenTest, OneThatStepsAtOnceWaitsForNoFrame) {
+    TweenPosition& tweener = Running();
+    tweener.stepsAtOnce = true;
+    engine.Step(0.2);
+    tweener.PlayForward();
+    EXPECT_THAT(lantern.LocalPosition(), LiesAt(Vec3(4, 0, 0)));
+    tweener.SetEnabled(false);
+    tweener.SetEnabled(true);
+    engine.Step(0.2);
+    EXPECT_THAT(lantern.LocalPosition(), LiesAt(Vec3(6, 0, 0)));
+}
+
 TEST_F(TweenTest, ASecondBeginStartsFromWhereThingsStandAndForgetsTheFirst) {
     TweenPosition& first = Running();
     first.onFinished.Add(&bystander, &Bystander::Count);

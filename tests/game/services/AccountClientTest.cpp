@@ -214,6 +214,10 @@ TEST_F(AccountClient, ARolesLookGoesUpAndComesBack) {
     roles.DownloadUserRole(success, failure);
     EXPECT_THAT(Outcome(), ElementsAre("|The downloaded role is unreadable"));
     EXPECT_EQ(roles.roleData.hair, "grey");
+
+    roles.GetRoleList({"t0ken"}, success, failure);
+    app.Run(0.1);
+    EXPECT_THAT(heard, IsEmpty());
 }
 
 TEST_F(AccountClient, HttpStatusesBecomeMessageStatuses) {

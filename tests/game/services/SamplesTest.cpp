@@ -19,6 +19,7 @@
 #include "game/devtools/overlay/GuiHost.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
 #include "game/services/account/ServiceJson.h"
+#include "game/ui/account/login/UserWindows.h"
 #include "tests/game/services/OnlineTest.h"
 #include "tests/screens/run/RunTest.h"
 
@@ -42,11 +43,13 @@ TEST_F(Samples, EveryButtonCanBePressed) {
 
 TEST_F(Samples, TheTestComponentsBearAMenuWithoutAHero) {
     SceneObject& object = Scenes::Adopt(
-        ReadTree(Json::Parse(R"({ "Test": { "text": "Fog" }, "BattleHelperTool": { "InVincible": true }, "SkillTestManager": {} })")));
+        ReadTree(Json::Parse(R"({ "Test": { "text": "Fog" }, "BattleHelperTool": { "InVincible": true }, "SkillTestManager": {},
+                                    "ArchiveTestCreateManager": { "setHPValue": 1 } })")));
     for (const char* operation : {"SwitchPhysics", "Clear", "TalkTest", "OpenHandbill", "OldMoiveTest"}) {
         EXPECT_TRUE(CallByName(ViewOf(*object.Components()[0]), operation)) << operation;
         app.Step();
     }
+    EXPECT_TRUE(CallByName(ViewOf(*object.Components()[3]), "CreateOlderHigh"));
     EXPECT_FALSE(The<SimulationSwitch>().isOn);
     EXPECT_EQ(GetByName(ViewOf(*object.Components()[1]), "InVincible"), "false");
     EXPECT_THAT(log.errors, testing::Each("Camera can not be null"));  // the handbill comes from a place, and the menu has none
@@ -75,6 +78,13 @@ TEST_F(Samples, ToolsMayOfferTheirSoundWindow) {
     const Subscription tool = The<KeshEditorBridge>().OnOpenAudioSystemWindowHandle.Add([&] { heard.emplace_back("opened"); });
     EXPECT_TRUE(CallByName(ViewOf(*AudioSystemSetting::instance()), "OpenWindow"));
     EXPECT_THAT(heard, testing::ElementsAre("opened"));
+}
+
+TEST_F(Samples, AWindowForUploadsFindsItsParts) {
+    SceneObject& window =
+        Scenes::Adopt(ReadTree(Json::Parse(R"({ "KeshUploadDataParam": { "uploadButton": "Up", "downloadIcon1Text": "Words" },
+        "children": [ { "name": "Up", "Picture": {}, "Button": {} }, { "name": "Words", "Label": {} } ] })")));
+    EXPECT_TRUE(window.Need<KeshUploadDataParam>().uploadButton && window.Need<KeshUploadDataParam>().downloadIcon1Text);
 }
 
 TEST(CustomDictionary, TravelsAsAListOfPairs) {

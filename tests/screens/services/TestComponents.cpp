@@ -59,6 +59,25 @@ void Test::Describe(Fields<Test>& f) {
 }
 REGISTER(Test);
 
+// Values for a save to be tried with. Nothing is made of them yet.
+struct ArchiveTestCreateManager : Component {
+    static void Describe(Fields<ArchiveTestCreateManager>& f);
+
+    void CreateOlderHigh() {}
+
+    int setHPValue = 300, setIAPValue = 10'000, setMarkValue = 10'000;
+    bool setExtraReviveCardState = true;
+};
+
+void ArchiveTestCreateManager::Describe(Fields<ArchiveTestCreateManager>& f) {
+    f("setHPValue", &ArchiveTestCreateManager::setHPValue);
+    f("setIAPValue", &ArchiveTestCreateManager::setIAPValue);
+    f("setExtraReviveCardState", &ArchiveTestCreateManager::setExtraReviveCardState);
+    f("setMarkValue", &ArchiveTestCreateManager::setMarkValue);
+    f.Operation("CreateOlderHigh", &ArchiveTestCreateManager::CreateOlderHigh);
+}
+REGISTER(ArchiveTestCreateManager);
+
 // One hold on the hero's invincibility. Without a hero nothing changes.
 class BattleHelperTool : public Component {
 public:

@@ -26,6 +26,11 @@ void UserRoleData::Describe(Fields<UserRoleData>& f) {
     f("shoes", &UserRoleData::shoes);
 }
 
+void UserRoleListResponse::Describe(Fields<UserRoleListResponse>& f) {
+    f.Base<BaseResponse>();
+    f("roleList", &UserRoleListResponse::roleList);
+}
+
 UserRoleData UserRoleData::SetData(const std::map<std::string, std::string>& skins) {
     return FromJson<UserRoleData>(ToJson(skins), {.ignoreUnknown = true});
 }

@@ -3,12 +3,14 @@
 #include <map>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "engine/core/Object.h"
 #include "engine/core/Ref.h"
 #include "engine/core/fields/Json.h"
 #include "game/services/account/Requests.h"
 #include "game/services/account/Responses.h"
+#include "game/services/account/modules/UserRecords.h"
 
 namespace tallivar {
 
@@ -23,6 +25,11 @@ struct UserRoleData {
     std::string sexual, head, face, hair, upwear, downwear, shoes;
 };
 
+struct UserRoleListResponse : SuccessResponse {
+    static void Describe(Fields<UserRoleListResponse>& f);
+    std::vector<std::string> roleList;
+};
+
 // Keeps that look on the account service.
 class UserRoleModule : public Object {
 public:
@@ -32,6 +39,9 @@ public:
     void UploadUserRole(const UserRoleData& role, OnResponse<SuccessResponse> success, OnFailure failure);
     void DownloadUserRole(OnResponse<SuccessResponse> success, OnFailure failure,
                           DownLoadRequest::DownLoadType type = DownLoadRequest::DownLoadType::ByteArray);
+
+    // The service has no such list yet, so neither is called.
+    void GetRoleList(const TokenForm& form, OnResponse<UserRoleListResponse> success, OnFailure failure) {}
 
     UserRoleData roleData;  // the last that went either way
 };

@@ -50,6 +50,19 @@ void UI_Main_UserInfo::OnShowing(const UIParam&) {
     parts.registerOutButton->GetObject().SetActive(!isOffline);
 }
 
+void KeshUploadDataParam::Describe(Fields<KeshUploadDataParam>& f) {
+    f.Base<KeshWindowParam>();
+    f("uploadButton", &KeshUploadDataParam::uploadButton);
+    f("uploadPositionText", &KeshUploadDataParam::uploadPositionText);
+    f("uploadIcon0Text", &KeshUploadDataParam::uploadIcon0Text);
+    f("uploadIcon1Text", &KeshUploadDataParam::uploadIcon1Text);
+    f("downloadButton", &KeshUploadDataParam::downloadButton);
+    f("downloadPositionText", &KeshUploadDataParam::downloadPositionText);
+    f("downloadIcon0Text", &KeshUploadDataParam::downloadIcon0Text);
+    f("downloadIcon1Text", &KeshUploadDataParam::downloadIcon1Text);
+}
+REGISTER(KeshUploadDataParam);
+
 void KeshUserServiceParam::Describe(Fields<KeshUserServiceParam>& f) {
     f.Base<KeshWindowParam>();
     f("emailText", &KeshUserServiceParam::emailText);

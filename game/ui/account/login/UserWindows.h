@@ -32,6 +32,15 @@ private:
     void OnShowing(const UIParam& param) override;
 };
 
+// The parts of a window that would carry a save to the service and back. There is none yet.
+class KeshUploadDataParam : public KeshWindowParam {
+public:
+    static void Describe(Fields<KeshUploadDataParam>& f);
+
+    Ref<Button> uploadButton, downloadButton;
+    Ref<Label> uploadPositionText, uploadIcon0Text, uploadIcon1Text, downloadPositionText, downloadIcon0Text, downloadIcon1Text;
+};
+
 class KeshUserServiceParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshUserServiceParam>& f);

@@ -32,7 +32,7 @@ public:
         SetText(contentText, message);
         bgImg->SetColour(type == MessageBoardType::Error ? errorColor : normalColor);
         Need<Group>().SetAlpha(0);
-        TweenAlpha::Begin(GetObject(), fade, 1);
+        TweenAlpha::Begin(GetObject(), fade, 1)->stepsAtOnce = true;
         co_await RealSeconds(fade + stay);
         TweenAlpha::Begin(GetObject(), fade, 0);
         co_await RealSeconds(fade);
@@ -64,7 +64,7 @@ public:
     void Refresh(float fadeSeconds) {
         const bool shows = AntiAddictionSystem::Instance()->IsCanShowTimeUI();
         Need<Group>().SetBlocks(shows);
-        TweenAlpha::Begin(GetObject(), fadeSeconds, shows ? 1 : 0);
+        TweenAlpha::Begin(GetObject(), fadeSeconds, shows ? 1 : 0)->stepsAtOnce = true;
         UpdateText();
     }
 
