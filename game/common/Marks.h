@@ -25,9 +25,8 @@ inline constexpr MarkKind SkeletonBoneName{"SkeletonBoneName"};
 inline constexpr MarkKind SkeletonSkinName{"SkeletonSkinName"};
 
 inline constexpr MarkKind SceneName{"SceneName"};
-// A level's scene; and a group, label or id of the asset catalogue, as the mark's text says: "AddressGroups", "AddressLabels",
+// A group, label or id of the asset catalogue, as the mark's text says: "AddressGroups", "AddressLabels",
 // "AddressIDs".
-inline constexpr MarkKind LevelName{"LevelName"};
 inline constexpr MarkKind Addressable{"Addressable"};
 
 }  // namespace tallivar

@@ -45,8 +45,11 @@ public:
     void Release() override { DestroyWaiting(waiting_.size()); }
     bool ReleaseWithLimitCount(int limitCount);
 
-    // Asking. The active ones stand in the order of spawning
-    const std::vector<Handle>& ActiveObjects() const { return active_; }
+    // Asking. The active ones stand in the order of spawning, without those that were destroyed elsewhere
+    const std::vector<Handle>& ActiveObjects() const {
+        std::erase_if(active_, IsNone);
+        return active_;
+    }
     int ActiveCount() const { return CountLiving(active_); }
     int DeactiveCount() const { return CountLiving(waiting_); }
     int TotalCount() const { return ActiveCount() + DeactiveCount(); }
@@ -85,7 +88,7 @@ private:
     Handle KeyObject(std::string_view key) const;
     void DestroyWaiting(size_t count);
 
-    std::vector<Handle> active_;
+    mutable std::vector<Handle> active_;
     std::vector<Handle> waiting_;  // oldest first; a deque would allocate as it wanders
     std::vector<Keyed> keys_;
 };

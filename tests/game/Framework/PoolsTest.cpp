@@ -30,6 +30,13 @@ TEST_F(PoolsTest, WhatCameBackFirstGoesOutFirstUnlessItHasDied) {
     EXPECT_EQ(pool.TotalCount(), 3);
 }
 
+TEST_F(PoolsTest, WhatWasDestroyedElsewhereIsNotListed) {
+    SceneObjectPool<> pool(&original, &list);
+    const Ref a = pool.Spawn(), b = pool.Spawn();
+    DestroyNow(a);
+    EXPECT_THAT(pool.ActiveObjects(), testing::ElementsAre(b));
+}
+
 TEST_F(PoolsTest, AKeyHoldsItsObjectUntilTheListenersHaveSeenIt) {
     SceneObjectPool<> pool(&original, &list);
     int spawns = 0;

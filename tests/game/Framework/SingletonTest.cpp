@@ -13,8 +13,13 @@ struct Harbourmaster : SceneSingleton<Harbourmaster> {
 };
 
 struct LateAsker : Component {
-    void OnDestroyed() override { *gotOne = Harbourmaster::instance() != nullptr; }
+    void OnDestroyed() override { *gotOne = Harbourmaster::instance() || Harbourmaster::CurrentInstance(); }
     bool* gotOne = nullptr;
+};
+
+struct LateLooker : Component {
+    void OnDestroyed() override { *sawOne = Harbourmaster::HasInstance(); }
+    bool* sawOne = nullptr;
 };
 
 struct SettingsWithoutAFile : AssetSingleton<SettingsWithoutAFile> {};
@@ -49,6 +54,16 @@ TEST(SceneSingleton, NothingIsMadeWhileQuitting) {
         SceneObject::Make("Asker").Add<LateAsker>().gotOne = &gotOne;
     }
     EXPECT_FALSE(gotOne);
+}
+
+TEST(SceneSingleton, TheLivingOneIsNotCurrentWhileQuitting) {
+    bool sawOne = true;
+    {
+        Engine engine;
+        SceneObject::Make("Looker").Add<LateLooker>().sawOne = &sawOne;
+        Harbourmaster::instance();
+    }
+    EXPECT_FALSE(sawOne);
 }
 
 TEST(AssetSingleton, AMissingFileIsLoggedOnceWhoeverAsks) {
