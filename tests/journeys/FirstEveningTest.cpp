@@ -1,7 +1,6 @@
 // What a new player passes on the first evening, from an empty data folder.
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
-#include "game/Framework/screens/WindowManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/story/tutorial/TutorialManager.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
@@ -14,13 +13,12 @@ class FirstEvening : public RunTest {
 protected:
     static bool IsOnSquare() { return Visitor::View()->IsCurrentView<UI_View_OutSide>(); }
     static int Coin() { return TokenManager::Instance()->GetToken(TokenType::Coin); }
+    static bool IsTaught() { return TutorialManager::HasInstance() && TutorialManager::instance()->dataPlayManager.CurrentType(); }
 
     // The pilot fights; whatever else is on the screen is confirmed.
     void PlayHome(std::string_view pilot) {
         for (int turn = 0; turn < 600 && !IsOnSquare(); ++turn) {
-            const bool fights = VSBattleManager::IsStartBattle() &&
-                                !(TutorialManager::HasInstance() && TutorialManager::instance()->dataPlayManager.CurrentType());
-            Play(fights ? Format("pilot {0} 2s", pilot) : "run 0.5s\npad A");
+            Play(VSBattleManager::IsStartBattle() && !IsTaught() ? Format("pilot {0} 2s", pilot) : "run 0.5s\npad A");
         }
         ASSERT_TRUE(IsOnSquare());
     }
@@ -32,8 +30,7 @@ TEST_F(FirstEvening, LeadsFromTheTutorialThroughAWholeRunToItsCoinOnTheSquare) {
     const int taught = Coin();
     EXPECT_GT(taught, 0);
 
-    for (int presses = 0; presses < 20 && Visitor::Window()->HasInputBlocker(); ++presses) Play("run 1s\npad A");
-    Play("run 1s\nstick 0 1 1.5s\npad Y\nrun 0.4s");
+    Play("run 2s\nstick 0 1 1.5s\nrun 1s\npad Y\nrun 1s");
     for (int presses = 0; presses < 8 && !VSBattleManager::IsStartBattle(); ++presses) Play("pad A\nrun 0.8s");
     Play("expect \"Wave 1\" 20s\nqa \"/tgm 1\"\npilot good end");
     EXPECT_EQ(Report().outcome, "won");
