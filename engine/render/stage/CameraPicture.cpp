@@ -1,5 +1,7 @@
 #include "engine/render/stage/CameraPicture.h"
 
+#include "engine/core/Screen.h"
+#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 
 namespace tallivar {
@@ -7,8 +9,14 @@ namespace tallivar {
 REGISTER(CameraPicture);
 
 // The surface lives as long as anybody shows its texture.
-std::shared_ptr<const Texture> CameraPicture::GetTexture() const {
-    return surface_ ? std::shared_ptr<const Texture>(surface_, &surface_->Picture()) : nullptr;
+std::shared_ptr<const Texture> CameraPicture::GetTexture() {
+    if (!The<Screen>().CanDraw()) return nullptr;
+    if (!surface_) {
+        const DrawTarget target = DrawTarget::Current();
+        Begin(The<Screen>().Size());
+        target.Use();
+    }
+    return {surface_, &surface_->Picture()};
 }
 
 void CameraPicture::Begin(Vec2Int size) {

@@ -12,8 +12,8 @@ namespace tallivar {
 //     picture->SetTexture(camera->Need<CameraPicture>().GetTexture());
 class CameraPicture final : public Component {
 public:
-    // Null until the first frame has been drawn. A screen of another size brings another one.
-    std::shared_ptr<const Texture> GetTexture() const;
+    // It shows what the camera saw last. Ask for it in each frame: a screen of another size brings another one. Null without a screen.
+    std::shared_ptr<const Texture> GetTexture();
 
     // The painter's call: sends all drawing here.
     void Begin(Vec2Int size);

@@ -57,6 +57,7 @@ public:
     Task<bool> RestartAsync();
     void Restart() { RestartAsync(); }
     Routine RestartRoutine(std::function<void()> onComplete = nullptr);
+    bool IsRestarting() const { return isRestarting_; }
     void ClearRuntimeAfterBattleExit();
 
     // For developers. `ClearData` makes it a new game; `SetGlobalUnlock` flips the switch that opens every gate, and buys all there is

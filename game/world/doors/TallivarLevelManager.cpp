@@ -84,7 +84,9 @@ void TallivarLevelManager::LevelFadeOver() {
     if (!currentLevel_->IsFadeOver() || (previousLevel_ && !previousLevel_->IsFadeOver())) return;
 
     ShowLoadingOverlay(false);
-    if (const Ref<LevelInitter> left = std::exchange(previousLevel_, nullptr)) Scenes::Unload(std::string(left->GetObject().SceneName()));
+    // The first level stands in the main scene, which can't be unloaded.
+    const Ref<LevelInitter> left = std::exchange(previousLevel_, nullptr);
+    if (left && !Scenes::Unload(std::string(left->GetObject().SceneName()))) Destroy(left->GetObject());
     currentLevel_->LevelStart();
     if (RoleAssetManager::Hero()) PrepareBattleView();
 }

@@ -16,6 +16,7 @@
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/PlayerManager.h"
+#include "game/state/saving/GameManager.h"
 #include "game/world/hub/BaseMapInitter.h"
 
 namespace tallivar {
@@ -65,8 +66,9 @@ void FerryDeparture::OnFrame() {
 
 void FerryDeparture::OnTeleportOutEnd() {
     SetInProgress(false);
-    // With the loading view up, the game is already on its way to another scene.
-    if (!IsLoadingViewShown()) StartChosenRun();
+    // The game may already be on its way to another scene.
+    const bool isLeaving = IsLoadingViewShown() || GameManager::instance()->IsRestarting() || !BaseMapInitter::instance()->HasEnteredBase();
+    if (!isLeaving) StartChosenRun();
 }
 
 }  // namespace tallivar

@@ -172,6 +172,17 @@ void WAMController::GameStart() {
     Start(PlayWaves());
 }
 
+// No run knows them, so nobody else ticks them.
+void WAMController::TickMoles(void (CharacterTotalController::*tick)()) const {
+    for (const Ref<CharacterTotalController>& mole : moles_) {
+        if (mole && mole->GetObject().IsActive()) (mole.Get()->*tick)();
+    }
+}
+
+void WAMController::OnStep() { TickMoles(&CharacterTotalController::PhysicUpdate); }
+void WAMController::OnFrame() { TickMoles(&CharacterTotalController::LogicUpdate); }
+void WAMController::OnLate() { TickMoles(&CharacterTotalController::HandleLateUpdate); }
+
 Routine WAMController::PlayWaves() {
     for (const HamsterAppearInfo& wave : appearInfos) {
         co_await Seconds(wave.waitTime);
@@ -186,8 +197,11 @@ Routine WAMController::AppearHamster(Vec3 place) {
     if (!prefabHamster) co_return Log::Error("没有{0}预制件!", "prefabHamster");  // the template is missing
 
     const Ref<CharacterTotalController> mole = prefabHamster->Copy(nullptr).Need<CharacterTotalController>();
+    std::erase_if(moles_, std::logical_not());
+    moles_.push_back(mole);
     mole->GetObject().SetPosition(place);
     mole->onDeadAction1.Always(this, &WAMController::HitToAddScore);
+    mole->onDespawn.Add(this, [mole] { Destroy(mole->GetObject()); });
     co_await Seconds(stayTime);
     if (mole && !mole->DeadStart()) Destroy(mole->GetObject());
 }

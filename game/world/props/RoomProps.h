@@ -137,10 +137,17 @@ public:
 
     void GameStart();
 
+    void OnStep() override;
+    void OnFrame() override;
+    void OnLate() override;
+
 private:
     Routine PlayWaves();
     Routine AppearHamster(Vec3 place);
     void HitToAddScore(CharacterTotalController&) { ++score; }
+    void TickMoles(void (CharacterTotalController::*tick)()) const;
+
+    std::vector<Ref<CharacterTotalController>> moles_;
 };
 
 }  // namespace tallivar

@@ -23,7 +23,7 @@ public:
 
     // A place in the figure's own space.
     void LookAt(Vec3 place) const;
-    // Null before the first frame.
+    // What the camera sees; null without a screen.
     std::shared_ptr<const Texture> RenderTexture() const;
 
     void OnLate() override;

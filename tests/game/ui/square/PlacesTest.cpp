@@ -17,6 +17,7 @@
 #include "game/battle/run/VSBattleManager.h"
 #include "game/config/enums/GoodsKinds.h"
 #include "game/config/rows/hub/HubTables.h"
+#include "game/config/settings/GlobalDefine.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
@@ -297,20 +298,39 @@ TEST_F(Places, NoOrderGoesThroughWhileADrawRunsAndAFailureFreesBoth) {
     log.errors.clear();  // the failed request
 }
 
+// A pull takes 228 frames, and then its reward list opens.
 TEST_F(Places, APullIsPaidOnceWheneverTheWindowCloses) {
     const int cost = GamblingManager::GetSinglePaidGamblingCost();
     size_t pulls = 0;
-    for (const float seconds : {0.f, 0.2f, 1.f, 2.5f, 3.3f, 4.5f}) {
+    for (int frames = 0; frames <= 280; frames += 7) {
+        SCOPED_TRACE(frames);
         SetCoin(cost);
         Play("open UI_Win_LaoHuJi\nclick BtnPaid\nclick BtnPaid");
-        app.Run(seconds);
+        for (int frame = 0; frame < frames; ++frame) app.Step();
         UI_Win_LaoHuJi::Instance()->CloseSelf();
         Slowly({"run 0.5s", "click \"All right\"", "run 2s"});
 
-        EXPECT_EQ(machine.GetHistoryDescending().size(), ++pulls);
+        pulls = std::min<size_t>(pulls + 1, GlobalDefine::Instance()->GamblingHistoryMaxCount);
+        EXPECT_EQ(machine.GetHistoryDescending().size(), pulls);
         EXPECT_EQ(Coin(), machine.CurrentRow()->stuffNumList.front());
         EXPECT_EQ(ShownCoin(Purse()), Coin());
         for (const Voice* voice : Scenes::FindAll<Voice>()) EXPECT_FALSE(voice->IsPlaying() && voice->GetSound()->Name() == "SlotSpin");
+    }
+}
+
+// The highlight walks for two to four seconds.
+TEST_F(Places, ADrawCountsOnceWheneverTheWindowCloses) {
+    for (int frames = 0; frames <= 280; frames += 20) {
+        SCOPED_TRACE(frames);
+        drinks.CreateCustomBuffEntity();
+        drinks.AddRandomChance();
+        Play("open UI_Win_Drink\nclick BtnRandom\nclick BtnRandom");
+        for (int frame = 0; frame < frames; ++frame) app.Step();
+        UI_Win_Drink::Instance()->CloseSelf();
+        Play("run 0.6s");
+        EXPECT_EQ(drinks.RandomDrinkChances(), 0);
+        EXPECT_TRUE(drinks.CurrentDrinkId());
+        EXPECT_FALSE(UI_Win_Drink::Instance()->IsOpen());
     }
 }
 

@@ -1,26 +1,39 @@
 // The screens, doors and props that no part of the game uses yet.
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/core/text/Format.h"
 #include "engine/ui/Visible.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventName.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/hit/reactions/AccessBattleComponent.h"
+#include "game/battle/skills/entities/FlyingPropSkillEntity.h"
+#include "game/config/enums/GoodsKinds.h"
 #include "game/config/enums/InputActionId.h"
+#include "game/config/rows/hub/HubTables.h"
 #include "game/config/settings/HubSettings.h"
 #include "game/input/bindings/InputActionDefinition.h"
 #include "game/input/bindings/InputBindingManager.h"
+#include "game/meta/collection/slots/GamblingManager.h"
 #include "game/state/progress/IAPDataManager.h"
+#include "game/state/progress/TokenManager.h"
 #include "game/state/settings/UserData.h"
 #include "game/ui/hub/options/pages/KeyCapture.h"
 #include "game/world/doors/Doors.h"
 #include "game/world/props/RoomProps.h"
 #include "tests/screens/run/RunTest.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 namespace {
+
+// A template of the test's own, made in the scene.
+SceneObject& Made(const char* name) { return The<Assets>().Load<Template>(name)->Copy(nullptr); }
 
 class Unused : public RunTest {
 protected:
@@ -41,6 +54,37 @@ TEST_F(Unused, TheMallSellsItsCardOnce) {
     Play("open UI_Win_IAPMall\nclick BtnCard\nclick BtnBuy\nrun 0.5s");
     EXPECT_TRUE(IAPDataManager::Instance()->PurchasedReviveCard());
     EXPECT_FALSE(FindVisible("BtnBuy"));
+}
+
+TEST_F(Unused, ThePursesAskTheRulesAndTheBannerOutlastsAQuit) {
+    const ContentRoot content{
+        {"settings/IAPPayDataSetting.json", R"({ "IAPDatas": [ { "price": 6.99, "rechargeNum": 60, "extraRechargeNum": 6 } ] })"}};
+    The<Assets>().AddRoot(content.Path());
+    EnterSquare();
+    Play("open UI_Win_IAPMall\nclick Offer_0\nexpect +66\nrun 0.5s");
+    EXPECT_EQ(Visitor::UserData()->GetShowingChargeCount(), 66);
+    EXPECT_TRUE(Visitor::UserData()->GetIsShowingChargeAnim());
+    Play("click Banner\nrun 0.5s");
+    EXPECT_FALSE(Visitor::UserData()->GetIsShowingChargeAnim() || FindVisible("+66"));
+}
+
+TEST_F(Unused, TheSlotMachineInTheWorldSettlesWhenItsReelsHaveStopped) {
+    const ContentRoot content{{"templates/world_machine.json", R"({ "GamblingHelper": { "anim1": "Reel", "anim2": "Reel", "anim3": "Reel" },
+        "children": [ { "name": "Reel", "Figure": { "skeleton": "neva" } } ] })"}};
+    The<Assets>().AddRoot(content.Path());
+    EnterSquare();
+    TokenManager::Instance()->SetToken(TokenType::Coin, GamblingManager::GetSinglePaidGamblingCost());
+    int resets = 0;
+    GamblingManager::Instance()->RequestGambling(
+        false, {}, [&] { ++resets; }, {}, false, false);
+    Made("world_machine");
+    Visitor::EventCenter()->PostEvent(GAMBLING_SHOWRESULT);
+    EXPECT_GT(TokenManager::Instance()->GetToken(TokenType::Coin), 0) << "not yet paid";
+    Play("expect \"All right\" 10s\nrun 0.5s");
+    EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), GamblingManager::Instance()->CurrentRow()->stuffNumList.front());
+    Play("pad B\nrun 1s");
+    EXPECT_EQ(resets, 1);
+    EXPECT_FALSE(GamblingManager::Instance()->GamblingResult());
 }
 
 TEST_F(Unused, TheKeyWindowBindsAKey) {
@@ -70,6 +114,73 @@ TEST_F(Unused, AnObjectIsHiddenOnceAndTheDeadAreCounted) {
     dead.totalList.front()->status->SetHP(0);
     app.Run(0.2);
     EXPECT_TRUE(dead.CheckOver());
+}
+
+TEST_F(Unused, ASpawnerPutsOutTheNextOneSomeTimeAfterTheLastWasTaken) {
+    const ContentRoot content{{"templates/prize.json", R"({ "BeAccessedBattleComponent": {} })"},
+                              {"templates/pedestal.json", R"({ "GOSpawnerForUnique": { "prefabGo": "prize", "waitTime": 2 } })"}};
+    Begin();
+    The<Assets>().AddRoot(content.Path());
+    const SceneObject& pedestal = Made("pedestal");
+    const auto prizes = [&] { return pedestal.AllInChildren<BeAccessedBattleComponent>().size(); };
+    app.Run(0.1);
+    for (int round = 0; round < 2; ++round) {
+        ASSERT_EQ(prizes(), 1u);
+        auto& prize = *pedestal.InChildren<BeAccessedBattleComponent>();
+        prize.beAccessedHandle(prize);
+        EXPECT_EQ(prizes(), 0u);
+        app.Run(1.9);
+        EXPECT_EQ(prizes(), 0u);
+        app.Run(0.2);
+    }
+    EXPECT_EQ(pedestal.AllInChildren<BeAccessedBattleComponent>(Inactive::Too).size(), 1u) << "the same copy serves again";
+}
+
+TEST_F(Unused, TheThrowerPeltsWhoIsInRange) {
+    const ContentRoot content{{"templates/kitchen.json", R"({ "name": "Kitchen",
+        "ReleaserController": { "releaser": "Cook", "intervalTime": 0.5, "releaseNum": 3, "triggerRange": 8, "releaseRange": 1, "speedRangeMin": 5, "speedRangeMax": 6 },
+        "children": [ { "name": "Cook", "position": [0, 1, 4], "FoodEntityReleaser": { "enemyList": ["Player"], "entityID": "Page" } } ] })"}};
+    Begin();
+    The<Assets>().AddRoot(content.Path());
+    int thrown = 0;
+    SceneObject& kitchen = Made("kitchen");
+    const auto count = [&] {
+        std::set<const Object*> seen;
+        for (int frame = 0; frame < 66; ++frame) {
+            app.Step();
+            for (const FlyingPropSkillEntity* food : Scenes::FindAll<FlyingPropSkillEntity>()) seen.insert(food);
+        }
+        return static_cast<int>(seen.size());
+    };
+    kitchen.SetPosition(Hero().Position() + Vec3(4.5f, 0, 0));
+    EXPECT_EQ(count(), thrown);
+    kitchen.SetPosition(Hero().Position());
+    EXPECT_GE(count(), 3);
+}
+
+TEST_F(Unused, EachMoleThatIsHitInTimeScores) {
+    const ContentRoot content{{"templates/fair.json", R"({
+        "WAMController": { "prefabHamster": "sigh", "points": ["Hole"], "appearInfos": [ { "waitTime": 0.5, "appearIndex": [0, 7] }, { "waitTime": 0.5, "appearIndex": [0] } ] },
+        "children": [ { "name": "Hole" } ] })"}};
+    Begin();
+    The<Assets>().AddRoot(content.Path());
+    auto& fair = Made("fair").Need<WAMController>();
+    const std::vector<CharacterTotalController*> before = Scenes::FindAll<CharacterTotalController>();
+    const auto mole = [&] {
+        std::vector<CharacterTotalController*> all = Scenes::FindAll<CharacterTotalController>();
+        std::erase_if(all, [&](auto* character) { return std::ranges::count(before, character) > 0; });
+        return all.empty() ? nullptr : all.back();
+    };
+    fair.GetObject().SetPosition({40, 0, 0});  // out of the hero's reach
+    fair.GameStart();
+    app.Run(0.7);
+    ASSERT_TRUE(mole());
+    mole()->status->SetHP(0);
+    app.Run(0.5);
+    EXPECT_EQ(fair.score, 1);
+    app.Run(4.2);
+    EXPECT_FALSE(mole()) << "the second one has gone again";
+    EXPECT_EQ(fair.score, 1);
 }
 
 TEST_F(Unused, AWalkThroughADoorEndsAndGivesTheActionsBack) {
