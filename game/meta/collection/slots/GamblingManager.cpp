@@ -30,20 +30,20 @@ namespace {
 
 std::int64_t UnixNow() { return The<Calendar>().UnixSeconds(); }
 
-int OwnedForGambling() {
+// None, and that error, for goods that can't be counted.
+std::optional<int> OwnedForGambling(std::string_view complaint) {
     const GlobalDefine& define = *GlobalDefine::Instance();
     if (define.StartGamblingCostStuffType == StuffType::Token)
         return TokenManager::Instance()->GetToken(TokenType{define.StartGamblingCostStuffID});
     if (define.StartGamblingCostStuffType == StuffType::Fodder) return FodderManager::Instance()->Owned(define.StartGamblingCostStuffID);
-
-    Log::Error("老虎机消耗配置暂不支持数量查询:{0}", NameOfMember(define.StartGamblingCostStuffType));  // such goods can't be counted
-    return 0;
+    Log::Error(complaint, NameOfMember(define.StartGamblingCostStuffType));
+    return std::nullopt;
 }
 
 // Tells the player if not.
 bool CanAffordTurns(int count) {
     const int total = GamblingManager::GetPaidGamblingTotalCost(count);
-    if (total <= 0 || OwnedForGambling() >= total) return true;
+    if (total <= 0 || OwnedForGambling("老虎机消耗配置暂不支持预检查:{0}") >= total) return true;  // can't be checked
     ShowNotice(MessageType::PurchaseCostNotEnough);
     return false;
 }
@@ -106,7 +106,8 @@ int GamblingManager::GetPaidGamblingTotalCost(int count) {
 
 int GamblingManager::GetMaxPaidGamblingCount() {
     const int single = GetSinglePaidGamblingCost();
-    return single < 1 ? 1 : std::max(OwnedForGambling() / single, 0);
+    if (single < 1) return 1;
+    return std::max(OwnedForGambling("老虎机消耗配置暂不支持数量查询:{0}").value_or(0) / single, 0);  // can't be counted
 }
 
 // ---- Drawing

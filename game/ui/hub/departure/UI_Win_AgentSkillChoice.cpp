@@ -195,7 +195,8 @@ void UI_Win_AgentSkillChoice::OnClickReady() {
     player.SetPendingRandomAgentSkillBuff(player.PlayerData().RandomAgentSkillHeroID == heroID_ &&
                                           player.PlayerData().RandomAgentSkillID == skillID_);
     ferry->Begin(heroID_, skillID_);
-    Visitor::Window()->Close(UI_Win_LevelChoice::Instance());
+    // Without a motion, or it would shine through while this one fades.
+    Visitor::Window()->Close(UI_Win_LevelChoice::Instance(), false);
     CloseSelf();
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/hub/square/UI_View_OutSide.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/tween/ObjectTweens.h"
@@ -122,6 +123,7 @@ void UI_View_OutSide::OnShowed() {
 
 void UI_View_OutSide::OnResume() {
     if (!IsOpen()) return;
+    Log::Info("OutSideView触发了Resume！");  // the square's view has resumed
     ViewParam()->BindTouchControls();
     RefreshOutsideFunctionEntries();
     ViewParam()->comTopBar->RefreshTopBar();

@@ -280,6 +280,55 @@ TEST_F(Places, WhatIsBoughtArrives) {
     EXPECT_EQ(Hero().status->MaxHP(), 110);
 }
 
+// A lesson, a drink and the day's free turn. With keys the first confirm only brings the focus, and the bar remembers what was selected.
+TEST_F(Places, EveryHandSpendsItsCoin) {
+    struct Hand {
+        std::string_view name, press;
+        std::vector<std::string_view> lesson, drink, turn;
+    };
+    const Hand hands[] = {
+        {"keys",
+         "press E",
+         {"press E", "press E", "press E"},
+         {"press E", "press S", "press E", "press E", "press E"},
+         {"press E", "press E"}},
+        {"pad", "pad A", {"pad A", "pad A"}, {"pad A", "pad A", "pad A"}, {"pad A"}},
+        {"mouse", "click \"All right\"", {"click BtnLearn"}, {"click Drink1", "click BtnOrder", "click 960 900"}, {"click BtnFree"}},
+        {"finger",
+         "touch 0 \"All right\"",
+         {"touch 0 620 350", "touch 0 BtnLearn"},
+         {"touch 0 Drink1", "touch 0 BtnOrder", "touch 0 960 900"},
+         {"touch 0 BtnFree"}}};
+    const auto play = [this](std::string_view window, const std::vector<std::string_view>& lines) {
+        Slowly({Format("open {0}", window)});
+        for (const std::string_view line : lines) Slowly({line});
+    };
+    for (const Hand& hand : hands) {
+        SCOPED_TRACE(hand.name);
+        The<Calendar>().Advance(86400);
+        drinks.CreateCustomBuffEntity();
+        SetCoin(1000);
+        Slowly({hand.name == "pad" ? "pad B" : "press LeftShift"});
+        play("UI_Win_TalentChoice", hand.lesson);
+        EXPECT_LT(Coin(), 1000);
+        Slowly({"close UI_Win_TalentChoice"});
+
+        const size_t turns = machine.GetHistoryDescending().size();
+        play("UI_Win_Drink", hand.drink);
+        EXPECT_EQ(drinks.CurrentDrinkId(), 1);
+        EXPECT_FALSE(Shows("Poured for tonight") && !Shows("BtnRandom"));
+        Slowly({"close UI_Win_Drink"});
+        app.Run(3);
+
+        play("UI_Win_LaoHuJi", hand.turn);
+        EXPECT_EQ(machine.GetHistoryDescending().size(), turns + 1);
+        UI_Win_LaoHuJi::Instance()->CloseSelf();
+        app.Run(1);
+        Visitor::Window()->CloseAll();
+        app.Run(1);
+    }
+}
+
 TEST_F(Places, NoOrderGoesThroughWhileADrawRunsAndAFailureFreesBoth) {
     SetCoin(100);
     drinks.AddRandomChance();

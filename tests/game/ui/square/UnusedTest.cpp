@@ -6,12 +6,15 @@
 #include "engine/core/scene/Scenes.h"
 #include "engine/core/text/Format.h"
 #include "engine/ui/Visible.h"
+#include "engine/ui/drawing/Label.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/reactions/AccessBattleComponent.h"
+#include "game/battle/passives/talents/CharacterTalentManager.h"
+#include "game/battle/passives/talents/TalentNode.h"
 #include "game/battle/skills/entities/FlyingPropSkillEntity.h"
 #include "game/config/enums/GoodsKinds.h"
 #include "game/config/enums/InputActionId.h"
@@ -23,8 +26,14 @@
 #include "game/state/progress/IAPDataManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/settings/UserData.h"
+#include "game/story/talks/UITextShowManager.h"
+#include "game/ui/hub/mall/UI_Win_IAPMall.h"
 #include "game/ui/hub/options/pages/KeyCapture.h"
+#include "game/ui/hub/rewards/GeneralRewardSceneObjectPoolHandler.h"
+#include "game/ui/hub/talents/TalentChoiceForm.h"
 #include "game/world/doors/Doors.h"
+#include "game/world/hub/BaseMapInitter.h"
+#include "game/world/interaction/TalkPoint.h"
 #include "game/world/props/RoomProps.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/ContentRoot.h"
@@ -34,6 +43,17 @@ namespace {
 
 // A template of the test's own, made in the scene.
 SceneObject& Made(const char* name) { return The<Assets>().Load<Template>(name)->Copy(nullptr); }
+
+class LampTalent final : public TalentDataBase {
+public:
+    std::unique_ptr<TalentEntityBase> Create() const override { return std::make_unique<Entity>(*this); }
+
+private:
+    struct Entity : TalentEntityBase {
+        using TalentEntityBase::TalentEntityBase;
+        void AddTalent(CharacterTotalController&) override {}
+    };
+};
 
 class Unused : public RunTest {
 protected:
@@ -85,6 +105,74 @@ TEST_F(Unused, TheSlotMachineInTheWorldSettlesWhenItsReelsHaveStopped) {
     Play("pad B\nrun 1s");
     EXPECT_EQ(resets, 1);
     EXPECT_FALSE(GamblingManager::Instance()->GamblingResult());
+}
+
+TEST_F(Unused, RowsForLaterShowWhatTheyAreGiven) {
+    const ContentRoot content{
+        {"templates/talent_row.json",
+         R"({ "TalentChoiceForm": { "icon": "Icon", "txtName": "Name", "txtLv": "Level", "lock": "Lock" }, "children": [
+            { "name": "Icon", "Picture": {} }, { "name": "Name", "Label": {}, "LocalizationLabel": {} }, { "name": "Level", "Label": {} }, { "name": "Lock" } ] })"},
+        {"templates/day_row.json",
+         R"({ "ClockInItemForm": { "local_Day": "Day", "local_Num": "Gift", "local_Status": "Status", "image_Wait": "Wait",
+                                                             "image_Wire": "Today", "image_Complete": "Taken", "clockInStatusKey": ["90_1", "90_1", "90_1"] }, "children": [
+            { "name": "Day", "Label": {} }, { "name": "Gift", "Label": {} }, { "name": "Status", "Label": {}, "LocalizationLabel": {} },
+            { "name": "Wait" }, { "name": "Today" }, { "name": "Taken" } ] })"}};
+    EnterSquare();
+    The<Assets>().AddRoot(content.Path());
+
+    LampTalent talent;
+    talent.levelLimit = 3;
+    auto& row = Made("talent_row").Need<TalentChoiceForm>();
+    EXPECT_EQ(row.GetCurrentTalentEntity(), nullptr);
+    row.SetTalentInfo(talent);
+    EXPECT_EQ(row.txtLv->Text(), "1/3");
+    EXPECT_EQ(row.GetCurrentTalentEntity()->CurrentLevel, 1u);
+    SceneObject& branch = SceneObject::Make("Branch");
+    row.SetLock(branch);
+    EXPECT_TRUE(row.lock->IsActiveSelf());
+    row.SetParent(branch);
+    row.SetLock(branch);
+    EXPECT_FALSE(row.lock->IsActiveSelf());
+
+    const auto& day = Made("day_row").Need<ClockInItemForm>();
+    for (const int status : {0, 1, 2}) {
+        day.SetClockInInfo({.day = 4, .addNum = 20}, status);
+        EXPECT_EQ(Format("{0}{1}{2}", day.image_Wait->IsActiveSelf(), day.image_Wire->IsActiveSelf(), day.image_Complete->IsActiveSelf()),
+                  Format("{0}{1}{2}", status == 0, status == 1, status == 2));
+    }
+}
+
+TEST_F(Unused, RewardWidgetsArePooledByKind) {
+    SceneObject& shelf = SceneObject::Make("Shelf");
+    SceneObject& original = SceneObject::Make("Widget", &shelf);
+    original.Add<UIComponent>();
+    original.SetActive(false);
+    GeneralRewardSceneObjectPoolHandler pools({{RewardInfoType::EnhanceModule, original}, {RewardInfoType::Candy, original}});
+    const UIComponent* widget = pools.GetComponentByRewardInfo(RewardInfoType::EnhanceModule);
+    ASSERT_TRUE(widget && widget->GetObject().IsActiveSelf());
+    pools.Clear();
+    EXPECT_FALSE(widget->GetObject().IsActiveSelf());
+    EXPECT_EQ(pools.GetComponentByRewardInfo(RewardInfoType::Candy), nullptr);
+    EXPECT_EQ(log.errors.size(), 1u);
+    log.errors.clear();
+}
+
+TEST_F(Unused, TheGullHidesWhatIsSaidInItsWay) {
+    EnterSquare();
+    const Ref<SceneObject> gull = Scenes::FindNamed("Gull");
+    for (const auto& [where, stays] : {std::pair(Vec3(1, 0, 0), false), {Vec3(-3, 0, 0), true}}) {
+        auto& point = SceneObject::Make("Speaker").Add<TalkPoint>();
+        point.GetObject().SetPosition(gull->Position() + where);
+        const Ref<TalkShowBoxForm> box = UITextShowManager::Current()->OpenTalkBox("Caw", point, false);
+        BaseMapInitter::CurrentInstance()->CurrentRole()->GetObject().SetPosition({0, 0, -5});
+        app.Run(0.5);
+        EXPECT_TRUE(box->IsShown()) << "it sleeps";
+        BaseMapInitter::CurrentInstance()->CurrentRole()->GetObject().SetPosition({0.5f, 0, 4});
+        app.Run(0.5);
+        EXPECT_EQ(box->IsShown(), stays);
+        Destroy(point.GetObject());
+        app.Run(0.5);
+    }
 }
 
 TEST_F(Unused, TheKeyWindowBindsAKey) {
