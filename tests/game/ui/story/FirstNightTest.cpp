@@ -2,10 +2,13 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/core/Random.h"
 #include "engine/core/Screen.h"
+#include "engine/core/time/Time.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
@@ -68,6 +71,9 @@ protected:
 
 TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     PressStart();
+    const double start = Time::UnscaledNow();
+    while (!VSBattleManager::IsStartBattle()) Play("run 1s\npad A");
+    EXPECT_LT(Time::UnscaledNow() - start, 20) << "until the first step";
     ASSERT_TRUE(PlayUntil(FirstTimeIntroduceRunAwayButton));
     EXPECT_THAT(seen,
                 testing::ElementsAre(FirstShop, FirstIntroduceModule, FirstPurchaseBunEnhance, GetBiggerThanTwoModuleFirstPurchaseButton,
@@ -78,6 +84,7 @@ TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     Play("pilot new end");
     for (int presses = 0; presses < 30 && !IsOnSquare(); ++presses) Play("run 1s\npad A");
     EXPECT_TRUE(IsOnSquare());
+    EXPECT_LT(Time::UnscaledNow() - start, 200);
     EXPECT_GE(TokenManager::Instance()->GetToken(TokenType::Coin), 80);
     EXPECT_TRUE(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel);
 }
@@ -179,14 +186,16 @@ TEST_P(FirstNightOfOneWho, StillLeadsToTheSquare) {
 }
 INSTANTIATE_TEST_SUITE_P(Contraries, FirstNightOfOneWho, testing::ValuesIn(contraries), [](const auto& test) { return test.param.name; });
 
-TEST_F(FirstNight, LeftHalfWayItLeavesNothingForTheNextRun) {
+class FirstNightLeftAt : public FirstNight, public testing::WithParamInterface<TutorialType> {};
+
+TEST_P(FirstNightLeftAt, LeavesNothingForTheNextRun) {
     PressStart();
-    ASSERT_TRUE(PlayUntil(TutorialType::FirstPurchaseBunEnhance));
+    ASSERT_TRUE(PlayUntil(GetParam()));
     GameManager::instance()->BackToMenu();
     app.Run(3);
     EXPECT_TRUE(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel);
     EXPECT_FALSE(TutorialManager::HasInstance());
-    EXPECT_FALSE(UI_Win_BattleMessageMask::IsOpened());
+    EXPECT_FALSE(UI_Win_BattleMessageMask::IsOpened() || UI_Win_BattleMessage::IsOpened());
 
     Begin("neva 101 1");
     EXPECT_FALSE(Hero().buffManager->HasBuffEntity(TutorialManager::ImmortoalBuffID));
@@ -194,20 +203,40 @@ TEST_F(FirstNight, LeftHalfWayItLeavesNothingForTheNextRun) {
     ASSERT_TRUE(RunUntil([] { return Visitor::Window()->HasInputBlocker(); }, 40));
     Play("pilot new until BtnRefresh");
     EXPECT_FALSE(Session().Shop->CanContinue);
+    EXPECT_FALSE(UI_Win_BattleMessageMask::IsOpened());
 }
+INSTANTIATE_TEST_SUITE_P(Steps, FirstNightLeftAt,
+                         testing::Values(FirstPurchaseBunEnhance, LevelUp, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide));
 
-class FirstNightWithMonkey : public FirstNight, public testing::WithParamInterface<TutorialType> {};
+// Seconds after the press on Start: while it loads, and during the comic.
+class FirstNightLeftAfter : public FirstNight, public testing::WithParamInterface<float> {};
+
+TEST_P(FirstNightLeftAfter, IsOverAndLetsTheNextPressLeadToTheSquare) {
+    Play("expect Button-Start 30s\nrun 2s\nclick Button-Start");
+    app.Run(GetParam());
+    Visitor::Level()->BackToMenu();
+    app.Run(3);
+    EXPECT_FALSE(TutorialManager::HasInstance());
+    EXPECT_FALSE(UI_Win_TutorialComic::IsOpened());
+    Play("expect Button-Start 10s\nrun 2s\nclick Button-Start");
+    EXPECT_TRUE(RunUntil(IsOnSquare, 20));
+}
+INSTANTIATE_TEST_SUITE_P(Moments, FirstNightLeftAfter, testing::Values(0.1f, 0.3f, 0.6f, 1.f, 1.5f, 2.5f));
+
+class FirstNightWithMonkey : public FirstNight, public testing::WithParamInterface<int> {};
 
 TEST_P(FirstNightWithMonkey, CanStillBeFinished) {
+    constexpr TutorialType moments[] = {FirstShop, LevelUp, SecondShop, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide};
     PressStart();
-    ASSERT_TRUE(PlayUntil(GetParam()));
-    Play("monkey 300");
+    ASSERT_TRUE(PlayUntil(moments[GetParam() % std::size(moments)]));
+    The<Random>().Seed(GetParam());
+    Play("monkey 500");
     InputBindingManager::ResetToDefault(0);
     for (int presses = 0; presses < 5 && Visitor::Window()->HasInputBlocker(); ++presses) Play("run 0.6s\npad B");
     if (VSBattleManager::IsStartBattle()) Play("pilot new end");
     EXPECT_FALSE(VSBattleManager::IsStartBattle());
 }
-INSTANTIATE_TEST_SUITE_P(Steps, FirstNightWithMonkey, testing::Values(TutorialType::FirstShop, TutorialType::LevelUp));
+INSTANTIATE_TEST_SUITE_P(Seeds, FirstNightWithMonkey, testing::Range(0, 4));
 
 TEST(Comic, ShowsTheWholePanelsOfItsRange) {
     const struct {

@@ -1,8 +1,14 @@
 // Battle messages in a run.
+#include "engine/core/fields/JsonFields.h"
+#include "game/Framework/screens/WindowManager.h"
 #include "game/battle/run/BattleMessages.h"
+#include "game/battle/run/VSBattlePassController.h"
+#include "game/battle/run/messages/BattleMessageData.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "tests/screens/run/RunTest.h"
+#include "tests/screens/run/pilot/Glance.h"
 
 namespace tallivar {
 
@@ -30,6 +36,53 @@ TEST_F(Remarks, DependOnTheHeroAndOnWhetherItIsTheFirstTime) {
     Spawn("unsent_letter", 6, 0);
     EXPECT_EQ(Player().CurrentMessage(), 17);
     EXPECT_EQ(SaidAt(FirstBossAppeared), 2);
+}
+
+// Every wave is cut short, and whoever comes falls at once.
+TEST_F(Remarks, OfAWholeRunNameEachBossAndEachTide) {
+    using enum BattleMessageTriggerType;
+    Begin("neva 101 1");
+    Qa("/tgm 1");
+    std::vector<BattleMessageTriggerType> moments;
+    Visitor::EventCenter()->AddListener(TRIGGER_BATTLEMESSAGE, &log, [&](BattleMessageTriggerType moment) {
+        if (moment >= FirstBossAppeared && moment <= EnterSurviveTideFinal) moments.push_back(moment);
+    });
+    app.Run(0.1f);
+    for (int turns = 0; turns < 300 && RunReport::IsRunUnderWay(); ++turns) {
+        const bool isFighting = !Visitor::Window()->HasInputBlocker() && !TakeGlance().tideClock;
+        if (isFighting) Play(Session().Wave->isBossWave ? "run 4s\nqa /killall" : "qa \"/swt 300\"");
+        Play(isFighting ? "pilot good 2s" : "pilot good 12s");
+    }
+    Visitor::EventCenter()->RemoveListenersOf(&log);
+    EXPECT_EQ(Report().outcome, "won") << Report().ToJson();
+    EXPECT_THAT(moments,
+                testing::ElementsAre(FirstBossAppeared, FirstBossDefeated, EnterSurviveTideNormal, SecondBossAppeared, SecondBossDefeated,
+                                     EnterSurviveTideNormal, FinalBossAppeared, FinalBossDefeated, EnterSurviveTideFinal));
+}
+
+TEST_F(Remarks, MayDependOnAnAchievementAndOnTheErrand) {
+    using enum BattleMessageTriggerType;
+    Begin();
+    const auto holds = [](BattleMessageTriggerType trigger, std::string_view condition) {
+        BattleMessageData entry;
+        FromJson(entry, Json::Parse("{ \"conditions\": [" + std::string(condition) + "] }"));
+        return entry.IsSatisfy(trigger);
+    };
+    const AchievementDefinition& letter = *AchievementManager::Instance()->GetDefinition(2);
+    constexpr std::string_view isDone = R"({ "is": "AchievementProgressCondition", "achievementID": 2, "targetProgress": 1 })";
+    EXPECT_FALSE(holds(AchievementComplete, isDone));
+    AchievementManager::Instance()->Fulfil(letter);
+    EXPECT_TRUE(holds(AchievementComplete, isDone));
+    EXPECT_TRUE(holds(AchievementReward, isDone));
+    EXPECT_FALSE(holds(EnterBattle, isDone)) << "it speaks of achievements only";
+
+    constexpr std::string_view ofPass1 = R"({ "is": "CurrentBattlePassQuestPassID", "battlePassQuestID": 1 })",
+                               ofOthers = R"({ "is": "CurrentBattlePassQuestPassID", "battlePassQuestID": 1, "revert": true })";
+    EXPECT_FALSE(holds(SelectedBattlePassQuest, ofPass1) || holds(SelectedBattlePassQuest, ofOthers)) << "none is chosen";
+    Session().BattlePassController->currentBattlePassQuest.emplace().BattlePassID = 1;
+    EXPECT_TRUE(holds(SelectedBattlePassQuest, ofPass1));
+    EXPECT_FALSE(holds(SelectedBattlePassQuest, ofOthers));
+    Session().BattlePassController->currentBattlePassQuest.reset();
 }
 
 TEST_F(Remarks, TellOfAHeroWhoHasBeenEarned) {
