@@ -151,7 +151,7 @@ CharacterTotalController* Boss() {
 
 const Contrary contraries[] = {
     {"NeverMoves", [](int) -> std::string { return TakeGlance().window || TakeGlance().tideClock ? "" : "run 1s"; }},
-    {"ConfirmsAllTheTime", [](int move) -> std::string { return move % 40 ? "press E" : ""; }},
+    {"ConfirmsAllTheTime", [](int move) -> std::string { return move % 6 ? "press E\npress E\npress E\npress E\npress E" : ""; }},
     {"ReservesAndSellsAndRefreshesAndLeaves",
      [](int move) -> std::string {
          const char* const keys[] = {"press C", "press D", "press C", "press R", "press Escape", "press A", "press Q", "press F"};

@@ -2,8 +2,10 @@
 #include "engine/animation/clips/ClipPlayer.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/scene/Scenes.h"
 #include "engine/graph/talks/TalkRunner.h"
 #include "engine/render/camera/VirtualCamera.h"
 #include "engine/timeline/Director.h"
@@ -207,6 +209,54 @@ TEST_F(Rehearsal, ATalksTasksLeadTheCameraAndItsFigures) {
     EXPECT_EQ(postcard.Animator()->GetInt("Mailshot"), 0);
 }
 
+TEST_F(Rehearsal, AChoiceHoldsTheTimelineUntilItIsResumed) {
+    const auto timeline = std::make_shared<Timeline>();
+    FromJson(*timeline, Json::Parse(R"({ "duration": 1, "tracks": [
+        { "name": "Hero", "clips": [{ "is": "SelectTalkActionBehaviour", "start": 0.2, "duration": 0.3 }] } ] })"));
+    Director& director = stage->Add<Director>();
+    director.timeline = timeline;
+    director.Bind("Hero", &Hero().GetObject());
+    director.Play();
+    app.Run(2);
+    EXPECT_NEAR(director.Time(), 0.2, 0.05);
+    director.Resume();
+    app.Run(0.4f);
+    EXPECT_NEAR(director.Time(), 0.6, 0.05);
+}
+
+TEST_F(Rehearsal, ALineWithAMovementWaitsForWhatItIsToldTo) {
+    CharacterTotalController& postcard = Spawn("postcard", 5, 0);
+    postcard.AIController = nullptr;
+    Scenes::Adopt(ReadTree(Json::Parse(R"({ "name": "Voice", "position": [0, 3, 0], "DialogueActorBridge": { "actorName": "Card" } })")),
+                  &postcard.GetObject());
+    const struct {
+        const char* mode;
+        bool endsByItself, endsAtOnceByAPress;
+    } modes[] = {{"DialogueOnly", false, true}, {"AnimationOnly", true, false}, {"Both", false, false}};
+    for (const auto& [mode, endsByItself, endsAtOnceByAPress] : modes) {
+        app.Run(3);
+        TalkRunner& runner =
+            Runner(Format(R"({{ "actors": ["Card"], "nodes": {{ "Line": {{ "is": "TalkWithAnimNode", "actor": "Card", "completeMode": "{0}",
+            "talkData": {{ "textID": "126_6" }}, "animation": {{ "stateName": "Jump", "finishNormalized": 0.7 }} }} }} }})",
+                          mode));
+        runner.BindActor("Card", postcard.GetObject().Child("Voice"));
+        const auto start = [&] { DialogueSystem::instance()->TryStart(&runner); };
+
+        start();
+        EXPECT_TRUE(RunUntil([&] { return postcard.Animator()->Main().IsNamed("Jump"); }, 1)) << mode;
+        app.Run(4);
+        EXPECT_EQ(!runner.IsRunning(), endsByItself) << mode;
+        Play("press E\nrun 0.5s\npress E\nrun 0.5s");
+        EXPECT_FALSE(runner.IsRunning()) << mode;
+
+        app.Run(1);
+        start();
+        Play("run 0.1s\npress E\nrun 0.4s\npress E\nrun 0.1s");
+        EXPECT_EQ(!runner.IsRunning(), endsAtOnceByAPress) << mode;
+        DialogueSystem::instance()->ForceStop();
+    }
+}
+
 TEST_F(Rehearsal, ATurnOfTheSlotMachineLastsUntilItIsReset) {
     TalkRunner& runner = Runner(
         R"({ "nodes": { "Draw": { "is": "ActionNode", "task": { "is": "RequestGamblingAction", "actor": "@hero", "isAd": true } } } })");
@@ -283,7 +333,8 @@ TEST_F(Rehearsal, ATalkWalksPassesOverLockedChoicesAndPays) {
         "Line": { "is": "TalkNode", "talkData": { "textID": "126_6" }, "next": ["Ask"] },
         "Ask": { "is": "LocalizedChoiceNode_Dict", "next": [null, null, "Pay"], "choices": [
             { "talk": { "textID": "126_16" } }, { "talk": { "textID": "126_15" }, "interactable": false }, { "talk": { "textID": "126_13" } }] },
-        "Pay": { "is": "ActionNode", "task": { "is": "AddTokenAction" } } } })");
+        "Pay": { "is": "ActionNode", "task": { "is": "AddTokenAction" }, "next": ["Stroll"] },
+        "Stroll": { "is": "ActionNode", "task": { "is": "MoveToPointNode", "destination": [4, 0, 99], "actor": "@hero", "use2D": true } } } })");
     ASSERT_TRUE(DialogueSystem::instance()->TryStart(&runner));
     EXPECT_FALSE(ReceiverBase::IsGlobalInputEnabled());
     Play("expect \"It was raining.\"\nrun 1s");
@@ -291,6 +342,8 @@ TEST_F(Rehearsal, ATalkWalksPassesOverLockedChoicesAndPays) {
 
     Play("touch 0 900 300\nrun 0.5s\npad down\nrun 0.5s\npad A\nrun 0.1s");
     EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), 100);
+    app.Run(1.5f);
+    EXPECT_NEAR(Hero().Position().x, 4, 0.5);
     EXPECT_TRUE(ReceiverBase::IsGlobalInputEnabled());
 }
 

@@ -1,6 +1,9 @@
 // Everybody who talks on the square.
 #include "engine/app/ScriptInput.h"
 #include "engine/core/Screen.h"
+#include "engine/core/fields/Json.h"
+#include "engine/graph/talks/Talk.h"
+#include "engine/graph/talks/TalkRunner.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/places/Rect.h"
 #include "game/meta/collection/agents/AgentManager.h"
@@ -106,6 +109,23 @@ TEST_F(Talks, OfTheHandbillEndWithIt) {
     Play("press E\nrun 1s\npress Escape\nrun 1s");
     EXPECT_FALSE(UI_Win_Handbill::IsOpened());
     ExpectToWalk();
+}
+
+TEST_F(Talks, CanBeFoundByNameAndSwitchTheHero) {
+    const DialogueTreeConfigManager& talks = *DialogueTreeConfigManager::instance();
+    EXPECT_TRUE(talks.GetDialogueTree("tom"));
+    EXPECT_FALSE(talks.GetDialogueTree("nobody"));
+    EXPECT_THAT(std::exchange(log.errors, {}), testing::ElementsAre(testing::HasSubstr("'nobody' not found")));
+
+    AgentManager::Instance()->UnlockAgent(2);
+    const auto swap = std::make_shared<Talk>();
+    swap->Load(
+        Json::Parse(R"({ "nodes": { "Swap": { "is": "ActionNode", "task": { "is": "SwitchHeroActionNode", "switchHeroID": 2 } } } })"));
+    TalkRunner& runner = SceneObject::Make("Talk").Add<TalkRunner>();
+    runner.talk = swap;
+    runner.Start();
+    app.Run(3);
+    EXPECT_EQ(Walker().Name(), "Odo");
 }
 
 TEST_F(Talks, OfLockedHeroesSayWhatOpensThem) {
