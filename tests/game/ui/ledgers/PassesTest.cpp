@@ -5,6 +5,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleDataController.h"
+#include "game/config/settings/GlobalDefine.h"
 #include "game/config/table/TableSet.h"
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
@@ -66,6 +67,31 @@ TEST_F(SeveralPasses, OnesOwnTokenIsExperienceForThoseThatCanGain) {
     TokenManager::Instance()->SetToken(TokenType{3}, 2);
     EXPECT_EQ(std::tuple(PassOf(1).CurrentExp, PassOf(2).CurrentExp, PassOf(3).CurrentExp, PassOf(4).CurrentExp),
               std::tuple(7.f, 0.f, 7.f, 0.f));
+}
+
+TEST_F(SeveralPasses, ALevelCostsWholeGemsAndWhatIsOverCountsOn) {
+    // The numbers outlive a test.
+    int& stampsAGem = const_cast<GlobalDefine&>(*GlobalDefine::Instance()).battlePassPurchaseLevelCostStuffCount;
+    const int gamesOwn = std::exchange(stampsAGem, 2);
+    Give(TokenType::Gem, 2);
+    const std::tuple<int, float> nothingBought{0, 7}, bought{1, 1};
+    PassOf(1).CurrentExp = 7;
+    const auto buy = [](int level) {
+        bool answered = false, isBought = false;
+        Passes().RequestPurchaseBattlePassLevel(1, level, [&](const BattlePassExpPreview* gain) { answered = true, isBought = gain; });
+        EXPECT_TRUE(answered);
+        return isBought;
+    };
+    EXPECT_FALSE(buy(2)) << "not the next one";
+    stampsAGem = 0;
+    EXPECT_FALSE(buy(1));
+    EXPECT_EQ(std::tuple(PassOf(1).CurrentLevel, PassOf(1).CurrentExp), nothingBought);
+    stampsAGem = 2;
+    EXPECT_TRUE(buy(1));
+    EXPECT_EQ(std::tuple(PassOf(1).CurrentLevel, PassOf(1).CurrentExp), bought);
+    EXPECT_FALSE(buy(2)) << "no Gem is left";
+    EXPECT_EQ(Gem(), 0);
+    stampsAGem = gamesOwn;
 }
 
 TEST_F(SeveralPasses, TheLowestThatCanGainStandsInFrontAndMoneyTakesNoTokens) {

@@ -17,7 +17,7 @@ namespace {
 
 struct LedgerHand {
     std::string name;
-    std::vector<std::string> claims, claimsAllAndBuys, buysNightmare, takesErrand;
+    std::vector<std::string> claims, claimsAllAndBuys, buysLevel, buysNightmare, takesErrand;
 
     friend std::ostream& operator<<(std::ostream& out, const LedgerHand& hand) { return out << hand.name; }
 };
@@ -26,13 +26,17 @@ struct LedgerHand {
 const LedgerHand ledgerHands[] = {
     {"keys", {"press S", "press E"},
      {"press S", "press S", "press E", "press Escape", "press W", "press E", "press E", "press E"},
+     {"press S", "press D", "press D", "press E", "press E"},
      {"press S", "press W", "press D", "press E", "press S", "press D", "press E"},
      {"press S", "press E", "press E", "press E"}},
     {"gamepad", {"pad up", "pad A"}, {"pad down", "pad A", "pad B", "pad up", "pad A", "pad A"},
+     {"pad right", "pad right", "pad A", "pad A"},
      {"pad RB", "pad right", "pad A"}, {"pad down", "pad up", "pad A", "pad A", "pad A"}},
     {"mouse", {"click 1030 350"}, {"click BtnClaimAll", "click 960 1000", "click BtnPurchase", "click BtnUnlock"},
+     {"click BtnLevel", "click BtnConfirm"},
      {"click TabThings", "click 376 338", "click BtnBuy"}, {"click 530 400", "click BtnAccept"}},
     {"finger", {"touch 0 1030 350"}, {"touch 0 BtnClaimAll", "touch 0 960 1000", "touch 0 BtnPurchase", "touch 0 BtnUnlock"},
+     {"touch 0 BtnLevel", "touch 0 BtnConfirm"},
      {"touch 0 TabThings", "touch 0 376 338", "touch 0 BtnBuy"}, {"touch 0 530 400", "touch 0 BtnAccept"}},
 };
 // clang-format on
@@ -56,6 +60,9 @@ TEST_P(SecondEvening, ClaimsBuysAndTakesAnErrand) {
     Visit("UI_Win_BattlePass", GetParam().claimsAllAndBuys);
     EXPECT_EQ(Coin(), 30);
     EXPECT_TRUE(Pass().IsPurchased);
+    Give(TokenType::Gem, 1);
+    Visit("UI_Win_BattlePass", GetParam().buysLevel);
+    EXPECT_EQ(Pass().CurrentLevel, 1);
 
     Give(TokenType::Coin, 200);
     Visit("UI_Win_Handbook", GetParam().buysNightmare);
@@ -78,7 +85,8 @@ TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
     EXPECT_EQ(errands.EndOfRunExp(1, 0, true), 0);
     Session().Data->killBossCount = 1;
 
-    for (const float skipAfter : {0.f, 0.2f, 0.7f, 1.1f, 5.f}) {
+    // At each moment of the flight, and after it.
+    for (int skipAfter = 0; skipAfter <= 80; skipAfter += skipAfter < 64 ? 2 : 8) {
         Pass() = {.battlePassID = 1};
         int callbacks = 0;
         const auto window = UI_Win_ShowBattlePass::Instance();
@@ -87,7 +95,7 @@ TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
         opening->onClose = [&] { ++callbacks; };
         OpenDealt(window, opening);
         ASSERT_TRUE(RunUntil([] { return Pass().CurrentLevel > 0; }));
-        app.Run(skipAfter);
+        for (int frame = 0; frame < skipAfter; ++frame) app.Step();
         for (int twice = 0; twice < 2; ++twice) window->AbortPlayAndComplete();
         app.Run(0.5f);
         EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().CurrentExp, callbacks), std::tuple(1, 10.f, 1)) << skipAfter;

@@ -1,0 +1,88 @@
+// The handbook's word field, its detail panel, and its parts that no screen uses.
+#include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/drawing/Label.h"
+#include "game/meta/collection/handbook/HandbookEntry.h"
+#include "game/ui/components/lists/UIListComponent.h"
+#include "game/ui/components/lists/UIVirtualList.h"
+#include "game/ui/hub/handbook/HandbookKeywordField.h"
+#include "game/ui/hub/handbook/HandbookTab.h"
+#include "game/ui/hub/handbook/HandbookWidgets.h"
+#include "game/ui/hub/handbook/UI_Win_Handbook.h"
+#include "tests/game/ui/ledgers/LedgersTest.h"
+
+namespace tallivar {
+namespace {
+
+class Handbook : public LedgersTest {
+protected:
+    static const KeshHandbookParam& Parts() { return UI_Win_Handbook::Instance()->Parts(); }
+    static int Things() { return Parts().tabEnhance->listGrid->DataCount(); }
+
+    // The conditions in the panel of the heroes, and what else it shows.
+    static std::string Detail() {
+        const ComHandbookSelected& panel = *Parts().tabAgent->comSelected;
+        std::string shown = std::to_string(panel.listUnlockDes->Items().size());
+        if (panel.txtUnlockHeroFirst->IsActive()) shown += " hero first";
+        if (panel.btnPurchase->IsUsable()) shown += " buy";
+        if (panel.btnDesc->IsUsable()) shown += " look";
+        return shown;
+    }
+};
+
+TEST_F(Handbook, AWordFiltersWhileItIsTypedAndMovesNoFocus) {
+    Do({"open UI_Win_Handbook", "click TabThings", "press S", "click Keyword", "type scorched"});
+    EXPECT_EQ(Things(), 1);
+    Do({"press D", "press Return"});
+    EXPECT_TRUE(UI_Win_Handbook::Instance()->IsOpen());
+    Do({"click TabHeroes", "click TabThings"});
+    EXPECT_EQ(Things(), 30);
+
+    const std::pair<const char*, const char*> cases[] = {{" \u200bfire\u200b ", "fire"}, {"  ", ""}, {"two words", "two words"}};
+    for (const auto& [typed, keyword] : cases) EXPECT_EQ(HandbookKeywordField::Normalize(typed), keyword);
+}
+
+TEST_F(Handbook, ThePanelShowsWhatEachEntryWaitsFor) {
+    Do({"open UI_Win_Handbook"});
+    HandbookTab& heroes = *Parts().tabAgent;
+    const struct {
+        int hero, skill;
+        const char* shown;
+    } cases[] = {{1, -1, "0 look"},        {1, 102, "0 buy"},        {3, -1, "1"},
+                 {3, 301, "0 hero first"}, {3, 302, "0 hero first"}, {1, 101, "0 look"}};
+    for (const auto& [hero, skill, shown] : cases) {
+        heroes.Select(hero, skill);
+        EXPECT_EQ(Detail(), shown) << hero << " " << skill;
+    }
+
+    Give(TokenType::Coin, 300);
+    heroes.Select(1, 102);
+    for (int twice = 0; twice < 2; ++twice) heroes.comSelected->btnPurchase->clicked.Raise();
+    EXPECT_EQ(Coin(), 0);
+    EXPECT_EQ(Detail(), "0 look");
+}
+
+TEST_F(Handbook, ATagCanBeABoxToTick) {
+    SceneObject& box = SceneObject::Make("Box");
+    SceneObject::Make("Label", &box).Add<Label>();
+    auto& toggle = SceneObject::Make("Toggle", &box).Add<Toggle>();
+    auto& tag = box.Add<ComHandbookTagCheck>();
+    std::vector<bool> heard;
+    for (int twice = 0; twice < 2; ++twice) tag.Bind("Fear", true, [&](bool isOn) { heard.push_back(isOn); });
+    toggle.Set(false);
+    EXPECT_THAT(heard, testing::ElementsAre(false));
+    EXPECT_EQ(tag.label->Text(), "Fear");
+}
+
+TEST(HandbookLine, AsksForWhatComesNext) {
+    HandbookAchievementVM line{.lockDesc = "do it", .unlockDesc = "claim it", .completeDesc = "done"};
+    EXPECT_EQ(line.CurrentDemandText(), "do it");
+    line.claimState = AchievementClaimState::CompletedUnclaimed;
+    EXPECT_EQ(line.CurrentDemandText(), "claim it");
+    line.claimState = AchievementClaimState::Claimed;
+    EXPECT_EQ(line.CurrentDemandText(), "done");
+}
+
+}  // namespace
+}  // namespace tallivar

@@ -1,0 +1,65 @@
+// The end of a run, frame by frame: whenever the program is killed, the next start finds what the player had.
+#include <tuple>
+#include <vector>
+
+#include "game/battle/run/BattleSession.h"
+#include "game/battle/run/VSBattleDataController.h"
+#include "game/meta/achievements/pass/BattlePassManager.h"
+#include "game/state/saving/SaveDataService.h"
+#include "game/state/settings/UserData.h"
+#include "tests/game/battle/run/ShortRun.h"
+
+namespace tallivar {
+namespace {
+
+struct Settling : ShortRun {
+    // Coin, and the pass's level and experience
+    using Wealth = std::tuple<int, int, float>;
+    struct Moment {
+        std::string save;
+        Wealth wealth;
+    };
+
+    static Wealth WealthNow() {
+        const BattlePassData& pass = BattlePassManager::Instance()->Passes().front();
+        return {Coin(), pass.CurrentLevel, pass.CurrentExp};
+    }
+
+    // Each time anything has changed, from the boss's fall to the square.
+    std::vector<Moment> PlayToTheSquare() {
+        std::vector<Moment> moments;
+        GoOnUntil([&] {
+            Moment now{Visitor::UserData()->GetGameManagerSave(), WealthNow()};
+            if (moments.empty() || moments.back().save != now.save || moments.back().wealth != now.wealth)
+                moments.push_back(std::move(now));
+            return IsOnSquare();
+        });
+        return moments;
+    }
+};
+
+TEST_F(Settling, IsSavedInTheFrameInWhichItPays) {
+    Play("achieve 9\nachieve 10\nachieve 11");
+    for (const bool isWon : {true, false}) {
+        BeginOn({{boss}});
+        KillBoss();
+        Session().Data->markStatistics.takeTokenNum = {{TokenType::Coin, 50}};
+        app.Step();
+        const Wealth before = WealthNow();
+        if (!isWon) Qa("/tgm 0");
+        if (!isWon) Qa("/suicide");
+        const std::vector<Moment> moments = PlayToTheSquare();
+        const Wealth after = WealthNow();
+        EXPECT_GE(std::get<0>(after), std::get<0>(before) + 50);
+        EXPECT_GT(std::get<1>(after), std::get<1>(before));
+
+        for (const Moment& moment : moments) {
+            SaveDataService::Instance()->SaveGameBlob(moment.save);
+            GameManager::instance()->LoadAllModules();
+            EXPECT_EQ(WealthNow(), moment.wealth);
+        }
+    }
+}
+
+}  // namespace
+}  // namespace tallivar
