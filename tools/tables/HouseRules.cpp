@@ -308,11 +308,14 @@ void EverySlotFindsSomething(TableCheck& check) {
     }
 }
 
+Json SettingsOfTheGame(std::string_view name) {
+    const TableFiles settings = TableFiles().PutFolder(ContentFolder() / "settings", "settings");
+    return Json::Parse(settings.Read(Format("settings/{0}", name)).value_or("{}"));
+}
+
 // The tutorial gives 3 tokens for the bun and the first module, and then 10 for all four offers.
 void TheTutorialsTokensPayExactly(TableCheck& check) {
-    const TableFiles settings = TableFiles().PutFolder(ContentFolder() / "settings", "settings");
-    const Json tutorial = Json::Parse(settings.Read("settings/TutorialDataManager").value_or("{}"));
-    std::vector<int> offers = FromJson<std::vector<int>>(tutorial["firstOffers"]);
+    std::vector<int> offers = FromJson<std::vector<int>>(SettingsOfTheGame("TutorialDataManager")["firstOffers"]);
     offers.push_back(TallivarGameConfigSetting().randomPoolCallBackID);
 
     std::vector<int> prices;
@@ -373,6 +376,30 @@ void TheHandbookShowsWhatExists(TableCheck& check) {
     }
 }
 
+// An achievement or errand is a row, and a line in a file of content/settings that says what it counts.
+template <class Cfg>
+void GoalsMatchTheirRows(TableCheck& check, std::string_view file, std::string_view list) {
+    std::set<std::string> goals;
+    const Json settings = SettingsOfTheGame(file);
+    for (const Json& goal : settings[list].Items()) goals.insert(std::to_string(goal["id"].Int()));
+    for (const auto* row : check.Whole<Cfg>().ConfigList()) {
+        if (goals.erase(std::string(row->id)) == 0) check.Say<Cfg>(row, "id", Format("{0}.json doesn't say what it counts", file));
+    }
+    for (const std::string& id : goals) check.Say<Cfg>(Format("no row for {0} of {1}.json", id, file));
+}
+
+void AchievementsMatchTheirRows(TableCheck& check) {
+    GoalsMatchTheirRows<AchievementCfg>(check, "AchievementDefinitionDataManager", "achievementDefinitionDatas");
+}
+
+// One that is swapped needs another to come in its place.
+void ErrandsMatchTheirRowsAndSuffice(TableCheck& check) {
+    GoalsMatchTheirRows<BattlePassQuestCfg>(check, "BattlePassQuestDataManager", "BattlePassQuestDatas");
+    const int offered = TallivarGameConfigSetting().battlePassMaxQuestCount;
+    if (std::ssize(check.Whole<BattlePassQuestCfg>().ConfigList()) <= offered)
+        check.Say<BattlePassQuestCfg>(Format("there must be more errands than the {0} on offer", offered));
+}
+
 // No list shows a hidden achievement, so nobody could claim it.
 void HiddenAchievementsClaimThemselves(TableCheck& check) {
     for (const AchievementVO* row : check.Sound<AchievementCfg>()) {
@@ -427,6 +454,8 @@ constexpr HouseRule houseRules[] = {
     TheFirstHeroAndSkillAreFree,
     TalentsHaveAnAffixAndAPriceForEachLevel,
     TheHandbookShowsWhatExists,
+    AchievementsMatchTheirRows,
+    ErrandsMatchTheirRowsAndSuffice,
     HiddenAchievementsClaimThemselves,
     PassLevelsHaveNoGaps,
     NoPassIsPricedInMoney,

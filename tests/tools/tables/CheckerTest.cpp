@@ -119,6 +119,13 @@ const Mistake mistakes[] = {
     {"CheaperFireworks", "EnhanceTemplate", "enhance_305,5,", "enhance_305,4,", "EnhanceTemplate.csv: the tutorial's four offers cost 9"},
     {"FirstHeroLocked", "Agent", "101;102,", "101;102,achievementcomplete(1)", "Agent.csv:{0}: unlockCondition: the first hero"},
     {"TalentWithoutPrice", "Talent", "80;160;320", "80;160", "Talent.csv:{0}: upgradeCost:"},
+    {"AchievementWithoutRow", "achievement", "\n11,72_11", "\n#11,72_11",
+     "achievement.csv: no row for 11 of AchievementDefinitionDataManager.json"},
+    {"RowWithoutErrand", "BattlePassQuest", "\n8,", "\n9,88_8,87_8,60,1,\n8,",
+     "BattlePassQuest.csv:{0}: id: BattlePassQuestDataManager.json doesn't say"},
+    {"HiddenAchievement", "achievement", "Token,2,2,1,1,12", "Token,2,2,1,0,12", "achievement.csv:{0}: autoReward: must be 1"},
+    {"GapInThePass", "BattlePassReward", "\n1,7,", "\n#1,7,", "BattlePassReward.csv:12: level: level 7 must come before it"},
+    {"PassForMoney", "Commodity", "hub_pass,InGameStuff", "hub_pass,Money", "Commodity.csv:{0}: purchaseType: a pass is paid"},
     {"MessageWithoutRow", "message", "CommonInCD", "#CommonInCD", "message.csv: no row for CommonInCD"},
 };
 INSTANTIATE_TEST_SUITE_P(Tables, PlantedMistake, testing::ValuesIn(mistakes), [](const auto& test) { return test.param.name; });

@@ -1,16 +1,12 @@
 #include <tuple>
 #include <utility>
 
-#include "game/Framework/boot/Visitor.h"
 #include "game/config/enums/CharacterStatusType.h"
 #include "game/config/enums/HubKinds.h"
-#include "game/config/rows/hub/HubTables.h"
-#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/meta/achievements/AchievementDefinition.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/meta/achievements/AchievementViews.h"
 #include "game/meta/achievements/pass/BattlePassData.h"
-#include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
 #include "game/meta/collection/handbook/HandbookEntry.h"
 #include "game/meta/collection/handbook/HandbookManager.h"
 #include "game/services/messages/INetTransport.h"
@@ -27,16 +23,10 @@ namespace {
 using Books = LedgersTest;
 using Happening = AchievementEventType;
 
-TEST_F(Books, EachDefinitionHasItsRowAndANewSaveHasCompletedNone) {
-    const auto& errands = BattlePassQuestDataManager::instance()->BattlePassQuestDatas;
-    EXPECT_EQ(Achievements().Definitions().size(), AchievementCfg::Instance().ConfigList().size());
-    EXPECT_EQ(errands.size(), BattlePassQuestCfg::Instance().ConfigList().size());
-    EXPECT_GT(std::ssize(errands), Visitor::TallivarSetting()->battlePassMaxQuestCount);
-    for (const AchievementDefinition* definition : Achievements().Definitions())
-        EXPECT_TRUE(definition->HasConfigRow() && definition->icon);
-    for (const auto& errand : errands) EXPECT_TRUE(errand.HasConfigRow());
+TEST_F(Books, ANewSaveHasCompletedNothing) {
     EXPECT_EQ(Achievements().GetCompletedAchievementCount(), 0);
     EXPECT_FALSE(Passes().HasCanLevelUP());
+    for (const AchievementDefinition* definition : Achievements().Definitions()) EXPECT_TRUE(definition->icon);
 }
 
 TEST_F(Books, ANearMissCompletesNothing) {
