@@ -4,14 +4,18 @@
 #include <any>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/app/App.h"
 #include "engine/app/Keyring.h"
 #include "engine/core/Ref.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/EnumNames.h"
+#include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/text/Format.h"
 #include "engine/net/WebRequest.h"
 #include "game/Framework/boot/KeshSetting.h"
 #include "game/Framework/boot/Visitor.h"
@@ -28,6 +32,7 @@
 #include "game/services/messages/NetManager.h"
 #include "game/services/messages/NetResult.h"
 #include "game/services/panels/PanelCanvas.h"
+#include "game/services/platform/BaseSocialPlatform.h"
 #include "game/services/platform/LoginFlow.h"
 #include "game/services/platform/SocialManager.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
@@ -100,6 +105,7 @@ TEST_F(AccountClient, EachOperationSendsItsFormToItsMethod) {
         {"/plat/track/data/submitTrackData",
          R"({"eventParams":{"channelName":"TEST","projectName":null},"projectName":"VIZERIVAZE_VADAZAD","eventId":"channel_statistics"})",
          [&] { account.trackingPoint.PostChannel("TEST", success, failure); }}};
+    ServiceConfig::Instance().url += "/";  // it may end with one or not
     for (const auto& [path, body, call] : cases) {
         server.Answer(path, R"({"code":200,"data":null,"unknown":1})");
         call();
@@ -107,6 +113,28 @@ TEST_F(AccountClient, EachOperationSendsItsFormToItsMethod) {
         EXPECT_EQ(server.Seen().back().body, body);
         EXPECT_EQ(server.Seen().back().headers["Content-Type"], "application/json");
     }
+}
+
+TEST(ServiceFormat, ChecksWhatIsTyped) {
+    const ServiceFormatConfig format;
+    const struct {
+        bool (ServiceFormatConfig::*check)(const std::string&) const;
+        std::vector<std::string> good, bad;
+    } cases[] = {
+        {&ServiceFormatConfig::CheckMatchForPhone,
+         {"13012345678", "14512345678", "16612345678", "19912345678"},
+         {"12012345678", "1301234567", "130123456789", "14212345678"}},
+        {&ServiceFormatConfig::CheckMatchForCaptcha, {"123456", "ab1234567c"}, {"12345", "123 456"}},
+        {&ServiceFormatConfig::CheckMatchForMail, {"wick.odo@night-harbour.example"}, {"wick", "wick@", "a@b", "a b@c.d"}},
+        {&ServiceFormatConfig::CheckMatchForIdCard, {"110105491231002", "11010519491231002x"}, {"11010549123100x", "1101051949123100"}},
+        {&ServiceFormatConfig::CheckMatchForPostal, {"100000"}, {"10000", "1000000"}},
+        {&ServiceFormatConfig::CheckMatchForAccount, {"neva_", "marlow_marlow_1"}, {"neva", "marlow_marlow_12", "neva 1", "nevá1"}},
+        {&ServiceFormatConfig::CheckMatchForPassWord, {"lantern9"}, {"lantern", "lantern99lantern"}}};
+    for (const auto& [check, good, bad] : cases) {
+        for (const std::string& value : good) EXPECT_TRUE((format.*check)(value)) << value;
+        for (const std::string& value : bad) EXPECT_FALSE((format.*check)(value)) << value;
+    }
+    EXPECT_FALSE(format.CheckMatchForCaptcha(std::string(100'000, '1')));
 }
 
 TEST_F(AccountClient, EveryBadReplyEndsInOneFailure) {
@@ -158,6 +186,40 @@ TEST_F(AccountClient, ALoginIsSignedAndStoresOnlyAWholeReply) {
     EXPECT_THAT(log.lines, testing::Each(testing::Not(testing::ContainsRegex("a&b|a%26b|" + key))));
     EXPECT_EQ(headers["Sign"], CloudClient::CreateSign(headers["Timestamp"], key, false));
     EXPECT_EQ(CloudClient::CreateSign("a", "bc", true), "900150983cd24fb0d6963f7d28e17f72,a,master");
+}
+
+TEST_F(AccountClient, TheCloudTakesCommandsAndOtherLogins) {
+    NetManager::instance()->InitParseClient();
+    CloudClient& cloud = *NetManager::instance()->ParseClient();
+    const auto run = [&](const CloudClient& client, const CloudCommand& command) {
+        client.Run(command, [&](const CloudReply& reply) { heard.push_back(reply.error + reply.body.Dump()); });
+        return Outcome().at(0);
+    };
+    server.Answer("/cloud/classes/boats", "[1,2]");
+    EXPECT_EQ(run(cloud, {"classes/boats", "POST", "u5er", Json::Parse(R"({"a":1})")}), R"({"results":[1,2]})");
+    auto sent = server.Seen().back();
+    EXPECT_EQ(sent.headers["App-Id"] + " " + sent.headers["token"] + " " + sent.headers["Content-Type"],
+              "TestApplication u5er application/json");
+    EXPECT_EQ(sent.body, R"({"a":1})");
+    server.Answer("/cloud/files/a", "<html>");
+    EXPECT_EQ(run(cloud, {"files/a", "POST", "", "raw", "text/plain"}),
+              "Invalid or alternatively-formatted response recieved from server.null");
+    EXPECT_EQ(server.Seen().back().body, "raw");
+
+    server.Answer("/cloud/users", R"({"code":101,"message":"odd"})", 201);
+    cloud.LogInWith("store", Json::Parse(R"({"id":7})"),
+                    [&](const CloudReply& reply) { heard.emplace_back(reply.IsNewUser() ? "new" : "old"); });
+    EXPECT_THAT(Outcome(), ElementsAre("new"));
+    EXPECT_EQ(server.Seen().back().body, R"({"authData":{"store":{"id":7}}})");
+    EXPECT_EQ(cloud.Response->status, 201);
+    EXPECT_THAT(log.warnings, ElementsAre("odd"));
+
+    CloudStorageSetting setting;
+    EXPECT_EQ(run(CloudClient(setting), {"a", "GET"}), "AppId不能为空!null");
+    setting.applicationId = "a";
+    EXPECT_EQ(run(CloudClient(setting), {"a", "GET"}), "Key不能为空!null");
+    EXPECT_EQ(CloudClient::WriteDate(*CloudClient::ReadDate("2024-02-29 23:59:00")), "2024-02-29 23:59:00");
+    for (const char* bad : {"2023-02-29 23:59:00", "2024-1-31 23:59:00", "2024-01-31", ""}) EXPECT_FALSE(CloudClient::ReadDate(bad)) << bad;
 }
 
 TEST_F(AccountClient, ATokenLogsInAndIsSentFromThenOn) {
@@ -267,6 +329,32 @@ TEST_F(AccountClient, SocialProgressAddsUpAndLoginFlowsEnd) {
     LoginFlow::CreateLoginFlow().StartLogin([&] { heard.push_back("in"); }, [&](const std::string& reason) { heard.push_back(reason); });
     EXPECT_THAT(Outcome(), ElementsAre("in"));
     EXPECT_THROW(LoginFlow::CreateCustomLoginFlow<XBoxLoginFlow>(), std::bad_cast);
+}
+
+// Ready at once, and keeps nothing itself.
+struct ReadyPlatform : BaseSocialPlatform {
+    void OnInitHandle() override { InitFinishCallBack(); }
+    void OnShowAchProgressImplement(const std::string&, unsigned current, unsigned max) override {
+        calls += Format("{0}/{1} ", current, max);
+    }
+    void OnUnlockAchievementImplement(const std::string& id) override { calls += "unlock" + id + " "; }
+    void OnCleanAchievementImplement(const std::string& id) override { calls += "clean" + id + " "; }
+
+    std::string calls;
+};
+
+TEST_F(AccountClient, ANewPlatformHearsOfOldUnlocks) {
+    SocialManager& social = *Visitor::Social();
+    social.UnlockAchievement("2");
+    const auto platform = std::make_shared<ReadyPlatform>();
+    social.Init(platform, [&] { platform->calls += "ready "; });
+    social.ReportAchievementProgress("1", 3, 10, false);
+    social.CleanAchievement("2");
+    EXPECT_EQ(platform->calls, "unlock2 ready 3/10 clean2 ");
+    EXPECT_FALSE(social.IsAchievementUnlocked("2"));
+    social.Init(nullptr);
+    EXPECT_EQ(social.GetAchieveProgress("1"), 0);
+    EXPECT_THAT(log.errors, ElementsAre("未实现SocialPlatform！"));
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include <memory>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "engine/app/Keyring.h"
 #include "engine/assets/Template.h"
@@ -24,6 +25,7 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/services/account/modules/UserModule.h"
 #include "game/services/messages/NetManager.h"
+#include "game/state/settings/UserData.h"
 #include "game/ui/account/AccountLoginSystem.h"
 #include "game/ui/account/LoginAndAnti.h"
 #include "game/ui/account/forms/FormWindows.h"
@@ -33,6 +35,8 @@
 #include "game/ui/account/login/LoginWindows.h"
 #include "game/ui/account/login/UI_Main_UserLogin.h"
 #include "game/ui/account/login/UserWindows.h"
+#include "game/ui/components/overlays/PlainOverlays.h"
+#include "game/ui/components/overlays/TopUIManager.h"
 #include "tests/game/services/OnlineTest.h"
 #include "tests/screens/hands/Unreachable.h"
 
@@ -48,6 +52,11 @@ TEST_F(AccountWindows, CanBeWalkedAndClosedByPad) {
     for (const auto& window : windows) {
         Visitor::Window()->Open(window);
         app.Run(0.6);
+        EXPECT_THAT(Unreachable(*window), testing::IsEmpty()) << window->Asset()->Name();
+        // The other half of the first and the last
+        if (window == UI_Main_UserLogin::Instance()) UI_Main_UserLogin::Instance()->TryHandleTab(1);
+        if (auto* modes = window->Asset()->InChildren<UI_UserBackBase>()) modes->SwitchMode(false);
+        app.Step();
         EXPECT_THAT(Unreachable(*window), testing::IsEmpty()) << window->Asset()->Name();
         Play("pad B\nrun 0.6s");
         EXPECT_FALSE(window->IsOpen());
@@ -77,6 +86,47 @@ TEST_F(AccountWindows, AFailedLoginShowsThePeersTextPlainlyAndForgetsTheAccount)
     WaitToSee("＜b＞no");
     EXPECT_EQ(server.Seen().back().target, "/cloud/login?username=marlow&password=lantern99");
     EXPECT_EQ(RememberedLogin::Load().account + RememberedLogin::Load().password, "");
+}
+
+TEST_F(AccountWindows, AWantedTokenLoginClosesTheWindowAndTellsItsOpenerOnce) {
+    int told = 0;
+    const auto param = std::make_shared<AccountLoginUIParam>();
+    param->LoginSuccessCallBack = [&] { ++told; };
+    Visitor::UserData()->SetAutoLogin(true);
+    User().token = "t0ken";
+    server.Answer("/halden/loginWithToken", R"({"code":"401","message":"old"})");
+    Visitor::Window()->Open(UI_Win_AccountLogin::Instance(), nullptr, param);
+    app.Run(0.6);
+    WaitFor([&] { return !server.Seen().empty() && !TopUILayer::instance()->manager->IsOpened(UI_Top_ServiceMask::Instance()); });
+    EXPECT_TRUE(UI_Win_AccountLogin::Instance()->IsOpen());
+    EXPECT_EQ(told, 0);
+
+    server.Answer("/cloud/login", R"({"_data":{"userId":7,"platformId":"p","token":"t0ken"}})");
+    Play("click Account\ntype marlow\nclick Password\ntype lantern99\nrun 0.1s\nclick BtnAction");
+    WaitFor([&] { return told > 0; });
+    app.Run(0.6);
+    EXPECT_FALSE(UI_Win_AccountLogin::Instance()->IsOpen());
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(AccountWindows, TheHubsLoginSaysWhatWentWrong) {
+    NetManager::instance()->EnableHaldenRequestTransport(true);
+    NetManager::instance()->callRetryCount = 0;
+    std::vector<std::string> failures;
+    const auto window = UI_Main_UserLogin::Instance();
+    Visitor::Window()->Open(window);
+    window->OnLoginFail.Add(&log, [&](const FailResponse& failure) { failures.push_back(failure.code + "|" + failure.message); });
+    Play(
+        "run 0.6s\nclick \"I have read and accept the agreement\"\nclick BtnLogin\nrun 0.6s\nexpect "
+        "账号格式错误：仅限字母、数字、下划线，长度\nclick 确定\n"
+        "run 0.6s\nclick Account\ntype marlow\nclick Password\ntype lantern99");
+    for (const auto& [status, body] : {std::pair(504, ""), {200, ""}, {200, R"({"code":"200","data":{}})"}, {200, R"({"code":"7"})"}}) {
+        server.Answer("/halden/RequestLogin", body, status);
+        const auto before = failures.size();
+        window->Login();
+        WaitFor([&] { return failures.size() > before; });
+    }
+    EXPECT_THAT(failures, testing::ElementsAre("3|登录失败：Timeout", "|登录返回为空", "200|Login response is invalid", "7|"));
 }
 
 TEST_F(AccountWindows, PlainModesTellWhatBecameOfThem) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <limits>
+#include <map>
 #include <string>
 #include <utility>
 
@@ -30,6 +31,7 @@
 #include "game/ui/account/AccountLoginSystem.h"
 #include "game/ui/account/LoginAndAnti.h"
 #include "game/ui/account/login/AccountFields.h"
+#include "game/ui/account/login/LoginWindows.h"
 #include "tests/game/services/PlayTimeTest.h"
 #include "tests/screens/hands/Unreachable.h"
 
@@ -178,6 +180,11 @@ TEST_F(PlayTime, EveryPanelOpensOverItsBackdropAndCanBeWalked) {
             ASSERT_TRUE(window && window->screenName == name) << name;
             EXPECT_EQ(window->GetObject().Parent()->ChildAt(window->Depth() - 1).Name(), "DarkModal");
             EXPECT_THAT(Unreachable(window->GetObject()), testing::IsEmpty()) << name;
+            if (auto* login = window->Get<CustomUserLoginWindow>()) {
+                login->SwitchToRegister();
+                app.Step();
+                EXPECT_THAT(Unreachable(window->GetObject()), testing::IsEmpty()) << name;
+            }
         }
     };
     visit(ALGUIControl(), {"CustomUserLogin", "UserLogin", "UserRegister", "Information"});
@@ -187,6 +194,61 @@ TEST_F(PlayTime, EveryPanelOpensOverItsBackdropAndCanBeWalked) {
     EXPECT_EQ(AntiGUIControl().CurrentWindowName(), PlayTimeWindows::ageTip);
     EXPECT_EQ(ALGUIControl().CurrentWindowList().size(), 4u);
     EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST_F(PlayTime, WindowsStackOverOneBackdrop) {
+    Init();
+    PanelControl& control = AntiGUIControl();
+    const auto open = [&](const char* name) -> PanelWindow& {
+        control.OpenWindow(name);
+        return *control.CurrentWindow();
+    };
+    const auto liesUnder = [](const PanelWindow& window) {
+        const SceneObject& below = window.GetObject().Parent()->ChildAt(window.Depth() - 1);
+        return below.Name() == "DarkModal" && below.IsActive();
+    };
+    int changes = 0, showings = 0;
+    const Subscription counting = control.On_WindowChangeHandle.Add([&] { ++changes; });
+    PanelWindow& first = open(PlayTimeWindows::ageTip);
+    const Subscription showing = first.On_ShowingHandle.Add([&](PanelScreen&) { ++showings; });
+    PanelWindow& second = open(PlayTimeWindows::privacyDetail);
+    EXPECT_TRUE(liesUnder(second));
+    control.GetWindow(PlayTimeWindows::messageBox)->modal = false;
+    open(PlayTimeWindows::messageBox);
+    EXPECT_TRUE(liesUnder(second));
+    EXPECT_EQ(changes, 3);
+
+    control.CloseCurrentWindow();
+    control.CloseWindow(PlayTimeWindows::messageBox);  // it is closed already
+    EXPECT_EQ(control.CurrentWindowName(), PlayTimeWindows::privacyDetail);
+    EXPECT_EQ(changes, 4);
+    control.OpenWindow(PlayTimeWindows::ageTip);
+    EXPECT_TRUE(liesUnder(first));
+    EXPECT_EQ(showings, 0);
+
+    first.donotCache = true;
+    const Ref<PanelWindow> gone = first;
+    control.CloseAllWindows();
+    app.Step();
+    EXPECT_FALSE(gone);
+    EXPECT_FALSE(second.GetObject().Parent()->Child("DarkModal")->IsActive());
+    EXPECT_NE(control.GetWindow(PlayTimeWindows::ageTip), nullptr);
+}
+
+TEST_F(PlayTime, ThePublishingNoticeAnswersOnce) {
+    AntiSetting::Instance().querySingleProjectDataPath = server.Url() + "/notice";
+    for (const auto& [reply, expected] :
+         std::map<std::string, std::string>{{R"({"code":200,"data":{"copyrightMsg":"{\"plateNumber\":\"No. 7\"}"}})", "No. 7"},
+                                            {R"({"code":200,"data":{"copyrightMsg":"{\"plateNumber\":\"\"}"}})", "failed"},
+                                            {R"({"code":741})", "failed"},
+                                            {"<html>", "failed"}}) {
+        server.Answer("/notice", reply);
+        PublishInformation::GetRequestData(
+            PublishInformation::SendJson("projectName", "a\"b"), [&](const std::string& text) { heard.push_back(text); },
+            [&] { heard.emplace_back("failed"); });
+        EXPECT_THAT(Outcome(), testing::ElementsAre(expected)) << reply;
+        EXPECT_EQ(server.Seen().back().body, R"({"projectName":"a\"b"})");
+    }
 }
 
 TEST_F(PlayTime, TheSmallButtonsLeadToTheirWindows) {
@@ -228,6 +290,17 @@ TEST(PlayTimeRule, IsTheFirstThatFitsHolidayAndWeekday) {
     const int cases[][3] = {{1, 0, 1}, {0, 0, 2}, {2, 6, 2}, {0, 3, 4}, {2, 3, 0}, {3, 0, 0}};
     for (const auto& [holidayMode, weekday, expected] : cases)
         EXPECT_EQ(rules->RuleFor(holidayMode, weekday).value_or(AntiTimeLimitSetting()).limitAccumulativeValue, expected) << holidayMode;
+}
+
+TEST(ServiceStore, ReadsTextsFromMemoryAsNumbers) {
+    ServiceStore store("Anti_", "7", ServiceStore::Backend::InMemory);
+    store.SetInt("a", 5);
+    store.SetFloat("b", 0.5f);
+    store.SetString("c", "abc");
+    EXPECT_EQ(store.GetString("a") + store.GetString("b"), "50.5");
+    EXPECT_EQ(store.GetInt("c", 3), 0);
+    EXPECT_EQ(store.GetInt("d", 3), 3);
+    EXPECT_TRUE(store.HasData("c") && !store.HasData("d"));
 }
 
 TEST(IdentityNumbers, AreCheckedByRegionDateAndLastCharacter) {
