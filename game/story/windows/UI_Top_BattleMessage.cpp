@@ -1,6 +1,9 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Group.h"
+#include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/screens/WindowManager.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/story/windows/BattleMessageTypingController.h"
 #include "game/ui/components/overlays/Overlay.h"
@@ -17,6 +20,14 @@ public:
 
     Ref<BattleMessageTypingController> slip;
     Ref<Button> btnSkip;
+
+    // A window that pauses the run needs the place.
+    void OnLate() override {
+        const auto* window = dynamic_cast<const IUIInputControl*>(Visitor::Window()->WindowInCharge());
+        const bool isShown = !window || !window->NeedGamePause();
+        Need<Group>().SetAlpha(isShown);
+        Need<Group>().SetBlocks(isShown);
+    }
 };
 REGISTER(KeshTopBattleMessageParam);
 

@@ -7,11 +7,13 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/ui/controls/Selectable.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/ui/battle/cards/ComEnhanceSlot.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/press/UIEventClickContext.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
 
@@ -33,6 +35,13 @@ void ComExtraEnhanceList::Refresh(std::vector<std::shared_ptr<BaseEnhanceTemplat
         });
         UIRewardFocusUtility::PrepareClickableComponentSelectable(&slot);
     });
+}
+
+void ComExtraEnhanceList::OnLate() {
+    Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (lastFocus_ == focus) return;
+    lastFocus_ = focus;
+    if (focus) list->EnsureRectVisible(&focus->GetRect());
 }
 
 }  // namespace tallivar

@@ -5,12 +5,14 @@
 #include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/input/Devices.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
+#include "game/Framework/screens/LogicManager.h"
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/BuffEntity.h"
 #include "game/battle/buffs/BuffManager.h"
@@ -18,6 +20,7 @@
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/VSBattlePassController.h"
+#include "game/battle/run/VSDamageDetailManager.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/skills/props/ActivePropBase.h"
 #include "game/battle/skills/props/ActivePropManager.h"
@@ -34,11 +37,15 @@
 #include "game/ui/battle/hud/UI_View_Battle.h"
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
 #include "game/ui/battle/hud/buttons/BattleRepeatClickTrigger.h"
+#include "game/ui/battle/hud/panels/DamageDetailUI.h"
 #include "game/ui/battle/hud/panels/RoleInfoShow.h"
 #include "game/ui/battle/hud/panels/UITargetingInstructions.h"
 #include "game/ui/battle/hud/rows/BuffRows.h"
 #include "game/ui/battle/hud/rows/ComFlyBuffIcon.h"
 #include "game/ui/battle/status/ComAttributeDesList.h"
+#include "game/ui/battle/status/ComExtraEnhanceList.h"
+#include "game/ui/battle/status/UI_Win_CharacterStatus.h"
+#include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "tests/game/ui/hud/HudTest.h"
@@ -64,10 +71,15 @@ INSTANTIATE_TEST_SUITE_P(Hands, BattleViewBy,
                                                  "click Portrait", "click BtnClose", "click Gear"},
                                          HudHand{"pad", "stick 1 0 0.5s", "pad A", "pad X", "pad LB", "pad View", "pad B", "pad Menu"},
                                          HudHand{"finger", "touch 0 300 800 420 800 0.6s", "touch 0 Button_Dodog", "touch 0 Button_Burst",
+                                                 "touch 0 Prop1", "touch 0 Portrait", "touch 0 BtnClose", "touch 0 Gear"},
+                                         HudHand{"phone", "touch 0 300 800 420 800 0.6s", "touch 0 Button_Dodog", "touch 0 Button_Burst",
                                                  "touch 0 Prop1", "touch 0 Portrait", "touch 0 BtnClose", "touch 0 Gear"}));
 
 TEST_P(BattleViewBy, OnePressIsOneUse) {
     const HudHand& hand = GetParam();
+    Play("skip-tutorial");
+    // The first call decides which template is used.
+    if (hand.name == "phone") Visitor::Logic()->Singleton<UI_View_Battle>("UI_View_Battle_Mobile");
     Begin();
     for (const int id : {101, 102, 201, 202, 301, 401, 2001, 2002}) Qa(Format("/adde {0} 1", id));
     app.Run(8);
@@ -280,6 +292,32 @@ TEST_F(BattleView, KeysReachEachPartOfTheStatusWindow) {
     EXPECT_THAT(step("S"), testing::HasSubstr("ModuleList"));
     for (int slot = 1; slot < Hero().status->EnhanceSlotCount(); ++slot) step("A");
     EXPECT_THAT(step("A"), testing::HasSubstr("Values"));
+}
+
+TEST_F(BattleView, TheDamageOfEachSourceIsListedTheLargestFirst) {
+    Begin();
+    VSDamageDetailManager& damage = *Session().DamageDetail;
+    damage.AddDamageDetail(nullptr, 2.5f, 1);
+    damage.AddDamageDetail(nullptr, 3.5f, 2);
+    app.Run(0.3);
+    const auto rows = Hud().damageDetailUI->GetObject().AllInChildren<DamageDetailComponent>();
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[0]->txtValue->Text() + rows[1]->txtValue->Text(), "42");
+    EXPECT_EQ(rows[0]->imageValue->Fill(), 1);
+}
+
+TEST_F(BattleView, TheExtrasScrollWithTheFocus) {
+    Begin();
+    for (int dish = 0; dish < 35; ++dish) Qa(Format("/adde {0} 1", 1301 + dish % 7));
+    Play("press Tab\nrun 0.5s");
+    const UIListComponent& extras = *UI_Win_CharacterStatus::Instance()->WindowParam()->comExtraEnhanceList->list;
+    const Rect& view = extras.Need<ScrollView>().Viewport();
+    for (const auto& item : {extras.Items().back(), extras.Items().front()}) {
+        SelectFormsManager::SetCurrentSelect(&item->Need<Selectable>());
+        app.Run(0.1);
+        EXPECT_GE(item->Need<Rect>().ScreenBox().min.y, view.ScreenBox().min.y - 1);
+        EXPECT_LE(item->Need<Rect>().ScreenBox().max.y, view.ScreenBox().max.y + 1);
+    }
 }
 
 TEST_F(BattleView, AttributesAreWrittenByTheirKind) {

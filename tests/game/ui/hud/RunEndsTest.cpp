@@ -5,8 +5,11 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/tween/TweenedValue.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
+#include "engine/ui/drawing/Picture.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/Needs.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/run/BattleSession.h"
@@ -139,6 +142,18 @@ TEST_F(RunEnds, TheQuestionStaysOnTopWhileItAndTheReviveClose) {
     EXPECT_GT(question.SiblingIndex(), UI_Win_ReviveChoice::Instance()->Asset()->SiblingIndex());
 }
 
+TEST_F(RunEnds, AnAttributeButtonOnTheResultTakesTheFirstConfirm) {
+    Begin();
+    OpenResultWindow(true, {}, {});
+    Play("run 4s");
+    const auto result = UI_Win_MarkStatistics::Instance();
+    Button& attributes = Make(R"({"Picture": {}, "Button": {"target": "."}})", result->Asset()).Need<Button>();
+    attributes.clicked.Add(&attributes, [] { UI_Win_CharacterStatus::Open(); });
+    result->WindowParam()->attributeButton = attributes;
+    Play("press E\nrun 0.5s");
+    EXPECT_EQ(TopWindow(), "UI_Win_CharacterStatus");
+}
+
 TEST_F(RunEnds, AHeroWithoutTimelinesStillGetsHome) {
     Begin();
     Hero().timelineManager = nullptr;
@@ -158,6 +173,21 @@ TEST_F(RunEnds, ATicketIsBoughtAndUsedByPadAlone) {
     EXPECT_FALSE(Hero().IsDead());
     EXPECT_EQ(Coin(), 40);
     EXPECT_EQ(Tickets(), 0);
+}
+
+TEST_F(RunEnds, TheBarOfABossIsFollowedByItsLossesAndNotByItsGains) {
+    BeginOn({{boss}});
+    ASSERT_TRUE(GoOnUntil([this] { return bossNow && !bossNow->IsDead(); }));
+    app.Run(1);
+    const SceneObject& bar = *Ref(Scenes::FindNamed("UI_Win_BossWaveTab"));
+    const auto shown = [&](float rate) {
+        bossNow->status->SetHP(bossNow->status->MaxHP() * rate);
+        app.Step(0.016);
+        return std::pair(FindChild(bar, "Fill")->Need<Picture>().Fill(), FindChild(bar, "Lost")->Need<Picture>().Fill());
+    };
+    EXPECT_THAT(shown(0.5f), testing::Pair(testing::FloatNear(0.5f, 0.01f), testing::FloatNear(0.92f, 0.01f)));
+    EXPECT_THAT(shown(0.5f), testing::Pair(testing::FloatNear(0.5f, 0.01f), testing::FloatNear(0.853f, 0.01f)));
+    EXPECT_THAT(shown(0.9f), testing::Pair(testing::FloatNear(0.9f, 0.01f), testing::FloatNear(0.9f, 0.01f)));
 }
 
 class TideIsLeftBy : public RunEnds, public testing::WithParamInterface<std::string> {};
