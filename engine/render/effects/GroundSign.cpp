@@ -30,6 +30,19 @@ void GroundSign::Describe(Fields<GroundSign>& f) {
 }
 REGISTER(GroundSign);
 
+bool GroundSign::Covers(Vec3 point) const {
+    const Vec3 way = GetObject().ToLocal(point);
+    if (shape == Shape::Lane) return way.x >= 0 && way.x <= length && std::abs(way.z) <= width / 2;
+    return std::hypot(way.x, way.z) <= radius && std::abs(std::atan2(way.x, way.z)) <= HalfOpeningOf(*this);
+}
+
+Vec3 GroundSign::Middle() const {
+    if (shape == Shape::Lane) return GetObject().ToWorld({length / 2, 0, 0});
+    return angle >= 360 ? GetObject().Position() : GetObject().ToWorld({0, 0, radius / 2});
+}
+
+float GroundSign::Size() const { return shape == Shape::Lane ? length * width : radius * radius * HalfOpeningOf(*this); }
+
 Bounds GroundSign::WorldBounds() const {
     const GroundSign& sign = rimOf ? *rimOf : *this;
     const Vec3 scale = glm::abs(sign.GetObject().Scale());

@@ -26,6 +26,11 @@ public:
     // A lane's
     float length = 4, width = 1;
 
+    // On the ground, in the world
+    bool Covers(Vec3 point) const;
+    Vec3 Middle() const;
+    float Size() const;  // in square metres
+
     // Makes it the rim of another sign: it shows only the edge and the front of that one's fill, in its own colour, layer and order.
     Ref<GroundSign> rimOf;
 

@@ -86,14 +86,14 @@ void AIDriver::WalkOn(float strength) {
 bool AIDriver::Approach(Vec3 goal, const Zone& stop, float strength, PushLocks locks) {
     const Vec3 way = goal - Position();
     if (stop.Contains(way)) return true;
-    PushAlong(way, strength, locks);
+    PushAlong(detour_.Around(*total, way), strength, locks);
     return false;
 }
 
 bool AIDriver::Leave(Vec3 goal, const Zone& stop, float strength, PushLocks locks) {
     const Vec3 way = Position() - goal;
     if (!stop.Contains(way)) return true;
-    PushAlong(way, strength, locks);
+    PushAlong(detour_.Around(*total, way), strength, locks);
     return false;
 }
 

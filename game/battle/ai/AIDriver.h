@@ -5,6 +5,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/EnumNames.h"
+#include "game/battle/ai/Detour.h"
 #include "game/battle/ai/Zone.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/senses/SightSenses.h"
@@ -110,6 +111,7 @@ private:
     ITalkPoint* TalkPoint() const;
 
     Ref<MoveAction> move_;
+    Detour detour_;
 };
 
 }  // namespace tallivar

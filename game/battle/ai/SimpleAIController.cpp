@@ -8,6 +8,7 @@
 #include "engine/core/time/Time.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/motion/MoveAction.h"
+#include "game/battle/ai/Detour.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/motion/GravityMotor.h"
@@ -44,7 +45,7 @@ public:
 
         if (!move_ && self->actionManager) move_ = self->actionManager->FindAction<MoveAction>();
         if (!move_ || !self->Motor() || SquaredLength(offset) <= 1e-4f) return;
-        const Vec3 direction = Normalised(self->Motor()->TransToLocalDir(offset));
+        const Vec3 direction = Normalised(self->Motor()->TransToLocalDir(detour_.Around(*self, offset)));
         move_->Push({direction.x, direction.z}, deltaTime);
     }
 
@@ -59,6 +60,7 @@ private:
     }
 
     Ref<MoveAction> move_;
+    Detour detour_;
     float logicTimer_ = 0;
 };
 REGISTER(SimpleAIController_30104);

@@ -1,10 +1,35 @@
 #include "game/presentation/signs/RangeSign.h"
 
+#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
 #include "engine/render/effects/GroundSign.h"
 
 namespace tallivar {
+
+namespace {
+
+// The rims of a pack's warnings would cover all that stands among them.
+class RimsOfFrame {
+public:
+    // Whether none of this frame's rims that is as large lies around the sign's middle.
+    bool Admit(const GroundSign& sign) {
+        if (std::exchange(frame_, Time::Frame()) != Time::Frame()) admitted_.clear();
+        const auto isAround = [&](const Ref<const GroundSign>& other) {
+            return other && other->Size() >= 0.95f * sign.Size() && other->Covers(sign.Middle());
+        };
+        if (std::ranges::any_of(admitted_, isAround)) return false;
+        admitted_.emplace_back(sign);
+        return true;
+    }
+
+private:
+    std::int64_t frame_ = -1;
+    std::vector<Ref<const GroundSign>> admitted_;
+};
+
+}  // namespace
 
 REGISTER(RangeSignCircle);
 REGISTER(RangeSignLine);
@@ -29,6 +54,16 @@ void RangeSign::Restart(float life) {
 
 void RangeSign::OnLate() {
     if (const float full = fillTime.value_or(lifeTime); full > 0) Sign().fill = Clamp01(timer / full);
+    ShowRim();
+}
+
+void RangeSign::ShowRim() {
+    if (!rim_) {
+        for (GroundSign* each : GetObject().GetAll<GroundSign>()) {
+            if (each->rimOf) rim_ = each;
+        }
+    }
+    if (rim_) rim_->SetEnabled(The<RimsOfFrame>().Admit(Sign()));
 }
 
 void RangeSignCircle::SetRadius(float radius) { Sign().radius = radius; }

@@ -29,7 +29,7 @@ public:
     // Added if the template has none.
     GroundSign& Sign();
 
-    // Shows the fill of `timer`, unless there is no time to fill in.
+    // Shows the fill of `timer`, unless there is no time to fill in. Of a heap of signs only one shows a rim.
     void OnLate() override;
 
 protected:
@@ -39,7 +39,9 @@ protected:
 private:
     friend class AttackSignRangeShowManager;
 
-    Ref<GroundSign> sign_;
+    void ShowRim();
+
+    Ref<GroundSign> sign_, rim_;
 };
 
 class RangeSignCircle : public RangeSign {
