@@ -16,6 +16,7 @@
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/saving/GameManager.h"
+#include "game/state/saving/SaveDataService.h"
 #include "game/state/settings/UserData.h"
 #include "game/ui/components/Needs.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
@@ -59,6 +60,12 @@ TEST_P(Newcomer, ReadsTheBarsSlipBecomesWickAndReturns) { PlayNewcomer(GetParam(
 
 INSTANTIATE_TEST_SUITE_P(Hands, Newcomer, testing::Values("keys", "gamepad", "mouse", "finger"),
                          [](const auto& hand) { return hand.param; });
+
+TEST_F(Journey, HearsThatSavingFails) {
+    Play("expect Start 30s");
+    SaveDataService::Instance()->onSavingFails.Raise();
+    Play("expect \"Can't save. Is the disk full?\"");
+}
 
 class AfterTheMonkey : public Journey {
 protected:

@@ -350,6 +350,13 @@ TEST_F(TweenTest, EachKindOfValueHasItsWay) {
     }
 }
 
+TEST_F(TweenTest, ASpritesFadeAndItsColourTweenReplaceEachOther) {
+    Cutout& sprite = *Put(R"({ "Cutout": {} })").Get<Cutout>();
+    const KeshTweener* first = TweenToValue(sprite, "TweenColor", 1, Colour::black);
+    EXPECT_EQ(TweenBetween(sprite, "TweenFade", 1, 1, 0), first);
+    EXPECT_EQ(TweenToValue(sprite, "TweenColor", 1, Colour::black), first);
+}
+
 TEST_F(TweenTest, ShortcutsOfOneKindReplaceEachOtherAndAllOthersRunSideBySide) {
     SceneObject& card = Put(R"({ "Picture": { "colour": "#ff0000" } })");
     Picture& picture = *card.Get<Picture>();

@@ -65,6 +65,28 @@ TEST_F(VirtualListTest, BuildsWhatIsSeenAndOneLineMore) {
     }
 }
 
+struct InitWitness : UIComponent {
+    static void Describe(Fields<InitWitness>& f) { f.Base<UIComponent>(); }
+    void Init() override {
+        activeAtInit.push_back(GetObject().IsActive());
+        UIComponent::Init();
+    }
+    static inline std::vector<bool> activeAtInit;
+};
+REGISTER(InitWitness);
+
+TEST_F(VirtualListTest, AnItemIsReadyBeforeItIsSeen) {
+    Show(R"({ "name": "List", "size": [500, 250], "Picture": {}, "ScrollView": { "content": "Content" },
+              "UIVirtualList": { "itemPrefab": "Item", "layoutMode": "Vertical" },
+              "children": [{ "name": "Content", "size": [0, 0] }, { "name": "Item", "active": false, "size": [1, 1], "InitWitness": {} }] })");
+    UIVirtualList& list = Find<UIVirtualList>("List");
+    list.BindRenderer([](UIComponent&, int) {});
+    list.SetDataCount(3);
+    list.RefreshAll();
+    ASSERT_FALSE(InitWitness::activeAtInit.empty());
+    EXPECT_FALSE(InitWitness::activeAtInit.front());
+}
+
 TEST_F(VirtualListTest, HasTheItemInTheCallThatScrollsToIt) {
     UIVirtualList& list = MakeList(column, 10000);
     const Area view = Find("List").ScreenBox();
