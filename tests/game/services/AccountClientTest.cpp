@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <any>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
@@ -36,6 +37,7 @@
 #include "game/services/platform/LoginFlow.h"
 #include "game/services/platform/SocialManager.h"
 #include "game/services/playtime/AntiAddictionSystem.h"
+#include "game/state/saving/SaveDataService.h"
 #include "game/ui/account/AccountLoginSystem.h"
 #include "game/ui/account/LoginAndAnti.h"
 #include "game/ui/account/login/UI_Main_UserLogin.h"
@@ -329,6 +331,19 @@ TEST_F(AccountClient, SocialProgressAddsUpAndLoginFlowsEnd) {
     LoginFlow::CreateLoginFlow().StartLogin([&] { heard.push_back("in"); }, [&](const std::string& reason) { heard.push_back(reason); });
     EXPECT_THAT(Outcome(), ElementsAre("in"));
     EXPECT_THROW(LoginFlow::CreateCustomLoginFlow<XBoxLoginFlow>(), std::bad_cast);
+}
+
+TEST_F(AccountClient, AFailedLoadEndsTheLoginWithItsReason) {
+    std::filesystem::remove(SaveDataService::LocalSaveFilePath());
+    std::filesystem::create_directories(SaveDataService::LocalSaveFilePath());  // which can't be read as a file
+    BaseLoginFlow& flow = LoginFlow::CreateLoginFlow();
+    const auto logIn = [&] {
+        flow.StartLogin([&] { heard.emplace_back("in"); }, [&](const std::string& reason) { heard.push_back(reason); });
+        return Outcome();
+    };
+    EXPECT_THAT(logIn(), ElementsAre(testing::StartsWith("Load local save failed. code=-1, message=")));
+    EXPECT_FALSE(flow.IsBusy() || flow.IsSuccess());
+    EXPECT_THAT(logIn(), ElementsAre("in"));  // the damaged file has been put aside
 }
 
 // Ready at once, and keeps nothing itself.
