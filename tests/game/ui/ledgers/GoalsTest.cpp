@@ -1,7 +1,10 @@
 // How goals are matched, sorted, reported to a platform and offered.
 #include "engine/core/fields/Json.h"
 #include "engine/core/fields/JsonFields.h"
+#include "game/Framework/events/EventName.h"
+#include "game/battle/run/BattleMessages.h"
 #include "game/battle/run/VSBattlePassController.h"
+#include "game/config/enums/BattleMessageTriggerType.h"
 #include "game/config/rows/hub/HubTables.h"
 #include "game/config/settings/GlobalDefine.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
@@ -100,6 +103,41 @@ TEST_F(Goals, OneWithoutARowIsNamedByItsNumberAndOneOfAnotherVersionIsKept) {
     GameManager::instance()->LoadAllModules();
     EXPECT_TRUE(Achievements().IsClaimed(999));
     EXPECT_EQ(Achievements().GetClaimedAchievementCount(), 1);
+}
+
+// A claim may complete the next achievement while it is being announced.
+TEST_F(Goals, AnnouncementsNestAndNameTheirOwnAchievement) {
+    auto& definitions = AchievementDefinitionDataManager::instance()->achievementDefinitionDatas;
+    definitions[8].triggerEventType = AchievementEventType::CompleteAchievement;
+    definitions[8].targetValue = 1;
+    definitions[7].triggerEventType = AchievementEventType::CostFodder;
+    definitions[7].targetValue = 5;
+    GameManager::instance()->LoadAllModules();
+
+    std::vector<std::string> heard;
+    const Object listener;
+    Visitor::EventCenter()->AddListener(TRIGGER_BATTLEMESSAGE, &listener, [&](BattleMessageTriggerType trigger) {
+        heard.push_back(Format("{0} {1}", NameOfMember(trigger), Achievements().GetLastAchievementMessageID(trigger)));
+    });
+    Achievements().Fulfil(*Achievements().GetDefinition(1));
+    EXPECT_TRUE(Achievements().TryClaim(1));
+    EXPECT_THAT(heard, ElementsAre("AchievementComplete 1", "AchievementComplete 9", "AchievementReward 1"));
+    EXPECT_EQ(Achievements().GetLastAchievementMessageID(BattleMessageTriggerType::AchievementComplete), 0);
+
+    FodderManager::Instance()->Add(15, 7);
+    EXPECT_EQ(Achievements().GetProgressValue(8), 0);
+    FodderManager::Instance()->Add(15, -4);
+    EXPECT_EQ(Achievements().GetProgressValue(8), 4);
+}
+
+TEST_F(Goals, OneThatNeedsNothingIsReachedAtTheFirstCheck) {
+    auto& definitions = AchievementDefinitionDataManager::instance()->achievementDefinitionDatas;
+    for (const int index : {8, 11}) definitions[index].targetValue = 0;
+    Achievements().SpecialCheckProgress();
+    EXPECT_TRUE(Achievements().CanClaim(9));
+    EXPECT_EQ(Achievements().GetProgressRatio01(9), 1);
+    EXPECT_TRUE(Achievements().IsClaimed(12)) << "nobody sees it, so it claims itself";
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
 }
 
 struct RecordingPlatform : DefaultSocialPlatform {

@@ -4,6 +4,7 @@
 
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleDataController.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
 #include "game/state/saving/SaveDataService.h"
 #include "game/state/settings/UserData.h"
@@ -59,6 +60,24 @@ TEST_F(Settling, IsSavedInTheFrameInWhichItPays) {
             EXPECT_EQ(WealthNow(), moment.wealth);
         }
     }
+}
+
+// Kills are too many to be saved one by one.
+TEST_F(Settling, AKillOfTheProgramCostsTheCountsOfOneWave) {
+    BeginOn({{plain, plain}});
+    app.Step();
+    const auto countedBySave = [] {
+        const int counted = AchievementManager::Instance()->GetProgressValue(1);
+        GameManager::instance()->LoadAllModules();
+        return std::exchange(AchievementManager::Instance()->GetOrCreateProgress(1).Progress, counted);
+    };
+    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, {.amount = 30, .inBattle = true});
+    app.Step();
+    EXPECT_EQ(countedBySave(), 0);
+    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, {.amount = 1, .inBattle = true});
+    GoOnUntil([] { return Session().Wave->CurrentWave == 1; });
+    app.Step();
+    EXPECT_EQ(countedBySave(), 31);
 }
 
 }  // namespace
