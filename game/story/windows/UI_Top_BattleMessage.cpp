@@ -1,10 +1,12 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Group.h"
+#include "engine/ui/places/Rect.h"
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/story/windows/BattleMessageTypingController.h"
 #include "game/ui/components/overlays/Overlay.h"
 
@@ -21,12 +23,13 @@ public:
     Ref<BattleMessageTypingController> slip;
     Ref<Button> btnSkip;
 
-    // A window that pauses the run needs the place.
+    // A window that pauses the run needs the place, and a thumb on the stick would cover the line.
     void OnLate() override {
         const auto* window = dynamic_cast<const IUIInputControl*>(Visitor::Window()->WindowInCharge());
         const bool isShown = !window || !window->NeedGamePause();
         Need<Group>().SetAlpha(isShown);
         Need<Group>().SetBlocks(isShown);
+        slip->groupMessageUI->SetAnchoredPosition(slip->positionList[InputPromptService::LastHandWasFinger() ? 1 : 0]->AnchoredPosition());
     }
 };
 REGISTER(KeshTopBattleMessageParam);

@@ -1,5 +1,7 @@
 // Battle messages in a run.
 #include "engine/core/fields/JsonFields.h"
+#include "engine/ui/Visible.h"
+#include "engine/ui/places/Rect.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/run/BattleMessages.h"
 #include "game/battle/run/VSBattlePassController.h"
@@ -83,6 +85,16 @@ TEST_F(Remarks, MayDependOnAnAchievementAndOnTheErrand) {
     EXPECT_TRUE(holds(SelectedBattlePassQuest, ofPass1));
     EXPECT_FALSE(holds(SelectedBattlePassQuest, ofOthers));
     Session().BattlePassController->currentBattlePassQuest.reset();
+}
+
+TEST_F(Remarks, LeaveTheStickToTheThumb) {
+    Begin();
+    Play("touch 0 300 800 400 800 0.5s");
+    Player().PlayData({2});
+    app.Run(0.2f);
+    const Rect *slip = FindVisible("Message"), *knob = FindVisible("Knob");
+    ASSERT_TRUE(slip && knob);
+    EXPECT_TRUE(slip->ScreenBox().Within(knob->ScreenBox()).Empty());
 }
 
 TEST_F(Remarks, TellOfAHeroWhoHasBeenEarned) {
