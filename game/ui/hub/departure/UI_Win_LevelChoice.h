@@ -6,7 +6,7 @@
 #include "engine/core/scene/Component.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/HubWindow.h"
 
 namespace tallivar {

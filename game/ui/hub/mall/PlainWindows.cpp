@@ -7,7 +7,7 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/common/SceneObjects.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/HubWindow.h"
 
 namespace tallivar {

@@ -7,7 +7,7 @@
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/config/enums/GoodsKinds.h"
 #include "game/ui/battle/cards/windows/CardInfoHold.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/HubWindow.h"
 
 namespace tallivar {

@@ -8,7 +8,7 @@
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/state/progress/goods/IStuffData.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/HubWindow.h"
 
 namespace tallivar {

@@ -8,8 +8,8 @@
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/meta/collection/slots/GamblingManager.h"
 #include "game/state/progress/goods/Price.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
 #include "game/ui/components/press/UIComponent.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/HubWindow.h"
 
 namespace tallivar {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 
 namespace tallivar {
 

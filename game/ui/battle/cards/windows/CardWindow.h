@@ -6,7 +6,7 @@
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/ticks/IUpdateable.h"
 #include "game/ui/battle/cards/windows/CardInfoHold.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {

@@ -5,7 +5,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/scene/Component.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 
 namespace tallivar {
 

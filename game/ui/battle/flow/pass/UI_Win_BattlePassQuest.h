@@ -6,8 +6,8 @@
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/ticks/IUpdateable.h"
-#include "game/ui/battle/cards/windows/FocusPage.h"
 #include "game/ui/components/press/UIButton.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/HubWindow.h"
 
 namespace tallivar {

@@ -1,4 +1,4 @@
-#include "game/ui/battle/cards/windows/FocusPage.h"
+#include "game/ui/focus/pages/FocusPage.h"
 
 #include <algorithm>
 #include <cmath>
