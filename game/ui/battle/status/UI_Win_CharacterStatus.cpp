@@ -78,7 +78,10 @@ void UI_Win_CharacterStatus::OnShowing(const UIParam&) {
 
 void UI_Win_CharacterStatus::OnShowed() { FocusForGamepad(Parts().comAttributeDesList->FirstRow()); }
 
+void UI_Win_CharacterStatus::OnResume() { FocusForGamepad(confirmed_ ? confirmed_.Get() : Parts().comAttributeDesList->FirstRow()); }
+
 void UI_Win_CharacterStatus::OnClosing() {
+    confirmed_ = nullptr;
     HideStatusTips();
     if (HasFocus()) SelectFormsManager::ClearCurrent();
 }
@@ -94,6 +97,11 @@ bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2) {
     if (HasFocus()) return false;
     SelectFormsManager::SetCurrentSelect(Parts().comAttributeDesList->FirstRow());
     return true;
+}
+
+bool UI_Win_CharacterStatus::TryHandleConfirm() {
+    if (HasFocus()) confirmed_ = SelectFormsManager::CurrentSelect();
+    return false;
 }
 
 bool UI_Win_CharacterStatus::TryHandleCancelAction() {

@@ -14,6 +14,7 @@ class ComExtraEnhanceList;
 class ComMainAttribute;
 class ListModule;
 class Picture;
+class Selectable;
 
 class KeshCharacterStatusParam : public KeshWindowParam {
 public:
@@ -32,15 +33,19 @@ class UI_Win_CharacterStatus final : public RunWindow<UI_Win_CharacterStatus, Ke
                                      public UIInputPolicy {
 public:
     bool TryHandleNavigation(Vec2 direction) override;
+    bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     void OnShowed() override;
+    void OnResume() override;
     void OnClosing() override;
 
     bool HasFocus() const;
+
+    Ref<Selectable> confirmed_;  // what may have opened a window above this one
 };
 
 }  // namespace tallivar

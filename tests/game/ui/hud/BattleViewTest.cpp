@@ -294,6 +294,15 @@ TEST_F(BattleView, KeysReachEachPartOfTheStatusWindow) {
     EXPECT_THAT(step("A"), testing::HasSubstr("Values"));
 }
 
+TEST_F(BattleView, ThePadComesBackToTheSlotWhoseDetailsItHasRead) {
+    Begin();
+    Play("qa \"/adde 1301 1\"\npad View\nrun 0.6s\npad right\nrun 0.4s\npad A\nrun 0.8s");
+    EXPECT_EQ(TopWindow(), "UI_Win_GeneralRewardDetialShow");
+    Play("pad B\nrun 0.6s");
+    ASSERT_TRUE(SelectFormsManager::CurrentSelect());
+    EXPECT_THAT(SelectFormsManager::CurrentSelect()->GetObject().Path(), testing::HasSubstr("Enhancements"));
+}
+
 TEST_F(BattleView, TheDamageOfEachSourceIsListedTheLargestFirst) {
     Begin();
     VSDamageDetailManager& damage = *Session().DamageDetail;
