@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Screen.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/gpu/Page.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
@@ -127,6 +128,7 @@ TEST_P(FirstNightBy, LeadsFromStartToTheSquare) {
                                      FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton}));
     EXPECT_GE(TokenManager::Instance()->GetToken(TokenType::Coin), 80);
     EXPECT_FALSE(AchievementManager::Instance()->IsCompleted(lightsOn));
+    EXPECT_LE(The<PageStack>().MostAtOnce(), 12) << "the comic needs its pages beside those of a run";
 }
 INSTANTIATE_TEST_SUITE_P(Hands, FirstNightBy,
                          testing::Values(Evening{"Keys", Newcomer::Hand::Keys, "language Chinese\nsize 1440 1080", "press E"},
