@@ -228,6 +228,22 @@ TEST_F(Places, ThePurseWaitsForTheRewardListWhichTakesASecondShow) {
     EXPECT_EQ(ShownCoin(Purse()), 5);
 }
 
+TEST_F(Places, GainsFlyForASecondAndThenRollUpSideBySide) {
+    const auto shown = [](TokenType token) { return Purse().TryGetTopBarItem(StuffType::Token, static_cast<int>(token))->Shown(); };
+    for (const TokenType token : {TokenType::Coin, TokenType::Gem}) TokenManager::Instance()->SetToken(token, 1000);
+    app.Run(1.1);
+    EXPECT_EQ(shown(TokenType::Coin) + shown(TokenType::Gem), 0);
+    app.Run(0.15);
+    for (const TokenType token : {TokenType::Coin, TokenType::Gem})
+        EXPECT_THAT(shown(token), testing::AllOf(testing::Gt(0), testing::Lt(1000)));
+    app.Run(0.4);
+    EXPECT_EQ(shown(TokenType::Coin) + shown(TokenType::Gem), 2000);
+
+    SetCoin(400);
+    app.Run(0.2);
+    EXPECT_EQ(shown(TokenType::Coin), 400) << "a cost shows at once";
+}
+
 // ---- Leaving
 
 TEST_F(Places, LockedChoicesGiveWayAndReadyTwiceStartsOneRun) {
