@@ -35,8 +35,6 @@ void PlayGameTimeline(GameTimelineType type) {
     if (GameTimelineManager* timelines = GameTimelineManager::CurrentInstance()) timelines->PlayGameTimeline(type);
 }
 
-void PlayGameBalanceTimeline() { PlayGameTimeline(GameTimelineType::GameBalance); }
-
 void ResetDeathPresentation() {
     if (GameTimelineManager* timelines = GameTimelineManager::CurrentInstance()) timelines->ResetDeathPresentation();
 }

@@ -8,7 +8,6 @@
 #include "game/battle/Needs.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/run/VSBattleManager.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
@@ -20,8 +19,6 @@
 #include "game/ui/battle/hud/panels/UITargetingInstructions.h"
 #include "game/ui/battle/hud/rows/BuffRows.h"
 #include "game/ui/battle/hud/rows/ListBattleModule.h"
-#include "game/ui/hub/options/pages/LeaveFlows.h"
-#include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
 
@@ -91,10 +88,6 @@ void PointAt(SceneObject& target, TargetInstructionType type) {
 
 void StopPointingAt(SceneObject& target) {
     if (KeshBattleParam* view = CurrentBattleViewParam()) view->targetInstruUI->UnRegister(target);
-}
-
-void HideRoomOfBattleView() {
-    if (RoomCreateForm* room = HasBattleView() ? VSBattleManager::currentRoom() : nullptr) room->GetObject().SetActive(false);
 }
 
 }  // namespace tallivar

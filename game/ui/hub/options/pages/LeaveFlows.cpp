@@ -7,13 +7,17 @@
 #include "game/Framework/pools/PoolsManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/ticks/BattleFlags.h"
+#include "game/battle/Needs.h"
+#include "game/battle/run/VSBattleManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
+#include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
 
 Task<> LeaveFlows::ReturnToLevel0() {
-    HideRoomOfBattleView();
+    RoomCreateForm* room = HasBattleView() ? VSBattleManager::currentRoom() : nullptr;
+    if (room) room->GetObject().SetActive(false);
     Visitor::View()->ChangeView(UI_View_Menu::Instance());
     BattleFlags::Now().isStartBattle = false;
     co_await NextFrame();

@@ -15,8 +15,4 @@ struct LeaveFlows {
     static Task<> ExitGame();
 };
 
-// What they ask of the run. Each is defined in the folder that owns it
-void HideRoomOfBattleView();  // only while the battle view is current
-void PlayGameBalanceTimeline();
-
 }  // namespace tallivar

@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/ticks/BattleFlags.h"
+#include "game/battle/timeline/GameTimelines.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
@@ -66,7 +67,7 @@ void LeavePage::GiveUp() {
     Confirm(Parts().giveUpContextKey, [](LeavePage& page) {
         BattleFlags::Now().isStartBattle = false;
         page.window_->Close();
-        PlayGameBalanceTimeline();
+        PlayGameTimeline(GameTimelineType::GameBalance);
     });
 }
 
