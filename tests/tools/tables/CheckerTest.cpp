@@ -100,7 +100,7 @@ const Mistake mistakes[] = {
     {"CopiedLineKeepsItsId", "BattleWave", "10102,", "10101,", "BattleWave.csv:{0}: id: the key 10101 stands in line 4"},
     {"DecimalComma", "auttribute", ",3.2,", ",\"3,2\",", "auttribute.csv:{0}: speedValue: \"3,2\" is read as 32"},
     {"NotUtf8", "text_zh", "短引线", "\xB6\xCC\xD2\xFD\xCF\xDF", "text_zh.csv:{0}: the file must be saved as UTF-8"},
-    {"LevelThatNeedsNothing", "LevelUpNeed", "3,65", "3,0", "LevelUpNeed.csv:{0}: needExp: must be above 0"},
+    {"LevelThatNeedsNothing", "LevelUpNeed", "3,77", "3,0", "LevelUpNeed.csv:{0}: needExp: must be above 0"},
     {"RowOfNoWave", "BattleWave", "10102,101,", "10102,110,", "BattleWave.csv:{0}: wave: no plan"},
     {"UnknownRoom", "BattlePlan", "glass_arcade", "arcade",
      "BattlePlan.csv:{0}: waveMapName2: there is no templates/rooms/arcade_fight.json"},
