@@ -51,7 +51,7 @@ class Stage:
 STAGES = (
     Stage("saltmarket", 1.0, ((25, "SSGS"), (30, "SHGSHG"), (35, "GHSUGHS"), (60, "SLSGSSHGSG")), {"S": 5, "G": 4}),
     Stage("glass_arcade", 1.7, ((30, "QSHGQHSQ"), (35, "HQSFGHQG"), (40, "GQUGHGFQS"), (60, "SCSQSGSQG")), {"S": 3, "G": 3, "Q": 3}),
-    Stage("last_slip", 2.4, ((35, "RSHRGQH"), (40, "RHFGRQS"), (45, "GRUQFHRGRS"), (60, "SEGRSQGRHG")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
+    Stage("last_slip", 2.5, ((35, "RSHRGQH"), (40, "RHFGRQS"), (45, "GRUQFHRGRS"), (60, "SEGRSQGRHG")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 PLAN = 1001
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
@@ -68,7 +68,7 @@ TUTORIAL_WAVES = (
 )
 TUTORIAL_NUMBERS = range(1, len(TUTORIAL_WAVES) + 1)
 
-HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.28, 0.22
+HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.35, 0.22
 CROWD_BESIDE_A_BOSS = 0.7
 QUIET_SECONDS, SECONDS_A_ROW_BESIDE_A_BOSS = 5, 5.4
 NEAREST, FARTHEST, WARNING_SECONDS = 5, 9, 1

@@ -134,13 +134,14 @@ TEST_F(Attributes, ThreeLevelsAtOnceGrowTheHeroByTheNextLateTick) {
     Visitor::EventCenter()->AddListener(CHARACTER_ADD_EXP, &listener, [&] { trace("exp"); });
     ASSERT_EQ(status.HP(), 100);
 
-    status.AddExp(25 + 45 + 65);
+    const auto need = [](int level) { return LevelUpNeedCfg::Instance().GetData(level)->needExp; };
+    status.AddExp(need(1) + need(2) + need(3));
     EXPECT_EQ(trace.Take(), "level level level exp");
     EXPECT_EQ(status.Lv, 4);
     EXPECT_EQ(status.exp, 0);
     Frames(1);
-    EXPECT_EQ(status.FinalValue(Stat::strength), 11);
-    EXPECT_EQ(status.HP(), 85 + 11 * 3);
+    EXPECT_EQ(status.FinalValue(Stat::strength), 12.5f);
+    EXPECT_EQ(status.HP(), 85 + 12.5f * 3);
 }
 
 TEST_F(Attributes, ALevelThatNeedsNothingStopsTheLevelling) {
