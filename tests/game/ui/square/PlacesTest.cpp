@@ -177,6 +177,21 @@ TEST_F(Places, TheFreeTurnComesBackAtLocalMidnight) {
     EXPECT_FALSE(machine.HasDailyFreeDrawAvailable());
 }
 
+TEST_F(Places, TurnsAreCountedAndTheHistoryIsCapped) {
+    constexpr int most = std::numeric_limits<int>::max();
+    for (const auto& [count, cost] : {std::pair(0, 100), {1, 100}, {3, 300}, {most, most}})
+        EXPECT_EQ(GamblingManager::GetPaidGamblingTotalCost(count), cost) << count;
+    for (const auto& [coin, turns] : {std::pair(99, 0), {100, 1}, {250, 2}}) {
+        SetCoin(coin);
+        EXPECT_EQ(GamblingManager::GetMaxPaidGamblingCount(), turns) << coin;
+    }
+
+    const int cap = GlobalDefine::Instance()->GamblingHistoryMaxCount;
+    for (int record = 0; record < cap + 3; ++record) machine.AddHistoryRecord(1, false, record);
+    EXPECT_EQ(std::ssize(machine.GetHistoryDescending()), cap);
+    EXPECT_EQ(machine.GetHistoryDescending().front().time, cap + 2);
+}
+
 // ---- The square
 
 TEST_F(Places, EachPlaceIsPresentedOnceAndThenOpens) {
@@ -242,6 +257,24 @@ TEST_F(Places, GainsFlyForASecondAndThenRollUpSideBySide) {
     SetCoin(400);
     app.Run(0.2);
     EXPECT_EQ(shown(TokenType::Coin), 400) << "a cost shows at once";
+}
+
+TEST_F(Places, RewardsAreWalkedInLinesAndAPassHasNoCard) {
+    StuffList rewards;
+    for (int count = 1; count <= 8; ++count) rewards.push_back(MakeStuffData(StuffType::Token, 1, count));
+    rewards[6] = MakeStuffData(StuffType::BattlePass, 1, 1);
+    UI_Win_GeneralRewardShow::Show(rewards);
+    app.Run(1.5);
+    const std::pair<std::string_view, std::string_view> walk[] = {
+        {"pad right", "RewardSlot_0"}, {"pad right", "RewardSlot_1"}, {"pad left", "RewardSlot_0"},
+        {"pad left", "RewardSlot_0"},  {"pad down", "RewardSlot_7"},  {"pad left", "RewardSlot_7"},
+        {"pad down", "BtnClose"},      {"pad right", "BtnClose"},     {"pad up", "RewardSlot_7"}};
+    for (const auto& [press, focus] : walk) {
+        Slowly({press});
+        EXPECT_EQ(Focus(), focus) << press;
+    }
+    Slowly({"pad B"});
+    EXPECT_FALSE(HasWindow());
 }
 
 // ---- Leaving
