@@ -14,6 +14,7 @@
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/loot/VSShopController.h"
+#include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/state/progress/PlayerManager.h"
@@ -187,6 +188,25 @@ TEST_P(FirstNightOfOneWho, StillLeadsToTheSquare) {
     }));
 }
 INSTANTIATE_TEST_SUITE_P(Contraries, FirstNightOfOneWho, testing::ValuesIn(contraries), [](const auto& test) { return test.param.name; });
+
+TEST_F(FirstNight, ALevelInAWavesLastFrameIsExplainedToo) {
+    PressStart();
+    Newcomer newcomer(Newcomer::Hand::Keys);
+    while (!VSBattleManager::IsStartBattle()) Play(newcomer.NextMove());
+    Session().Wave->onWaveEnd.Add(&Hero(), [] { Hero().status->AddExp(30); });
+    ASSERT_TRUE(Arrives([&] { return newcomer.NextMove(); }));
+    EXPECT_THAT(seen, testing::IsSupersetOf({LevelUp, FirstShop, FirstPurchaseBunEnhance, SecondShop, ThirdShop}));
+}
+
+// A dish that isn't new raises no event of its own.
+TEST_F(FirstNight, AllDishesMayBeKnown) {
+    PressStart();
+    Newcomer newcomer(Newcomer::Hand::Keys);
+    while (!VSBattleManager::IsStartBattle()) Play(newcomer.NextMove());
+    for (int dish = 1301; dish <= 1307; ++dish) Qa(Format("/adde {0} 1", dish));
+    ASSERT_TRUE(Arrives([&] { return newcomer.NextMove(); }));
+    EXPECT_THAT(seen, testing::IsSupersetOf({LevelUp, SecondShop, AllShopCommodityPurchased, ThirdShop}));
+}
 
 class FirstNightLeftAt : public FirstNight, public testing::WithParamInterface<TutorialType> {};
 
