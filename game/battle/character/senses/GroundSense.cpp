@@ -112,23 +112,25 @@ void RayHandle3DToGround::TellAnimator(std::uint32_t value, bool flag) const {
     if (total && total->Animator() && !(total->extra && total->extra->IsAnimFrozen())) total->Animator()->SetBool(value, flag);
 }
 
-std::string_view RayHandle3DToGround::GetFXID(std::string_view mainPairID) const {
-    const FXPairConfigSetting* pairs = FXPairConfigSetting::instance();
-    const auto* pair =
-        pairs ? pairs->GetPairInfo(mainPairID, groundComponent_ ? groundComponent_->fxPairID : defaultFxPairID, true) : nullptr;
-    return pair ? pair->obj : std::string_view();
+// A character that always counts as grounded senses no ground, so it looks only when somebody asks.
+GroundSmoothComponent* RayHandle3DToGround::GroundComponent() const {
+    if (!defaultToGround || !Character()) return groundComponent_.Get();
+    constexpr float reach = 0.5f;
+    const Vec3 above = Character()->Position() + Vec3(0, reach, 0);
+    const std::optional<RayHit> hit = Physics::Cast({above, {0, -1, 0}}, 2 * reach, LayerMask::Named({"Ground"}));
+    return hit ? hit->collider->Get<GroundSmoothComponent>() : nullptr;
 }
 
-static const GroundSmoothComponent* GroundBelow(Vec3 feet) {
-    constexpr float reach = 0.5f;
-    const std::optional<RayHit> hit = Physics::Cast({feet + Vec3(0, reach, 0), {0, -1, 0}}, 2 * reach, LayerMask::Named({"Ground"}));
-    return hit ? hit->collider->Get<GroundSmoothComponent>() : nullptr;
+std::string_view RayHandle3DToGround::GetFXID(std::string_view mainPairID) const {
+    const FXPairConfigSetting* pairs = FXPairConfigSetting::instance();
+    const GroundSmoothComponent* ground = GroundComponent();
+    const auto* pair = pairs ? pairs->GetPairInfo(mainPairID, ground ? ground->fxPairID : defaultFxPairID, true) : nullptr;
+    return pair ? pair->obj : std::string_view();
 }
 
 std::string_view RayHandle3DToGround::GetAudioID(std::string_view audioMaterialID) const {
     if (!Visitor::Audio()) return {};
-    // A character that always counts as grounded senses no ground, so it looks only when it needs to know.
-    const GroundSmoothComponent* ground = defaultToGround && Character() ? GroundBelow(Character()->Position()) : groundComponent_.Get();
+    const GroundSmoothComponent* ground = GroundComponent();
     const std::string_view surface = ground && !ground->audioMaterialID.empty() ? ground->audioMaterialID : defaultAudioMaterialID;
     return Visitor::Audio()->RawGetter().GetAudioIdByMaterials({audioMaterialID, surface});
 }

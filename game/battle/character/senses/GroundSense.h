@@ -49,7 +49,7 @@ public:
     void SetGroundBool(bool isGround, bool isFarGround);
 
     // The surface, and the effect and sound that something makes on it; empty if there is none
-    GroundSmoothComponent* GroundComponent() const { return groundComponent_.Get(); }
+    GroundSmoothComponent* GroundComponent() const;
     std::string_view GetFXID(std::string_view mainPairID) const;
     std::string_view GetAudioID(std::string_view audioMaterialID) const;
     void ClearGroundSmooth();

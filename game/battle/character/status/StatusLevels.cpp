@@ -177,11 +177,16 @@ void CharacterStatus::TransformMainAttribute(size_t index) {
 
 void CharacterStatus::Feed(CharacterStatusType target, FloatModifierAdd& modifier, float value) {
     FloatNumeric& numeric = Numeric(target);
-    if (!numeric.ContainsModifier(modifier)) modifier.addValue = value;
-    if (target == CharacterStatusType::maxHP) return AddMaxHP(modifier, value);
+    const bool isHealth = target == CharacterStatusType::maxHP, isNew = !numeric.ContainsModifier(modifier);
+    // What a character has from the start belongs to its full health, and is no healing.
+    const bool isFullFromTheStart = isHealth && isNew && hp_ >= MaxHP();
+    if (isNew) modifier.addValue = value;
+    if (isHealth && !isFullFromTheStart) return AddMaxHP(modifier, value);
+
     modifier.addValue = value;
     numeric.AddModifier(modifier);
     numeric.Calculation();
+    if (isFullFromTheStart) SetHP(MaxHP());
 }
 
 void CharacterStatus::AnnounceIncrease(size_t index) {

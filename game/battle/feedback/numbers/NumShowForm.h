@@ -37,6 +37,7 @@ private:
 // One number on the screen.
 struct NumShowForm {
     int context = 0;
+    ObjectId healed{};  // the character, if it is a heal
     Vec3 worldPos;
     NumShowFields look;
     float age = 0, lifeTime = 0;

@@ -20,6 +20,11 @@ struct NumberQueues {
     Event<const CharacterTotalController*, Vec3, int> addHP;
 };
 
+int SumOf(int a, int b) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(Clamp<long long>(static_cast<long long>(a) + b, Limits::min(), Limits::max()));
+}
+
 constexpr float drawnGlyphSize = 100;
 constexpr float alphaOverHero = 0.25f;
 
@@ -80,8 +85,7 @@ void NumberShowManager::AddToSum(std::vector<Sum>& sums, const Sum& amount, NumT
     if (sum == sums.end()) return sums.push_back(amount);
 
     if (sum->frame == amount.frame) {
-        using Limits = std::numeric_limits<int>;
-        sum->total = static_cast<int>(Clamp<long long>(static_cast<long long>(sum->total) + amount.total, Limits::min(), Limits::max()));
+        sum->total = SumOf(sum->total, amount.total);
         sum->lastPos = amount.lastPos;
     } else {
         if (sum->total != 0) ShowNum(sum->lastPos, sum->total, typeIfStale);
@@ -104,9 +108,23 @@ void NumberShowManager::Flush(std::vector<Sum>& sums, bool isLimited) {
     for (const Sum& sum : sums) {
         if (sum.frame != Time::Frame() || sum.total == 0) continue;
         if (isLimited) MakeRoom();
+        const bool isHeal = sum.numType == NumType::addHP;
+        if (isHeal && JoinsYoungHeal(sum)) continue;
         ShowNum(sum.lastPos, sum.total, sum.numType);
+        if (isHeal && !shown_.empty()) shown_.back().healed = sum.character;
     }
     sums.clear();
+}
+
+// A level heals, and a moment later so does the dish that came with it: two numbers would lie on each other.
+bool NumberShowManager::JoinsYoungHeal(const Sum& heal) {
+    constexpr float young = 0.2f;
+    const auto form =
+        std::ranges::find_if(shown_, [&](const NumShowForm& shown) { return shown.healed == heal.character && shown.age < young; });
+    if (form == shown_.end()) return false;
+    form->context = SumOf(form->context, heal.total);
+    form->imageController.SetContext(*NumShowSettting::instance(), form->look, form->context, false);
+    return true;
 }
 
 void NumberShowManager::MakeRoom() {

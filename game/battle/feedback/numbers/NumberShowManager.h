@@ -53,6 +53,7 @@ private:
     void EnqueueRecoverImpl(const CharacterTotalController* character, Vec3 position, int amount);
     void AddToSum(std::vector<Sum>& sums, const Sum& amount, NumType typeIfStale);
     void Flush(std::vector<Sum>& sums, bool isLimited);
+    bool JoinsYoungHeal(const Sum& heal);
     void MakeRoom();
     void Show(Vec3 worldPos, int number, const NumShowFields& look, bool needSymbol);
     void Paint(Painter& painter, const RecordPainter::Projection& projection) const;

@@ -6,6 +6,7 @@
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/character/status/CharacterExtraStatus.h"
 #include "game/battle/character/status/StatusBootsManager.h"
+#include "game/battle/feedback/numbers/NumberShowManager.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "tests/game/battle/character/CharacterTest.h"
@@ -112,6 +113,20 @@ TEST_F(Attributes, HealthFollowsItsMaximumAndHealsAreAmended) {
     status.onAddHPAmend.AddListener(0, [](HPRecoverInfo& heal) { heal.recoverRate = 0.5f; });
     status.ReduceMaxHP(sickness);
     EXPECT_EQ(status.HP(), 10 + 40 * 0.5f * 1.5f);
+}
+
+TEST_F(Attributes, OnlyWhatIsGainedAfterTheFirstLateTickIsAHealing) {
+    const Object listener;
+    NumberShowManager::EnqueueAddHP().Add(&listener, [&](const Character*, Vec3, int amount) { trace(Format("+{0}", amount)); });
+    const Character& neva = MakeNeva();
+    EXPECT_EQ(neva.status->HP(), 100);
+    EXPECT_EQ(trace.Take(), "");
+
+    FloatModifierAdd strength(2);
+    Numeric(neva, Stat::strength).AddModifier(strength);
+    Frames(1);
+    EXPECT_EQ(neva.status->HP(), 106);
+    EXPECT_EQ(trace.Take(), "+6");
 }
 
 TEST_F(Attributes, RegenerationComesInStepsOfAtLeastATenthOfASecond) {

@@ -14,6 +14,7 @@
 #include "game/battle/character/looks/AnimatorEventsController.h"
 #include "game/battle/character/looks/CustomAnimator.h"
 #include "game/battle/character/motion/CharacterMotor.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "tests/game/battle/character/CharacterTest.h"
 
 namespace tallivar {
@@ -52,6 +53,27 @@ TEST_F(Root, InitWaitsForTheFirstReviveInsideAWarmUpAndKeepsItsOrder) {
     EXPECT_EQ(trace.Take(), "status dodge events registered health registered revived");
     EXPECT_EQ(sigh.status->HP(), 7.5f);
     EXPECT_EQ(Registry().GetTotalRecycle(EntityTag::Enemy)->size(), 1);
+}
+
+TEST_F(Root, AReviveGivesTheBodyBackStepByStep) {
+    Character& sigh = Make({.components = R"("DodgeManager": {},)"});
+    const int ownLayer = sigh.GetObject().Layer();
+    const auto tell = [&](const char* step) {
+        const bool isStruck = sigh.battleObjectManager->bodyList[0].battleTrigger->Enabled();
+        trace(Format("{0}:{1}{2}{3}{4}", step, sigh.DeadStart() ? " dying" : "", sigh.GetObject().Layer() == ownLayer ? " solid" : "",
+                     sigh.status->isHide ? "" : " seen", isStruck ? " struck" : ""));
+    };
+    sigh.onDeadAction1.Always([&] { tell("death"); });
+    sigh.Eliminate();
+    Frames(5);
+    sigh.DeadHandle();
+    tell("corpse");
+    sigh.status->onHPChange.Add(&sigh, [&] { tell("health"); });
+    Character::OnAddTotal().Add(&sigh, [&] { tell("registered"); });
+    sigh.onReviveAction1.Always([&] { tell("revived"); });
+    sigh.ReviveHandle();
+    EXPECT_EQ(trace.Take(),
+              "death: solid seen struck corpse: dying health: solid registered: solid seen struck revived: solid seen struck");
 }
 
 TEST_F(Root, WhatADeathEndsInDependsOnTagsAndOnRevives) {

@@ -46,6 +46,18 @@ TEST_F(Numbers, AreSummedForEachCharacterAndFrame) {
     EXPECT_THAT(Shown(), ElementsAre("7 at 80"));
 }
 
+TEST_F(Numbers, OfTwoHealsCloseTogetherAreOne) {
+    const auto heal = [this](int amount, double wait) {
+        NumberShowManager::EnqueueAddHP().Raise(&Hero(), Hero().Position(), amount);
+        numbers.OnLate();
+        app.Run(wait);
+    };
+    heal(9, 0.1);
+    heal(20, 0.2);
+    heal(5, 0.05);
+    EXPECT_THAT(Shown(), ElementsAre("29 at 56", "5 at 56"));
+}
+
 TEST_F(Numbers, TheLimitTakesTheOldestAndCritsLast) {
     struct Case {
         int crits, plain, critsLeft, plainLeft;

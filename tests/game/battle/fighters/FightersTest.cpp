@@ -19,6 +19,7 @@
 #include "game/battle/character/looks/CustomAnimator.h"
 #include "game/battle/character/looks/SkeletonAnimatorForTallivar.h"
 #include "game/battle/character/motion/CharacterMotor.h"
+#include "game/battle/character/senses/GroundSense.h"
 #include "game/battle/character/senses/SightSenses.h"
 #include "game/battle/character/status/CharacterExtraStatus.h"
 #include "game/battle/character/status/CharacterStatus.h"
@@ -29,6 +30,8 @@
 #include "game/battle/run/spawning/VSEnemySpawnController.h"
 #include "game/common/Marks.h"
 #include "game/meta/achievements/AchievementEvents.h"
+#include "game/world/rooms/RoomCreateForm.h"
+#include "game/world/rooms/SceneMapInitter.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/Near.h"
@@ -277,6 +280,18 @@ TEST_F(Fighters, ExtrasReachTheRunThatWasEnteredBefore) {
     app.Step();
     EXPECT_EQ(Session().Data->LessReviveTimes(), before + 1);
     EXPECT_FLOAT_EQ(Hero().extraStatus->GetFinalFloat(ExtraAttrType::DodgeDistance), 3.6f * 1.5f);
+}
+
+TEST_F(Fighters, TheFloorOfEachRoomChoosesTheSoundOfSteps) {
+    Begin();
+    for (const char* expected : {"StepStone", "StepTile", "StepStone"}) {
+        EXPECT_EQ(Hero().rayController->GetRayHandle<RayHandle3DToGround>()->GetAudioID("Step"), expected);
+        const int next = VSBattleManager::currentRoom()->sceneId;
+        if (next == 3) break;
+        const Task<> entering = SceneMapInitter::instance()->RestoreRoomForReconnectAsync(next);
+        ASSERT_TRUE(RunUntil([&] { return entering.Done(); }));
+        Hero().GetObject().SetPosition(VSBattleManager::currentRoom()->enterPoint->Position());
+    }
 }
 
 TEST_F(Fighters, EnemiesAreChosenByDistanceAndFacing) {
