@@ -1,5 +1,6 @@
 #include "game/ui/battle/cards/ListModule.h"
 
+#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/places/Layout.h"
@@ -119,11 +120,13 @@ std::vector<ComModuleSlot*> ListModule::FilledSlots() const {
 
 void ListModule::OnEnabled() {
     UIComponent::OnEnabled();
+    ++The<ShownModuleRows>().count;
     Visitor::EventCenter()->AddListener(ON_ENHANCE_CHANGED, this, &ListModule::Rebuild);
 }
 
 void ListModule::OnDisabled() {
     UIComponent::OnDisabled();
+    --The<ShownModuleRows>().count;
     Visitor::EventCenter()->RemoveListener(ON_ENHANCE_CHANGED, this, &ListModule::Rebuild);
 }
 

@@ -42,6 +42,11 @@ private:
 // A slot's sell button has been pressed, whether or not the shop allowed the sale.
 inline constexpr EventKey<ComModuleSlot*> ON_SOLDED_ENHANCE{"ON_SOLDED_ENHANCE"};
 
+// How many rows of modules are on the screen. The battle view hides its own meanwhile.
+struct ShownModuleRows {
+    int count = 0;
+};
+
 // The hero's modules, or active props, and as many empty slots as are left. It follows every change while it is enabled, and shrinks
 // when the slots don't fit its rectangle.
 class ListModule final : public UIComponent {

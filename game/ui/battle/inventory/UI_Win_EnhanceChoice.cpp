@@ -44,7 +44,6 @@ REGISTER_SCREEN(UI_Win_EnhanceChoice);
 void UI_Win_EnhanceChoice::OnShowing(const UIParam& param) {
     choice_ = ParamAs<EnhanceChoiceUIParam>(param);
     if (!choice_) choice_ = std::make_shared<EnhanceChoiceUIParam>();
-    hasToldExecution_ = false;
     WindowParam()->modalControlExit = choice_->choiceType == EnhanceChoiceType::Sell || choice_->enhanceInfos.empty();
     ShowPanel(false);
 
@@ -72,7 +71,7 @@ void UI_Win_EnhanceChoice::HandleUpdate(float) {
 
 void UI_Win_EnhanceChoice::Choose(const Entry& entry, EnhanceChoiceForm& card) {
     if (!IsOpen() || !choice_->enhanceManager) return;
-    if (!std::exchange(hasToldExecution_, true) && choice_->onExecute) choice_->onExecute(choice_->choiceType);
+    if (choice_->onExecute) choice_->onExecute(choice_->choiceType);
 
     if (choice_->choiceType == EnhanceChoiceType::Sell) return Sell(entry);
     if (ReplacesOtherSeries(*entry.offered, entry.owned.get())) return ShowReplacement(entry, card);
@@ -106,6 +105,8 @@ void UI_Win_EnhanceChoice::ShowPanel(bool replacement) const {
 // The offer slides from its place in the list to the panel, and the owned one appears beside it.
 void UI_Win_EnhanceChoice::ShowReplacement(const Entry& entry, EnhanceChoiceForm& card) {
     PlaySound(WindowParam()->otherClickAudioId);
+    // A second look at the same offer isn't told again.
+    card.SetOnChoose([this, entry, &card] { ShowReplacement(entry, card); });
     const Vec3 listPosition = card.GetObject().Position();
     EnhanceChoiceForm &offered = *WindowParam()->newEnhanceChoiceForm, &owned = *WindowParam()->oldEnhanceChoiceForm;
     offered.SetEnhanceInfo(entry.offered, entry.owned.get());

@@ -58,7 +58,6 @@ private:
     void ShowPanel(bool replacement) const;
 
     std::shared_ptr<EnhanceChoiceUIParam> choice_;
-    bool hasToldExecution_ = false;
     Tween motion_;
     CardInfoHold cardInfo_;
 };

@@ -43,12 +43,13 @@ void PlaceInRow(Rect& card, int index, int count, float spacing) {
     card.GetObject().SetLocalAngles({});
 }
 
-// The first card is the leftmost, and lies in front.
+// So wide that up to four cards can be read. The first one is the leftmost, and lies in front.
 void PlaceInFan(Rect& card, int index, int count) {
-    constexpr float spacing = 180, curveHeight = 80, angleStep = 20, maxAngle = 100;
+    constexpr float widest = 345, curveHeight = 30, angleStep = 4, maxAngle = 30;
     const auto gaps = static_cast<float>(count - 1);
     const float t = count > 1 ? static_cast<float>(index) / gaps - 0.5f : 0;
-    card.SetAnchoredPosition({t * spacing * gaps, -curveHeight * 4 * t * t});
+    const float width = std::min(widest * gaps, card.ParentRect()->Width() - card.Width());
+    card.SetAnchoredPosition({t * width, -curveHeight * 4 * t * t});
     card.GetObject().SetLocalAngles({0, 0, -std::min(gaps * angleStep, maxAngle) * t});
     card.GetObject().SetSiblingIndex(0);
 }

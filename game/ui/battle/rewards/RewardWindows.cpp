@@ -143,16 +143,17 @@ std::vector<RewardWindow::Enhancement> UI_Win_BossRewardChoice::GatherOffers(Rew
     return offers;
 }
 
-// A reward that the run holds as pending is selected, and gives way to the one that is taken.
+// A reward that the run holds as pending is selected, and gives way to the one that is taken. After a swap it stays, and is pending no
+// more: else the next boss's choice would remove it.
 void UI_Win_BossRewardChoice::OnCardsDealt() {
-    const Enhancement& pending = VSBattleManager::CurrentSession()->Data->bossRewardTemplate;
-    if (!pending) return;
-    const auto same = std::ranges::find(Offers(), pending->enhanceTemplateID, &BaseEnhanceTemplate::enhanceTemplateID);
+    pending_ = std::exchange(VSBattleManager::CurrentSession()->Data->bossRewardTemplate, nullptr);
+    if (!pending_) return;
+    const auto same = std::ranges::find(Offers(), pending_->enhanceTemplateID, &BaseEnhanceTemplate::enhanceTemplateID);
     if (same != Offers().end()) Select(static_cast<int>(same - Offers().begin()));
 }
 
 void UI_Win_BossRewardChoice::Grant(const Enhancement& offer) {
-    const Enhancement pending = std::move(VSBattleManager::CurrentSession()->Data->bossRewardTemplate);
+    const Enhancement pending = std::exchange(pending_, nullptr);
     if (std::ranges::count(HeroEnhancements()->EnhanceList(), pending) > 0) {
         RandomPoolManager::Instance()->ReturnConsume(pending->fromRandomStuffDataID);
         HeroEnhancements()->RemoveEnhance(pending.get());

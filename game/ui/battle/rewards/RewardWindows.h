@@ -25,6 +25,8 @@ private:
     std::vector<Enhancement> GatherOffers(RewardUIParam* param) override;
     void OnCardsDealt() override;
     void Grant(const Enhancement& offer) override;
+
+    Enhancement pending_;
 };
 
 // Everything that a rule gives outright.

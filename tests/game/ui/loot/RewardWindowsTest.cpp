@@ -262,6 +262,20 @@ TEST_F(Rewards, APendingBossRewardGivesWayAndGoesBackToThePool) {
     EXPECT_TRUE(BooksBalance());
 }
 
+TEST_F(Rewards, APendingBossRewardThatStayedThroughASwapIsKept) {
+    Own({2001, 2002});
+    Session().Data->bossRewardTemplate = HeroEnhancements()->GetEnhance(2001)->shared_from_this();
+    Queue().Show(BossRewardOf(1001, 1));
+    Settle();
+    Play("click Reward1\nclick BtnGet\nrun 0.5s\nclick Slot2\nrun 0.5s\nclick BtnReplace\nrun 0.5s");
+    EXPECT_EQ(std::tuple(Owned(2001), Owned(2002), Owned(2003)), std::tuple(1, 0, 1));
+
+    Queue().Show(BossRewardOf(1002, 3));
+    Settle();
+    Play("pad A 0.6s\nrun 0.3s");
+    EXPECT_EQ(Owned(2001), 1);
+}
+
 TEST_F(Rewards, TheGiftsOfBossesOpenTheirChoice) {
     for (const auto& [gift, cards] : {std::pair(1401, 3), std::pair(1402, 2)}) {
         Session().Reward->CreateRewardObjectAt(RewardInfoType::EnhanceModule, gift, 1, Hero().Position());

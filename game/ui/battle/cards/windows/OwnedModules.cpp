@@ -112,6 +112,7 @@ void OwnedModules::Show() {
     const ShopNavigationState state = State();
     comSelectedModuleMask->SetActive(isOverlayOpen_);
     txtInfoTip->GetObject().SetActive(state == ShopNavigationState::ModuleInspect);
+    txtModuleCount->GetObject().SetActive(state != ShopNavigationState::ModuleInspect);  // the sell button stands there
     txtReplaceTip->GetObject().SetActive(isOverlayOpen_ && candidate_);
     if (state == ShopNavigationState::ReplaceConfirm)
         comSelectedModuleMask->RefreshComparer(chosen_, candidate_);

@@ -3,8 +3,10 @@
 #include <memory>
 #include <utility>
 
+#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "engine/ui/drawing/Group.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/affixes/AffixesEffectTrigger.h"
@@ -19,6 +21,7 @@
 #include "game/common/Lists.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/ui/battle/cards/ComEnhanceSlot.h"
+#include "game/ui/battle/cards/ListModule.h"
 #include "game/ui/battle/controls/CooldownFace.h"
 
 namespace tallivar {
@@ -77,6 +80,11 @@ void ListBattleModule::Refresh() {
     for (int i = 0; i < std::ssize(slots_.Taken()); ++i) {
         slots_.Taken()[i]->Refresh(hero ? GetValueFromArray(hero->enhanceManager->ModuleList(), i) : nullptr);
     }
+}
+
+void ListBattleModule::OnLate() {
+    Refresh();
+    Need<Group>().SetAlpha(The<ShownModuleRows>().count > 0 ? 0 : 1);
 }
 
 ComBattleModule* ListBattleModule::SlotOf(const BaseEnhanceTemplate* enhance) const {

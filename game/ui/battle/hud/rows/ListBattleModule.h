@@ -42,7 +42,7 @@ private:
     float ownRemaining_ = 0, ownLength_ = 0;
 };
 
-// The hero's modules, and as many empty slots as are left. It follows them by itself.
+// The hero's modules, and as many empty slots as are left. It follows them by itself, and is hidden while a window shows them too.
 class ListBattleModule final : public Component {
 public:
     static void Describe(Fields<ListBattleModule>& f);
@@ -54,7 +54,7 @@ public:
     ComBattleModule* SlotOf(const BaseEnhanceTemplate* enhance) const;
 
     void OnEnabled() override { Refresh(); }
-    void OnLate() override { Refresh(); }
+    void OnLate() override;
 
 private:
     WidgetPool<ComBattleModule> slots_;
