@@ -9,6 +9,7 @@
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
+#include "game/ui/components/words/LocalizationManager.h"
 #include "tests/game/battle/buffs/BuffArena.h"
 
 namespace tallivar {
@@ -174,7 +175,19 @@ TEST_F(BuffEffects, GlobalVariablesAreReadAndChanged) {
     Enhances().JoinEnhance(WithEffects(101, R"({ "is": "EnhanceTemplateEffect_AddBuffWithLayer",
         "buffAddData": [{ "buffID": 9000, "useGlobalParameter": true, "globalParameterName": "tide" }] })"));
     EXPECT_EQ(Value(Stat::attackValue), 26) << "four layers of 4";
+
+    Enhances().JoinEnhance(WithEffects(
+        201, R"({ "is": "EnhanceTemplateEffect_AddExp", "addExp": 2, "useGlobalParameter": true, "globalParameterName": "tide" })"));
+    EXPECT_EQ(hero->status->exp, 6);
     EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST_F(BuffEffects, ABuffOfSeveralHasALineForEach) {
+    LocalizationManager::Instance()->Init(LanguageId::English);
+    CustomBuffEntity drinks;
+    drinks.buffID = 401;
+    drinks.subBuffEntity = {402, 77777};
+    EXPECT_EQ(drinks.Description(), "+25 maximum health.\n+12 % attack.\n缺少配置\n");
 }
 
 TEST_F(BuffEffects, SwitchesHoldWhileTheBuffLasts) {

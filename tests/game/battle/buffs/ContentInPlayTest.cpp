@@ -1,3 +1,4 @@
+#include "engine/render/Visual.h"
 #include "game/battle/buffs/enhancements/EnemyEnhanceManager.h"
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/status/CharacterExtraStatus.h"
@@ -135,6 +136,19 @@ TEST_F(ContentInPlay, TwoLevelsOfShortFuseMakeAPlainHitTakeThirteen) {
     Hero().status->GetStatusByType(Stat::critRate)->AddModifier(neverCritical);
     ASSERT_TRUE(RunUntil([&] { return sigh.status->HP() < sigh.status->MaxHP(); }));
     EXPECT_EQ(sigh.status->MaxHP() - sigh.status->HP(), 13);
+}
+
+TEST_F(ContentInPlay, TheOutlineCoversNothingThatTheHeroWearsInFront) {
+    for (const int id : {4, 10, 203, 205}) {
+        Hero().buffManager->AddBuff(id, &Hero());
+        app.Step();
+        std::vector<Visual*> worn = Hero().GetObject().AllInChildren<Visual>();
+        std::erase_if(worn, [](const Visual* visual) { return visual->layer != DrawLayer::Stage; });
+        const std::string& top = (*std::ranges::max_element(worn, {}, &Visual::Order))->ObjectName();
+        EXPECT_THAT(top, testing::Not(testing::HasSubstr("_Outline"))) << "buff " << id;
+        Hero().buffManager->ClearBuff();
+        app.Run(0.1f);
+    }
 }
 
 TEST_F(ContentInPlay, EffectsReachTheRun) {
