@@ -1,8 +1,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/SelfChecking.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Wait.h"
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/assets/Loan.h"
@@ -32,7 +34,7 @@ Routine EndEffectAfter(Loan<FXBase> effect, float seconds) {
 }
 
 // Plays some of a character's own effects when its death starts.
-class FXDeadAction final : public BaseDeadAction {
+class FXDeadAction final : public BaseDeadAction, public SelfChecking {
 public:
     static void Describe(Fields<FXDeadAction>& f) { f("fxList", &FXDeadAction::fxList); }
 
@@ -46,6 +48,13 @@ public:
             // The timer must outlast the character, which is back in its pool by then.
             CoroutineRunner* runner = CoroutineRunner::instance();
             if (effect && runner) runner->RunCoroutine(EndEffectAfter(effect, info.destroyTime));
+        }
+    }
+
+    void Check(std::vector<std::string>& faults) const override {
+        const auto* effects = GetObject().InChildren<CharacterFXManager>(Inactive::Too);
+        for (const DeadFXInfo& info : fxList) {
+            if (!effects || !effects->FindFXGo(info.fxKey)) faults.push_back(Format("no effect \"{0}\" on this character", info.fxKey));
         }
     }
 };

@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/The.h"
 #include "engine/physics/Collider.h"
+#include "game/battle/actions/ActionManager.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/ai/TargetUtility.h"
 #include "game/battle/character/FindTotalManager.h"
@@ -14,7 +15,10 @@
 #include "game/battle/character/looks/AnimatorEventsController.h"
 #include "game/battle/character/looks/CustomAnimator.h"
 #include "game/battle/character/motion/CharacterMotor.h"
+#include "game/battle/character/senses/RayController.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/skills/SkillAbility.h"
+#include "game/battle/skills/SkillManager.h"
 #include "tests/game/battle/character/CharacterTest.h"
 
 namespace tallivar {
@@ -32,25 +36,43 @@ protected:
     static FindTotalManager& Registry() { return *FindTotalManager::Instance(); }
 };
 
+// Each tells when its part is initialised.
+struct TracedSense : RayDetection3D {
+    void Init() override { The<Trace>()("senses"); }
+    bool CheckToRay(GravityMotor*) override { return false; }
+    void RayToGetHit() override {}
+    Sensor* GetSensor() override { return nullptr; }
+};
+struct TracedSkill : SkillAbility {
+    SkillType Type() const override { return SkillType::Passive; }
+    void Init(CharacterTotalController&) override { The<Trace>()("skills"); }
+};
+struct TracedAction : ActionBase {
+    void Init() override { The<Trace>()("actions"); }
+};
+struct TracedReaction : AnimationEvent {
+    void Init(AnimatorEventsController&) override { The<Trace>()("events"); }
+    void AnimationEnter(AnimatorEventsController&) override {}
+};
+
 TEST_F(Root, InitWaitsForTheFirstReviveInsideAWarmUpAndKeepsItsOrder) {
-    struct Reaction : AnimationEvent {
-        void Init(AnimatorEventsController& controller) override { (*trace)("events"); }
-        void AnimationEnter(AnimatorEventsController&) override {}
-        Trace* trace;
-    };
     auto scope = Character::EnterWarmupInitSuppressScope();
-    Character& sigh = Make({.components = R"("DodgeManager": {},)"});
+    Character& sigh = Make({.components = R"("DodgeManager": {}, "SkillManager": {}, "ActionManager": {}, "RayController": {},)"});
     scope.Dispose();
     EXPECT_EQ(Registry().GetTotalReference(sigh), nullptr);
 
-    sigh.animEventController->GetObject().Add<Reaction>().trace = &trace;
-    sigh.status->EnhanceSlotValue.onValueChanged.Add(&sigh, [&] { trace("status"); });
-    sigh.dodgeManager->ValueManager.OnChargeChanged.Add(&sigh, [&] { trace("dodge"); });
-    sigh.status->onHPChange.Add(&sigh, [&] { trace("health"); });
-    Character::OnAddTotal().Add(&sigh, [&] { trace("registered"); });
-    sigh.onReviveAction1.Always([&] { trace("revived"); });
+    sigh.rayController->detectionList.emplace_back(sigh.GetObject().Add<TracedSense>());
+    sigh.GetObject().Add<TracedSkill>();
+    sigh.GetObject().Add<TracedAction>();
+    sigh.animEventController->GetObject().Add<TracedReaction>();
+    Trace& told = The<Trace>();
+    sigh.status->EnhanceSlotValue.onValueChanged.Add(&sigh, [&] { told("status"); });
+    sigh.dodgeManager->ValueManager.OnChargeChanged.Add(&sigh, [&] { told("dodge"); });
+    sigh.status->onHPChange.Add(&sigh, [&] { told("health"); });
+    Character::OnAddTotal().Add(&sigh, [&] { told("registered"); });
+    sigh.onReviveAction1.Always([&] { told("revived"); });
     sigh.ReviveHandle(0.5f);
-    EXPECT_EQ(trace.Take(), "status dodge events registered health registered revived");
+    EXPECT_EQ(told.Take(), "status senses skills actions dodge events registered health registered revived");
     EXPECT_EQ(sigh.status->HP(), 7.5f);
     EXPECT_EQ(Registry().GetTotalRecycle(EntityTag::Enemy)->size(), 1);
 }
@@ -127,6 +149,12 @@ TEST_F(Root, TheContentCheckNamesWhatIsMissing) {
     using testing::HasSubstr;
     EXPECT_THAT(faults, testing::ElementsAre(HasSubstr("CustomAnimator"), HasSubstr("row 7"), HasSubstr("ChangeLayer"),
                                              HasSubstr("BattleObjectManager")));
+
+    const DetachedTree mute = ReadTree(Json::Parse(R"({ "FXDeadAction": { "fxList": [{ "fxKey": "Dies" }, { "fxKey": "Dead" }] },
+                                                        "CharacterFXManager": { "fxCmdList": [{ "key": "Dies", "fxGo": "." }] } })"));
+    faults.clear();
+    mute->InChildren<SelfChecking>(Inactive::Too)->Check(faults);
+    EXPECT_THAT(faults, testing::ElementsAre(HasSubstr("Dead")));
 }
 
 TEST_F(Root, RadiusQueriesFindWhatASearchOfEverythingFinds) {
