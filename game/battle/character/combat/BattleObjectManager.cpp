@@ -79,7 +79,9 @@ void BattleObjectManager::AtkListInit() {
         BattleObjectTrigger* trigger = attack.battleTrigger.Get();
         if (!trigger) continue;
         if (!attack.damage) attack.damage = trigger->GetObject().InChildren<DamageBattleComponent>(Inactive::Too);
+        const EntityTagList authored = trigger->validList;
         trigger->Arm(*total);
+        trigger->validList.Add(authored);
         SwitchVolume(trigger, false);
         if (const Collider* collider = trigger->GetCollier()) {
             const Shape& shape = collider->GetShape();

@@ -12,6 +12,7 @@
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/ProjectileTag.h"
+#include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "tests/game/battle/character/CharacterTest.h"
 
 namespace tallivar {
@@ -86,6 +87,18 @@ TEST_F(Combat, SwitchesCountTheirRequestsAndForgiveAReleaseTooMany) {
         }
         EXPECT_EQ(trace.Take(), "on on on off off on off");
     }
+}
+
+TEST_F(Combat, AnAttackVolumeAlsoHitsWhomItsTemplateNames) {
+    Character& sigh = Make();
+    SceneObject& claw = SceneObject::Make("Claw", &sigh.GetObject());
+    claw.Add<Collider>();
+    auto& trigger = claw.Add<BattleObjectTrigger>();
+    trigger.validList = {EntityTag::Item};
+    sigh.battleObjectManager->attacklist.emplace_back().battleTrigger = trigger;
+    for (int twice = 0; twice < 2; ++twice) sigh.battleObjectManager->Init();
+    EXPECT_THAT(trigger.validList, testing::UnorderedElementsAre(EntityTag::Item, EntityTag::Player, EntityTag::Enemy));
+    EXPECT_FALSE(trigger.Enabled());
 }
 
 TEST_F(Combat, EachTimedInvincibilityClosesItself) {
