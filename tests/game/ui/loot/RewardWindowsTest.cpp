@@ -9,6 +9,7 @@
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/presentation/clips/AnimationController.h"
+#include "game/state/progress/FodderManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "tests/screens/run/LootTest.h"
@@ -232,6 +233,27 @@ TEST_F(Rewards, RequestsWaitUntilTheyCanBeShownAndDroppedOnesGiveTheirCopiesBack
     Queue().HardReset([](KeshWindow& window) { window.CloseSelf(); });
     EXPECT_FALSE(Queue().IsBusy());
     EXPECT_TRUE(BooksBalance());
+}
+
+TEST_F(Rewards, DishesOfALevelThatTheHeroDiesOnComeAfterTheRevive) {
+    const int ticket = 15;
+    for (const bool isOpenBefore : {true, false}) {
+        FodderManager::Instance()->Add(ticket, 1);
+        Queue().SetCanShow(isOpenBefore);
+        GainLevels(2);
+        Qa("/suicide");
+        Play("expect \"Get up?\" 5s\nrun 0.5s\npress E");
+        for (int left = 2; left > 0; --left) {
+            ASSERT_TRUE(RunUntil([] { return TopWindow() == "UI_Win_LevelUPReward"; })) << isOpenBefore << left;
+            EXPECT_EQ(Queue().PendingCount(), left);
+            Play("run 0.5s\npad A 0.6s\nrun 0.5s");
+        }
+        EXPECT_EQ(std::tuple(TopWindow(), VSBattleManager::IsRunning(), Hero().IsDead()), std::tuple("", true, false));
+        EXPECT_TRUE(BooksBalance());
+        Begin();
+        Pool().ApplyEligibility(std::nullopt);
+        Stock({});
+    }
 }
 
 TEST_F(Rewards, FlotsamOpensItsChoiceInTheNextRoom) {
