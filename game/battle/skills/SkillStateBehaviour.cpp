@@ -5,6 +5,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/feedback/CharacterCameraManager.h"
 #include "game/battle/skills/SkillAbility.h"
+#include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Log.h"
 
@@ -169,9 +170,11 @@ void SkillStateBehaviour::Interrupt() {
         // "The skill {1} of {0} was interrupted; clearing its data"
         logger->Log(Format("当前{0}的技能{1}被打断，清理技能数据", Total().ObjectName(), ability_->skillID));
     }
-    ability_->skillTrigger1 = nullptr;
-    if (ability_->phase_ == SkillAbility::Phase::Prepared) ability_->phase_ = SkillAbility::Phase::Exited;
+    const Ref<SkillAbility> ability = ability_;
+    ability->skillTrigger1 = nullptr;
+    if (ability->phase_ == SkillAbility::Phase::Prepared) ability->phase_ = SkillAbility::Phase::Exited;
     ExitRelease();
+    if (auto* special = dynamic_cast<IEXSkillAbility*>(ability.Get())) special->OnEXSkillExit();
 }
 
 void SkillStateBehaviour::OnSkillInterrupts(CharacterTotalController& total) {

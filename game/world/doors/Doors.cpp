@@ -32,13 +32,12 @@ bool DoorWalk::Add(CharacterTotalController& total, float seconds) {
 void DoorWalk::Step(const SceneObject& heading, bool isTimed) {
     std::erase_if(forms_, [&](MoveForm& form) {
         if (!form.total) return true;
-
-        // A disabled manager refuses every push, so it is enabled for this one, and for good at the end.
-        form.total->actionManager->enable = true;
-        if (isTimed && form.time <= 0) return true;
+        if (isTimed && form.time <= 0) {
+            form.total->actionManager->enable = true;
+            return true;
+        }
         const Vec2 push(heading.Right().x, heading.Right().z);
         if (glm::length(push) > 0.0001f) form.move->PushAction(glm::normalize(push), Time::step);
-        form.total->actionManager->enable = false;
         form.time -= Time::step;
         return false;
     });

@@ -1,4 +1,7 @@
 // Walking and dodging are instant and always the same, for each hero and at any frame rate.
+#include "engine/assets/Template.h"
+#include "engine/core/fields/Json.h"
+#include "engine/core/scene/Scenes.h"
 #include "game/battle/actions/motion/MoveAction.h"
 #include "game/battle/skills/DodgeSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
@@ -123,7 +126,10 @@ TEST_F(Dodging, PassesThroughAPackAndRunsOnWithoutAHitch) {
 
 TEST_F(Dodging, GoesBackwardsFromStandingIfItsSkillSaysSo) {
     BeginWith();
-    dynamic_cast<DodgeSkillAbility&>(*Hero().skillManager->FindSkillAbilty("Dodge")).standReverse = true;
+    SkillManager& skills = *Hero().skillManager;
+    skills.RemoveSkill(*skills.FindSkillAbilty("Dodge"));
+    skills.AddSkill(
+        *Scenes::Adopt(ReadTree(Json::Parse(R"({ "StandReverseDodgeSkillAbility": { "standReverse": true } })"))).Get<SkillAbility>());
     Tap(dodgeButton);
     Pass(0.4f);
     EXPECT_NEAR(Hero().Position().x - middle.x, -3.6, 0.1);

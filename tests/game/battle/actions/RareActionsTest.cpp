@@ -1,6 +1,8 @@
 // The actions, behaviours and abilities that little or no content uses.
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/assets/Template.h"
+#include "engine/render/camera/ShakeSource.h"
+#include "engine/render/camera/VirtualCamera.h"
 #include "game/battle/actions/buttons/ActivePropAction.h"
 #include "game/battle/actions/buttons/ParameterAction.h"
 #include "game/battle/actions/buttons/TalkAction.h"
@@ -15,6 +17,8 @@
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
 #include "game/battle/character/FindTotalManager.h"
+#include "game/battle/character/looks/PointManager.h"
+#include "game/battle/feedback/CharacterCameraManager.h"
 #include "game/battle/skills/GroundDashKeepSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/SummonSkillData.h"
@@ -22,6 +26,7 @@
 #include "game/presentation/clips/EventStateBehaviour.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/ui/components/overlays/PlainOverlays.h"
+#include "game/world/interaction/TalkPoint.h"
 #include "tests/game/battle/actions/ActionTest.h"
 #include "tests/support/Trace.h"
 
@@ -181,6 +186,17 @@ TEST_F(RareActions, AStateShowsItsMaskAndGivesItsBuff) {
     EXPECT_EQ(steps.Take(), "enter exit");
 }
 
+TEST_F(RareActions, AStateTakesOneOfItsCamerasAndShakesIt) {
+    VirtualCamera& close = SceneObject::Make("Close", &Hero().GetObject()).Add<VirtualCamera>();
+    Hero().cameraManager->allCamera.push_back({"Close", close});
+    Machine().Play("Show");
+    EXPECT_TRUE(RunUntil([] { return ShakeSource::Displacement() != Vec2(); }, 0.2f));
+    EXPECT_GT(close.priority, 0);
+    Pass(1.1f);
+    EXPECT_LT(close.priority, 0);
+    EXPECT_EQ(ShakeSource::Displacement(), Vec2());
+}
+
 TEST_F(RareActions, AGroundDashIsOverOnceItIsReleasedOnTheGround) {
     auto& dash = SceneObject::Make("Dash").Add<GroundDashKeepSkillAbility>();
     dash.skillID = "Dash";
@@ -273,22 +289,16 @@ TEST_F(RareActions, AHeldSpecialChargesItsSlotUntilTheCast) {
     EXPECT_TRUE(slot.update);
 }
 
-class FakeTalkPoint final : public Component, public ITalkPoint {
-public:
-    bool isTalking = false;
-
-    void Init(TalkAction&) override {}
-    bool IsTalking() const override { return isTalking; }
-    void StartDialogue() override { isTalking = true; }
-};
-
-TEST_F(RareActions, TheTalkButtonBelongsToADialogueThatIsRunning) {
-    Hero().actionManager->GetObject().Add<FakeTalkPoint>();
-    TalkAction& talk = AddAction<TalkAction>(Hero());
-    EXPECT_FALSE(talk.CanInteract());
-    talk.Test();
-    EXPECT_TRUE(talk.CanInteract());
-    EXPECT_FALSE(talk.Down(0));
+TEST_F(RareActions, TheHerosInteractButtonBelongsToADialogueThatIsRunning) {
+    TalkAction& interact = Action<TalkAction>();
+    auto& point = dynamic_cast<TalkPoint&>(*interact.TalkPoint());
+    EXPECT_EQ(point.UIPoint(), Hero().pointManager->GetPoint("Talk").Position());
+    EXPECT_FALSE(interact.CanInteract());
+    point.EnterTalk();
+    EXPECT_TRUE(interact.CanInteract());
+    EXPECT_FALSE(interact.Down(0));
+    point.ExitTalk();
+    EXPECT_FALSE(interact.CanInteract());
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/skills/PassiveSkillAbility.h"
+#include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "tests/game/battle/actions/ActionTest.h"
@@ -39,7 +40,7 @@ constexpr const char* skillMachine = R"({ "include": "hero",
     "Simple": { "does": { "SkillSimpleReleaseBehaviour": { "skillID": "Nameless", "normalizedTime": 0.5 } } } } })";
 
 // Notes its steps; of several updates in a row only the first. A test may answer a step.
-class RecordingAbility final : public ReleaseSkillAbility, public ISimpleReleasable {
+class RecordingAbility final : public ReleaseSkillAbility, public ISimpleReleasable, public IEXSkillAbility {
 public:
     Trace trace;
     std::string answered;
@@ -55,6 +56,7 @@ public:
         SkillAbility::AnimExit(args);
     }
     void SimpleRelease() override { ReleaseAtOnce(); }
+    void OnEXSkillExit() override { trace("over"); }
 
 private:
     void Note(const std::string& step, const SkillArgs& args) {
@@ -112,10 +114,10 @@ TEST_F(Skills, GoThroughTheirStepsInPairs) {
                  {"3 from the exit", "Plain", "prepare enter update exit end", 0, {}, "exit", leave},
                  {"2 from the enter", "Three", "prepare enter update exit end", 0, {}, "enter", next},
                  {"2 before the range, and the third state releases", "Three", "prepare enter update exit end", 0, {}, "prepare", next},
-                 {"interrupted before", "Plain", "prepare end!", 0.1f, interrupt},
-                 {"interrupted in", "Plain", "prepare enter update exit! end!", 0.4f, interrupt},
-                 {"interrupted after", "Plain", "prepare enter update exit end!", 0.8f, interrupt},
-                 {"interrupted in the second state", "Three", "prepare enter update exit! end!", 1.5f, interrupt},
+                 {"interrupted before", "Plain", "prepare over end!", 0.1f, interrupt},
+                 {"interrupted in", "Plain", "prepare enter update exit! over end!", 0.4f, interrupt},
+                 {"interrupted after", "Plain", "prepare enter update exit over end!", 0.8f, interrupt},
+                 {"interrupted in the second state", "Three", "prepare enter update exit! over end!", 1.5f, interrupt},
                  {"stunned in", "Plain", "prepare enter update exit! end!", 0.4f, stun}};
 
     for (const auto& tried : cases) {
@@ -149,8 +151,9 @@ TEST_F(Skills, AreReleasedAgainWhileTheOldStateFades) {
 }
 
 TEST_F(Skills, EndWithTheirOwnersDeathAndGiveTheCorpseNothingBack) {
-    for (const auto& [at, expected] :
-         {std::pair(0.1f, "prepare end!"), {0.4f, "prepare enter update exit! end!"}, {0.8f, "prepare enter update exit end!"}}) {
+    for (const auto& [at, expected] : {std::pair(0.1f, "prepare over end!"),
+                                       {0.4f, "prepare enter update exit! over end!"},
+                                       {0.8f, "prepare enter update exit over end!"}}) {
         Character& sigh = Puppet("sigh", 4, 0);
         sigh.skillManager = SceneObject::Make("Skills", &sigh.GetObject()).GetOrAdd<SkillManager>();
         sigh.skillManager->Init(sigh);

@@ -107,6 +107,8 @@ private:
         {"templates/projectiles/ball.json", R"({
             "ProjectileBase": {}, "Collider": { "shape": "Sphere", "radius": 0.2, "centre": [0, 0.8, 0], "volume": true },
             "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
+        {"templates/projectiles/windmill.json",
+         R"({ "ProjectileBase": {}, "AnimationController": {}, "children": [ { "name": "Sails", "Figure": { "timeScale": 2 } } ] })"},
         {"templates/projectiles/chain.json", R"({ "ChainProjectile": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},
         {"templates/projectiles/cloud.json",
          R"({ "IntervalDamageRandomTargetProjectile": {}, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })"},

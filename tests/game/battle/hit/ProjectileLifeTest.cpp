@@ -1,7 +1,10 @@
+#include "engine/animation/figures/Figure.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/physics/Collider.h"
 #include "game/assets/Loan.h"
+#include "game/battle/hit/projectiles/IBattleResetCleanup.h"
 #include "game/battle/hit/projectiles/moves/Move_Chase.h"
+#include "game/presentation/clips/AnimationController.h"
 #include "tests/game/battle/hit/HitArena.h"
 #include "tests/support/Near.h"
 #include "tests/support/Trace.h"
@@ -78,9 +81,26 @@ TEST_F(ProjectileLifeTest, ACopyFliesOnFromItsNewPlace) {
     EXPECT_THAT(copy.GetObject().Position(), LiesAt(Vec3(5, 0.8f, 3)));
 }
 
-TEST_F(ProjectileLifeTest, ClearActsOnceAndAResetTellsNobody) {
+TEST_F(ProjectileLifeTest, AnimationsRunAtTheirOwnSpeedAgain) {
+    ProjectileBase& mill = Create("windmill", hero);
+    mill.Get<AnimationController>()->SetCurrentSpeed(3);
+    mill.GetObject().InChildren<Figure>()->timeScale = 5;
+    mill.Clear();
+    ASSERT_EQ(&Create("windmill", hero), &mill);
+    EXPECT_EQ(mill.Get<AnimationController>()->GetStateSpeed(), 1);
+    EXPECT_EQ(mill.GetObject().InChildren<Figure>()->timeScale, 2);
+}
+
+class RecordingCleanup final : public Component, public IBattleResetCleanup {
+public:
+    std::function<void()> onDispose;
+    void DisposeForBattleReset() override { onDispose(); }
+};
+
+TEST_F(ProjectileLifeTest, ClearActsOnceAndAResetTellsOnlyItsCleanups) {
     for (const bool isReset : {false, true}) {
         ProjectileBase& shot = Shoot("bolt", hero);
+        shot.GetObject().GetOrAdd<RecordingCleanup>().onDispose = [&] { trace(shot.ownerTotal ? "dispose" : "too late"); };
         shot.onClear.Add(&hero, [&] {
             trace("clear");
             shot.Clear();
@@ -91,7 +111,7 @@ TEST_F(ProjectileLifeTest, ClearActsOnceAndAResetTellsNobody) {
         shot.Init(hero);
         EXPECT_FALSE(shot.IsInit()) << "it waits in its pool";
     }
-    EXPECT_EQ(trace.Take(), "clear despawn despawn");
+    EXPECT_EQ(trace.Take(), "clear despawn dispose despawn");
 }
 
 TEST_F(ProjectileLifeTest, AListenerMayClearOrRelaunchItInTheMiddleOfAHit) {
