@@ -6,7 +6,6 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/ui/drawing/Painter.h"
-#include "game/Framework/ticks/BattleFlags.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/damage/NumType.h"
@@ -74,8 +73,7 @@ void NumberShowManager::EnqueueDamageImpl(const CharacterTotalController* charac
 }
 
 void NumberShowManager::EnqueueRecoverImpl(const CharacterTotalController* character, Vec3 position, int amount) {
-    // On the square the heroes grow to their full health as they are set up. Nobody is healed there.
-    if (amount <= 0 || !BattleFlags::Now().isStartBattle) return;
+    if (amount <= 0) return;
     if (!mergeRecoverInSameFrame || !character || character->IsGone()) return ShowNum(position, amount, NumType::addHP);
     AddToSum(recoverBuffer_, {character->Id(), amount, position, Time::Frame(), NumType::addHP}, NumType::addHP);
 }
