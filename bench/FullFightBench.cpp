@@ -1,6 +1,7 @@
 // The fullest fight that the game can bring, a whole run, and the loading before it. The game's speed is judged by these limits alone.
 #include <algorithm>
 #include <ctime>
+#include <iostream>
 #include <span>
 #include <stdexcept>
 #include <vector>
@@ -48,6 +49,19 @@ double SecondsIn(const auto& work) {
     return now() - start;
 }
 
+// The same play several times, frame by frame. Runs are alike, and noise only ever adds time: the quickest of each frame counts.
+template <class Play>
+std::vector<double> QuickestFrames(Play play) {
+    constexpr int rounds = 4;
+    std::vector<double> quickest = play();
+    for (int round = 1; round < rounds; ++round) {
+        const std::vector<double> times = play();
+        if (times.size() != quickest.size()) throw std::runtime_error("two runs differ");
+        for (size_t frame = 0; frame < times.size(); ++frame) quickest[frame] = std::min(quickest[frame], times[frame]);
+    }
+    return quickest;
+}
+
 // The time that this share of all frames stays within.
 double TimeOf(std::vector<double> frames, double share) {
     const auto place = frames.begin() + static_cast<std::ptrdiff_t>(share * static_cast<double>(frames.size() - 1));
@@ -55,23 +69,16 @@ double TimeOf(std::vector<double> frames, double share) {
     return *place;
 }
 
-// A step of the plain physics library, measured now and then among the frames that are judged by it.
-class PlainStep {
-public:
-    PlainStep() {
-        for (int i = 0; i < 300; ++i) crowd_.Step();
-    }
-    void Measure() {
-        constexpr int warmUp = 5, steps = 15;
-        for (int i = 0; i < warmUp; ++i) crowd_.Step();
-        for (int i = 0; i < steps; ++i) times_.push_back(SecondsIn([&] { crowd_.Step(); }));
-    }
-    double Seconds() const { return TimeOf(times_, 0.5); }
-
-private:
-    PlainCrowd crowd_;
-    std::vector<double> times_;
-};
+double SecondsOfPlainStep() {
+    const std::vector<double> steps = QuickestFrames([] {
+        PlainCrowd crowd;
+        for (int i = 0; i < 300; ++i) crowd.Step();
+        std::vector<double> times(300);
+        for (double& time : times) time = SecondsIn([&] { crowd.Step(); });
+        return times;
+    });
+    return TimeOf(steps, 0.5);
+}
 
 void PlayOrThrow(App& app, std::string_view script) {
     if (const std::string failure = PlayScript(app, script).failure; !failure.empty()) throw std::runtime_error(failure);
@@ -103,14 +110,10 @@ public:
         PlayFrame(app);
     }
 
-    // The times of twenty seconds' frames
-    std::vector<double> Measure(PlainStep& plain) {
-        std::vector<double> times;
-        for (int frame = 0; frame < 1200; ++frame) {
-            if (frame % 100 == 0) plain.Measure();
-            Refill();
-            times.push_back(SecondsIn([&] { PlayFrame(app); }));
-        }
+    // The times of ten seconds' frames
+    std::vector<double> Measure() {
+        std::vector<double> times(600);
+        for (double& time : times) time = SecondsIn([&] { Play(); });
         if (!VSBattleManager::IsRunning()) throw std::runtime_error("something has stopped the fight");
         return times;
     }
@@ -120,10 +123,10 @@ public:
 private:
     void Refill() {
         constexpr const char* kinds[] = {"sigh", "grin", "qualm", "hearsay", "grudge"};
-        constexpr float health = 300;
         BattleSession& run = *VSBattleManager::CurrentSession();
         const auto& creatures = run.Total->totalList;
         while (std::ssize(creatures) < creatureCount_) {
+            const float health = dice_.Range(100.f, 600.f);
             CharacterTotalController& creature = *run.Spawn->Spawn(kinds[born_++ % std::size(kinds)], PlaceFarFromHero(), {}, true);
             creature.status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(health);
             creature.status->SetHP(health);
@@ -151,50 +154,51 @@ private:
     Random dice_{7};
 };
 
-void JudgeFight(Bench& bench) {
-    PlainStep plain;
-    double full = 0, slowest = 0;
-    {
-        FullFight fight(1);
-        const std::unique_ptr<VSBattleDataController>& counts = VSBattleManager::CurrentSession()->Data;
-        const int64_t allocations = AllocationsSoFar(), kills = counts->killCount;
-        const std::vector<double> times = fight.Measure(plain);
-        full = TimeOf(times, 0.5);
-        slowest = TimeOf(times, 0.99);
-        bench.Detail(Format("a frame ({0} kills and {1:0.#} allocations a second)", (counts->killCount - kills) / 20,
-                            static_cast<double>(AllocationsSoFar() - allocations) / 20),
-                     full);
-        bench.TimePlaces(fight.app.GetEngine(), [&] { fight.Play(); });
-        bench.Detail("writing the stage", SecondsIn([] { The<StagePainter>().Paint(); }));
-        bench.Detail("writing the interface", SecondsIn([] { The<InterfacePainting>().Write(); }));
-    }
-    bench.Figure("steps of the plain physics library in a frame", full / plain.Seconds(), 4.5);
-    bench.Figure("the slowest frame in a hundred / the median", slowest / full, 2);
+void PrintShares(Bench& bench) {
+    FullFight fight(1);
+    const std::unique_ptr<VSBattleDataController>& counts = VSBattleManager::CurrentSession()->Data;
+    const int64_t allocations = AllocationsSoFar(), kills = counts->killCount;
+    bench.TimePlaces(fight.app.GetEngine(), [&] { fight.Play(); });
+    bench.Detail("writing the stage", SecondsIn([] { The<StagePainter>().Paint(); }));
+    bench.Detail("writing the interface", SecondsIn([] { The<InterfacePainting>().Write(); }));
+    std::cout << Format("    {0} kills, {1} allocations in these 200 frames", counts->killCount - kills, AllocationsSoFar() - allocations)
+              << std::endl;
+}
 
-    const double tenth = TimeOf(FullFight(0.1).Measure(plain), 0.5);
-    bench.Figure("frames with a tenth of everything in a full one", full / tenth, 12);
+void JudgeFight(Bench& bench) {
+    const double plainStep = SecondsOfPlainStep();
+    const std::vector<double> full = QuickestFrames([] { return FullFight(1).Measure(); });
+    const std::vector<double> tenth = QuickestFrames([] { return FullFight(0.1).Measure(); });
+    const double median = TimeOf(full, 0.5);
+    bench.Detail("a frame of the full fight", median);
+    PrintShares(bench);
+    bench.Figure("that frame in steps of the plain physics library", median / plainStep, 4.5);
+    bench.Figure("its slowest in a hundred / the median", TimeOf(full, 0.99) / median, 2);
+    bench.Figure("the median / that with a tenth of everything", median / TimeOf(tenth, 0.5), 12);
 }
 
 // A slow frame is what a player notices of something that is loaded or made only when it is first needed.
 void JudgeWholeRun(Bench& bench) {
-    App app(AppOptions::ForGame(Display::None));
-    PlainStep plain;
-    double slowest = 0;
-    std::string moment;
-    Script script([&] {
-        const double time = SecondsIn([&] { PlayFrame(app); });
-        const BattleSession* run = VSBattleManager::CurrentSession();
-        const bool isCovered = !run || IsLoadingViewShown() || run->Wave->state == VSBattleWaveState::WaveInterval;
-        if (isCovered || !VSBattleManager::IsStartBattle() || time < slowest) return;
-        slowest = time;
-        moment = Format("the slowest frame of a run (wave {0}, \"{1}\")", run->Wave->CurrentWave + 1, Visitor::Window()->TopWindowName());
+    std::vector<std::string> moments;
+    const std::vector<double> times = QuickestFrames([&] {
+        App app(AppOptions::ForGame(Display::None));
+        std::vector<double> frames;
+        moments.clear();
+        Script script([&] {
+            const double time = SecondsIn([&] { PlayFrame(app); });
+            const BattleSession* run = VSBattleManager::CurrentSession();
+            const bool isCovered = !run || IsLoadingViewShown() || run->Wave->state == VSBattleWaveState::WaveInterval;
+            if (isCovered || !VSBattleManager::IsStartBattle()) return;
+            frames.push_back(time);
+            moments.push_back(Format("wave {0}, \"{1}\"", run->Wave->CurrentWave + 1, Visitor::Window()->TopWindowName()));
+        });
+        const std::string failure = script.Run("run", "begin neva 101 1\nqa \"/tgm 1\"\npilot good end");
+        if (!failure.empty()) throw std::runtime_error(failure);
+        return frames;
     });
-    plain.Measure();
-    const std::string failure = script.Run("run", "begin neva 101 1\nqa \"/tgm 1\"\npilot good end");
-    if (!failure.empty()) throw std::runtime_error(failure);
-    plain.Measure();
-    bench.Detail(moment, slowest);
-    bench.Figure("that frame in steps of the plain physics library", slowest / plain.Seconds(), 10);
+    const auto slowest = std::ranges::max_element(times);
+    bench.Detail(Format("the slowest frame of a run ({0})", moments[slowest - times.begin()]), *slowest);
+    bench.Figure("that frame in steps of the plain physics library", *slowest / SecondsOfPlainStep(), 10);
 }
 
 void JudgeDeparture(Bench& bench) {

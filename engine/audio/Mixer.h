@@ -28,6 +28,8 @@ public:
     void PlayFrame(double seconds);
     // Closes the device, as happens when it is unplugged. The next frame opens the default one, and all sounds go on where they were.
     void DropDevice();
+    // Heard or not.
+    int VoiceCount() const { return static_cast<int>(voices_.size()); }
 
 private:
     friend class Voice;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/LivingObjects.h"
 #include "engine/core/Ref.h"
 #include "engine/core/TypeName.h"
 
@@ -50,6 +51,9 @@ void Object::Retire() {
     table.objects[key_.Place()] = nullptr;
     table.vacancies.push_back(key_.Place());
 }
+
+// Place 0 is nobody's.
+int CountLivingObjects() { return static_cast<int>(Living().keys.size() - Living().vacancies.size()) - 1; }
 
 Object* RefBase::GetObject() const { return key_.Lives() ? Living().objects[key_.Place()] : nullptr; }
 

@@ -10,6 +10,12 @@
 
 namespace tallivar {
 
+// One branch for all comparisons: in a crowd each of them alone is a toss-up.
+inline bool AreApart(const Bounds& a, const Bounds& b) {
+    return (a.max.x < b.min.x) | (a.min.x > b.max.x) | (a.max.y < b.min.y) | (a.min.y > b.max.y) | (a.max.z < b.min.z) |
+           (a.min.z > b.max.z);
+}
+
 // The world boxes of all colliders that are on: one list a layer, sorted along x. The order hardly changes from step to step.
 class ColliderLists {
 public:
@@ -36,7 +42,7 @@ public:
             const float from = bounds.min.x - list.widest;
             auto entry = std::ranges::partition_point(list.entries, [from](const Entry& each) { return each.bounds.min.x < from; });
             for (; entry != list.entries.end() && entry->bounds.min.x <= bounds.max.x; ++entry) {
-                if (entry->bounds.Overlaps(bounds)) visit(*entry);
+                if (!AreApart(entry->bounds, bounds)) visit(*entry);
             }
         }
     }

@@ -65,10 +65,7 @@ void Touches::TestAgainst(const Candidate& one, std::span<const Candidate> later
     const Bounds& box = one.bounds;
     for (const Candidate& other : later) {
         if (other.bounds.min.x > box.max.x) return;
-        // One branch for the four comparisons: in a crowd each of them alone is a toss-up.
-        const bool apart = (other.bounds.min.z > box.max.z) | (other.bounds.max.z < box.min.z) | (other.bounds.min.y > box.max.y) |
-                           (other.bounds.max.y < box.min.y);
-        if (apart || !(one.wantsSolids || other.wantsSolids)) continue;
+        if (AreApart(box, other.bounds) || !(one.wantsSolids || other.wantsSolids)) continue;
 
         Collider *a = one.collider, *b = other.collider;
         if (a->body_ && a->body_ == b->body_) continue;

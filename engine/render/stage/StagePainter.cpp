@@ -79,12 +79,9 @@ void StagePainter::PaintCamera(const Camera& camera, std::span<const Visual* con
 
 void StagePainter::Sort(const Camera& camera, std::span<const Visual* const> visuals, Ranking& ranking) {
     const Vec3 ahead = camera.GetObject().Forward() * Vec3(1, 0, 1);
-    if (ranking.size() != visuals.size()) {
-        ranking.resize(visuals.size());
-        for (std::uint32_t i = 0; i < ranking.size(); ++i) ranking[i].index = i;
-    }
-
-    // The order of the frame before is only a guess, but one that is nearly always right.
+    // The order of the frame before is only a guess, but one that is nearly right: few visuals come and go.
+    if (ranking.size() > visuals.size()) std::erase_if(ranking, [&](const Entry& entry) { return entry.index >= visuals.size(); });
+    while (ranking.size() < visuals.size()) ranking.push_back({.index = static_cast<std::uint32_t>(ranking.size())});
     for (Entry& entry : ranking) {
         const Visual& visual = *visuals[entry.index];
         if (!visual.IsActiveAndEnabled()) continue;

@@ -83,7 +83,7 @@ private:
         const BattleDamageObject* volume = Total().battleObjectManager->FindATKObject(key);
         if (!volume) return Log::ErrorOnce("{0} has no attack volume \"{1}\"", Total().ObjectName(), key);
 
-        const LayerMask hurtBodies = LayerMask::Named({"Hurt"});
+        const LayerMask hurtBodies = LayerMask::Named({"Hurt", "HeroHurt"});
         for (const Ref<Collider>& found : GetCollidersInSectorRecyclable(Total().Position(), direction_, angle, radius, hurtBodies)) {
             auto* trigger = found ? found->Get<BattleObjectTrigger>() : nullptr;
             if (!trigger || !trigger->Enabled() || !volume->battleTrigger->MayActOn(trigger->EntityTags())) continue;

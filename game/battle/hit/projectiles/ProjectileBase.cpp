@@ -24,6 +24,7 @@
 #include "game/battle/hit/projectiles/moves/Move_Chase.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/hit/volumes/Countdown.h"
+#include "game/battle/hit/volumes/HitLayers.h"
 #include "game/battle/hit/volumes/VolumeTargets.h"
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleManager.h"
@@ -37,6 +38,19 @@
 #include "game/world/loaders/ProjectileLoadManager.h"
 
 namespace tallivar {
+
+namespace {
+
+LayerMask LayersOfTargets(const BattleObjectTrigger& volume) {
+    constexpr EntityTagMask hero = MaskOf(EntityTag::Player);
+    const HitLayers& layers = The<HitLayers>();
+    LayerMask targets;
+    if (volume.MayActOn(hero)) targets = targets | LayerMask::Of(layers.heroHurt);
+    if (volume.MayActOn(~hero)) targets = targets | LayerMask::Of(layers.hurt);
+    return targets;
+}
+
+}  // namespace
 
 REGISTER(ProjectileBase);
 
@@ -214,7 +228,7 @@ void ProjectileBase::SearchContacts(Vec3 from) {
     if (!collider_) return;
     const Vec3 to = GetObject().Position(), direction = moveDir_;
     Scratch<ProjectileContact> contacts;
-    FindProjectileContacts(collider_->Placed(), to - from, *contacts);
+    FindProjectileContacts(collider_->Placed(), to - from, LayersOfTargets(*battleTrigger), *contacts);
     battleTrigger->LeaveAllBut([&](const Collider& other) {
         return std::ranges::any_of(contacts, [&](const ProjectileContact& contact) { return contact.collider == &other; });
     });

@@ -30,14 +30,13 @@ ProjectileContact MeetBody(Collider& body, const PlacedShape& start, Vec3 way) {
 
 }  // namespace
 
-void FindProjectileContacts(const PlacedShape& shape, Vec3 way, std::vector<ProjectileContact>& contacts) {
+void FindProjectileContacts(const PlacedShape& shape, Vec3 way, LayerMask bodies, std::vector<ProjectileContact>& contacts) {
     const HitLayers& layers = The<HitLayers>();
     const Vec3 from = shape.centre - way;
     const bool sweeps = !shape.isBox && shape.half == Vec3(0) && !Equal(way, Vec3(0));
 
     Scratch<Collider*> found;
-    Physics::OverlapAll(sweeps ? PlacedShape::Capsule(from, shape.centre, shape.radius) : shape, *found,
-                        LayerMask::Of(layers.hurt) | layers.walls);
+    Physics::OverlapAll(sweeps ? PlacedShape::Capsule(from, shape.centre, shape.radius) : shape, *found, bodies | layers.walls);
     for (Collider* collider : found) {
         if (layers.IsWall(*collider)) {
             contacts.push_back(MeetWall(*collider, from, way, shape.radius));

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/assets/Layers.h"
 #include "engine/core/Ref.h"
 #include "engine/physics/Shape.h"
 
@@ -17,9 +18,9 @@ struct ProjectileContact {
     std::optional<Vec3> wallNormal;  // of a wall that it flies into; none for bodies, and for walls that it only grazes
 };
 
-// The hurt bodies and walls that a shape has met on the way by which it came to its place, the nearest first. A sphere finds all along that
-// way, at any speed, including what it started in; other shapes only what they overlap now.
-void FindProjectileContacts(const PlacedShape& shape, Vec3 way, std::vector<ProjectileContact>& contacts);
+// The walls, and the hurt bodies on those layers, that a shape has met on the way by which it came to its place, the nearest first. A
+// sphere finds all along that way, at any speed, including what it started in; other shapes only what they overlap now.
+void FindProjectileContacts(const PlacedShape& shape, Vec3 way, LayerMask bodies, std::vector<ProjectileContact>& contacts);
 
 // How far a ray goes before it meets a wall, up to `length`.
 float DistanceToWall(const Ray& ray, float length);

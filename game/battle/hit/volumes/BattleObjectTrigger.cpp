@@ -54,7 +54,8 @@ void BattleObjectTrigger::Arm(CharacterTotalController& owner) {
 void BattleObjectTrigger::SetEntityTags(const IGameEntity& entity) {
     InitOnce();
     entity_ = &entity;
-    GetObject().SetLayer(The<HitLayers>().hurt);
+    const HitLayers& layers = The<HitLayers>();
+    GetObject().SetLayer(entity.EntityTags().Has(EntityTag::Player) ? layers.heroHurt : layers.hurt);
     if (Collider* collider = GetCollier()) collider->onTouch.RemoveAllOf(this);
 }
 

@@ -11,7 +11,8 @@ namespace tallivar {
 struct HitLayers {
     bool IsWall(const Collider& collider) const { return walls.Has(collider.GetObject().Layer()); }
 
-    int hurt = LayerNamed("Hurt").value_or(0);
+    // Hurt bodies. The hero's have a layer of their own, so that a creature's shot needn't search the whole crowd
+    int hurt = LayerNamed("Hurt").value_or(0), heroHurt = LayerNamed("HeroHurt").value_or(0);
     // Props are on another layer: shots fly over them.
     LayerMask walls = LayerMask::Named({"Scenery"});
 };

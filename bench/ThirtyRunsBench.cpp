@@ -1,0 +1,80 @@
+// An evening in one process: thirty runs, with a look at the square after each. From the third on nothing may grow.
+#include <malloc.h>
+
+#include <array>
+#include <iostream>
+#include <vector>
+
+#include "engine/app/App.h"
+#include "engine/audio/Mixer.h"
+#include "engine/core/LivingObjects.h"
+#include "engine/core/Log.h"
+#include "engine/core/scene/Scenes.h"
+#include "engine/core/script/Script.h"
+#include "engine/core/text/Format.h"
+#include "engine/render/gpu/Page.h"
+#include "engine/render/stage/StagePainter.h"
+#include "engine/ui/drawing/InterfacePainting.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/battle/Needs.h"
+#include "game/battle/run/VSBattleManager.h"
+#include "tools/bench/Bench.h"
+
+namespace tallivar {
+namespace {
+
+struct Measure {
+    const char* name;
+    double mayGrowBy;  // a share
+    double (*now)();
+};
+
+constexpr Measure measures[] = {
+    {"objects", 0.01, [] { return double(CountLivingObjects()); }},
+    {"events with listeners", 0.01, [] { return double(Visitor::EventCenter()->NameCount()); }},
+    {"voices", 0, [] { return double(The<Mixer>().VoiceCount()); }},
+    {"texture pages", 0, [] { return double(The<PageStack>().MostAtOnce()); }},
+    {"megabytes in use", 0.02, [] { return double(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6; }},
+};
+using Look = std::array<double, std::size(measures)>;
+
+Look TakeLook() {
+    Look look;
+    for (size_t i = 0; i < look.size(); ++i) look[i] = measures[i].now();
+    return look;
+}
+
+void BenchThirtyRuns(Bench& bench) {
+    const bool wasPrinted = Log::SetPrinted(false);
+    App app(AppOptions::ForGame(Display::None));
+    Script script([&] {
+        app.Step();
+        The<StagePainter>().Paint();
+        The<InterfacePainting>().Write();
+    });
+    const auto play = [&](std::string_view lines) {
+        if (const std::string failure = script.Run("run", lines); !failure.empty()) throw std::runtime_error(failure);
+    };
+
+    std::vector<Look> looks;
+    for (int run = 1; run <= 30; ++run) {
+        play("begin neva 101 1\nqa \"/tgm 1\"\npilot good end");
+        VSBattleManager::instance()->ReturnToBase();
+        while (VSBattleManager::CurrentSession() || Scenes::MainName() != "Base" || IsLoadingViewShown()) script.PlayFrame();
+        play("run 5s");
+        looks.push_back(TakeLook());
+        std::cout << Format("  after run {0}:", run);
+        for (size_t i = 0; i < std::size(measures); ++i) std::cout << Format(" {0:0.#} {1}", looks.back()[i], measures[i].name);
+        std::cout << std::endl;
+    }
+    for (size_t i = 0; i < std::size(measures); ++i) {
+        bench.Figure(Format("{0} after the last run / after the third", measures[i].name), looks.back()[i] / std::max(looks[2][i], 1.0),
+                     1 + measures[i].mayGrowBy);
+    }
+    Log::SetPrinted(wasPrinted);
+}
+const BenchRegistration thirtyRuns("thirty-runs", BenchThirtyRuns);
+
+}  // namespace
+}  // namespace tallivar
