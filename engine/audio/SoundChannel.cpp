@@ -128,6 +128,10 @@ void SoundChannel::Clear() {
     alSourceRewind(source_);
     alSourcei(source_, AL_BUFFER, AL_NONE);
     alSourcei(source_, AL_LOOPING, AL_FALSE);
+    // Music wanders through all channels. A piece that stayed in each of their buffers would add up to many megabytes.
+    if (decoder_) {
+        for (const ALuint buffer : buffers_) alBufferData(buffer, AL_FORMAT_MONO16, nullptr, 0, streamed_->Rate());
+    }
     setting_.reset();
     decoder_.reset();
     streamed_ = nullptr;

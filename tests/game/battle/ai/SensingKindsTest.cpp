@@ -45,7 +45,7 @@ protected:
                 { "name": "Feeler", "RaySensor": { "layers": ["Scenery", "BarrierMain"], "seesVolumes": false }, "Detection3DToBarrier": { "openBarrier": false } },
                 { "name": "Eyes", "RangeSensor": { "radius": 9, "layers": ["Enemy"] }, "SightSensor": { "range": ".", "blockedBy": ["Scenery"] },
                   "Detection3DToCheckAttack": { "isOpenSeek": false } },
-                { "name": "Horns", "position": [0, 0.8, 0], "RaySensor": { "layers": ["Hurt"], "direction": "Right", "length": 3 },
+                { "name": "Horns", "position": [0, 0.8, 0], "RaySensor": { "layers": ["HeroHurt"], "direction": "Right", "length": 3 },
                   "DetectionRay3DToCustom": { "autoCheck": true } } ] })"},
                     {"templates/creatures/test_loyal.json", R"({ "include": "grin", "name": "test_loyal",
                         "AIControllerExtraWithLockTarget": { "sourceTarget": "Home" }, "children": [ { "name": "Home" } ] })"},
