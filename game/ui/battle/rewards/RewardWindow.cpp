@@ -68,6 +68,7 @@ void KeshRewardParam::Describe(Fields<KeshRewardParam>& f) {
     f("txtAnimExit", &KeshRewardParam::txtAnimExit);
     f("animExit", &KeshRewardParam::animExit);
     f("ctrlSelected", &KeshRewardParam::ctrlSelected);
+    f("lookHint", &KeshRewardParam::lookHint);
     f("headlineId", &KeshRewardParam::headlineId);
     f("openAudioId", &KeshRewardParam::openAudioId).Mark(AudioId);
     f("cardSpacing", &KeshRewardParam::cardSpacing);
@@ -156,6 +157,8 @@ void RewardWindow::DealCards() {
             PlaceInRow(card.GetRect(), index, count, parts_->cardSpacing);
         item.Need<CardMotion>().Deal(parts_->dealInterval * static_cast<float>(index));
     });
+    const auto hasSmallPrint = [](const Enhancement& offer) { return !ComEnhanceExtraInfoList::TextsOf(offer.get()).empty(); };
+    parts_->lookHint->SetActive(std::ranges::any_of(offers_, hasSmallPrint));
     ShowSelection();
     OnCardsDealt();
 }
@@ -255,6 +258,7 @@ void RewardWindow::Refuse() {
 
 void RewardWindow::Decide() {
     isDecided_ = true;
+    parts_->lookHint->SetActive(false);
     Owned().Lock();
     ClearOwnFocus();
 }

@@ -30,6 +30,7 @@ public:
     Ref<Label> txtRefuseDes, txtRefuseCurrentToken, txtAnimExit;
     Ref<AnimationController> animExit;  // clip 0 plays after a refusal
     Ref<UIController> ctrlSelected;     // page 1 once there is something to take
+    Ref<SceneObject> lookHint;          // shown if a card has small print
     std::string headlineId, openAudioId;
     float cardSpacing = 400, dealInterval = 0.05f;
 };

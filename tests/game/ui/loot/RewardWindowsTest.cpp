@@ -184,6 +184,15 @@ TEST_F(Rewards, ABossesPropTakesAnothersPlaceAndItsModuleNeedsNone) {
     EXPECT_TRUE(BooksBalance());
 }
 
+TEST_F(Rewards, TellOfTheSmallPrintWhereThereIsSome) {
+    for (const auto& [offers, hasSome] : {std::pair(Ids{201, 202}, true), std::pair(Ids{201, 401}, false)}) {
+        Queue().Show(RewardOf(Kind::Select, offers));
+        Settle();
+        EXPECT_EQ(FindVisible("Look closer") != nullptr, hasSome);
+        Visitor::Window()->CloseAll(false);
+    }
+}
+
 TEST_F(Rewards, ThreeLevelsInOneFrameAreThreeDishesInARow) {
     GainLevels(3);
     Settle();
