@@ -5,6 +5,7 @@
 #include "engine/core/scene/Scenes.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Layout.h"
@@ -16,6 +17,8 @@
 #include "game/ui/battle/cards/ComEnhanceDes.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
 #include "game/ui/battle/cards/ListModule.h"
+#include "game/ui/battle/hud/KeshBattleParam.h"
+#include "game/ui/battle/hud/rows/ListBattleModule.h"
 #include "game/ui/battle/inventory/ChoiceForms.h"
 #include "game/ui/battle/inventory/EnhanceViews.h"
 #include "game/ui/battle/inventory/UI_EnhanceInventory.h"
@@ -106,6 +109,19 @@ TEST_F(Cards, TheRowFollowsTheHeroAndShrinksToFit) {
     Layout::UpdateNow();
     EXPECT_EQ(row.listComponent->Items().size(), 8);
     EXPECT_NEAR(row.FilledSlots().back()->Need<Rect>().ScreenBox().max.x, row.GetRect().ScreenBox().max.x, 0.5);
+}
+
+TEST_F(Cards, TheBattleViewHidesItsRowWhileAWindowShowsOne) {
+    const auto isShown = [&] {
+        app.Run(0.5);
+        return CurrentBattleViewParam()->listBattleModule->Need<Group>().Alpha() == 1;
+    };
+    EXPECT_TRUE(isShown());
+    OpenShopWindow({});
+    app.RunWhileLoading();
+    EXPECT_FALSE(isShown());
+    Visitor::Window()->CloseAll(false);
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(Cards, AttributesCountToTheLatestValue) {
