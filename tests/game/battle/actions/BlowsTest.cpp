@@ -124,6 +124,25 @@ TEST_F(Blows, ASighThatIsHitAllTheTimeStillArrivesAndStrikes) {
     EXPECT_EQ(blows, 1);
 }
 
+TEST_F(Blows, ASighFlinchesLateInItsRestAndRestsNoLess) {
+    Character& sigh = Puppet("sigh", 3, 0);
+    MakeTough(sigh);
+    DamageBattleComponent& damage = *Hero().battleObjectManager->attacklist.front().damage;
+    damage.hitRate = 0.2f;
+    for (const float hitAt : {0.1f, 0.35f}) {
+        SCOPED_TRACE(hitAt);
+        sigh.Animator()->Play("Rest");
+        Pass(hitAt);
+        damage.ManualDamage(sigh);
+        Frames(2);
+        EXPECT_EQ(IsIn("Hurt", sigh), hitAt > 0.3f);
+        Pass(0.45f - hitAt);
+        EXPECT_FALSE(IsIn("idle", sigh));
+        Pass(0.2f);
+        EXPECT_TRUE(IsIn("idle", sigh));
+    }
+}
+
 TEST_F(Blows, AStunInTheWindUpStrikesNobodyAndLeavesNoWarning) {
     Character& sigh = Striker(1);
     for (const auto& [state, warnings] : {std::pair("Attack", 0), {"Sector", 1}, {"Lunge", 1}, {"Shell", 1}}) {

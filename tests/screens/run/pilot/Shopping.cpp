@@ -55,6 +55,7 @@ void MakeRoom(Pilot& pilot) {
 }
 
 void GoShopping(Pilot& pilot) {
+    MakeRoom(pilot);  // its time may have run out in the middle of a swap
     bool mayRefresh = pilot.Character().shopping == Shopping::Planned;
     for (int tries = 0; tries < 10 && !pilot.Character().buysNothing; ++tries) {
         std::vector<Glance::Element> offers = CardsNamed(pilot, "Offer");
