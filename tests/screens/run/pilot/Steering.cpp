@@ -142,12 +142,12 @@ private:
 
 }  // namespace
 
-// Around a square, whatever the room's shape, each side of which is 2 long.
+// In units of half a room, so that walls are 1 away from its middle on all sides.
 Vec2 AlongTheWall(const Glance& glance, Vec2 place) {
-    constexpr float lane = 0.75f;
+    constexpr float lane = 0.75f, outwardWorth = 1.5f;
     const Vec2 middle = (glance.floorMin + glance.floorMax) * 0.5f, half = (glance.floorMax - glance.floorMin) * 0.5f;
     const Situation situation(glance, 0, place, 0);
-    const Vec2 from = (place - middle) / half;
+    const Vec2 from = (place - middle) / half, round = Normalised(Vec2(-from.y, from.x));
 
     Vec2 best;
     float most = std::numeric_limits<float>::lowest();
@@ -155,8 +155,7 @@ Vec2 AlongTheWall(const Glance& glance, Vec2 place) {
         const float angle = 2 * pi * index / directionCount;
         const Vec2 direction(std::cos(angle), std::sin(angle));
         const Vec2 to = (situation.EndOf(direction) - middle) / half;
-        const float turned = std::atan2(from.x * to.y - from.y * to.x, glm::dot(from, to));
-        const float worth = turned - std::abs(std::max(std::abs(to.x), std::abs(to.y)) - lane);
+        const float worth = glm::dot(to - from, round) - outwardWorth * std::abs(std::max(std::abs(to.x), std::abs(to.y)) - lane);
         if (worth <= most) continue;
         most = worth;
         best = direction;
