@@ -33,7 +33,7 @@ CREATURES = {
     "R": Creature(20105, "grudge", 50, 14, 7, "1", crowd=2),
     "U": Creature(20201, "undertow", 120, 14, 25, "4", shield=0.5),
     "F": Creature(20202, "old_flame", 160, 12, 25, "4"),
-    "L": Creature(20301, "unsent_letter", 420, 12, 70, "15", boss=True),
+    "L": Creature(20301, "unsent_letter", 380, 12, 70, "15", boss=True),
     "C": Creature(20302, "empty_chair", 540, 14, 90, "20", boss=True),
     "E": Creature(20303, "last_ferry", 900, 18, 110, "30", boss=True),
     "J": Creature(20401, "stolen_joy", 90, 1, 5, ""),
@@ -50,8 +50,8 @@ class Stage:
 
 STAGES = (
     Stage("saltmarket", 1.0, ((25, "SSGS"), (30, "SHGSHG"), (35, "GHSUGHS"), (60, "SLSGSSHGSG")), {"S": 5, "G": 4}),
-    Stage("glass_arcade", 1.7, ((30, "QSHGQHSQ"), (35, "HQSFGHQG"), (40, "GQUGHGFQS"), (60, "SCSQSGSQG")), {"S": 3, "G": 3, "Q": 3}),
-    Stage("last_slip", 2.5, ((35, "RSHRGQH"), (40, "RHFGRQS"), (45, "GRUQFHRGRS"), (60, "SEGRSQGRHG")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
+    Stage("glass_arcade", 1.6, ((30, "QSHGQHSQ"), (35, "HQSFGHQG"), (40, "GQUGHGFQS"), (60, "SCSQSGSQG")), {"S": 3, "G": 3, "Q": 3}),
+    Stage("last_slip", 3.0, ((35, "RSHRGQH"), (40, "RHFGRQS"), (45, "GRUQFHRGRS"), (60, "SEGRSQGRHG")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 PLAN = 1001
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402

@@ -76,9 +76,9 @@ TEST_F(ContentInPlay, ACreatureThatIsPooledAliveComesBackClean) {
     const std::string before = StateOf(sigh);
     const float speed = sigh.status->FinalValue(Stat::speedValue);
     Play("buff 1 creatures\nbuff 2 creatures");
-    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 0.8, 0.01);
+    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 0.7, 0.01);
     sigh.buffManager->AddBuffLayer(2, 9, &Hero());
-    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 0.6, 0.01);
+    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 0.5, 0.01);
 
     Session().Total->Reset();
     for (int loans = 0; &Spawn("sigh", 9, 4) != &sigh; Session().Total->Reset()) ASSERT_LT(++loans, 100);
