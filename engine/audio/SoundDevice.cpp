@@ -15,10 +15,11 @@
 namespace tallivar {
 namespace {
 
-// Headphone simulation would colour every sound.
-constexpr ALCint speakerSettings[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+// Headphone simulation would colour every sound. The limiter turns down what would be too loud together, rather than cutting it off.
+constexpr ALCint speakerSettings[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
 // clang-format off
 constexpr ALCint loopbackSettings[] = {ALC_HRTF_SOFT, ALC_FALSE,
+                                       ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE,
                                        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
                                        ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
                                        ALC_FREQUENCY, SoundDevice::loopbackRate, 0};

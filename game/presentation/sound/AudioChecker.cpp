@@ -3,11 +3,10 @@
 #include <cmath>
 
 #include "engine/core/time/Time.h"
-#include "game/common/text/Text.h"
 
 namespace tallivar {
 
-bool AudioChecker::Admit(std::string_view clipName, Limit limit) {
+bool AudioChecker::Admit(std::string_view audioId, Limit limit) {
     if (limit.times < 1 || limit.seconds <= 0) return true;
     const auto now = static_cast<std::int64_t>((Time::UnscaledNow() + Time::tolerance) * 1000);
     const std::int64_t window = std::lround(limit.seconds * 1000);
@@ -17,14 +16,14 @@ bool AudioChecker::Admit(std::string_view clipName, Limit limit) {
     for (RecentPlay& play : plays_) {
         if (now - play.milliseconds > window) {
             place = &play;
-        } else if (EqualsIgnoringCase(play.clipName, clipName)) {
+        } else if (play.audioId == audioId) {
             ++count;
         }
     }
     if (count >= limit.times) return false;
 
     if (!place) place = &plays_.emplace_back();
-    place->clipName = clipName;
+    place->audioId = audioId;
     place->milliseconds = now;
     return true;
 }

@@ -7,7 +7,8 @@
 
 namespace tallivar {
 
-// Keeps twenty blows in one frame from being twenty times as loud: a channel plays one clip only so often within a short real time.
+// Keeps twenty blows in one frame from being twenty times as loud: a channel plays one id only so often within a short real time,
+// whichever of its takes is drawn.
 class AudioChecker {
 public:
     // Without a limit of at least 1 everything may play.
@@ -16,12 +17,12 @@ public:
         float seconds = 0;
     };
 
-    // Whether the clip may play now; if so, that play counts. Letter case doesn't tell clips apart.
-    bool Admit(std::string_view clipName, Limit limit);
+    // Whether the sound may play now; if so, that play counts.
+    bool Admit(std::string_view audioId, Limit limit);
 
 private:
     struct RecentPlay {
-        std::string clipName;
+        std::string audioId;
         std::int64_t milliseconds = 0;
     };
 

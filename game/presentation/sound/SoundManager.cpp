@@ -46,7 +46,7 @@ SoundTrack SoundManager::Play(std::string_view audioId, bool loop, std::string_v
 
     CheckRelease();
     const SoundTrack track = GetTrack(trackName);
-    if (audioChecker_.Admit(clip->Name(), RepeatLimit())) track.Play(clip, row->volumeFactor, loop, row->pitchFactor, completeEvent);
+    if (audioChecker_.Admit(audioId, RepeatLimit())) track.Play(clip, row->volumeFactor, loop, row->pitchFactor, completeEvent);
     return track;
 }
 

@@ -88,9 +88,9 @@ TEST_F(SoundTest, OfTwoRowsAlikeTheFirstCounts) {
 }
 
 TEST_F(SoundTest, TheFourthBlowInARowIsSilentYetHasATrack) {
-    for (int blow = 0; blow < 3; ++blow) {
+    for (const double pause : {0.1, 0.05, 0.05}) {
         EXPECT_TRUE(Sounds().Play("UIClick").IsPlaying());
-        app.Run(0.1);
+        app.Run(pause);
     }
     // The first is exactly as old as the window now, and still counts.
     const SoundTrack fourth = Sounds().Play("UIClick");
@@ -102,6 +102,13 @@ TEST_F(SoundTest, TheFourthBlowInARowIsSilentYetHasATrack) {
     app.Step();
     EXPECT_TRUE(Sounds().Play("UIClick").IsPlaying());
     EXPECT_FALSE(Sounds().Play("NoSuchSound"));
+}
+
+TEST_F(SoundTest, TheTakesOfOneSoundShareItsLimit) {
+    int heard = 0;
+    for (int blow = 0; blow < 30; ++blow) heard += Sounds().Play("HitIron").IsPlaying();
+    EXPECT_EQ(heard, 3);
+    EXPECT_TRUE(Sounds().Play("HitShell").IsPlaying());
 }
 
 TEST_F(SoundTest, AnOldHandleLeavesANewSoundAlone) {
