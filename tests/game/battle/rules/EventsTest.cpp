@@ -1,0 +1,66 @@
+// Which events a whole run raises.
+#include <set>
+
+#include "game/battle/affixes/AffixesEffectDataManager.h"
+#include "game/battle/affixes/AffixesEffectTriggerContext.h"
+#include "game/battle/affixes/AffixesManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "tests/game/battle/rules/TestWords.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+namespace {
+
+class Events : public RunTest {
+protected:
+    static constexpr int firstId = 900100;
+
+    // From before the run begins: every hero carries this rule, and the others come with it.
+    void ListenToAll() {
+        constexpr int carriedByEveryHero = 1202, itself = -1;
+        const auto write = [](int id, std::string_view event, int number) {
+            const std::string file = Format(R"({{ "on": ["{0}"], "do": [{{ "Hook": {{ "number": {1} }} }}] }})", event, number);
+            AffixesEffectDataManager::instance()->AddTrigger(id, Json::Parse(file));
+        };
+        for (int type = 0; type < affixesEffectTriggerTypeCount; ++type) write(firstId + type, Name(type), type);
+        write(carriedByEveryHero, "OnTotalAddAffixes", itself);
+        The<RuleProbe>().hook = [this](int type) {
+            if (type != itself) return static_cast<void>(heard_.insert(type));
+            if (std::exchange(listens_, true)) return;
+            for (int each = 0; each < affixesEffectTriggerTypeCount; ++each) Hero().affixesManager->AddAffixesEffect(firstId + each);
+        };
+    }
+
+    std::vector<std::string_view> Unheard() const {
+        std::vector<std::string_view> names;
+        for (int type = 0; type < affixesEffectTriggerTypeCount; ++type) {
+            if (!heard_.contains(type)) names.push_back(Name(type));
+        }
+        return names;
+    }
+
+private:
+    static std::string_view Name(int type) { return NameOfEvent(static_cast<AffixesEffectTriggerType>(type)); }
+
+    bool listens_ = false;
+    std::set<int> heard_;
+};
+
+// Cold Sweat dodges blows, Boiling Point lends rules, and Whole Street brings a gull. The hero outlasts everything, and yet can be hurt.
+TEST_F(Events, AreHeardInAWholeRunUnlessNothingInTheContentRaisesThem) {
+    ListenToAll();
+    Play("begin neva 101 1\nqa \"/adde 201 5\"\nqa \"/adde 102 1\"\nqa \"/adde 405 1\"");
+    Hero().status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(1e6f);
+    Hero().status->SetHP(1e6f);
+    Play("pilot good end");
+    EXPECT_EQ(Report().outcome, "won");
+
+    EXPECT_THAT(Unheard(), testing::ElementsAre("OnTakeRewardItem", "OnTotalShieldBreakDown",  // nothing raises these
+                                                "OnTriggerProjectileTriggerEnd",               // a boomerang that is caught does
+                                                // An AddTriggerBehaviour does.
+                                                "OnParentGameObjectDisable", "OnParentGameObjectEnable", "OnParentGameObjectMoveDelta",
+                                                "OnActiveAddAffixesTrigger", "OnRemoveAddedAffixesTrigger"));
+}
+
+}  // namespace
+}  // namespace tallivar
