@@ -58,7 +58,6 @@ void ShowPlayerRevivedHP();
 void SetRoomTitleClosedCallback(std::function<void()> onClosed);
 void OpenShopWindow(std::function<void()> onClosed);
 void OpenResultWindow(bool isSuccess, const MarkStatistics& statistics, std::function<void()> onClosed);
-bool AddBossRewardChoiceClosedCallback(std::function<void()> onClosed);  // false if it isn't open
 void OpenReviveChoiceWindow();
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
 

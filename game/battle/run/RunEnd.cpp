@@ -28,6 +28,7 @@
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/common/AtExit.h"
+#include "game/common/Log.h"
 #include "game/devtools/stats/BattleGcDiagnostics.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/meta/achievements/AchievementEvents.h"
@@ -150,6 +151,7 @@ void VSBattleManager::ShowResult(bool success) {
                          ReturnToBase();
                          ResetGameTimelineVolume();
                      }));
+    if (const Logger* logger = Logger::Instance()) logger->Log("当局结束了");  // the run has ended
 }
 
 // Leaving

@@ -80,12 +80,18 @@ void VSQAController::SetPlayerLevel(int level) {
 
 void VSQAController::Suicide() { HeroForCommand().status->SetHP(0); }
 
-// Requests for invincibility are counted, so the console holds at most one, and takes back only its own.
+// Each call counts, but only what the console has requested is taken back.
 void VSQAController::UpdateInvincible() {
     BattleObjectManager& hub = *HeroForCommand().battleObjectManager;
-    if (shielded_) shielded_->CloseAllBodyInvincible();
-    shielded_ = IsInvincible ? &hub : nullptr;
-    if (shielded_) hub.OpenAllBodyInvincible();
+    if (shielded_ != &hub) shieldRequests_ = 0;
+    shielded_ = &hub;
+    if (IsInvincible) {
+        ++shieldRequests_;
+        hub.OpenAllBodyInvincible();
+    } else if (shieldRequests_ > 0) {
+        --shieldRequests_;
+        hub.CloseAllBodyInvincible();
+    }
 }
 
 void VSQAController::SetWave(int wave) {

@@ -30,7 +30,9 @@ public:
     void CreateEnhanceItemIn(int poolId, Vec3 position);
 
 private:
-    Ref<BattleObjectManager> shielded_;  // holds the console's request for invincibility
+    // Whom the console has made invincible, and how often
+    Ref<BattleObjectManager> shielded_;
+    int shieldRequests_ = 0;
 };
 
 }  // namespace tallivar

@@ -41,14 +41,24 @@ bool IsUsableModule(const EnhanceTemplateVO& row) {
     return row.id > 0 && row.slotType == EnhanceSlotType::module && EnhanceUnlockManager::Instance()->IsUsable(row.id);
 }
 
-// Takes the next id that isn't prepared yet out of the set, and counts it as prepared.
-std::optional<std::string> TakeNew(IdSet& ids, IdSet& prepared) {
-    while (!ids.empty()) {
-        std::string id = std::move(ids.extract(ids.begin()).value());
-        if (prepared.insert(id).second) return id;
+using IdKind = IdSet WarmupBucket::*;
+
+// An id that isn't prepared yet. It is taken out of the bucket, and counts as prepared.
+struct NewId {
+    static std::optional<NewId> TakeFrom(WarmupBucket& bucket, WarmupBucket& prepared) {
+        for (const IdKind kind :
+             {&WarmupBucket::creatures, &WarmupBucket::skillEntities, &WarmupBucket::projectiles, &WarmupBucket::effects}) {
+            while (!(bucket.*kind).empty()) {
+                std::string id = std::move((bucket.*kind).extract((bucket.*kind).begin()).value());
+                if ((prepared.*kind).insert(id).second) return NewId{kind, std::move(id)};
+            }
+        }
+        return std::nullopt;
     }
-    return std::nullopt;
-}
+
+    IdKind kind;
+    std::string id;
+};
 
 void AddWhatItNames(WarmupBucket& bucket, const DemandAssetData* entry) {
     if (const AssetRef<Template> original = entry ? entry->AssetAs<Template>() : nullptr) bucket.Add(original->Root());
@@ -117,27 +127,32 @@ Task<> RunWarmups::WarmupBucketAsync(WarmupBucket bucket, int projectileCount, i
     SkillEntityLoadManager& entities = *SkillEntityLoadManager::instance();
     RoleLoadManager& roles = *RoleLoadManager::instance();
 
-    for (std::optional<std::string> id; version == version_;) {
+    std::vector<NewId> failed;
+    while (version == version_) {
+        const std::optional<NewId> next = NewId::TakeFrom(bucket, prepared_);
+        if (!next) break;
+        const auto& [kind, id] = *next;
         try {
-            if ((id = TakeNew(bucket.creatures, prepared_.creatures))) {
-                co_await CacheEnemyAsync(*id, 1, version);
-                AddWhatItNames(bucket, roles.GetDemandAssetData(*id, std::string_view(roles.enemyGroup)));
-            } else if ((id = TakeNew(bucket.skillEntities, prepared_.skillEntities))) {
-                co_await entities.PreloadAssetAsync(*id, this);
-                AddWhatItNames(bucket, entities.GetDemandAssetData(*id));
-            } else if ((id = TakeNew(bucket.projectiles, prepared_.projectiles))) {
-                co_await projectiles.PreloadWithAudioAsync(*id, this);
-                AddWhatItNames(bucket, projectiles.GetDemandAssetData(*id));
-                if (version == version_) co_await projectiles.WarmupAssetAsync(*id, projectileCount, projectilesPerFrame);
-            } else if ((id = TakeNew(bucket.effects, prepared_.effects))) {
-                if (FXManager* effects = FXManager::instance()) co_await effects->WarmupAssetAsync(*id);
-            } else {
-                break;
+            if (kind == &WarmupBucket::creatures) {
+                co_await CacheEnemyAsync(id, 1, version);
+                AddWhatItNames(bucket, roles.GetDemandAssetData(id, std::string_view(roles.enemyGroup)));
+            } else if (kind == &WarmupBucket::skillEntities) {
+                co_await entities.PreloadAssetAsync(id, this);
+                AddWhatItNames(bucket, entities.GetDemandAssetData(id));
+            } else if (kind == &WarmupBucket::projectiles) {
+                co_await projectiles.PreloadWithAudioAsync(id, this);
+                AddWhatItNames(bucket, projectiles.GetDemandAssetData(id));
+                if (version == version_) co_await projectiles.WarmupAssetAsync(id, projectileCount, projectilesPerFrame);
+            } else if (FXManager* effects = FXManager::instance()) {
+                co_await effects->WarmupAssetAsync(id);
             }
         } catch (...) {
-            Log::Caught(Format("the warm-up of {0}", *id));
+            Log::Caught(Format("the warm-up of {0}", id));
+            failed.push_back(*next);
         }
     }
+    // A later warm-up tries them again.
+    for (const auto& [kind, id] : failed) (prepared_.*kind).erase(id);
     co_await BattleAudioWarmup::PreloadNew(std::move(bucket.sounds), &prepared_.sounds, *this);
 }
 

@@ -12,11 +12,13 @@
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/run/loot/VSUIShowEffectController.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/battle/run/spawning/VSEnemySpawnController.h"
 #include "game/battle/run/waves/SurvivalTide.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/timeline/GameTimelines.h"
+#include "game/common/Log.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/meta/achievements/AchievementManager.h"
@@ -60,6 +62,7 @@ void VSBattleWaveController::OnSurviveTideSuccessEnd() {
     if (!VSBattleManager::IsStartBattle()) return;
 
     if (IsLastStage()) {
+        if (const Logger* logger = Logger::Instance()) logger->Log("最后一波结算!");  // settling the last wave
         AchievementManager::Instance()->FlushBattleBatch();
         VSBattleManager::instance()->OnLastWaveWin();
     } else {
@@ -71,15 +74,25 @@ void VSBattleWaveController::OnSurviveTideSuccessEnd() {
 // A boss that was left standing has dropped nothing, so the stage's own reward is handed over.
 void VSBattleWaveController::OnTeleportShowEnd() {
     CleanupTransientListeners();
-    if (EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward, CurrentStage)) {
-        LetHeroTake(*gift);
-        if (AddBossRewardChoiceClosedCallback(VSBattleManager::instance()->WhileCurrent([this] { SwitchStage(); }))) return;
-    }
-    SwitchStage();
+    EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward, CurrentStage);
+    if (!gift) return SwitchStage();
+
+    // The choice is made before the next room opens. Windows that have waited since the teleport began come first.
+    session_.UIShowEffect->SetCanShow(true);
+    LetHeroTake(*gift);
+    SwitchStageAfterWindows();
+}
+
+Task<> VSBattleWaveController::SwitchStageAfterWindows() {
+    VSBattleManager& manager = *VSBattleManager::instance();
+    const int generation = manager.BattleSessionGeneration();
+    co_await Until([&] { return !manager.IsCurrentBattleSession(generation) || !session_.UIShowEffect->IsBusy(); });
+    if (manager.IsCurrentBattleSession(generation)) SwitchStage();
 }
 
 void VSBattleWaveController::SwitchStage() {
     if (!VSBattleManager::IsStartBattle()) return;
+    session_.UIShowEffect->SetCanShow(false);
     ReceiverBase::SetInputEnable(true);
     ShowRoomTransition(true);
     Visitor::EventCenter()->AddListener(ON_ENTER_NEW_ROOM, this, &VSBattleWaveController::OnEnterNewRoom);

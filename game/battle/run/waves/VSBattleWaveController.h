@@ -86,6 +86,7 @@ private:
 
     void OnSurviveTideSuccessEnd();
     void OnTeleportShowEnd();
+    Task<> SwitchStageAfterWindows();
     void SwitchStage();
     void LeaveRoomFor(int stage);
     void OnEnterNewRoom();

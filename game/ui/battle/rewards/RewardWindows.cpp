@@ -120,12 +120,6 @@ Selectable* UI_Win_LevelUPReward::ResolveTutorialSelectable(TutorialMaskGetRectT
 
 // ---- The boss's gift
 
-bool AddBossRewardChoiceClosedCallback(std::function<void()> onClosed) {
-    if (!Visitor::Window()->IsOpened<UI_Win_BossRewardChoice>()) return false;
-    UI_Win_BossRewardChoice::Instance()->SetClosedCallback(std::move(onClosed));
-    return true;
-}
-
 // A draw that finds nothing is skipped.
 std::vector<RewardWindow::Enhancement> UI_Win_BossRewardChoice::GatherOffers(RewardUIParam* param) {
     std::vector<Enhancement> offers;

@@ -32,10 +32,12 @@ protected:
     }
 };
 
-TEST_F(Console, InvincibilityIsASwitchAndLeavesOtherRequestsAlone) {
+TEST_F(Console, InvincibilityIsCountedAndLeavesOtherRequestsAlone) {
     Begin();
     BattleObjectManager& hero = *Hero().battleObjectManager;
     for (const char* line : {"/tgm 1", "/tgm 1", "/tgm 0"}) Qa(line);
+    EXPECT_TRUE(hero.IsAllInvincible());
+    Qa("/tgm 0");
     EXPECT_FALSE(hero.IsAllInvincible());
 
     hero.OpenAllBodyInvincible();

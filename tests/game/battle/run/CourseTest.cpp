@@ -7,6 +7,7 @@
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/services/messages/NetManager.h"
 #include "game/state/progress/PlayerManager.h"
+#include "game/ui/battle/rewards/RewardWindows.h"
 #include "tests/game/battle/run/ShortRun.h"
 
 namespace tallivar {
@@ -62,6 +63,13 @@ TEST_F(Course, ABossLeftStandingIsNoKillAndDropsNothing) {
     EXPECT_TRUE(Session().Reward->RewardList().empty());
     // A stage that ends on a plain wave has two shops.
     ExpectCourse("wave1 shop tide-with-boss room wave2 shop shop tide won");
+}
+
+TEST_F(Course, TheRewardForABossLeftStandingIsChosenBeforeTheNextRoom) {
+    BeginOn({{boss}, {plain}});
+    EXPECT_TRUE(GoOnUntil([] { return Visitor::Window()->IsOpened<UI_Win_BossRewardChoice>(); }));
+    EXPECT_EQ(trace.Take(), "wave1 shop tide-with-boss");
+    ExpectCourse("room wave2 shop shop tide won");
 }
 
 TEST_F(Course, ABossWaveLeadsIntoTheNextWithoutAShop) {

@@ -1,4 +1,7 @@
 // The walls of a room, and the parts of rooms and loaders that no run calls.
+#include <ranges>
+
+#include "engine/assets/Template.h"
 #include "engine/core/Screen.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/physics/Collider.h"
@@ -62,6 +65,33 @@ TEST_F(Rooms, AHeroInAnyCornerIsInThePictureOfAnyScreen) {
                 const Vec3 point = Camera::Main()->WorldToView(corner + part);
                 EXPECT_TRUE(point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1) << Format("{0} at {1}: {2}", corner, size, point);
             }
+        }
+    }
+}
+
+// How much of a closed gap's middle line no prop stands on.
+float OpenLengthOf(const SceneObject& gap, const std::vector<Collider*>& solids) {
+    constexpr int samples = 100;
+    const float length = 2 * gap.Need<Collider>().Placed().half.z;
+    const auto isOpen = [&](int sample) {
+        const Vec3 place = gap.Position() + gap.Forward() * length * ((sample + 0.5f) / samples - 0.5f);
+        return std::ranges::none_of(solids, [&](const Collider* solid) {
+            return solid->ObjectName() == "Prop" && glm::distance(solid->GetObject().Position(), place) < solid->Placed().radius;
+        });
+    };
+    return length * std::ranges::count_if(std::views::iota(0, samples), isOpen) / samples;
+}
+
+TEST_F(Rooms, NoGapThatLooksPassableIsClosed) {
+    Begin();
+    for (const char* name : {"saltmarket_fight", "glass_arcade_fight", "last_slip_fight"}) {
+        SceneObject& room = *CopyTemplate(name);
+        const std::vector<Collider*> solids = room.Child("Fight/Obstacles")->AllInChildren<Collider>();
+        EXPECT_FALSE(solids.empty());
+        for (const Collider* solid : solids) {
+            if (solid->ObjectName() != "Gap") continue;
+            EXPECT_LT(OpenLengthOf(solid->GetObject(), solids), 2 * Hero().Radius())
+                << Format("{0} at {1}", name, solid->GetObject().Position());
         }
     }
 }
