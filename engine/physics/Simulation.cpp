@@ -95,8 +95,6 @@ struct Simulation::Inside {
 Simulation::Simulation(const LayerMeetings& meetings) : inside_(new Inside{meetings}) {
     gCompoundChildShapePairCallback = Meet;
     gCompoundCompoundChildShapePairCallback = Meet;
-    // Nothing here stands in stacks, so the library's ten rounds would be wasted on a crowd.
-    inside_->world.getSolverInfo().m_numIterations = 5;
     inside_->world.getPairCache()->setOverlapFilterCallback(&inside_->filter);
 }
 
