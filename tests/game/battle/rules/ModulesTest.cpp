@@ -6,6 +6,7 @@
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "tests/game/battle/rules/RuleArena.h"
@@ -246,7 +247,7 @@ TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
 TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     const int rulesBefore = Dispatcher().ActiveTriggerCount();
     Character& target = Target(2, 1);
-    for (const int id : {102, 103, 104, 105, 202, 203, 204, 205, 303, 304, 305, 404}) Give(id);
+    for (const int id : {102, 103, 104, 105, 202, 203, 204, 205, 303, 304, 305, 404, 405}) Give(id);
     Hero().status->SetHP(10);
     Dodge();
     Hit(target, Hero(), 1000);
@@ -267,9 +268,13 @@ using DrinkRules = RuleArena;
 
 TEST_F(DrinkRules, FillTheHealthThatTheyAddAsTheRunStarts) {
     const float health = Hero().status->HP();
-    Hero().buffManager->AddBuff(401, &Hero());
-    RaiseAffixEvent(On::OnStartBattle);
+    TokenManager::Instance()->Add(TokenType::Coin, 1000);
+    constexpr int harbourLight = 1;
+    DrinkManager::Instance()->RequestUnlockDrink(harbourLight);
+    BeginQuietly();
     EXPECT_EQ(Hero().status->HP(), health + 25);
+    BeginQuietly();
+    EXPECT_EQ(Hero().status->HP(), health);
 }
 
 using CloneRules = RuleArena;
