@@ -85,9 +85,8 @@ GROWTH = {10001: (2.5, 2.5, 2.5), 10002: (2.5, 1, 1.5), 10003: (1, 3, 2)}  # str
 TALENT_LEVELS, FIRST_TALENT_RULE = 3, 6000
 TALENT_AMOUNTS = {1: 10, 2: 4, 3: 15, 4: 4, 5: 4, 6: 3, 7: 20, 8: 10, 9: 1}  # what a level gives, as its text says it
 
-# What the average player of the simulated runs could deal each second, wave by wave, and how much of it he made use of.
-DAMAGE_A_SECOND = (21, 27, 33, 41, 74, 86, 94, 107, 140, 159, 183, 203)
-SHARE_USED = 0.75
+# What the average pilot deals each second, wave by wave (scripts/evenings).
+DAMAGE_A_SECOND = (17, 21, 29, 37, 90, 96, 118, 124, 280, 304, 319, 365)
 
 
 def rounded(number):
@@ -247,7 +246,7 @@ def print_curve():
     creatures = [sum(wave.crowd(creature) for creature in wave.creatures) for wave in WAVES]
     health = [sum(wave.crowd(creature) * rounded(wave.health(creature) * (1 + creature.shield)) for creature in wave.creatures)
               for wave in WAVES]
-    work = [rounded(100 * total / (damage * SHARE_USED * wave.seconds)) for total, damage, wave in zip(health, DAMAGE_A_SECOND, WAVES)]
+    work = [rounded(100 * total / (damage * wave.seconds)) for total, damage, wave in zip(health, DAMAGE_A_SECOND, WAVES)]
     curve = {"wave": [wave.number for wave in WAVES], "creatures": creatures, "their health": health, "damage a second": DAMAGE_A_SECOND,
              "work, %": work}
     for title, values in curve.items():
