@@ -72,7 +72,7 @@ private:
 
 BENCH(Crowd) {
     Crowd crowd;
-    crowd.Play("spawn sigh 300 0 -3 \n run 8s");
+    crowd.Play("spawn sigh 300 0 -3 \n run 20s");
     crowd.Measure(bench, "300 Sighs", 0);
 }
 
@@ -84,7 +84,7 @@ BENCH(Minds) {
         for (const char* creature : {"sigh", "grin", "hearsay", "qualm", "grudge"}) crowd.Fill(creature, 60);
     };
     fill();
-    crowd.Play("run 8s");
+    crowd.Play("run 20s");
     crowd.Measure(bench, "300 creatures of five kinds", 600, fill);
 }
 
