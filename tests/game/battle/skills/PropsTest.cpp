@@ -1,7 +1,11 @@
 // Props and battle items, charges, and the special attacks and slots that no hero has.
 #include "engine/core/fields/JsonFields.h"
+#include "engine/render/effects/GroundSign.h"
+#include "engine/ui/drawing/Picture.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
+#include "game/battle/feedback/TallivarEffectManager.h"
+#include "game/battle/feedback/UIComponentShowManager.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
@@ -101,6 +105,17 @@ TEST_F(Props, StartAndRefuseAsTheyAreAuthored) {
     }
 }
 
+// On its button each shows what its rules hold.
+TEST_F(Props, PropsAndSpecialAttacksFillInTheirTexts) {
+    const std::string texts = R"("stringFormatDatas": [{ "FormatStrings": ["{1202##none:3} left"] }])";
+    EXPECT_THAT(MadeFrom<ActivePropBase>("{ " + texts + " }")->GetFormattedStrings({}), testing::ElementsAre("3 left"));
+    const auto special = MadeFrom<HAtkSkillBase>("{ " + texts + R"(, "addEffects": [
+        { "is": "EnhanceTemplateEffect_AddAffixesEffect", "affixesEffectID": [1202] }] })");
+    special->Init(Hero());
+    EXPECT_THAT(special->GetFormattedStrings({}), testing::ElementsAre("3 left"));
+    EXPECT_THAT(HAtkSkillBase().GetFormattedStrings({}), testing::IsEmpty());
+}
+
 TEST_F(Props, BattleItemsHealAndResurrect) {
     SceneObject& bag = Scenes::Adopt(ReadTree(Json::Parse(R"({ "BattleItemManager": { "itemlist": [
         { "is": "AddHPBattleItem", "itemID": 1, "cdTime": 1, "addHP": { "baseValue": 10 } },
@@ -175,16 +190,24 @@ TEST_F(PropsOfACaster, RaidTheFarthestAheadWithinReach) {
 
 class ChargingSlots : public CasterTest {
 protected:
-    // Holds its button for half of a full charge and a little more: two and a half layers.
-    HAtkManager_Chargable& Charged(std::string_view kind, std::string_view fields) {
+    HAtkManager_Chargable& Slot(std::string_view kind, std::string_view fields, std::string_view children = "") {
         SetUpCaster(R"("ReleaseFlyPropSkillAbility": { "skillID": "Plain", "entityID": "trial_yoyo" })");
         const std::string json =
-            Format(R"({{ "{0}": {{ "ValueManager": {{ "ChargeSpeed": {{ "baseValue": 25000 }} }}{1} }} }})", kind, fields);
+            Format(R"({{ "{0}": {{ "ValueManager": {{ "ChargeSpeed": {{ "baseValue": 25000 }} }}{1} }}{2} }})", kind, fields, children);
         auto& slot = Scenes::Adopt(ReadTree(Json::Parse(json))).Need<HAtkManager_Chargable>();
         slot.ManagerBase::Init(*caster);
         caster->hAtkManager = slot;
         slot.Prepare();
-        for (int frame = 0; frame < 60; ++frame) Frames(1), slot.Charge();
+        return slot;
+    }
+    void Hold(HAtkManager_Chargable& slot, int frames) {
+        while (frames-- > 0) Frames(1), slot.Charge();
+    }
+
+    // Holds its button for half of a full charge and a little more: two and a half layers.
+    HAtkManager_Chargable& Charged(std::string_view kind, std::string_view fields) {
+        HAtkManager_Chargable& slot = Slot(kind, fields);
+        Hold(slot, 60);
         slot.Release();
         EXPECT_NEAR(slot.ChargePercent(), 0.625f, 0.001f);
         return slot;
@@ -209,6 +232,43 @@ TEST_F(ChargingSlots, APropFliesAsFarAsWasChargedAndWithoutAChargeNotAtAll) {
     Release();
     Watch(0.3f);
     EXPECT_THAT(LentEntities(), testing::IsEmpty());
+}
+
+TEST_F(ChargingSlots, TheLineOnTheGroundGrowsWithTheChargeAndTurnsWithTheStick) {
+    HAtkManager_Chargable& slot = Slot("HAtkManager_ChargeDash", R"(, "maxRange": 8, "pointID": "Plain", "targetDirShow": "Line")",
+                                       R"(, "children": [{ "name": "Line", "active": false, "RangeSignLine": {}, "GroundSign": {} }])");
+    const SceneObject& line = *slot.GetObject().Child("Line");
+    Hold(slot, 18);
+    EXPECT_FALSE(line.IsActive()) << "below the threshold";
+    Hold(slot, 30);
+    EXPECT_TRUE(line.IsActive());
+    EXPECT_NEAR(line.Need<GroundSign>().length, 8 * slot.ChargePercent(), 0.001f);
+    EXPECT_NEAR(line.LocalAngles().y, 0, 0.1f);
+
+    caster->Motor()->SetPushVe({0, 1});
+    dynamic_cast<HAtkManager_ShowChargeRange&>(slot).UpdateDir();
+    Hold(slot, 1);
+    EXPECT_NEAR(std::remainder(line.LocalAngles().y, 360), -90, 0.1f);
+    slot.Release();
+    EXPECT_FALSE(line.IsActive());
+}
+
+TEST_F(ChargingSlots, ASlapShowsItsLayersAboveTheHeroAndAnEffectOnceItIsFull) {
+    HAtkManager_Chargable& slot = Slot("HAtkManager_ChargeSlap", R"(, "fxKey": "Dies", "LabelChargeSign": "trial_charge_sign")");
+    const auto sign = [&] { return TallivarEffectManager::instance()->uiComponentShow->GetExitComponent(&slot, "trial_charge_sign"); };
+    Hold(slot, 60);
+    ASSERT_TRUE(sign());
+    std::vector<float> fills;
+    for (const Picture* mark : sign()->AllInChildren<Picture>()) fills.push_back(mark->Fill());
+    EXPECT_THAT(fills, testing::ElementsAre(1, 1, testing::FloatNear(0.5f, 0.01f)));
+
+    Hold(slot, 60);
+    EXPECT_FALSE(sign());
+    slot.Release();
+    slot.Prepare();
+    EXPECT_TRUE(sign());
+    slot.Release();
+    EXPECT_FALSE(sign());
 }
 
 class DrawnProps : public LootTest {
