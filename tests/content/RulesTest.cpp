@@ -5,6 +5,8 @@
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"
 #include "game/battle/affixes/AffixesEffectDataManager.h"
+#include "game/battle/affixes/AffixesEffectEventContext.h"
+#include "game/battle/affixes/AffixesEffectGameManager.h"
 #include "game/battle/affixes/AffixesEffectGlobalVariableManager.h"
 #include "game/battle/buffs/BuffDataManager.h"
 #include "game/config/rows/battle/DrawTables.h"
@@ -120,6 +122,42 @@ TEST_F(RuleFiles, GlobalVariablesAreReadLikeLocalOnesAndBeginEachRunAnew) {
     EXPECT_EQ(globals.GetVariable("steps")->ToText(), "3;7");
     EXPECT_THAT(*globals.GetValue<SharedList<bool>>("doors"), testing::ElementsAre(true, false));
     EXPECT_EQ(globals.GetValue<Vec3>("home"), Vec3(1.5f, 0, -2));
+}
+
+TEST_F(RuleFiles, RulesShareTheGlobalVariables) {
+    const ContentRoot root{{"settings/AffixesEffectDataManager.json", R"({ "GlobalVariable": { "luck": 2 } })"}};
+    The<Assets>().AddRoot(root.Path());
+    AffixesEffectGlobalVariableManager& globals = AffixesEffectGameManager::Instance()->GlobalVariableManager();
+    globals.Init();
+    const auto ask = [](int id, std::string_view question) {
+        const Json file = Json::Parse(Format(R"({{ "on": ["OnWaveEnd"], "if": ["{0}"] }})", question));
+        return AffixesEffectDataManager::instance()->AddTrigger(id, file).Conditions[0].Evaluate<bool>({});
+    };
+    EXPECT_TRUE(ask(9001, "IntVariableModify(luck, Multiply, 5) == 10"));
+    EXPECT_TRUE(ask(9002, "luck == 10"));
+    globals.Init();
+    EXPECT_TRUE(ask(9003, "luck == 2"));
+}
+
+TEST_F(RuleFiles, CanBeReplacedAnnotatedAndRemovedWhileTheGameRuns) {
+    AffixesEffectDataManager& rules = *AffixesEffectDataManager::instance();
+    const Json file = Json::Parse(R"({ "on": ["OnWaveEnd"], "tip": "the first" })");
+    const AffixesEffectPrototype& first = rules.AddTrigger(9001, file);
+    const AffixesEffectPrototype& second = rules.AddTrigger(9001, file);
+    EXPECT_EQ(rules.GetAffixesEffectByID(9001), &second);
+    EXPECT_EQ(rules.GetAffixesEffectByUID(second.UID), &second);
+
+    rules.SetTip(9001, "the second");
+    EXPECT_EQ(rules.GetTip(9001), "the second");
+    EXPECT_EQ(first.tip, "the first");
+
+    rules.RemoveTriggerByUID(second.UID);
+    EXPECT_TRUE(quiet.errors.empty());
+    EXPECT_FALSE(rules.GetAffixesEffectByID(9001));
+    EXPECT_FALSE(rules.GetAffixesEffectByUID(second.UID));
+    rules.RemoveTriggerByUID(second.UID);
+    EXPECT_THAT(quiet.errors, testing::SizeIs(3));
+    EXPECT_EQ(rules.GetTip(9001), "");
 }
 
 }  // namespace

@@ -136,6 +136,16 @@ TEST_F(Dispatch, ClearingTakesAlsoTheRulesThatTheClearingBrings) {
     EXPECT_EQ(StatOf(Hero(), Stat::attackValue), 10);
 }
 
+TEST_F(Dispatch, ARuleThatNobodyCarriesGoesWhenItIsUnregistered) {
+    const int id = Write(R"json({ "on": ["OnTakeRewardItem"], "do": ["Say(bare)"] })json");
+    Context* bare = Dispatcher().RegisterAffixesEffect(Dispatcher().CreateAffixesEffectByID(id));
+    EXPECT_THAT(Fire(), ElementsAre("bare"));
+    Dispatcher().UnRegisterAffixesEffect(*bare->Trigger);
+    EXPECT_THAT(Fire(), IsEmpty());
+    EXPECT_TRUE(bare->IsInPool());
+    EXPECT_FALSE(Dispatcher().ReturnTriggerContextToPool(bare));
+}
+
 TEST_F(Dispatch, NoRuleOutlivesItsRun) {
     Listen(R"json("do": ["Say(acts)"])json");
     Dispatcher().RegisterAffixesEffect(
