@@ -7,6 +7,7 @@
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "tests/game/battle/rules/RuleArena.h"
@@ -262,6 +263,23 @@ TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     app.Run(4);
     EXPECT_EQ(Dispatcher().ActiveTriggerCount(), rulesBefore);
     EXPECT_EQ(Report().shots, 0);
+}
+
+using ModuleAssets = RuleArena;
+
+TEST_F(ModuleAssets, AreReadyBeforeTheFightNeedsThem) {
+    std::vector<int> modules;
+    for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) {
+        if (row->slotType == EnhanceSlotType::module) modules.push_back(row->id);
+    }
+    for (const int id : modules) EnhanceUnlockManager::Instance()->UnlockEnhance(id, false);
+    Begin();
+    app.Run(10);
+    log.warnings.clear();
+    for (const int id : modules) Qa(Format("/adde {0} 3", id));
+    Hero().status->SetHP(Hero().status->MaxHP() / 3);
+    Play("spawn sigh 30 4 0\nrun 3s\npad A\nrun 3s\nspawn grudge 3 4 0\nrun 5s");
+    EXPECT_THAT(log.warnings, testing::IsEmpty());
 }
 
 using DrinkRules = RuleArena;
