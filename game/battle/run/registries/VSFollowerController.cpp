@@ -5,6 +5,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/common/SimplePool.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {
@@ -104,19 +105,19 @@ void VSFollowerController::RecalculateFollowerStatus(CharacterStatusType type) {
     }
 }
 
-// The run. A tick may add and remove followers, so the list is walked by index
+// The run
 
-void VSFollowerController::HandleUpdate() {
-    for (size_t index = 0; index < followerList_.size(); ++index) {
-        if (CharacterTotalController* total = followerList_[index].life.Get()) total->LogicUpdate();
+// A tick may add and remove followers.
+void VSFollowerController::TickAll(void (CharacterTotalController::*tick)()) {
+    Scratch<Loan<CharacterTotalController>> lives;
+    for (const Follower& follower : followerList_) lives->push_back(follower.life);
+    for (const Loan<CharacterTotalController>& life : lives) {
+        if (life) (life.Get()->*tick)();
     }
 }
 
-void VSFollowerController::HandleFixedUpdate() {
-    for (size_t index = 0; index < followerList_.size(); ++index) {
-        if (CharacterTotalController* total = followerList_[index].life.Get()) total->PhysicUpdate();
-    }
-}
+void VSFollowerController::HandleUpdate() { TickAll(&CharacterTotalController::LogicUpdate); }
+void VSFollowerController::HandleFixedUpdate() { TickAll(&CharacterTotalController::PhysicUpdate); }
 
 void VSFollowerController::HandleLateUpdate() {
     std::erase_if(followerList_, [](const Follower& follower) { return !follower.life; });

@@ -64,6 +64,7 @@ private:
     template <class Question>
     void RemoveGrantsIf(Question question);
     void Dismiss(const Follower& follower);
+    void TickAll(void (CharacterTotalController::*tick)());
 
     std::vector<Follower> followerList_;
     std::vector<Grant> grants_;

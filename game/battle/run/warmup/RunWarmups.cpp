@@ -6,7 +6,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/boot/Visitor.h"
@@ -17,6 +16,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/run/warmup/BattleAudioWarmup.h"
 #include "game/battle/run/warmup/NamedByCode.h"
+#include "game/common/Log.h"
 #include "game/common/Stopwatch.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/rows/battle/WaveTables.h"
@@ -216,6 +216,11 @@ Task<> RunWarmups::WarmupBattleEnemyCacheAsync(int planId, Progress onProgress) 
             for (const std::string& summon : SummonsOf(name)) co_await CacheEnemyAsync(summon, summonsKeptReady, version);
             named.creatures.insert(name);
             if (onProgress) onProgress(0.9f * static_cast<float>(named.creatures.size()) / static_cast<float>(targets.size()));
+        }
+        if (const Logger* logger = Logger::Instance()) {
+            std::string counts;
+            for (const auto& [name, count] : targets) counts += Format("{0},{1}; ", name, count);
+            logger->Log("Cache enemy: " + counts);
         }
         co_await WarmupBucketAsync(std::move(named), BackgroundProjectileWarmupCount, version);
         if (version == version_) preparedPlanId_ = planId;

@@ -4,6 +4,7 @@
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/timeline/GameTimelines.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/services/messages/NetManager.h"
 #include "game/state/progress/PlayerManager.h"
@@ -30,6 +31,7 @@ protected:
         log.errors.clear();
     }
 
+    static bool IsWaterHeard() { return Visitor::Audio()->Music().GetTrack("HarbourWater").IsPlaying(); }
     static std::string_view Music() { return BackgroundMusicManager::Instance()->Top(); }
 };
 
@@ -155,12 +157,14 @@ TEST_F(Course, AJumpStartsItsWaveInItsRoomAndWithItsTide) {
 TEST_F(Course, TheMusicFollowsTheRunAndNothingOfItStays) {
     BeginOn({{boss}});
     EXPECT_EQ(Music(), "MusicRun");
+    EXPECT_FALSE(IsWaterHeard());
     EXPECT_TRUE(GoOnUntil([] { return Music() == "MusicBoss"; }, 7));
     EXPECT_TRUE(GoOnUntil([] { return Music() == "MusicTide"; }, 7));
     EXPECT_TRUE(GoOnUntil([] { return Music() == BackgroundMusicManager::Silence; }, 7));
     GoOnToSquare();
     app.Run(2);
     EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicHub");
+    EXPECT_TRUE(IsWaterHeard());
     for (const char* id : {"MusicRun", "MusicBoss", "MusicTide", "Silence"})
         EXPECT_EQ(BackgroundMusicManager::Instance()->FindAudioClipIdIndex(id), -1) << id;
 }
