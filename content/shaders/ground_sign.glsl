@@ -1,4 +1,4 @@
-// A blow that is about to land: it fills up from the one who strikes. Points are metres, y ahead. A vertex's free byte marks a rim.
+// A blow that is about to land: it fills up from the one who strikes. Points are metres, y ahead. A vertex's free byte marks a rim (1) or a stain (2).
 // The row's values: radius, inner radius, half the opening in radians, fill. For a lane: length, width, 0, fill.
 uniform vec4 _EdgeColor = vec4(1, 0.69, 0.34, 1);
 uniform vec4 _FrontColor = vec4(1, 0.824, 0.478, 1);
@@ -53,6 +53,7 @@ void main() {
 
     // A rim lies on creatures of any colour, so it has a line of ink.
     float fromRim = min(abs(outside), max(abs(away - front + .045), outside));
-    if (vFree > 0.) sign = Over(Over(vec4(0.), ink, .8 * Inside(fromRim - .1)), vColour.rgb, Inside(fromRim - .05));
+    if (vFree == 1.) sign = Over(Over(vec4(0.), ink, .9 * Inside(fromRim - .11)), vColour.rgb, Inside(fromRim - .05));
+    else if (vFree == 2.) sign = Over(vec4(0.), vColour.rgb, mix(.2, .45, Inside(away - front)) * Inside(outside));
     result = vec4(sign.rgb * min(vLight, 1.), sign.a) * vColour.a;
 }

@@ -1,4 +1,5 @@
-// All burning pools as one surface: inside is where the balls' r² / d² add up to more than 1. Points are metres, y ahead.
+// All burning pools as one surface. Balls that touch run into each other, but two in one place are hardly wider than one.
+// Points are metres, y ahead.
 // The row's values: x and z of the quad's middle in the world.
 #pragma takes _Color _LightIntensity
 
@@ -7,19 +8,17 @@ shared uniform float _PoisonPoolMetaballCount;
 shared uniform float _PoisonPoolMetaballTime;
 uniform vec4 _EdgeColor = vec4(1, 0.824, 0.478, 1);
 
+const float softness = .1;  // metres
+
 void main() {
-    vec2 place = vValues.xy + vPoint, slope = vec2(0.);
+    vec2 place = vValues.xy + vPoint;
     float sum = 0.;
     for (int i = 0; i < int(_PoisonPoolMetaballCount); ++i) {
         vec4 ball = _PoisonPoolMetaballs[i];
-        vec2 away = place - ball.xy;
-        float squared = max(dot(away, away), 1e-4), share = ball.z * ball.z / squared;
-        sum += share;
-        slope += away * (share / squared);
+        sum += exp((ball.z - distance(place, ball.xy)) / softness);
     }
 
-    // Metres beyond the edge: exact for one ball, and near enough for several.
-    float outside = sum * (1. - sqrt(sum)) / max(length(slope), 1e-4);
+    float outside = -softness * log(max(sum, 1e-30));  // metres beyond the edge
     float time = _PoisonPoolMetaballTime;
     outside += .02 * (sin(place.x * 5. + time * 4.) + sin(place.y * 6. - time * 3.));
 

@@ -27,6 +27,7 @@ void GroundSign::Describe(Fields<GroundSign>& f) {
     f("width", &GroundSign::width);
     f("fill", &GroundSign::fill);
     f("rimOf", &GroundSign::rimOf);
+    f("stains", &GroundSign::stains);
 }
 REGISTER(GroundSign);
 
@@ -80,7 +81,8 @@ void GroundSign::WriteTo(DrawList& list, const Viewpoint& view, const Colour& ti
     if (rimOf) row.colour.a *= rimOf->colour.a;
     sign.PlaceRow(row, view);
     list.UseRow(row);
-    for (Vertex& corner : list.Add(PlainQuad({extent.min - edgeMargin, extent.max + edgeMargin}))) corner.free = rimOf ? 1 : 0;
+    const std::uint8_t part = !rimOf ? 0 : stains ? 2 : 1;
+    for (Vertex& corner : list.Add(PlainQuad({extent.min - edgeMargin, extent.max + edgeMargin}))) corner.free = part;
 }
 
 }  // namespace tallivar

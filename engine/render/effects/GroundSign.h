@@ -33,6 +33,8 @@ public:
 
     // Makes it the rim of another sign: it shows only the edge and the front of that one's fill, in its own colour, layer and order.
     Ref<GroundSign> rimOf;
+    // Instead of the two lines, a thin coat of the colour over all that stands inside.
+    bool stains = false;
 
     Bounds WorldBounds() const override;
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/effects/WindZone.h"
@@ -99,6 +100,13 @@ void Particles::ForEach(Children children, Function function) {
     if (children == Children::Too) ForEachBelow(GetObject(), function);
 }
 
+void Particles::Check(std::vector<std::string>& faults) const {
+    for (const Burst& burst : bursts) {
+        if (burst.time >= RoundLength())
+            faults.push_back(Format("the burst at {0} would never come: it is over after {1}", burst.time, duration));
+    }
+}
+
 // Counted by the run and not by the process, so that a second run in the same program throws the same sparks.
 void Particles::OnCreated() {
     struct Made {
@@ -179,8 +187,7 @@ void Particles::Move(float seconds) {
 }
 
 void Particles::Emit(float seconds) {
-    // Without a duration it is over after its bursts at 0, and can't loop.
-    const float length = std::max(duration, 1e-4f);
+    const float length = RoundLength();
     while (emitting_ && seconds > 0) {
         const float from = time_, to = std::min(from + seconds, length);
         for (const Burst& burst : bursts) {

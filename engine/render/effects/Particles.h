@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/assets/SelfChecking.h"
 #include "engine/core/Event.h"
 #include "engine/core/Random.h"
 #include "engine/core/curves/Curve.h"
@@ -37,7 +38,7 @@ ENUM_NAMES(ParticleFacing, Upright, AlongFlight, OnGround);
 
 // Many small drawings that are born, fly and fade: sparks, scraps, rain. They run on scaled time and have dice of their own, so that they
 // never shift the game's draws. Switched off, they are all gone.
-class Particles : public Visual {
+class Particles : public Visual, public SelfChecking {
 public:
     static constexpr int order = 900;  // after what moves it in a late hook
 
@@ -97,6 +98,8 @@ public:
     Bounds WorldBounds() const override;
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 
+    void Check(std::vector<std::string>& faults) const override;
+
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -119,6 +122,9 @@ private:
 
     template <class Function>
     void ForEach(Children children, Function function);
+
+    // Without a duration it is over after its bursts at 0, and can't loop.
+    float RoundLength() const { return std::max(duration, 1e-4f); }
 
     void Advance(float seconds);
     void Move(float seconds);

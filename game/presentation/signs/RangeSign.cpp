@@ -58,12 +58,14 @@ void RangeSign::OnLate() {
 }
 
 void RangeSign::ShowRim() {
-    if (!rim_) {
+    if (rim_.empty()) {
         for (GroundSign* each : GetObject().GetAll<GroundSign>()) {
-            if (each->rimOf) rim_ = each;
+            if (each->rimOf) rim_.emplace_back(each);
         }
     }
-    if (rim_) rim_->SetEnabled(The<RimsOfFrame>().Admit(Sign()));
+    if (rim_.empty()) return;
+    const bool isShown = The<RimsOfFrame>().Admit(Sign());
+    for (const Ref<GroundSign>& part : rim_) part->SetEnabled(isShown);
 }
 
 void RangeSignCircle::SetRadius(float radius) { Sign().radius = radius; }

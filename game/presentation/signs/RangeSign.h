@@ -41,7 +41,8 @@ private:
 
     void ShowRim();
 
-    Ref<GroundSign> sign_, rim_;
+    Ref<GroundSign> sign_;
+    std::vector<Ref<GroundSign>> rim_;
 };
 
 class RangeSignCircle : public RangeSign {

@@ -115,6 +115,18 @@ TEST(Particles, RateAndBurstsKeepCountOverLoopsPausesAndScale) {
     EXPECT_NEAR(particles.Count(), 422, 1);
 }
 
+TEST(Particles, NameABurstThatWouldNeverCome) {
+    const Stage stage;
+    Particles& particles = PutBurst(1, {1, 1});
+    particles.bursts.push_back({0.5f, 1});
+    for (const auto& [duration, isLate] : {std::pair(0.f, true), {0.5f, true}, {0.6f, false}}) {
+        particles.duration = duration;
+        std::vector<std::string> faults;
+        particles.Check(faults);
+        EXPECT_EQ(faults.size(), isLate) << duration;
+    }
+}
+
 TEST(Particles, ChildrenObeyOnlyIfAsked) {
     Stage stage;
     Particles &parent = PutBurst(1, {1, 1}), &child = PutBurst(2, {1, 1});

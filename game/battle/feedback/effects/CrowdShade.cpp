@@ -2,13 +2,14 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/Visual.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/FindTotalManager.h"
 
 namespace tallivar {
 namespace {
 
 // Darkens a pack around the hero with the visual beside it, which lies just below the hero's outline. So the hero stays the lightest
-// thing there, and so do warnings and shots, which lie above. With few enemies near, nothing shows.
+// thing there, and so do warnings and shots, which lie above. With few enemies near, nothing shows; a large one counts for several.
 class CrowdShade final : public Component {
 public:
     static void Describe(Fields<CrowdShade>& f) {
@@ -18,15 +19,18 @@ public:
     }
 
     float radius = 3;
-    Vec2 enemies{8, 30};  // so many within the radius for the shade to begin, and to be darkest
+    Vec2 enemies{8, 30};  // so many small ones within the radius for the shade to begin, and to be darkest
     float mostAlpha = 0.65f;
 
     void OnCreated() override { shade_ = GetObject().Need<Visual>(); }
 
     void OnFrame() override {
         const TargetQuery near = TargetQuery::Radius(EntityTag::Enemy, GetObject().Position(), radius, nullptr, false);
-        const size_t count = FindTotalManager::Instance()->QueryTargetsRecycle(near)->size();
-        alpha_ = MoveTowards(alpha_, mostAlpha * InverseLerp(enemies.x, enemies.y, count), Time::Delta());
+        constexpr float smallRadius = 0.4f;
+        float crowd = 0;
+        for (const CharacterTotalController* enemy : FindTotalManager::Instance()->QueryTargetsRecycle(near))
+            crowd += std::pow(enemy->Radius() / smallRadius, 2.f);
+        alpha_ = MoveTowards(alpha_, mostAlpha * InverseLerp(enemies.x, enemies.y, crowd), Time::Delta());
         shade_->colour.a = alpha_;
         shade_->SetEnabled(alpha_ > 0);
     }

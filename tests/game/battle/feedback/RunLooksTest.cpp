@@ -5,6 +5,7 @@
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Visual.h"
 #include "engine/render/camera/VirtualCamera.h"
 #include "game/battle/feedback/CharacterCameraManager.h"
 #include "game/battle/feedback/effects/DesertHeatHazeController.h"
@@ -26,6 +27,15 @@ TEST_F(LooksOfARun, OnlyTheHeroHasAnOutline) {
     std::vector<SkeletonCompositeOutline*> outlines = Scenes::FindAll<SkeletonCompositeOutline>();
     ASSERT_EQ(outlines.size(), 1u);
     EXPECT_TRUE(outlines[0]->IsActiveAndEnabled() && outlines[0]->GetObject().IsWithin(Hero().GetObject()));
+}
+
+TEST_F(LooksOfARun, APackAroundTheHeroIsDarkened) {
+    const Visual& shade = Hero().GetObject().Child("Shape/Model/Shade")->Need<Visual>();
+    for (const auto& [creature, count, isPack] : {std::tuple("grin", 6, false), {"grudge", 4, true}}) {
+        for (int i = 0; i < count; ++i) Spawn(creature, 1, 1);
+        app.Run(0.1);
+        EXPECT_EQ(shade.Enabled(), isPack) << count << " of " << creature;
+    }
 }
 
 TEST_F(LooksOfARun, ACameraThatIsRaisedDuringABlendOutranksIt) {

@@ -63,17 +63,18 @@ void PoolSurface::Select() {
     }
 }
 
-// The surface reaches furthest if all balls lie in one place.
 void PoolSurface::Measure() {
     bounds_ = {};
     if (balls_.empty()) return;
     bounds_.min = bounds_.max = {balls_[0].x, 0, balls_[0].y};
-    float squaredRadii = 0;
+    float largest = 0;
     for (const Vec4& ball : balls_) {
         bounds_.Include({ball.x, 0, ball.y});
-        squaredRadii += ball.z * ball.z;
+        largest = std::max(largest, ball.z);
     }
-    const Vec3 margin = Vec3(1, 0, 1) * (std::sqrt(squaredRadii) + 0.1f);
+    // Where all balls lie in one place, the surface reaches a little further than the largest.
+    constexpr float mostBeyond = 0.5f;
+    const Vec3 margin = Vec3(1, 0, 1) * (largest + mostBeyond);
     bounds_ = {bounds_.min - margin, bounds_.max + margin};
 }
 
