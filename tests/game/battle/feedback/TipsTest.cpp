@@ -85,10 +85,23 @@ TEST_F(Tips, OpenInTheShopAndCloseWithIt) {
     EXPECT_EQ(attributes.Popup(), nullptr);
 }
 
+TEST_F(Tips, OpenInTheStatusWindowByEveryDeviceAndCloseWithIt) {
+    Play("buff 10 hero");
+    for (const auto& [line, tips] : {std::pair<const char*, TipShowManagerBase*>{"click Defence", &attributes},
+                                     {"touch 0 Speed", &attributes},
+                                     {"pad up\nrun 0.2s\npad A", &attributes},
+                                     {"click BuffSlot", &buffs}}) {
+        Play(Format("press Tab\nrun 1s\n{0}\nrun 0.1s", line));
+        EXPECT_NE(tips->Popup(), nullptr) << line;
+        Play("close UI_Win_CharacterStatus\nrun 0.5s");
+        EXPECT_EQ(tips->Popup(), nullptr) << line;
+    }
+}
+
 TEST_F(Tips, SayHowLongABuffLastsAndWhatDefenceDoes) {
     buffs.Show(&slot);
     slot.tip.minCurLifeTime = 1.2f;
-    Play("expect \"Buff 987\"\nexpect \"× 2\"\nexpect \"2 s left\"");
+    Play("expect \"Buff 987\"\nexpect \"× 2\"\nexpect \"2\u00a0s left\"");
     for (const auto& [tip, text] :
          {std::pair{BuffTip{.isWaveLifeTime = true, .minCurLifeTime = 1}, "Waves left: 1"}, {{.isEternal = true}, "All night"}}) {
         buffs.Hide();
