@@ -70,8 +70,8 @@ void DrawBuffers::Draw(const DrawList& list) {
     SendQuads(list.Quads());
     SendRows(list.Rows());
 
-    const bool marksStencil = std::ranges::any_of(list.batches_, [](const auto& batch) { return batch.state.stencil.writes; });
-    glClear((list.needsDepth_ ? GL_DEPTH_BUFFER_BIT : 0) | (marksStencil ? GL_STENCIL_BUFFER_BIT : 0));
+    const bool usesStencil = std::ranges::any_of(list.batches_, [](const auto& batch) { return batch.state.stencil != Stencil(); });
+    glClear((list.needsDepth_ ? GL_DEPTH_BUFFER_BIT : 0) | (usesStencil ? GL_STENCIL_BUFFER_BIT : 0));
     Switch(GL_DEPTH_TEST, list.needsDepth_);
     glDepthFunc(GL_LESS);
     glEnable(GL_BLEND);
