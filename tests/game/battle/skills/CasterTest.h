@@ -54,6 +54,7 @@ protected:
         middle = {};
         Put(Hero(), -8, -9);
         for (Ref<Character>& dummy : dummies) dummy = Spawn("trial_dummy", 0, 0);
+        PutDummies();  // or they would push the first caster away
         arrivals_ = Character::OnAddTotal().Add([this](Character& who) {
             if (who.ID() != "trial_imp") return;
             trace("imp" + PlaceOf(who.Position()));
@@ -71,15 +72,19 @@ protected:
         }
         Pass(0.6f);
         Put(*caster, 0, 0);
-        Put(*dummies[0], 3, 0);
-        Put(*dummies[1], 6, 0);
-        Put(*dummies[2], 4, -3);
+        PutDummies();
 
         skill = Scenes::Adopt(ReadTree(Json::Parse(Format("{{ {0} }}", ability)))).Need<SkillAbility>();
         caster->skillManager->AddSkill(*skill);
         Pass(0.1f);
         trace.Take();
         return *skill;
+    }
+
+    void PutDummies() {
+        Put(*dummies[0], 3, 0);
+        Put(*dummies[1], 6, 0);
+        Put(*dummies[2], 4, -3);
     }
 
     // The pool has only one, so this is always the same object.
