@@ -86,13 +86,20 @@ private:
     bool isPending_;
 };
 
+// The whole part, and one more with the chance of the rest. Without a rest no die is thrown.
+int WholeByChance(float number) {
+    const int whole = FloorToInt(number);
+    const float rest = number - static_cast<float>(whole);
+    return rest > 0 && Range(0.f, 1.f) < rest ? whole + 1 : whole;
+}
+
 // Projectiles side by side. The owner's `split` adds more, but only of a Bullet.
 class Fan {
 public:
     Fan(const EventRecord& event, int count)
         : event_(event),
           count_(count),
-          size_(count + RandomChanceToInt(StatusOf(event.currenTotal.Get()).FinalValue(CharacterStatusType::split))) {}
+          size_(count + WholeByChance(StatusOf(event.currenTotal.Get()).FinalValue(CharacterStatusType::split))) {}
 
     // `launch` gets each shot with its index, and its place in steps from the middle: -1, 0, 1, or -0.5, 0.5.
     template <class Launch>

@@ -57,7 +57,7 @@ public:
     // From the fallback pool, else whatever is left.
     void TakeAnything() {
         int id = RandomPoolManager::noDraw;
-        if (TakeFrom(VSShopController::FallbackTagData()) || !ticket_.TryReserveRandom(&offerCounts_, id)) return;
+        if (TakeFrom(EnhanceUtility::FallbackTagData()) || !ticket_.TryReserveRandom(&offerCounts_, id)) return;
         if (const RandomStuffDataVO* row = RandomStuffDataCfg::Instance().GetData(id)) Add(*row);
     }
 

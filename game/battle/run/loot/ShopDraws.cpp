@@ -1,6 +1,7 @@
 // Drawing rows of the draw pool by their tags, for the shop and for rewards.
 #include <algorithm>
 
+#include "engine/core/text/ParseNumber.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
 #include "game/battle/character/CharacterTotalController.h"
@@ -93,6 +94,12 @@ std::shared_ptr<BaseEnhanceTemplate> EnhanceUtility::CreateFromRow(const RandomS
 DrawCounts EnhanceUtility::ShopOfferCounts() {
     const BattleSession* run = VSBattleManager::CurrentSession();
     return run ? run->Shop->CreateCurrentShopOfferCountsSnapshot() : DrawCounts();
+}
+
+const RandomTagDataVO* EnhanceUtility::FallbackTagData() {
+    constexpr int usualPool = 1305;
+    const std::string_view key = TallivarGameConfigSetting::instance()->randomPoolCallBack;
+    return VSShopController::GetRandomTagDataVOByID(ParseNumber<int>(key.substr(0, key.find('_'))).value_or(usualPool));
 }
 
 std::shared_ptr<BaseEnhanceTemplate> EnhanceUtility::GetEnhanceTemplateByPoolID(int poolID) {

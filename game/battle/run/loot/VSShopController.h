@@ -110,6 +110,8 @@ public:
     static std::shared_ptr<BaseEnhanceTemplate> CreateFromRow(const RandomStuffDataVO& row);
     // The unbought offers of the run's shop; empty outside a run.
     static DrawCounts ShopOfferCounts();
+    // What a choice of rewards falls back on: a row of the pool with whose number `randomPoolCallBack` begins, drawn by weight.
+    static const RandomTagDataVO* FallbackTagData();
     // Draws from a random-tag pool, else from the fallback, and takes the copy out of the draw pool. Null if both are exhausted.
     static std::shared_ptr<BaseEnhanceTemplate> GetEnhanceTemplateByPoolID(int poolID);
 };

@@ -70,7 +70,7 @@ std::vector<std::shared_ptr<BaseEnhanceTemplate>> HAtkSkill_ReleaseActiveProp::D
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> offers;
     for (int offer = 0; offer < num; ++offer) {
         const RandomStuffDataVO* row = pickFrom(VSShopController::GetRandomTagDataVOByID(randomPool));
-        if (!row) row = pickFrom(VSShopController::FallbackTagData());
+        if (!row) row = pickFrom(EnhanceUtility::FallbackTagData());
         if (int anyID = 0; !row && ticket.TryReserveRandom(&onOffer, anyID)) row = RandomStuffDataCfg::Instance().GetData(anyID);
         if (auto enhance = row ? EnhanceUtility::CreateFromRow(*row) : nullptr) offers.push_back(std::move(enhance));
     }

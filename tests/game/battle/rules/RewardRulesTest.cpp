@@ -3,9 +3,11 @@
 #include "game/battle/run/loot/RewardData.h"
 #include "game/battle/run/loot/RewardUIParams.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/run/loot/VSUIShowEffectController.h"
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "tests/game/battle/rules/RuleArena.h"
 
@@ -42,6 +44,13 @@ TEST_F(RulesRewards, EachWindowHoldsTheCopiesThatItOffers) {
     EXPECT_THAT(all, testing::Each(all[0]));
     EXPECT_EQ(RandomPoolManager::Instance()->GetRemaining(all[0]->id), 0);
     EXPECT_EQ(Queue().PendingCount(), 4);
+}
+
+TEST_F(RulesRewards, TheFallbackPoolIsTheNumberWithWhichItsSettingBegins) {
+    for (const auto& [setting, pool] : {std::pair{"", 1305}, {"lost", 1305}, {"1402", 1402}, {"1402_found", 1402}}) {
+        TallivarGameConfigSetting::instance()->randomPoolCallBack = setting;
+        EXPECT_EQ(EnhanceUtility::FallbackTagData()->id, pool) << setting;
+    }
 }
 
 TEST_F(RulesRewards, AFailureGivesTheCopiesBack) {
