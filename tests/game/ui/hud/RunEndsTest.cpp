@@ -3,6 +3,8 @@
 #include <string>
 #include <utility>
 
+#include "engine/audio/Voice.h"
+#include "engine/core/scene/Scenes.h"
 #include "engine/tween/Tween.h"
 #include "engine/tween/TweenedValue.h"
 #include "engine/ui/controls/Button.h"
@@ -42,6 +44,11 @@ protected:
 
     static int Tickets() { return FodderManager::Instance()->Owned(ticket); }
     static void SetTickets(int count) { FodderManager::Instance()->Add(ticket, count - Tickets()); }
+
+    static bool IsHeard(std::string_view sound) {
+        return std::ranges::any_of(Scenes::FindAll<Voice>(),
+                                   [&](const Voice* voice) { return voice->IsPlaying() && voice->GetSound()->Name() == sound; });
+    }
 
     void Fall() { Play("qa /suicide\nexpect \"Get up?\"\nrun 0.5s"); }
     void GiveUp() { Play("press Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E"); }
@@ -96,7 +103,8 @@ TEST_F(RunEnds, WonByFallingInTheLastTide) {
 TEST_F(RunEnds, ReviveRefused) {
     Begin();
     Fall();
-    Play("press Escape\nrun 0.5s\npress E");
+    Play("press Escape\nrun 0.5s\npress E\nrun 0.5s");
+    EXPECT_TRUE(IsHeard("Defeat"));
     ExpectHomecoming(false);
 }
 
@@ -106,7 +114,9 @@ TEST_F(RunEnds, RevivedOnceForOneTicketAndFallenAgain) {
     Fall();
     app.Run(30);
     EXPECT_NEAR(Greyness(), 0.8f, 0.001);
-    Play("press E\nclick 1380 540\nrun 1.5s");
+    Play("press E\nclick 1380 540\nrun 0.7s");
+    EXPECT_TRUE(IsHeard("Revive"));
+    Play("run 0.8s");
     EXPECT_EQ(Tickets(), 1);
     EXPECT_EQ(TextOf("HealthBar", "Text"), "100/100");
     EXPECT_FALSE(FindChild(Hero().GetObject(), "Ropes")->IsActive());
