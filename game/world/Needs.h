@@ -1,3 +1,4 @@
+// What the square asks of its screens; a run has battle/Needs.h. Each function is defined beside its screen.
 #pragma once
 
 #include "engine/core/Math.h"
@@ -6,7 +7,6 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// What the square asks of its screens. Each function is defined beside its screen.
 // Makes the square's view the current one. Another hero counts only while it is.
 void ShowSquareView(CharacterTotalController* hero);
 void SetSquareViewHero(CharacterTotalController* hero);

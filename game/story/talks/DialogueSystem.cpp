@@ -16,7 +16,6 @@
 #include "game/story/talks/boxes/DialogueChoiceShowBox.h"
 #include "game/story/talks/boxes/StoryBox.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
-#include "game/ui/hub/menu/MenuNeeds.h"
 
 namespace tallivar {
 

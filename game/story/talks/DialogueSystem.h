@@ -44,6 +44,8 @@ private:
     RoutineHandle line_;
 };
 
+bool IsDialogueRunning();
+
 // Talks by key.
 class DialogueTreeConfigManager : public AssetSingleton<DialogueTreeConfigManager> {
 public:

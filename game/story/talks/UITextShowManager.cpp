@@ -9,7 +9,7 @@
 #include "game/common/SceneObjects.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
-#include "game/world/hub/SquareNeeds.h"
+#include "game/world/Needs.h"
 #include "game/world/interaction/TalkPoint.h"
 #include "game/world/interaction/reactions/SelectData.h"
 

@@ -12,10 +12,19 @@
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/presentation/screen/CameraMaskController.h"
 #include "game/state/saving/GameManager.h"
-#include "game/world/doors/DoorNeeds.h"
+#include "game/ui/components/overlays/PlainOverlays.h"
+#include "game/ui/components/overlays/TopUIManager.h"
 #include "game/world/doors/Doors.h"
 
 namespace tallivar {
+namespace {
+
+void ShowLoadingOverlay(bool shown) {
+    TopUIManager& overlays = *TopUILayer::instance()->manager;
+    shown ? overlays.OpenTop(UI_Top_Loading::Instance()) : overlays.Close(UI_Top_Loading::Instance());
+}
+
+}  // namespace
 
 void TallivarLevelManager::OnLoadHandle(const std::string& sceneName, const std::any& levelParam) {
     if (loader_) {

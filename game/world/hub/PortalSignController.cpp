@@ -6,8 +6,8 @@
 #include "engine/render/Camera.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
+#include "game/world/Needs.h"
 #include "game/world/hub/BaseMapInitter.h"
-#include "game/world/hub/SquareNeeds.h"
 
 namespace tallivar {
 

@@ -6,8 +6,8 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/world/Needs.h"
 #include "game/world/hub/FerryDeparture.h"
-#include "game/world/hub/SquareNeeds.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 
 namespace tallivar {

@@ -20,8 +20,8 @@
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/hub/departure/UI_Win_AgentSkillChoice.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
+#include "game/world/Needs.h"
 #include "game/world/hub/FerryDeparture.h"
-#include "game/world/hub/SquareNeeds.h"
 
 namespace tallivar {
 namespace {

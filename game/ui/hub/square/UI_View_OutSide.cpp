@@ -21,18 +21,18 @@
 #include "game/state/progress/FirstTimeUnlockManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/UnlockManager.h"
+#include "game/story/talks/DialogueSystem.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/HubWindow.h"
-#include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
 #include "game/ui/hub/pass/BtnBattlePassEntry.h"
 #include "game/ui/hub/purse/ComTopBar.h"
 #include "game/ui/hub/square/Slip.h"
+#include "game/world/Needs.h"
 #include "game/world/hub/FerryDeparture.h"
-#include "game/world/hub/SquareNeeds.h"
 
 namespace tallivar {
 namespace {

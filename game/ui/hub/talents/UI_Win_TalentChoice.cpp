@@ -27,7 +27,7 @@
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/purse/ComTopBar.h"
-#include "game/world/hub/SquareNeeds.h"
+#include "game/world/Needs.h"
 
 namespace tallivar {
 namespace {

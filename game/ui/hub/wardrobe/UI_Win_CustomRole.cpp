@@ -1,3 +1,4 @@
+#include "game/ui/hub/wardrobe/UI_Win_CustomRole.h"
 #include "engine/animation/figures/Puppet.h"
 #include "engine/animation/figures/Skeleton.h"
 #include "engine/assets/Template.h"
@@ -24,7 +25,6 @@
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/HubWindow.h"
-#include "game/ui/hub/menu/MenuNeeds.h"
 #include "game/ui/hub/wardrobe/CustomRoleSeeker.h"
 
 namespace tallivar {

@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "game/battle/Needs.h"
+#include "game/world/Needs.h"
 #include "game/world/hub/BaseMapInitter.h"
-#include "game/world/hub/SquareNeeds.h"
 
 namespace tallivar {
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace tallivar {
+
+// The window in which a figure is dressed.
+void OpenCustomRoleWindow();
+
+}  // namespace tallivar
