@@ -44,7 +44,7 @@ void SkipTutorial(Script& script) {
 }
 SCRIPT_LINE("skip-tutorial", SkipTutorial);
 
-// begin HERO SKILL DIFFICULTY [calm]
+// square, begin HERO SKILL DIFFICULTY [calm]
 
 bool IsOnSquare() { return Visitor::View()->IsCurrentView<UI_View_OutSide>() && !VSBattleManager::CurrentSession(); }
 
@@ -66,6 +66,7 @@ void GoToSquare(Script& script) {
     script.PlayUntil(IsOnSquare, "the square", patienceWithLoading);
     Visitor::Window()->CloseAll(false);
 }
+SCRIPT_LINE("square", GoToSquare);
 
 void CalmEachWave(VSBattleWaveController& waves) {
     waves.onWaveStart.Add(&waves, [&waves] {

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/animation/clips/Clip.h"
 #include "engine/input/ScriptPad.h"
 #include "engine/ui/Visible.h"
@@ -305,6 +307,26 @@ TEST_F(Rewards, APendingBossRewardThatStayedThroughASwapIsKept) {
     Settle();
     Play("pad A 0.6s\nrun 0.3s");
     EXPECT_EQ(Owned(2001), 1);
+}
+
+TEST_F(Rewards, ABossOffersDifferentModulesWhileThereAreEnough) {
+    const auto open = [this] {
+        Queue().Show(BossRewardOf(1002, 3));
+        Settle();
+        std::multiset<int> ids;
+        for (const Enhancement& offer : dynamic_cast<RewardWindow&>(*Visitor::Window()->TopWindow()).Offers())
+            ids.insert(offer->enhanceTemplateID);
+        Visitor::Window()->CloseAll(false);
+        Settle();
+        return ids;
+    };
+    for (int gift = 0; gift < 12; ++gift) {
+        const std::multiset<int> offers = open();
+        EXPECT_EQ(std::set(offers.begin(), offers.end()).size(), 3) << testing::PrintToString(offers);
+    }
+    // One of either quality is left.
+    Pool().ApplyEligibility(std::set{103, 105});
+    EXPECT_EQ(open().size(), 3);
 }
 
 TEST_F(Rewards, TheGiftsOfBossesOpenTheirChoice) {
