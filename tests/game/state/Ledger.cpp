@@ -9,7 +9,10 @@
 #include "game/meta/achievements/AchievementDefinition.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
+#include "game/meta/collection/agents/AgentManager.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/meta/collection/handbook/HandbookManager.h"
+#include "game/meta/collection/slots/GamblingManager.h"
 #include "game/services/messages/NetManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/TalentManager.h"
@@ -23,7 +26,10 @@ namespace {
 constexpr int talentLevels = 150, firstForSale = 12, lastForSale = 211, uniqueDraw = 2;
 constexpr int achievements = 200, coinsAnAchievement = 9;
 constexpr int passLevels = 500, stampsALevel = 10, coinsALevel[] = {3, 7};
+constexpr int firstSpecialAttack = 101, lastSpecialAttack = 180, drinks = 60;
 constexpr Stuff priceOfPass{StuffType::Token, 2, 8}, priceInHandbook{StuffType::Token, 1, 50};
+constexpr Stuff priceOfSpecialAttack{StuffType::Token, 1, 45}, priceOfDrink{StuffType::Token, 1, 25}, priceOfTurn{StuffType::Token, 1, 30};
+constexpr Stuff winnings{StuffType::Fodder, 3, 2};
 constexpr Stuff goods[] = {{StuffType::Token, 1}, {StuffType::Token, 2}, {StuffType::Fodder, 3}, {StuffType::Fodder, 15}};
 const DrawCounts copies = {{1, 3}, {2, 2}, {3, 2}, {4, 0}};
 
@@ -66,7 +72,23 @@ TableFiles LedgerTables() {
     for (int level = 0; level < passLevels; ++level)
         levels += Format("1,{0},{1},Token,1,{2},Token,1,{3}\n", level, stampsALevel, coinsALevel[0], coinsALevel[1]);
 
+    std::string bar, specialAttacks, listOfThem;
+    for (int id = 1; id <= drinks; ++id) bar += Format("{0},Token,1,{1}\n", id, priceOfDrink.num);
+    for (int id = firstSpecialAttack; id <= lastSpecialAttack; ++id) {
+        specialAttacks += Format("{0},Token,1,{1}\n", id, id == firstSpecialAttack ? 0 : priceOfSpecialAttack.num);
+        listOfThem += Format(id == firstSpecialAttack ? "{0}" : ";{0}", id);
+    }
+
     TableFiles files = SmallTables();
+    files.Put("Config/Drink", TableText("id,priceTypes,priceIDs,priceNums", bar));
+    files.Put("Config/DrinkCollection", TableText("id,idList", "1,1;2;3\n"));
+    files.Put("Config/Agent", TableText("id,skillIDs", Format("1,{0}\n", listOfThem)));
+    files.Put("Config/AgentSkill", TableText("id,handbookUnlockCostType,handbookUnlockCostID,handbookUnlockCostNum", specialAttacks));
+    files.Put("Config/LaohujiReward", TableText("id,stuffTypeList,stuffIDList,stuffNumList", Format("1,Fodder,3,{0}\n", winnings.num)));
+    files.Put("Config/KeyValueDefine/GlobalDefine", Format(R"({{ "battlePassPurchaseLevelCostStuffType": "Token",
+        "battlePassPurchaseLevelCostStuffID": 2, "battlePassPurchaseLevelCostStuffCount": 7, "StartGamblingCostStuffType": "Token",
+        "StartGamblingCostStuffID": 1, "StartGamblingCostStuffNum": {0}, "GamblingHistoryMaxCount": 20 }})",
+                                                           priceOfTurn.num));
     files.Put("Config/Talent", TableText("id,maxLv,upgradeCost", Format("101,{0},{1}\n102,2,20;40\n", talentLevels, prices)));
     files.Put("Config/EnhanceTemplate", TableText("id,handbookUnlockCostNum", enhancements));
     files.Put("Config/achievement", TableText("id,rewardType,rewardID,rewardNum", goals));
@@ -133,6 +155,10 @@ bool Holdings::ClaimAchievement(int id) {
     return true;
 }
 
+bool Holdings::BuySpecialAttack(int id) {
+    return specialAttacks.contains(id) || (Pay({priceOfSpecialAttack}) && specialAttacks.insert(id).second);
+}
+
 int Holdings::Level() const { return stamps / stampsALevel; }
 void Holdings::AddStamps(int count) { stamps = std::min(stamps + count, (passLevels - 1) * stampsALevel); }
 bool Holdings::BuyPass() { return !hasPass && (hasPass = Pay({priceOfPass})); }
@@ -156,6 +182,7 @@ void Holdings::ClaimLevels(int first, int last, std::initializer_list<bool> prim
 // The steps
 
 Ledger::Ledger(std::uint64_t seed, int stepsBehind) : seed_(seed) {
+    holdings_.specialAttacks = {firstSpecialAttack};
     while (steps_ < stepsBehind) {
         Random dice = DiceOfNextStep();
         Trade(dice, false);
@@ -178,7 +205,7 @@ std::string Ledger::PlayStep() {
 
 // Answers whether the game, if it plays along, says the same as the model.
 bool Ledger::Trade(Random& dice, bool inGame) {
-    switch (dice.Range(0, 10)) {
+    switch (dice.Range(0, 12)) {
         case 0:
         case 1: {
             const Stuff reward = dice.Chance(0.2f) ? Stuff{StuffType::GiftPackage, dice.Range(5, 9), dice.Range(1, 3)} : SomeGood(dice);
@@ -205,6 +232,8 @@ bool Ledger::Trade(Random& dice, bool inGame) {
         }
         case 6: return Unlock(dice, inGame);
         case 7: return Achieve(dice, inGame);
+        case 8:
+        case 9: return VisitSquare(dice, inGame);
         default: return UsePass(dice, inGame);
     }
 }
@@ -270,6 +299,45 @@ bool Ledger::UsePass(Random& dice, bool inGame) {
             holdings_.ClaimLevels(0, next, {false, true});
             if (inGame) game.RequestQuickRewardBattlePass(1);
             return true;
+    }
+}
+
+// The bar, the slot machine, and a hero's special attacks. Which drinks were tasted is up to the game's dice; the model counts them.
+bool Ledger::VisitSquare(Random& dice, bool inGame) {
+    DrinkManager& bar = *DrinkManager::Instance();
+    const auto taste = [&] { holdings_.drinksTasted = std::min(holdings_.drinksTasted + 1, drinks); };
+    bool isDone = false;
+    switch (dice.Range(0, 5)) {
+        case 0: {
+            const bool isPaid = holdings_.Pay({priceOfDrink});
+            if (isPaid) taste();
+            int untasted = 1;
+            while (inGame && untasted < drinks && bar.IsDrinkUnlocked(untasted)) ++untasted;
+            if (inGame) bar.RequestUnlockDrink(untasted, [&](int, bool) { isDone = true; }, {});
+            return !inGame || isDone == isPaid;
+        }
+        case 1:  // what a run that was won brings
+            ++holdings_.freeDrinks;
+            if (inGame) bar.AddRandomChance();
+            return true;
+        case 2: {
+            const bool isFree = holdings_.freeDrinks > 0;
+            if (isFree) --holdings_.freeDrinks, taste();
+            if (inGame) bar.RequestRandomDrink([&](int, bool) { isDone = true; }, {});
+            return !inGame || isDone == isFree;
+        }
+        case 3: {
+            const int turns = dice.Range(1, 4);
+            if (!holdings_.Pay({{priceOfTurn.type, priceOfTurn.id, turns * priceOfTurn.num}})) return true;  // the game would open a notice
+            holdings_.Earn({winnings.type, winnings.id, turns * winnings.num});
+            if (inGame) GamblingManager::Instance()->RequestGamblingMultiple(turns, [&](const auto&) { isDone = true; });
+            return !inGame || isDone;
+        }
+        default: {
+            const int id = dice.Range(firstSpecialAttack, lastSpecialAttack + 1);
+            const bool isOwned = holdings_.BuySpecialAttack(id);
+            return !inGame || AgentManager::Instance()->TryPurchaseSkill(id) == isOwned;
+        }
     }
 }
 
@@ -350,6 +418,7 @@ std::string Ledger::Disagreement() {
             return Format("enhancement {0}", id);
     }
     if (std::string fault = DisagreementInBooks(); !fault.empty()) return fault;
+    if (std::string fault = DisagreementOnSquare(); !fault.empty()) return fault;
     return DisagreementInPool();
 }
 
@@ -365,6 +434,19 @@ std::string Ledger::DisagreementInBooks() {
     for (const bool isPrime : {false, true}) {
         if ((isPrime ? pass.ClaimedPrimeRewards : pass.ClaimedNormalRewards) != holdings_.claimedLevels[isPrime])
             return "the pass's claims";
+    }
+    return {};
+}
+
+std::string Ledger::DisagreementOnSquare() {
+    const DrinkManager& bar = *DrinkManager::Instance();
+    int tasted = 0;
+    for (int id = 1; id <= drinks; ++id) tasted += bar.IsDrinkUnlocked(id);
+    if (tasted != holdings_.drinksTasted || bar.RandomDrinkChances() != holdings_.freeDrinks)
+        return Format("{0} drinks tasted and {1} free ones, in the ledger {2} and {3}", tasted, bar.RandomDrinkChances(),
+                      holdings_.drinksTasted, holdings_.freeDrinks);
+    for (int id = firstSpecialAttack; id <= lastSpecialAttack; ++id) {
+        if (AgentManager::Instance()->IsSkillOwned(id) != holdings_.specialAttacks.contains(id)) return Format("special attack {0}", id);
     }
     return {};
 }

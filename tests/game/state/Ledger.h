@@ -27,6 +27,7 @@ struct Holdings {
     bool Buy(int offer);
     bool RaiseTalent(int pos);
     bool ClaimAchievement(int id);
+    bool BuySpecialAttack(int id);
 
     // The pass
     int Level() const;
@@ -37,7 +38,8 @@ struct Holdings {
 
     std::map<std::pair<StuffType, int>, std::int64_t> amounts;
     std::map<int, int> talentLevels;  // by place in line 0
-    std::set<int> enhancements;
+    std::set<int> enhancements, specialAttacks;
+    int drinksTasted = 0, freeDrinks = 0;
     std::set<int> completed, claimed;  // achievements
     int stamps = 0;                    // since level 0
     bool hasPass = false;
@@ -66,11 +68,13 @@ private:
     bool Unlock(Random& dice, bool inGame);
     bool Achieve(Random& dice, bool inGame);
     bool UsePass(Random& dice, bool inGame);
+    bool VisitSquare(Random& dice, bool inGame);
     void Draw(Random& dice);
     void EndChoice(Random& dice);
     void ResolveCard(Random& dice);
     void LetGo(int id, int count);
     std::string DisagreementInBooks();
+    std::string DisagreementOnSquare();
     std::string DisagreementInPool();
     Random DiceOfNextStep() { return Random(Random(seed_ * 1'000'003 + ++steps_).Next()); }
 
