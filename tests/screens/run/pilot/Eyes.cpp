@@ -196,11 +196,13 @@ std::optional<Glance::Card> SeeCard(const SceneObject& object) {
     if (!shown) return std::nullopt;
 
     const auto* offer = object.Get<ComShopCommodityEnhance>();
+    const int ownedLevel = card ? card->OwnedLevel() : shown->CurrentEnhanceLevel();
     return Glance::Card{.quality = shown->Quality(),
                         .series = static_cast<int>(shown->Define()->seriesType),
-                        .ownedLevel = card ? card->OwnedLevel() : shown->CurrentEnhanceLevel(),
+                        .ownedLevel = ownedLevel,
                         .isModule = shown->IsModule(),
-                        .isAffordable = offer && offer->IsForSale() && !offer->dearShade->IsActive()};
+                        .isAffordable = offer && offer->IsForSale() && !offer->dearShade->IsActive(),
+                        .isOwnedInFull = ownedLevel > 0 && ownedLevel >= shown->Define()->enhanceLevelLimit};
 }
 
 Glance::Window SeeWindow(const KeshWindow& window) {

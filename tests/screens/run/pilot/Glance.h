@@ -61,7 +61,7 @@ struct Glance {
     // What an enhancement's card, or its slot, shows by colour and marks.
     struct Card {
         int quality = 0, series = 0, ownedLevel = 0;
-        bool isModule = false, isAffordable = false;
+        bool isModule = false, isAffordable = false, isOwnedInFull = false;
     };
     // Something in a window that can be pressed, with all texts on it. Its place is in pixels from the lower left.
     struct Element {

@@ -28,6 +28,7 @@ bool HasEmptySlot(const Pilot& pilot) {
 }
 
 bool HasUseFor(const Pilot& pilot, const Glance::Card& card) {
+    if (card.isModule && card.isOwnedInFull) return false;
     if (!card.isModule || card.ownedLevel > 0 || HasEmptySlot(pilot)) return true;
     return pilot.Character().shopping == Shopping::Planned && WeakestOwned(pilot)->card->quality < card.quality;
 }
