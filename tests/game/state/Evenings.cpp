@@ -27,7 +27,9 @@ TableFiles SmallTables() {
                                             "1,Fodder,15,1,Token,1,60\n2,GiftPackage,5,1,Token;Fodder;Token,2;15;2,2;1;1\n"));
     for (const char* unused : {"Config/achievement", "Config/BattlePass"}) files.Put(unused, TableText("id,icon", ""));
     files.Put("Config/KeyValueDefine/GlobalDefine", R"({ "battlePassPurchaseLevelCostStuffType": "Token",
-        "battlePassPurchaseLevelCostStuffID": 2, "battlePassPurchaseLevelCostStuffCount": 7 })");
+        "battlePassPurchaseLevelCostStuffID": 2, "battlePassPurchaseLevelCostStuffCount": 7,
+        "StartGamblingCostStuffType": "Token", "StartGamblingCostStuffID": 1, "StartGamblingCostStuffNum": 30,
+        "GamblingHistoryMaxCount": 20 })");
     files.Put("Config/FirstTimeUnlockShow",
               TableText("unlockType,unlockCondition", "Handbook,achievementcomplete(1)\nBattlePass,achievementcomplete(2)\n"));
     return files;

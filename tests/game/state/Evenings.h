@@ -21,7 +21,7 @@ namespace tallivar {
 //   draws          1 (three copies of 11), 2 (two, unique), 3 (two of 12), 4 (a count below 0)
 //   packages       5 = 100 Coin and a fodder 3; 6 = two of 5 and a Gem; 7 = a Coin and itself
 //   offers         1 = a fodder 15 for 60 Coin; 2 = a package 5 for 2 Gem, a fodder 15 and 1 Gem
-//   numbers        a Gem buys 7 stamps of a pass
+//   numbers        a Gem buys 7 stamps of a pass, and 30 Coin a turn of the slot machine; the process keeps them
 //   places         BattlePass and Handbook, each with a condition
 TableFiles SmallTables();
 std::string TableText(std::string_view columns, std::string_view lines);

@@ -28,7 +28,7 @@ constexpr int achievements = 200, coinsAnAchievement = 9;
 constexpr int passLevels = 500, stampsALevel = 10, coinsALevel[] = {3, 7};
 constexpr int firstSpecialAttack = 101, lastSpecialAttack = 180, drinks = 60;
 constexpr Stuff priceOfPass{StuffType::Token, 2, 8}, priceInHandbook{StuffType::Token, 1, 50};
-constexpr Stuff priceOfSpecialAttack{StuffType::Token, 1, 45}, priceOfDrink{StuffType::Token, 1, 25}, priceOfTurn{StuffType::Token, 1, 30};
+constexpr Stuff priceOfSpecialAttack{StuffType::Token, 1, 45}, priceOfDrink{StuffType::Token, 1, 25};
 constexpr Stuff winnings{StuffType::Fodder, 3, 2};
 constexpr Stuff goods[] = {{StuffType::Token, 1}, {StuffType::Token, 2}, {StuffType::Fodder, 3}, {StuffType::Fodder, 15}};
 const DrawCounts copies = {{1, 3}, {2, 2}, {3, 2}, {4, 0}};
@@ -85,10 +85,6 @@ TableFiles LedgerTables() {
     files.Put("Config/Agent", TableText("id,skillIDs", Format("1,{0}\n", listOfThem)));
     files.Put("Config/AgentSkill", TableText("id,handbookUnlockCostType,handbookUnlockCostID,handbookUnlockCostNum", specialAttacks));
     files.Put("Config/LaohujiReward", TableText("id,stuffTypeList,stuffIDList,stuffNumList", Format("1,Fodder,3,{0}\n", winnings.num)));
-    files.Put("Config/KeyValueDefine/GlobalDefine", Format(R"({{ "battlePassPurchaseLevelCostStuffType": "Token",
-        "battlePassPurchaseLevelCostStuffID": 2, "battlePassPurchaseLevelCostStuffCount": 7, "StartGamblingCostStuffType": "Token",
-        "StartGamblingCostStuffID": 1, "StartGamblingCostStuffNum": {0}, "GamblingHistoryMaxCount": 20 }})",
-                                                           priceOfTurn.num));
     files.Put("Config/Talent", TableText("id,maxLv,upgradeCost", Format("101,{0},{1}\n102,2,20;40\n", talentLevels, prices)));
     files.Put("Config/EnhanceTemplate", TableText("id,handbookUnlockCostNum", enhancements));
     files.Put("Config/achievement", TableText("id,rewardType,rewardID,rewardNum", goals));
@@ -328,7 +324,8 @@ bool Ledger::VisitSquare(Random& dice, bool inGame) {
         }
         case 3: {
             const int turns = dice.Range(1, 4);
-            if (!holdings_.Pay({{priceOfTurn.type, priceOfTurn.id, turns * priceOfTurn.num}})) return true;  // the game would open a notice
+            if (!holdings_.Pay({{StuffType::Token, 1, GamblingManager::GetPaidGamblingTotalCost(turns)}}))
+                return true;  // the game would open a notice
             holdings_.Earn({winnings.type, winnings.id, turns * winnings.num});
             if (inGame) GamblingManager::Instance()->RequestGamblingMultiple(turns, [&](const auto&) { isDone = true; });
             return !inGame || isDone;

@@ -267,7 +267,7 @@ TEST_F(Rewards, DishesOfALevelThatTheHeroDiesOnComeAfterTheRevive) {
     }
 }
 
-TEST_F(Rewards, FlotsamOpensItsChoiceInTheNextRoom) {
+TEST_F(Rewards, FlotsamOpensItsChoiceBeforeTheNextRoom) {
     Begin("neva 101 1");
     Qa("/tgm 1");
     Qa("/setwave 4");
@@ -278,7 +278,7 @@ TEST_F(Rewards, FlotsamOpensItsChoiceInTheNextRoom) {
     Play("pad B\nexpect BtnRun 10s\npad Y 1.1s");
     ASSERT_TRUE(RunUntil([] { return TopWindow() == "UI_Win_BossRewardChoice"; }, 90));
     EXPECT_EQ(Owned(1402), 1);
-    EXPECT_NE(VSBattleManager::currentRoom(), firstRoom.Get());
+    EXPECT_EQ(VSBattleManager::currentRoom(), firstRoom.Get());
     Settle();
     Play("pad A 0.6s\nrun 0.3s");
     EXPECT_EQ(Modules().size(), 1);
