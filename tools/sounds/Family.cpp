@@ -8,17 +8,17 @@ namespace {
 
 // clang-format off
 constexpr Family families[] = {
-    // name       LUFS  longest  channels  room: share, size
-    {"interface", -32,  0.4,     1,        0.06, 0.25},
-    {"step",      -32,  0.4,     1,        0.05, 0.25},
-    {"pickup",    -32,  2.5,     1,        0.08, 0.40},
-    {"blow",      -27,  0.4,     1,        0.06, 0.22},
-    {"effect",    -27,  2.5,     1,        0.10, 0.45},
-    {"special",   -22,  2.5,     1,        0.14, 0.55},
-    {"jingle",    -22,  2.5,     1,        0.16, 0.58},
-    {"place",     -38,  0,       2,        0.40, 0.80},
-    {"calm",      -30,  0,       2,        0.30, 0.80},
-    {"fight",     -25,  0,       2,        0.16, 0.68},
+    // name       LUFS   longest  channels    room: share, size
+    {"interface", -31.0,  0.4,     1,          0.06, 0.25},
+    {"step",      -31.0,  0.4,     1,          0.05, 0.25},
+    {"pickup",    -31.0,  2.5,     1,          0.08, 0.40},
+    {"blow",      -26.0,  0.4,     1,          0.06, 0.22},
+    {"effect",    -26.5,  2.5,     1,          0.10, 0.45},
+    {"special",   -21.5,  2.5,     1,          0.14, 0.55},
+    {"jingle",    -21.0,  2.5,     1,          0.16, 0.58},
+    {"place",     -31.0,  0,       2,          0.40, 0.80},
+    {"calm",      -21.0,  0,       2,          0.30, 0.80},
+    {"fight",     -24.0,  0,       2,          0.16, 0.68},
 };
 // clang-format on
 

@@ -44,7 +44,7 @@ Samples Knock(double seconds, double ring, double delay = 0, double hertz = 600)
         const double time = static_cast<double>(frame) / Samples::rate;
         sound.values.push_back(static_cast<float>(std::sin(2 * std::numbers::pi * hertz * time) * std::pow(1e-4, time / ring)));
     }
-    sound.Amplify(-32 - sound.Loudness());
+    sound.Amplify(Family::Named("interface").loudness - sound.Loudness());
     return sound;
 }
 

@@ -26,8 +26,12 @@ namespace {
 
 constexpr int pausePriority = 8;
 constexpr float secondsBetweenTabs = 0.18f;
-// Towards the lower right, where the hand hides none of its words.
-const Vec2 fingertipOnElement(0.85f, 0.35f);
+
+// Towards the lower right, and near the lower edge of a tall card, where the hand hides none of the words.
+Vec2 FingertipOn(const Area& element) {
+    const Vec2 size = element.Size();
+    return element.min + Vec2(0.85f * size.x, std::min(0.35f * size.y, 0.15f * size.x));
+}
 
 struct TabAction {
     InputActionId actionId;
@@ -224,7 +228,7 @@ void UIInputControlManager::LeadHand() {
     const bool shown = MenusHaveControls() && SelectFormsManager::CheckSelectShow() && focused->IsActiveAndEnabled();
     SceneObject& hand = image_Arrow->GetObject();
     if (shown) {
-        const Vec3 goal(SelectPosHelper::GetRectData(*focused).info.At(fingertipOnElement), 0);
+        const Vec3 goal(FingertipOn(SelectPosHelper::GetRectData(*focused).info), 0);
         hand.SetPosition(hand.IsActiveSelf() ? Lerp(hand.Position(), goal, Time::Delta() * speed) : goal);
     }
     hand.SetActive(shown);
