@@ -26,6 +26,7 @@
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/battle/skills/specials/HAtkManager.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
+#include "game/battle/skills/specials/HAtkSkillDataManager.h"
 #include "game/common/Lists.h"
 #include "game/common/text/I18n.h"
 #include "game/config/enums/InputActionId.h"
@@ -34,6 +35,7 @@
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/effects/FXManager.h"
+#include "game/state/progress/PlayerManager.h"
 #include "game/ui/battle/controls/CooldownFace.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
@@ -50,6 +52,11 @@ constexpr float endlessCooldown = 9999, shortestShownCooldown = 0.05f, tipInterv
 HAtkSkillBase* HeroSpecial() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     return hero && hero->hAtkManager ? hero->hAtkManager->hAtkBase.get() : nullptr;
+}
+
+// The one that was chosen for the run, which hands it to the hero as the first wave starts.
+const HAtkSkillBase* ChosenSpecial() {
+    return GetData(HAtkSkillDataManager::instance()->allSkills, PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID).get();
 }
 
 // The lines of a special attack or a prop. When one changes, its effect is asked for by that event.
@@ -146,7 +153,11 @@ void HAtkButton::OnEnabled() {
 
 void HAtkButton::OnFrame() {
     HAtkSkillBase* skill = HeroSpecial();
-    if (!skill) return Show({}, nullptr);
+    if (!skill) {
+        const HAtkSkillBase* chosen = ChosenSpecial();
+        return chosen ? Show({.maxCharges = 1, .isCoolingDown = true, .remainingShare = 1, .length = chosen->CDTime}, chosen->icon)
+                      : Show({}, nullptr);
+    }
     Show({skill, skill->GetCurrentCharges(), skill->GetMaxCharges(), skill->GetUseCostEnergy(), skill->CanAffordUseSkill(),
           skill->IsSkillCD(), skill->GetCDPercent(), skill->MaxCDTime()},
          skill->Icon());
