@@ -52,6 +52,12 @@ void InputCenter::SyncPromptFromJoint(int index, JointType type) {
     InputPromptService::MarkBindingSource(GetJointType(index, type).LastKind());
 }
 
+bool InputCenter::TakeActionDown(int index, InputActionId actionId) {
+    if (!IsActionDown(index, actionId)) return false;
+    SyncPromptFromAction(index, actionId);
+    return true;
+}
+
 GameInputActionSet& InputCenter::GetInputActionSet(int index) {
     index = std::max(index, 0);
     std::vector<std::unique_ptr<GameInputActionSet>>& sets = The<PlayersActionSets>().byIndex;

@@ -29,6 +29,8 @@ public:
     // Whoever acts on an input lets the prompts show the device that it came from
     static void SyncPromptFromAction(int index, InputActionId actionId);
     static void SyncPromptFromJoint(int index, JointType type);
+    // IsActionDown for whoever acts on it at once: if so, it also syncs the prompts.
+    static bool TakeActionDown(int index, InputActionId actionId);
 
     // What stands behind the answers. A player's set is made when he is first asked for
     static GameInputActionSet& GetInputActionSet(int index);

@@ -22,12 +22,6 @@ int ChoiceDirection() {
     return std::abs(up) < axisThreshold ? 0 : up > 0 ? -1 : 1;
 }
 
-bool ChoiceKeyWentDown(InputActionId action) {
-    if (!InputCenter::IsActionDown(0, action)) return false;
-    InputCenter::SyncPromptFromAction(0, action);
-    return true;
-}
-
 }  // namespace
 
 void DialogueChoiceShowBox::Describe(Fields<DialogueChoiceShowBox>& f) {
@@ -92,7 +86,7 @@ void DialogueChoiceShowBox::ConfirmCurrent() {
 
 void DialogueChoiceShowBox::OnLate() {
     const Devices& devices = The<Devices>();
-    const bool wantsCancel = ChoiceKeyWentDown(InputActionId::UICancel) || devices.WentDown(MouseControl::RightButton);
+    const bool wantsCancel = InputCenter::TakeActionDown(0, InputActionId::UICancel) || devices.WentDown(MouseControl::RightButton);
     if (allowCancel && wantsCancel && UIInputTriggerCooldown::TryConsumeCancel()) return Select(-1);
 
     for (int i = 0; i < std::ssize(spawned_) && devices.MouseDelta() != Vec2(); ++i) {
@@ -103,7 +97,7 @@ void DialogueChoiceShowBox::OnLate() {
 
     if (awaitConfirmRelease_) {
         awaitConfirmRelease_ = InputCenter::IsActionPressed(0, InputActionId::UIConfirm);
-    } else if (ChoiceKeyWentDown(InputActionId::UIConfirm) && UIInputTriggerCooldown::TryConsumeConfirm()) {
+    } else if (InputCenter::TakeActionDown(0, InputActionId::UIConfirm) && UIInputTriggerCooldown::TryConsumeConfirm()) {
         ConfirmCurrent();
     }
 }

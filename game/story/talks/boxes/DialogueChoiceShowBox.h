@@ -5,7 +5,6 @@
 
 #include "engine/core/scene/Component.h"
 #include "engine/graph/talks/TalkRequests.h"
-#include "game/Framework/screens/IUIInputControl.h"
 
 namespace tallivar {
 

@@ -17,15 +17,6 @@
 #include "game/ui/focus/pages/SelectableProviders.h"
 
 namespace tallivar {
-namespace {
-
-bool ShopKeyWentDown(InputActionId action) {
-    if (!InputCenter::IsActionDown(0, action)) return false;
-    InputCenter::SyncPromptFromAction(0, action);
-    return true;
-}
-
-}  // namespace
 
 // ---- The page
 
@@ -142,7 +133,7 @@ ComShopCommodityEnhance* UI_Win_Shop::ShortcutCard() const {
 }
 
 bool UI_Win_Shop::TryPurchaseShortcut() {
-    if (!ShopKeyWentDown(InputActionId::Purchase)) return false;
+    if (!InputCenter::TakeActionDown(0, InputActionId::Purchase)) return false;
     ComShopCommodityEnhance* card = ShortcutCard();
     // The same button is confirm, whose release would try a second time.
     if (card && InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
@@ -151,13 +142,13 @@ bool UI_Win_Shop::TryPurchaseShortcut() {
 }
 
 bool UI_Win_Shop::TryLockShortcut() {
-    if (!ShopKeyWentDown(InputActionId::LockCommodity)) return false;
+    if (!InputCenter::TakeActionDown(0, InputActionId::LockCommodity)) return false;
     if (ComShopCommodityEnhance* card = ShortcutCard()) card->TryToggleLock();
     return true;
 }
 
 bool UI_Win_Shop::TryRefreshShortcut() {
-    if (!parts_->btnRefresh->GetObject().IsActive() || !ShopKeyWentDown(InputActionId::RefreshCommodity)) return false;
+    if (!parts_->btnRefresh->GetObject().IsActive() || !InputCenter::TakeActionDown(0, InputActionId::RefreshCommodity)) return false;
     Reroll();
     return true;
 }

@@ -122,8 +122,7 @@ void UI_Win_AgentSkillChoice::OnClosing() {
 void UI_Win_AgentSkillChoice::PollShortcuts() {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
     cardInfo_.Update(IsInCharge() && focus ? focus->Get<ComAgentSkillChoice>() : nullptr);
-    if (!IsInCharge() || !InputCenter::IsActionDown(0, InputActionId::RefreshCommodity)) return;
-    InputCenter::SyncPromptFromAction(0, InputActionId::RefreshCommodity);
+    if (!IsInCharge() || !InputCenter::TakeActionDown(0, InputActionId::RefreshCommodity)) return;
     OnClickRandomSkill();
 }
 

@@ -162,8 +162,7 @@ void UI_Win_BattlePassQuest::OnConfirm(Selectable& focus) {
 }
 
 void UI_Win_BattlePassQuest::HandleUpdate(float) {
-    if (!IsInCharge() || !InputCenter::IsActionDown(0, InputActionId::RefreshCommodity)) return;
-    InputCenter::SyncPromptFromAction(0, InputActionId::RefreshCommodity);
+    if (!IsInCharge() || !InputCenter::TakeActionDown(0, InputActionId::RefreshCommodity)) return;
     // A mouse selects a card without giving it the focus.
     const Selectable* focus = SelectFormsManager::CurrentSelect();
     if (!IsOnPage(focus)) focus = CardButton(selectedIndex_);
