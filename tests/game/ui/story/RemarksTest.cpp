@@ -52,7 +52,13 @@ TEST_F(Remarks, OfAWholeRunNameEachBossAndEachTide) {
     app.Run(0.1f);
     for (int turns = 0; turns < 300 && RunReport::IsRunUnderWay(); ++turns) {
         const bool isFighting = !Visitor::Window()->HasInputBlocker() && !TakeGlance().tideClock;
-        if (isFighting) Play(Session().Wave->isBossWave ? "run 4s\nqa /killall" : "qa \"/swt 300\"");
+        if (isFighting && Session().Wave->isBossWave) {
+            Play("run 4s");
+            if (!RunReport::IsRunUnderWay()) break;  // It was on its way home.
+            Qa("/killall");
+        } else if (isFighting) {
+            Qa("/swt 300");
+        }
         Play(isFighting ? "pilot good 2s" : "pilot good 12s");
     }
     Visitor::EventCenter()->RemoveListenersOf(&log);
