@@ -43,6 +43,7 @@ void CharacterCastProjectileComponent::Describe(Fields<CharacterCastProjectileCo
     f("attackRange", &Cast::attackRange);
     f("needAttackAnim", &Cast::needAttackAnim);
     f("lead", &Cast::lead);
+    f("leadsFrom", &Cast::leadsFrom);
     f("spread", &Cast::spread);
     f("betweenAngle", &Cast::betweenAngle);
 }
@@ -127,10 +128,10 @@ Vec3 CharacterCastProjectileComponent::DirectionFrom(Vec3 start, const Character
     if (!target) return TargetDirection();
     const Vec3 offset = RemoveY(target->Position() - start);
     Vec3 way = offset;
-    if (lead != 0 && shotSpeed > 0 && target->Motor()) {
+    if (lead != 0 && shotSpeed > 0 && glm::length(offset) >= leadsFrom && target->Motor()) {
         const Vec3 drift = RemoveY(target->Motor()->WorldVelocity()) * lead;
-        // The time of flight depends on where they meet. Twice round is near enough.
-        for (int round = 0; round < 2; ++round) way = offset + drift * std::min(glm::length(way) / shotSpeed, lifeTime);
+        // The time of flight depends on where they meet. A target nearly as fast as the shot takes this many rounds.
+        for (int round = 0; round < 8; ++round) way = offset + drift * std::min(glm::length(way) / shotSpeed, lifeTime);
     }
     return Equal(way, Vec3(0)) ? TargetDirection() : Normalised(way);
 }

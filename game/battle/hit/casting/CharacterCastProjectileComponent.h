@@ -30,6 +30,7 @@ public:
 
     // How it aims. With `lead` 1 it meets a target that keeps its course, with 0 it goes where the target is now
     float lead = 0;
+    float leadsFrom = 0;     // nearer targets would have no time to turn, so their course doesn't count
     float spread = 0;        // degrees to each side, by chance
     float betweenAngle = 0;  // degrees between the shots of a split; the game's default unless it is above 0
 

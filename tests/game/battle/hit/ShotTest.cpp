@@ -4,6 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/assets/Loan.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
+#include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
 #include "game/battle/hit/projectiles/moves/Move_Chase.h"
 #include "game/common/geometry/Ground.h"
@@ -163,6 +164,22 @@ TEST_F(CastTest, OfASplitOneAlwaysFliesStraight) {
     ids.clear();
     for (int i = 0; i < 3; ++i) Cast();
     EXPECT_EQ(ids, "ball chain ball ") << "only bullets split, and a combo goes round";
+}
+
+TEST_F(CastTest, FromAfarItMeetsWhoRunsOn) {
+    cast.lead = 1;
+    cast.leadsFrom = 3;
+    cast.lifeTime = 2;
+    for (const auto& [distance, angle] : {std::pair(4.f, 53), std::pair(2.f, 0)}) {
+        Character& runner = Dummy(
+            R"({ "include": "dummy", "own": ["Enemy"], "Body": { "usesGravity": false }, "CharacterMotor": { "isDefaultGround": true } })",
+            {2 + distance, 0, 0});
+        runner.Motor()->SetWorldVelocity({0, 0, -0.8f * cast.speed});
+        const std::vector<int> shots = Cast();
+        ASSERT_EQ(shots.size(), 1u);
+        EXPECT_NEAR(std::abs(shots[0]), angle, 2) << "from " << distance;
+        runner.Eliminate();
+    }
 }
 
 TEST_F(CastTest, TheCoolDownCountsFromTheBeginningOfTheAttack) {
