@@ -48,8 +48,9 @@ protected:
     }
 
     // The hero's next shot is the last one.
+    // So far off that the hero doesn't pick up what it drops.
     void Kill(std::string_view creature) {
-        const Loan<CharacterTotalController> enemy = Spawn(creature, 4, 0);
+        const Loan<CharacterTotalController> enemy = Spawn(creature, 6, 0);
         enemy->status->SetHP(1);
         enemy->battleObjectManager->CloseAllBodyInvincible();  // a short run's creatures can't be hurt
         ASSERT_TRUE(RunUntil([&] { return !enemy || enemy->IsDead(); })) << creature;
