@@ -49,7 +49,7 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
         float distance;
         const char* damage;
     } cases[] = {
-        {"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "5 5 5 5 5"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
+        {"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "3 3 3 3 3"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         Target("grudge", each.distance, 0);
