@@ -66,6 +66,12 @@ void ReportClearedLevel(int difficulty) {
                                        .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
 }
 
+// With the pay, and so in the same save: the program may end before anybody closes the result.
+void EarnFreeDrink(bool success, float seconds) {
+    DrinkManager& drinks = *DrinkManager::Instance();
+    success ? drinks.AddRandomChance() : drinks.AddRandomChangeTime(seconds);
+}
+
 // The notice waits for the square, whose loading would close it.
 Task<> ReturnUnpaid() {
     co_await VSBattleManager::instance()->ReturnToBase();
@@ -124,6 +130,7 @@ void VSBattleManager::SettleAndShowResult(bool success) {
 
     const std::function<void()> onPaid = WhileCurrent([this, success] {
         PayOut();
+        EarnFreeDrink(success, session_->Timer->TotalTime());
         The<RunEvents>().onSettled.Raise(success);
         ShowResult(success);
     });
@@ -144,10 +151,8 @@ void VSBattleManager::PayOut() {
 }
 
 void VSBattleManager::ShowResult(bool success) {
-    OpenResultWindow(success, session_->Data->markStatistics, WhileCurrent([this, success] {
+    OpenResultWindow(success, session_->Data->markStatistics, WhileCurrent([this] {
                          if (isReturning_) return;
-                         DrinkManager& drinks = *DrinkManager::Instance();
-                         success ? drinks.AddRandomChance() : drinks.AddRandomChangeTime(session_->Timer->TotalTime());
                          ReturnToBase();
                          ResetGameTimelineVolume();
                      }));

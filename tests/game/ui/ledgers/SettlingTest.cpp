@@ -6,6 +6,7 @@
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/state/saving/SaveDataService.h"
 #include "game/state/settings/UserData.h"
 #include "tests/game/battle/run/ShortRun.h"
@@ -14,8 +15,8 @@ namespace tallivar {
 namespace {
 
 struct Settling : ShortRun {
-    // Coin, and the pass's level and experience
-    using Wealth = std::tuple<int, int, float>;
+    // Coin, the pass's level and experience, and the free drinks
+    using Wealth = std::tuple<int, int, float, int>;
     struct Moment {
         std::string save;
         Wealth wealth;
@@ -23,7 +24,7 @@ struct Settling : ShortRun {
 
     static Wealth WealthNow() {
         const BattlePassData& pass = BattlePassManager::Instance()->Passes().front();
-        return {Coin(), pass.CurrentLevel, pass.CurrentExp};
+        return {Coin(), pass.CurrentLevel, pass.CurrentExp, DrinkManager::Instance()->RandomDrinkChances()};
     }
 
     // Each time anything has changed, from the boss's fall to the square.
@@ -53,8 +54,11 @@ TEST_F(Settling, IsSavedInTheFrameInWhichItPays) {
         const Wealth after = WealthNow();
         EXPECT_GE(std::get<0>(after), std::get<0>(before) + 50);
         EXPECT_GT(std::get<1>(after), std::get<1>(before));
+        EXPECT_EQ(std::get<3>(after), std::get<3>(before) + isWon);
 
         for (const Moment& moment : moments) {
+            const bool isPaid = std::get<0>(moment.wealth) > std::get<0>(before);
+            EXPECT_EQ(std::get<3>(moment.wealth), std::get<3>(isPaid ? after : before)) << "the drink comes with the Coin";
             SaveDataService::Instance()->SaveGameBlob(moment.save);
             GameManager::instance()->LoadAllModules();
             EXPECT_EQ(WealthNow(), moment.wealth);
