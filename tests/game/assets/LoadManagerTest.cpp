@@ -7,6 +7,7 @@
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/assets/AssetPool.h"
 #include "game/assets/IAssetCache.h"
+#include "game/assets/Loan.h"
 #include "game/assets/TallivarGoLoader.h"
 #include "game/assets/TextureLoadManager.h"
 #include "game/assets/UILoadManager.h"
@@ -88,6 +89,19 @@ TEST_F(LoadManagerTest, AnInstanceComesBackOnceAndIsLentAgainWithoutItsListeners
     EXPECT_EQ(yard.CreateAsset("Crate", &owner), crate);
     GiveBack(crate);
     EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(LoadManagerTest, ALoanIsOverOnceItsThingWentBackAlsoIfThatIsLentAgain) {
+    SceneObject* crate = yard.CreateAsset("Crate", &owner);
+    const Loan<LentCrate> first = crate->Get<LentCrate>();
+    const Ref<LentCrate> plain = first.Get();
+    EXPECT_TRUE(first);
+    GiveBack(crate);
+    EXPECT_FALSE(first);
+    ASSERT_EQ(yard.CreateAsset("Crate", &owner), crate);
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(plain);
+    EXPECT_TRUE(Loan<LentCrate>(plain));
 }
 
 TEST_F(LoadManagerTest, AnInstanceThatComesBackAsItsRoomDiesCanBeLentAgainButADestroyedOneIsForgotten) {
