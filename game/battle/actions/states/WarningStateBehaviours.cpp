@@ -16,6 +16,7 @@
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/hit/volumes/HitLayers.h"
 #include "game/common/Marks.h"
 #include "game/common/geometry/Ground.h"
 #include "game/presentation/effects/FXManager.h"
@@ -83,7 +84,8 @@ private:
         const BattleDamageObject* volume = Total().battleObjectManager->FindATKObject(key);
         if (!volume) return Log::ErrorOnce("{0} has no attack volume \"{1}\"", Total().ObjectName(), key);
 
-        const LayerMask hurtBodies = LayerMask::Named({"Hurt", "HeroHurt"});
+        const HitLayers& layers = The<HitLayers>();
+        const LayerMask hurtBodies = LayerMask::Of(layers.hurt) | LayerMask::Of(layers.heroHurt);
         for (const Ref<Collider>& found : GetCollidersInSectorRecyclable(Total().Position(), direction_, angle, radius, hurtBodies)) {
             auto* trigger = found ? found->Get<BattleObjectTrigger>() : nullptr;
             if (!trigger || !trigger->Enabled() || !volume->battleTrigger->MayActOn(trigger->EntityTags())) continue;

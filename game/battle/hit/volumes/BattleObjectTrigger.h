@@ -43,7 +43,7 @@ public:
 
     // What other volumes take it for: the tags of its `EntityTagHandle` or of the entity above it. A character's attack volumes have none.
     EntityTagMask EntityTags() const;
-    // Makes it a hurt body of that entity: it has the entity's current tags, moves to the layer "Hurt" and listens to no contact.
+    // Makes it a hurt body of that entity: it has the entity's current tags, moves to the layer of such bodies and listens to no contact.
     void SetEntityTags(const IGameEntity& entity);
 
     // Its components, in the template's order. They are gathered and initialised at first need

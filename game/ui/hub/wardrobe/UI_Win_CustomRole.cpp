@@ -1,4 +1,5 @@
 #include "game/ui/hub/wardrobe/UI_Win_CustomRole.h"
+
 #include "engine/animation/figures/Puppet.h"
 #include "engine/animation/figures/Skeleton.h"
 #include "engine/assets/Template.h"
