@@ -3,6 +3,7 @@
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
+#include "game/input/receivers/TalkExchange.h"
 #include "game/state/settings/UserData.h"
 #include "tests/game/input/InputTest.h"
 
@@ -154,6 +155,25 @@ TEST_F(HeroBinding, AnExchangedActionStillGetsItsUp) {
     exchange.ResetAction();
     Play("press Space");
     EXPECT_EQ(hero.dodge.trace.Take() + "|" + talk.trace.Take(), "Down Up|Down Up");
+}
+
+TEST_F(HeroBinding, AButtonTalksWhileSomebodyIsNear) {
+    TracedAction& talk = hero.object.Add<TracedAction>();
+    talk.traits = {Kind::Talk};
+    auto& exchange = hero.object.Add<ReceiveActionExchangeTalkExtra>();
+    exchange.oriAction = hero.dodge;
+    exchange.tempAction = talk;
+    const auto pressed = [&] {
+        app.Step();
+        Play("press Space");
+        return hero.dodge.trace.Take() + "|" + talk.trace.Take();
+    };
+
+    EXPECT_EQ(pressed(), "Down Up|");
+    talk.somethingIsNear = true;
+    EXPECT_EQ(pressed(), "|Down Up");
+    hero.AddButton(InputActionId::Interact, ButtonType::Interact, talk);
+    EXPECT_EQ(pressed(), "Down Up|") << "There is a button for that now.";
 }
 
 TEST_F(HeroBinding, APressIsHeardOnceWhenActionsFollowThePhysicsSteps) {
