@@ -125,12 +125,16 @@ TEST_F(FocusPage, ADragFormCarriesWithinTheScreen) {
         void OnEndDrag(const PointerEvent&) override { trace("end"); }
         Trace trace;
     };
-    Open(R"({ "name": "Parcel", "Picture": {}, "DragItemForm": {} })");
-    Follower& follower = Find("Parcel").GetObject().Add<Follower>();
-    Focus("Parcel");
-    Play("press E\nhold D 1s\nhold W 3s\npress Escape\nhold A 1s");
-    EXPECT_EQ(follower.trace.Take(), "begin end");
-    EXPECT_EQ(Vec2Int(glm::round(Vec2(follower.GetObject().Position()))), Vec2Int(1260, 1080));
+    for (const char* form : {R"("DragItemForm": {})", R"("Button": {}, "DragItemNoSelectableForm": {})"}) {
+        const auto window = Open(R"({ "name": "Parcel", "Picture": {}, )" + std::string(form) + " }");
+        Follower& follower = Find("Parcel").GetObject().Add<Follower>();
+        Focus("Parcel");
+        Play("press E\nhold D 1s\nhold W 3s\npress Escape\nhold A 1s");
+        EXPECT_EQ(follower.trace.Take(), "begin end") << form;
+        EXPECT_EQ(Vec2Int(glm::round(Vec2(follower.GetObject().Position()))), Vec2Int(1260, 1080)) << form;
+        Visitor::Window()->Close(window);
+        DestroyNow(*window->Asset());
+    }
 }
 
 TEST_F(FocusPage, AWidgetThatWasPreparedIsClickedByConfirm) {

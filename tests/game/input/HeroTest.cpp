@@ -216,6 +216,15 @@ TEST_F(HeroBinding, AnActionHearsAReleaseWithoutItsPressButTheEventsDoNot) {
     EXPECT_EQ(trace.Take(), "");
 }
 
+TEST_F(HeroBinding, ASceneWithoutTalksMayKeepTheInputOn) {
+    InputReceiver::SetInputEnable(false);
+    Scenes::Adopt(ReadTree(Json::Parse(R"({ "InputControllerForUI": {}, "InputReceiver": {},
+        "InputControllerForRound": { "receiver": ".", "isUIInput": true } })")));
+    app.Step();
+    Play("press Space");
+    EXPECT_EQ(hero.dodge.trace.Take(), "Down Up");
+}
+
 TEST_F(HeroBinding, HeWalksToThePointerUnlessSomethingElseLeadsHim) {
     Legs& legs = hero.object.Add<Legs>();
     auto& joint = hero.object.Add<ReceiveJointForAction>();

@@ -222,6 +222,12 @@ TEST_F(TweenTest, EachTypedTweenerFindsItsTarget) {
     EXPECT_EQ(bar.Get<Rect>()->SizeDelta(), Vec2(150, 30));
     EXPECT_EQ(bar.Get<Picture>()->Fill(), 0.75f);
     EXPECT_EQ(bar.Get<Scrollbar>()->Value(), 0.75f);
+    TweenSize::Begin(bar, 1, {50, 50})->SetUpFactor(0.5f);
+    auto& handle = bar.Add<TweenScrollbarSize>();
+    handle.toSize = 0.5f;
+    handle.SetUpFactor(0.5f);
+    EXPECT_EQ(bar.Get<Rect>()->SizeDelta(), Vec2(100, 40));
+    EXPECT_EQ(bar.Get<Scrollbar>()->HandleSize(), 0.25f);
 
     SceneObject& glow = Put(R"({ "GroundLight": {} })");
     TweenColor::Begin(glow, 0, Colour::black);
@@ -239,6 +245,19 @@ TEST_F(TweenTest, AnObjectCatchesUpWithOneThatMovesAndStaysWithIt) {
     engine.Run(0.6);
     EXPECT_THAT(lantern.Position(), LiesAt(hook.Position()));
     EXPECT_EQ(lantern.Parent(), &hook);
+}
+
+TEST_F(TweenTest, ACurveIsDrawnFromTheHandlesOfItsEnds) {
+    SceneObject& quay = Put(R"({ "position": [0, 0, 5], "children": [{ "name": "Gull" },
+        { "TweenBezier": { "target": "../Gull", "start": [0, 0, 0], "middle1": [0, 4, 0], "middle2": [0, 4, 0], "end": [8, 0, 0] } }] })");
+    engine.Step(0);
+    engine.Step(0.5f);
+    EXPECT_THAT(quay.ChildAt(0).Position(), LiesAt(Vec3(4, 3, 5)));
+    TweenBezier& flight = *quay.ChildAt(1).Get<TweenBezier>();
+    flight.worldSpace = true;
+    engine.Step(1);
+    EXPECT_THAT(quay.ChildAt(0).Position(), LiesAt(Vec3(8, 0, 0)));
+    EXPECT_FALSE(flight.Enabled());
 }
 
 TEST_F(TweenTest, AnAlphaPrefersTheGroupAndDoesNotOvershoot) {

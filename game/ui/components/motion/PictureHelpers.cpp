@@ -14,7 +14,7 @@ public:
     Ref<Rect> image1, image2;
 
     void OnFrame() override {
-        if (image1 && image2) image2->SetSizeDelta(image1->Size());
+        if (image1 && image2) image2->SetSize(image1->Size());
     }
 
     static void Describe(Fields<RectSizeSync>& f) {

@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/Cutout.h"
 #include "engine/ui/controls/Button.h"
@@ -17,6 +18,7 @@
 #include "game/ui/components/motion/UIProgressLerp.h"
 #include "tests/engine/ui/InterfaceTest.h"
 #include "tests/game/ui/hub/InMenu.h"
+#include "tests/support/ContentRoot.h"
 #include "tests/support/Near.h"
 
 namespace tallivar {
@@ -266,6 +268,49 @@ TEST_F(MotionWidgetsTest, APictureCoversItsParentAndKeepsItsShape) {
         { "name": "Cover", "Picture": { "sprite": "icon/token_1" }, "AutoSizeImage": { "margin": [10, 0] } }] })");
     const Vec2 drawn = Find<Picture>("Cover").GetSprite()->Size();
     EXPECT_THAT(Find("Cover").Size(), IsAt(310, std::ceil(310 * drawn.y / drawn.x)));
+}
+
+TEST_F(MotionWidgetsTest, OnePictureKeepsTheSizeOfAnotherHoweverItIsAnchored) {
+    Show(R"({ "size": [300, 200], "RectSizeSync": { "image1": "Plate", "image2": "Glow" }, "children": [
+        { "name": "Plate", "size": [120, 50] }, { "name": "Glow", "anchor": "fill", "size": [0, 0] }] })");
+    EXPECT_EQ(Find("Glow").Size(), Vec2(120, 50));
+}
+
+TEST_F(MotionWidgetsTest, APressGoesThroughWhereAPictureIsClear) {
+    Show(R"({ "name": "Below", "size": [100, 100], "Picture": {}, "Button": {}, "children": [
+        { "name": "Disc", "size": [100, 100], "Picture": { "sprite": "ui/disc" }, "ClearAlphaRaycast": {}, "Button": {} }] })");
+    for (const char* name : {"Below", "Disc"}) Find<Button>(name).clicked.Add(&log, [this, name] { trace(name); });
+    Click(middle);
+    Click(middle + Vec2(48, 48));
+    EXPECT_EQ(trace.Take(), "Disc Below");
+}
+
+TEST_F(MotionWidgetsTest, WhateverHasATipWritesItIntoTheScenesOneLabel) {
+    Show(R"({ "name": "Hint", "Label": { "text": "old" }, "TipsText": { "txt_Tips": "." }, "children": [
+        { "name": "Lamp", "Picture": {}, "Button": { "clicked": [{ "on": ".", "call": "Tips" }] }, "StartTips": { "context": "Oil first" } }] })");
+    Click("Lamp");
+    EXPECT_EQ(Find<Label>("Hint").Text(), "Oil first");
+}
+
+TEST_F(MotionWidgetsTest, ARoomsWipeShowsWhatItsMachineHasReached) {
+    const ContentRoot root(
+        {{"clips/test_wipe.json", R"({ "length": 1, "keys": { "": { "RoomSwitchTransition.fillAmount": [[0, 0], [1, 1]] } } })"},
+         {"clips/test_clear.json", R"({ "length": 1, "keys": { "": { "RoomSwitchTransition.fillAmount": [[0, 0]] } } })"},
+         {"machines/test_wipe.json", R"({ "values": { "Switch": false }, "states": {
+                                "Clear": { "clip": "test_clear", "to": [{ "state": "Wiped", "if": "Switch" }] },
+                                "Wiped": { "clip": "test_wipe", "to": [{ "state": "Clear", "if": "!Switch" }] } } })"}});
+    The<Assets>().AddRoot(root.Path());
+    Show(
+        R"({ "name": "Wipe", "Picture": {}, "RoomSwitchTransition": { "image": ".", "animator": "." }, "StateMachine": { "controller": "test_wipe" },
+              "Button": { "clicked": [{ "on": ".", "call": "Play" }] }, "children": [
+              { "name": "Back", "Button": { "clicked": [{ "on": "..", "call": "Revers" }] } }] })");
+    const auto amountAfter = [&](const char* button) {
+        Find<Button>(button).clicked.Raise();
+        app.Run(0.5);
+        return Find<Picture>("Wipe").values.Find("_Progress")->AsNumber();
+    };
+    EXPECT_NEAR(amountAfter("Wipe"), 0.5, 0.1);
+    EXPECT_EQ(amountAfter("Back"), 0);
 }
 
 TEST_F(MotionWidgetsTest, VisualsAreSortedAStepForEachCentimetre) {

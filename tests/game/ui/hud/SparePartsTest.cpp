@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Math.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/render/Sprite.h"
@@ -11,15 +12,18 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Rect.h"
+#include "game/Framework/events/EventName.h"
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
+#include "game/battle/skills/SkillAbility.h"
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/input/bindings/InputActionDefinition.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiveComponents.h"
+#include "game/ui/battle/cards/CardLines.h"
 #include "game/ui/battle/controls/ButtonInputUI.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/controls/KeshControllerParam.h"
@@ -30,7 +34,9 @@
 #include "game/ui/battle/inventory/EnhanceViews.h"
 #include "game/ui/battle/inventory/SeriesEchoView.h"
 #include "game/world/interaction/reactions/BeInteractiveForOpen.h"
+#include "game/world/loaders/SkillAbilityLoadManager.h"
 #include "tests/game/ui/hud/HudTest.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 
@@ -137,6 +143,35 @@ TEST_F(SpareParts, ATemplatesEventOpensTheHandbillAndHearsOfItsEnd) {
     EXPECT_EQ(TopWindow(), "UI_Win_Handbill");
     Play("press Escape\nrun 1s");
     EXPECT_FALSE(object.Child("A")->IsActive());
+}
+
+TEST_F(SpareParts, MarksAndPlainWidgetsAreMadeByName) {
+    SceneObject& card =
+        MakeWidget(R"({"Label": {}, "Group": {}, "ComRarity": {"txtRarity": "."}, "ButtonInputUIWithCondition": {"buttonType": "Y"},
+        "EmotionValueShowManager": {}, "CircleDemo": {}, "KeshControllerTips": {}, "AutoTextFormatter": {}})");
+    card.Need<ComRarity>().SetData("Rare");
+    EXPECT_EQ(card.Need<Label>().Text(), "Rare");
+    card.Need<EmotionValueShowManager>().Init(dynamic_cast<EmotionCharacterTotalController&>(Hero()));
+    card.Need<ButtonInputUI>().HideUI();
+    EXPECT_FALSE(card.IsActive());
+}
+
+TEST_F(SpareParts, ATemplateTellsThatTheMoleIsThere) {
+    SceneObject& mole = MakeWidget(R"({"Picture": {}, "Button": {"clicked": [{"on": ".", "call": "Notice"}]}, "MoleSpawnNoticer": {}})");
+    int told = 0;
+    Visitor::EventCenter()->AddListener(MOLE_SPAWNED, &mole, [&] { ++told; });
+    mole.Need<Button>().clicked.Raise();
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(SpareParts, AnAbilityIsMadeByItsName) {
+    const ContentRoot root({{"templates/skills/TrialStance.json", R"({"ReleaseToInvincibleSkillAbility": {"skillID": "TrialStance"}})"}});
+    The<Assets>().AddRoot(root.Path());
+    SkillAbility* ability = SkillAbilityLoadManager::instance()->CreateSkillAbility("TrialStance");
+    ASSERT_TRUE(ability);
+    EXPECT_EQ(ability->skillID, "TrialStance");
+    EXPECT_FALSE(SkillAbilityLoadManager::instance()->CreateSkillAbility("Fire")) << "that is an entity";
+    EXPECT_FALSE(SkillAbilityLoadManager::instance()->CreateSkillAbility(""));
 }
 
 TEST_F(SpareParts, AnEmotionEntryRunsItsCallback) {

@@ -14,6 +14,7 @@
 #include "game/world/pickups/TokenItem.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 #include "tests/screens/run/RunTest.h"
+#include "tests/support/Trace.h"
 
 namespace tallivar {
 namespace {
@@ -54,6 +55,40 @@ TEST_F(Interactables, ReactToSteppingUpConfirmingAndLeavingWhileTheyAreReady) {
     Use();
     EXPECT_TRUE(Logged("准备从大厅开始战斗"));
     EXPECT_FALSE(isLit());
+}
+
+TEST_F(Interactables, PlainKindsOnlyRunTheirReactions) {
+    struct Near : EnterInteractiveActionBase {
+        void EnterInteractiveAction(RayHandle3DToInteractive&) override { (*trace)("near"); }
+        void ExitInteractiveAction(RayHandle3DToInteractive&) override { (*trace)("gone"); }
+        Trace* trace = nullptr;
+    };
+    struct Used : InteractiveActionBase {
+        void StartInteractiveAction(RayHandle3DToInteractive&) override { (*trace)("used"); }
+        void EndInteractiveAction(RayHandle3DToInteractive&) override {}
+        Trace* trace = nullptr;
+    };
+    Trace told;
+    const std::pair<std::string, std::string> kinds[] = {{R"("BeInteractiveForEventItem": { "status": "Ready" })", "near used gone"},
+                                                         {R"("BeInteractiveForSelectNextRoom": { "status": "Ready" })", "near used gone"},
+                                                         {R"("BeInteractiveForShop": {})", "near used gone"},
+                                                         {R"("BeInteractiveEvent": {})", "gone"}};
+    for (const auto& [kind, expected] : kinds) {
+        SceneObject& stand = PutBeforeHero(R"("active": false, )" + kind);
+        auto& interactive = stand.Need<BeInteractiveBase>();
+        Near& near = stand.Add<Near>();
+        Used& used = stand.Add<Used>();
+        near.trace = used.trace = &told;
+        interactive.enterInteractiveActions.emplace_back(near);
+        interactive.interactiveActions.emplace_back(used);
+        stand.SetActive(true);
+        app.Run(0.2);
+        Use();
+        stand.SetPosition(Hero().Position() + Vec3(20, 0, 0));
+        app.Run(0.2);
+        EXPECT_EQ(told.Take(), expected) << kind;
+        DestroyNow(stand);
+    }
 }
 
 TEST_F(Interactables, ARewardBoxSpillsCoinByThePieceAndExperienceWhole) {
