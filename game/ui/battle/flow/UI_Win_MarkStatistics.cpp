@@ -130,8 +130,9 @@ bool UI_Win_MarkStatistics::TryHandleConfirm() {
     return true;
 }
 
+// It never closes the window before the passes are paid.
 bool UI_Win_MarkStatistics::TryHandleCancelAction() {
-    CloseSelf();
+    IsShowed() ? CloseSelf() : Skip();
     return true;
 }
 
