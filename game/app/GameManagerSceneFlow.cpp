@@ -21,6 +21,7 @@
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
+#include "game/world/pickups/InteractObjectLoadManager.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 
@@ -34,10 +35,10 @@ void ClearTrackedInputState() {
     if (auto* input = UIInputControlManager::CurrentInstance()) input->ForceClearTrackedUIState();
 }
 
-// Skill entities and the run's props don't outlast it.
+// Skill entities, pickups and the run's props don't outlast it.
 void ReleaseBattleAssets() {
-    for (LoadManager* manager :
-         std::initializer_list<LoadManager*>{SkillEntityLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()}) {
+    for (LoadManager* manager : std::initializer_list<LoadManager*>{
+             SkillEntityLoadManager::instance(), InteractObjectLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()}) {
         if (!manager) continue;
         manager->RecycleEntity(true);
         manager->ClearAsset();

@@ -26,7 +26,8 @@ struct TalentData {
     int Lv = 0;
 };
 
-// What the player learns between runs, for Coin. A level never falls. A stored tree is taken as it is, whatever the tables say by now.
+// What the player learns between runs, for Coin. A level never falls, whatever the tables say by now. Talents that
+// are newer than the save join it unlearned.
 class TalentManager : public GameManagerBase<TalentManager> {
 public:
     using TalentSet = std::map<int, std::vector<TalentData>>;  // by line

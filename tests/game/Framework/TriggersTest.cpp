@@ -1,4 +1,5 @@
 #include "engine/animation/figures/Figure.h"
+#include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/Framework/triggers/FlowTriggers.h"
 #include "game/Framework/triggers/SimpleState.h"
 #include "game/Framework/triggers/TriggerAreas.h"
@@ -97,6 +98,24 @@ TEST_F(TriggersTest, AScriptIsWiredInATemplate) {
     EXPECT_EQ(std::pair(sign.layer, sign.Order()), std::pair(DrawLayer::Air, 109));
     Find<TriggerObject>("Sign").TurnOff();
     EXPECT_EQ(std::pair(sign.layer, sign.Order()), std::pair(DrawLayer::Stage, 103));
+}
+
+TEST_F(TriggersTest, APropIsClickedSlowsTimeAndDrawsItsAnswer) {
+    Put(R"({ "name": "Clock", "Cutout": {}, "Collider": { "size": [2, 2, 2] }, "TimescaleArtGroup": {},
+        "TimeScaleController": { "tags": "GameObj", "scale": 0.5 }, "EnableTrigger": { "scripts": ["."] },
+        "ClickArea": { "pressHandles": [{ "on": ".", "call": "TurnOn" }], "releaseHandles": [{ "on": ".", "call": "TurnOff" }],
+                       "clickHandles": [{ "on": ".", "call": "SetTimeScale" }] } })");
+    Grip({0, 0});
+    EXPECT_FALSE(Find<Visual>("Clock").Enabled());
+    Hold(false);
+    EXPECT_TRUE(Find<Visual>("Clock").Enabled());
+    EXPECT_EQ(TimeScaleManager::TagScale(TimeScaleTag::GameObj), 0.5f);
+
+    TriggerObject &heads = Traced("heads"), &tails = Traced("tails");
+    RandomTrigger& coin = Leading<RandomTrigger>({heads, nullptr, tails});
+    coin.multiTurnOn = true;
+    for (int toss = 0; toss < 99; ++toss) coin.TurnOn();
+    EXPECT_TRUE(heads.HasTurnOn() && tails.HasTurnOn());
 }
 
 template <class Area>
