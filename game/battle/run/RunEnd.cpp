@@ -19,6 +19,7 @@
 #include "game/battle/run/RunEvents.h"
 #include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
+#include "game/battle/run/VSBattlePassController.h"
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/battle/run/registries/VSEnemyTotalController.h"
@@ -131,6 +132,7 @@ void VSBattleManager::SettleAndShowResult(bool success) {
     const std::function<void()> onPaid = WhileCurrent([this, success] {
         PayOut();
         EarnFreeDrink(success, session_->Timer->TotalTime());
+        session_->BattlePassController->PayExperience(session_->Data->killBossCount, success);
         The<RunEvents>().onSettled.Raise(success);
         ShowResult(success);
     });

@@ -49,6 +49,7 @@ void VSBattlePassController::HardReset() {
     prog = {};
     canRefreshTimes = 0;
     availableQuests.clear();
+    gains.clear();
     ResetQuestPool();
 }
 
@@ -104,6 +105,16 @@ float VSBattlePassController::EndOfRunExp(int battlePassID, int killBossCount, b
     if (prog.completed && currentBattlePassQuest->BattlePassID == battlePassID)
         exp += static_cast<float>(currentBattlePassQuest->RuntimeDefinition->RewardNumFromCfg());
     return isSuccess ? exp : exp * numbers.battlePassFailExpRate;
+}
+
+void VSBattlePassController::PayExperience(int killBossCount, bool isSuccess) {
+    gains.clear();
+    for (BattlePassData& pass : BattlePassManager::Instance()->Passes()) {
+        const float exp = EndOfRunExp(pass.battlePassID, killBossCount, isSuccess);
+        const BattlePassExpPreview gain = pass.PreviewAddEXP(exp);
+        if (gain.HasProgress()) gains[pass.battlePassID] = gain;
+        pass.AddEXP(exp);
+    }
 }
 
 }  // namespace tallivar

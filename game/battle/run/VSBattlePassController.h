@@ -1,10 +1,12 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <set>
 #include <vector>
 
 #include "game/meta/achievements/Goal.h"
+#include "game/meta/achievements/pass/BattlePassData.h"
 #include "game/state/progress/goods/Price.h"
 
 namespace tallivar {
@@ -35,6 +37,9 @@ public:
 
     // The experience that a run brings this pass. Without a boss there is none, not even for the errand.
     float EndOfRunExp(int battlePassID, int killBossCount, bool isSuccess) const;
+    // Pays it into each pass. `gains` then tells, by the pass's id, what that did; a pass that gained nothing isn't in it.
+    void PayExperience(int killBossCount, bool isSuccess);
+    std::map<int, BattlePassExpPreview> gains;
 
     std::vector<BattlePassQuestData> availableQuests;
     int canRefreshTimes = 0;

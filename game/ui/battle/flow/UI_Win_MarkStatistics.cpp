@@ -74,17 +74,17 @@ void UI_Win_MarkStatistics::OnInitialize() {
 void UI_Win_MarkStatistics::OnShowing(const UIParam& param) {
     const auto result = ParamAs<MarkStatisticsUIParam>(param);
     if (!result) return;
-    isSuccess_ = result->isSuccess;
     onClose_ = result->onClosed;
     if (const BattleSession* run = VSBattleManager::CurrentSession()) result->markStatistics.totalBattleTime = run->Timer->TotalTime();
     Parts().button_Confirm->GetObject().SetActive(false);
-    RefreshResult(result->markStatistics);
+    RefreshResult(*result);
 }
 
-void UI_Win_MarkStatistics::RefreshResult(const MarkStatistics& statistics) {
-    Parts().groupWinning->GetObject().SetActive(isSuccess_);
-    Parts().groupDefeat->GetObject().SetActive(!isSuccess_);
-    isSuccess_ ? Parts().groupWinning->Refresh(statistics) : Parts().groupDefeat->Refresh(statistics);
+void UI_Win_MarkStatistics::RefreshResult(const MarkStatisticsUIParam& result) {
+    const MarkStatistics& statistics = result.markStatistics;
+    Parts().groupWinning->GetObject().SetActive(result.isSuccess);
+    Parts().groupDefeat->GetObject().SetActive(!result.isSuccess);
+    result.isSuccess ? Parts().groupWinning->Refresh(statistics) : Parts().groupDefeat->Refresh(statistics);
 
     const BattleSession* run = VSBattleManager::CurrentSession();
     const int coins = statistics.GetSettlementCoinNum();
@@ -105,13 +105,7 @@ void UI_Win_MarkStatistics::OnShowed() {
     Parts().txtOrigin->SetValue(Parts().txtOrigin->endValue);
     Parts().button_Confirm->GetObject().SetActive(true);
     FocusForGamepad(&EntryButton());
-    ShowBattlePasses();
-}
-
-// After a run in which a boss fell, the player is shown each pass that can level up.
-void UI_Win_MarkStatistics::ShowBattlePasses() const {
-    const BattleSession* run = VSBattleManager::CurrentSession();
-    if (run && run->Data->killBossCount > 0) UI_Win_ShowBattlePass::ShowEachPass(isSuccess_);
+    UI_Win_ShowBattlePass::ShowEachPass();
 }
 
 void UI_Win_MarkStatistics::OnResume() { FocusForGamepad(&EntryButton()); }
@@ -130,9 +124,8 @@ bool UI_Win_MarkStatistics::TryHandleConfirm() {
     return true;
 }
 
-// It never closes the window before the passes are paid.
 bool UI_Win_MarkStatistics::TryHandleCancelAction() {
-    IsShowed() ? CloseSelf() : Skip();
+    CloseSelf();
     return true;
 }
 

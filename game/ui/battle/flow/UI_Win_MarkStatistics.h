@@ -60,13 +60,11 @@ private:
     void OnResume() override;
     void OnClosing() override;
 
-    void RefreshResult(const MarkStatistics& statistics);
+    void RefreshResult(const MarkStatisticsUIParam& result);
     void Skip() const;
-    void ShowBattlePasses() const;
     Button& EntryButton() const;
 
     std::function<void()> onClose_;
-    bool isSuccess_ = false;
 };
 
 }  // namespace tallivar

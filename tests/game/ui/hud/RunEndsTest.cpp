@@ -21,7 +21,6 @@
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/common/text/Text.h"
 #include "game/config/rows/battle/WaveTables.h"
-#include "game/meta/achievements/pass/BattlePassManager.h"
 #include "game/state/Needs.h"
 #include "game/state/progress/FodderManager.h"
 #include "game/state/progress/TokenManager.h"
@@ -163,16 +162,6 @@ TEST_F(RunEnds, AnAttributeButtonOnTheResultTakesTheFirstConfirm) {
     result->WindowParam()->attributeButton = attributes;
     Play("press E\nrun 0.5s");
     EXPECT_EQ(TopWindow(), "UI_Win_CharacterStatus");
-}
-
-TEST_F(RunEnds, CancelDuringTheOpeningOfTheResultCostsNoStamps) {
-    Play("achieve 9\nachieve 10\nachieve 11");
-    Begin();
-    Session().Data->killBossCount = 1;
-    OpenResultWindow(true, {}, {});
-    Play("run 0.5s\npress Escape\nrun 0.5s");
-    EXPECT_EQ(TopWindow(), "UI_Win_ShowBattlePass");
-    EXPECT_GT(BattlePassManager::Instance()->Passes().front().CurrentLevel, 0);
 }
 
 TEST_F(RunEnds, AHeroWithoutTimelinesStillGetsHome) {

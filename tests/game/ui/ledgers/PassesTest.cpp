@@ -4,7 +4,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleDataController.h"
+#include "game/battle/run/VSBattlePassController.h"
 #include "game/config/settings/GlobalDefine.h"
 #include "game/config/table/TableSet.h"
 #include "game/meta/collection/agents/AgentManager.h"
@@ -126,17 +126,17 @@ TEST_F(SeveralPasses, TheirIconsTakeTurnsOnTheSquare) {
     EXPECT_EQ(icons.size(), 3u);
 }
 
-TEST_F(SeveralPasses, ARunPaysEachThatCanGainInTurn) {
+TEST_F(SeveralPasses, ARunPaysEachThatCanGainAndShowsThemInTurn) {
     Begin();
     Visitor::Window()->CloseAll();
-    Session().Data->killBossCount = 1;
-    UI_Win_ShowBattlePass::ShowEachPass(true);
-    EXPECT_TRUE(RunUntil([] { return PassOf(1).CurrentLevel == 2; }));
-    EXPECT_EQ(PassOf(3).CurrentLevel, 0);
-    Do({"pad A"});
-    EXPECT_EQ(PassOf(3).CurrentLevel, 3);
-    EXPECT_EQ(PassOf(2).CurrentLevel, 0);
-    Do({"pad A"});
+    Session().BattlePassController->PayExperience(1, true);
+    EXPECT_EQ(std::tuple(PassOf(1).CurrentLevel, PassOf(2).CurrentLevel, PassOf(3).CurrentLevel), std::tuple(2, 0, 3));
+    UI_Win_ShowBattlePass::ShowEachPass();
+    for (int shown = 0; shown < 2; ++shown) {
+        app.Run(0.5f);
+        EXPECT_TRUE(UI_Win_ShowBattlePass::Instance()->IsOpen());
+        Do({"pad A"});
+    }
     EXPECT_FALSE(UI_Win_ShowBattlePass::Instance()->IsOpen());
 }
 

@@ -58,7 +58,7 @@ TEST_F(Settling, IsSavedInTheFrameInWhichItPays) {
 
         for (const Moment& moment : moments) {
             const bool isPaid = std::get<0>(moment.wealth) > std::get<0>(before);
-            EXPECT_EQ(std::get<3>(moment.wealth), std::get<3>(isPaid ? after : before)) << "the drink comes with the Coin";
+            EXPECT_EQ(moment.wealth, isPaid ? after : before) << "all comes with the Coin";
             SaveDataService::Instance()->SaveGameBlob(moment.save);
             GameManager::instance()->LoadAllModules();
             EXPECT_EQ(WealthNow(), moment.wealth);

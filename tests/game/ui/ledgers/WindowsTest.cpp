@@ -2,7 +2,6 @@
 
 #include "game/Framework/boot/Visitor.h"
 #include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattlePassController.h"
 #include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
@@ -83,18 +82,18 @@ TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
     errands.SetCurrentBattlePassQuest({1, 1, &BattlePassQuestDataManager::instance()->BattlePassQuestDatas.front()});
     Happen({.amount = 250});
     EXPECT_EQ(errands.EndOfRunExp(1, 0, true), 0);
-    Session().Data->killBossCount = 1;
 
     // At each moment of the flight, and after it.
     for (int skipAfter = 0; skipAfter <= 80; skipAfter += skipAfter < 64 ? 2 : 8) {
         Pass() = {.battlePassID = 1};
+        errands.PayExperience(1, false);
         int callbacks = 0;
         const auto window = UI_Win_ShowBattlePass::Instance();
         const auto opening = std::make_shared<KeshShowBattlePassUIParam>();
         opening->battlePassID = 1;
         opening->onClose = [&] { ++callbacks; };
         OpenDealt(window, opening);
-        ASSERT_TRUE(RunUntil([] { return Pass().CurrentLevel > 0; }));
+        ASSERT_TRUE(RunUntil([&] { return window->IsOpen(); }));
         for (int frame = 0; frame < skipAfter; ++frame) app.Step();
         for (int twice = 0; twice < 2; ++twice) window->AbortPlayAndComplete();
         app.Run(0.5f);

@@ -17,7 +17,6 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleDataController.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSBattlePassController.h"
 #include "game/config/enums/GoodsKinds.h"
@@ -37,6 +36,14 @@ namespace {
 
 constexpr float gainStampedFromScale = 1.6f, gainStampSeconds = 0.18f;
 
+// What the run has paid into it; null if nothing.
+const BattlePassExpPreview* GainOf(const BattlePassData& pass) {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    if (!run) return nullptr;
+    const auto gain = run->BattlePassController->gains.find(pass.battlePassID);
+    return gain == run->BattlePassController->gains.end() ? nullptr : &gain->second;
+}
+
 }  // namespace
 
 void KeshShowBattlePassParam::Describe(Fields<KeshShowBattlePassParam>& f) {
@@ -54,16 +61,15 @@ std::shared_ptr<UI_Win_ShowBattlePass> UI_Win_ShowBattlePass::Instance() {
 }
 REGISTER_SCREEN(UI_Win_ShowBattlePass);
 
-void UI_Win_ShowBattlePass::ShowEachPass(bool isSuccess) {
+void UI_Win_ShowBattlePass::ShowEachPass() {
     std::vector<BattlePassData*> passes;
     for (BattlePassData& pass : BattlePassManager::Instance()->Passes()) {
-        if (pass.CanLevelUp()) passes.push_back(&pass);
+        if (GainOf(pass)) passes.push_back(&pass);
     }
     if (passes.empty()) return;
 
     const auto opening = std::make_shared<KeshShowBattlePassUIParam>();
     opening->battlePassID = passes.front()->battlePassID;
-    opening->isSuccess = isSuccess;
     opening->onClose = [passes, shown = std::make_shared<size_t>(0)] {
         ++*shown < passes.size() ? Instance()->RefreshBattlePass(passes[*shown]) : Instance()->CloseSelf();
     };
@@ -89,20 +95,20 @@ void UI_Win_ShowBattlePass::RefreshBattlePass(BattlePassData* pass) {
     SetText(Parts().txtAddExp, "");
     isClosingSettlement_ = false;
 
-    const BattleSession* run = VSBattleManager::CurrentSession();
-    if (!pass || !run) return ContinueSettlement();
-    const float exp = run->BattlePassController->EndOfRunExp(pass->battlePassID, run->Data->killBossCount, opening_.isSuccess);
-    const BattlePassExpPreview preview = pass->PreviewAddEXP(exp);
-    if (!preview.HasProgress()) return ContinueSettlement();
-
-    // The panel is bound before the gain, so that it shows where the animation starts.
+    const BattlePassExpPreview* gain = pass ? GainOf(*pass) : nullptr;
+    if (!gain) return ContinueSettlement();
     panel_ =
         dynamic_cast<ComBattlePassInstance*>(BorrowPassTemplate(pass->Define()->battlePassComponentPath, Parts(), *Parts().parentInstance));
-    if (panel_) panel_->RefreshByBattlePassData(*pass, false);
-    pass->AddEXP(exp);
     if (!panel_) return ContinueSettlement();
+
+    // The panel first shows the pass as it was, which is where the animation starts.
+    const BattlePassData paid = *pass;
+    pass->CurrentLevel = gain->StartLevel;
+    pass->CurrentExp = gain->StartExp;
+    panel_->RefreshByBattlePassData(*pass, false);
+    *pass = paid;
     playing_ =
-        UICoroutineManager::instance()->StartManagedCoroutine(Play(preview, IconOfStuff(StuffType::Token, pass->Define()->needTokenID)));
+        UICoroutineManager::instance()->StartManagedCoroutine(Play(*gain, IconOfStuff(StuffType::Token, pass->Define()->needTokenID)));
 }
 
 Routine UI_Win_ShowBattlePass::Play(BattlePassExpPreview preview, std::string_view icon) {

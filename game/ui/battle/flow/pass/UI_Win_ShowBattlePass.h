@@ -21,7 +21,6 @@ class UIListComponent;
 
 struct KeshShowBattlePassUIParam : IUIParam {
     int battlePassID = 0;
-    bool isSuccess = false;
     // Called once for each pass. It shows the next one with `RefreshBattlePass`, or closes the window.
     std::function<void()> onClose;
 };
@@ -37,14 +36,14 @@ public:
     float autoCloseTime = 1;
 };
 
-// After a run: adds its experience to a pass, and then shows that. Stamps fly into the level bar, which fills. Any press skips the show.
+// After a run: shows what it has paid into a pass. Stamps fly into the level bar, which fills. Any press skips the show.
 class UI_Win_ShowBattlePass final : public HubWindow<KeshShowBattlePassParam> {
 public:
     static std::shared_ptr<UI_Win_ShowBattlePass> Instance();
-    // Opens it for all passes that can gain, one after the other.
-    static void ShowEachPass(bool isSuccess);
+    // Opens it for all passes that have gained, one after the other.
+    static void ShowEachPass();
 
-    // Pays and shows one pass. If there is nothing to gain, it is done with it inside the call.
+    // Shows one pass. If that hasn't gained, it is done with it inside the call.
     void RefreshBattlePass(BattlePassData* pass);
     void AbortPlayAndComplete();
     // Calls `onClose`, unless that has been done for this pass.
