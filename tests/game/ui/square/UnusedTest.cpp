@@ -271,6 +271,20 @@ TEST_F(Unused, EachMoleThatIsHitInTimeScores) {
     EXPECT_EQ(fair.score, 1);
 }
 
+TEST_F(Unused, ARoomsBarriersAreTickedByItsOwnManager) {
+    const ContentRoot content{{"templates/gate.json", R"({ "VSMapBarrierTotalManager": {}, "children": [ { "include": "sigh" } ] })"},
+                              {"templates/ruin.json", R"({ "children": [ { "include": "sigh" } ] })"}};
+    Begin();
+    The<Assets>().AddRoot(content.Path());
+    for (const char* place : {"gate", "ruin"}) {
+        const Ref<CharacterTotalController> barrier = Made(place).InChildren<CharacterTotalController>();
+        app.Run(0.1);
+        barrier->status->SetHP(0);
+        app.Run(0.1);
+        EXPECT_EQ(barrier->DeadStart(), place == std::string_view("gate")) << place;
+    }
+}
+
 TEST_F(Unused, AWalkThroughADoorEndsAndGivesTheActionsBack) {
     Begin();
     DoorWalk walk;
