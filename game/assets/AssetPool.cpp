@@ -54,6 +54,14 @@ void AssetPool::TakeBack(SceneObject& instance) {
     Despawn(instance, IsClosed());
 }
 
+void AssetPool::TakeBackAll() {
+    for (const Ref<SceneObject>& instance : std::vector(ActiveObjects())) {
+        if (!ContainsActive(instance)) continue;  // it went with one before it
+        IAssetCache* cached = instance->Get<IAssetCache>();
+        cached ? cached->EndLoan() : TakeBack(*instance);
+    }
+}
+
 void AssetPool::Close() {
     Release();
     original_ = nullptr;

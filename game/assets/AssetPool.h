@@ -20,6 +20,8 @@ public:
     // Counts the copy of a lent instance as lent too. If that one has no pool any more, the copy is destroyed on its way back.
     static void LendCopy(SceneObject& copy, const SceneObject& original);
     void TakeBack(SceneObject& instance);
+    // Without telling those who listen to `onDespawn`.
+    void TakeBackAll();
 
     // Its asset has been released: what waits is destroyed now, what is still out on its way back.
     void Close();

@@ -229,7 +229,7 @@ void LoadManager::ClearAsset() {
 }
 
 void LoadManager::RecycleEntity(bool destroy) {
-    for (const std::unique_ptr<AssetPool>& pool : assetCache_) pool->DespawnAllActiveObjects(destroy || pool->IsClosed());
+    for (const std::unique_ptr<AssetPool>& pool : assetCache_) destroy ? pool->DespawnAllActiveObjects(true) : pool->TakeBackAll();
 }
 
 void LoadManager::ClearAllCachePools(bool clearAsset) {

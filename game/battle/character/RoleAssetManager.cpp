@@ -4,11 +4,11 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
-#include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/motion/HoldMotors.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
@@ -34,12 +34,6 @@
 
 namespace tallivar {
 namespace {
-
-// While the hero dies nobody ticks the creatures, and their motors would keep the last push.
-void HoldMotors(bool hold) {
-    constexpr int priority = 2;
-    TimeScaleManager::SetTimeScale(TimeScaleTag::Motor, hold ? std::optional(0.f) : std::nullopt, priority);
-}
 
 void HoldRunForDeath(bool hold) {
     HoldMotors(hold);

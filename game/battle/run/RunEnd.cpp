@@ -8,12 +8,11 @@
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/pools/PoolsManager.h"
 #include "game/Framework/screens/WindowManager.h"
-#include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/Needs.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
-#include "game/battle/character/motion/GravityMotor.h"
+#include "game/battle/character/motion/HoldMotors.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/run/HeroTeleport.h"
 #include "game/battle/run/RunEvents.h"
@@ -22,8 +21,6 @@
 #include "game/battle/run/VSBattlePassController.h"
 #include "game/battle/run/VSTimer.h"
 #include "game/battle/run/messages/GlobalMesseageController.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
-#include "game/battle/run/registries/VSFollowerController.h"
 #include "game/battle/run/warmup/BattleExitDiagnostics.h"
 #include "game/battle/run/warmup/RunWarmups.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
@@ -51,11 +48,6 @@ namespace {
 
 // Real seconds for which the loading view stays before the square is loaded.
 constexpr float restBeforeSquare = 1;
-
-void StopMotor(const Loan<CharacterTotalController>& character) {
-    constexpr int priority = 2;
-    if (character) TimeScaleManager::SetTimeScale(character->Motor(), 0, priority);
-}
 
 void ReportClearedLevel(int difficulty) {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
@@ -101,11 +93,10 @@ void VSBattleManager::EndBattle(bool success) {
     TeleportHeroOut(*session_);
 }
 
-// Nobody ticks creatures and followers any more, but their motors would keep the last push, and a blow under way could still land.
+// A blow under way could still land.
 void VSBattleManager::StopTheFight() {
     isFighting_ = false;
-    for (const Loan<CharacterTotalController>& enemy : session_->Total->totalList) StopMotor(enemy);
-    for (const Follower& follower : session_->Follower->followerList()) StopMotor(follower.life);
+    HoldMotors(true);
     if (CharacterTotalController* hero = RoleAssetManager::Hero()) hero->battleObjectManager->OpenAllBodyInvincible();
 }
 

@@ -104,6 +104,21 @@ TEST_F(LoadManagerTest, ALoanIsOverOnceItsThingWentBackAlsoIfThatIsLentAgain) {
     EXPECT_TRUE(Loan<LentCrate>(plain));
 }
 
+TEST_F(LoadManagerTest, CallingAllInEndsTheirLoansWithoutAWord) {
+    SceneObject* crate = yard.CreateAsset("Crate", &owner);
+    const Loan<LentCrate> loan = crate->Get<LentCrate>();
+    loan->onDespawn.Add(&owner, [&] { trace("told"); });
+    crate->SetParent(&owner, Keep::LocalValues);
+    yard.CreateAsset("Barrel", &owner);
+
+    yard.RecycleEntity(false);
+    EXPECT_FALSE(loan);
+    EXPECT_EQ(yard.CacheParent()->ChildCount(), 2);
+    EXPECT_EQ(yard.CreateAsset("Crate", &owner), crate);
+    GiveBack(crate);
+    EXPECT_EQ(trace.Take(), "");
+}
+
 TEST_F(LoadManagerTest, AnInstanceThatComesBackAsItsRoomDiesCanBeLentAgainButADestroyedOneIsForgotten) {
     const Ref<SceneObject> spared = yard.CreateAsset("Crate", &owner);
     spared->SetParent(&owner, Keep::LocalValues);
