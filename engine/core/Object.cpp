@@ -55,6 +55,12 @@ void Object::Retire() {
 // Place 0 is nobody's.
 int CountLivingObjects() { return static_cast<int>(Living().keys.size() - Living().vacancies.size()) - 1; }
 
+std::vector<const Object*> LivingObjects() {
+    std::vector<const Object*> living(Living().objects.begin(), Living().objects.end());
+    std::erase(living, nullptr);
+    return living;
+}
+
 Object* RefBase::GetObject() const { return key_.Lives() ? Living().objects[key_.Place()] : nullptr; }
 
 void RefBase::ThrowGone(const std::type_info& pointerType) {
