@@ -275,6 +275,8 @@ TEST_F(MindKinds, AGroupSharesATargetWithThoseWhoHaveNone) {
     targets.SetCurrentReactionTar(&intruder);
     targets.SeekReaction(0.5f);
     targets.SeekReaction(0.5f);
+    targets.NoSeekReaction(0.4f);
+    targets.SeekReaction(0.5f);
     EXPECT_FALSE(idle.AIController->AITarget());
     targets.SeekReaction(0.5f);
     EXPECT_EQ(idle.AIController->AITarget(), &intruder);

@@ -89,6 +89,14 @@ TEST_F(Enhancements, AnswerTheShop) {
     EXPECT_FALSE(Enhances().IsModuleMax());
     Join(402);
     EXPECT_TRUE(Enhances().IsModuleMax());
+    EXPECT_THAT(Enhances().EnhanceIDSet(), testing::ElementsAre(101, 201, 301, 302, 401, 402, 1301));
+}
+
+TEST_F(Enhancements, TellWhenAnotherPropIsChosen) {
+    Enhances().OnCurrentActivePropIndexChange.Add(this, [&](int old, int chosen) { trace(Format("{0}>{1}", old, chosen)); });
+    for (const int index : {2, 2, 1}) Enhances().SetCurrentActivePropIndex(index);
+    EXPECT_EQ(trace.Take(), "-1>2 2>1");
+    EXPECT_EQ(Enhances().CurrentActivePropIndex(), 1);
 }
 
 TEST_F(Enhancements, AGatedGroupOpensAndCloses) {

@@ -106,6 +106,16 @@ TEST_F(Stacking, TellsEffectsListenersAndRulesInTheirOrder) {
     }
 }
 
+TEST_F(Stacking, ABuffIsFoundByOneOfItsTagsOrByAllOfThem) {
+    using enum BuffTag;
+    DefineBuff(id, "").buffTags = Shield | Control;
+    Add();
+    EXPECT_TRUE(Buffs().HasBuffTag(Shield | Control) && Buffs().HasAnyBuffTag(Shield | EnemyDebuff));
+    EXPECT_FALSE(Buffs().HasBuffTag(Shield | EnemyDebuff) || Buffs().HasAnyBuffTag(EnemyDebuff) || Buffs().HasAnyBuffTag(None));
+    EXPECT_TRUE(Buffs().HasBuffEntity(*Buffs().FindBuff(id)));
+    EXPECT_FALSE(Buffs().HasBuffEntity(BuffEntity()));
+}
+
 TEST_F(Stacking, ProtectionRefusesControlAndDebuffsWithoutAnEvent) {
     const auto isTaken = [&](std::string_view tag) {
         Define(Format(R"("buffTags": "{0}")", tag));

@@ -51,6 +51,14 @@ TEST_F(Shields, TakeAHitWholeOrAsFarAsTheyReach) {
     }
 }
 
+TEST_F(Shields, ArePiercedForAsLongAsThePiercerIsListed) {
+    ShieldAbilityBase& shield = Wear("ExtraHPSkillAbility");
+    for (const float share : {0.5f, 1.f}) shield.AddIgnoreObj(Ref(foe), share);
+    EXPECT_EQ(Take(10).damageInfo.FinalDamage(), 5);
+    shield.RemoveIgnoreObj(Ref(foe));
+    EXPECT_EQ(Take(10).damageInfo.FinalDamage(), 0);
+}
+
 TEST_F(Shields, FollowTheMaximumHealthUntilTheFirstHit) {
     const ShieldAbilityBase& shield = Wear("ExtraHPSkillAbility");
     Set(*hero, Stat::maxHP, 200);

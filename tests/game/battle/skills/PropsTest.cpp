@@ -116,21 +116,37 @@ TEST_F(Props, PropsAndSpecialAttacksFillInTheirTexts) {
     EXPECT_THAT(HAtkSkillBase().GetFormattedStrings({}), testing::IsEmpty());
 }
 
-TEST_F(Props, BattleItemsHealAndResurrect) {
-    SceneObject& bag = Scenes::Adopt(ReadTree(Json::Parse(R"({ "BattleItemManager": { "itemlist": [
-        { "is": "AddHPBattleItem", "itemID": 1, "cdTime": 1, "addHP": { "baseValue": 10 } },
-        { "is": "ResurrectionBattleItem", "itemID": 2, "cdTime": 60, "currentTime": 60 } ] } })")));
-    bag.SetParent(&Hero().GetObject());
-    auto& items = bag.Need<BattleItemManager>();
+class BattleItems : public Props {
+protected:
+    BattleItems() {
+        SceneObject& bag = Scenes::Adopt(ReadTree(Json::Parse(R"({ "BattleItemManager": { "itemlist": [
+            { "is": "AddHPBattleItem", "itemID": 1, "cdTime": 1, "addHP": { "baseValue": 10 } },
+            { "is": "ResurrectionBattleItem", "itemID": 2, "cdTime": 60, "currentTime": 60 } ] } })")));
+        bag.SetParent(&Hero().GetObject());
+        items = bag.Need<BattleItemManager>();
+    }
+    Ref<BattleItemManager> items;
     CharacterStatus& status = *Hero().status;
+};
+
+TEST_F(BattleItems, HealAndResurrect) {
     Pass(1.2f);
-    EXPECT_FALSE(items.ReleaseItem(1)) << "at full health";
+    EXPECT_FALSE(items->ReleaseItem(1)) << "at full health";
 
     status.SetHP(0);
     EXPECT_EQ(status.HPRATE(), 0.5f);
-    EXPECT_TRUE(items.ReleaseItem(1));
+    EXPECT_TRUE(items->ReleaseItem(1));
     EXPECT_EQ(status.HP(), status.MaxHP() / 2 + 10);
-    for (const int id : {1, 2, 3}) EXPECT_FALSE(items.ReleaseItem(id));
+    for (const int id : {1, 2, 3}) EXPECT_FALSE(items->ReleaseItem(id));
+    status.SetHP(0);
+    EXPECT_TRUE(status.IsDead());
+}
+
+TEST_F(BattleItems, DoNothingOnceTheyAreCleared) {
+    Pass(1.2f);
+    items->ClearItem();
+    status.SetHP(1);
+    EXPECT_FALSE(items->ReleaseItem(1));
     status.SetHP(0);
     EXPECT_TRUE(status.IsDead());
 }

@@ -18,7 +18,7 @@ std::string Level(const std::string& next, const std::string& loadType) {
       "children": [
         { "name": "Entry", "position": [-3, 0, 0],
           "DoorEnterMove": { "doorKey": "stairs", "enterPoint": ".", "targetDir": ".", "moveTime": 0.3, "delay": 0.3 } },
-        { "name": "Start", "position": [-1, 0, 0], "DoorEnterNormal": { "enterPoint": ".", "delay": 0.1 } },
+        { "name": "Start", "position": [-1, 0, 0], "rotation": [0, 180, 0], "DoorEnterAnim": { "enterPoint": ".", "delay": 0.1 } },
         { "name": "Exit", "position": [4, 0, 0], "Collider": { "size": [1, 2, 4], "volume": true },
           "DoorExitMove": { "doorKey": "stairs", "targetDir": ".", "moveTime": 0.4, "level": ")" +
            next + R"(", "loadType": ")" + loadType + R"(" } },
@@ -51,6 +51,7 @@ TEST_F(ThroughDoors, TheHeroWalksFromLevelToLevelInBothWays) {
     manager->LoadScene("Cellar");
     ExpectIn("Cellar");
     EXPECT_NEAR(Hero().Position().x, -1, 0.1f);
+    EXPECT_EQ(Hero().Facing(), -1) << "as the door does";
 
     for (const char* next : {"Attic", "Cellar"}) {
         Hero().GetObject().SetPosition({3.6f, 0, 0});

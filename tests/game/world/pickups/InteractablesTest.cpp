@@ -108,6 +108,16 @@ TEST_F(Interactables, NobodyTalksToAnEnemy) {
     EXPECT_TRUE(Hero().GetObject().Add<BeInteractiveToTalk>().CanInteractive(sense));
 }
 
+TEST_F(Interactables, TwoWhoTalkFaceEachOther) {
+    CharacterTotalController& other = Spawn("sigh", 8, 0);
+    for (const float side : {3.f, -3.f}) {
+        other.GetObject().SetPosition(Hero().Position() + Vec3(side, 0, 0));
+        BeInteractiveToTalk::SetTotalDir(&Hero(), &other);
+        EXPECT_EQ(Hero().Facing() * side, 3);
+        EXPECT_EQ(other.Facing() * side, -3);
+    }
+}
+
 TEST_F(Interactables, TheHeroSearchesAgainAfterPortalsAndTalks) {
     DestroyNow(PutBeforeHero(R"("StartBattlePortal": { "interactable": false })"));
 

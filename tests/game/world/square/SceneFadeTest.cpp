@@ -6,6 +6,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/ui/drawing/Group.h"
 
 namespace tallivar {
 namespace {
@@ -30,6 +31,19 @@ TEST(SceneFade, ObjectsComeInTurnsAndLeaveTheWayTheyCame) {
     EXPECT_FLOAT_EQ(fade.Play(false), 0.4f);
     engine.Run(0.6);
     EXPECT_EQ(heights(), Vec2(6, 5));
+}
+
+TEST(SceneFade, TurnsAndFadesAsWellAsItMoves) {
+    Engine engine;
+    SceneObject& sign = Scenes::Adopt(ReadTree(Json::Parse(R"({ "name": "Sign", "Group": {},
+        "SceneFadeAlpha": { "transArr": ["."], "fromAlpha": 0.2, "tarAlpha": 0.8, "isFixedTime": true, "interval": 0, "tweenTime": 0.1 },
+        "SceneFadeBlend": { "transArr": ["."], "rotateOffset": [0, 90, 0], "isFixedTime": true, "interval": 0, "tweenTime": 0.1 } })")));
+    const auto look = [&] { return Vec2(sign.Need<Group>().Alpha(), sign.LocalAngles().y); };
+    const auto isNear = [](Vec2 expected) { return testing::Truly([=](Vec2 seen) { return glm::distance(seen, expected) < 0.01f; }); };
+    for (SceneFadeBase* fade : sign.GetAll<SceneFadeBase>()) fade->Play();
+    EXPECT_THAT(look(), isNear({0.2f, 90}));
+    engine.Run(0.3);
+    EXPECT_THAT(look(), isNear({0.8f, 0}));
 }
 
 }  // namespace

@@ -20,6 +20,7 @@
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/passives/PassiveActs.h"
 #include "game/battle/skills/RunClock.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillInterfaces.h"
@@ -200,7 +201,7 @@ void ScissorSkillEntity::Trail() {
 void ScissorSkillEntity::OnCasterHit(BeHurtInfo& hit) {
     if (status_ != ScissorStatus::BackMoving || !hit.damage || hit.damage->battleObject != validTrigger || !hit.target) return;
     CharacterTotalController& target = *hit.target;
-    const bool isFromBehind = hit.damageDir.x * hit.oriDirFlip < 0;
+    const bool isFromBehind = GetAttackDirWithOriDir(hit) < 0;
     const bool isPresent = !target.status->isHide && target.GetObject().IsActive();
     if (isFromBehind && isPresent && target.HasTag(EntityTag::Enemy) && HasDamageableBody(target)) pull_.Add(target);
 }
