@@ -387,6 +387,16 @@ TEST_F(Members, PayTheirCooldownInThreeOrders) {
     }
 }
 
+TEST_F(Members, FindTheAttackOfTheStateThatTheyAreReleasedIn) {
+    StateMachine& machine = *foe->Animator();
+    for (const auto& [state, attacks] : {std::pair("Attack", true), {"idle", false}}) {
+        machine.Play(state);
+        machine.Update(0);
+        EXPECT_EQ(SkillAbility::GetAttackState({&machine, machine.Current()}) != nullptr, attacks) << state;
+    }
+    EXPECT_EQ(SkillAbility::GetAttackState({}), nullptr);
+}
+
 TEST_F(Members, ALowerPriorityAmendsFirst) {
     Add("ExtraHPSkillAbility");
     auto& shield = *passive;

@@ -151,6 +151,16 @@ TEST_F(BattleItems, DoNothingOnceTheyAreCleared) {
     EXPECT_TRUE(status.IsDead());
 }
 
+TEST_F(Props, ASpecialAttackTellsHowLongAgoItsLastCastEnded) {
+    const auto special = MadeFrom<HAtkSkillBase>(R"({ "CDTime": 8 })");
+    special->Init(Hero());
+    special->ReleaseEnd();
+    for (const float share : {0.75f, 0.5f, 0.25f, 0.f, 0.f}) {
+        Pass(2);
+        EXPECT_NEAR(special->CastCDPercent(), share, 0.01f);
+    }
+}
+
 TEST_F(Props, AShapeSwitchIsPaidAtItsReleaseAndEndsAfterItsTime) {
     const auto special = MadeFrom<HAtkSkillBase>(
         R"({ "is": "HAtkSkill_SwtichShape", "switchShapeSkillName": "WeighAnchor", "totalTime": 2, "useCostEnergy": 3 })");

@@ -5,7 +5,12 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"
+#include "engine/core/fields/Json.h"
+#include "engine/core/scene/Scenes.h"
+#include "engine/core/text/Format.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Visual.h"
+#include "engine/render/materials/Material.h"
 #include "game/config/settings/BattleSettings.h"
 #include "game/world/rooms/MainCameraTarget.h"
 
@@ -26,6 +31,18 @@ TEST(MainCameraTarget, LeansBackAndTurnsByWhatLiesBeyondTheDeadAngle) {
         EXPECT_NEAR(target.GetObject().Angles().x, 25, 0.01);
         EXPECT_NEAR(DeltaAngle(target.GetObject().Angles().y, yaw), 0, 0.01);
     }
+}
+
+TEST(RoomSectionCreateForm, PutsItsPictureOnTheMaterialOfItsOwnVisual) {
+    Engine engine;
+    const std::string names[] = {"icon/achievement_1", "icon/achievement_2"};
+    std::vector<Visual*> visuals;
+    for (const std::string& name : names) {
+        const Json section =
+            Json::Parse(Format(R"({{ "RoomSectionCreateForm": {{ "texture": "{0}" }}, "children": [{{ "Cutout": {{}} }}] }})", name));
+        visuals.push_back(&Scenes::Adopt(ReadTree(section)).NeedInChildren<Visual>());
+    }
+    for (int index : {0, 1}) EXPECT_EQ(visuals[index]->Material().values.BaseMap(), The<Assets>().Load<Sprite>(names[index]));
 }
 
 TEST(RoomBaseCreateForm, SetsItsTemplateUpOnceAndTakesItAlong) {
