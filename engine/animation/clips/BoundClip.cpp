@@ -53,7 +53,8 @@ std::optional<BoundClip::Binding> BoundClip::Bind(const Clip::Line& line, SceneO
     if (!object) return std::nullopt;
     if (line.component.empty()) {
         for (const auto& [name, setter] : ownValues) {
-            if (name == line.field && line.numbers) return Binding{.line = &line, .target = object, .address = object, .own = setter};
+            if (name == line.field && line.numbers)
+                return Binding{.line = &line, .object = object, .target = object, .address = object, .own = setter};
         }
         return std::nullopt;
     }
@@ -65,9 +66,15 @@ std::optional<BoundClip::Binding> BoundClip::Bind(const Clip::Line& line, SceneO
         const ValueView whole = ViewOf(*component);
         std::optional<FieldPath> field = FieldPath::Find(*whole.type, line.field);
         if (!field || (line.numbers && field->NumberCount() == 0)) break;
-        return Binding{.line = &line, .target = component, .address = whole.address, .field = std::move(field)};
+        return Binding{.line = &line, .object = object, .target = component, .address = whole.address, .field = std::move(field)};
     }
     return std::nullopt;
+}
+
+bool BoundClip::StillFits(const SceneObject& root) const {
+    return bindings_.size() == clip_->lines.size() && std::ranges::all_of(bindings_, [&](const Binding& binding) {
+               return binding.target && root.Child(binding.line->path) == binding.object;
+           });
 }
 
 void BoundClip::Show(float time) {

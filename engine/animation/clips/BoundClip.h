@@ -18,6 +18,9 @@ public:
     // Inactive children are found too. A line that finds nothing is logged once and left out.
     BoundClip(AssetRef<Clip> clip, SceneObject& root);
 
+    // Whether a new one would be the same: all lines have found something, which still stands where it was found.
+    bool StillFits(const SceneObject& root) const;
+
     // Lines whose object has gone meanwhile are skipped.
     void Show(float time);
     // Texts and addresses are written only when they change. After this the next Show writes them in any case.
@@ -31,6 +34,7 @@ private:
 
     struct Binding {
         const Clip::Line* line = nullptr;
+        const SceneObject* object = nullptr;  // the one that has the target, and dies with it at the latest
         Ref<Object> target;
         void* address = nullptr;
         OwnSetter own = nullptr;

@@ -32,6 +32,7 @@ ClipState& ClipPlayer::AddClip(const AssetRef<Clip>& clip, std::string_view name
     if (state->clip_ != clip) {
         state->Stop();
         state->clip_ = clip;
+        state->bound_ = nullptr;
     }
     return *state;
 }
@@ -63,7 +64,11 @@ bool ClipPlayer::Play(std::string_view name, ClipPlayMode mode) {
     for (const auto& other : states_) {
         if (other->playing_ && (mode == ClipPlayMode::StopAll || other->clip_->layer == state->clip_->layer)) other->Stop();
     }
-    state->bound_ = std::make_shared<BoundClip>(state->clip_, GetObject());
+    if (state->bound_ && state->bound_->StillFits(GetObject())) {
+        state->bound_->Restart();
+    } else {
+        state->bound_ = std::make_shared<BoundClip>(state->clip_, GetObject());
+    }
     state->told_ = EventWalk::beforeStart;
     state->playing_ = true;
     ++state->steerings_;

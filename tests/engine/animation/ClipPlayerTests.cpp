@@ -100,6 +100,20 @@ TEST_F(ClipPlayerTest, PlayStopsItsLayerOrAll) {
     EXPECT_FALSE(player.State("sway")->IsPlaying());
 }
 
+TEST_F(ClipPlayerTest, EachPlayFindsWhatStandsThereByThen) {
+    player.Play("open");
+    lamp.SetName("Old lamp");
+    SceneObject& another = SceneObject::Make("Lamp", &stall);
+    for (int round = 0; round < 2; ++round) {
+        another.SetActive(false);
+        shutter.sign = "";
+        player.Play("open");
+        for (int frame = 0; frame < 2; ++frame) player.Update(1);
+        EXPECT_TRUE(another.IsActive());
+        EXPECT_EQ(shutter.sign, "open");
+    }
+}
+
 TEST_F(ClipPlayerTest, ListenersMayDoAnything) {
     const std::tuple<const char*, std::function<void()>, const char*> cases[] = {
         {"loud", [&] { player.Stop(); }, "soft@0 loud@1"},
