@@ -112,8 +112,11 @@ std::vector<EventBase::Listener>& EventBase::Changeable() {
     return own->listeners;
 }
 
+// Without its place for many listeners, or in time every list would have that.
 void EventBase::Recycle(List* list) {
+    constexpr size_t few = 8;
     list->listeners.clear();
+    if (list->listeners.capacity() > few) list->listeners.shrink_to_fit();
     SpareLists().push_back(list);
 }
 
