@@ -20,13 +20,14 @@ std::string ReadScript(const std::string& name) {
 
 // Answers what went wrong, if anything.
 std::string Start(int count, char** words) {
-    AppOptions options = AppOptions::ForGame(Display::Offscreen);
+    AppOptions options = AppOptions::ForGame(Display::None);
     options.ReadCommandLine(count, words);
     RefuseUnknownOptions(options.arguments);
     if (options.arguments.empty()) return "Usage: player SCRIPT [--data DIR] [--size WxH] [--seed N]";
     const std::string name = options.arguments.front();
     options.arguments.erase(options.arguments.begin());
     const std::string text = ReadScript(name);
+    if (text.find("shot") != std::string::npos) options.display = Display::Offscreen;  // without, it needn't unpack any picture
 
     App app(options);
     const auto print = [](std::string_view lines) { std::cout << lines << std::flush; };

@@ -35,7 +35,7 @@ CREATURES = {
     "F": Creature(20202, "old_flame", 160, 12, 25, "4"),
     "L": Creature(20301, "unsent_letter", 380, 12, 70, "15", boss=True),
     "C": Creature(20302, "empty_chair", 540, 14, 90, "20", boss=True),
-    "E": Creature(20303, "last_ferry", 900, 18, 110, "30", boss=True),
+    "E": Creature(20303, "last_ferry", 1250, 26, 110, "30", boss=True),
     "J": Creature(20401, "stolen_joy", 90, 1, 5, ""),
 }
 
@@ -49,9 +49,9 @@ class Stage:
 
 
 STAGES = (
-    Stage("saltmarket", 1.0, ((25, "SSGS"), (30, "SHGSHG"), (35, "GHSUGHS"), (60, "SLSGSSHGSG")), {"S": 5, "G": 4}),
-    Stage("glass_arcade", 1.6, ((30, "QSHGQHSQ"), (35, "HQSFGHQG"), (40, "GQUGHGFQS"), (60, "SCSQSGSQG")), {"S": 3, "G": 3, "Q": 3}),
-    Stage("last_slip", 3.0, ((35, "RSHRGQH"), (40, "RHFGRQS"), (45, "GRUQFHRGRS"), (60, "SEGRSQGRHG")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
+    Stage("saltmarket", 1.0, ((25, "SSGH"), (30, "SHGSHG"), (35, "GHSUGHS"), (60, "SLSGSSHGSG")), {"S": 5, "G": 4}),
+    Stage("glass_arcade", 1.6, ((30, "QSHGQSQ"), (35, "HQSFGHQG"), (40, "GQUHGGFQS"), (60, "SCHQSGHQGH")), {"S": 3, "G": 3, "Q": 3}),
+    Stage("last_slip", 2.8, ((35, "RSHGQSH"), (40, "RHFGHQS"), (45, "GRUQHFHGRS"), (60, "SEHRGQHRGHR")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 PLAN = 1001
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
@@ -68,7 +68,7 @@ TUTORIAL_WAVES = (
 )
 TUTORIAL_NUMBERS = range(1, len(TUTORIAL_WAVES) + 1)
 
-HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.35, 0.22
+HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.42, 0.22
 CROWD_BESIDE_A_BOSS = 0.7
 QUIET_SECONDS, SECONDS_A_ROW_BESIDE_A_BOSS = 5, 5.4
 NEAREST, FARTHEST, WARNING_SECONDS = 5, 9, 1
@@ -80,7 +80,7 @@ TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.5
 TIDE_SPEEDS = (1, 1.05, 1.1, 1.15)
 
 LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 26
-GROWTH = {10001: (2.5, 2.5, 2.5), 10002: (2.5, 1, 1.5), 10003: (1, 3, 2)}  # strength, agility, intellect
+GROWTH = {10001: (3, 2.5, 2.5), 10002: (2.5, 1, 1.5), 10003: (1, 3, 2)}  # strength, agility, intellect
 
 TALENT_LEVELS, FIRST_TALENT_RULE = 3, 6000
 TALENT_AMOUNTS = {1: 10, 2: 4, 3: 15, 4: 4, 5: 4, 6: 3, 7: 20, 8: 10, 9: 1}  # what a level gives, as its text says it

@@ -40,6 +40,7 @@ void AddSpeedStateBehaviour::Describe(Fields<AddSpeedStateBehaviour>& f) {
     f("speed", &AddSpeedStateBehaviour::speed);
     f("toTarget", &AddSpeedStateBehaviour::toTarget);
     f("passThrough", &AddSpeedStateBehaviour::passThrough);
+    f("lead", &AddSpeedStateBehaviour::lead);
 }
 REGISTER(AddSpeedStateBehaviour);
 

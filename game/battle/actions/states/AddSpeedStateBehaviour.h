@@ -21,6 +21,7 @@ public:
     float speed = 0;           // before the ground has its say: see CharacterMotor::AmendAddSpeed
     bool toTarget = false;     // instead, just as fast that the range ends where the target stood
     bool passThrough = false;  // one layer up, where it meets no character
+    float lead = 0;            // seconds: it aims where a target that keeps its course will be then
 
     // The lunge of a layer's main state, or null.
     static const AddSpeedStateBehaviour* OfMainState(const StateMachine& machine, int layer);

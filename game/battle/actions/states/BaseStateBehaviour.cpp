@@ -5,6 +5,7 @@
 #include "game/battle/actions/states/AddSpeedStateBehaviour.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/common/geometry/Ground.h"
 #include "game/world/rooms/RoomCreateForm.h"
@@ -50,9 +51,12 @@ BaseStateBehaviour::Aim BaseStateBehaviour::TakeAim() const {
     const Vec3 position = Total().Position();
     const SceneObject* target = CharacterTotalControllerUtility::GetAITarget(Total());
     Vec3 point = target ? target->Position() : position;
+    const AddSpeedStateBehaviour* lunge = target ? AddSpeedStateBehaviour::OfMainState(*machine_, layer_) : nullptr;
+    const auto* runner = lunge && lunge->lead > 0 ? target->Get<CharacterTotalController>() : nullptr;
+    if (runner && runner->Motor()) point += RemoveY(runner->Motor()->WorldVelocity()) * lunge->lead;
     // A large body can't get to where a small one stands at a wall.
     const RoomCreateForm* room = VSBattleManager::currentRoom();
-    if (target && room && AddSpeedStateBehaviour::OfMainState(*machine_, layer_)) {
+    if (lunge && room) {
         const Vec3 margin(Total().Radius());
         const Vec3 inside = glm::min(glm::max(point, room->RoomEnvelope().min + margin), room->RoomEnvelope().max - margin);
         point = {inside.x, point.y, inside.z};

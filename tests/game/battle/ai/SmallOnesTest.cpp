@@ -1,4 +1,5 @@
 // The four small creatures with minds, the thief and the gull, in the real game.
+#include "game/battle/actions/buttons/AttackAction.h"
 #include "game/battle/character/FindTotalManager.h"
 #include "game/battle/run/VSMoleController.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
@@ -44,6 +45,22 @@ TEST_F(SmallOnes, ADiveEndsAtTheWall) {
     Pass(0.8f);
     EXPECT_TRUE(qualm.Animator()->GetBool("Blocked"));
     EXPECT_NEAR(PlaceOf(qualm).x, 9.6f, 0.5f);
+}
+
+TEST_F(SmallOnes, ADiveMeetsWhoRunsOnAndMissesWhoStops) {
+    Character& qualm = Puppet("qualm", 1, 0);
+    for (const float runsFor : {1.2f, 0.45f}) {
+        Hero().status->SetHP(Hero().status->MaxHP());
+        Put(qualm, 1, 0);
+        Put(Hero(), -4, -3);
+        Stick({1, 0});
+        Pass(0.4f);
+        Action<AttackAction>(qualm).Down(0);
+        Pass(runsFor);
+        Stick({});
+        Pass(1.5f - runsFor);
+        EXPECT_EQ(IsUnhurt(), runsFor < 1) << runsFor;
+    }
 }
 
 TEST_F(SmallOnes, ThreeGullsKeepUpAndShootOnceASecond) {

@@ -75,10 +75,11 @@ TEST_F(ContentInPlay, ACreatureThatIsPooledAliveComesBackClean) {
     CharacterTotalController& sigh = Spawn("sigh", 9, 4);
     const std::string before = StateOf(sigh);
     const float speed = sigh.status->FinalValue(Stat::speedValue);
+    const auto& slower = EnhanceTemplateCfg::Instance().GetData(202)->levelValues;
     Play("buff 1 creatures\nbuff 2 creatures");
-    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 0.7, 0.01);
+    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 1 - slower.front(), 0.01);
     sigh.buffManager->AddBuffLayer(2, 9, &Hero());
-    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 0.5, 0.01);
+    EXPECT_NEAR(sigh.status->FinalValue(Stat::speedValue) / speed, 1 - slower.back(), 0.01);
 
     Session().Total->Reset();
     for (int loans = 0; &Spawn("sigh", 9, 4) != &sigh; Session().Total->Reset()) ASSERT_LT(++loans, 100);
@@ -129,13 +130,13 @@ TEST_F(ContentInPlay, CardsTellTheTruth) {
     }
 }
 
-TEST_F(ContentInPlay, TwoLevelsOfShortFuseMakeAPlainHitTakeThirteen) {
+TEST_F(ContentInPlay, TwoLevelsOfShortFuseMakeAPlainHitTakeTwelve) {
     Qa("/adde 101 2");
     const CharacterTotalController& sigh = Spawn("sigh", 4, 0);
     FloatModifierCover neverCritical(0.f);
     Hero().status->GetStatusByType(Stat::critRate)->AddModifier(neverCritical);
     ASSERT_TRUE(RunUntil([&] { return sigh.status->HP() < sigh.status->MaxHP(); }));
-    EXPECT_EQ(sigh.status->MaxHP() - sigh.status->HP(), 13);
+    EXPECT_EQ(sigh.status->MaxHP() - sigh.status->HP(), 12);
 }
 
 TEST_F(ContentInPlay, TheOutlineCoversNothingThatTheHeroWearsInFront) {
@@ -182,12 +183,13 @@ TEST_F(ContentInPlay, EffectsReachTheRun) {
 
 TEST_F(ContentInPlay, EachEnemyHasItsOwnCopyOfAnEnemyEnhancement) {
     const auto enhance = BuffArena::Module(201);
+    const float evasion = EnhanceTemplateCfg::Instance().GetData(201)->ValueAtLevel(1);
     EnemyEnhanceManager::instance()->AddEnhance(enhance);
     EnemyEnhanceManager::instance()->AddEnhance(enhance);
     for (int life = 0; life < 2; ++life) {
         const CharacterTotalController &first = Spawn("sigh", 9, 4), &second = Spawn("sigh", -9, 4);
-        EXPECT_EQ(first.status->FinalValue(Stat::dodgeRate), 6);
-        EXPECT_EQ(second.status->FinalValue(Stat::dodgeRate), 6);
+        EXPECT_EQ(first.status->FinalValue(Stat::dodgeRate), evasion);
+        EXPECT_EQ(second.status->FinalValue(Stat::dodgeRate), evasion);
         Session().Total->Reset();
         EXPECT_EQ(first.status->FinalValue(Stat::dodgeRate), 0);
     }

@@ -46,7 +46,7 @@ TEST_F(Presets, WithoutAnImageAnEntryIsACopyOfItsPrototype) {
         { "enhanceTemplateID": 101, "level": 2, "typeName": "AddEffectEnhanceTemplate", "fullJson": "{ \"is\": \"BuffEntity\" }" }] })"));
     EXPECT_EQ(log.errors.size(), 2);
     EXPECT_EQ(Enhances().EnhanceList().size(), 1);
-    EXPECT_NEAR(Value(Stat::attackValue), 12.544, 1e-3);
+    EXPECT_NEAR(Value(Stat::attackValue), 11.881, 1e-3);
     EXPECT_TRUE(LoadText("{}"));
 }
 

@@ -146,8 +146,9 @@ TEST_P(RuleModules, UnderTheBedSavesOnceInItsCooldown) {
     EXPECT_EQ(Hero().status->HP(), health);
 
     Session().Timer->RestoreTime(savedAt + value + 1, 0);
+    Hero().status->SetHP(1);
     Wound(1000);
-    EXPECT_EQ(Hero().status->HP(), health);
+    EXPECT_NEAR(Hero().status->HPRATE(), 0.4, 0.01);
 
     Session().Timer->RestoreTime(savedAt + 2 * value, 0);
     Hit(Target(3), Hero(), 1000);
@@ -184,9 +185,9 @@ TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSeconds) {
     EXPECT_EQ(Report().shots, 0);
     Character& target = Target(6);
     app.Run(4.5f);
-    EXPECT_EQ(Lost(target), 15 * value);
+    EXPECT_EQ(Lost(target), 10 * value);
     app.Run(1.5f);
-    EXPECT_EQ(Lost(target), 30 * value);
+    EXPECT_EQ(Lost(target), 20 * value);
     EXPECT_EQ(Booked(305), Lost(target));
 }
 

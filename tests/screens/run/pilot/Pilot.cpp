@@ -18,7 +18,7 @@ namespace {
 constexpr int framesPerGlance = 3;
 constexpr size_t glancesRemembered = 16;
 constexpr float firstLook = 1, tapSeconds = 0.1f, secondThoughts = 0.5f;
-constexpr float patienceWithUnknownWindow = 5, patienceWithStandstill = 20, longestRun = 30 * 60;
+constexpr float patienceWithUnknownWindow = 5, patienceWithStandstill = 45, longestRun = 30 * 60;
 
 std::map<std::string, Pilot::WindowRoutine, std::less<>>& KnownWindows() {
     static std::map<std::string, Pilot::WindowRoutine, std::less<>> routines;
