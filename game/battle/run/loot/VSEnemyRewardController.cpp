@@ -16,6 +16,12 @@
 
 namespace tallivar {
 
+namespace {
+
+constexpr float bossFallTime = 2;
+
+}  // namespace
+
 void VSEnemyRewardController::Reset() {
     forceKillTotal_.clear();
     for (const Loan<BeInteractiveForTake>& pickup : std::exchange(rewardList_, {})) {
@@ -68,7 +74,11 @@ void VSEnemyRewardController::AppendRewardData(std::vector<RewardData>& list, Re
 void VSEnemyRewardController::CreateRewardObjectAt(std::span<RewardData> rewards, CharacterTotalController& deadEnemy) {
     const Vec3 position = deadEnemy.GetObject().Position();
     RewardManager::OnCreateItem(rewards);
+    const size_t before = rewardList_.size();
     CreateRewardObjectAt(rewards, position);
+    if (!deadEnemy.status->IsBoss()) return;
+    // A window that opens for what it leaves would hide its fall.
+    for (size_t i = before; i < rewardList_.size(); ++i) rewardList_[i]->KeepFor(bossFallTime);
 }
 
 void VSEnemyRewardController::CreateRewardObjectAt(std::span<RewardData> rewards, Vec3 position) {

@@ -3,7 +3,6 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
-#include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
@@ -12,11 +11,10 @@
 #include "game/battle/Needs.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/common/text/I18n.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/flow/RunWindow.h"
-#include "game/ui/components/words/SetText.h"
+#include "game/ui/components/words/LocalizationLabel.h"
 
 namespace tallivar {
 
@@ -30,7 +28,7 @@ public:
 
     Ref<ComGeneralProgressBar> bossHPBar;
     Ref<Picture> bossHPDelayImage;
-    Ref<Label> txtBossName;
+    Ref<LocalizationLabel> txtBossName;
 };
 
 void KeshBossWaveTabParam::Describe(Fields<KeshBossWaveTabParam>& f) {
@@ -46,7 +44,7 @@ class UI_Win_BossWaveTab final : public HudWindow<UI_Win_BossWaveTab, KeshBossWa
 public:
     void SetRegisterTotal(CharacterTotalController& boss) {
         boss_ = boss;
-        if (const AuttributeVO* row = boss.status->Define()) SetText(Parts().txtBossName, ToLocalizeStr(row->roleName));
+        if (const AuttributeVO* row = boss.status->Define()) Parts().txtBossName->SetKey(row->roleName);
         ShowHealth(boss.status->HPRATE(), 1);
     }
 

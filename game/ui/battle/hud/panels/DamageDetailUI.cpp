@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <utility>
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/Asset.h"
@@ -14,10 +13,14 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/run/BattleSession.h"
 #include "game/battle/run/VSBattleManager.h"
 #include "game/battle/run/VSDamageDetailManager.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/battle/skills/specials/HAtkManager.h"
+#include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/state/progress/goods/SpriteManager.h"
@@ -29,6 +32,18 @@ namespace tallivar {
 namespace {
 
 constexpr float shortestDamageRefresh = 0.05f;
+
+// Of what is no enhancement, only special attacks are booked under an id.
+AssetRef<Sprite> IconOf(const DamageDetail& detail) {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    AssetRef<Sprite> own;
+    if (detail.fromEnhanceVo) {
+        own = SpriteManager::Instance()->GetSprite(detail.fromEnhanceVo->icon);
+    } else if (detail.damageDetailID >= 0 && hero && hero->hAtkManager && hero->hAtkManager->hAtkBase) {
+        own = hero->hAtkManager->hAtkBase->Icon();
+    }
+    return own ? own : TallivarGameConfigSetting::instance()->defaultDamageDetailUI;
+}
 
 float ShownDamage(float damage) { return std::isnan(damage) ? 0 : Round(Clamp(damage, 0.f, std::numeric_limits<float>::max())); }
 
@@ -42,10 +57,7 @@ void DamageDetailComponent::Describe(Fields<DamageDetailComponent>& f) {
 REGISTER(DamageDetailComponent);
 
 void DamageDetailComponent::SetNameAndValue(const DamageDetail& detail, float topDamage) {
-    if (std::exchange(iconSource_, detail.fromEnhanceVo) != detail.fromEnhanceVo) {
-        const AssetRef<Sprite> own = detail.fromEnhanceVo ? SpriteManager::Instance()->GetSprite(detail.fromEnhanceVo->icon) : nullptr;
-        icon->SetSprite(own ? own : TallivarGameConfigSetting::instance()->defaultDamageDetailUI);
-    }
+    icon->SetSprite(IconOf(detail));
     SetText(txtValue, "{0:0}", ShownDamage(detail.damage));
     imageValue->SetFill(ShownDamage(topDamage) > 0 ? ShownDamage(detail.damage) / ShownDamage(topDamage) : 0);
 }

@@ -24,9 +24,6 @@ public:
     Ref<Label> txtValue;
 
     void SetNameAndValue(const DamageDetail& detail, float topDamage);
-
-private:
-    const void* iconSource_ = this;
 };
 
 // The hero's damage by source, the largest first, for this wave or the whole run. It can be folded into one button.
