@@ -46,11 +46,35 @@ struct Lesson {
     const TalentVO* row = nullptr;
 };
 
+bool IsAnyLessonOffered() {
+    for (const auto& [line, talents] : TalentManager::Instance()->Talents()) {
+        for (int pos = 0; pos < std::ssize(talents); ++pos) {
+            const Lesson lesson(line, pos);
+            if (!lesson.IsFinished()) {
+                if (lesson.IsAffordable()) return true;
+                break;  // the next one asks for this one
+            }
+        }
+    }
+    return false;
+}
+
 void ShowTalentMarks(const ComTalent::Objects& objects, bool shown) {
     for (const Ref<SceneObject>& object : objects) object->SetActive(shown);
 }
 
 }  // namespace
+
+// Shows its tag at the night school while a talent can be paid.
+class TalentOffer final : public Component {
+public:
+    static void Describe(Fields<TalentOffer>& f) { f("tag", &TalentOffer::tag); }
+
+    Ref<SceneObject> tag;
+
+    void OnFrame() override { tag->SetActive(IsAnyLessonOffered()); }
+};
+REGISTER(TalentOffer);
 
 void OpenTalentChoiceWindow() { OpenDealt(UI_Win_TalentChoice::Instance()); }
 

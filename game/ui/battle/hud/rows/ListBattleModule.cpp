@@ -76,7 +76,11 @@ REGISTER(ListBattleModule);
 
 void ListBattleModule::Refresh() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
-    if (hero) slots_.Resize(slotPrefab, std::min(hero->status->EnhanceSlotCount(), maxSlots));
+    if (hero) {
+        // A gift can bring more than there are slots.
+        const int owned = static_cast<int>(hero->enhanceManager->ModuleList().size());
+        slots_.Resize(slotPrefab, std::min(std::max(hero->status->EnhanceSlotCount(), owned), maxSlots));
+    }
     for (int i = 0; i < std::ssize(slots_.Taken()); ++i) {
         slots_.Taken()[i]->Refresh(hero ? GetValueFromArray(hero->enhanceManager->ModuleList(), i) : nullptr);
     }

@@ -48,7 +48,7 @@ public:
     static void Describe(Fields<ListBattleModule>& f);
 
     Ref<ComBattleModule> slotPrefab;
-    int maxSlots = 6;
+    int maxSlots = 9;
 
     void Refresh();
     ComBattleModule* SlotOf(const BaseEnhanceTemplate* enhance) const;
