@@ -27,7 +27,7 @@ struct KeyedEvent {
 };
 
 // Sorted by time; of equal times the first written comes first. Null gives none.
-// Throws JsonError, also for one outside the animation: it would never come, and whoever waits for it would wait for ever.
+// Throws JsonError, also for one outside the animation: it would never be raised, and code that waits for it would wait for ever.
 std::vector<KeyedEvent> ReadKeyedEvents(const Json& list, float length);
 
 // The stretch of an animation that is played, in its own seconds.
@@ -43,7 +43,7 @@ struct PlayedPart {
 };
 
 // Goes through all that an animation passes between two times of play, in order: each round's events, then its end.
-// It calls nobody, so whoever tells the news can stop as soon as a listener has changed what is played.
+// It calls no listener itself, so the caller can stop as soon as one of them has changed what is played.
 class EventWalk {
 public:
     // A time of play before the first update, so that an event at 0 is still to come.

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Keys, mouse and fingers for scripts: The<ScriptInput>(). It pushes SDL's events, so its input takes the same road as a player's input,
+// Keys, mouse and fingers for scripts: The<ScriptInput>(). It pushes SDL's events, so its input takes the same path as a player's input,
 // and shows in the App's next frame. Places are the screen's pixels from the lower left. The gamepad is ScriptPad.
 class ScriptInput {
 public:

@@ -33,7 +33,7 @@ public:
         return {};
     }
 
-    // Lets go. A load that nobody holds any more is given up.
+    // Releases this copy's hold. A load without any holder is cancelled.
     void Release() { state_.reset(); }
 
 private:

@@ -20,9 +20,9 @@ namespace tallivar {
 
 // The one place where assets come from: The<Assets>().Load<Sprite>("icon/12").
 //
-// It knows the files of content/ and baked/. Drawings are addressed by their path below art/, texts by their path without the ending,
-// all else by file name without the ending; labels are the names of the folders a file lies in. One asset loads once, whoever asks,
-// and brings along those it names. A file that is no good is logged once and is none.
+// It knows the files of content/ and baked/. Drawings are addressed by their path below art/, texts by their path without the ending, all
+// else by file name without the ending; labels are the names of the folders a file lies in. Each asset is loaded once and shared, and loads
+// those that it names. A faulty file is logged once, and gives none.
 class Assets {
 public:
     static constexpr std::size_t bytesPerFrame = 2'000'000;  // never a fixed time, or two runs would differ
@@ -74,10 +74,10 @@ public:
     void RenewShare() { readBeforeFrame_ = bytesRead_; }
     void ReadOn();
 
-    // What is loaded stays until this drops what nobody else holds.
+    // Assets stay loaded until this call, which drops those that have no other holder.
     void ReleaseUnused();
 
-    // Whoever reads a file tells its faults here: "props/QuayLamp.json", "what is wrong". Each is logged once.
+    // Code that reads a file reports its faults here: "props/QuayLamp.json", "what is wrong". Each is logged once.
     void Complain(std::string_view file, std::string_view problem);
     const std::vector<std::string>& Complaints() const { return complaints_; }
 

@@ -14,7 +14,7 @@ namespace tallivar {
 std::span<const Json> ItemsOf(const Json& list);
 std::span<const JsonMember> MembersOf(const Json& record);
 
-// Throws JsonError for a member that is none of these: a slip of the pen would otherwise pass for "absent".
+// Throws JsonError for a member that is none of these: a misspelt one would otherwise count as absent.
 void ExpectOnly(const Json& record, std::initializer_list<std::string_view> keys);
 
 // Puts the place in front of a JsonError that comes out of the reader.

@@ -1,4 +1,4 @@
-// The 32 layers of scene objects. Their names, and who meets whom, stand in content/settings/PhysicsSettings.json.
+// The 32 layers of scene objects. Their names, and which layers collide, stand in content/settings/PhysicsSettings.json.
 #pragma once
 
 #include <cstdint>

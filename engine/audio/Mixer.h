@@ -15,8 +15,8 @@ class Voice;
 
 // Where all voices meet: The<Mixer>(). Once a frame it lets their time pass and tells the device what is to be heard.
 //
-// The device is the system's default one, opened at the first sound. In scripts, in tests and without a sound card it is a loopback
-// device instead, which mixes exactly each frame's own time, as long as somebody listens to "onMixed".
+// The device is the system's default one, opened at the first sound. In scripts, in tests and without a sound card it is a loopback device
+// instead, which mixes exactly each frame's own time, as long as "onMixed" has listeners.
 class Mixer : public Object {
 public:
     Mixer();
@@ -48,7 +48,7 @@ private:
     std::uint64_t stretches_ = 0;
 
     std::unique_ptr<SoundDevice> device_;
-    bool fellBehind_ = false;  // The loopback device has left out what nobody heard; a listener needs a new one.
+    bool fellBehind_ = false;  // The loopback device wasn't mixed while it had no listener; the next listener needs a new one.
     bool hadSpeakers_ = false;
     double secondsWithoutSpeakers_ = 0;
 };

@@ -113,7 +113,7 @@ void Voice::JoinMixer() {
     if (!std::exchange(inMixer_, true)) The<Mixer>().Join(*this);
 }
 
-// A fade goes on through a pause and past the sound's end, or somebody would wait for its callback for ever.
+// A fade goes on through a pause and past the sound's end, or its callback would never come.
 void Voice::AdvanceFade(double seconds) {
     if (!IsFading()) return;
     fade_.elapsed += seconds;

@@ -12,8 +12,8 @@ namespace tallivar {
 class Voice;
 struct Sounding;
 
-// One play of a sound, for whoever wants to stop it later. Once that sound has ended or its voice plays another, this is false and
-// does nothing: voices are pooled, and a late Stop must not cut a stranger.
+// One play of a sound, to stop it later. Once that sound has ended or its voice plays another, this is false and does nothing: voices are
+// pooled, and a late Stop must not end another play.
 class Playing {
 public:
     Playing() = default;

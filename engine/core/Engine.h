@@ -19,7 +19,7 @@ public:
     // Plays frames of 1/60 s.
     void Run(double seconds);
 
-    // Frames that nobody looks at leave out the places World and Interface.
+    // Frames that aren't drawn leave out the places World and Interface.
     bool draws = true;
     // While this is set, each place adds the real seconds it took.
     std::array<double, framePlaceCount>* placeTimes = nullptr;

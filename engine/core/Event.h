@@ -66,7 +66,7 @@ protected:
         std::array<char, 16> operation = {};  // The bytes of a pointer to a function or to a member function; none for a lambda.
         std::shared_ptr<void> closure;
     };
-    // A raise shares the list, so whoever changes it meanwhile changes a copy, and the event itself may die.
+    // A raise shares the list: a change during it is made to a copy, and the event itself may be destroyed.
     struct List {
         std::vector<Listener> listeners;
         int users = 0;

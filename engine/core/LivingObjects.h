@@ -6,7 +6,7 @@ namespace tallivar {
 
 class Object;
 
-// How many objects of all kinds live now, and which, for those who watch whether something is left behind.
+// How many objects of all kinds live now, and which, for finding leaks.
 int CountLivingObjects();
 std::vector<const Object*> LivingObjects();
 

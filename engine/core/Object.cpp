@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// Stands in the places that nobody has, place 0 among them. No key equals it.
+// Marks the free places of the table, and place 0, which is never used. No key equals it.
 constexpr std::uint64_t vacant = ~std::uint64_t(0);
 
 struct ObjectTable {
@@ -52,7 +52,7 @@ void Object::Retire() {
     table.vacancies.push_back(key_.Place());
 }
 
-// Place 0 is nobody's.
+// Place 0 is never used.
 int CountLivingObjects() { return static_cast<int>(Living().keys.size() - Living().vacancies.size()) - 1; }
 
 std::vector<const Object*> LivingObjects() {

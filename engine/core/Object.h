@@ -10,7 +10,7 @@ class Fields;
 
 using ObjectId = std::uint64_t;
 
-// An object's id and its place in the table of the living, in one number. 0 is nobody's.
+// An object's id and its place in the table of living objects, in one number. 0 stands for no object.
 class ObjectKey {
 public:
     constexpr ObjectKey() = default;

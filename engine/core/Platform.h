@@ -10,7 +10,7 @@ namespace tallivar {
 // Settings store these numbers.
 enum class WindowMode { ExclusiveFullScreen, FullScreenWindow, MaximisedWindow, Windowed };
 
-// What only a real window on a real machine can do. Screen and System pass requests on to it; nobody else needs it.
+// What only a real window on a real machine can do. Only Screen and System use it, and pass requests on to it.
 class Platform {
 public:
     virtual std::vector<Vec2Int> Resolutions() const = 0;

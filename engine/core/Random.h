@@ -10,8 +10,8 @@
 
 namespace tallivar {
 
-// Dice. The same seed gives the same draws on every machine, and each draw takes exactly one number from the source, whatever is asked.
-// The game's shared dice are The<Random>(). Whatever is only for show has dice of its own, so that it never shifts the game's draws.
+// A random number generator. The same seed gives the same draws on every machine, and each call takes exactly one number from the source.
+// The game's shared one is The<Random>(). Visual effects have generators of their own, so that they never shift the game's draws.
 class Random {
 public:
     Random() = default;

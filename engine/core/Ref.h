@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Thrown at whoever reaches through a reference to something that is gone, or was never there.
+// Thrown when a reference is used whose object is gone, or that never had one.
 class Gone : public std::runtime_error {
 public:
     using runtime_error::runtime_error;

@@ -11,14 +11,14 @@
 namespace tallivar {
 
 // The picture that the player looks at: The<Screen>(). Places on it are pixels from the lower left.
-// Without a window it is make-believe, 1920 x 1080 to begin with, and does at once whatever it is asked.
+// Without a window it is simulated: 1920 x 1080 to begin with, and every request takes effect at once.
 class Screen {
 public:
     struct Area {
         Vec2 min, max;
     };
 
-    // Its measures. The safe area is what no notch or rounded corner hides; the dpi are 0 if nobody knows them.
+    // Its measures. The safe area is what no notch or rounded corner hides; the dpi are 0 if unknown.
     Vec2Int Size() const { return size_; }
     float Aspect() const { return static_cast<float>(size_.x) / size_.y; }
     Area SafeArea() const { return safeArea_.value_or(Area{{}, size_}); }

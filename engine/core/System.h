@@ -12,7 +12,7 @@ namespace tallivar {
 
 class Platform;
 
-// The machine that the game is a guest on: The<System>(). In tests and scripts it is make-believe and touches nothing outside.
+// The operating system, as the game sees it: The<System>(). In tests and scripts it is simulated and changes nothing outside.
 class System {
 public:
     // How the program was started. An empty data folder stands for a temporary one that goes with the engine.
@@ -57,7 +57,7 @@ public:
     bool WantsToQuit() const { return wantsToQuit_; }
     Event<> onQuit;
 
-    // Whoever isn't ready to be looked at sets the flag when asked. A picture of the game waits for that.
+    // Raised by StillLoads: listeners that still load set the flag. Pictures of the game are taken when none does.
     bool StillLoads();
     Event<bool&> onAskedIfLoading;
 

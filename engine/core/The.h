@@ -27,7 +27,7 @@ T& The() {
     return detail::theOne<T> ? *detail::theOne<T> : detail::MakeTheOne<T>();
 }
 
-// The same, or null if nobody has asked for it yet: for destructors, and for frames that have nothing to do.
+// The same, or null if it hasn't been made yet: for destructors, and for frames that have nothing to do.
 template <class T>
 T* TheIfAny() {
     return detail::theOne<T>;

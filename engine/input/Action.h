@@ -14,7 +14,7 @@ class ActionSet;
 // What an action can be bound to.
 using InputSource = std::variant<Key, MouseControl, PadControl>;
 
-// Something that the player can ask for, whatever he asks with: dodge, confirm, go left. It is as strong as its strongest source,
+// Something that the player can ask for with any device: dodge, confirm, go left. Its value is that of its strongest source,
 // so a second source pressed while the first is held is no new press.
 class Action : public InputControl {
 public:

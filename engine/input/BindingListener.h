@@ -9,8 +9,8 @@
 
 namespace tallivar {
 
-// Waits for the player to show what he wants an action on. What is held at the start doesn't count, and everything is offered when
-// it is let go: only then is it known whether it was a combination, and the press can no longer reach the screen behind.
+// Waits for the player to press what an action shall be bound to. Keys held at the start don't count. A key is offered when it is released:
+// only then is it known whether it was a combination, and the press can no longer reach the screen behind.
 class BindingListener : public Object {
 public:
     struct Find {

@@ -57,7 +57,7 @@ public:
     // Fingers, in the order of landing.
     std::span<const Touch> Touches() const { return touches_; }
 
-    // Typing is off until somebody edits a text. Meanwhile keys press no actions, but can still be read here.
+    // Typing is off until a text is edited. Meanwhile keys press no actions, but can still be read here.
     void BeginTyping() { typing_ = true; }
     void EndTyping();
     bool IsTyping() const { return typing_; }

@@ -37,7 +37,7 @@ public:
     bool WasUsed() const { return wasUsed_; }
     bool IsAtRest() const { return controls_.AreAtRest() && anyButton_.IsAtRest(); }
 
-    // For whoever drives it. What is reported shows from the next renewal on. A stick's y points up.
+    // For the driver. What it reports shows from the next renewal on. A stick's y points up.
     void Report(PadControl control, float value);
     void Report(PadStick stick, Vec2 push, DeadZone deadZone = {});
     void Renew();
@@ -62,7 +62,7 @@ public:
     Event<Pad&> onAttached;
     Event<Pad&> onDetached;
 
-    // For whoever drives them.
+    // For the driver.
     Pad& Attach(std::string name, InputKind kind = InputKind::Pad);
     void Detach(Pad& pad);
     void Renew();

@@ -48,7 +48,7 @@ void ReportBareAxis(Pad& pad, const SDL_JoyAxisEvent& event) {
     if (event.axis < 2) pad.Report(PadStick::LeftStick, Push(SDL_JoystickGetAxis(joystick, 0), SDL_JoystickGetAxis(joystick, 1)));
     if (event.axis >= bareControls) return;
 
-    // Nobody says which axes are triggers, and those rest at one end.
+    // SDL doesn't tell which axes are triggers, and those rest at one end.
     Sint16 rest = 0;
     SDL_JoystickGetAxisInitialState(joystick, event.axis, &rest);
     pad.Report(Nth(PadControl::Analog0, event.axis), DeadZone().Apply(Push(std::abs(event.value - rest), 0)).x);

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Knows a short way from a capsule to a box: somebody is always walking along a wall.
+// Has a fast test for a capsule against a box, the most frequent one: characters that walk along a wall.
 class LeanConfiguration final : public btDefaultCollisionConfiguration {
 public:
     btCollisionAlgorithmCreateFunc* getCollisionAlgorithmCreateFunc(int firstShape, int secondShape) override;

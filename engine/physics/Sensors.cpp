@@ -95,7 +95,7 @@ void SightSensor::PulseAll() {
     Pulse();
 }
 
-// Nobody hides behind himself, or behind what either sensor ignores.
+// A body doesn't hide itself, nor does anything that either sensor ignores.
 bool SightSensor::IsWayFree(const Ray& ray, const SceneObject& target) {
     const ColliderFilter filter = ColliderFilter(blockedBy).SolidsOnly().Ignoring(range->ignored);
     Physics::CastAll(PlacedShape::Sphere(ray.origin, 0), ray.direction, glm::length(ray.direction), inTheWay_, filter);

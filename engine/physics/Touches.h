@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Finds who touches whom, once a step, and tells them by the rules of Touch.h.
+// Finds the pairs of colliders that touch, once a step, and tells them by the rules of Touch.h.
 class Touches {
 public:
     void Find(const ColliderLists& lists, const LayerMeetings& meetings);
@@ -34,7 +34,7 @@ private:
         bool wantsSolids;
     };
 
-    // Answers the layers on which somebody wants to know of solids.
+    // Answers the layers on which there are listeners to solids.
     LayerMask GatherCandidates(const ColliderLists& lists);
     void SweepWithin(std::span<const Candidate> list);
     void SweepAcross(std::span<const Candidate> first, std::span<const Candidate> second);

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Quads that somebody writes anew whenever they change: a figure in its pose. Positions are metres, y up.
+// Quads that their owner writes anew whenever they change: a figure in its pose. Positions are metres, y up.
 class Mesh {
 public:
     std::span<const Quad> Quads() const { return quads_; }
@@ -25,7 +25,7 @@ private:
     std::uint32_t version_ = 1;
 };
 
-// Shows a range of somebody's quads. Several may show the same mesh; a ghost shows a copy.
+// Shows a range of a mesh's quads. Several may show the same mesh; a ghost shows a copy.
 class MeshVisual : public FlatVisual {
 public:
     static constexpr size_t all = std::dynamic_extent;

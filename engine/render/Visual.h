@@ -15,7 +15,7 @@ enum class DrawLayer { Back, Floor, Ground, Stage, Air };
 ENUM_NAMES(DrawLayer, Back, Floor, Ground, Stage, Air);
 
 // For a component beside a visual, switched on or not. It is told once for each change, over all cameras together, also in frames that
-// nobody draws. It may switch off or destroy anything.
+// aren't drawn. It may switch off or destroy anything.
 class Watched {
 public:
     virtual void OnSeen() = 0;

@@ -34,7 +34,7 @@ struct GlyphImage {
 };
 
 // The letters that have been drawn so far, each at its real size in pixels, packed onto pages.
-// The pages themselves are a texture that somebody else keeps; here they are only planned.
+// The pages themselves are a texture kept elsewhere; here they are only planned.
 class GlyphPages {
 public:
     static constexpr int pageSize = 1024;

@@ -41,11 +41,11 @@ struct LetterStyle {
 
 // A picture among the letters, one em high.
 struct InlineSprite {
-    int handle = -1;  // means something to whoever gave it out
+    int handle = -1;  // means something only to the code that gave it out
     float aspect = 1;
 };
 
-// Whoever knows the colours and pictures that tags may name.
+// Knows the colours and pictures that tags may name.
 class MarkupNames {
 public:
     virtual std::optional<Colour> FindColour(std::string_view name) = 0;

@@ -23,7 +23,7 @@ void BaseTimelineBehaviour::StartStep(const Playhead& playhead) {
     OnStart(playhead);
 }
 
-// Whoever hears of a pause may stop the director, and then the hook must not follow.
+// A listener to the pause may stop the director, and then the hook must not follow.
 void BaseTimelineBehaviour::UpdateStep(const Playhead& playhead) {
     PauseAction(playhead);
     if (!IsGone()) OnUpdate(playhead);

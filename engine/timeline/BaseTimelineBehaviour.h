@@ -30,7 +30,7 @@ struct Playhead {
 // A clip starts, ends and pauses its director at most once in a play. Hooks may call the director back; one that throws is logged.
 class BaseTimelineBehaviour : public Object {
 public:
-    // Settings. With "needPause" the director pauses once, when the clip's progress has reached "pauseTime". Somebody else resumes it.
+    // Settings. With "needPause" the director pauses once, when the clip's progress has reached "pauseTime". The game resumes it.
     TimelineClip timelineClip;
     bool needPause = false;
     float pauseTime = 0;
@@ -51,7 +51,7 @@ public:
     virtual void OnUpdate(const Playhead& playhead) {}
     // In the frame that passes its end. A clip that was jumped over gets this when the timeline ends; one that is stopped, not at all.
     virtual void OnEnd(const Playhead& playhead) {}
-    // Somebody skips the timeline while the clip has started and not ended.
+    // The timeline is skipped while the clip has started and not ended.
     virtual void OnSkip() {}
     // The play is over, however it ended.
     virtual void OnDestroyed() {}

@@ -24,7 +24,7 @@ public:
     static void Describe(Fields<ControlClip>& f);
 
 private:
-    // Null once it has finished, or was stopped by somebody else.
+    // Null once it has finished, or was stopped by other code.
     Director* Led() const;
 
     Ref<Director> nested_;

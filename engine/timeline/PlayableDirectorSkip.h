@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Beside a director: the way by which a skip reaches every clip that is running, and whoever else holds the director.
+// Beside a director: the way by which a skip reaches every clip that is running, and all other listeners.
 class PlayableDirectorSkip : public Component {
 public:
     Event<> OnSkip;

@@ -59,7 +59,7 @@ protected:
     virtual void Show(float share) = 0;
     virtual void ShowStart() = 0;
 
-    // Changes whenever somebody steers it: whoever has called the game compares it, and leaves off if it differs.
+    // Changes with each call that steers the tween. An update that has called the game compares it, and stops if it differs.
     int Steerings() const { return steerings_; }
 
 private:

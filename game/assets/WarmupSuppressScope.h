@@ -9,8 +9,8 @@ namespace tallivar {
 
 class SceneObject;
 
-// Silence while templates are warmed up. For as long as this lives, `PlayAudio` and everybody who asks stay silent, and they don't catch
-// up later. Scopes may nest and end in any order.
+// Silence while templates are warmed up. For as long as this lives, `PlayAudio` and all other code that asks stay silent, and they don't
+// catch up later. Scopes may nest and end in any order.
 class [[nodiscard]] WarmupSuppressScope {
 public:
     // At and below one object or, without one, everywhere.

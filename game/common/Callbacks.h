@@ -143,7 +143,7 @@ public:
     void Remove(const Callback&... callback) {
         this->DropFirst(0, callback...);
     }
-    // Drops the one-time callbacks that never ran: for whoever goes back to its pool alive.
+    // Drops the one-time callbacks that never ran: for characters that go back to their pool alive.
     void ForgetOnce() {
         for (auto& entry : this->entries_) {
             if (entry.once) this->Drop(entry);

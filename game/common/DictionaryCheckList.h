@@ -51,7 +51,7 @@ public:
         const auto found = std::ranges::find(entries_, key, &Entry::key);
         return found == entries_.end() ? nullptr : found->value;
     }
-    // Forgets everybody without telling.
+    // Forgets all without telling.
     void Clear() { entries_.clear(); }
 
 private:

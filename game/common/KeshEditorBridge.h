@@ -17,7 +17,7 @@ struct KeshEditorBridge {
     Event<Object&> OnDebugObject;
     Event<std::string> OnCSVFileReloadHandle, OnCSVFileChangedHandle;      // the file
     Event<std::string> OnPreprocessBuildHandle, OnPostprocessBuildHandle;  // where it is exported to
-    // Two corners of what asked for it, the options, the current one, and whom to tell the choice.
+    // Two corners of what asked for it, the options, the current one, and the callback for the choice.
     Event<std::pair<Vec2, Vec2>, std::vector<std::string>, int, std::function<void(int)>> OnSearchablePopupHandle;
     Event<> OnExitedFromPlayModeHandle, OnOpenAudioSystemWindowHandle;
     Event<std::string> openSkeletonFileWindow;

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The game's chatter, for a developer who switches it on. While it is off there is no logger, so no text is even built:
+// The game's debug log, which a developer can switch on. While it is off there is no logger, so no text is even built:
 //
 //     if (Logger* logger = Logger::Instance()) logger->LogWarning(Format("no buff {0}", id));
 //

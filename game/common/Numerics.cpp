@@ -152,7 +152,7 @@ void AnyNumeric::DropAll() {
 template <class T>
 void NumericBase<T>::Calculation() const {
     const T result = Result(baseValue, Modifiers());
-    // A number that comes out the same tells nobody, and stays dirty.
+    // A result that is the same as before raises no event, and stays dirty.
     if (std::is_arithmetic_v<T> && result == finalValue_ && !limiterIsNew_) return;
     finalValue_ = limiter_ ? limiter_(result) : result;
     limiterIsNew_ = false;

@@ -3,7 +3,7 @@
 // Plain objects that are used again instead of being made again:
 //   SimplePool<T>    a free list for each type, last in, first out; it resets nothing
 //   Scratch<T>       a list borrowed for one block
-//   SimplePoolInfo   counts by type, for whoever wants to keep them
+// SimplePoolInfo   counts by type, for statistics
 
 #include <algorithm>
 #include <memory>

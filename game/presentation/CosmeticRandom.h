@@ -5,8 +5,8 @@
 
 namespace tallivar {
 
-// The dice for what is only seen or heard, as `The<CosmeticRandom>()`: which take of a sound, which skin. They never shift the game's own
-// draws.
+// The random numbers for what is only seen or heard, such as which take of a sound or which skin: `The<CosmeticRandom>()`. They never
+// shift the game's own draws.
 struct CosmeticRandom : Random {
     // Scripts and tests get the same draws each time; a player never does.
     CosmeticRandom();

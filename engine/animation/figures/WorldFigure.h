@@ -19,8 +19,8 @@ class Skeleton;
 // A figure that stands in the world: a point drawn at (x, y) is x right and y above its object, in the object's own plane.
 //
 // It is drawn by the FigureParts among its children. Without any it is drawn by a MeshVisual on its own object, which follows that object's
-// rotation. Switching the figure off only stops the engine from driving it: the last mesh stays on the screen, and whoever switched it off
-// may call Update and MakeMesh.
+// rotation. Switching the figure off only stops the engine from driving it: the last mesh stays on the screen, and other code may call
+// Update and MakeMesh instead.
 class WorldFigure : public Component {
 public:
     WorldFigure();

@@ -107,7 +107,7 @@ void MachineLayer::RunTime(float seconds) {
     blended_ += std::abs(seconds);
 }
 
-// Values first, so that whoever hears of a clip's end finds them there. Clips don't blend: only the main state's is shown.
+// Values first, so that listeners to a clip's end find them written. Clips don't blend: only the main state's is shown.
 void MachineLayer::ShowMain() {
     if (!begun_) return;
     const Visit& main = Main();

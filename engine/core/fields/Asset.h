@@ -56,7 +56,7 @@ private:
     std::shared_ptr<Asset> asset_;
 };
 
-// Holds an asset, which stays loaded for as long as anybody does. As a described field it is written as the asset's address.
+// Holds an asset, which stays loaded as long as it has a holder. As a described field it is written as the asset's address.
 // "*" and "->" throw on none.
 template <class T>
 class AssetRef : public AnyAssetRef {

@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// Something that tools want to know about a field. Whoever reads the mark declares its kind:
+// Something that tools want to know about a field. The code that reads a mark declares its kind:
 //     inline constexpr MarkKind AudioId{"AudioId"};
 struct MarkKind {
     std::string_view name;

@@ -73,7 +73,7 @@ Json ToJson(const T& value, const JsonOptions& options = {}) {
 void ReadText(ValueView value, std::string_view text);
 std::string WriteText(ValueView value, const JsonOptions& options = {});
 
-// Colours may also be named. Whoever owns the names fills this in before main; it answers false for one that it doesn't know.
+// Colours may also be named. The owner of the names fills this in before main; it answers false for an unknown name.
 inline bool (*colourFinder)(std::string_view name, Colour& colour) = nullptr;
 
 }  // namespace tallivar

@@ -220,7 +220,7 @@ private:
     const JsonOptions& options_;
     const FieldType& root_;
     std::vector<Step> steps_;
-    std::string firstProblem_;  // the one to be thrown, if nobody collects them
+    std::string firstProblem_;  // the one to be thrown, unless they are collected
 };
 
 // What a bare text stands for in a value of this type. What can't be understood stays a text, for the reader to refuse.

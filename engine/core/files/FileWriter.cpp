@@ -117,7 +117,7 @@ std::optional<DiskError> FileWriter::Carry(const Job& job) {
         ReplaceFile(*disk_, job.file, job.text());
         return std::nullopt;
     } catch (const std::exception& error) {
-        // Somebody may have deleted the folder.
+        // The folder may have been deleted meanwhile.
         securedFolders_.erase(folder);
         return DiskError(error.what());
     }

@@ -27,7 +27,7 @@ public:
     using Answerer = std::function<void(const DiskError*)>;
 
     FileWriter();
-    // Writes what still waits, and answers nobody.
+    // Writes what still waits, but calls no callbacks.
     ~FileWriter();
 
     // Replaces the file, and makes its folder if need be. A newer text for the same path takes the place of one that still waits: each
@@ -38,7 +38,7 @@ public:
     // Returns when nothing waits and all is answered.
     void Finish();
 
-    // The program is paused or quits, and phones end a paused game without a word: whoever has something unsaved puts it now.
+    // The program is paused or quits, and phones end a paused game without notice: listeners Put what they haven't saved yet.
     void SaveWhatIsPending();
     Event<> onLastChance;
 

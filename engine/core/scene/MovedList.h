@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// For those who must follow movement: each followed object that moved, itself or through a parent, stands in here once until the list
-// is emptied. Objects that nobody follows cost nothing. There can be eight lists at a time.
+// For code that must react to movement: each followed object that moved, itself or through a parent, is listed here once until the list is
+// emptied. Objects that aren't followed cost nothing. There can be eight lists at a time.
 class MovedList {
 public:
     MovedList();

@@ -90,7 +90,7 @@ public:
     static std::vector<SceneObject*> FindAllTagged(std::string_view tag);
     static std::vector<SceneObject*> AllObjects(Inactive inactive = Inactive::No);
 
-    // Changes whenever an object or component comes, goes or moves in the tree, or an object's activity changes: whoever keeps a list
+    // Changes whenever an object or component comes, goes or moves in the tree, or an object's activity changes: code that keeps a list
     // made from the tree can tell that it still holds.
     static std::uint64_t TreeVersion();
 

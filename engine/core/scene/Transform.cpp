@@ -1,4 +1,4 @@
-// Where a scene object stands. World poses are worked out when somebody asks for them.
+// Where a scene object stands. World poses are computed at first need.
 #include "engine/core/The.h"
 #include "engine/core/scene/MovedList.h"
 #include "engine/core/scene/SceneObject.h"

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// What a calendar and a clock on the wall show. It knows no zone; whoever converts names one, in seconds east of Greenwich.
+// What a calendar and a clock on the wall show. It knows no time zone; conversions name one, in seconds east of Greenwich.
 struct DateTime {
     int year = 1970, month = 1, day = 1;
     int hour = 0, minute = 0, second = 0, millisecond = 0;
@@ -30,8 +30,8 @@ struct DateTime {
     auto operator<=>(const DateTime&) const = default;
 };
 
-// The date and the time of day in the player's world: The<Calendar>(). Nobody else asks the system for them, so that tests and
-// scripts can choose their day.
+// The date and the time of day in the player's world: The<Calendar>(). All code asks here instead of the system, so that tests and scripts
+// can choose their day.
 class Calendar {
 public:
     int64_t UnixMilliseconds() const;

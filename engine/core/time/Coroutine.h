@@ -48,7 +48,7 @@ public:
 
     // Throws what ended it, Gone if it died with an owner.
     void Rethrow();
-    // Logs an error that nobody has been given.
+    // Logs an error that was never handed to an awaiting coroutine.
     void Report();
     // For the awaiters: it must not get past its next wait.
     bool Doomed() const;

@@ -24,7 +24,7 @@ public:
     // Destroys the coroutines whose owner has died, while the owner's memory still stands.
     void Sweep();
 
-    // Ends that nobody has asked for are not counted, and cost nothing.
+    // Ends that are never asked for are not counted, and cost nothing.
     std::int64_t AskForFrameEnd();
     std::int64_t FrameEnds() const { return frameEnds_; }
 

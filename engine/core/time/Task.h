@@ -28,7 +28,7 @@ struct TaskPromise<void> : PromiseBase {
 
 // Work that takes frames and has a result: a coroutine that runs by being called, and goes on in the frame's place Loads. It needs
 // no host and no handle, and ends early only with an owner (see Routine.h, also for what it can await).
-// Any number may await it and share its result or its error; an error that nobody awaits is logged.
+// Any number may await it and share its result or its error; an error of a task that is never awaited is logged.
 template <class T = void>
 class Task {
 public:

@@ -19,8 +19,8 @@ namespace tallivar {
 //                     "go": [ { "to": "Rest", "when": "Wait", "value": [0.3, 0.3] },
 //                             { "to": "Flee", "event": "OnMoleDamageCountEvent", "is": "@self" } ] }, ... }
 //
-// In "do", a missing "exit" is the "enter" value, and "once": true enters without a key and never leaves. In "go", "not": true waits
-// for false. "@home" is a variable on the machine's object, "@self" whom the host moves, "@result" the last event's argument.
+// In "do", a missing "exit" is the "enter" value, and "once": true enters without a key and never leaves. In "go", "not": true waits for
+// false. "@home" is a variable on the machine's object, "@self" the character that the host moves, "@result" the last event's argument.
 class StateGraph : public Asset {
 public:
     struct Deed {

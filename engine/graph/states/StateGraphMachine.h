@@ -27,7 +27,7 @@ public:
     virtual void Arm(GraphKey key, int trigger, bool waitsFor, const GraphValue& value) = 0;
     virtual void Release(GraphKey key, const GraphValue& value) = 0;
 
-    // Whom it moves: "@self".
+    // The object that it moves: "@self".
     virtual Object* Self() = 0;
 
 protected:

@@ -1,4 +1,4 @@
-// How a talk reaches the player. It shows nothing itself: it asks whoever listens to show a line or to offer a choice.
+// How a talk reaches the player. It shows nothing itself: it asks its listeners to show a line or to offer a choice.
 #pragma once
 
 #include <functional>
@@ -15,13 +15,13 @@ namespace tallivar {
 
 class SceneObject;
 
-// Somebody who can speak in a talk. It is an Object, usually a component.
+// A speaker in a talk. It is an Object, usually a component.
 class TalkActor {
 public:
     virtual std::string ActorName() const = 0;
     virtual AnyAssetRef Portrait() const = 0;
     virtual Colour DialogueColour() const = 0;
-    // Where the words appear, and whom they follow.
+    // Where the words appear, and which object they follow.
     virtual Vec3 DialoguePosition() const = 0;
     virtual SceneObject* Body() const = 0;
 

@@ -39,7 +39,7 @@ public:
     const Sprite* BaseMap(const Values* covered = nullptr) const;
     // With _StencilRef and _StencilComp laid over it.
     Stencil StencilUnder(const Values* covered) const;
-    // Nobody has set a value, so there is none to look for. That is so for nearly all scenery.
+    // No value was ever set, so there is none to look for. That is so for nearly all scenery.
     bool IsBare(const Values* covered) const { return values.Empty() && !original_ && (!covered || covered->Empty()); }
 
     AssetRef<Shader> shader;  // Without one nothing is drawn.

@@ -44,7 +44,7 @@ public:
     Ref<Label> line;
     Ref<Graphic> placeholder, caret, marking, frame;
 
-    // The engine calls these once a frame: after the pointers, and when nobody asks for keys any more.
+    // The engine calls these once a frame: after the pointers, and once nothing else will ask for keys in this frame.
     static void TypeIntoEdited();
     static void ReturnKeys();
 

@@ -50,7 +50,7 @@ public:
     void StopMovement() { velocity = Vec2(0); }
     bool IsDragged() const { return dragged_; }
 
-    // With the position: once a frame in the scrolling step, never inside a setter, whoever moved or resized the content.
+    // With the position: once a frame in the scrolling step, never inside a setter, whatever moved or resized the content.
     Event<Vec2> changed;
 
     // The engine calls this once a frame.

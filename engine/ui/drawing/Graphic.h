@@ -38,7 +38,7 @@ public:
     static void Describe(Fields<Graphic>& f);
 
 protected:
-    // A label's style gives it a colour for as long as nobody else does.
+    // A label's style colours it until a colour is set.
     std::optional<Colour> colour_;
     Colour defaultColour_;
 

@@ -16,7 +16,7 @@ const DrawList& InterfacePainting::Write() {
     FindCovers();
     WriteEntries(followsLastFrame);
 
-    // Letters that nobody shows any more make room only when there is no other.
+    // Letters that are no longer shown are dropped only when there is no other room.
     if (GlyphPages* letters = TheIfAny<GlyphPages>(); letters && letters->Full()) {
         letters->Clear();
         WriteEntries(followsLastFrame);

@@ -91,7 +91,7 @@ private:
     TextOverflow overflow_ = TextOverflow::Show;
     bool wrap_ = true, markup_ = true;
 
-    // Worked out when somebody asks.
+    // Computed at first need.
     mutable TextBlock block_;
     mutable bool shaped_ = false;
     mutable std::optional<TextBox> arrangedIn_;

@@ -129,11 +129,6 @@ void Painter::Add(Slices slices) {
     slices.Write(tint_, [&]() -> Quad& { return *next++; });
 }
 
-void Painter::AddMesh(std::span<const Vertex> vertices, std::span<const int> triangles) {
-    for (size_t i = 2; i < triangles.size(); i += 3)
-        AddTriangle(vertices[triangles[i - 2]], vertices[triangles[i - 1]], vertices[triangles[i]]);
-}
-
 void Painter::Transform(const Quad& from, Quad& to) const {
     for (size_t i = 0; i < from.size(); ++i) {
         if (!inOwnSpace_) to[i].position = ToScreen(from[i].position);

@@ -36,8 +36,6 @@ public:
     // One piece of a drawing by itself: grown about the drawing's pivot, then shifted, and faded. Its own colours don't count.
     void AddPiece(const Quad& piece, Vec2 shift, float alpha = 1, float size = 1);
     void AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c) { Add(Quad{a, b, c, c}); }
-    // Three indices a triangle.
-    void AddMesh(std::span<const Vertex> vertices, std::span<const int> triangles);
 
     // Takes the place of the graphic's colour for what is added from now on.
     void SetColour(const Colour& colour) { tint_ = colour.WithAlpha(colour.a * alpha_).Packed(); }

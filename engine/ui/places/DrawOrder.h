@@ -11,7 +11,7 @@ namespace tallivar {
 class Visual;
 
 // Everything that canvases show, from back to front: The<DrawOrder>(). Drawing walks it forwards, hit tests backwards.
-// It is made anew when somebody asks after a change, so it knows what was shown or reordered earlier in the same call.
+// It is made anew at the first question after a change, so it knows what was shown or reordered earlier in the same call.
 class DrawOrder {
 public:
     // A stretch of the tree under one more group or clip. Scopes come after their parents; the first has neither.

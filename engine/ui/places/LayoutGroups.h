@@ -49,9 +49,9 @@ private:
 
 // Children one after the other.
 //
-// Along the line, with room for all preferred sizes, each gets that and a share of the rest by flexible size; if nobody is flexible the
-// block is aligned. With less room each gets minimum + t · (preferred − minimum), which may run past the end. Across the line a child
-// gets all the room if it is flexible, else its preferred size within minimum and room.
+// Along the line, with room for all preferred sizes, each gets that and a share of the rest by flexible size; if no child is flexible the
+// block is aligned. With less room each gets minimum + t · (preferred − minimum), which may run past the end. Across the line a child gets
+// all the room if it is flexible, else its preferred size within minimum and room.
 class LineGroup : public LayoutGroup {
 public:
     float Spacing() const { return spacing_; }

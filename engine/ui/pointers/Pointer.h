@@ -27,8 +27,8 @@ public:
     void Hover();
     void Leave();
 
-    // The selection goes to the usable control under it, or to nobody. Then Down, whose receiver is the press object (without one, the
-    // receiver of Click), and AboutToDrag to the receiver of Drag.
+    // The usable control under it is selected, or nothing. Then Down, whose receiver is the press object (without one, the receiver of
+    // Click), and AboutToDrag to the receiver of Drag.
     void Press();
     // Beyond the threshold: BeginDrag, and Up at once if something else is pressed than dragged. From then on Drag, whenever it moves.
     void Drag();

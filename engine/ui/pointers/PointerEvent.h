@@ -88,8 +88,8 @@ SIGNAL_HANDLER(Move);
 SIGNAL_HANDLER(UpdateSelected);
 #undef SIGNAL_HANDLER
 
-// Gives the signal to the object's enabled handlers of that kind, in their order, as long as each is still there and enabled when its
-// turn comes. Answers whether there was one. Null is nobody.
+// Gives the signal to the object's enabled handlers of that kind, in their order, as long as each is still there and enabled when its turn
+// comes. Answers whether there was one. False for null.
 bool Send(SceneObject* object, Signal signal, const PointerEvent& event = {});
 // The nearest object at or above this one with an enabled handler of that kind, or null.
 SceneObject* ReceiverOf(SceneObject* object, Signal signal);

@@ -24,7 +24,7 @@ void Pointers::Select(SceneObject* object, const PointerEvent& event) {
     if (selected_ == object) return;
     const Ref<SceneObject> wanted = object;
     Send(std::exchange(selected_, wanted).Get(), Signal::Deselect, event);
-    // Whoever lost the selection may have given it to somebody else.
+    // The object that lost the selection may have given it to another one.
     if (selected_ == wanted) Send(wanted.Get(), Signal::Select, event);
 }
 

@@ -16,7 +16,7 @@ class Pointers : public Object {
 public:
     Pointers();
 
-    // The object that was selected before gets Deselect, then the new one Select. Null selects nobody.
+    // The object that was selected before gets Deselect, then the new one Select. Null selects nothing.
     SceneObject* Selected() const { return selected_.Get(); }
     void Select(SceneObject* object, const PointerEvent& event = {});
 

@@ -10,10 +10,10 @@ namespace tallivar {
 // A settings file that sets itself up once it has been read, in the two steps that BaseObject has.
 class BaseSettingsAsset : public Asset {
 public:
-    // For whoever reads the file.
+    // Called by the code that reads the file.
     std::string desc;
 
-    // Nobody starts an asset but its user.
+    // Only the user of an asset starts it.
     void Start() {
         OnReadyStart();
         isStarted = true;

@@ -9,8 +9,8 @@ namespace tallivar {
 
 class ISceneMapInitter;
 
-// The door that every change of scene goes through: `Visitor::Level()`. What comes with a change is the derived manager's business, and
-// so is the meaning of `levelParam`.
+// Every change of scene goes through this: `Visitor::Level()`. What comes with a change is the derived manager's business, and so is the
+// meaning of `levelParam`.
 class BaseLevelManager : public EventDispatcher {
 public:
     void LoadScene(const std::string& sceneName, const std::any& levelParam = {}) {

@@ -5,7 +5,7 @@ namespace tallivar {
 // Gives memory back after something large has gone: a room, or the hidden screens.
 class GCManager {
 public:
-    // Lets go of the assets that nobody holds. That happens in the next frame, when what was destroyed in this one is gone.
+    // Releases the assets that have no holder. That happens in the next frame, when what was destroyed in this one is gone.
     static void MemFree();
 };
 

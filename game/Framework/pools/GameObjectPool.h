@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Scene objects by key, for whoever has no pool of its own. An object is in use while its own active flag is on. A collected one waits
+// Scene objects by key, for code without a pool of its own. An object is in use while its own active flag is on. A collected one waits
 // below the pool and survives scene loads; one in use lives wherever its user put it, and dies with that scene.
 class GameObjectPool : public SceneSingleton<GameObjectPool> {
 public:

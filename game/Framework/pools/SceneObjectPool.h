@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// An object to be copied, and the parent that the copies go under. Whoever has the original from a template keeps that loaded.
+// An object to be copied, and the parent that the copies go under. If the original belongs to a template, its user must keep that loaded.
 class CopySource {
 public:
     // Says so in the log if there is no original.

@@ -8,7 +8,7 @@ namespace tallivar {
 // layer; an application without that layer derives one.
 class BaseBackManager : public Object {
 public:
-    // Begins to watch. Whoever makes one calls this, once.
+    // Begins to watch. Call it once, after construction.
     void Init() { OnInit(); }
     void UIBack();
 

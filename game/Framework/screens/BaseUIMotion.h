@@ -22,7 +22,7 @@ public:
     void Play(bool forward);
     // Halts without "COMPLETE".
     void Stop();
-    // How a motion reports its end. Whoever cuts one short stops listening first, and then calls this too.
+    // How a motion reports its end. Code that cuts one short stops listening first, and then calls this too.
     void Finish();
     bool IsRunning() const { return running_; }
 

@@ -9,7 +9,7 @@ void CameraFade::Play(bool toDark, float seconds, std::function<void()> complete
     isShow_ = toDark;
     complete_ = std::move(complete);
     Group* curtain = GetComponent<Group>();
-    // Whoever waits for a curtain that is missing must still go on.
+    // Without a curtain the callbacks still come, or their callers would wait for ever.
     if (!curtain) return OnFaded();
 
     SetActive(true);

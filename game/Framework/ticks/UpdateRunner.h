@@ -9,7 +9,7 @@
 namespace tallivar {
 
 // The game's tick list: every item gets each frame and each physics step, in the order of adding. Frames pass over the items of a fight
-// unless the run is running; physics steps go to everybody, or to nobody while a started run stands still.
+// unless the run is running; physics steps go to all items, or to none while a started run stands still.
 // An item that throws ends its pass.
 class UpdateRunner : public SceneSingleton<UpdateRunner> {
 public:

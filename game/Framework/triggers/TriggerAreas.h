@@ -73,7 +73,7 @@ private:
     std::vector<Ref<SceneObject>> inside_;
 };
 
-// Hears of flat colliders where either is a trigger. Switched off with somebody inside, it tells of one exit.
+// Hears of flat colliders where either is a trigger. Switched off while it is occupied, it tells of one exit.
 class BaseTriggerArea : public OccupiedArea, public FlatTouchListener {
 public:
     void OnFlatTouch(TouchPhase phase, FlatCollider& own, FlatCollider& other) final;
@@ -98,7 +98,7 @@ protected:
     void OnExitTrigger() override { exitHandles.Raise(); }
 };
 
-// Hears of colliders in space where either is a volume. Each event follows its hook. Switched off with somebody inside, it calls the exit
+// Hears of colliders in space where either is a volume. Each event follows its hook. Switched off while it is occupied, it calls the exit
 // hook with null, and raises nothing.
 class TriggerArea3D : public OccupiedArea, public TouchListener {
 public:

@@ -21,7 +21,7 @@ public:
     int bgReSetSize = 0;
 
     int Index() const { return index_; }
-    // Jumps there, and tells nobody.
+    // Jumps there, without an event.
     void SetIndex(int index);
     // Which end the last roll has led to, if any.
     RollObjectState RollObjectStateing() const { return state_; }

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// Behind a prop in a corner nobody could get at it, nor it at anybody.
+// Behind a prop in a corner it could neither be reached nor reach an enemy.
 Vec3 BeforeObstacles(Vec3 from, Vec3 place) {
     const Vec3 way = place - from;
     const std::optional<RayHit> hit =

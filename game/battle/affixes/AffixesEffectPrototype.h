@@ -25,7 +25,7 @@ public:
 
     int ID = 0;
     std::int64_t UID = 0;  // counts the rules in the order of reading
-    std::string tip;       // a note for whoever edits it
+    std::string tip;       // a note for the author
 
     // When it fires. Without a chance it always does
     std::vector<AffixesEffectTriggerType> Events;

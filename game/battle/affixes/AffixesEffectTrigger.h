@@ -23,7 +23,7 @@ public:
     explicit AffixesEffectTrigger(int id);
     // The prototype must outlive it.
     explicit AffixesEffectTrigger(const AffixesEffectPrototype& prototype);
-    // With variables of its own, and attached to nobody.
+    // With variables of its own, and not attached yet.
     std::unique_ptr<AffixesEffectTrigger> DeepCopy() const;
 
     int ID() const { return id_; }

@@ -12,8 +12,8 @@ class AffixesEffectTrigger;
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// One rule in play, together with where it came from. Contexts are lent by the dispatcher's pool, and may be taken back and lent again
-// at any time: whoever remembers one asks IsOwnedBy before using it.
+// One rule in play, together with where it came from. Contexts are lent by the dispatcher's pool, and may be taken back and lent again at
+// any time: code that keeps one asks IsOwnedBy before using it.
 //
 //     AffixesEffectTriggerContext* context = AffixesEffectGameManager::GetTriggerContextFromPool();
 //     context->Trigger = AffixesEffectGameManager::CreateAffixesEffectByID(id);
@@ -65,7 +65,7 @@ private:
 
 // On the global centre: a rule has fired.
 inline constexpr EventKey<AffixesEffectTriggerContext*> AFFIXEEFFECT_TRIGGER{"AFFIXEEFFECT_TRIGGER"};
-// On the global centre: a rule of this id was unregistered, and whoever carries it should drop it.
+// On the global centre: a rule of this id was unregistered, and its owners should drop it.
 EventKey<AffixesEffectTriggerContext*> UnregisterAffixesEffectEvent(int ruleId);
 
 }  // namespace tallivar

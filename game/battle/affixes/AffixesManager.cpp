@@ -141,7 +141,7 @@ void AffixesManager::RemoveAllUnregisterListeners() {
     while (!listenedIds_.empty()) RemoveUnregisterListener(listenedIds_.back());
 }
 
-// No event is raised for a character that is destroyed. Rules without an owner are disposed, since nobody else would.
+// No event is raised for a character that is destroyed. Rules without an owner are disposed, since nothing else would.
 void AffixesManager::OnDestroyed() {
     RemoveAllUnregisterListeners();
     for (Context* context : CurrentAffixesEffectList()) {

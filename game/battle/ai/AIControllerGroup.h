@@ -20,7 +20,7 @@ public:
 
     void Init();
     void Clear();
-    // A target was shared, and somebody is alive.
+    // A target was shared, and a member is alive.
     bool IsWarn() const;
     void TargetAction(AITargetKeeper& finder);
     void SetTargetOfAll(SceneObject& target) const;

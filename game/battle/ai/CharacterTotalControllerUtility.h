@@ -23,7 +23,7 @@ protected:
     ~IAITargetHolder() = default;
 };
 
-// Whom a character acts on.
+// The characters that a character acts on.
 class CharacterTotalControllerUtility {
 public:
     // With no tags at all, `And` holds and `Or` doesn't

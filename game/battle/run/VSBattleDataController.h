@@ -22,7 +22,7 @@ struct ReviveData {
     IntNumeric currentTimes;
 };
 
-// The settings and counters of a run. Everybody reads and writes them directly.
+// The settings and counters of a run. All code reads and writes them directly.
 class VSBattleDataController {
 public:
     VSBattleDataController();

@@ -30,7 +30,7 @@ public:
     void CreateEnhanceItemIn(int poolId, Vec3 position);
 
 private:
-    // Whom the console has made invincible, and how often
+    // The characters that the console has made invincible, and how often
     Ref<BattleObjectManager> shielded_;
     int shieldRequests_ = 0;
 };

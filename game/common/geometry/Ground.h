@@ -41,7 +41,7 @@ float ClockwiseAngleFromRight(Vec3 targetDir);
 // A fan of directions, `angleStep` apart, with `forwardDir` in its middle.
 std::vector<Vec3> GenerateBulletSpread(Vec3 forwardDir, int bulletCount, float angleStep);
 
-// Keeps an aim within `limitAngle` of the way somebody faces: +1 is right, -1 left. `rAngle` is the turn from the facing to the result.
+// Keeps an aim within `limitAngle` of the way a character faces: +1 is right, -1 left. `rAngle` is the turn from the facing to the result.
 Vec3 ClampDir(Vec3 dir, float limitAngle, float facingSign, float& rAngle);
 
 // Exactly three numbers between commas, in brackets or not. Anything else leaves zero.

@@ -25,7 +25,7 @@ std::vector<const ClassType*> GetClassesOfKind(const std::type_info& base);
 std::string GetTypeCompleteName(const std::type_info& type, const std::type_info* parentType = nullptr, bool containParentTypeName = false,
                                 std::string_view delimiters = "/");
 
-// "Lamp/Ignite", or without a method "Lamp"; "<null>" for nobody.
+// "Lamp/Ignite", or without a method "Lamp"; "<null>" for none.
 std::string GetFuncName(const Object* object, std::string_view method);
 
 // Whether T is made from that class template, whatever its arguments, or derives from such a class.

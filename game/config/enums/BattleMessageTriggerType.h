@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The moments at which somebody has something to say. Saves store these numbers.
+// The moments of a run that can bring a message. Saves store these numbers.
 enum class BattleMessageTriggerType {
     EnterBattle,
     MoleAppeared,

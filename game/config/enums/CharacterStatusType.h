@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The attributes of whoever takes part in a fight.
+// The attributes of a character in a fight.
 enum class CharacterStatusType {
     maxHP,
     maxHPGrow,

@@ -21,7 +21,7 @@ struct SceneVO {
 
 class SceneCfg : public CSVConfig<SceneVO, SceneCfg> {};
 
-// A line that somebody says during a run.
+// A line that is said during a run.
 struct BattleMessageVO {
     Text id;
     Text icon;

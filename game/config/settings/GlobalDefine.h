@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Single numbers of the evenings between runs.
+// Single numbers for the game between runs.
 class GlobalDefine : public KeyValueData<GlobalDefine> {
 public:
     static void Describe(Fields<GlobalDefine>& f);

@@ -1,4 +1,4 @@
-// The small settings of the evenings between runs, each in content/settings under the name of its class.
+// The small settings of the game between runs, each in content/settings under the name of its class.
 #pragma once
 
 #include <map>
@@ -35,7 +35,7 @@ public:
     std::vector<CustomPartData> partList;
 };
 
-// One purse of gems for money.
+// One offer of gems for money.
 struct IAPData {
     AssetRef<Sprite> icon;
     float price = 0;

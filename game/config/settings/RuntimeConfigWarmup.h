@@ -19,7 +19,7 @@ public:
     };
     using Progress = std::function<void(float)>;
 
-    // Whoever calls while it runs waits for the same warm-up and hears only the final 1. An entry that fails is logged and passed over.
+    // A call while it runs waits for the same warm-up, and its callback gets only the final 1. An entry that fails is logged and skipped.
     static Task<> WarmupAllAsync(Progress onProgress = {});
 
     // Settings join with REGISTER_SETTINGS, tables by being registered at all.

@@ -105,7 +105,7 @@ public:
     int maxExitEnemyCount = 50;  // alive at once
     int maxSpawnPerFrame = 2;
     int maxEnemyLogicTickPerFrame = 0, maxEnemyFixedTickPerFrame = 0;  // 0: all
-    float checkInterval = 0.05f, moveThreshold = 0.01f;                // when somebody counts as having moved
+    float checkInterval = 0.05f, moveThreshold = 0.01f;                // when a character counts as having moved
 
     // Reviving, the tide, drinks and the tutorial
     int reviveImmBuffID = 10;
@@ -146,7 +146,7 @@ public:
     float battleMessageFallBackCloseTime = 5;
 };
 
-// What a player has bound to an action, or None. Whoever keeps the bindings defines these two.
+// What a player has bound to an action, or None. These two are defined beside the bindings.
 Key FindBoundKey(int playerIndex, InputActionId actionId);
 PadControl FindBoundPadControl(int playerIndex, InputActionId actionId);
 

@@ -36,7 +36,7 @@ public:
     void LoadFile(std::string fileName, TableFiles& files);
     void LoadCSV(const CSV& csv);
     void Reload();
-    // For whoever watches files: reloads if the path names this table's.
+    // For a file watcher: reloads if the path is that of this table.
     void OnCSVFileReload(std::string_view filePath);
     // Look-ups answer the new lines from now on, but the rows handed out before stay alive, and stay the list of all rows.
     void SetCSV(const CSV& csv);

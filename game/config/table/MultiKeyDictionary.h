@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// A dictionary whose key is several values at once, so that nobody builds a text to look something up:
+// A dictionary whose key is several values at once, so that no look-up has to build a text:
 //
 //     MultiKeyDictionary<const RewardDataVO*, int, int> dropsByCreatureAndWave;      // the value first, then the parts of the key
 template <class Value, class... Parts>

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Something in a table that makes no sense, told so that whoever edits the file finds it.
+// A fault in a table, logged so that the author finds the place.
 struct TableComplaint {
     std::string table;   // "BattleWave", or "GlobalDefine.json"
     int line = 0;        // 0: the table as a whole

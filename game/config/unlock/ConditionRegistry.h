@@ -7,7 +7,7 @@ namespace tallivar {
 
 using AtomEvaluator = bool (*)(const UnlockAtom& atom, const UnlockContext& context);
 
-// Who answers which kind of atom. A kind that nobody answers is logged each time, and fails.
+// The handler for each kind of atom. A kind without a handler is logged each time, and fails.
 namespace ConditionRegistry {
 
 void Register(UnlockCondType type, AtomEvaluator evaluator);

@@ -30,7 +30,7 @@ public:
     virtual bool IsEnhanceUnlock(int id) const = 0;
 };
 
-// Whom a formula may ask, for the length of one evaluation. Of a service that is missing nothing has been achieved.
+// The services that a formula may ask, for the length of one evaluation. If one is missing, its conditions fail.
 struct UnlockContext {
     const IAchievementService* Achievement = nullptr;
     const IAgentService* Agent = nullptr;

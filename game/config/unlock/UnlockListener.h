@@ -11,14 +11,14 @@ struct UnlockFormula;
 
 using UnlockCallback = std::function<void()>;
 
-// Those who wait for a formula to hold. It remembers nothing: whoever wants to hear it only once leaves in the callback.
+// Listeners that wait for a formula to hold. Each check calls them while it holds: to hear it only once, unregister in the callback.
 class UnlockListener {
 public:
     // A formula is known by its address, and must live for as long as it is registered. Unregistering removes all its entries.
     void RegisterListener(const UnlockFormula& formula, UnlockCallback callback);
     void UnregisterListener(const UnlockFormula& formula);
 
-    // Calls, in the order of registering, everybody whose formula holds. What callbacks add or remove counts from the next check.
+    // Calls, in the order of registering, all listeners whose formula holds. What callbacks add or remove counts from the next check.
     void CheckUnlocks(const UnlockContext& context) const;
 
 private:

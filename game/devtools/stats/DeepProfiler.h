@@ -31,8 +31,7 @@ private:
     std::vector<Watcher> open_;
 };
 
-// Marks stretches of work that are worth measuring. The marks cost nothing and measure nothing: whoever wants figures puts
-// `Get().` before them.
+// Marks stretches of work that are worth measuring. The marks cost nothing and measure nothing: to get figures, put `Get().` before them.
 class DeepProfiler {
 public:
     static void Start(std::string_view /*label*/ = {}) {}

@@ -11,7 +11,7 @@ namespace tallivar {
 // All that one player can ask of the game, bound as his profile says. It tells the prompts which kind of device he used last.
 class GameInputActionSet : public ActionSet {
 public:
-    // He hears the pads at these places among the attached ones, or all if there is none.
+    // It reads the pads at these places among the attached ones, or all if there is none.
     GameInputActionSet(int index, std::vector<int> deviceIndexList);
 
     int Index() const { return index_; }

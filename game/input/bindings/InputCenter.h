@@ -26,10 +26,10 @@ public:
     static Vec2 GetMoveVector(int index) { return GetJointVector(index, JointType::Left); }
     static Vec2 GetUINavigationVector(int index) { return GetJointVector(index, JointType::UI); }
 
-    // Whoever acts on an input lets the prompts show the device that it came from
+    // Call this when acting on an input: the prompts then show the device that it came from
     static void SyncPromptFromAction(int index, InputActionId actionId);
     static void SyncPromptFromJoint(int index, JointType type);
-    // IsActionDown for whoever acts on it at once: if so, it also syncs the prompts.
+    // IsActionDown, for code that acts on it at once: if so, it also syncs the prompts.
     static bool TakeActionDown(int index, InputActionId actionId);
 
     // What stands behind the answers. A player's set is made when he is first asked for

@@ -52,7 +52,7 @@ public:
     bool forceUppercase = false;
     std::vector<SpriteMapping> spriteMappings;
 
-    // For whoever changes any of that.
+    // Call this after changing any of that.
     void RefreshPrompt();
 
     void OnEnabled() override;

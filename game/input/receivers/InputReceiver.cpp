@@ -36,7 +36,7 @@ T* LastOfType(const std::vector<Ref<T>>& list, auto type) {
     return nullptr;
 }
 
-// By index, because whoever is called may change the list.
+// By index, because the calls may change the list.
 template <class T>
 void ForEachOf(const std::vector<Ref<T>>& list, auto visit) {
     for (size_t i = 0; i < list.size(); ++i) {

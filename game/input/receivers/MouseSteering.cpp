@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// He has arrived when the pointer is well inside his own outline, or this near at least.
+// A character has arrived when the pointer is well inside its own outline, or this near at least.
 constexpr float stopShareOfRadius = 0.8f, leastStopDistance = 0.35f;
 
 // The player's setting, kept at hand because it is asked for in every frame.

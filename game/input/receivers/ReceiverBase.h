@@ -24,7 +24,7 @@ public:
     virtual void SetSelfEnable(bool enable) { selfEnable_ = enable; }
     bool ignoreWindowInputBlocker = false, ignoreGlobalInputEnable = false;
 
-    // Whose input, and for whom, in the order of serving
+    // The player whose input it reads, and what it serves, in this order
     int inputIndex = 0;
     std::vector<Ref<ReceiveButtonBase>> buttonList;
     std::vector<Ref<ReceiveJointBase>> jointList;

@@ -240,7 +240,7 @@ void CameraController::Impulse(Vec3 position, Vec3 velocity) {
     if (const ShakeSource* shaker = Shaker()) shaker->ShakeAt(position, velocity);
 }
 
-// On the brain, a shake that nobody closes ends with its scene.
+// On the brain, a shake that is never closed ends with its scene.
 void CameraController::OpenImpulse(Vec3 position, Vec3 velocity) {
     CloseImpulse();
     Component* host = MainCameraBrain();

@@ -51,7 +51,7 @@ public:
     static Mat4 ProjectionMatrix(float aspect, float fieldOfView, float nearScale, float& nearPlane, float farPlane);
 };
 
-// The shape of that frustum, for whoever wants to draw it.
+// The shape of that frustum, for drawing it.
 class GizmosHelper {
 public:
     struct Frustum {

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Tells whoever listens that its state was entered or left. It needs no character, so effects can use it.
+// Tells its listeners that its state was entered or left. It needs no character, so effects can use it.
 class EventStateBehaviour final : public StateBehaviour {
 public:
     Event<StateMachine&, const StateInfo&, int, EventStateBehaviour&> onStateEnter, onStateExit;

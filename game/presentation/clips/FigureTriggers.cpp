@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// The figure may outlive whoever waits for its animation.
+// The figure may outlive the object that waits for its animation.
 template <class T>
 SkeletonEntity::Callback WhileItLives(T* listener, void (T::*operation)()) {
     return [living = Ref(listener), operation] {

@@ -41,7 +41,7 @@ void NumberedPlayer::SetTimeScale(std::optional<float> scale, int priority) {
     ApplySpeed();
 }
 
-// The callback is taken first: whoever is told may play the next animation, with a callback of its own.
+// The callback is taken first: it may play the next animation, with a callback of its own.
 void NumberedPlayer::PlayOver() {
     const std::function<void()> after = std::exchange(afterPlay_, nullptr);
     onPlayOver.Raise();

@@ -18,8 +18,8 @@ class TrackedPuppet;
 class TrackEntry;
 class Tracks;
 
-// The strings of one figure that plays on its own tracks, be it a `Figure` in the world or a `FigureImage` in the interface.
-// Its listeners outlast a reload of the figure. Without a figure, or once that is gone, it does nothing and answers nothing.
+// Controls one figure that plays on its own tracks, be it a `Figure` in the world or a `FigureImage` in the interface. Its listeners
+// outlast a reload of the figure. Without a figure, or once that is gone, it does nothing and answers nothing.
 class SkeletonEntity : public Object {
 public:
     using Callback = std::function<void()>;

@@ -23,7 +23,7 @@ using FXArgument = std::variant<float, Ref<SceneObject>, Ref<Component>>;
 //
 //     if (FXBase* spark = FXManager::CreateAssetFX("hit", this)) spark->Release(point);
 //
-// Keep an effect as a `Loan<FXBase>`: after its play the same object is lent to somebody else.
+// Keep an effect as a `Loan<FXBase>`: after its play the same object is lent to another user.
 class FXBase : public Component, public IAssetCache, public ITimeScaleObj, public SelfChecking {
 public:
     std::string id;

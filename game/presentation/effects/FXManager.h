@@ -15,7 +15,7 @@ public:
 
     // An effect that is ready for `Release`. Null for an empty or unknown id, and for a template that is no effect.
     static FXBase* CreateAssetFX(std::string_view id, const Object* owner);
-    // One play that nobody keeps; nothing for an empty id. The manager keeps the template loaded.
+    // One play that the caller doesn't keep; nothing for an empty id. The manager keeps the template loaded.
     static void Play(std::string_view id, Vec3 position, Vec3 scale = Vec3(1), Quat rotation = {}) {
         if (FXBase* effect = CreateAssetFX(id, instance())) effect->Release(position, scale, rotation);
     }

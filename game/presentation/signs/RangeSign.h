@@ -17,7 +17,7 @@ class GroundSign;
 // A shape on the ground that fills up until a blow lands. Signs are pooled, so keep one as a `Loan`.
 class RangeSign : public Component, public IAssetCache {
 public:
-    // Seconds since it was shown. Whoever shows it counts; a caller may write it to keep it in step with its own animation.
+    // Seconds since it was shown. The display counts them; a caller may write it to keep it in step with its own animation.
     float timer = 0;
     // When it is full, and when it goes. Without a fill time it is full at its end
     std::optional<float> fillTime;

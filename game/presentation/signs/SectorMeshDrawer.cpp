@@ -93,7 +93,7 @@ void SectorMeshDrawer::Dispose(bool callback) {
     if (ID().empty()) GetObject().SetActive(false);
 }
 
-// Whoever carried it was switched off. The tree must not change inside this hook, so it ends a frame later.
+// Its carrier was switched off. The tree must not change inside this hook, so it ends a frame later.
 void SectorMeshDrawer::OnDisabled() {
     if (!disposed_) Call(&SectorMeshDrawer::DisposeQuietly, 0);
 }

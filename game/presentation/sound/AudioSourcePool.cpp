@@ -30,7 +30,7 @@ void PooledVoice::TellIfComplete() {
     Post(SoundTrack::COMPLETE);
 }
 
-// A listener may stop the track again, or release it, and the voice may be somebody else's by the time it returns.
+// A listener may stop the track again, or release it, and the voice may be lent to another track by the time it returns.
 void PooledVoice::StopAndTell() {
     WatchForEnd(false);
     Stop();

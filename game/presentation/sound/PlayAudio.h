@@ -26,7 +26,7 @@ public:
     void ReleasePool() { customData.ReleasePool(); }
     const SoundTrack& Track() const { return track_; }
 
-    // Whoever makes a sound for an object asks this first.
+    // Code that makes a sound for an object asks this first.
     static WarmupSuppressScope EnterWarmupSuppressScope(const SceneObject* root = nullptr) { return WarmupSuppressScope(root); }
     static bool IsGlobalWarmupSuppressed() { return WarmupSuppressScope::Covers(nullptr); }
     static bool IsWarmupSuppressed(const SceneObject& object) { return WarmupSuppressScope::Covers(&object); }

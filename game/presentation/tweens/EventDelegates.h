@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// Those who are told that a tween has finished. It is an event with two more rules: nobody stands in it twice, and an entry can be for
-// one run only. `Raise` leaves those entries in; `Execute` takes them out.
+// The listeners to a tween's end. It is an event with two more rules: it has no listener twice, and an entry can be for one run only.
+// `Raise` leaves those entries in; `Execute` takes them out.
 class EventDelegates : public Event<> {
 public:
     // An entry that is there already stays as it is.

@@ -40,7 +40,7 @@ public:
     Tween SetEase(Ease newEase) { return GetTween().Ease(newEase); }
     Tween SetEase(const Curve& curve) { return GetTween().Ease(curve); }
 
-    // Ends the tween where it stands, and tells nobody. The next use builds a new one, with the duration and the ends as they are then.
+    // Ends the tween where it stands, without an event. The next use builds a new one, with the duration and the ends as they are then.
     void DropTween() { tween_.Kill(); }
     virtual void ResetTween() { OnTweenerReset.Raise(); }
 

@@ -7,7 +7,7 @@ namespace tallivar {
 enum class IgnoreTimeType { DontChanged, ForceIgnoreTimeScale, ForceDontIgnoreTimeScale };
 ENUM_NAMES(IgnoreTimeType, DontChanged, ForceIgnoreTimeScale, ForceDontIgnoreTimeScale);
 
-// A hand on the clock of all tweeners at once, to watch them slowly.
+// The speed of all tweeners at once, for watching them in slow motion.
 class KeshTweenSetting : public AssetSingleton<KeshTweenSetting> {
 public:
     // While this is set the rest has no effect.

@@ -127,7 +127,7 @@ protected:
         tweener.SetEnabled(true);
         return &tweener;
     }
-    // One without a duration shows its end inside the call, and tells nobody.
+    // One without a duration shows its end inside the call, without an event.
     void EndIfInstant();
 
 private:

@@ -8,7 +8,7 @@ namespace tallivar {
 
 class Voice;
 
-// Tells its number to whoever listens.
+// Tells its number to its listeners.
 class TweenValue : public KeshTweener {
 public:
     float from = 0, to = 1;

@@ -21,7 +21,7 @@ struct NetRequest {
 
 using NetCompletion = std::function<void(const NetResult&)>;
 
-// Carries requests to whoever answers them.
+// Carries requests to the server, or to what stands in for it.
 class INetTransport {
 public:
     virtual ~INetTransport() = default;

@@ -40,7 +40,7 @@ void ParseResponse(const MessageRecordType* expected, NetResult& result) {
     if (!result.message.has_value()) Log::Warning("[NetManager] Parse response failed: {0}", NameOf(expected->type));
 }
 
-// Answers whether it opened it: one that somebody else has opened is theirs to close.
+// Answers whether it opened it: one that was open already is left to the code that opened it.
 bool TryOpenNetworkMask() {
     TopUIManager& overlays = *TopUILayer::instance()->manager;
     if (overlays.IsOpened(UI_Top_NetworkMask::Instance())) return false;

@@ -15,8 +15,8 @@ namespace tallivar {
 
 class CloudClient;
 
-// The way of every request to a game server: it checks the record, sends it, waits, retries, and calls back exactly once.
-// Without a transport the answer is `Success` inside the call, and has no record. Every caller must accept that.
+// Every request to a game server goes through this: it checks the record, sends it, waits, retries, and calls back exactly once. Without a
+// transport the answer is `Success` inside the call, and has no record. Every caller must accept that.
 //
 //     NetManager::instance()->Call<RandomDrinkS2C>(MessageID::RequestRandomDrink, {}, [](MessageStatus status, const RandomDrinkS2C* drawn)
 //     {});

@@ -19,7 +19,7 @@ class ScrollView;
 using PanelArguments = std::vector<std::any>;
 
 // A dialog of the login or the play-time rules. These don't belong to the game's window manager. Opening and closing happen inside the
-// call. One that no `PanelControl` has loaded, such as a message box, is tracked by nobody.
+// call. One that no `PanelControl` has loaded, such as a message box, isn't tracked.
 class PanelScreen : public BaseObject {
 public:
     static void Describe(Fields<PanelScreen>& f);

@@ -38,7 +38,7 @@ private:
     std::function<void()> onInitFinished_;
 };
 
-// Keeps progress and tells nobody. It never reports that it is ready.
+// Keeps progress without reporting it. It never reports that it is ready.
 class DefaultSocialPlatform : public BaseSocialPlatform {
     void OnShowAchProgressImplement(const std::string&, unsigned, unsigned) override {}
     void OnUnlockAchievementImplement(const std::string&) override {}

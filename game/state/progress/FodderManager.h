@@ -21,7 +21,7 @@ struct Fodder : IStuffData {
     int num = 0;
 };
 
-// The player's pockets. Every change is posted as ON_FODDER_CHANGED, with what has really changed.
+// The things that the player owns by number, such as tickets. Every change is posted as ON_FODDER_CHANGED, with what has really changed.
 class FodderManager : public GameManagerBase<FodderManager> {
 public:
     int Owned(int id) const;

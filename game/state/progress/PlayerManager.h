@@ -26,7 +26,7 @@ struct PlayerData {
     std::set<BattleMessageTriggerType> battleMessageFirstTriggeredSet;
 };
 
-// The player's profile. Everybody may read it, but it changes only here, so that no choice goes unsaved.
+// The player's profile. All code may read it, but it changes only here, so that every change is saved.
 class PlayerManager : public GameManagerBase<PlayerManager> {
 public:
     const tallivar::PlayerData& PlayerData() const { return data_; }

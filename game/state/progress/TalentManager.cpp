@@ -98,7 +98,7 @@ bool TalentManager::RequestUpgradeTalent(int index, int pos) {
         return false;
     }
 
-    // The level first: whoever hears of the payment sees what it bought, and can't buy the same level again.
+    // The level first: listeners to the payment see what it bought, and can't buy the same level again.
     ++talent->Lv;
     MarkDirty();
     purse.Add(TokenType::Coin, -*cost);

@@ -25,7 +25,7 @@ struct Token : IStuffData {
     int num = 0;
 };
 
-// The player's purse. Every change is posted as ON_TOKEN_CHANGED, with what has really changed.
+// The currencies that the player owns. Every change is posted as ON_TOKEN_CHANGED, with what has really changed.
 class TokenManager : public GameManagerBase<TokenManager> {
 public:
     int GetToken(TokenType type) const;

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// The gate before everything that has to be earned: it tells whether a formula holds for what the player has achieved.
+// Tells whether a formula holds for what the player has achieved. Everything that has to be earned asks here.
 class UnlockManager : public GameManagerBase<UnlockManager> {
 public:
     bool IsUnlock(const UnlockFormula& formula) const;

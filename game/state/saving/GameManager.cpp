@@ -15,7 +15,7 @@
 namespace tallivar {
 namespace {
 
-// An installation that names nobody plays as the local player, from now on.
+// An installation without a player's name plays as the local player, from now on.
 std::string OfflineUserId() {
     const std::string localPlayer = "LocalPlayer";
     KeshSetting* settings = KeshSetting::instance();

@@ -13,8 +13,8 @@
 
 namespace tallivar {
 
-// The player's evening: it brings back what the save remembers, saves what has changed at the end of each frame, and leads from the
-// menu to the harbour and back.
+// The game as a player resumes it: it loads the saved state, saves what has changed at the end of each frame, and leads from the menu to
+// the harbour and back.
 class GameManager : public SceneSingleton<GameManager> {
 public:
     // Its late hook comes after all others, so that what they change is saved with the same frame.
@@ -34,7 +34,7 @@ public:
     // The text beside the status says what failed.
     Task<std::pair<MessageStatus, std::string>> RequestLoadPlayerDataAsync();
 
-    // The modules. Whoever registers one before the start has the game's own left out
+    // The modules. If any is registered before the start, the game's own are left out
     void Register(std::string key, SaveRoot::ModuleGetter get) { root_.Register(std::move(key), std::move(get)); }
     void RegisterCoreModules();
     void LoadAllModules();
@@ -45,7 +45,7 @@ public:
     void SaveNow();
     void FlushPendingSave();
 
-    // From place to place. A task goes on by itself, so nobody has to await it
+    // From place to place. A task goes on by itself, so it need not be awaited
     Task<> EnterBaseSceneAsync();
     Task<> EnterTutorialAsync();
     Task<> BackToMenuAsync();

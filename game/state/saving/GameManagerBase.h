@@ -1,4 +1,4 @@
-// A new kind of memory is one class, and one line in CoreModules.cpp:
+// A new part of the saved state is one class, and one line in CoreModules.cpp:
 //
 //     class LanternManager : public GameManagerBase<LanternManager> {
 //     public:
@@ -38,8 +38,8 @@ protected:
     ~IGameSaveMigrationModule() = default;
 };
 
-// Something that the game remembers from one evening to the next. It never writes a file: it marks itself dirty, and at the end of
-// that frame the game manager asks for its leaf.
+// A part of the saved state. It never writes a file: it marks itself dirty, and at the end of that frame the game manager asks for its
+// leaf.
 class SaveModule : public Object {
 public:
     static constexpr int DefaultModuleSaveVersion = 1;

@@ -31,8 +31,8 @@ struct LocalSettingEvent {
 };
 
 // What the player has chosen on this installation: volumes, display, key bindings. The values lie in the global store.
-// A key that nobody has registered is registered by its first use, with that call's value as its default. Numbers are held within their
-// range when they are written and when they are read. Each call finds its setting by text: in the frame path, keep the value and listen.
+// An unknown key is registered by its first use, with that call's value as its default. Numbers are held within their range when they are
+// written and when they are read. Each call finds its setting by text: in the frame path, keep the value and listen.
 class LocalSettings {
 public:
     // Registers the settings that every installation has. Every other function here sees to that first.
@@ -52,7 +52,7 @@ public:
     static void SetFloat(std::string_view key, float value);
     static void SetString(std::string_view key, std::string_view value);
     static void SetEnum(std::string_view key, auto value) { SetInt(key, static_cast<int>(value)); }
-    // A key that nobody has registered becomes a flag that is off.
+    // An unknown key becomes a flag that is off.
     static void ResetToDefault(std::string_view key);
     // Otherwise the store saves within its interval.
     static void SaveNow();

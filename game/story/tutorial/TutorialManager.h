@@ -13,8 +13,8 @@ class BeInteractiveForTake;
 class CharacterTotalController;
 class KeshScreen;
 
-// The script of a newcomer's first run. That is an ordinary run of one stage; this listens to it, and decides what is explained when.
-// It exists from the start of that run until the run is left, by whichever road, which completes the tutorial.
+// The script of a newcomer's first run. That is an ordinary run of one stage; this listens to it, and decides what is explained when. It
+// exists from the start of that run until the run is left, in any way, which completes the tutorial.
 class TutorialManager final : public SceneSingleton<TutorialManager> {
 public:
     static constexpr int TriggerTripleEnhance = 300001;  // a rule

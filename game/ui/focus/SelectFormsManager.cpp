@@ -50,7 +50,7 @@ struct Sighting {
     float distance;
 };
 
-// The ray costs more than all the rest, so it is cast for the nearest first, and mostly for nobody else.
+// The ray costs more than all the rest, so it is cast for the nearest first, and mostly for no other.
 Selectable* Nearest(Vec2 direction, const Selectable& current, SelectFormsManager::Elements elements, bool checkRay,
                     std::optional<int> floor) {
     const Vec2 origin = SelectPosHelper::GetRectData(current).centerPos;

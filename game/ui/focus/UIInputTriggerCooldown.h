@@ -33,7 +33,7 @@ public:
     static void NotifyConfirmReleased();
     static void NotifyCancelReleased();
     static void NotifyNavigation();
-    // Once a frame, for releases that nobody was there to report.
+    // Once a frame, for releases that no receiver was there to report.
     static void RefreshActionReleaseState(bool confirmPressed, bool cancelPressed, bool confirmReleased = false,
                                           bool cancelReleased = false);
 

@@ -39,7 +39,7 @@ public:
     Ref<Label> txtName;
     Ref<SceneObject> imageRedDot;
 
-    // A click hands over the state that it asks for. Whoever listens binds the button again.
+    // A click hands over the state that it asks for. The listener binds the button again.
     void Bind(std::string_view text, bool isOn, std::function<void(bool)> onToggled);
 
 private:

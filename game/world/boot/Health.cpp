@@ -30,7 +30,7 @@ public:
     std::vector<std::string> warmUp;  // templates
 
     void OnCreated() override {
-        // Whoever wants to look at the game wants to see more than this.
+        // Pictures of the game are taken only when this notice is over.
         The<System>().onAskedIfLoading.Add(this, [](bool& loading) { loading = true; });
     }
     void OnStarted() override { Start(Play()); }

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The templates of rooms. They aren't pooled: whoever builds a room awaits the entry and copies its template.
+// The templates of rooms. They aren't pooled: the code that builds a room awaits the entry and copies its template.
 class RoomAssetLoadManager : public LoadManagerBase<RoomAssetLoadManager> {
 public:
     // Begins to load it in the background. A name that no room has is logged, and answers null.

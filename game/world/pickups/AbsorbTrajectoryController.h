@@ -8,7 +8,7 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// The flight of the pickup on the same object: it lifts away from whoever pulls it, homes in, and is taken on arrival.
+// The flight of the pickup on the same object: it lifts away from the character that pulls it, homes in, and is taken on arrival.
 // The pickup's body is kinematic meanwhile. The numbers are in TallivarGameConfigSetting.
 class AbsorbTrajectoryController final : public Component, public IUpdateable {
 public:

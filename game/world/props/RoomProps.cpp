@@ -172,7 +172,7 @@ void WAMController::GameStart() {
     Start(PlayWaves());
 }
 
-// No run knows them, so nobody else ticks them.
+// No run knows them, so nothing else ticks them.
 void WAMController::TickMoles(void (CharacterTotalController::*tick)()) const {
     for (const Ref<CharacterTotalController>& mole : moles_) {
         if (mole && mole->GetObject().IsActive()) (mole.Get()->*tick)();

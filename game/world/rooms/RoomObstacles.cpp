@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Makes the props that stand on a room's floor solid. Each gets an upright capsule, sized by its contact shadow, so that everybody slides
+// Makes the props that stand on a room's floor solid. Each gets an upright capsule, sized by its contact shadow, so that characters slide
 // around it. A gap to a wall or a neighbour that the broadest creature couldn't pass is closed: the hero could hide in it.
 class RoomObstacles final : public Component {
 public:
@@ -40,7 +40,7 @@ public:
     }
 
 private:
-    // Half of it lies below the floor, so that nobody meets a rounded end.
+    // Half of it lies below the floor, so that no character meets a rounded end.
     static constexpr float height = 8;
 
     // A point on a wall has no radius.

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// Lets the new scene's components start before anybody calls on them.
+// Lets the new scene's components start before they are used.
 constexpr float settlingTime = 0.01f;
 
 void ShowSceneProgress(float progress) {
@@ -43,7 +43,7 @@ Task<> DefaultLevelManager::LoadBaseSceneAsync(std::string sceneName) {
 // Loading
 
 void DefaultLevelManager::OnLoadHandle(const std::string& sceneName, const std::any& levelParam) {
-    LeaveRoad();
+    CancelLoad();
     if (const auto* param = std::any_cast<LevelParam>(&levelParam)) {
         LoadLevel(sceneName, *param);
     } else {
@@ -51,9 +51,9 @@ void DefaultLevelManager::OnLoadHandle(const std::string& sceneName, const std::
     }
 }
 
-// The engine's own load of the scene goes on, but nobody hears of it any more.
-void DefaultLevelManager::LeaveRoad() {
-    ++road_;
+// The engine's own load of the scene goes on, but it is no longer reported.
+void DefaultLevelManager::CancelLoad() {
+    ++loadNumber_;
     if (const std::shared_ptr<BaseLoader> loader = std::exchange(loader_, nullptr)) {
         loader->Stop();
         loader->RemoveAllEvent();
@@ -61,12 +61,12 @@ void DefaultLevelManager::LeaveRoad() {
 }
 
 Task<> DefaultLevelManager::LoadLevel(std::string sceneName, LevelParam param) {
-    const int road = road_;
+    const int thisLoad = loadNumber_;
     ResetLoadingBar();
     for (const float target : {PlayerInitProcess / 2, PlayerInitProcess}) {
         SetLoadingBar(target);
         co_await NextFrame();
-        if (road != road_) co_return;
+        if (thisLoad != loadNumber_) co_return;
     }
 
     StartLoader(sceneName);
@@ -88,9 +88,9 @@ void DefaultLevelManager::OnLoadBaseComplete() { InitialiseLevel({SceneCompleteP
 void DefaultLevelManager::OnLoadTutorialsComplete() { InitialiseLevel({0.2f, SceneCompleteProcess}, 1); }
 
 Task<> DefaultLevelManager::InitialiseLevel(std::vector<float> targetsBefore, float targetAfter) {
-    const int road = road_;
+    const int thisLoad = loadNumber_;
     co_await RealSeconds(settlingTime);
-    if (road != road_) co_return;
+    if (thisLoad != loadNumber_) co_return;
     for (const float target : targetsBefore) SetLoadingBar(target);
 
     try {
@@ -98,13 +98,13 @@ Task<> DefaultLevelManager::InitialiseLevel(std::vector<float> targetsBefore, fl
         if (!currentSceneMapInitter_) throw std::runtime_error(Format("the scene \"{0}\" has no map initialiser", Scenes::MainName()));
         co_await currentSceneMapInitter_->AsyncInit();
     } catch (const std::exception& error) {
-        // A later road takes the scene away from under this one. That is no reason to turn back.
-        if (road == road_) OnLoadFail(error.what());
+        // A later load destroys the scene of this one. That is no failure.
+        if (thisLoad == loadNumber_) OnLoadFail(error.what());
         co_return;
     }
 
-    // Who listens now is waiting for another level, and would begin in a scene that is about to go.
-    if (road != road_) co_return;
+    // The listeners are waiting for the later load, and would begin in a scene that is about to be destroyed.
+    if (thisLoad != loadNumber_) co_return;
     SetLoadingBar(targetAfter);
     onLoadSuccess.Raise();
 }
@@ -118,8 +118,8 @@ void DefaultLevelManager::OnLoadFail(const std::string& reason) {
 }
 
 void DefaultLevelManager::OnBackToMenu() {
-    LeaveRoad();
-    onFailure_.Raise("the road was left for the menu");
+    CancelLoad();
+    onFailure_.Raise("the load was given up for the menu");
     GameManager::instance()->BackToMenu();
 }
 

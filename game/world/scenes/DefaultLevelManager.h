@@ -19,8 +19,8 @@ struct LevelParam {
     std::function<void()> onLoadComplete;
 };
 
-// The roads between menu, square, tutorial and run. It loads the scene, lets that one's map initialiser build the place, moves the
-// loading bar meanwhile, and then raises `onLoadSuccess`. A new load replaces one that still runs; a road that fails ends in the menu.
+// Changes between menu, square, tutorial and run. It loads the scene, lets its map initialiser build the place, moves the loading bar
+// meanwhile, and then raises `onLoadSuccess`. A new load replaces one that still runs; one that fails ends in the menu.
 class DefaultLevelManager : public BaseLevelManager {
 public:
     // Where the loading bar stands as the scene begins to load, when it has loaded, and when a run takes over.
@@ -46,19 +46,19 @@ private:
     void OnLoadHandle(const std::string& sceneName, const std::any& levelParam) override;
     void OnBackToMenu() override;
 
-    void LeaveRoad();
+    void CancelLoad();
     Task<> LoadLevel(std::string sceneName, LevelParam param);
     void StartLoader(const std::string& sceneName);
     Task<> InitialiseLevel(std::vector<float> targetsBefore, float targetAfter);
     void OnLoadFail(const std::string& reason);
 
-    int road_ = 0;  // counts the roads begun, so that one that has been left can tell
+    int loadNumber_ = 0;  // counts the loads, so that one can tell that it was cancelled
     std::shared_ptr<BaseLoader> loader_;
     Ref<ISceneMapInitter> currentSceneMapInitter_;
     Event<std::string> onFailure_;
 };
 
-// Where every road ends that has failed: in the menu, with a notice.
+// After a load that has failed: back to the menu, with a notice.
 Task<> RetreatToMenu();
 
 }  // namespace tallivar

@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// Reads a scene's file and all the assets it names ahead of time, so that the road there is short. It says nothing of a scene that
-// doesn't exist: the road will.
+// Reads a scene's file and all the assets it names ahead of time, so that the later change to it is short. It doesn't report a scene that
+// doesn't exist: that change will.
 Task<> WarmUpScene(std::string name);
 
 }  // namespace tallivar

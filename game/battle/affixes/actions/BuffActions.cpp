@@ -63,7 +63,7 @@ ACTION(RemoveAffixes, "单位", "移除词缀", In<Unit> unit, In<RuleGroupId> a
     for (const int id : RuleGroup(affixesID()).EffectList) Need(Need(unit()).affixesManager).RemoveAffixesEffect(id);
 }
 
-// The hero's modules, whoever carries the rule. The variable becomes 1 if one was removed, else 0
+// The hero's modules, whichever character carries the rule. The variable becomes 1 if one was removed, else 0
 ACTION(RemoveEnhanceByID, "强化模块", "移除指定ID的强化", Maybe<EnhanceId> index, Var<int> removeVariable) {
     removeVariable() = HerosEnhancements().RemoveModuleByTemplateId(index.Or(0));
 }

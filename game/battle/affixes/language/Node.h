@@ -12,8 +12,8 @@ namespace tallivar::rules {
 
 using EventRecord = AffixesEffectEventContext;
 
-// One piece of a rule's tree: a call with its inputs, a constant, or a variable. It keeps no state. The reader has settled the family
-// of every node, so whoever evaluates one knows what it gives; an action gives void.
+// One piece of a rule's tree: a call with its inputs, a constant, or a variable. It keeps no state. The reader has settled the family of
+// every node, so the code that evaluates one knows what it gives; an action gives void.
 struct Node {
     // False for an input that was left out.
     explicit operator bool() const { return function != nullptr; }

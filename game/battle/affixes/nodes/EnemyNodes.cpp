@@ -73,7 +73,7 @@ NODE(Unit, RangeHasBuffUnit, "给定范围内的有BUFF的第一个敌人(没有
     return nullptr;
 }
 
-// With nobody in range it is any enemy, and with no enemy at all the hero.
+// With none in range it is any enemy, and with no enemy at all the hero.
 NODE(Unit, RangeRandomUnit, "给定范围内的随机敌人", In<Position> startPos, In<float> range) {
     const Vec3 centre = startPos();
     if (const TotalList near = EnemiesAround(centre, range()); !near->empty()) return GetRandom(*near);

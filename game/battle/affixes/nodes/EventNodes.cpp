@@ -18,7 +18,7 @@ const DamageBattleComponent* DamageComponentOf(const EventRecord& event) {
 
 }  // namespace
 
-// Whom it is about
+// The character that it is about
 NODE(Unit, AffixesAttachUnit, "当前词缀所属的单位") { return event.currenTotal.Get(); }
 NODE(Unit, TriggerUnit, "当前触发事件的单位") { return event.currentTriggerUnit.Get(); }
 NODE(Unit, TriggerGameObeject, "当前触发事件的物体绑定的单位") { return event.currentTriggerUnit.Get(); }

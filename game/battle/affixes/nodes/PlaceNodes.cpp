@@ -165,7 +165,7 @@ NODE(Direction, AddTriggerGOMoveDir, "AddTrigger附着的物体的移动方向")
     return rightwards;
 }
 
-// The whole way to somebody
+// The whole way to a character
 NODE(Direction, FromUnitToUnit, "从单位到另一个单位的方向", In<Unit> fromUnit, In<Unit> toUnit) {
     const CharacterTotalController* from = fromUnit();
     return WayBetween(from, toUnit());

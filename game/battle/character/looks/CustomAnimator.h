@@ -17,8 +17,8 @@ class StateMachine;
 class WalkStateBehaviour;
 struct StateInfo;
 
-// Stands on a character's model, between the game and the state machine. It owns the animation's speed, the character's own time, the
-// freeze of a hit-stop and the colour flash.
+// Stands on a character's model: the game reaches the state machine through it. It owns the animation's speed, the character's own time,
+// the freeze of a hit-stop and the colour flash.
 class CustomAnimator : public ManagerBase, public ITimeScaleObj {
 public:
     static constexpr Vec3 ShakeOffset{0.1f, 0, 0.1f};

@@ -12,7 +12,7 @@ namespace {
 
 Vec2 Shortened(Vec2 velocity, float by) { return MoveTowards(velocity, Vec2(), by); }
 
-// On a slide he brakes twice as hard across the slope as down it, and never gets faster downhill than the limit.
+// On a slide a character brakes twice as hard across the slope as down it, and never gets faster downhill than the limit.
 Vec2 BrakedOnSlide(Vec2 velocity, Vec2 levelDirection, float loss) {
     const Vec2 across = levelDirection * glm::dot(velocity, levelDirection);
     const Vec2 downhill = velocity - across;
@@ -129,7 +129,7 @@ void CharacterMotor::GroundSlowdown(float deltaTime) {
     SetLocalVelocity({braked.x, local.y, braked.y});
 }
 
-// A slope is a slide where gravity pulls along it harder than he can brake.
+// A slope is a slide where gravity pulls along it harder than the character can brake.
 std::optional<Vec2> CharacterMotor::LevelDirectionOfSlide(float braking) const {
     const Vec3 normal = groundNormal_.value_or(Vec3(0, 1, 0));
     const Vec3 gravity = CurrentGravity();

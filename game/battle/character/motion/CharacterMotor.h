@@ -10,7 +10,7 @@ namespace tallivar {
 
 class GroundSmoothComponent;
 
-// The motor of somebody with feet: his speed is a stat, and the ground brakes him in each step in which nothing drives him.
+// The motor of a character that walks: its speed is a stat, and the ground brakes it in each step in which nothing drives it.
 class CharacterMotor : public GravityMotor {
 public:
     static void Describe(Fields<CharacterMotor>& f);
@@ -18,9 +18,9 @@ public:
     FloatNumeric maxMoveSpeedBase;
     FloatNumeric addMoveSpeed;
     FloatNumeric selfSmooth{1};      // higher means less friction
-    bool isDefaultGround = false;    // he lives on a flat floor, and never leaves its height
-    bool closeGroundSmooth = false;  // no friction while something holds him
-    bool needFriction = true;        // nor while he is thrown back
+    bool isDefaultGround = false;    // it walks on a flat floor, and never leaves its height
+    bool closeGroundSmooth = false;  // no friction while something holds it
+    bool needFriction = true;        // nor while it is thrown back
 
     // Modifiers can at most double it, or cut it to a tenth.
     float MaxMoveSpeed() const override;
@@ -33,15 +33,15 @@ public:
     Vec3 CurrentDir() const override { return currentDir_; }
     void SetCurrentDir(Vec3 localDir) override { currentDir_ = localDir; }
 
-    // Whoever writes a velocity sets this, so that the next step doesn't brake it
+    // Set together with a velocity, so that the next step doesn't brake it
     bool HasAddSpeed() const { return stepsWithoutFriction_ > 0; }
     void SetHasAddSpeed(bool has) { stepsWithoutFriction_ = has ? 1 : 0; }
 
-    // The ground below him. He doesn't look for it: he is told
+    // The ground below it. The character's senses write this
     void GetGroundSmooth(const RayHit& groundHit, Ref<GroundSmoothComponent> groundComponent);
     void ClearGroundSmooth();
     void ApplyDefaultGroundConstraint();
-    // How hard he brakes there, in m/s², and what is left of an acceleration.
+    // How hard it brakes there, in m/s², and what is left of an acceleration.
     float AmendSlowDownSpeed() const;
     float AmendAddSpeed(float addSpeed) const;
     float AmendAddSpeed() const { return AmendAddSpeed(addMoveSpeed.FinalValue()); }

@@ -25,9 +25,9 @@ protected:
 
 // What moves a body: a character, a thrown thing, a swinging prop.
 //
-// Nobody but the motor touches the body's velocity, mass or axis locks, because it keeps them scaled by the object's own time. All
-// velocities here are unscaled, so what was written reads back the same in slow motion. "Local" is the frame whose y points against
-// gravity. Input, impulses and outside forces that a frame asks for happen in the next physics step.
+// Only the motor may touch the body's velocity, mass and axis locks, because it keeps them scaled by the object's own time. All velocities
+// here are unscaled, so what was written reads back the same in slow motion. "Local" is the frame whose y points against gravity. Input,
+// impulses and outside forces that a frame asks for happen in the next physics step.
 class GravityMotor : public Component, public ITimeScaleObj {
 public:
     static void Describe(Fields<GravityMotor>& f);

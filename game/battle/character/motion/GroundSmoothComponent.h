@@ -19,7 +19,7 @@ public:
     std::string audioMaterialID;
     FloatNumeric smoothValue{5};
 
-    // How hard somebody brakes on it, and what is left of his acceleration, given how slippery he is himself
+    // How hard a character brakes on it, and what is left of its acceleration, given how slippery it is itself
     float AmendSlowDownSpeed(float selfSmooth) const { return AmendSlowDownSpeedFinal(smoothValue.FinalValue() * selfSmooth); }
     float AmendAddSpeed(float addSpeed, float selfSmooth) const {
         return AmendAddSpeedFinal(addSpeed, smoothValue.FinalValue() * selfSmooth);

@@ -5,24 +5,24 @@
 
 namespace tallivar {
 
-// Of somebody who floats: his stick points sideways and up, and he gathers speed by `addMoveSpeed` a second.
+// For a character that floats: the stick points sideways and up, and it gathers speed by `addMoveSpeed` a second.
 class CharacterFloatMotor : public CharacterMotor {
 public:
     void AddMoveVelocity(Vec2 worldMove, float deltaTime) override;
 };
 
-// Of somebody whose picture only ever rolls with his flight, and so keeps facing the audience.
+// For a character whose picture only rolls with its flight, and so keeps facing the camera.
 class VelocityRotateMotor : public CharacterMotor {
 public:
     static void Describe(Fields<VelocityRotateMotor>& f);
 
-    bool isFront = false;  // he looks to the right
+    bool isFront = false;  // it looks to the right
 
     void SetVelocityRotate() { isFront = LocalVelocity().x > 0; }
     Quat VeRotate(Vec3 worldDir) const override;
 };
 
-// Of a thing that lies flat in the air and steers towards a direction, as fast as `addSpeed` lets it turn.
+// For a thing that lies flat in the air and steers towards a direction, as fast as `addSpeed` lets it turn.
 class ScissorMotor : public GravityMotor {
 public:
     static void Describe(Fields<ScissorMotor>& f);

@@ -20,7 +20,7 @@ public:
     // Without a scale it only hands the rate on again, and takes no cover off.
     void SetTimeScale(std::optional<float> scale, int priority) override;
 
-    // It looks once for what it drives. Whoever adds more calls this.
+    // It looks once for what it drives. Call this after adding more.
     void RefreshChildrenCache();
 
     void OnCreated() override { RefreshChildrenCache(); }

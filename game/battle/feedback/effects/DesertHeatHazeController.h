@@ -13,11 +13,11 @@ class DesertHeatHazeController : public Component {
 public:
     static constexpr int order = 2000;  // after the camera and the hero have moved
 
-    // Its centre is that for a haze which follows nobody.
+    // Its centre is that for a haze without a target.
     DesertHeatHaze::Settings settings{.intensity = 0.012f, .speed = 1.35f};
     float volumePriority = 25;
 
-    // Whom it follows, unless it covers the whole screen; and how fast, as a rate a second
+    // Its target, unless it covers the whole screen; and how fast it follows, as a rate a second
     bool followFocusTargetScreenPosition = false;
     Ref<SceneObject> focusTarget;
     bool autoFindPlayerFocusTarget = true;

@@ -11,7 +11,7 @@ class AnimationController;
 class KeshPlayTween;
 class Picture;
 
-// An icon over an anchor. Each kind ends by its own rule once nobody asks for it any more.
+// An icon over an anchor. Each kind ends by its own rule once it is no longer asked for.
 class IconKeepShowFormBase : public Component, public IAssetCache {
 public:
     static constexpr int order = 2000;  // after the camera and the characters have moved

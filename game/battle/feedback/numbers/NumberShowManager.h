@@ -21,7 +21,7 @@ public:
     bool mergeRecoverInSameFrame = true, mergeDamageInSameFrame = true;
     int maxDamageNumOnScreen = 100;
 
-    // Raised by whoever hurts or heals: character, place, amount. Damage is negative
+    // Raised with each hit and heal: character, place, amount. Damage is negative
     static Event<const CharacterTotalController*, Vec3, int, NumType>& EnqueueDamage();
     static Event<const CharacterTotalController*, Vec3, int>& EnqueueAddHP();
 

@@ -42,7 +42,7 @@ public:
     // Towards the target that it last found, flat and of length 1. Before the first, the side that the character faces.
     Vec3 TargetDirection() const;
 
-    // Searches anew and shoots; with nobody left, where it last aimed. The cool-down counts from the beginning of the attack, which has
+    // Searches anew and shoots; without a target, where it last aimed. The cool-down counts from the beginning of the attack, which has
     // played for `preActTime` of its animation. Answers the first shot, or null if there is none.
     ProjectileBase* Cast(float preActTime, float animSpeed);
     // Leaves so many seconds of the cool-down.

@@ -63,7 +63,7 @@ public:
     virtual void Init(CharacterTotalController* owner);
     void Init(CharacterTotalController& owner) { Init(&owner); }
     bool IsInit() const { return stage_ != Stage::Idle; }
-    // Changes with each `Init` and `Clear`: whoever calls out in the middle of its work compares it afterwards.
+    // Changes with each `Init` and `Clear`: code that calls listeners in the middle of its work compares it afterwards.
     unsigned Launch() const { return launch_; }
 
     // Ends it and returns it to its pool, once. The second also runs its `IBattleResetCleanup`s, and tells neither rules nor `onClear`

@@ -12,7 +12,7 @@ namespace tallivar {
 
 namespace {
 
-// Only the middle of a shape stops at a wall. Otherwise a wide shot could never leave the hand of somebody who stands beside one.
+// Only the middle of a shape stops at a wall. Otherwise a wide shot could never leave the hand of a character beside one.
 ProjectileContact MeetWall(Collider& wall, Vec3 from, Vec3 way, float radius) {
     const float length = glm::length(way);
     const PlacedShape middle = PlacedShape::Sphere(from, 0), standing = wall.Placed();

@@ -18,7 +18,7 @@ public:
 class BeAccessedBattleComponent final : public BattleComponentBase {
 public:
     Event<AccessBattleComponent&> onBeAccessedAction;
-    // Called after the event, by whoever owns the thing.
+    // Called after the event, by the owner of the thing.
     std::function<void(BeAccessedBattleComponent&)> beAccessedHandle;
 
     void BeAccessed(AccessBattleComponent& accessor);

@@ -102,7 +102,7 @@ private:
     float brokenFor_ = 0;
 };
 
-// Takes only as much of a hit as it has left, and dazes nobody. It ignores an authored `extraMaxHP`.
+// Takes only as much of a hit as it has left, and doesn't daze its owner. It ignores an authored `extraMaxHP`.
 class BOSSExtraHPSkillAbility : public ShieldAbilityBase {
 protected:
     Share Divide(const BeHurtInfo& hit) const override;

@@ -9,7 +9,7 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// Changes a hit that the owner deals. No hit passes its check, and it listens to nothing: it acts only for whoever calls `Act`.
+// Changes a hit that the owner deals. No hit passes its check, and it listens to nothing: it acts only when its owner's code calls `Act`.
 class AttackAmendingSkillAbility : public Reaction<BeHurtInfo&> {
 public:
     bool Check(BeHurtInfo&) override { return false; }

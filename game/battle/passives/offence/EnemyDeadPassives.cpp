@@ -1,4 +1,4 @@
-// The passives that answer the death of somebody whom their owner has hit.
+// The passives that answer the death of a character that their owner has hit.
 
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Fields.h"

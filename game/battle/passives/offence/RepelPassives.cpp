@@ -1,4 +1,4 @@
-// The passives that change a knock-back, or answer its crash. Nothing tells them of either: they act for whoever calls `React`.
+// The passives that change a knock-back, or answer its crash. Nothing tells them of either: they act only when `React` is called.
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"

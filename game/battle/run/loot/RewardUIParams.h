@@ -61,7 +61,7 @@ struct ActivePropReplaceAgentSkillShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::ActiveProp; }
 };
 
-// Puts the copy of an offer that nobody took back into the draw pool.
+// Puts the copy of an offer that wasn't taken back into the draw pool.
 void ReturnOfferToPool(const BaseEnhanceTemplate& offer);
 
 }  // namespace tallivar

@@ -16,10 +16,10 @@ public:
     void AddTotal(CharacterTotalController& total, bool addCount = true);
     void RemoveTotal(CharacterTotalController& total, bool removeCount = true);
 
-    // Points one, or everybody, at the hero
+    // Makes the hero the target of one, or of all
     static void TargetHero(CharacterTotalController& total);
     void ResetAllTarget();
-    // Everybody goes back to the pool.
+    // All go back to the pool.
     void Reset();
 
     void HandleUpdate();

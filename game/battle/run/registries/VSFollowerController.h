@@ -21,7 +21,7 @@ struct Follower {
 };
 
 // The hero's followers: it ticks them, and hands them the modifiers that enhancements grant, also to those that come later.
-// A modifier belongs to whoever added it, who must remove it here before it dies or moves.
+// A modifier belongs to the code that added it, which must remove it here before the modifier is destroyed or moved.
 class VSFollowerController : public Object {
 public:
     // Removing despawns. One that despawns by itself leaves in the late step

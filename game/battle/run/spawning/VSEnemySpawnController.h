@@ -28,7 +28,7 @@ struct EnemyAssetData {
 // Wave rows show signs first; they and the tide go through a queue that makes a few creatures a frame. Summons come at once.
 class VSEnemySpawnController : public Object {
 public:
-    using SpawnedAction = std::function<void(CharacterTotalController*)>;  // null if nobody came
+    using SpawnedAction = std::function<void(CharacterTotalController*)>;  // null if none came
     using DeadAction = std::function<void(CharacterTotalController&)>;
 
     static constexpr int DefaultMaxSpawnPerFrame = 2;
@@ -45,7 +45,7 @@ public:
 
     explicit VSEnemySpawnController(BattleSession& session) : session_(session) {}
 
-    // Through the queue. What is still on its way when the room is left brings nobody
+    // Through the queue. What is still queued when the room is left is dropped
     void Spawn(const BattleWaveVO& row);
     void SpawnAsync(std::string id, Vec3 position, SpawnedAction onSpawned = {}, DeadAction onRemoveDeadTotal = {},
                     bool isSurviveTide = false);

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Begins the costly preparations of a run early, and lets the loading view wait for them. An error in one is logged and fails nobody.
+// Begins the costly preparations of a run early, and lets the loading view wait for them. An error in one is only logged.
 class BattleWarmupService {
 public:
     // On the square, once: all tables and settings, and the windows of a run.

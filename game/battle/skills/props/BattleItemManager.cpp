@@ -65,7 +65,7 @@ private:
 };
 REGISTER(ResurrectionBattleItem);
 
-// The items that there are, for whoever authors a character.
+// The items that there are, for the author of a character.
 class BattleItemDataEditor : public AssetSingleton<BattleItemDataEditor> {
 public:
     static void Describe(Fields<BattleItemDataEditor>& f) { f("itemData", &BattleItemDataEditor::itemData); }

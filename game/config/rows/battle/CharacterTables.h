@@ -44,7 +44,7 @@ struct RoleAuttributeVO {
 
 class RoleAuttributeCfg : public CSVConfig<RoleAuttributeVO, RoleAuttributeCfg> {};
 
-// How far one of the hero's attributes can go. Nobody else has limits.
+// How far one of the hero's attributes can go. Other characters have no limits.
 struct AttributeLimitRangeVO {
     CharacterStatusType attribute{};
     float min = 0, max = 0;

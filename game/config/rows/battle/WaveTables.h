@@ -1,4 +1,4 @@
-// What comes ashore in a run, and when.
+// Which creatures come in a run, and when.
 #pragma once
 
 #include <map>
@@ -33,7 +33,7 @@ struct BattlePlanVO {
 
 class BattlePlanCfg : public CSVConfig<BattlePlanVO, BattlePlanCfg> {};
 
-// One order to the tide: who comes, when, and how near.
+// One entry of a wave: which creatures come, when, and how near.
 struct BattleWaveVO {
     int id = 0, wave = 0;
     float time = 0;  // seconds into the wave
@@ -135,7 +135,7 @@ class PrefabNameRandomPoolCfg : public CSVConfig<PrefabNameRandomPoolVO, PrefabN
 public:
     const RowList& GetPoolItems(std::string_view id) const { return RowsUnder(pools_, id); }
 
-    // By weight, or evenly if nobody has any. A pool without rows is logged, and answers null or an empty name.
+    // By weight, or evenly if all weights are 0. A pool without rows is logged, and answers null or an empty name.
     const PrefabNameRandomPoolVO* GetRandomVO(std::string_view id) const;
     std::string_view GetRandomPrefabName(std::string_view id) const;
 

@@ -60,7 +60,7 @@ struct BattlePassQuestVO {
 
 class BattlePassQuestCfg : public CSVConfig<BattlePassQuestVO, BattlePassQuestCfg> {};
 
-// One level of a pass, with a reward for everybody and one for who bought the pass.
+// One level of a pass, with a reward for every player, and one for those who bought the pass.
 struct BattlePassRewardVO {
     int id = 0;
     int level = 0;

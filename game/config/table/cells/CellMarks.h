@@ -19,7 +19,7 @@ inline constexpr MarkKind Icon{"Icon"};            // names a drawing in art/ico
 inline constexpr MarkKind MayLack{"MayLack"};      // for these three: the cell may also be empty or 0
 inline constexpr MarkKind Goods{"Goods"};          // the kind of goods whose ids and amounts stand in the two fields that follow it
 inline constexpr MarkKind KeyOf{"KeyOf"};          // names a row of "Table" by its whole key
-inline constexpr MarkKind Condition{"Condition"};  // a plain text that somebody will parse as an unlock formula
+inline constexpr MarkKind Condition{"Condition"};  // a plain text that is parsed later as an unlock formula
 inline constexpr MarkKind AboveZero{"AboveZero"};  // a number that the game divides by, or that must move it on
 inline constexpr MarkKind AsLongAs{"AsLongAs"};    // a list that goes item by item with the named one
 

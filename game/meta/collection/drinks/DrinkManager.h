@@ -19,8 +19,8 @@ struct CurrentEffectDrink {
     int effectDrinkID = 0;
 };
 
-// The bar's books: which drinks and sets have been tasted, which drink waits for the next run, and how many are on the house.
-// A drink is paid at every order, and a new one replaces the waiting one without a refund.
+// The player's drinks: which ones and which sets have been tasted, which one waits for the next run, and how many are free. A drink is paid
+// at every order, and a new one replaces the waiting one without a refund.
 class DrinkManager final : public GameManagerBase<DrinkManager> {
 public:
     using Poured = std::function<void(int drinkId, bool isNew)>;

@@ -241,7 +241,7 @@ std::vector<RandomPoolRuntimeDebugState> RandomPoolManager::GetRuntimeDebugState
     return states;
 }
 
-// The save. Draws don't make the module dirty: a start refills the bag anyway.
+// The save. Draws don't make the module dirty: a start refills the pool anyway.
 
 void RandomPoolManager::OnExpose(UserSaveData& leaf) {
     SavedPool saved;

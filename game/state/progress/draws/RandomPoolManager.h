@@ -13,11 +13,11 @@
 
 namespace tallivar {
 
-// The bag that every shop and choice of a run draws from. It holds so many copies of each draw, so that nothing is offered more often
-// than it exists, or than the hero can still hold. Copies of a unique draw never come back. Nothing here throws on a bad id or amount.
+// The pool that every shop and choice of a run draws from. It holds so many copies of each draw, so that nothing is offered more often than
+// it exists, or than the hero can still hold. Copies of a unique draw never come back. Nothing here throws on a bad id or amount.
 //
 // A choice goes: BeginOfferContext, a Reserve or TryReserveRandom for each card, Commit. When it is resolved, each card gets either
-// CommitReservedOfferToOwned, or ReleaseReservedOffer and, if its copy goes back into the bag, ReturnConsume.
+// CommitReservedOfferToOwned, or ReleaseReservedOffer and, if its copy goes back into the pool, ReturnConsume.
 class RandomPoolManager : public GameManagerBase<RandomPoolManager> {
 public:
     using Source = RandomPoolReservationSource;
@@ -27,7 +27,7 @@ public:
     void Initialize();
     void Reset();
     void ApplyEligibility(std::optional<std::set<int>> eligibleIds);
-    // How many of a draw the hero has. Whoever knows his enhancements sets this; until then he has none.
+    // How many of a draw the hero has. The run sets this; until then the count is 0.
     std::function<int(int id)> ownedByHero;
 
     // Questions. "External" are copies that the caller itself has on offer: the tracked ones aren't counted against the hero
@@ -46,7 +46,7 @@ public:
     void Consume(int id) { TryConsume(id); }
     void ManualConsume(int id, int amount);
 
-    // Giving them back, up to a full bag
+    // Giving them back, up to a full pool
     void ReturnConsume(int id) { GiveBack(id, 1); }
     void ReturnConsume(const DrawCounts& counts);
 
@@ -56,7 +56,7 @@ public:
 
     // Offers that are shown and not resolved. These only keep count: none of them takes a copy or gives one back
     void RegisterReservedOffer(int id, int amount, Source source);
-    // Registers one, if more copies are out of the bag than the hero and the tracked offers account for.
+    // Registers one, if more copies are out of the pool than the hero and the tracked offers account for.
     bool EnsureReservedOfferTracked(int id, Source source);
     void ReleaseReservedOffer(int id, int amount = 1);
     void CommitReservedOfferToOwned(int id) { ReleaseReservedOffer(id, 1); }

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The counter for offers outside a run. It deals in tokens and fodder, and throws std::out_of_range for what is no price (see Price.h).
+// Sells the offers outside a run. It takes tokens and fodder, and throws std::out_of_range for what is no price (see Price.h).
 class ShopManager : public Singleton<ShopManager> {
 public:
     // Pays, delivers and shows the goods, all inside the call. If the price isn't covered or there is no such offer, nothing changes.

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A task that somebody carries out: the object in `actor`, else the one on which the talk runs.
+// A task that an actor carries out: the object in `actor`, else the one on which the talk runs.
 class ActorTask : public TalkTask {
 public:
     TalkValue<Ref<SceneObject>> actor;

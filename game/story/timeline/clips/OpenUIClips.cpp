@@ -48,7 +48,7 @@ public:
         const bool isWindow = std::dynamic_pointer_cast<KeshWindow>(screen_) != nullptr;
         isWindow ? Visitor::Window()->Close(screen_.get()) : TopUILayer::instance()->manager->Close(screen_.get());
     }
-    // A play that is cut short leaves no overlay behind: nobody else would close it.
+    // A play that is cut short leaves no overlay behind: nothing else would close it.
     void OnDestroyed() override {
         TopUILayer* layer = TopUILayer::CurrentInstance();
         if (!layer || !autoClose || !IsStart() || IsEnd() || std::dynamic_pointer_cast<KeshWindow>(screen_)) return;

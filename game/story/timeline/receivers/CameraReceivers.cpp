@@ -41,7 +41,7 @@ void CameraOffsetControl::Describe(Fields<CameraOffsetControl>& f) {
 }
 REGISTER(CameraOffsetControl);
 
-// The lens keeps the zoom until somebody next applies its numeric.
+// The lens keeps the zoom until its numeric is next applied.
 class CameraZoomControl final : public CustomReceiverBase {
 public:
     static void Describe(Fields<CameraZoomControl>& f);

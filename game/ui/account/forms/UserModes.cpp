@@ -28,7 +28,7 @@ namespace {
 
 UserModule& ServiceUser() { return Visitor::Account()->user; }
 
-// The deployment's, or else eight digits that nobody will know. None if the system has no randomness to give.
+// The deployment's, or else eight random digits that are kept nowhere. None if the system has no randomness to give.
 std::optional<std::string> PhoneRegisterPassword() {
     if (const std::string& shared = ServiceConfig::Instance().phoneRegisterPassword; !shared.empty()) return shared;
     std::uint64_t drawn = 0;

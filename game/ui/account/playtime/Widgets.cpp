@@ -1,4 +1,4 @@
-// Small components for whoever puts the play-time rules' buttons on a screen.
+// Small components that put the play-time rules' buttons on a screen.
 
 #include <string>
 #include <vector>

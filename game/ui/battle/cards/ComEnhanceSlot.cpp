@@ -75,7 +75,7 @@ void ComEnhanceSlot::SetTypeState(EnhanceSlotType slotType) {
     if (ctrlType) ctrlType->SetSelectedIndex(static_cast<int>(slotType));
 }
 
-// Building the line allocates, and nobody reads a number faster than this.
+// Building the line allocates, and no player reads a number faster than this.
 void ComEnhanceSlot::OnUpdate() {
     constexpr double interval = 0.1;
     if (Time::UnscaledNow() < nextExtraTip_) return;

@@ -14,7 +14,7 @@ class ComEnhanceSlot;
 class Label;
 class UIListComponent;
 
-// One slot of the hero's row, with its sell button. Whoever owns the row decides when that button shows.
+// One slot of the hero's row, with its sell button. The row's owner decides when that button shows.
 class ComModuleSlot final : public Component, public IUIPrimarySelectableProvider {
 public:
     static void Describe(Fields<ComModuleSlot>& f);

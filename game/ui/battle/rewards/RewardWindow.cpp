@@ -127,7 +127,7 @@ void RewardWindow::OnOpening(const UIParam& param) {
     if (offersProp && rules_.announcesProps) TriggerBattleMessage(BattleMessageTriggerType::ActivePropSelect);
 }
 
-// The books are closed now and not after the motion, because the queue opens its next window at once.
+// The offers are settled now and not after the motion, because the queue opens its next window at once.
 void RewardWindow::OnClosing() {
     CardWindow::OnClosing();
     exitFallback_.reset();

@@ -22,7 +22,7 @@ public:
     bool autoCreate = true;   // builds at its start
     bool UpdateNow = false;   // builds in its next frame
 
-    // Destroys all children, whoever made them, and builds anew.
+    // Destroys all children, also those that it hasn't made, and builds anew.
     void ReCreat();
     Event<> On_CreateCompleteHandle;
 

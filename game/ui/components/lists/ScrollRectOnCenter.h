@@ -20,8 +20,8 @@ public:
     int currentIndex = -1;  // the child it glides to
     ScrollEvent onDragBegin, onDraging, onDragEnd;
 
-    // For whoever moves the content: neither end may pass the middle by more than an eighth of the viewport. Answers whether it had
-    // to push back. The gliding rests from here until a drag ends.
+    // For code that moves the content: neither end may pass the middle by more than an eighth of the viewport. Answers whether it had to
+    // push back. The gliding rests from here until a drag ends.
     bool CheckContentPos();
     // Chooses the child that is nearest the middle.
     void GetCurrentIndex();

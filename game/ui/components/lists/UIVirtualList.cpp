@@ -89,7 +89,7 @@ void UIVirtualList::OnDispose() {
 
 void UIVirtualList::OnUpdate() {
     if (!renderer_ || !FindParts()) return;
-    // Without a scroll view nobody tells of content that was moved.
+    // Without a scroll view there is no event when the content is moved.
     if (!scrollRect && !isDirty_) UpdateVisibleItems();
     LayOutIfDirty();
 }

@@ -57,7 +57,7 @@ void GraphicFade::CloseNoFade() {
     CloseComplete();
 }
 
-// A tweener without a duration tells nobody of its end.
+// A tweener without a duration raises no event at its end.
 void GraphicFade::FadeTo(float alpha, float seconds, void (GraphicFade::*complete)()) {
     TweenAlpha* tweener = TweenAlpha::Begin(GetGroup().GetObject(), seconds, alpha);
     if (seconds <= 0) return (this->*complete)();

@@ -1,4 +1,4 @@
-// Overlays that present somebody.
+// Overlays that present a character.
 #pragma once
 
 #include <string>

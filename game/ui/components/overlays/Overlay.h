@@ -13,7 +13,7 @@ namespace tallivar {
 //
 //     TopUILayer::instance()->manager->OpenTop(UI_Top_NetworkMask::Instance(), nullptr, nullptr);
 //
-// Unless its class says otherwise, whoever opens an overlay also closes it. An argument of a foreign kind counts as none.
+// Unless its class says otherwise, the code that opens an overlay also closes it. An argument of a foreign kind counts as none.
 template <class Self, class Param = KeshViewParam>
 class Overlay : public KeshExtendView<Param> {
 public:

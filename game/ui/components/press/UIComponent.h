@@ -19,7 +19,7 @@ public:
 
     // Runs more than once: lists and pools call it on a fresh item, and its start does again.
     virtual void Init() {}
-    // Called by whoever takes the widget back.
+    // Called by the pool or list that takes the widget back.
     void Dispose() { OnDispose(); }
 
     // Each raises its event. A listener may return the widget to its pool or destroy it: an override looks before it goes on

@@ -10,8 +10,8 @@ namespace tallivar {
 class Button;
 class UIComponent;
 
-// Stands beside every widget and turns what pointers do into its clicks and long presses. A widget that has a Button hears clicks from
-// that alone, so finger, gamepad and script take one road. It costs frame time only while something presses it.
+// Stands beside every widget and turns what pointers do into its clicks and long presses. A widget that has a Button hears clicks from that
+// alone, so finger, gamepad and script are treated alike. It costs frame time only while something presses it.
 class UIComponentEventAdapter final : public Component, public DownHandler, public UpHandler, public ExitHandler, public ClickHandler {
 public:
     static constexpr float DefaultLongPressSeconds = 0.35f;
@@ -19,7 +19,7 @@ public:
     // The adapter of the target's object, added if need be and bound to it; none for none.
     static UIComponentEventAdapter* Ensure(UIComponent* target);
     void Bind(UIComponent* target);
-    // For whoever gives the widget a Button after it was switched on.
+    // Call this after giving the widget a Button once it was switched on.
     void RefreshButtonBinding();
 
     // Further than this a press becomes a drag; longer than this, in real seconds, a long press

@@ -31,7 +31,7 @@ public:
     // Both post "CHANGED" even if the language stays. One that the game doesn't speak becomes current, with the texts of the first
     void ChangeLanguage(LanguageId languageId) { Change(primary_, languageId); }
     void ChangeSecondaryLanguage(LanguageId languageId) { Change(secondary_, languageId); }
-    // Reads the files again, and tells nobody.
+    // Reads the files again, without an event.
     void Reload();
     // For screens that are no part of the game: a folder with tables named like those of "Config", asked for ids that the game lacks.
     void SetExtraTexts(std::string folder);

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class KeshScreen;
 
-// The road of a press that has passed the gate: whoever takes it first has it. Directions and tabs answer whether anybody did.
+// Offers a press that has passed the gate to one receiver after the other, until one takes it. Directions and tabs answer whether one did.
 //
 //     confirm     an open drop-down, the top window's policy, the focused element
 //     cancel      the same, then the button that is marked for cancel

@@ -30,7 +30,7 @@ public:
     void OpenUI(IUIInputControl& control);
     void CloseUI(IUIInputControl& control);
 
-    // For a screen that must be deaf for a while, as when it listens for a new key. The next screen that comes or goes decides anew.
+    // For a screen that must ignore its input for a while, as when it waits for a new key. The next screen that comes or goes decides anew.
     void SwitchUIReceiver(bool isOn);
     UIInputReceiver* GetActiveUIReceiver();
 
@@ -38,8 +38,8 @@ public:
     bool CheckCurrentUIReceiver();
     bool CheckCurrentUIGamePause();
 
-    // For roads that leave screens behind without closing them. Both forget all but the current view and the top window; the second also
-    // lets go of the run first
+    // For changes of scene that leave screens behind without closing them. Both forget all but the current view and the top window; the
+    // second also lets go of the run first
     void RefreshCurrentUIStateFromActiveScreens();
     void ForceClearTrackedUIState();
 

@@ -47,7 +47,7 @@ public:
     bool IsForMenus() const override { return true; }
 };
 
-// Makes one move of each press of a direction. A move that somebody takes is followed by a rest, in which presses are lost.
+// Makes one move of each press of a direction. A move that is taken is followed by a rest, in which presses are lost.
 class ReceiveJointForUIMove : public ReceiveJointBase {
 public:
     ReceiveJointForUIMove() { type = JointType::UI; }

@@ -24,7 +24,7 @@ public:
     Ref<Picture> imagePortrial;
 };
 
-// Somebody's name, address and portrait.
+// A person's name, address and portrait.
 class UI_Win_Contact : public KeshExtendWindow<KeshContactParam>, public IUIInputControl {
 public:
     static std::shared_ptr<UI_Win_Contact> Instance();

@@ -102,7 +102,7 @@ void NoticeDialog::FillWithNothing() {
     WindowParam()->go_OneNotice->SetActive(false);
 }
 
-// The buttons can still be clicked while the dialog closes, so both actions are gone before one runs: nobody buys twice.
+// The buttons can still be clicked while the dialog closes, so both actions are cleared before one runs: a second click buys nothing.
 void NoticeDialog::Answer(std::function<void()> action) {
     onConfirmAction = onCancelAction = nullptr;
     if (action) Guarded("The answer to a notice", action);

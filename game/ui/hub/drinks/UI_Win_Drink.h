@@ -42,7 +42,7 @@ public:
     Ref<Label> txtPurchaseNotEnoughTip;
 };
 
-// The bar: order a drink for the next run, or draw one on the house.
+// The bar: order a drink for the next run, or draw a free one.
 class UI_Win_Drink final : public HubWindow<KeshDrinkParam> {
 public:
     static std::shared_ptr<UI_Win_Drink> Instance();

@@ -22,7 +22,7 @@ class SceneObject;
 class UIController;
 class UIListComponent;
 
-// One purse for money. Paying asks and tells the play-time rules; no money is taken, and nothing is granted.
+// One offer of gems for money. Paying asks and tells the play-time rules; no money is taken, and nothing is granted.
 class RechargeItemForm final : public Component {
 public:
     static void Describe(Fields<RechargeItemForm>& f);

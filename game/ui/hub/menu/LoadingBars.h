@@ -21,7 +21,7 @@ public:
 
     std::vector<Ref<Picture>> processImages;
     Colour empty, fill;
-    // Roads report 1 only when the view is gone already, and nobody would ever see the last lamp burn.
+    // Changes of scene report 1 only when the view is gone already, and the last lamp would never be seen lit.
     float allLitAt = 1;
 
     void OnCreated() override { ResetProcess(); }

@@ -30,7 +30,7 @@ public:
     std::vector<AssetRef<Sprite>> LoadingImage;
 };
 
-// What one looks at between two places: a picture, a tip that a click changes, and ten lamps. Each showing begins with a new picture, a
+// The view that covers a change of scene: a picture, a tip that a click changes, and ten lamps. Each showing begins with a new picture, a
 // new tip and no lamp lit.
 class UI_View_Loading : public KeshExtendView<KeshLoadingViewParam>, public IUIInputControl {
 public:

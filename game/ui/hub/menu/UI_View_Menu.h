@@ -31,7 +31,7 @@ public:
     std::vector<Ref<SceneObject>> showGameObjects, hideGameObjects;
 };
 
-// The front door: the title picture, and the buttons that lead to the harbour, to the options and out.
+// The main menu: the title picture, and the buttons that lead to the harbour, to the options and out.
 class UI_View_Menu : public KeshExtendView<KeshMenuParam>, public IUIInputControl, public IUpdateable {
 public:
     static std::shared_ptr<UI_View_Menu> Instance();

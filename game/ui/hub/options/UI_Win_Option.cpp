@@ -78,7 +78,7 @@ void UI_Win_Option::OnClosing() {
     OptionWindowShortcutGuard::NotifyWindowClosed(OptionPage::PlayerIndex);
     Visitor::Localization()->RemoveListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
     UpdateRunner::instance()->RemoveUpdateable(this);
-    // A click on the sinking window could begin a listening that nobody ends.
+    // A click on the closing window could begin a wait for a key that nothing ends.
     NeedComponent<Group>().SetBlocks(false);
     keys_->CancelListening();
     keys_->TryCloseHelp();

@@ -188,7 +188,7 @@ bool ComTopBar::ShouldDelayGainEffect() const {
     return held_ || Time::UnscaledNow() < blockedUntil_ || (delayGainEffectUntilGeneralRewardClosed && IsRewardWindowOpen());
 }
 
-// A gain waits two quiet frames: whoever granted it may be about to open the reward window.
+// A gain waits two quiet frames, since its cause may be about to open the reward window.
 void ComTopBar::OnFrame() {
     quietFrames_ = pendingGains_.empty() || ShouldDelayGainEffect() ? 0 : quietFrames_ + 1;
     if (quietFrames_ < 2) return;

@@ -27,7 +27,7 @@ public:
     virtual void EndInteractiveAction(RayHandle3DToInteractive& handle) = 0;
 };
 
-// A world object that a character's interaction detection finds: a chest, a stand, somebody to talk to. What it does is given by its
+// A world object that a character's interaction detection finds: a chest, a stand, a character to talk to. What it does is given by its
 // class and by its two lists of reactions. Pickups and portals are the other family, `InteractableBase`.
 class BeInteractiveBase : public Component, public IAssetCache {
 public:

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// A character that can be approached by whoever doesn't attack it. Using it does nothing: talks start at a BeInteractTriggerDialogue.
+// A character that can be approached by those that don't attack it. Using it does nothing: talks start at a BeInteractTriggerDialogue.
 class BeInteractiveToTalk final : public BeInteractiveBase {
 public:
     static void Describe(Fields<BeInteractiveToTalk>& f);

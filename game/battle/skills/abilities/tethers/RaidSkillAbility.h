@@ -24,7 +24,7 @@ public:
     static void Describe(Fields<RaidSkillAbility>& f);
 
     Loan<CharacterTotalController> TargetTotal;  // without one it refuses
-    float maxRange = 20;                         // for whoever chooses the target
+    float maxRange = 20;                         // for the code that chooses the target
     std::string pointID;                         // where the chain starts
     std::string raidEntityId;                    // the chain of the emotion shape
     FloatNumeric dodogTargetTime{0.15f};         // how long the pull takes

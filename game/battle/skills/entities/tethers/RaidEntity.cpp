@@ -67,7 +67,7 @@ private:
         RecoverAsset();
     }
 
-    // Whoever gets in its way is the target from then on.
+    // A character that gets in its way is the target from then on.
     void Hook(BattleObjectTrigger& touched) {
         RaidSkillAbility* const raid = Raid();
         if (!raid || isWithdrawn_ || raid->State() != State::Thrown || !touched.ownerTotal) return;

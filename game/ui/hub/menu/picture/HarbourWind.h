@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// The air over the title picture: one number that all below its object follow, so that a gust runs through everything at once.
-// Like the whole picture it lives on real time, for the menu pauses the game.
+// The wind over the title picture: one number that all below its object follow, so that a gust runs through everything at once. Like the
+// whole picture it lives on real time, for the menu pauses the game.
 class HarbourWind : public Component {
 public:
     // Before those who follow it.

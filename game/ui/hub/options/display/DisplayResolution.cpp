@@ -71,7 +71,7 @@ void ApplyAndSaveResolution(ResolutionOption option) {
 
 void ApplySavedOrBestResolutionAtStartup() {
     if (The<Screen>().SizeIsPrescribed()) return;
-    // The hidden window has a size of nobody's choosing; the display's own is the best.
+    // The hidden window's size isn't the player's choice; the display's own is the best.
     ScreenResolutions screen = ScreenResolutions::Now();
     screen.current = The<Screen>().DisplaySize();
     const std::vector<ResolutionOption> options = BuildResolutionOptions(screen, true);

@@ -11,8 +11,8 @@ namespace tallivar {
 class Pad;
 class SceneObject;
 
-// Waits for the key or button that the player wants for one action, binds it, and tells him how that went. Menus are deaf for exactly
-// as long as it waits, or the new key would also confirm, cancel or move the focus.
+// Waits for the key or button that the player wants for one action, binds it, and tells him how that went. Menus ignore all input for
+// exactly as long as it waits, or the new key would also confirm, cancel or move the focus.
 class KeyCapture final : public Object {
 public:
     // A click on a control of the window stays a click, and is never taken for the new binding.

@@ -1,6 +1,6 @@
 #pragma once
 
-// The long ways out of the options. They belong to nobody, so each goes on to its end whatever becomes of the window.
+// The long ways out of the options. No object owns them, so each goes on to its end whatever becomes of the window.
 
 #include "engine/core/time/Task.h"
 

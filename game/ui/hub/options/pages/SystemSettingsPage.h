@@ -7,7 +7,8 @@
 
 namespace tallivar {
 
-// Sound, picture and language. Each control shows a preference and writes it the moment it changes; whoever obeys one listens for that.
+// Sound, picture and language. Each control shows a preference and writes it the moment it changes; the code that obeys one listens for
+// that.
 class SystemSettingsPage final : public OptionPage {
 public:
     explicit SystemSettingsPage(KeshOptionParam& parts);
