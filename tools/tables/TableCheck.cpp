@@ -7,9 +7,9 @@
 
 #include "engine/core/text/Format.h"
 #include "game/config/table/CSV.h"
-#include "tools/tables/HouseRules.h"
 #include "tools/tables/References.h"
 #include "tools/tables/Shape.h"
+#include "tools/tables/rules/HouseRules.h"
 
 namespace tallivar {
 namespace {
@@ -35,9 +35,11 @@ TableComplaints TableCheck::Run() {
     ReadTables();
     ofReading_ = said_;
     FollowReferences(*this);
-    for (const HouseRule rule : HouseRules()) {
-        ruleIsMisled_ = false;
-        rule(*this);
+    for (const std::span<const HouseRule> rules : {WordRules(), RunRules(), ShopRules(), HarbourRules()}) {
+        for (const HouseRule rule : rules) {
+            ruleIsMisled_ = false;
+            rule(*this);
+        }
     }
     std::ranges::stable_sort(said_, {}, [](const TableComplaint& complaint) { return std::tie(complaint.table, complaint.line); });
     return said_;

@@ -1,0 +1,121 @@
+#include "tools/tables/rules/HouseRules.h"
+
+#include <set>
+
+#include "game/config/rows/NoticeTables.h"
+#include "game/config/rows/battle/CharacterTables.h"
+#include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/hub/GoodsTables.h"
+#include "game/config/rows/hub/HubTables.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+#include "tools/tables/TableCheck.h"
+
+namespace tallivar {
+namespace {
+
+// The windows that show these hand over something to do on "yes", which a passing tip would drop.
+void QuestionsCanBeAnswered(TableCheck& check) {
+    using enum MessageType;
+    for (const MessageType type :
+         {GameExit, ManageAccountTips, FodderShortageTips, NeedPurchaseBattlePassTips, PurchaseBattlePassLevelTips}) {
+        const MessageVO* row = check.Whole<MessageCfg>().GetData(type);
+        if (row && row->showType != MessageShowType::Box)
+            check.Say<MessageCfg>(row, "showType", "must be Box: the game waits for an answer");
+    }
+}
+
+void TheFirstHeroAndSkillAreFree(TableCheck& check) {
+    const AgentCfg::RowList& heroes = check.Whole<AgentCfg>().ConfigList();
+    if (heroes.empty()) return check.Say<AgentCfg>("there is no hero");
+    const AgentVO* hero = heroes.front();
+    if (!hero->unlockCondition.IsEmpty()) check.Say<AgentCfg>(hero, "unlockCondition", "the first hero must be free, or nobody can begin");
+    if (hero->skillIDs.empty()) return check.Say<AgentCfg>(hero, "skillIDs", "the first hero needs a skill");
+
+    const AgentSkillVO* skill = check.Whole<AgentSkillCfg>().GetData(hero->skillIDs.front());
+    if (!skill || IsFree(*skill)) return;
+    check.Say<AgentSkillCfg>(skill, skill->unlockCondition.IsEmpty() ? "handbookUnlockCostNum" : "unlockCondition",
+                             "the first hero's first skill must be free");
+}
+
+void TalentsHaveAnAffixAndAPriceForEachLevel(TableCheck& check) {
+    for (const TalentVO* talent : check.Sound<TalentCfg>()) {
+        const bool lacksAffixes = std::ssize(talent->affixesIDList) < talent->maxLv;
+        const bool lacksPrices = std::ssize(talent->upgradeCost) < talent->maxLv;
+        if (!lacksAffixes && !lacksPrices) continue;
+        const char* shortList = lacksAffixes ? "affixesIDList" : "upgradeCost";
+        const char* column = lacksAffixes && lacksPrices ? "maxLv" : shortList;
+        check.Say<TalentCfg>(talent, column, Format("each of the {0} levels needs an affix and a price", talent->maxLv));
+    }
+}
+
+void TheHandbookShowsWhatExists(TableCheck& check) {
+    for (const HandbookVO* page : check.Sound<HandbookCfg>()) {
+        const BaseConfig& table = *check.Tables().Find(page->type == HandbookType::Agent ? "Agent" : "EnhanceTemplate");
+        if (table.Find(page->id) || check.IsDamaged(table, "id")) continue;
+        check.Say<HandbookCfg>(page, "id", Format("{0}.csv has no row with id \"{1}\"", table.Name(), page->id));
+    }
+}
+
+// An achievement or errand is a row, and a line in a file of content/settings that says what it counts.
+template <class Cfg>
+void GoalsMatchTheirRows(TableCheck& check, std::string_view file, std::string_view list) {
+    std::set<std::string> goals;
+    const Json settings = SettingsOfTheGame(file);
+    for (const Json& goal : settings[list].Items()) goals.insert(std::to_string(goal["id"].Int()));
+    for (const auto* row : check.Whole<Cfg>().ConfigList()) {
+        if (goals.erase(std::string(row->id)) == 0) check.Say<Cfg>(row, "id", Format("{0}.json doesn't say what it counts", file));
+    }
+    for (const std::string& id : goals) check.Say<Cfg>(Format("no row for {0} of {1}.json", id, file));
+}
+
+void AchievementsMatchTheirRows(TableCheck& check) {
+    GoalsMatchTheirRows<AchievementCfg>(check, "AchievementDefinitionDataManager", "achievementDefinitionDatas");
+}
+
+// One that is swapped needs another to come in its place.
+void ErrandsMatchTheirRowsAndSuffice(TableCheck& check) {
+    GoalsMatchTheirRows<BattlePassQuestCfg>(check, "BattlePassQuestDataManager", "BattlePassQuestDatas");
+    const int offered = TallivarGameConfigSetting().battlePassMaxQuestCount;
+    if (std::ssize(check.Whole<BattlePassQuestCfg>().ConfigList()) <= offered)
+        check.Say<BattlePassQuestCfg>(Format("there must be more errands than the {0} on offer", offered));
+}
+
+// No list shows a hidden achievement, so nobody could claim it.
+void HiddenAchievementsClaimThemselves(TableCheck& check) {
+    for (const AchievementVO* row : check.Sound<AchievementCfg>()) {
+        if ((row->type == AchievementType::Hide || !row->show) && !row->autoReward)
+            check.Say<AchievementCfg>(row, "autoReward", "must be 1: a hidden achievement can't be claimed by hand");
+    }
+}
+
+void PassLevelsHaveNoGaps(TableCheck& check) {
+    for (const BattlePassVO* pass : check.Sound<BattlePassCfg>()) {
+        int expected = 0;
+        for (const BattlePassRewardVO* row : check.Whole<BattlePassRewardCfg>().GetLevelRewards(pass->id)) {
+            if (row->level != expected) check.Say<BattlePassRewardCfg>(row, "level", Format("level {0} must come before it", expected));
+            expected = row->level + 1;
+        }
+    }
+}
+
+// Such an offer is granted without any payment.
+void NoPassIsPricedInMoney(TableCheck& check) {
+    for (const BattlePassVO* pass : check.Sound<BattlePassCfg>()) {
+        const CommodityVO* offer = check.Whole<CommodityCfg>().GetData(pass->costID);
+        if (offer && offer->purchaseType == PurchaseType::Money)
+            check.Say<CommodityCfg>(offer, "purchaseType", "a pass is paid with goods");
+    }
+}
+
+}  // namespace
+
+std::span<const HouseRule> HarbourRules() {
+    static constexpr HouseRule rules[] = {
+        QuestionsCanBeAnswered,     TheFirstHeroAndSkillAreFree,     TalentsHaveAnAffixAndAPriceForEachLevel, TheHandbookShowsWhatExists,
+        AchievementsMatchTheirRows, ErrandsMatchTheirRowsAndSuffice, HiddenAchievementsClaimThemselves,       PassLevelsHaveNoGaps,
+        NoPassIsPricedInMoney,
+    };
+    return rules;
+}
+
+}  // namespace tallivar
