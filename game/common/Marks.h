@@ -4,7 +4,7 @@
 //
 //     f("soundId", &BurnBuff::soundId).Mark(AudioId);
 //
-// The id of a table's row is marked like a cell that holds one: `cell::RowOf` in game/config/table/CellMarks.h.
+// The id of a table's row is marked like a cell that holds one: `cell::RowOf` in game/config/table/cells/CellMarks.h.
 
 #include "engine/core/fields/Field.h"
 

@@ -10,10 +10,10 @@ namespace tallivar {
 // A settings file that sets itself up once it has been read, in the two steps that BaseObject has.
 class BaseSettingsAsset : public Asset {
 public:
-    // Called by the code that reads the file.
+    // A note for the author. The game never reads it.
     std::string desc;
 
-    // Only the user of an asset starts it.
+    // Called by the user of the asset, if at all.
     void Start() {
         OnReadyStart();
         isStarted = true;
