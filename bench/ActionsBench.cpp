@@ -6,6 +6,7 @@
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/motion/MoveAction.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "tests/support/TestScreens.h"
 #include "tools/bench/Allocations.h"
 #include "tools/bench/Bench.h"
 
@@ -13,6 +14,7 @@ namespace tallivar {
 
 BENCH(Actions) {
     Engine engine;
+    AddTestScreens();
     engine.draws = false;
     constexpr float step = 1.f / 60;
     std::vector<CharacterTotalController*> creatures;

@@ -6,12 +6,14 @@
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"
 #include "engine/render/MeshVisual.h"
+#include "tests/support/TestScreens.h"
 #include "tools/bench/Bench.h"
 
 namespace tallivar {
 
 BENCH(Figures) {
     Engine engine;
+    AddTestScreens();
     constexpr const char* kinds[] = {"NevaFigure", "Grudge", "Hearsay", "Grin", "StolenJoy"};
     std::vector<StateMachine*> machines;
     std::vector<StateFigure*> figures;

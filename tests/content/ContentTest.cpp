@@ -1,10 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "engine/assets/Assets.h"
 #include "engine/assets/CheckContent.h"
 #include "engine/core/Engine.h"
-#include "engine/core/Folders.h"
 #include "tests/support/LogTrace.h"
+#include "tests/support/TestScreens.h"
 
 namespace tallivar {
 namespace {
@@ -12,7 +11,7 @@ namespace {
 TEST(Content, NamesOnlyWhatExists) {
     Engine engine;
     LogTrace quiet;
-    The<Assets>().AddRoot(ProgramFolder() / "tests/screens");
+    AddTestScreens();
     for (const std::string& fault : CheckContent()) ADD_FAILURE() << fault;
 }
 

@@ -119,7 +119,7 @@ void DefaultLevelManager::OnLoadFail(const std::string& reason) {
 
 void DefaultLevelManager::OnBackToMenu() {
     CancelLoad();
-    onFailure_.Raise("the load was given up for the menu");
+    onFailure_.Raise("the load was left for the menu");
     GameManager::instance()->BackToMenu();
 }
 

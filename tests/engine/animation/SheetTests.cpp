@@ -11,6 +11,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Scenery.h"
 #include "tests/support/KeptPictures.h"
+#include "tests/support/TestScreens.h"
 
 namespace tallivar {
 namespace {
@@ -65,12 +66,13 @@ AssetRef<Skeleton> SkeletonOf(const Sheet& sheet) {
 
 int RowsOf(const Sheet& sheet) {
     const Engine engine;
+    AddTestScreens();
     return static_cast<int>(SkeletonOf(sheet)->Animations().size());
 }
 
 Snapshot Draw(const Sheet& sheet) {
     const int rows = RowsOf(sheet);
-    App app({.display = Display::Offscreen, .size = cellPixels * Vec2Int(columns, rows)});
+    App app({.display = Display::Offscreen, .size = cellPixels * Vec2Int(columns, rows), .withTestScreens = true});
     const Vec2 cell = Vec2(cellPixels) * (sheet.cellHeight / static_cast<float>(cellPixels.y));
     auto& camera = SceneObject::Make("Camera").Add<Camera>();
     camera.GetObject().SetPosition({cell.x * columns / 2, -cell.y * rows / 2, -10});

@@ -12,6 +12,7 @@
 #include "tests/engine/duel/Duellist.h"
 #include "tests/support/KeptPictures.h"
 #include "tests/support/LogTrace.h"
+#include "tests/support/TestScreens.h"
 
 namespace tallivar {
 namespace {
@@ -49,6 +50,7 @@ private:
 class Duel : public testing::Test {
 protected:
     static SceneObject& SetStage() {
+        AddTestScreens();
         The<Assets>().AddRoot(ProgramFolder() / "tests/engine/duel");
         return *CopyTemplate("Duel");
     }

@@ -17,6 +17,7 @@
 #include "game/presentation/clips/SkeletonGraphicAnimationController.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
+#include "tests/support/TestScreens.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {
@@ -24,7 +25,10 @@ namespace {
 
 class ClipTest : public testing::Test {
 protected:
-    ClipTest() { The<Assets>().AddRoot(content.Path()); }
+    ClipTest() {
+        AddTestScreens();
+        The<Assets>().AddRoot(content.Path());
+    }
 
     static SceneObject& Put(std::string_view json) { return Scenes::Adopt(ReadTree(Json::Parse(json))); }
     std::function<void()> Telling(std::string word) {

@@ -12,6 +12,7 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "tests/support/LogTrace.h"
 #include "tests/support/Near.h"
+#include "tests/support/TestScreens.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {
@@ -31,7 +32,10 @@ protected:
     using Stat = CharacterStatusType;
     static constexpr int nevaRow = 10001, sighRow = 20101;
 
-    CharacterTest() { engine.draws = false; }
+    CharacterTest() {
+        engine.draws = false;
+        AddTestScreens();
+    }
 
     static SceneObject& Put(std::string_view json, Vec3 position = {}) {
         DetachedTree tree = ReadTree(Json::Parse(json));

@@ -7,6 +7,7 @@
 #include "game/presentation/weather/WeatherControllers.h"
 #include "game/presentation/weather/WindSpawner.h"
 #include "tests/game/presentation/sights/SightsTest.h"
+#include "tests/support/TestScreens.h"
 
 namespace tallivar {
 namespace {
@@ -61,6 +62,7 @@ TEST_F(Weather, PathsHaveAPointForEachStepAndALimit) {
 }
 
 TEST_F(Weather, AnAnimatedStreakTellsItsMachineWhileItMoves) {
+    AddTestScreens();
     SceneObject& streak = Make(R"({ "WindFormAnimator": { "parameterStr": "Move" }, "StateMachine": { "controller": "fighter" } })");
     streak.Need<WindForm>().SetWindInfo({{}, {10, 0, 0}, {5, 0, 0}, WindType::Normal, 0.2f});
     streak.Need<WindForm>().StartMove();
