@@ -1,5 +1,11 @@
+#include <algorithm>
+
 #include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
 #include "engine/ui/drawing/Group.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/KeshWindow.h"
+#include "game/Framework/screens/WindowManager.h"
 
 namespace tallivar {
 namespace {
@@ -37,6 +43,22 @@ private:
     Ref<Group> group_;
 };
 REGISTER(DealtSheet);
+
+// Fades out what a view shows in front while a dealt window lies over it, so that no half of a purse looks out from behind.
+class StandsAside : public RectComponent {
+public:
+    void OnFrame() override {
+        const KeshWindow* window = Visitor::Window() ? Visitor::Window()->WindowInCharge() : nullptr;
+        const bool covered = window && window->Asset() && window->Asset()->Get<DealtSheet>();
+        shown_ = std::clamp(shown_ + (covered ? -1 : 1) * Time::UnscaledDelta() / fade, 0.f, 1.f);
+        if (Group* group = Get<Group>()) group->SetAlpha(shown_);
+    }
+
+private:
+    static constexpr float fade = 0.15f;
+    float shown_ = 1;
+};
+REGISTER(StandsAside);
 
 }  // namespace
 }  // namespace tallivar

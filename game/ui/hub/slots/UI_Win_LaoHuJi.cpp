@@ -255,13 +255,13 @@ FocusPage UI_Win_LaoHuJi::Page() const {
     Selectable *more = parts.btnPaidGachaCountUp.Get(), *fewer = parts.btnPaidGachaCountDown.Get();
     Selectable *history = parts.btnHistory.Get(), *description = parts.btnDes.Get();
     page.entry = free;
-    page.Add(free, {.up = description, .right = paid});
-    page.Add(paid, {FirstUsable({more, history}), fewer, free, FirstUsable({more, history})});
-    page.Add(more, {nullptr, fewer, paid, history});
-    page.Add(fewer, {more, nullptr, paid, history});
-    page.Add(history, {close, FirstUsable({more, paid}), FirstUsable({more, paid}), nullptr});
-    page.Add(description, {.down = free, .right = close});
-    page.Add(close, {.down = history, .left = description});
+    page.Add(close, {.down = history, .left = history});
+    page.Add(description, {.up = close, .down = free, .right = history});
+    page.Add(history, {.up = close, .down = free, .left = description});
+    page.Add(free, {.up = description, .down = paid});
+    page.Add(fewer, {.up = free, .right = paid});
+    page.Add(paid, {.up = free, .left = fewer, .right = more});
+    page.Add(more, {.up = free, .left = paid});
     return page;
 }
 

@@ -95,7 +95,8 @@ void ComTalent::Refresh(int line, int pos, bool isSelected) const {
     if (!lesson.row) return;
 
     icon->SetSprite(SpriteManager::Instance()->GetSprite(lesson.row->icon));
-    icon->SetAlpha(lesson.level > 0 ? 1 : 0.4f);
+    // What can't be learned yet stays faint
+    icon->SetAlpha(Lesson(line, pos - 1).IsFinished() ? 1 : 0.4f);
     SetText(txtLv, "{0}/{1}", lesson.level, lesson.row->maxLv);
     ShowTalentMarks(onMaxLvOverZeroShowObjects, lesson.row->maxLv > 1);
     ShowTalentMarks(onSelectActiveObjects, isSelected);
