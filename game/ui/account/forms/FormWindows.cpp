@@ -9,6 +9,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/services/account/modules/AccountModules.h"
 #include "game/services/account/modules/UserModule.h"
@@ -68,6 +69,7 @@ REGISTER(KeshAccountFormParam);
 std::shared_ptr<UI_Win_AccountLogin> UI_Win_AccountLogin::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_AccountLogin>("UI_Win_AccountLogin");
 }
+REGISTER_SCREEN(UI_Win_AccountLogin);
 
 void UI_Win_AccountLogin::OnInitialize() {
     WindowParam()->button_ToRegister->clicked.Add(this, &UI_Win_AccountLogin::EnterRegister);
@@ -88,6 +90,7 @@ void UI_Win_AccountLogin::OnClosing() {
 std::shared_ptr<UI_Win_AccountRegister> UI_Win_AccountRegister::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_AccountRegister>("UI_Win_AccountRegister");
 }
+REGISTER_SCREEN(UI_Win_AccountRegister);
 
 void UI_Win_AccountRegister::OnInitialize() { WindowParam()->button_Close->clicked.Add(this, &UI_Win_AccountRegister::CloseSelf); }
 

@@ -13,6 +13,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/services/account/RequestManager.h"
 #include "game/services/account/Responses.h"
@@ -63,6 +64,7 @@ REGISTER(UserLoginParam);
 std::shared_ptr<UI_Main_UserLogin> UI_Main_UserLogin::Instance() {
     return Visitor::Logic()->Singleton<UI_Main_UserLogin>("UI_Main_UserLogin");
 }
+REGISTER_SCREEN(UI_Main_UserLogin);
 
 void UI_Main_UserLogin::OnInitialize() {
     UserLoginParam& parts = *WindowParam();

@@ -10,6 +10,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/LogicManager.h"
+#include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/common/text/I18n.h"
 #include "game/config/enums/MessageType.h"
@@ -33,6 +34,7 @@ void KeshUserInfoParam::Describe(Fields<KeshUserInfoParam>& f) {
 REGISTER(KeshUserInfoParam);
 
 std::shared_ptr<UI_Main_UserInfo> UI_Main_UserInfo::Instance() { return Visitor::Logic()->Singleton<UI_Main_UserInfo>("UI_Main_UserInfo"); }
+REGISTER_SCREEN(UI_Main_UserInfo);
 
 void UI_Main_UserInfo::OnInitialize() {
     WindowParam()->closeButton->clicked.Add(this, &UI_Main_UserInfo::CloseSelf);
@@ -76,6 +78,7 @@ REGISTER(KeshUserServiceParam);
 std::shared_ptr<UI_Main_UserService> UI_Main_UserService::Instance() {
     return Visitor::Logic()->Singleton<UI_Main_UserService>("UI_Main_UserService");
 }
+REGISTER_SCREEN(UI_Main_UserService);
 
 void UI_Main_UserService::OnInitialize() {
     SetText(WindowParam()->emailText, AccountLoginSettings::Instance().serviceEmail);
