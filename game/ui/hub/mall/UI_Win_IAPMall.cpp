@@ -83,6 +83,7 @@ void KeshIAPMallParam::Describe(Fields<KeshIAPMallParam>& f) {
     f("button_BuyExtraReviveCardPageBlackBackground", &KeshIAPMallParam::button_BuyExtraReviveCardPageBlackBackground);
     f("txt_PayPrice", &KeshIAPMallParam::txt_PayPrice);
     f("reviveCardPrice", &KeshIAPMallParam::reviveCardPrice);
+    f("nothingHere", &KeshIAPMallParam::nothingHere);
 }
 REGISTER(KeshIAPMallParam);
 
@@ -109,6 +110,7 @@ void UI_Win_IAPMall::OnShowing(const UIParam& param) {
     ShowReviveCardPage(wish && wish->needOpenPurchaseExtraReviveCardPage);
 
     const std::vector<IAPData>& offers = IAPPayDataSetting::instance()->IAPDatas;
+    Parts().nothingHere->SetActive(offers.empty());
     Parts().listRecharge->Rebuild(static_cast<int>(offers.size()), [&](int index, SceneObject& row) {
         row.Need<RechargeItemForm>().SetIAPInfo(offers[index]);
         Bind(row.Need<Button>(), [this, offer = offers[index]] { PayIAPCoin(offer); });

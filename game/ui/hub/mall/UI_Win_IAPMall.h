@@ -67,6 +67,7 @@ public:
     Ref<Button> button_ExtraReviveCard, button_BuyExtraReviveCard, button_BuyExtraReviveCardPageBlackBackground;
     Ref<Label> txt_PayPrice;
     int reviveCardPrice = 0;  // yuan
+    Ref<SceneObject> nothingHere;
 };
 
 // The mall. Nothing in the game opens it.

@@ -4,6 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Calendar.h"
+#include "engine/ui/Skin.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Selectable.h"
@@ -14,10 +15,13 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/common/text/I18n.h"
+#include "game/config/enums/GoodsKinds.h"
 #include "game/config/enums/MessageType.h"
 #include "game/config/rows/hub/HubTables.h"
+#include "game/state/progress/TokenManager.h"
 #include "game/state/progress/goods/GeneralRewardManager.h"
 #include "game/state/progress/goods/IStuffData.h"
+#include "game/state/progress/goods/Price.h"
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/pages/UIController.h"
@@ -137,11 +141,15 @@ void UI_Win_LaoHuJi::OnClosing() {
 void UI_Win_LaoHuJi::SetPaidCount(int count) {
     const KeshLaoHuJiParam& parts = Parts();
     paidGachaCount_ = std::clamp(count, 1, MostPaidTurns());
-    SetText(parts.txtStuffGachaCost, ToLocalizeStr("9000_257", GamblingManager::GetPaidGamblingTotalCost(paidGachaCount_)));
+    const int cost = GamblingManager::GetPaidGamblingTotalCost(paidGachaCount_);
+    SetText(parts.txtStuffGachaCost, ToLocalizeStr("9000_257", cost));
     SetText(parts.txtStuffGachaCount, paidGachaCount_ == 1 ? ToLocalizeStr("9000_131") : ToLocalizeStr("9000_258", paidGachaCount_));
 
     parts.btnPaidGachaCountUp->SetInteractable(!isProcessGambling_);
     parts.btnPaidGachaCountDown->SetInteractable(!isProcessGambling_);
+    const bool isAffordable = Price(StuffType::Token, static_cast<int>(TokenType::Coin), cost).IsCovered();
+    parts.btnStuffGacha->SetLook(isAffordable ? "brass" : "dear");
+    parts.txtStuffGachaCost->SetColour(Skin::Get().ColourNamed(isAffordable ? "night" : "warning"));
     parts.btnADGacha->SetLook(GamblingManager::Instance()->HasDailyFreeDrawAvailable() ? "brass" : "slate");
 }
 
