@@ -35,7 +35,10 @@ void ScriptPad::Unplug() {
     }
 }
 
-bool ScriptPad::Has(PadControl control) { return SdlPads::ButtonOf(control) >= 0 || SdlPads::TriggerOf(control) >= 0; }
+// SDL holds Home down for at least a quarter of a real second, whatever time the script lives in.
+bool ScriptPad::Has(PadControl control) {
+    return control != PadControl::Home && (SdlPads::ButtonOf(control) >= 0 || SdlPads::TriggerOf(control) >= 0);
+}
 
 void ScriptPad::Set(PadControl control, bool down) {
     SDL_Joystick* joystick = SDL_JoystickFromInstanceID(id_);

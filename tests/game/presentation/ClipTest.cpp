@@ -14,6 +14,7 @@
 #include "game/presentation/clips/AnimController.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/presentation/clips/SkeletonAnimControl.h"
+#include "game/presentation/clips/SkeletonController.h"
 #include "game/presentation/clips/SkeletonGraphicAnimationController.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
@@ -63,6 +64,26 @@ TEST_F(ClipTest, ANumberedClipTellsItsEventAndItsEndAndMayLeadToTheNext) {
     EXPECT_EQ(player.CurrentState()->Name(), "Sink");
     engine.Run(1);
     EXPECT_EQ(trace.Take(), "over");
+}
+
+TEST_F(ClipTest, AListenerMaySwitchTheFlagOffInTheFrameAfterItsClip) {
+    SceneObject& flag = Put(R"({ "AnimationController": { "clips": ["Rise"] } })");
+    auto& player = *flag.Get<AnimationController>();
+    player.onPlayOver.Add(&log, [&] {
+        trace("over");
+        flag.SetActive(false);
+    });
+    engine.Step();
+    player.DisableAction();
+    EXPECT_EQ(trace.Take(), "");
+    engine.Step();
+    EXPECT_EQ(trace.Take(), "over");
+
+    flag.SetActive(true);
+    player.DisableAction();
+    DestroyNow(flag);
+    engine.Run(0.1);
+    EXPECT_EQ(trace.Take(), "");
 }
 
 TEST_F(ClipTest, APlayerStartsOverEachTimeItIsShown) {
@@ -174,6 +195,55 @@ TEST_F(ClipTest, AStoppedFigureStaysStoppedWhereverItIsMoved) {
     entity.GotoAndPlayPercent(1.5f);
     engine.Run(0.2);
     EXPECT_EQ(entity.CurrentTime(), entity.TotalTime());
+}
+
+TEST_F(ClipTest, AFileTellsItsAnimationsSkinsAndEvents) {
+    const Skeleton* neva = SkeletonAnimControl::AssetOf(BothKindsOfFigure().front());
+    EXPECT_THAT(SkeletonAnimControl::GetSkeletonAnimations(neva), testing::IsSupersetOf({"idle", "attack"}));
+    EXPECT_THAT(SkeletonAnimControl::GetSkeletonSkinNames(neva), testing::Contains("default"));
+    EXPECT_EQ(SkeletonAnimControl::GetEventDatas(neva, "attack", "hit").size(), 1u);
+    EXPECT_TRUE(SkeletonAnimControl::GetEventDatas(neva, "attack", "miss").empty());
+    EXPECT_TRUE(SkeletonAnimControl::HasSkeletonAnimation(neva, "idle"));
+    EXPECT_FALSE(SkeletonAnimControl::HasSkeletonAnimation(neva, ""));
+    EXPECT_FALSE(SkeletonAnimControl::HasSkeletonAnimation(nullptr, "idle"));
+    EXPECT_EQ(SkeletonAnimControl::AssetOf(nullptr), nullptr);
+}
+
+TEST_F(ClipTest, AChosenSkinComesBackWithAReloadAndMixesHoldForTheirPair) {
+    auto& dusk = *Put(R"({ "Figure": { "skeleton": "undertow_dusk" } })").Get<Figure>();
+    SkeletonAnimControl::ChangeSkin(&dusk, "faceless");
+    SkeletonAnimControl::ReloadAnimation(&dusk);
+    EXPECT_EQ(SkeletonAnimControl::GetOrCreateAnimCtl(&dusk)->CurrentSkin(), "faceless");
+
+    for (Component* figure : BothKindsOfFigure()) {
+        SkeletonEntity& entity = *SkeletonAnimControl::GetOrCreateAnimCtl(figure);
+        SkeletonAnimControl::SetDefaultMix(figure, 0.2f);
+        SkeletonAnimControl::SetMix(figure, "idle", "attack", 0.1f);
+        entity.PlayAnimation("idle", true);
+        engine.Run(0.3);
+        EXPECT_EQ(entity.SetAnimation(0, "attack", false)->mix, 0.1f);
+        engine.Run(0.3);
+        EXPECT_EQ(entity.SetAnimation(0, "hurt", false)->mix, SkeletonAnimControl::GetDefaultMix(figure));
+        entity.ClearTrackMix(0);
+        EXPECT_EQ(entity.GetAnimation(0)->mix, 0);
+    }
+}
+
+TEST_F(ClipTest, ATemplateNamesItsFigureInTwoWays) {
+    SceneObject& hero = Put(R"({ "Figure": { "skeleton": "neva" }, "children": [{ "name": "Hand", "SkeletonController": {} }] })");
+    SkeletonController& controller = *hero.Child("Hand")->Get<SkeletonController>();
+    controller.controlTarget = hero.Get<Figure>();
+    EXPECT_EQ(controller.Controller().GetFigure(), hero.Get<Figure>());
+
+    SkAnimData data;
+    EXPECT_EQ(data.Controller(), nullptr);
+    EXPECT_THAT(log.errors, testing::ElementsAre("未设置target"));
+    data.target = &controller;
+    data.skeletonTarget = hero.Get<Figure>();
+    data.anims = {"idle"};
+    EXPECT_EQ(data.Controller()->GetFigure(), hero.Get<Figure>());
+    EXPECT_EQ(data.GetAnim(0), "idle");
+    EXPECT_EQ(data.GetAnim(1), "");
 }
 
 TEST_F(ClipTest, WhatIsNoFigureIsToldOnceAndADeadFigureIsForgotten) {

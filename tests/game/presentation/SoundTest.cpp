@@ -192,6 +192,21 @@ TEST_F(SoundTest, MusicThatHasFadedAwayBeginsAnew) {
     EXPECT_EQ(MusicVoice().Time(), 0);
 }
 
+TEST_F(SoundTest, AllTracksOfAChannelWaitTogether) {
+    const SoundTrack first = Sounds().Play("MusicHub", true), second = Sounds().Play("MusicHub", true), music = Music().PlayBgm("MusicHub");
+    Sounds().PauseAll();
+    EXPECT_TRUE(!first.IsPlaying() && !second.IsPlaying() && music.IsPlaying());
+    Sounds().UnPauseAll();
+    Music().PauseBgm();
+    EXPECT_TRUE(first.IsPlaying() && second.IsPlaying() && !music.IsPlaying());
+    Music().UnPauseBgm();
+    EXPECT_TRUE(music.IsPlaying());
+    Sounds().StopAll();
+    EXPECT_TRUE(!first && !second && music);
+    Music().StopBgm();
+    EXPECT_FALSE(music);
+}
+
 TEST_F(SoundTest, AnObjectsOwnVoiceWaitsPausedAndStartsOverWhenShownAgain) {
     SceneObject& surf = Put(R"({ "LoopAudioControl": { "audioSource": ".", "audioId": "MusicHub", "isEnablePause": true },
                                  "Voice": { "loop": true }, "VolumeAdaption": { "ratio": 0.5 } })");
@@ -204,6 +219,11 @@ TEST_F(SoundTest, AnObjectsOwnVoiceWaitsPausedAndStartsOverWhenShownAgain) {
     control.PlayAudio();
     EXPECT_NEAR(voice.Time(), 0.5, 0.02);
     EXPECT_EQ(voice.HeardVolume(), 0.5f);
+
+    control.ReplayAudio();
+    EXPECT_EQ(voice.Time(), 0);
+    control.PlayFromRandomTime();
+    EXPECT_GT(voice.Time(), 0);
 
     control.isEnablePause = false;
     surf.SetActive(false);

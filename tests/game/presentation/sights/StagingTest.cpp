@@ -47,6 +47,13 @@ TEST_F(Staging, EachPictureGetsItsOwnPivotAndTheMaskItsStencil) {
     EXPECT_FLOAT_EQ(value("Low", "_OriginOffset").y, -1);
     EXPECT_FLOAT_EQ(value("High", values::lightIntensity).x, 3);
     EXPECT_FLOAT_EQ(value("Mask", values::stencilReference).x, 7);
+
+    auto& high = parent.Child("High")->Need<RenderController>();
+    high.UpdateStencil();
+    EXPECT_FLOAT_EQ(value("High", values::stencilReference).x, 0);
+    high.hasStencil = true;
+    high.UpdateStencil();
+    EXPECT_FLOAT_EQ(value("High", values::stencilReference).x, 7);
 }
 
 TEST_F(Staging, ToolsPaintMeasureAndTurn) {

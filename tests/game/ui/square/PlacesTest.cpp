@@ -259,6 +259,18 @@ TEST_F(Places, GainsFlyForASecondAndThenRollUpSideBySide) {
     EXPECT_EQ(shown(TokenType::Coin), 400) << "a cost shows at once";
 }
 
+TEST_F(Places, AHeldGainWaitsUntilItIsReleased) {
+    Purse().HoldGainEffects();
+    SetCoin(300);
+    app.Run(3);
+    EXPECT_EQ(ShownCoin(Purse()), 0);
+    Purse().ReleaseGainEffects(1);
+    app.Run(0.9);
+    EXPECT_EQ(ShownCoin(Purse()), 0);
+    app.Run(2);
+    EXPECT_EQ(ShownCoin(Purse()), 300);
+}
+
 TEST_F(Places, RewardsAreWalkedInLinesAndAPassHasNoCard) {
     StuffList rewards;
     for (int count = 1; count <= 8; ++count) rewards.push_back(MakeStuffData(StuffType::Token, 1, count));
