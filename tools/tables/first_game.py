@@ -74,9 +74,9 @@ QUIET_SECONDS, SECONDS_A_ROW_BESIDE_A_BOSS = 5, 5.4
 NEAREST, FARTHEST, WARNING_SECONDS = 5, 9, 1
 
 # Factors of health and blows. The first difficulty comes last: a creature's last row serves wherever one is missing.
-DIFFICULTIES = {3: (1.6, 1.4), 2: (1.3, 1.25), 1: (1.0, 1.0)}
+DIFFICULTIES = {3: (1.45, 1.25), 2: (1.25, 1.15), 1: (1.0, 1.0)}
 
-TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.5
+TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.75
 TIDE_SPEEDS = (1, 1.05, 1.1, 1.15)
 
 LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 26

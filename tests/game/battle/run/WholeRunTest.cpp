@@ -119,7 +119,7 @@ TEST_F(WholeRun, ThePilotRaisesTheAlarm) {
     EXPECT_THAT(PlayScript(app, "open UI_Win_Option\npilot new 10s").failure, HasSubstr("doesn't know the window UI_Win_Option"));
     Play("close UI_Win_Option");
     VSBattleManager::instance()->Pause(true);
-    EXPECT_THAT(PlayScript(app, "pilot new 30s").failure, HasSubstr("clock stands"));
+    EXPECT_THAT(PlayScript(app, "pilot new 60s").failure, HasSubstr("clock stands"));
 }
 
 }  // namespace

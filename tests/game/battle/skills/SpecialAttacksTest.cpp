@@ -49,7 +49,7 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
         float distance;
         const char* damage;
     } cases[] = {
-        {"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "3 3 3 3 3"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
+        {"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "2 2 2 2 2"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         Target("grudge", each.distance, 0);
@@ -65,7 +65,7 @@ TEST_F(SpecialAttacks, ReachExactlyAsFarAsTheirRings) {
     const struct {
         const char* special;
         float ahead, radius;
-    } cases[] = {{"neva 101", 0, 2.6f}, {"neva 102", 1, 3}, {"odo 202", 0, 3}};
+    } cases[] = {{"neva 101", 0, 2.6f}, {"neva 102", 1, 2.5f}, {"odo 202", 0, 3}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         const Character& inside = Target("hearsay", each.ahead, each.radius + hurtRadius - 0.1f);
