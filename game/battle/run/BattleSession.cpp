@@ -7,6 +7,7 @@
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
+#include "game/assets/AssetPool.h"
 #include "game/battle/affixes/AffixesEffectGameManager.h"
 #include "game/battle/character/FindTotalManager.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -30,6 +31,7 @@
 #include "game/battle/run/spawning/VSEnemyStatusEnhanceController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/devtools/stats/BattleRuntimeStats.h"
+#include "game/presentation/effects/FXManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
@@ -48,6 +50,11 @@ void ClearPoolsOfRun() {
                                                           GameplayRewardPrefabLoadManager::instance()};
     for (LoadManager* manager : managers) {
         if (manager) manager->ClearAllCachePools(false);
+    }
+    // Effects stay warm for the next run, but not as many as the fullest moment took.
+    constexpr int effectsKept = 16;
+    if (const FXManager* effects = FXManager::instance()) {
+        for (const auto& pool : effects->AssetCache()) pool->ReleaseWithLimitCount(effectsKept);
     }
     if (GameObjectPool* pool = GameObjectPool::CurrentInstance()) pool->ClearAll();
     TimeScaleManager::ClearNullObj();

@@ -4,9 +4,11 @@
 #include "engine/core/Random.h"
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/loading/BaseLevelManager.h"
+#include "game/assets/AssetPool.h"
 #include "game/battle/run/Departure.h"
 #include "game/battle/run/warmup/BattleExitDiagnostics.h"
 #include "game/input/receivers/ReceiverBase.h"
+#include "game/presentation/effects/FXManager.h"
 #include "tests/game/battle/run/ShortRun.h"
 
 namespace tallivar {
@@ -83,6 +85,19 @@ TEST_F(Leaving, ByTheOptions) {
     EXPECT_LT(glm::distance(first.Position(), place), 0.01f);
     EXPECT_TRUE(GoOnToSquare());
     EXPECT_EQ(trace.Take(), "wave1 lost");
+}
+
+TEST_F(Leaving, KeepsOnlyAFewOfEachEffect) {
+    Begin();
+    for (int splinters = 0; splinters < 40; ++splinters) FXManager::Play("door_splinters", {});
+    app.Run(2);
+    const auto& pools = FXManager::instance()->AssetCache();
+    const auto pool = std::ranges::find_if(pools, [](const auto& each) { return each->Prefab()->Name() == "door_splinters"; });
+    ASSERT_NE(pool, pools.end());
+    EXPECT_EQ((*pool)->DeactiveCount(), 40);
+    Visitor::Level()->BackToMenu();
+    app.Run(2.5);
+    EXPECT_EQ((*pool)->DeactiveCount(), 16);
 }
 
 TEST_F(Leaving, TenRunsLeaveNoMoreBehindThanTwo) {
