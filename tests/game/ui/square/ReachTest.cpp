@@ -1,6 +1,7 @@
 // Every window of the square, by whatever hand.
 #include "engine/core/Random.h"
 #include "engine/core/The.h"
+#include "engine/core/scene/Scenes.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/ViewManager.h"
@@ -11,6 +12,7 @@
 #include "game/state/progress/UnlockManager.h"
 #include "game/state/progress/goods/IStuffData.h"
 #include "game/state/saving/GameManager.h"
+#include "game/ui/components/Needs.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardShow.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "tests/screens/hands/Unreachable.h"
@@ -59,7 +61,11 @@ TEST_F(WithAllPlacesOpen, TheMonkeyBreaksNothing) {
         if (!Visitor::View()->IsCurrentView<UI_View_OutSide>()) {
             Play("run 2s");
             Visitor::Window()->CloseAll();
-            GameManager::instance()->EnterBaseSceneAsync();
+            const bool hasBoardedTheFerry = Scenes::MainName() == "Level1";
+            if (hasBoardedTheFerry)
+                ReturnRunToHub();
+            else
+                GameManager::instance()->EnterBaseSceneAsync();
             Play("run 3s");
         }
         Play("monkey 25");
