@@ -10,16 +10,26 @@ namespace tallivar {
 
 namespace {
 
+// Whether the other lies around the sign's middle or, of a lane, around any part of it.
+bool RunsInto(const GroundSign& sign, const GroundSign& other) {
+    if (sign.shape != GroundSign::Shape::Lane) return other.Covers(sign.Middle());
+    const Vec3 start = sign.GetObject().Position(), half = sign.Middle() - start;
+    for (float halves = 0; halves <= 2; halves += 0.25f) {
+        if (other.Covers(start + halves * half)) return true;
+    }
+    return false;
+}
+
 // The rims of a pack's warnings would cover all that stands among them.
 class RimsOfFrame {
 public:
-    // Whether none of this frame's rims that is as large lies around the sign's middle.
+    // Whether the sign runs into none of this frame's rims that is as large.
     bool Admit(const GroundSign& sign) {
         if (std::exchange(frame_, Time::Frame()) != Time::Frame()) admitted_.clear();
-        const auto isAround = [&](const Ref<const GroundSign>& other) {
-            return other && other->Size() >= 0.95f * sign.Size() && other->Covers(sign.Middle());
+        const auto isInTheWay = [&](const Ref<const GroundSign>& other) {
+            return other && other->Size() >= 0.95f * sign.Size() && RunsInto(sign, *other);
         };
-        if (std::ranges::any_of(admitted_, isAround)) return false;
+        if (std::ranges::any_of(admitted_, isInTheWay)) return false;
         admitted_.emplace_back(sign);
         return true;
     }
