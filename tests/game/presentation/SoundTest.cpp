@@ -28,7 +28,10 @@ using testing::IsEmpty;
 class SoundTest : public testing::Test {
 protected:
     SoundTest() {
-        The<InstalledServices>().tallivarSetting = TallivarGameConfigSetting::instance();
+        TallivarGameConfigSetting* setting = TallivarGameConfigSetting::instance();
+        setting->MaxRepeatTimes = 3;
+        setting->MinRepeatTimeRatio = 0.2f;
+        The<InstalledServices>().tallivarSetting = setting;
         The<InstalledServices>().audio = &The<AudioSystem>();
     }
 
