@@ -51,7 +51,7 @@ class Stage:
 STAGES = (
     Stage("saltmarket", 1.0, ((25, "SSGH"), (30, "SHGSHG"), (35, "GHSUGHS"), (60, "SLSGSSHGSG")), {"S": 5, "G": 4}),
     Stage("glass_arcade", 1.6, ((30, "QSHGQSQ"), (35, "HQSFGHQG"), (40, "GQUHGGFQS"), (60, "SCHQSGHQGH")), {"S": 3, "G": 3, "Q": 3}),
-    Stage("last_slip", 2.8, ((35, "RSHGQSH"), (40, "RHFGHQS"), (45, "GRUQHFHGRS"), (60, "SEHRGQHRGHR")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
+    Stage("last_slip", 2.65, ((35, "RSHGQSH"), (40, "RHFGHQS"), (45, "GRUQHFHGQS"), (60, "SERHRGHRQHR")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 PLAN = 1001
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
@@ -68,7 +68,7 @@ TUTORIAL_WAVES = (
 )
 TUTORIAL_NUMBERS = range(1, len(TUTORIAL_WAVES) + 1)
 
-HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.42, 0.22
+HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.4, 0.22
 CROWD_BESIDE_A_BOSS = 0.7
 QUIET_SECONDS, SECONDS_A_ROW_BESIDE_A_BOSS = 5, 5.4
 NEAREST, FARTHEST, WARNING_SECONDS = 5, 9, 1

@@ -52,7 +52,7 @@ TEST_F(Events, AreHeardInAWholeRunUnlessNothingInTheContentRaisesThem) {
     Play("begin neva 101 1\nqa \"/adde 201 5\"\nqa \"/adde 102 1\"\nqa \"/adde 405 1\"");
     Hero().status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(1e6f);
     Hero().status->SetHP(1e6f);
-    Play("pilot good end");
+    Play("pilot good still 20s\npilot good end");  // whoever stands still is hit often enough to dodge a blow
     EXPECT_EQ(Report().outcome, "won");
 
     EXPECT_THAT(Unheard(), testing::ElementsAre("OnTakeRewardItem", "OnTotalShieldBreakDown",  // nothing raises these

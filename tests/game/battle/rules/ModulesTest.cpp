@@ -163,8 +163,8 @@ TEST_P(RuleModules, CatchingLaughJumpsToOthersOnly) {
     Hero().castProjectileManager->CastAll(0);
     app.Run(1.5f);
     EXPECT_EQ(Lost(*row[0]), Report().damage["neva_shot"]);
-    for (int index = 1; index < 6; ++index) EXPECT_EQ(Lost(*row[index]), index <= value ? 8 : 0) << index;
-    EXPECT_EQ(Booked(303), 8 * value);
+    for (int index = 1; index < 6; ++index) EXPECT_EQ(Lost(*row[index]), index <= value ? 6 : 0) << index;
+    EXPECT_EQ(Booked(303), 6 * value);
 }
 
 TEST_P(RuleModules, SugarRushCountsFiveKills) {
@@ -185,9 +185,9 @@ TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSeconds) {
     EXPECT_EQ(Report().shots, 0);
     Character& target = Target(6);
     app.Run(4.5f);
-    EXPECT_EQ(Lost(target), 10 * value);
+    EXPECT_EQ(Lost(target), 8 * value);
     app.Run(1.5f);
-    EXPECT_EQ(Lost(target), 20 * value);
+    EXPECT_EQ(Lost(target), 16 * value);
     EXPECT_EQ(Booked(305), Lost(target));
 }
 
