@@ -9,9 +9,11 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/screens/WindowManager.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -19,7 +21,9 @@
 #include "game/battle/feedback/tips/BuffInfoTipsShowManager.h"
 #include "game/battle/feedback/tips/MainAttributeInfoTipsShowManager.h"
 #include "game/config/enums/EnhanceKinds.h"
+#include "game/config/enums/InputActionId.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/input/bindings/InputCenter.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
 #include "game/ui/battle/cards/ListModule.h"
 #include "game/ui/battle/controls/HeroAgent.h"
@@ -53,6 +57,13 @@ void KeshCharacterStatusParam::Describe(Fields<KeshCharacterStatusParam>& f) {
     f("btnHandbook", &KeshCharacterStatusParam::btnHandbook);
 }
 REGISTER(KeshCharacterStatusParam);
+
+// The key that opened it closes it.
+void KeshCharacterStatusParam::OnFrame() {
+    const auto window = UI_Win_CharacterStatus::Instance();
+    const bool isInCharge = window->IsShowed() && Visitor::Window()->WindowInCharge() == window.get();
+    if (isInCharge && InputCenter::IsActionDown(0, InputActionId::PauseStatus)) window->CloseSelf();
+}
 
 REGISTER_SCREEN(UI_Win_CharacterStatus);
 

@@ -19,6 +19,7 @@ class Selectable;
 class KeshCharacterStatusParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshCharacterStatusParam>& f);
+    void OnFrame() override;
 
     Ref<Picture> portrait;
     Ref<ComAttributeDesList> comAttributeDesList;
