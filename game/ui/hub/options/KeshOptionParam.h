@@ -57,7 +57,7 @@ public:
     // The ways out. That out of the program may be left out
     Ref<Button> button_Control, button_Return, button_GiveUp, buttonExit;
     Ref<LocalizationLabel> local_Return;
-    std::string giveUpContextKey;  // what is asked before a run is left
+    std::string giveUpContextKey;  // what is asked before a run is ended
 };
 
 }  // namespace tallivar

@@ -5,6 +5,7 @@
 #include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/input/Devices.h"
+#include "engine/ui/Visible.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Group.h"
@@ -109,6 +110,19 @@ TEST_P(BattleViewBy, OnePressIsOneUse) {
     EXPECT_EQ(TopWindow(), "");
     Play(hand.options + "\nrun 0.5s");
     EXPECT_EQ(TopWindow(), "UI_Win_Option");
+}
+
+TEST_F(BattleView, StandsAsideForAWindowThatItsKeyOpensAndCloses) {
+    Begin();
+    const SceneObject& gear = FindVisible("Gear")->GetObject();
+    for (const char* press : {"press Tab", "pad View"}) {
+        Play(Format("{0}\nrun 0.5s", press));
+        EXPECT_EQ(TopWindow(), "UI_Win_CharacterStatus") << press;
+        EXPECT_EQ(Group::AlphaOf(gear), 0);
+        Play(Format("{0}\nrun 0.5s", press));
+        EXPECT_EQ(TopWindow(), "") << press;
+        EXPECT_EQ(Group::AlphaOf(gear), 1);
+    }
 }
 
 TEST_F(BattleView, ASecondFingerDodgesWhileTheFirstGoesOnWalking) {

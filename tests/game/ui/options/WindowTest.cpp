@@ -30,9 +30,9 @@ TEST_F(OptionWindow, TheModeDecidesTheWaysOutAndEachShowingBeginsOnTheFirstPage)
         UIParam param;
         std::string_view returnLabel;
         bool inBattle;
-    } cases[] = {{nullptr, "Leave the run", true},
+    } cases[] = {{nullptr, "To the title", true},
                  {OptionWindowOpenParam::CreateMenu(), "Back", false},
-                 {OptionWindowOpenParam::CreateBattle(), "Leave the run", true},
+                 {OptionWindowOpenParam::CreateBattle(), "To the title", true},
                  {OptionWindowOpenParam::CreateOutside(), "To the title", false}};
     for (const auto& [param, returnLabel, inBattle] : cases) {
         Open(param);

@@ -12,12 +12,9 @@
 namespace tallivar {
 namespace {
 
-constexpr std::string_view ExitGameNoticeKey = "10_44";
+constexpr std::string_view ExitGameNoticeKey = "10_44", LeaveRunNoticeKey = "11_32";
 
-std::string_view ReturnLabelKey(OptionWindowOpenMode mode) {
-    if (mode == OptionWindowOpenMode::Battle) return "11_32";
-    return mode == OptionWindowOpenMode::Outside ? "11_31" : "9000_249";
-}
+std::string_view ReturnLabelKey(OptionWindowOpenMode mode) { return mode == OptionWindowOpenMode::Menu ? "9000_249" : "11_31"; }
 
 }  // namespace
 
@@ -34,6 +31,8 @@ void LeavePage::ApplyOpenMode(OptionWindowOpenMode mode) {
     parts.button_GiveUp->GetObject().SetActive(inBattle);
     if (parts.buttonExit) parts.buttonExit->GetObject().SetActive(!inBattle);
     parts.local_Return->SetKey(ReturnLabelKey(mode));
+    // Ending the run keeps its Coin, so that is what a run's page suggests
+    parts.button_Return->SetLook(inBattle ? "slate" : "brass");
     RefreshLocks();
 }
 
@@ -49,7 +48,7 @@ void LeavePage::RefreshLocks() {
 
 void LeavePage::RefreshFocusScope() {
     const KeshOptionParam& parts = Parts();
-    SetFocusScope({parts.button_Control, parts.button_Return, parts.button_GiveUp, parts.buttonExit});
+    SetFocusScope({parts.button_Control, parts.button_GiveUp, parts.button_Return, parts.buttonExit});
 }
 
 // ---- The buttons
@@ -59,7 +58,7 @@ void LeavePage::Return() {
         case OptionWindowOpenMode::Menu: return window_->Close();
         case OptionWindowOpenMode::Outside: return CloseAndThen(LeaveFlows::ReturnToMenu);
         case OptionWindowOpenMode::Battle:
-            return Confirm(Parts().giveUpContextKey, [](LeavePage& page) { page.CloseAndThen(LeaveFlows::ReturnToLevel0); });
+            return Confirm(LeaveRunNoticeKey, [](LeavePage& page) { page.CloseAndThen(LeaveFlows::ReturnToLevel0); });
     }
 }
 
