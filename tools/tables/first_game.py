@@ -68,7 +68,7 @@ TUTORIAL_WAVES = (
 )
 TUTORIAL_NUMBERS = range(1, len(TUTORIAL_WAVES) + 1)
 
-HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.4, 0.22
+HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.42, 0.22
 CROWD_BESIDE_A_BOSS = 0.7
 QUIET_SECONDS, SECONDS_A_ROW_BESIDE_A_BOSS = 5, 5.4
 NEAREST, FARTHEST, WARNING_SECONDS = 5, 9, 1
@@ -86,7 +86,7 @@ TALENT_LEVELS, FIRST_TALENT_RULE = 3, 6000
 TALENT_AMOUNTS = {1: 10, 2: 4, 3: 15, 4: 4, 5: 4, 6: 3, 7: 20, 8: 10, 9: 1}  # what a level gives, as its text says it
 
 # What the average pilot deals each second, wave by wave (scripts/evenings).
-DAMAGE_A_SECOND = (17, 21, 29, 37, 90, 96, 118, 124, 280, 304, 319, 365)
+DAMAGE_A_SECOND = (15, 23, 29, 43, 82, 87, 100, 129, 274, 247, 326, 298)
 
 
 def rounded(number):
