@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/state/progress/TokenManager.h"
-#include "game/state/saving/Salvage.h"
 
 namespace tallivar {
 namespace {
@@ -108,18 +107,9 @@ bool TalentManager::RequestUpgradeTalent(int index, int pos) {
 void TalentManager::OnExpose(UserSaveData& leaf) { WriteEntry(leaf, "talentSet", talentSet_); }
 
 void TalentManager::OnDeExpose(const ISaveData& leaf) {
-    const Entry entry = ReadEntry(leaf, "talentSet", talentSet_);
-    if (entry != Entry::Read) {
+    if (ReadEntry(leaf, "talentSet", talentSet_) != Entry::Read) {
         talentSet_.clear();
         MarkDirty();
-    }
-    if (entry == Entry::Damaged) {
-        ForEachNumbered(ParseForSalvage(leaf.TryGetData("talentSet")), [&](int index, const Json& line) {
-            if (!line.IsList()) return;
-            for (const Json& item : line.Items()) {
-                if (const std::optional<TalentData> talent = Salvage<TalentData>(item)) talentSet_[index].push_back(*talent);
-            }
-        });
     }
 
     for (const auto& [index, line] : CreateDefaultTalentSet()) {

@@ -4,7 +4,6 @@
 
 #include "game/Framework/events/EventName.h"
 #include "game/state/progress/goods/Amounts.h"
-#include "game/state/saving/Salvage.h"
 
 namespace tallivar {
 
@@ -44,9 +43,7 @@ void TokenManager::OnExpose(UserSaveData& leaf) { WriteEntry(leaf, "tokenSet", t
 void TokenManager::OnDeExpose(const ISaveData& leaf) {
     std::map<int, std::optional<Token>> saved;
     // The tokens can't be read, perhaps because the save is too old.
-    if (ReadEntry(leaf, "tokenSet", saved, "Token反序列化失败，可能是存档版本过低导致，已重置代币数据，e={0}") == Entry::Damaged)
-        ForEachNumbered(ParseForSalvage(leaf.TryGetData("tokenSet")),
-                        [&](int type, const Json& token) { saved[type] = Salvage<Token>(token); });
+    ReadEntry(leaf, "tokenSet", saved, "Token反序列化失败，可能是存档版本过低导致，已重置代币数据，e={0}");
     tokenSet_.clear();
     for (const auto& [type, token] : saved) {
         if (token) EntryOf(TokenType{type}).num = token->num;

@@ -4,6 +4,7 @@
 #include "engine/core/files/FileWriter.h"
 #include "game/Framework/boot/KeshSetting.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/loading/LevelObject.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/state/Needs.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
@@ -46,6 +47,7 @@ void GameManager::EnsureOfflineUserContext() {
 void GameManager::CompleteSinglePlayerBootstrap() {
     BootstrapAfterLogin();
     PlayerManager::Instance()->SetIsLogin(true);
+    LevelObject::ReloadLevel();
 }
 
 void GameManager::BootstrapAfterLogin() {

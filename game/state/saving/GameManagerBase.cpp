@@ -4,8 +4,23 @@
 
 #include "engine/core/Log.h"
 #include "game/state/saving/GameManager.h"
+#include "game/state/saving/Salvage.h"
 
 namespace tallivar {
+namespace {
+
+bool ReadWhatFits(ValueView value, std::string_view text) {
+    try {
+        Json json = Json::Parse(text);
+        if (!DropMisfits(*value.type, json)) return false;
+        ResetValue(value);
+        return JsonUtil::Read(json.Dump(), value);
+    } catch (const JsonError&) {
+        return false;
+    }
+}
+
+}  // namespace
 
 // A module that changed before there was a game manager is found this way.
 void SaveModule::LateUpdate() {
@@ -44,7 +59,7 @@ SaveModule::Entry SaveModule::ReadEntryInto(ValueView value, const ISaveData& le
     } catch (const std::exception& error) {
         Log::Error(complaint.empty() ? "{1}: the saved entry \"{2}\" is damaged: {0}" : complaint, error.what(), saveKey_, name);
         NoteDamage();
-        return Entry::Damaged;
+        return ReadWhatFits(value, *text) ? Entry::Read : Entry::Damaged;
     }
 }
 

@@ -77,7 +77,8 @@ protected:
         leaf.TrySetData(name, JsonUtil::ToJson(value));
     }
     // Never throws, and changes `value` only if it answers Read; members that the text lacks are zero then. Damage makes the module
-    // dirty and is logged, if so wished with a text of the module's own, in which {0} is the fault.
+    // dirty and is logged, if so wished with a text of the module's own, in which {0} is the fault. A bad item of a list or map is only
+    // left out.
     template <class T>
     Entry ReadEntry(const ISaveData& leaf, std::string_view name, T& value, std::string_view complaint = {}) {
         T read{};

@@ -112,7 +112,7 @@ TEST_F(Goods, PackagesAreOpenedAndShownAsWhatTheyHold) {
     EXPECT_THAT(shown, ElementsAre("Token 200 token_1", "Fodder 2 fodder_3", "Token 1 token_1", "GiftPackage 1 "));
 }
 
-TEST_F(Goods, StoredNullsAreSkippedAndDamageEmptiesThePurse) {
+TEST_F(Goods, StoredNullsAndDamagedTokensAreSkipped) {
     disk.Plant(SaveFile(), SaveWith("FodderManager", "fodderDictionary", R"({"3":null,"15":{"id":15,"num":2}})"));
     Start();
     EXPECT_EQ(Pockets().FodderDictionary().size(), 1u);

@@ -71,6 +71,27 @@ TEST_F(Progress, ABadTalentCostsOnlyItselfAndWhatTheSaveLacksIsAdded) {
     EXPECT_TRUE(talents.GetTalentData(0, 1) && talents.GetTalentData(2, 0));
 }
 
+TEST_F(Progress, WhateverElseIsBadCostsOnlyItselfToo) {
+    struct Case {
+        const char *module, *entry, *stored, *kept;
+    };
+    const Case cases[] = {
+        {"FodderManager", "fodderDictionary", R"({"3":{"id":3,"num":2147483648},"nut":{"num":1},"15":{"id":15,"num":2}})",
+         R"({"15":{"id":15,"num":2}})"},
+        {"EnhanceUnlockManager", "Snapshot", R"({"manualUnlocked":[31,"none",77]})", R"({"manualUnlocked":[31,77]})"},
+        {"HandbookManager", "HandbookManager", R"({"seenAgents":[1,2.5,3],"seenEnhances":{},"favoriteAgents":[2]})",
+         R"({"seenAgents":[1,3],"seenEnhances":[],"favoriteAgents":[2],"favoriteEnhances":[]})"},
+        {"AchievementManager", "AchievementSave", R"({"list":[{"id":9001,"Progress":2},{"id":"two"},{"id":9003}]})",
+         R"({"list":[{"id":9001,"completed":false,"claimed":false,"Progress":2,"State":1},)"
+         R"({"id":9003,"completed":false,"claimed":false,"Progress":0,"State":1}]})"},
+    };
+    for (const Case& row : cases) {
+        StartWith(row.module, row.entry, row.stored);
+        Frame();
+        EXPECT_EQ(StoredEntry(row.module, row.entry), row.kept) << row.module;
+    }
+}
+
 TEST_F(Progress, AnEnhancementNeedsItsConditionAndItsPrice) {
     StartWith("EnhanceUnlockManager", "Snapshot", R"({"manualUnlocked":[0,-3,31,77]})");
     EnhanceUnlockManager& enhances = *EnhanceUnlockManager::Instance();
