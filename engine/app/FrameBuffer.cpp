@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "engine/render/materials/Texture.h"
+
 namespace tallivar {
 namespace {
 
@@ -58,6 +60,22 @@ Snapshot FrameBuffer::Read(unsigned buffer, Vec2Int corner, Vec2Int size) {
 
     const auto row = [&](int y) { return snapshot.bytes.begin() + y * rowBytes; };
     for (int y = 0; y < size.y / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(size.y - 1 - y));
+    return snapshot;
+}
+
+Snapshot FrameBuffer::Read(const Texture& texture) {
+    const Vec2Int size = texture.Size();
+    Snapshot snapshot{size, std::vector<uint8_t>(static_cast<size_t>(size.x) * size.y * 4)};
+    texture.Bind(0);
+    GLint name = 0;
+    glGetIntegerv(GL_TEXTURE_BINDING_2D, &name);
+
+    GLuint reader = 0;
+    glGenFramebuffers(1, &reader);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, snapshot.bytes.data());
+    glDeleteFramebuffers(1, &reader);
     return snapshot;
 }
 

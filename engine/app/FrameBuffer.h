@@ -5,6 +5,8 @@
 
 namespace tallivar {
 
+class Texture;
+
 // What a frame is drawn into: colour, depth and stencil. It isn't the window's own surface, because that of an offscreen window keeps
 // its first size for ever, and because a full screen may show a smaller picture.
 class FrameBuffer {
@@ -19,6 +21,8 @@ public:
     // Getting the picture out. The corner is the lower left one, in the window's pixels; around the picture is black.
     Snapshot Read() const { return Read(buffer_, {}, size_); }
     static Snapshot Read(unsigned buffer, Vec2Int corner, Vec2Int size);
+    // What a texture that was made of pixels holds.
+    static Snapshot Read(const Texture& texture);
     void CopyToWindow(Vec2Int corner, Vec2Int size) const;
 
 private:

@@ -20,6 +20,9 @@ void KeshDragAndDrop::Describe(Fields<KeshDragAndDrop>& f) {
     f("onDrag", &KeshDragAndDrop::onDrag);
     f("onDragEnd", &KeshDragAndDrop::onDragEnd);
     f.Operation("ResetToOriginalPos", &KeshDragAndDrop::ResetToOriginalPos);
+    f.Operation("OnDragStart", &KeshDragAndDrop::OnDragStart);
+    f.Operation("OnDragMove", &KeshDragAndDrop::OnDragMove);
+    f.Operation("OnDragEnd", &KeshDragAndDrop::OnDragEnd);
 }
 REGISTER(KeshDragAndDrop);
 

@@ -29,6 +29,10 @@ public:
 
     // Each after its hook.
     Event<> onDragBegin, onDrag, onDragEnd;
+    // For templates, which can call operations but not raise events.
+    void OnDragStart() { onDragBegin.Raise(); }
+    void OnDragMove() { onDrag.Raise(); }
+    void OnDragEnd() { onDragEnd.Raise(); }
 
     static void Describe(Fields<KeshDragAndDrop>& f);
 

@@ -100,6 +100,7 @@ void CharacterTotalController::Init() {
         RewindModelClip();
     }
     isOriginTriggerMove_ = triggerMove;
+    lastPosition_ = Position();
     AddTotalDic(*this);
     isRuntimeInitialized_ = true;
 }
@@ -124,7 +125,10 @@ bool CharacterTotalController::IsWarmupInitSuppressed() { return The<SharedByCha
 
 void CharacterTotalController::LogicUpdate() {
     ThinkAI();
-    if (triggerMove) ReportMovement();
+    if (triggerMove)
+        ReportMovement();
+    else
+        lastPosition_ = Position();
     if (!CanRunTimedUpdate()) return;
 
     const float deltaTime = Time::Delta() * customAnimator->TimeScaleRateNew();

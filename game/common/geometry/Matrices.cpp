@@ -103,9 +103,13 @@ float StandardDeviation(std::span<const float> numbers) { return std::sqrt(Varia
 
 float Covariance(std::span<const float> xs, std::span<const float> ys) {
     const size_t count = std::min(xs.size(), ys.size());
-    const float xMean = Average(xs.first(count)), yMean = Average(ys.first(count));
+    return Covariance(xs, ys, Average(xs.first(count)), Average(ys.first(count)));
+}
+
+float Covariance(std::span<const float> xs, std::span<const float> ys, float xAverage, float yAverage) {
+    const size_t count = std::min(xs.size(), ys.size());
     float sum = 0;
-    for (size_t i = 0; i < count; ++i) sum += (xMean - xs[i]) * (yMean - ys[i]);
+    for (size_t i = 0; i < count; ++i) sum += (xAverage - xs[i]) * (yAverage - ys[i]);
     return sum / static_cast<float>(count);
 }
 

@@ -63,6 +63,8 @@ float Average(std::span<const float> numbers);
 float Variance(std::span<const float> numbers);
 float StandardDeviation(std::span<const float> numbers);
 float Covariance(std::span<const float> xs, std::span<const float> ys);
+// With averages that are known already.
+float Covariance(std::span<const float> xs, std::span<const float> ys, float xAverage, float yAverage);
 float Covariance(std::span<const Vec2> points);
 FloatMatrix CovarianceMatrix(std::span<const Vec2> points);
 // Of the first two columns.

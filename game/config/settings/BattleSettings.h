@@ -15,6 +15,7 @@
 
 namespace tallivar {
 
+class DamageBattleComponent;
 class Template;
 
 // The minds that a shadow can be switched to.
@@ -58,8 +59,9 @@ public:
 // Templates that carry a ready-made way of dealing damage.
 class DamageBattleComponentPrefabConfigManager : public AssetSingleton<DamageBattleComponentPrefabConfigManager> {
 public:
-    // None for an unknown id.
+    // None for an unknown id. The component is the template's own, so it is only for copying; whoever deals damage defines this.
     AssetRef<Template> GetTemplateByID(int id) const;
+    const DamageBattleComponent* GetBattleComponentByID(int id) const;
 
     static void Describe(Fields<DamageBattleComponentPrefabConfigManager>& f);
 

@@ -9,12 +9,14 @@ namespace tallivar {
 // Fills a record from the JSON file of its class's name. Answers false, and logs, if there is none or it is no JSON.
 bool ReadKeyValueData(ValueView record);
 
-// A single record among the tables: "Config/KeyValueDefine/T". It is read once for the process, and stays null if it is missing.
+// A single record among the tables: "Config/KeyValueDefine/T". It is read once for the process. While it is missing it is
+// null, and looked for again each time.
 template <class T>
 class KeyValueData {
 public:
     static const T* Instance() {
-        static const std::optional<T> record = Read();
+        static std::optional<T> record;
+        if (!record) record = Read();
         return record ? &*record : nullptr;
     }
 

@@ -33,6 +33,10 @@ public:
     static PadControl ResolveFallbackGamepadControl(PadControl control);
     static Key ResolveFallbackKeyboardKey(Key key);
 
+    // Where the templates of the mole and of its experience are catalogued. The loaders of either define these.
+    static const std::string& MoleGroupName();
+    static const std::string& MoleExpGroupName();
+
     static void Describe(Fields<TallivarGameConfigSetting>& f);
 
     // Tags of scene objects

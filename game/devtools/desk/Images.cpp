@@ -43,6 +43,12 @@ Snapshot CaptureImage(const Camera& camera, float size) {
     return image;
 }
 
+Snapshot TextureToTexture2D(const Texture& texture, std::optional<Vec2Int> size) {
+    CurrentTarget();
+    const Snapshot image = FrameBuffer::Read(texture);
+    return size ? ResizedImage(image, *size) : image;
+}
+
 std::string Texture2DToBytes(const Snapshot& image) {
     std::string bytes;
     const auto append = [](void* text, void* piece, int length) {

@@ -2,11 +2,12 @@
 
 // Pictures in memory and in files, for tools:
 //   taking       CaptureScreenshot, CaptureImage
-//   converting   Texture2DToBytes, BytesToTexture2D, ResizedImage
+//   converting   TextureToTexture2D, Texture2DToBytes, BytesToTexture2D, ResizedImage
 //   with a note  SaveCaptureImageAsyn, LoadCaptureImageAsyn, LoadCaptureAllImageAsyn, LoadWWWImage
 
 #include <filesystem>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -16,11 +17,15 @@
 namespace tallivar {
 
 class Camera;
+class Texture;
 
 // Both need a display. The first cuts a piece, in pixels from the lower left, out of the frame that was drawn last; the second draws
 // what one camera sees, without the interface, at `size` times the screen's size.
 Snapshot CaptureScreenshot(const Area& rect);
 Snapshot CaptureImage(const Camera& camera, float size);
+
+// Out of the graphics card's memory, if so wished in another size. Needs a display too.
+Snapshot TextureToTexture2D(const Texture& texture, std::optional<Vec2Int> size = std::nullopt);
 
 // As PNG. Reading throws std::runtime_error for bytes that are no picture, and ignores what follows one.
 std::string Texture2DToBytes(const Snapshot& image);

@@ -1,6 +1,7 @@
 #include "game/world/loaders/RoleLoadManager.h"
 
 #include "engine/core/fields/Fields.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 
 namespace tallivar {
 
@@ -12,5 +13,7 @@ void RoleLoadManager::Describe(Fields<RoleLoadManager>& f) {
     f("followerGroup", &RoleLoadManager::followerGroup);
 }
 REGISTER(RoleLoadManager);
+
+const std::string& TallivarGameConfigSetting::MoleGroupName() { return RoleLoadManager::instance()->enemyGroup; }
 
 }  // namespace tallivar

@@ -6,6 +6,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/run/loot/RewardData.h"
 #include "game/common/Marks.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/world/pickups/EnhanceItem.h"
 #include "game/world/pickups/TokenItem.h"
 
@@ -23,6 +24,8 @@ void InteractObjectLoadManager::Describe(Fields<InteractObjectLoadManager>& f) {
     f("typeToPrefabLabels", &InteractObjectLoadManager::typeToPrefabLabels);
 }
 REGISTER(InteractObjectLoadManager);
+
+const std::string& TallivarGameConfigSetting::MoleExpGroupName() { return InteractObjectLoadManager::instance()->interactObjectGroup; }
 
 SceneObject* InteractObjectLoadManager::CreateInteractObjectByRewardData(RewardData& reward) {
     const auto kind = std::ranges::find(typeToPrefabLabels, reward.infoType, &InteractTypeToPrefabLabel::type);

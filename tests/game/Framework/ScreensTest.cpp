@@ -9,6 +9,7 @@
 #include "game/Framework/boot/InstalledServices.h"
 #include "game/Framework/events/EventName.h"
 #include "game/Framework/events/UIEvent.h"
+#include "game/Framework/loading/LevelObject.h"
 #include "game/Framework/loading/LoaderEngine.h"
 #include "game/Framework/pools/ComponentPool.h"
 #include "game/Framework/routines/CoroutineManager.h"
@@ -385,6 +386,12 @@ TEST_F(ScreensTest, LevelMarkersHideTheirPlaceholderAndCollectorsAnswerTheFirstO
                                        nullptr);
     EXPECT_FALSE(level.Child("Dummy")->IsActive());
     EXPECT_EQ(level.Get<ReferenceCollector>()->GetObject("lamp"), level.Child("Lamp"));
+
+    LevelObject::waitingSceneName = "Harbour";
+    MainSceneLevelObject::waitingSceneName = "Square";
+    LevelObject::CleanWaitingSceneName();
+    EXPECT_EQ(LevelObject::waitingSceneName + MainSceneLevelObject::waitingSceneName, "Square");
+    MainSceneLevelObject::CleanWaitingSceneName();
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 

@@ -160,6 +160,14 @@ TEST_F(WidgetsTest, ADroppedThingLandsOnWhatIsBelowItAndNeverOnItself) {
     EXPECT_EQ(carry(), "Bowl");
     EXPECT_EQ(coin.Position(), Vec3(0));
     EXPECT_EQ(FlatCollider::All().size(), 2);
+
+    Follow(token.onDragBegin, "begin");
+    Follow(token.onDrag, "drag");
+    Follow(token.onDragEnd, "end");
+    token.OnDragStart();
+    token.OnDragMove();
+    token.OnDragEnd();
+    EXPECT_EQ(trace.Take(), "begin drag end");
 }
 
 struct TracedDial : KeshDragAround {

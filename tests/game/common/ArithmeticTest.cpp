@@ -123,7 +123,8 @@ TEST(Matrices, ProductsDeterminantsAndSpread) {
     ExpectAll({{Determinant({{1, 2}, {3, 4}}), -2},
                {Determinant({{0, 1, 2}, {1, 0, 3}, {4, -3, 8}}), -2},
                {Determinant({{2, 1, 0, 0}, {1, 2, 1, 0}, {0, 1, 2, 1}, {0, 0, 1, 2}}), 5},
-               {Covariance(std::array{Vec2(0, 4), Vec2(2, 0)}), -2}});
+               {Covariance(std::array{Vec2(0, 4), Vec2(2, 0)}), -2},
+               {Covariance(std::array{0.f, 2.f}, std::array{4.f, 0.f}, 0, 1), -1}});
     EXPECT_TRUE(std::isnan(Average({})));
 }
 

@@ -6,6 +6,7 @@
 #include "game/config/settings/GlobalDefine.h"
 #include "game/config/settings/RuntimeConfigWarmup.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/config/table/TableSet.h"
 #include "tests/support/LogTrace.h"
 
 namespace tallivar {
@@ -40,6 +41,21 @@ TEST_F(Settings, DictionariesThatAreReadWithoutAskingAreComplete) {
     for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) {
         EXPECT_TRUE(settings.qualityToColor.contains(row->quality));
     }
+}
+
+struct HarbourDefine : KeyValueData<HarbourDefine> {
+    static void Describe(Fields<HarbourDefine>& f) { f("depth", &HarbourDefine::depth); }
+    int depth = 3, width = 7;
+};
+
+TEST_F(Settings, ARecordThatWasMissingIsFoundOnceItIsThere) {
+    TableSet tables{TableFiles()};
+    const TableSet::Use inUse(tables);
+    EXPECT_FALSE(HarbourDefine::Instance());
+    EXPECT_THAT(log.errors, ElementsAre("KeyValueData: Cannot find config file at path: Config/KeyValueDefine/HarbourDefine"));
+    tables.Files().Put("Config/KeyValueDefine/HarbourDefine", R"({ "depth": 9, "tide": 1 })");
+    ASSERT_TRUE(HarbourDefine::Instance());
+    EXPECT_EQ(HarbourDefine::Instance()->depth + HarbourDefine::Instance()->width, 16);
 }
 
 TEST_F(Settings, WarmUpTakesOneEntryAFrameForAllWhoAsk) {

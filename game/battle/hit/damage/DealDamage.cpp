@@ -25,12 +25,12 @@ public:
 
 private:
     static DamageBattleComponent* Make(int id) {
-        const AssetRef<Template> original = DamageBattleComponentPrefabConfigManager::instance()->GetTemplateByID(id);
-        if (!original || !original->Root().InChildren<DamageBattleComponent>()) {
+        const auto& settings = *DamageBattleComponentPrefabConfigManager::instance();
+        if (!settings.GetBattleComponentByID(id)) {
             Log::ErrorOnce("There is no damage template with the id {0}", id);
             return nullptr;
         }
-        SceneObject& copy = original->Copy();
+        SceneObject& copy = settings.GetTemplateByID(id)->Copy();
         Scenes::Keep(copy);
         return copy.InChildren<DamageBattleComponent>();
     }
@@ -60,6 +60,11 @@ private:
 };
 
 }  // namespace
+
+const DamageBattleComponent* DamageBattleComponentPrefabConfigManager::GetBattleComponentByID(int id) const {
+    const AssetRef<Template> original = GetTemplateByID(id);
+    return original ? original->Root().InChildren<DamageBattleComponent>() : nullptr;
+}
 
 std::optional<BeHurtInfo> DealDamage(int id, BattleObjectTrigger& volume, CharacterTotalController& target, float value,
                                      BaseEnhanceTemplate* fromEnhance) {

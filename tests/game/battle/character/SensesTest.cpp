@@ -220,11 +220,24 @@ TEST_F(Senses, OfTwoGravitySourcesTheDeeperWinsAndThenTheNearer) {
     EXPECT_THAT(stone.GravityForce(), LiesAt(Vec3(0, -7, 0)));
 }
 
+TEST_F(Senses, NoTwoStonesDriftAlike) {
+    const auto stone = []() -> auto& {
+        return Put(R"({ "Body": {}, "GravityMotor": { "baseMaxMoveSpeed": 9 }, "CustomGravityRigidbody": { "rotationSpeed": 9 },
+                        "StoneRandomForm": { "motor": ".", "gravityRate": { "enable": true, "min": 2, "max": 3 },
+                                             "maxSpeed": { "enable": true, "min": 4, "max": 5 }, "rotationSpeed": { "max": 1 } } })")
+            .Need<CustomGravityRigidbody>();
+    };
+    const CustomGravityRigidbody &one = stone(), &other = stone();
+    EXPECT_NE(one.GravityRate(), other.GravityRate());
+    EXPECT_THAT(one.GravityRate(), testing::AllOf(testing::Ge(2), testing::Le(3)));
+    EXPECT_THAT(one.Motor()->baseMaxMoveSpeed, testing::AllOf(testing::Ge(4), testing::Le(5)));
+    EXPECT_EQ(one.rotationSpeed, 9);
+}
+
 TEST_F(Senses, RoundSceneryKeepsItsPlaceAndTurnOnACircle) {
-    const SceneObject& moon =
-        *Put(R"({ "StoneRandomForm": {}, "children": [ { "name": "Moon", "RoundAngleFollower": { "centerPoint": ".." },
+    const SceneObject& moon = *Put(R"({ "children": [ { "name": "Moon", "RoundAngleFollower": { "centerPoint": ".." },
         "RoundTransMoverTween": { "centerPoint": "..", "radius": 2, "speed": 90, "pointAngle1": 90 } } ] })")
-             .Child("Moon");
+                                   .Child("Moon");
     Frames(60);
     EXPECT_THAT(moon.Position(), LiesAt(Vec3(-2, 0, 0)));
     EXPECT_NEAR(moon.Angles().z, 90, 2);

@@ -91,9 +91,8 @@ TEST_F(RuleEvents, OfALevelEndWithTheAttributesInTheLateTick) {
 }
 
 TEST_F(RuleEvents, OfMovementComeOnceSmallStepsHaveAddedUp) {
-    Hero().triggerMove = true;
-    app.Run(0.2);
     Hear({"OnParentGameObjectMoveDelta"});
+    Hero().triggerMove = true;
     for (const char* told : {"", "", "OnParentGameObjectMoveDelta", ""}) {
         Hero().GetObject().SetPosition(Hero().Position() + Vec3(0.004f, 0, 0));
         app.Run(0.2);

@@ -6,6 +6,7 @@
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/render/Camera.h"
+#include "engine/render/materials/Texture.h"
 #include "game/common/data/Files.h"
 #include "game/devtools/desk/DeskFiles.h"
 #include "game/devtools/desk/Images.h"
@@ -85,6 +86,13 @@ TEST_F(DeskTest, ACapturedPictureComesBackWithItsNote) {
     LoadWWWImage(folder / "quay.png", [&](const Snapshot& image, const std::string&) { picture = image; });
     PlayUntil([&] { return picture.has_value(); });
     EXPECT_EQ(picture, taken);
+}
+
+TEST_F(DeskTest, ATextureIsReadBackAsItWasWritten) {
+    const Snapshot red{{2, 2}, {255, 0, 0, 255, 0, 0, 0, 0, 255, 0, 0, 255, 0, 0, 0, 0}};
+    const Texture texture(red.size, red.bytes.data());
+    EXPECT_EQ(TextureToTexture2D(texture), red);
+    EXPECT_EQ(TextureToTexture2D(texture, Vec2Int(1, 1)).size, Vec2Int(1, 1));
 }
 
 TEST_F(DeskTest, AScreensClassIsDraftedFromItsTemplate) {

@@ -74,6 +74,12 @@ TEST_F(StatsTest, ACollectionIsLogged) {
         ElementsAre(testing::MatchesRegex(R"(\[BattleGC\] Leaving forced GC cost [0-9]+ ms, managed memory [0-9]+ -> [0-9]+ bytes.)")));
 }
 
+TEST(MainThread, AskingTooEarlyIsMentionedOnce) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto ask = [] { return MainThreadInfo::IsInMainThread(); };
+    EXPECT_EXIT(std::exit(ask() + ask()), testing::ExitedWithCode(0), "^在MainThreadInfo初始化之前调用到了\n$");
+}
+
 class DeepProfilerTest : public StatsTest {
 protected:
     DeepProfilerTest() { MainThreadInfo::CaptureMainThreadInfo(); }

@@ -7,7 +7,9 @@
 #include "game/battle/run/VSMoleController.h"
 #include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/world/interaction/InteractionManager.h"
+#include "game/world/loaders/RoleLoadManager.h"
 #include "game/world/pickups/AbsorbTrajectoryController.h"
 #include "game/world/pickups/Absorbers.h"
 #include "game/world/pickups/EnhanceItem.h"
@@ -105,6 +107,13 @@ TEST_F(Pickups, AFlightWaitsOutAWindowAndFallsIfItsTargetGoes) {
     EXPECT_EQ(orb->GetObject().Position(), inFlight);
     Play("pad A 0.6s\nrun 1s");
     EXPECT_EQ(Experience(), 2);
+}
+
+TEST_F(Pickups, TheMoleAndItsExperienceStandInTheirGroups) {
+    using Setting = TallivarGameConfigSetting;
+    const std::string &mole = Setting::instance()->molePrefabName, &experience = Setting::instance()->moleExpPrefabName;
+    EXPECT_TRUE(RoleLoadManager::instance()->CreateAsset(mole, &Hero(), std::string_view(Setting::MoleGroupName())));
+    EXPECT_TRUE(InteractObjectLoadManager::instance()->CreateAsset(experience, &Hero(), std::string_view(Setting::MoleExpGroupName())));
 }
 
 TEST_F(Pickups, NothingOfOneLifeReachesTheNext) {

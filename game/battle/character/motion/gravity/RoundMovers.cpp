@@ -5,6 +5,8 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "game/battle/character/motion/GravityMotor.h"
+#include "game/battle/character/motion/gravity/CustomGravityRigidbody.h"
+#include "game/common/Random.h"
 
 namespace tallivar {
 namespace {
@@ -78,7 +80,7 @@ public:
 };
 REGISTER(RoundAngleFollower);
 
-// Ranges for a drifting stone's motor. Nothing applies them.
+// Makes each drifting stone a little different: what is enabled is drawn when the stone is made.
 class StoneRandomForm final : public Component {
 public:
     struct ValueRange {
@@ -100,6 +102,20 @@ public:
 
     Ref<GravityMotor> motor;
     ValueRange rotationSpeed, gravityRate, maxSpeed;
+
+    void OnCreated() override {
+        if (!motor) return;
+        if (maxSpeed.enable) motor->baseMaxMoveSpeed = GetValue(maxSpeed);
+        CustomGravityRigidbody* gravity = motor->Get<CustomGravityRigidbody>();
+        if (!gravity) return;
+        if (rotationSpeed.enable) gravity->rotationSpeed = GetValue(rotationSpeed);
+        if (!gravityRate.enable) return;
+        gravity->hasGravityRate = true;
+        gravity->gravityRate = GetValue(gravityRate);
+    }
+
+private:
+    static float GetValue(const ValueRange& range) { return Range(range.min, range.max); }
 };
 REGISTER(StoneRandomForm);
 
