@@ -147,7 +147,7 @@ TEST_F(Attributes, ThreeLevelsAtOnceGrowTheHeroByTheNextLateTick) {
     const Object listener;
     Visitor::EventCenter()->AddListener(CHARACTER_LEVEL_UP, &listener, [&] { trace("level"); });
     Visitor::EventCenter()->AddListener(CHARACTER_ADD_EXP, &listener, [&] { trace("exp"); });
-    ASSERT_EQ(status.HP(), 100);
+    const float healthAtFirst = status.HP(), strengthAtFirst = status.FinalValue(Stat::strength);
 
     const auto need = [](int level) { return LevelUpNeedCfg::Instance().GetData(level)->needExp; };
     status.AddExp(need(1) + need(2) + need(3));
@@ -155,8 +155,10 @@ TEST_F(Attributes, ThreeLevelsAtOnceGrowTheHeroByTheNextLateTick) {
     EXPECT_EQ(status.Lv, 4);
     EXPECT_EQ(status.exp, 0);
     Frames(1);
-    EXPECT_EQ(status.FinalValue(Stat::strength), 12.5f);
-    EXPECT_EQ(status.HP(), 85 + 12.5f * 3);
+    constexpr float healthAStrength = 3;
+    const float gained = 3 * LevelGrowCfg::Instance().ConfigList().front()->strengthGrow;
+    EXPECT_EQ(status.FinalValue(Stat::strength), strengthAtFirst + gained);
+    EXPECT_EQ(status.HP(), healthAtFirst + gained * healthAStrength);
 }
 
 TEST_F(Attributes, ALevelThatNeedsNothingStopsTheLevelling) {
