@@ -24,6 +24,7 @@ class InputPromptService {
 public:
     // Keyboard and mouse to begin with. Fingers point, like the mouse, also when they hold the stick on the screen.
     static InputPromptDeviceType CurrentDeviceType();
+    static bool UsesGamepad() { return CurrentDeviceType() == InputPromptDeviceType::Gamepad; }
     static void MarkBindingSource(InputKind kind);
     static bool LastHandWasFinger();
     static Event<InputPromptDeviceType>& OnPromptDeviceTypeChanged();

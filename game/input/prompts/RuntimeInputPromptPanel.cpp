@@ -27,7 +27,7 @@ void RuntimeInputPromptPanel::Hide() {
 void RuntimeInputPromptPanel::Refresh() {
     if (!root_) return;
     const auto write = [this](std::string_view child, std::string_view text) { root_->Child(child)->Need<Label>().SetText(text); };
-    const bool onPad = InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad;
+    const bool onPad = InputPromptService::UsesGamepad();
     write("PromptTitle", onPad ? plan_.gamepadTitle : plan_.keyboardTitle);
     write("PromptDescription", plan_.description);
     for (size_t i = 0; i < plan_.actions.size(); ++i) {

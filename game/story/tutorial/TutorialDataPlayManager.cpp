@@ -135,7 +135,7 @@ void TutorialDataPlayManager::Tick() {
 }
 
 bool TutorialDataPlayManager::HoldFocus() {
-    const bool usesGamepad = InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad;
+    const bool usesGamepad = InputPromptService::UsesGamepad();
     Selectable* control = waitsForTarget_ && usesGamepad ? target_.Control() : nullptr;
     if (control && SelectFormsManager::CurrentSelect() != control) SelectFormsManager::SetCurrentSelect(control);
     return control != nullptr;

@@ -99,6 +99,15 @@ void SelectFormsManager::ClearCurrent() {
     The<FocusState>().last = nullptr;
 }
 
+bool SelectFormsManager::IsWithin(const SceneObject& screen) {
+    const Selectable* element = CurrentSelect();
+    return element && element->GetObject().IsWithin(screen);
+}
+
+void SelectFormsManager::ClearWithin(const SceneObject& screen) {
+    if (IsWithin(screen)) ClearCurrent();
+}
+
 void SelectFormsManager::CurrentSelectMoveChange(Selectable& element, Vec2 move) {
     if (auto* role = element.Get<ISelectMove>()) return role->SelectMove(move);
     SetCurrentSelect(&element);

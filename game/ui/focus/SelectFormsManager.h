@@ -6,6 +6,7 @@
 
 namespace tallivar {
 
+class SceneObject;
 class Selectable;
 
 // The focus: the one element that keys and pad are on. It never settles anywhere unasked. Screens place it; otherwise the first direction
@@ -19,6 +20,9 @@ public:
     static void SetCurrentSelect(Selectable* element);
     static Selectable* LastSelect();
     static void ClearCurrent();
+    // Whether it lies in that screen; and clears it only if it does, so that another screen's focus is left alone.
+    static bool IsWithin(const SceneObject& screen);
+    static void ClearWithin(const SceneObject& screen);
     // The same for a focus that arrives by a move, which the element may want to know.
     static void CurrentSelectMoveChange(Selectable& element, Vec2 move);
     // Whether frame and hand may show it.

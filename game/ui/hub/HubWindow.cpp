@@ -31,7 +31,6 @@ std::vector<Selectable*> ButtonsOf(const UIListComponent& list) {
     return buttons;
 }
 
-bool HubWindowBase::UsesGamepad() { return InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad; }
 bool HubWindowBase::IsInCharge() const { return IsOpen() && Visitor::Window()->WindowInCharge() == this; }
 
 void HubWindowBase::Bind(const Ref<Button>& button, std::function<void()> action) {
@@ -63,7 +62,7 @@ Selectable* HubWindowBase::NextFrom(const Selectable* focus, Vec2 direction) con
     }
     Selectable* next = IsOnPage(focus) ? Neighbour(*focus, direction) : Entry();
     const bool isAtTheEdge = !IsSelectableUsable(next) || next == focus;
-    return isAtTheEdge && isUp && !UsesGamepad() && !tabs.empty() ? tabs.front() : next;
+    return isAtTheEdge && isUp && !InputPromptService::UsesGamepad() && !tabs.empty() ? tabs.front() : next;
 }
 
 bool HubWindowBase::TryHandleNavigation(Vec2 direction) {
@@ -94,20 +93,17 @@ void HubWindowBase::OnConfirm(Selectable& focus) { SelectInputManager::BaseActio
 // ---- The focus
 
 bool HubWindowBase::Focus(Selectable* element, Vec2 direction) {
-    if (!IsSelectableUsable(element)) return false;
-    SelectFormsManager::CurrentSelectMoveChange(*element, direction);
-    element->Select();
+    if (!MoveFocusTo(element, direction)) return false;
     if (!IsTab(element)) OnFocused(*element);
     return true;
 }
 
 void HubWindowBase::ClearOwnFocus() const {
-    const Selectable* focus = SelectFormsManager::CurrentSelect();
-    if (focus && Asset() && focus->GetObject().IsWithin(*Asset())) SelectFormsManager::ClearCurrent();
+    if (Asset()) SelectFormsManager::ClearWithin(*Asset());
 }
 
 void HubWindowBase::EnsureControllerFocus(bool force) {
-    if (!UsesGamepad() || !IsInCharge()) return;
+    if (!InputPromptService::UsesGamepad() || !IsInCharge()) return;
     if (force && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
     if (!force && IsOnPage(SelectFormsManager::CurrentSelect())) return;
     if (!Focus(Entry()) && force) ClearOwnFocus();
@@ -116,7 +112,7 @@ void HubWindowBase::EnsureControllerFocus(bool force) {
 void HubWindowBase::OnShowed() {
     // A quick player may have moved the focus while the window was being dealt.
     if (!IsOnPage(SelectFormsManager::CurrentSelect())) EnsureControllerFocus(true);
-    if (UsesGamepad()) RestoreFocusAfterCooldown();
+    if (InputPromptService::UsesGamepad()) RestoreFocusAfterCooldown();
 }
 
 Task<> HubWindowBase::RestoreFocusAfterCooldown() {

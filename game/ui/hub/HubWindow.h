@@ -58,7 +58,6 @@ protected:
     // False if the element can't be used.
     bool Focus(Selectable* element, Vec2 direction = {});
     void ClearOwnFocus() const;
-    static bool UsesGamepad();
     // Nothing but a passing tip lies on top.
     bool IsInCharge() const;
 

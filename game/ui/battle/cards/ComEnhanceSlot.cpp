@@ -15,6 +15,7 @@
 #include "game/presentation/effects/FXManager.h"
 #include "game/ui/battle/cards/CardLines.h"
 #include "game/ui/battle/cards/CardTexts.h"
+#include "game/ui/battle/cards/LiveLines.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/pages/UIController.h"
 
@@ -87,12 +88,7 @@ void ComEnhanceSlot::UpdateExtraTip() {
     auto* enhance = dynamic_cast<AddEffectEnhanceTemplate*>(binding_.get());
     bool hasTip = txtExtra && enhance && !enhance->stringFormatDatas.empty() && !enhance->stringFormatDatas[0].FormatStrings.empty();
     if (hasTip) {
-        const std::vector<std::string> lines =
-            enhance->GetFormattedStrings([](std::string_view id) { return ToLocalizeStr(id); },
-                                         [enhance](const std::string& effectId) {
-                                             if (!effectId.empty())
-                                                 Visitor::EventCenter()->PostEvent(ENHANCESLOT_PLAY_FX, enhance, effectId);
-                                         });
+        const std::vector<std::string> lines = LiveLinesOf(*enhance, ENHANCESLOT_PLAY_FX, enhance);
         hasTip = lines.empty() || lines[0] != missingText;
         if (hasTip) SetText(txtExtra, lines.empty() ? "" : lines[0]);
     }

@@ -15,7 +15,7 @@
 namespace tallivar {
 
 void FocusForGamepad(Selectable* element) {
-    if (element && InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad) SelectFormsManager::SetCurrentSelect(element);
+    if (element && InputPromptService::UsesGamepad()) SelectFormsManager::SetCurrentSelect(element);
 }
 
 void FocusUnlessTouched(Selectable* element) {

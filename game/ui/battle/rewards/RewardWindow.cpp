@@ -165,7 +165,7 @@ void RewardWindow::DealCards() {
 
 void RewardWindow::Select(int index) {
     if (rules_.cards != RewardWindowRules::Cards::Row || !CanDecide() || std::exchange(selected_, index) == index) return;
-    if (FocusedCard()) Focus(parts_->cards->GetItemGO(index)->Get<Button>());
+    if (FocusedCard()) MoveFocusTo(parts_->cards->GetItemGO(index)->Get<Button>());
     PlaySound("UIClick");
     ShowSelection();
 }

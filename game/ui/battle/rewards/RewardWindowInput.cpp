@@ -58,7 +58,7 @@ bool RewardWindow::TryHandleCancelAction() {
 void RewardWindow::SelectCardForHold() {
     if (!Page().ExitsOf(SelectFormsManager::CurrentSelect())) {
         const ComEnhanceDes* hovered = selected_ < 0 ? HoveredCard() : nullptr;
-        Focus(hovered ? hovered->Get<Button>() : Page().entry);
+        MoveFocusTo(hovered ? hovered->Get<Button>() : Page().entry);
     }
     if (ComEnhanceDes* card = FocusedCard()) OnCardConfirmed(*card);
 }

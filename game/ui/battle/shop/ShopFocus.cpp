@@ -5,6 +5,7 @@
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/input/bindings/InputCenter.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/ui/battle/cards/ComEnhanceDes.h"
 #include "game/ui/battle/cards/windows/HoldButton.h"
 #include "game/ui/battle/cards/windows/OwnedModules.h"
@@ -14,7 +15,6 @@
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
-#include "game/ui/focus/pages/SelectableProviders.h"
 
 namespace tallivar {
 
@@ -63,7 +63,7 @@ void UI_Win_Shop::EnsureControllerFocus(bool force) {
 }
 
 void UI_Win_Shop::OnModuleSold() {
-    if (!UsesGamepad()) return;
+    if (!InputPromptService::UsesGamepad()) return;
     boughtSlot_.reset();
     awaitsReselection_ = true;
     UIInputTriggerCooldown::NotifyNavigation();
@@ -79,7 +79,7 @@ bool UI_Win_Shop::LeaveBoughtSlot(Vec2 direction) {
         if (slot < *boughtSlot_) exits.left = card->GetPrimarySelectable();
         if (slot > *boughtSlot_ && exits.right == leave) exits.right = card->GetPrimarySelectable();
     }
-    return Focus(exits.Towards(direction), direction);
+    return MoveFocusTo(exits.Towards(direction), direction);
 }
 
 // ---- Directions, confirm and cancel
@@ -88,7 +88,7 @@ bool UI_Win_Shop::TryHandleNavigation(Vec2 direction) {
     if (!RestsUntilMove()) return CardWindow::TryHandleNavigation(direction);
 
     awaitsFirstMove_ = false;
-    if (awaitsReselection_ ? Focus(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction)
+    if (awaitsReselection_ ? MoveFocusTo(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction)
                            : LeaveBoughtSlot(direction)) {
         awaitsReselection_ = false;
         boughtSlot_.reset();
@@ -100,7 +100,7 @@ bool UI_Win_Shop::TryHandleConfirm() {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
     if (RestsUntilMove() && !focus) return true;
     // With a pad, leaving takes a hold.
-    if (focus == parts_->btnContinueBattle.Get() && UsesGamepad()) return true;
+    if (focus == parts_->btnContinueBattle.Get() && InputPromptService::UsesGamepad()) return true;
     return CardWindow::TryHandleConfirm();
 }
 
@@ -124,7 +124,8 @@ void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
         TryPurchaseShortcut();
     }
     const bool isOnContinue = SelectFormsManager::CurrentSelect() == parts_->btnContinueBattle.Get();
-    parts_->btnContinueBattle->Need<HoldButton>().Update(*this, listens && isOnContinue && UsesGamepad() && !Owned().IsOverlayOpen());
+    parts_->btnContinueBattle->Need<HoldButton>().Update(
+        *this, listens && isOnContinue && InputPromptService::UsesGamepad() && !Owned().IsOverlayOpen());
 }
 
 ComShopCommodityEnhance* UI_Win_Shop::ShortcutCard() const {

@@ -14,6 +14,7 @@
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -94,24 +95,19 @@ void UI_Win_CharacterStatus::OnResume() { FocusForGamepad(confirmed_ ? confirmed
 void UI_Win_CharacterStatus::OnClosing() {
     confirmed_ = nullptr;
     HideStatusTips();
-    if (HasFocus()) SelectFormsManager::ClearCurrent();
-}
-
-bool UI_Win_CharacterStatus::HasFocus() const {
-    const Selectable* focus = SelectFormsManager::CurrentSelect();
-    return focus && focus->GetObject().IsWithin(*Asset());
+    SelectFormsManager::ClearWithin(*Asset());
 }
 
 // The focus comes in at the first attribute, and finds its own way from there.
 bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2) {
     HideStatusTips();
-    if (HasFocus()) return false;
+    if (SelectFormsManager::IsWithin(*Asset())) return false;
     SelectFormsManager::SetCurrentSelect(Parts().comAttributeDesList->FirstRow());
     return true;
 }
 
 bool UI_Win_CharacterStatus::TryHandleConfirm() {
-    if (HasFocus()) confirmed_ = SelectFormsManager::CurrentSelect();
+    if (SelectFormsManager::IsWithin(*Asset())) confirmed_ = SelectFormsManager::CurrentSelect();
     return false;
 }
 

@@ -44,8 +44,6 @@ private:
     void OnResume() override;
     void OnClosing() override;
 
-    bool HasFocus() const;
-
     Ref<Selectable> confirmed_;  // what may have opened a window above this one
 };
 

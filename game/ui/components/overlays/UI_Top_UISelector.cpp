@@ -36,7 +36,7 @@ void UI_Top_UISelector::OnClosed() {
 void UI_Top_UISelector::HandleUpdate(float deltaTime) {
     if (!ShouldShowSelector() || !IsOpen() || !selector_) return HideSelector();
     StayOnTop();
-    const ShownFocus focus = InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad ? FindShownFocus() : ShownFocus();
+    const ShownFocus focus = InputPromptService::UsesGamepad() ? FindShownFocus() : ShownFocus();
     if (!focus.rect) return selector_->Hide();
     selector_->Show(focus.rect.Get(), focus.state);
 }

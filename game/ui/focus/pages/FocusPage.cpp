@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/ui/controls/Selectable.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 
 namespace tallivar {
@@ -31,6 +33,14 @@ void FocusPage::AddColumn(std::span<Selectable* const> column, FocusExits exits)
 const FocusExits* FocusPage::ExitsOf(const Selectable* element) const {
     const auto found = std::ranges::find_if(elements_, [&](const auto& listed) { return listed.first == element; });
     return found == elements_.end() ? nullptr : &found->second;
+}
+
+bool MoveFocusTo(Selectable* element, Vec2 direction) {
+    if (!IsSelectableUsable(element)) return false;
+    const Ref<Selectable> target = element;
+    SelectFormsManager::CurrentSelectMoveChange(*target, direction);
+    if (target) target->Select();
+    return true;
 }
 
 Selectable* FirstUsable(std::initializer_list<Selectable*> elements) {

@@ -36,6 +36,9 @@ private:
     std::vector<std::pair<Selectable*, FocusExits>> elements_;
 };
 
+// Gives an element the focus and selects it, after a move in that direction if there was one. False if it can't be used.
+bool MoveFocusTo(Selectable* element, Vec2 direction = {});
+
 // Null if none can be used.
 Selectable* FirstUsable(std::initializer_list<Selectable*> elements);
 

@@ -5,6 +5,7 @@
 #include "game/common/SimplePool.h"
 #include "game/ui/focus/FocusGeometry.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 
 namespace tallivar {
@@ -76,10 +77,7 @@ Selectable* UIFocusPageScope::TryResolveNavigation(const Selectable* current, Ve
 
 bool UIFocusPageScope::MoveFocus(Vec2 direction) const {
     if (!IsConfigured()) return false;
-    if (const Ref<Selectable> next = TryResolveNavigation(SelectFormsManager::CurrentSelect(), direction)) {
-        SelectFormsManager::CurrentSelectMoveChange(*next, direction);
-        if (next) next->Select();
-    }
+    MoveFocusTo(TryResolveNavigation(SelectFormsManager::CurrentSelect(), direction), direction);
     return true;
 }
 

@@ -81,7 +81,7 @@ private:
         HubWindow::OnClosing();
     }
 
-    void FollowPromptDevice() { SwitchDevicePage(UsesGamepad() ? Device::Gamepad : Device::Keyboard); }
+    void FollowPromptDevice() { SwitchDevicePage(InputPromptService::UsesGamepad() ? Device::Gamepad : Device::Keyboard); }
 
     void SwitchDevicePage(Device device) {
         capture_->Cancel();

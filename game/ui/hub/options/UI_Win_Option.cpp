@@ -82,7 +82,7 @@ void UI_Win_Option::OnClosing() {
     NeedComponent<Group>().SetBlocks(false);
     keys_->CancelListening();
     keys_->TryCloseHelp();
-    DropFocusInside(*Asset());
+    SelectFormsManager::ClearWithin(*Asset());
     shownPage_ = nullptr;
     PlaySound("UIClose");
 }
@@ -118,7 +118,7 @@ void UI_Win_Option::FollowTabs() {
     if (page == shownPage_.Get()) return;
     shownPage_ = page;
     keys_->CancelListening();
-    DropFocusInside(*Asset());
+    SelectFormsManager::ClearWithin(*Asset());
     if (page == keys_.get()) keys_->OnOpened();
     if (page) page->RefreshFocusScope();
 }
@@ -140,7 +140,7 @@ void UI_Win_Option::HandleLocalizationChanged() {
 // ---- Keys and pad
 
 void UI_Win_Option::PlaceFocusForGamepad() {
-    if (InputPromptService::CurrentDeviceType() != InputPromptDeviceType::Gamepad || !shownPage_) return;
+    if (!InputPromptService::UsesGamepad() || !shownPage_) return;
     // A passing tip also resumes the window, and must not take the player away from what he is doing.
     const Selectable* focused = SelectFormsManager::CurrentSelect();
     if (focused && focused->IsActiveAndEnabled() && focused->GetObject().IsWithin(shownPage_->TabPage().GetObject())) return;
@@ -148,7 +148,7 @@ void UI_Win_Option::PlaceFocusForGamepad() {
     shownPage_->RefreshFocusScope();
     Layout::UpdateNow();
     Selectable* entry = shownPage_->Scope().GetEntrySelectable();
-    if (!entry) return DropFocusInside(*Asset());
+    if (!entry) return SelectFormsManager::ClearWithin(*Asset());
     SelectFormsManager::SetCurrentSelect(entry);
     entry->Select();
 }
@@ -184,7 +184,7 @@ bool UI_Win_Option::TryHandleTab(int step) {
 
 bool UI_Win_Option::TryHandleSubTab(int step) {
     if (!keys_->IsVisible() || keys_->ShowsHelp() || !keys_->TryStepDevice(step)) return false;
-    DropFocusInside(*Asset());
+    SelectFormsManager::ClearWithin(*Asset());
     return true;
 }
 

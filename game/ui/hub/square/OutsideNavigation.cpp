@@ -30,7 +30,7 @@ void OutsideNavigation::SetReceiver(Ref<InputReceiver> receiver) {
 void OutsideNavigation::Update() {
     constexpr float exitPush = 0.35f;
     const bool isWalking = glm::length(InputCenter::GetMoveVector(0)) >= exitPush;
-    if (InputPromptService::CurrentDeviceType() != InputPromptDeviceType::Gamepad || (isActive_ && isWalking)) return Exit(false);
+    if (!InputPromptService::UsesGamepad() || (isActive_ && isWalking)) return Exit(false);
     if (!isActive_ && restoresAfterWindow_) Enter({}, true);
 
     if (const Vec2 direction = ReadDirection(); direction != Vec2()) {
@@ -126,9 +126,7 @@ void OutsideNavigation::Move(Vec2 direction) {
 }
 
 bool OutsideNavigation::Select(Selectable* target, Vec2 direction) {
-    if (!IsSelectableUsable(target)) return false;
-    SelectFormsManager::CurrentSelectMoveChange(*target, direction);
-    target->Select();
+    if (!MoveFocusTo(target, direction)) return false;
 
     const std::vector<Selectable*> items = AchievementItems();
     const auto item = std::ranges::find(items, target);

@@ -14,7 +14,6 @@
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
-#include "game/ui/focus/pages/SelectableProviders.h"
 
 namespace tallivar {
 
@@ -22,8 +21,6 @@ VSShopController* CardWindow::Shop() {
     const BattleSession* run = VSBattleManager::CurrentSession();
     return run ? run->Shop.get() : nullptr;
 }
-
-bool CardWindow::UsesGamepad() { return InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad; }
 
 // ---- One opening
 
@@ -65,27 +62,19 @@ void CardWindow::HandleUpdate(float) {
 
 FocusPage CardWindow::Page() const { return owned_->IsOverlayOpen() ? owned_->OverlayPage(Manners().entersAtSellButton) : BasePage(); }
 
-bool CardWindow::Focus(Selectable* element, Vec2 direction) {
-    if (!IsSelectableUsable(element)) return false;
-    SelectFormsManager::CurrentSelectMoveChange(*element, direction);
-    element->Select();
-    return true;
-}
-
 void CardWindow::ClearOwnFocus() const {
-    const Selectable* focus = SelectFormsManager::CurrentSelect();
-    if (focus && Asset() && focus->GetObject().IsWithin(*Asset())) SelectFormsManager::ClearCurrent();
+    if (Asset()) SelectFormsManager::ClearWithin(*Asset());
 }
 
 void CardWindow::EnsureControllerFocus(bool force) {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
-    if (!IsOpen() || !UsesGamepad() || Visitor::Window()->WindowInCharge() != this) return;
+    if (!IsOpen() || !InputPromptService::UsesGamepad() || Visitor::Window()->WindowInCharge() != this) return;
     if (awaitsFirstMove_ && !focus && !owned_->IsOverlayOpen()) return;
     if (force && Manners().waitsOutCooldown && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
 
     const FocusPage page = Page();
     if (!force && page.ExitsOf(focus)) return;
-    if (!Focus(page.entry) && force) ClearOwnFocus();
+    if (!MoveFocusTo(page.entry) && force) ClearOwnFocus();
 }
 
 void CardWindow::OnOverlayChanged() {
@@ -99,7 +88,7 @@ bool CardWindow::TryHandleNavigation(Vec2 direction) {
     replaceTargetConfirmArmed_ = true;
     const FocusPage page = Page();
     const FocusExits* exits = page.ExitsOf(SelectFormsManager::CurrentSelect());
-    Focus(exits ? exits->Towards(direction) : page.entry, direction);
+    MoveFocusTo(exits ? exits->Towards(direction) : page.entry, direction);
     return true;
 }
 
@@ -109,7 +98,7 @@ bool CardWindow::TryHandleConfirm() {
     if (owned_->State() == ShopNavigationState::ReplaceSelectTarget && !replaceTargetConfirmArmed_) {
         ClearOwnFocus();
     } else if (!page.ExitsOf(focus)) {
-        if (!awaitsFirstMove_ || owned_->IsOverlayOpen()) Focus(page.entry);
+        if (!awaitsFirstMove_ || owned_->IsOverlayOpen()) MoveFocusTo(page.entry);
     } else if (ComEnhanceDes* card = FocusedCard()) {
         if (!owned_->IsOverlayOpen()) OnCardConfirmed(*card);
     } else {
@@ -130,7 +119,7 @@ ComEnhanceDes* CardWindow::FocusedCard() const {
 }
 
 ComEnhanceDes* CardWindow::HoveredCard() const {
-    if (UsesGamepad() || InputPromptService::LastHandWasFinger() || !The<Devices>().HasMouse()) return nullptr;
+    if (InputPromptService::UsesGamepad() || InputPromptService::LastHandWasFinger() || !The<Devices>().HasMouse()) return nullptr;
     for (const Hit& hit : HitsAt(The<Devices>().MousePosition())) {
         if (hit.object && hit.object->IsWithin(*Asset())) return CardAt(hit.object.Get());
     }

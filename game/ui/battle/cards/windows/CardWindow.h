@@ -56,12 +56,9 @@ protected:
 
     // The run's shop; null outside a run.
     static VSShopController* Shop();
-    static bool UsesGamepad();
     OwnedModules& Owned() const { return *owned_; }
 
     FocusPage Page() const;
-    // False if the element can't be used.
-    static bool Focus(Selectable* element, Vec2 direction = {});
     void ClearOwnFocus() const;
     // Puts a pad's focus on the page's entry: always if forced, else only if it is off the page.
     virtual void EnsureControllerFocus(bool force);

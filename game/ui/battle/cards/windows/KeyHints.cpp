@@ -25,7 +25,7 @@ public:
     void OnEnabled() override { OnLate(); }
     void OnLate() override {
         const bool finger = InputPromptService::LastHandWasFinger();
-        const bool pad = !finger && InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad;
+        const bool pad = !finger && InputPromptService::UsesGamepad();
         for (const Ref<SceneObject>& object : objects_) object->SetActive(!finger);
         for (const Ref<SceneObject>& object : padObjects_) object->SetActive(pad);
         if (label_) label_->SetAnchoredPosition(labelPlace_ + Vec2(finger ? labelMoves_ : 0, 0));

@@ -36,6 +36,7 @@
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/effects/FXManager.h"
 #include "game/state/progress/PlayerManager.h"
+#include "game/ui/battle/cards/LiveLines.h"
 #include "game/ui/battle/controls/CooldownFace.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
@@ -57,16 +58,6 @@ HAtkSkillBase* HeroSpecial() {
 // The one that was chosen for the run, which hands it to the hero as the first wave starts.
 const HAtkSkillBase* ChosenSpecial() {
     return GetData(HAtkSkillDataManager::instance()->allSkills, PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID).get();
-}
-
-// The lines of a special attack or a prop. When one changes, its effect is asked for by that event.
-template <class Source, class Key, class Subject>
-std::vector<std::string> LiveLinesOf(Source& source, const Key& effectEvent, Subject* subject) {
-    if (source.stringFormatDatas.empty()) return {};
-    return source.GetFormattedStrings([](std::string_view id) { return ToLocalizeStr(id); },
-                                      [&](const std::string& effectId) {
-                                          if (!effectId.empty()) Visitor::EventCenter()->PostEvent(effectEvent, subject, effectId);
-                                      });
 }
 
 }  // namespace

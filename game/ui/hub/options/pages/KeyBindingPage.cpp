@@ -56,8 +56,7 @@ void KeyBindingPage::Update(float deltaTime) {
 // ---- The device that is shown
 
 void KeyBindingPage::OnOpened() {
-    SetCurrentInputType(InputPromptService::CurrentDeviceType() == InputPromptDeviceType::Gamepad ? InputBindingDeviceType::Gamepad
-                                                                                                  : InputBindingDeviceType::Keyboard);
+    SetCurrentInputType(InputPromptService::UsesGamepad() ? InputBindingDeviceType::Gamepad : InputBindingDeviceType::Keyboard);
 }
 
 bool KeyBindingPage::TryStepDevice(int step) {
@@ -69,7 +68,7 @@ void KeyBindingPage::SwitchInputType(InputBindingDeviceType device) {
     if (device == currentInputDeviceType_) return;
     CancelListening();
     SetCurrentInputType(device);
-    DropFocusInside(Parts().GetObject());
+    SelectFormsManager::ClearWithin(Parts().GetObject());
 }
 
 void KeyBindingPage::SetCurrentInputType(InputBindingDeviceType device) {

@@ -1,7 +1,6 @@
 #include "game/ui/hub/options/pages/OptionPage.h"
 
 #include "engine/ui/controls/Selectable.h"
-#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/focus/pages/UIFocusPageScope.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
@@ -18,11 +17,6 @@ void OptionPage::SetFocusScope(std::initializer_list<Ref<Selectable>> controls, 
     std::vector<Selectable*> usable;
     for (const Ref<Selectable>& control : controls) AppendSelectable(usable, control.Get());
     scope_->SetConfiguration(nullptr, usable, {provider});
-}
-
-void DropFocusInside(const SceneObject& window) {
-    const Selectable* focused = SelectFormsManager::CurrentSelect();
-    if (focused && focused->GetObject().IsWithin(window)) SelectFormsManager::ClearCurrent();
 }
 
 }  // namespace tallivar

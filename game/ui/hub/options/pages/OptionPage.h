@@ -40,7 +40,4 @@ private:
     Ref<UIFocusPageScope> scope_;
 };
 
-// Takes the focus away if it lies in that window; another window's focus is left alone.
-void DropFocusInside(const SceneObject& window);
-
 }  // namespace tallivar
