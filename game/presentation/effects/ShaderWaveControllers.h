@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/Event.h"
 #include "engine/core/curves/Curve.h"
 #include "engine/core/scene/Component.h"
 #include "engine/tween/Tween.h"

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/core/Math.h"
 #include "engine/core/scene/Component.h"
 

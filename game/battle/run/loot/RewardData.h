@@ -7,6 +7,8 @@
 namespace tallivar {
 
 class BaseEnhanceTemplate;
+template <class T>
+class Fields;
 
 // An amount of one reward, before it becomes a pickup. Rules may rewrite it while it is announced.
 struct RewardData {

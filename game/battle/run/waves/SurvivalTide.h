@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/core/Math.h"
 #include "engine/core/curves/Curve.h"
 #include "engine/core/scene/Component.h"
 #include "game/Framework/ticks/IUpdateable.h"

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/core/Ref.h"
 #include "game/ui/focus/pages/FocusPage.h"
 
 namespace tallivar {

@@ -10,6 +10,8 @@ namespace tallivar {
 class CharacterTotalController;
 class Collider;
 class SkillEntityBase;
+template <class T>
+class Fields;
 
 // For an entity that puts characters into the world: which template, and the effects that come with them.
 class RoleSource {
