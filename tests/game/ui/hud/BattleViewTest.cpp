@@ -25,6 +25,7 @@
 #include "game/battle/run/loot/VSShopController.h"
 #include "game/battle/skills/props/ActivePropBase.h"
 #include "game/battle/skills/props/ActivePropManager.h"
+#include "game/battle/skills/specials/HAtkManager.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/config/enums/CharacterStatusType.h"
@@ -320,13 +321,15 @@ TEST_F(BattleView, ThePadComesBackToTheSlotWhoseDetailsItHasRead) {
 TEST_F(BattleView, TheDamageOfEachSourceIsListedTheLargestFirst) {
     Begin();
     VSDamageDetailManager& damage = *Session().DamageDetail;
-    damage.AddDamageDetail(nullptr, 2.5f, 1);
-    damage.AddDamageDetail(nullptr, 3.5f, 2);
+    damage.AddDamageDetail(nullptr, 2.5f, -1, "neva_shot");
+    damage.AddDamageDetail(nullptr, 3.5f, 900);
     app.Run(0.3);
     const auto rows = Hud().damageDetailUI->GetObject().AllInChildren<DamageDetailComponent>();
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0]->txtValue->Text() + rows[1]->txtValue->Text(), "42");
     EXPECT_EQ(rows[0]->imageValue->Fill(), 1);
+    EXPECT_EQ(rows[0]->icon->GetSprite(), Hero().hAtkManager->hAtkBase->Icon());
+    EXPECT_NE(rows[1]->icon->GetSprite(), rows[0]->icon->GetSprite());
 }
 
 TEST_F(BattleView, TheExtrasScrollWithTheFocus) {

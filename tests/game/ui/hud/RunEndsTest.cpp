@@ -185,11 +185,15 @@ TEST_F(RunEnds, ATicketIsBoughtAndUsedByPadAlone) {
     EXPECT_EQ(Tickets(), 0);
 }
 
-TEST_F(RunEnds, TheBarOfABossIsFollowedByItsLossesAndNotByItsGains) {
+TEST_F(RunEnds, TheBarOfABossFollowsTheLanguageAndItsLossesButNotItsGains) {
     BeginOn({{boss}});
     ASSERT_TRUE(GoOnUntil([this] { return bossNow && !bossNow->IsDead(); }));
     app.Run(1);
     const SceneObject& bar = *Ref(Scenes::FindNamed("UI_Win_BossWaveTab"));
+    const Label& name = FindChild(bar, "Name")->Need<Label>();
+    const std::string english = name.Text();
+    Play("language Chinese");
+    EXPECT_NE(name.Text(), english);
     const auto shown = [&](float rate) {
         bossNow->status->SetHP(bossNow->status->MaxHP() * rate);
         app.Step(0.016);

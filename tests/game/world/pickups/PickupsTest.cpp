@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
@@ -170,6 +172,18 @@ TEST_F(Pickups, SomeDeathsDropNothing) {
                   plainly(sigh);
               }),
               0);
+}
+
+TEST_F(Pickups, WhatABossLeavesWaitsForTheEndOfItsFall) {
+    Spawn("unsent_letter", 5, 0).status->SetHP(0);
+    const auto takeable = [] {
+        return std::ranges::count_if(Drops().RewardList(), [](const auto& pickup) { return pickup && pickup->Interactable(); });
+    };
+    app.Run(1.7);
+    ASSERT_GT(Lying(), 0);
+    EXPECT_EQ(takeable(), 0);
+    app.Run(0.8);
+    EXPECT_EQ(takeable(), Lying());
 }
 
 TEST_F(Pickups, AbsorbersAndCollectorsTakeOnlyTheirKind) {
