@@ -224,6 +224,10 @@ TEST_F(Attributes, ExtrasReachTheirTargetsLateInTheFrameAndGoWithTheirHandles) {
         EXPECT_EQ(read(neva), before);
     }
 
+    const ExtraHandle dodge = neva.extraStatus->Modify(ExtraAttrType::DodgeMaxCharges, ModifierType::Add, 1.f);
+    neva.extraStatus->ApplyAll();
+    EXPECT_EQ(neva.dodgeManager->ValueManager.maxChargeCount.FinalValue(), 4);
+
     const ExtraHandle withoutTarget = neva.extraStatus->Modify(ExtraAttrType::AdsorbDistance, ModifierType::Add, 2.f);
     Frames(1);
     EXPECT_EQ(neva.extraStatus->GetFinalFloat(ExtraAttrType::AdsorbDistance), 2);

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "game/battle/character/EmotionCharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/combat/TagDamageAmpManager.h"
@@ -99,6 +100,10 @@ TEST_F(Combat, AnAttackVolumeAlsoHitsWhomItsTemplateNames) {
     for (int twice = 0; twice < 2; ++twice) sigh.battleObjectManager->Init();
     EXPECT_THAT(trigger.validList, testing::UnorderedElementsAre(EntityTag::Item, EntityTag::Player, EntityTag::Enemy));
     EXPECT_FALSE(trigger.Enabled());
+
+    trigger.selfTrans = nullptr;
+    sigh.battleObjectManager->BattleObjectTrans();
+    EXPECT_EQ(trigger.selfTrans, &sigh.GetObject());
 }
 
 TEST_F(Combat, EachTimedInvincibilityClosesItself) {
@@ -139,6 +144,29 @@ TEST_F(Combat, TagsAmplifyDamageByEntriesAndDeltas) {
     EXPECT_EQ(damage.DamageRate(), 2);
     amplifier.RemoveMulDelta(ProjectileTag::Burn, 1);
     EXPECT_EQ(amplifier.ComputeMultiplier(burn), 1);
+    amplifier.AddAddDelta(ProjectileTag::Burn, 0.5f);
+    EXPECT_EQ(amplifier.ComputeMultiplier(burn), 1.5f);
+    amplifier.RemoveAddDelta(ProjectileTag::Burn, 0.5f);
+    EXPECT_EQ(amplifier.ComputeMultiplier(burn), 1);
+}
+
+TEST_F(Combat, AShapesWeaponIsHeldBackAsTheOneBeforeItWas) {
+    const auto shape = [](const std::string& name) {
+        return R"({ "name": ")" + name + R"(", "EmotionShapeForm": {}, "children": [{ "name": "Hand",
+            "CharacterCastProjectileManager": { "MainComponent": "." }, "CharacterCastProjectileComponent": {} }, )" +
+               BodyParts("neva") + "] }";
+    };
+    SceneObject& object = Put(R"({ "EmotionCharacterTotalController": { "entityTags": ["Player"], "switchShapeList": ["Angry"],
+        "switchShape": "Angry", "normalShape": "Calm" }, "CharacterStatus": { "statusID": 10001 }, "children": [)" +
+                              shape("Calm") + "," + shape("Angry") + "] }");
+    auto& hero = object.Need<EmotionCharacterTotalController>();
+    const Ref<CharacterCastProjectileManager> first = hero.castProjectileManager;
+    ASSERT_TRUE(first);
+    first->OpenCantAutoAttack();
+    hero.SetSwitchState(true, true);
+    hero.CheckToEmotionShape();
+    EXPECT_NE(hero.castProjectileManager, first);
+    EXPECT_EQ(hero.castProjectileManager->CantAutoAttackCount(), 1);
 }
 
 TEST_F(Combat, AHeroSwitchesShapeWithItsListenersItsFacingAndItsInvincibility) {

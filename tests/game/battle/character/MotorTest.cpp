@@ -52,6 +52,15 @@ TEST_F(MotorTest, InSlowMotionWhatWasWrittenReadsBack) {
     EXPECT_FLOAT_EQ(motor.body->Mass(), 2);
 }
 
+TEST_F(MotorTest, APushAddsToTheSpeedAndAMotorThatIsSwitchedStands) {
+    auto& motor = Make<GravityMotor>();
+    SetRate(0.5f);
+    for (int twice = 0; twice < 2; ++twice) motor.AddVelocity({2, 4}, 0.5f);
+    EXPECT_TRUE(Near(motor.WorldVelocity(), {1, 0, 2}));
+    motor.SetEnable(false);
+    EXPECT_TRUE(Near(motor.WorldVelocity(), {0, 0, 0}));
+}
+
 TEST_F(MotorTest, AfterAPauseItGoesOnAsBeforeUnlessItWasPushed) {
     const struct {
         void (*meanwhile)(GravityMotor&);

@@ -211,6 +211,11 @@ TEST_F(Senses, OfTwoGravitySourcesTheDeeperWinsAndThenTheNearer) {
     far.depth = 1;
     Frames(1);
     EXPECT_THAT(stone.GravityForce(), LiesAt(Vec3(-10, 0, 0)));
+    GravityCenterController::ChangeDir("Main");
+    GravityCenterController::ChangeDir("Nobody");
+    EXPECT_TRUE(far.isRepulsion);
+    stone.Motor()->ClearMotionState();
+    EXPECT_EQ(stone.GravityForce(), Vec3());
 
     GravityCenterController::SwitchCenter(CenterType::Main, false);
     Frames(1);
@@ -232,6 +237,14 @@ TEST_F(Senses, NoTwoStonesDriftAlike) {
     EXPECT_THAT(one.GravityRate(), testing::AllOf(testing::Ge(2), testing::Le(3)));
     EXPECT_THAT(one.Motor()->baseMaxMoveSpeed, testing::AllOf(testing::Ge(4), testing::Le(5)));
     EXPECT_EQ(one.rotationSpeed, 9);
+}
+
+TEST_F(Senses, ABodyWithALockedAxisTurnsAboutThatAlone) {
+    for (const auto& [axis, angles] : {std::pair("LockX", Vec3(30, 0, 0)), {"LockY", Vec3(0, 40, 0)}, {"None", Vec3(30, 40, 0)}}) {
+        auto& stone = Put(Format(R"({{ "CustomGravityRigidbody": {{ "vectorType": "{0}" }} }})", axis)).Need<CustomGravityRigidbody>();
+        stone.RotationNowPublic(FromAngles({30, 40, 0}));
+        EXPECT_THAT(stone.GetObject().Angles(), LiesAt(angles)) << axis;
+    }
 }
 
 TEST_F(Senses, RoundSceneryKeepsItsPlaceAndTurnOnACircle) {

@@ -2,14 +2,18 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/core/fields/FieldPath.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/fields/JsonFields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/timeline/Director.h"
+#include "engine/timeline/Markers.h"
 #include "engine/timeline/PlayableDirectorSkip.h"
 #include "engine/timeline/Timeline.h"
 #include "engine/ui/drawing/Group.h"
@@ -17,6 +21,9 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventKey.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/volumes/EventsTrigger.h"
 #include "game/battle/timeline/TimelineManager.h"
 #include "game/input/bindings/InputActionDefinition.h"
@@ -26,6 +33,7 @@
 #include "game/presentation/camera/CameraController.h"
 #include "game/ui/battle/controls/KeshControllerParam.h"
 #include "game/ui/battle/flow/UI_Win_SecneEnter.h"
+#include "game/ui/components/Needs.h"
 #include "game/ui/components/overlays/Entrances.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/overlays/UI_Top_SkipTimeline.h"
@@ -117,6 +125,34 @@ TEST_F(Cutscenes, ARateOfZeroResumesOnlyWhatItPaused) {
     EXPECT_TRUE(paused.IsPaused());
 }
 
+TEST_F(Cutscenes, AManagerPlaysItsDirectorsInTheirOrder) {
+    SceneObject& stage =
+        Make(R"({"TimelineManager": {}, "children": [{"name": "First", "Director": {}}, {"name": "Second", "Director": {}}]})");
+    const auto timeline = std::make_shared<Timeline>();
+    FromJson(*timeline, Json::Parse(R"({"duration": 9, "tracks": [{"name": "T"}]})"));
+    Director &first = stage.Child("First")->Need<Director>(), &second = stage.Child("Second")->Need<Director>();
+    first.timeline = second.timeline = timeline;
+
+    auto& manager = stage.Need<TimelineManager>();
+    manager.BindObject(1, "T", &stage);
+    EXPECT_EQ(second.Binding("T"), &stage);
+    manager.StartPlay();
+    manager.PlayLastPlayableDirector();
+    EXPECT_TRUE(first.HasGraph() && !second.HasGraph());
+    for (int twice = 0; twice < 2; ++twice) manager.PlayNextPlayableDirector();
+    manager.Pause();
+    EXPECT_TRUE(!first.IsPaused() && second.IsPaused() && second.HasGraph());
+    manager.Resume();
+    EXPECT_FALSE(second.IsPaused());
+
+    SkipToTimeline(manager, 2);
+    EXPECT_TRUE(second.HasGraph());
+    SkipToTimeline(manager, 0);
+    EXPECT_TRUE(first.HasGraph() && !second.HasGraph());
+    manager.AllUIDisplay(false);
+    EXPECT_FALSE(Part("Hud").IsActive());
+}
+
 TEST_F(Cutscenes, AClickReleasesItsPause) {
     Director& director =
         Start("", Receiver("PauseForClickButton") + Receiver("ButtonEnableControllerReceiver", R"(, "buttonTypes": ["A"])"));
@@ -185,6 +221,39 @@ TEST_F(Cutscenes, ASkipReleasesEveryPauseButThatOfAChoice) {
         director.Need<PlayableDirectorSkip>().Skip();
         EXPECT_NE(director.IsPaused(), isReleased) << components;
     }
+}
+
+TEST_F(Cutscenes, OnlyABlowOfThePlayerReleasesAWaitForBlows) {
+    CharacterTotalController& victim = Spawn("sigh", 9, 0);
+    Director& director = Start("", Receiver("PauseForBeDamaged"));
+    const ValueView receiver = ViewOf(director.Need<CustomReceiverBase>());
+    FieldPath::Find(*receiver.type, "totals")->Set(receiver.address, std::vector<Ref<CharacterTotalController>>{nullptr, victim});
+    app.Run(0.2);
+    for (const auto& [attacker, isReleased] : {std::pair(&victim, false), std::pair(&Hero(), true)}) {
+        BeHurtInfo hit;
+        hit.attacker = attacker;
+        victim.battleObjectManager->onBeDamagedOver.Raise(hit);
+        EXPECT_NE(director.IsPaused(), isReleased);
+    }
+}
+
+TEST_F(Cutscenes, AChoiceBesideTheHeroReleasesItsPause) {
+    Director& director = Start("", Receiver("PauseForTalkSelect", R"(, "selectList": [{"context": "Soup"},
+        {"context": "Stew", "callback": [{"on": ".", "call": "Resume"}]}])"));
+    Play("run 0.5s\nexpect Soup\nclick Stew\nrun 0.5s");
+    EXPECT_FALSE(director.IsPaused());
+}
+
+TEST_F(Cutscenes, CameraReceiversTakeTheirTime) {
+    const float lens = CameraController::FOV(), x = CameraController::Offset().x;
+    Start("", Receiver("CameraZoomControl", R"(, "zoomValue": 5, "zoomSpeed": 10)") +
+                  Receiver("CameraOffsetControl", R"(, "offsetValue": [2, 0, 0], "offsetSpeed": 4)"));
+    app.Run(0.35);
+    EXPECT_THAT(lens - CameraController::FOV(), testing::AllOf(testing::Gt(1), testing::Lt(4.9f)));
+    EXPECT_THAT(CameraController::Offset().x - x, testing::AllOf(testing::Gt(0.4f), testing::Lt(1.95f)));
+    app.Run(0.4);
+    EXPECT_NEAR(CameraController::FOV(), lens - 5, 0.001);
+    EXPECT_NEAR(CameraController::Offset().x, x + 2, 0.001);
 }
 
 TEST_F(Cutscenes, CameraReceiversWithoutASpeedArriveAtOnce) {
