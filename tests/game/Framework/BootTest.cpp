@@ -101,6 +101,11 @@ TEST_F(BootTest, TheGameCentreTellsOfTheSystemAndOfPauses) {
     centre.ResumeGame();
     EXPECT_EQ(centre.GameSpeed(), 0.5f);
     EXPECT_EQ(trace.Take(), "GAME_PAUSE GAME_RESUME");
+
+    centre.SetRunInBackground(!centre.RunInBackground());
+    EXPECT_EQ(The<System>().runsInBackground, centre.RunInBackground());
+    centre.SetNeverSleep(true);
+    EXPECT_TRUE(centre.NeverSleep());
 }
 
 TEST_F(BootTest, ASecondFadeTakesThePlaceOfTheFirst) {

@@ -45,6 +45,15 @@ TEST_F(EventCenterTest, KeysAndTextsMeetUnderOneName) {
     EXPECT_EQ(ear.trace.Take(), "nothing 1:-5 bell");
 }
 
+TEST_F(EventCenterTest, ARemovedNameIsFreeForAnotherSignature) {
+    for (int i = 0; i < 2; ++i) centre.AddListener("Marker", &ear, &Ear::Word);
+    centre.RemoveEvent("Marker");
+    centre.RemoveEvent("Nobody");
+    centre.AddListener("Marker", &ear, &Ear::Number);
+    centre.PostEvent("Marker", 3);
+    EXPECT_EQ(ear.trace.Take(), "3");
+}
+
 TEST_F(EventCenterTest, APostGoesOverTheListAsItWasAndLetsErrorsThrough) {
     centre.AddListener(CHANGED, &ear, [&] {
         centre.RemoveAllEvent();

@@ -56,6 +56,13 @@ TEST_F(RoutineHostTest, ARoutineMayStopItsOwnGroup) {
     EXPECT_EQ(Frames(1), "nested1 nested2 ~nested");
 }
 
+TEST_F(RoutineHostTest, AllGroupsStopTogether) {
+    host.StartManagedCoroutine(Count("wave"), ManagedCoroutineGroup::Battle);
+    host.StartManagedCoroutine(Count("music"));
+    host.StopAllManagedCoroutines();
+    EXPECT_EQ(Frames(1), "wave1 music1 ~wave ~music");
+}
+
 TEST_F(RoutineHostTest, AnErrorEndsOnlyItsRoutine) {
     LogTrace log;
     const ManagedCoroutine failing = host.StartManagedCoroutine(Count("a", 3, [] { throw std::runtime_error("snapped"); }));
@@ -152,6 +159,26 @@ TEST_F(StepsTest, AFailureEndsTheSequenceAndDisposesTheRest) {
     engine.Run(1);
     EXPECT_EQ(trace.Take(), "first:rain all:rain");
     EXPECT_TRUE(second->Done());
+}
+
+TEST_F(StepsTest, ACancelledDelayLeavesTheOthers) {
+    struct Idle : NodeAction {
+        void OnStartImplement() override {}
+    } step;
+    step.Start();
+    const int first = step.Delay(0.1f, [this] { trace("first"); });
+    step.Delay(0.2f, [this] { trace("second"); });
+    step.CancelDelay(first);
+    step.CancelDelay(99);
+    engine.Run(0.3);
+    EXPECT_EQ(trace.Take(), "second");
+}
+
+TEST_F(StepsTest, AnErrorThatIsOnlyLoggedIsNoFailure) {
+    LogTrace log;
+    Watched<LogAction>("logged", "The tide is late", LogLevel::Error)->Start();
+    EXPECT_THAT(log.errors, testing::ElementsAre("The tide is late"));
+    EXPECT_EQ(trace.Take(), "logged");
 }
 
 TEST_F(StepsTest, ADownloadThatFailsSaysWhy) {

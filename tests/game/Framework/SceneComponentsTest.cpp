@@ -25,6 +25,10 @@ TEST_F(SceneComponentsTest, AFollowerEasesOnItsAxesAndTurnsTheShortWay) {
     EXPECT_NEAR(Named("Cat").Angles().z, 1, 1e-2);
     Find<KeshFollowTarget>("Cat").UpdateRender(true);
     EXPECT_THAT(Named("Cat").Position(), LiesAt(Vec3(6, 0, 0)));
+    EXPECT_EQ(Find<KeshFollowTarget>("Cat").GetDistance(), 6);
+    Find<KeshFollowTarget>("Cat").offset = {0, 1, 0};
+    Find<KeshFollowTarget>("Cat").InitFollowY({2, 3, 4});
+    EXPECT_THAT(Named("Cat").Position(), LiesAt(Vec3(2, 4, 4)));
 }
 
 TEST_F(SceneComponentsTest, APathIsWalkedOnceInALoopOrBackAndForth) {
@@ -55,6 +59,24 @@ TEST_F(SceneComponentsTest, AGroupFadesItsCutoutsAndOutlivesThem) {
     EXPECT_EQ(group.Alpha(), 0.5f);
 }
 
+TEST_F(SceneComponentsTest, AGroupIsSortedAndMeasuredAsOneUntilItsFirstIsGone) {
+    KeshRendererGroup& group =
+        *Put(R"({ "KeshRendererGroup": {}, "children": [{ "name": "Left", "Line": { "points": [[-3, 0, 0], [-2, 0, 0]] } },
+        { "name": "Right", "Line": { "points": [[2, 1, 0], [4, 1, 0]] } }] })")
+             .Get<KeshRendererGroup>();
+    const Visual& right = Find<Visual>("Right");
+    group.SetSortingLayer(DrawLayer::Air);
+    group.SetSortingOrder(7);
+    EXPECT_EQ(right.layer, DrawLayer::Air);
+    EXPECT_EQ(right.Order(), 7);
+    EXPECT_NEAR(group.RenderBound().Centre().x, 0.5f, 0.1f);
+    app.Step();
+    EXPECT_TRUE(group.IsVisible());
+
+    DestroyNow(Named("Left"));
+    EXPECT_EQ(group.RenderBound().Size(), Vec3(0));
+}
+
 TEST_F(SceneComponentsTest, FlatCollidersHaveHolesAndMeetEdgeToEdge) {
     const FlatCollider& ring = *Put(R"({ "name": "Ring", "position": [1, 0, 0], "FlatPolygon": { "paths": [
         [[-3, -3], [3, -3], [3, 3], [-3, 3]], [[-2, -2], [2, -2], [2, 2], [-2, 2]]] } })")
@@ -75,6 +97,7 @@ TEST_F(SceneComponentsTest, FlatCollidersHaveHolesAndMeetEdgeToEdge) {
     EXPECT_THAT(PickObjects2D({960, 540}), testing::ElementsAre(&Named("Plank")));
     EXPECT_EQ(GetPickByFinger({960, 540}, ""), &Named("Plank"));
     EXPECT_EQ(GetPickByFinger({960, 540}, "Enemy"), nullptr);
+    EXPECT_THAT(GetPicksByFinger({960 + 350, 540}, ""), testing::ElementsAre(&Named("Plank"), &Named("Ring")));
 }
 
 TEST_F(SceneComponentsTest, AFigureInAFadedCardIsFadedOnce) {

@@ -68,6 +68,16 @@ TEST_F(UpdateRunnerTest, RequestsDuringAPassWaitForTheNext) {
     EXPECT_EQ(Frame(), "a. b. j. a b j");
 }
 
+TEST_F(UpdateRunnerTest, ARemovalCanBeWithdrawnWhileItWaits) {
+    Ticker a(trace, "a"), b(trace, "b");
+    a.atNextFrame = [&] {
+        runner.RemoveUpdateable(&b);
+        runner.ClearRemoveList();
+    };
+    EXPECT_EQ(Frame(), "a. b. a b");
+    EXPECT_EQ(Frame(), "a. b. a b");
+}
+
 TEST_F(UpdateRunnerTest, TheRunDecidesWhoIsTicked) {
     Ticker widget(trace, "widget");
     Bolt bolt(trace, "bolt");
@@ -126,6 +136,9 @@ TEST(MainThreadQueue, RunsWhatAnotherThreadHasFinished) {
     });
     queue.AddThread(work);
     queue.RunAction([&] { trace("action"); });
+    const auto forgotten = std::make_shared<MainThreadItem>([&] { trace("forgotten"); });
+    queue.AddImmediatelyThread(forgotten);
+    queue.RemoveThread(forgotten);
     engine.Step();
     EXPECT_EQ(trace.Take(), "action");
 

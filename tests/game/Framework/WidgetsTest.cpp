@@ -100,6 +100,17 @@ TEST_F(WidgetsTest, ADisabledButtonIsDeafAndNoClickClicksAnother) {
     EXPECT_FALSE(rope.HasState(BaseKeshUIButton::State::Pressed));
 }
 
+TEST_F(WidgetsTest, CodeChangesAButtonsStateAndCleansIt) {
+    BaseKeshUIButton& bell = PutBell("FlatBox");
+    bell.AddState(BaseKeshUIButton::State::Disabled, true);
+    EXPECT_TRUE(Named("Dark").IsActive());
+    bell.ChangeState(BaseKeshUIButton::State::Hover, true);
+    EXPECT_TRUE(Named("Lit").IsActive() && !Named("Dark").IsActive());
+    bell.CleanState(true);
+    EXPECT_TRUE(Named("Still").IsActive() && !Named("Lit").IsActive());
+    EXPECT_EQ(trace.Take(), "");
+}
+
 constexpr char slider[] = R"({ "name": "Slider", "FlatBox": { "size": [6, 1] },
     "KeshUISlider": { "thumb": "Thumb", "background": "Track", "onChange": [{ "on": "Echo", "call": "TurnOn" }] },
     "children": [{ "name": "Track", "position": [1, 0, 0], "FlatBox": { "size": [4, 1] } },
@@ -168,6 +179,11 @@ TEST_F(WidgetsTest, ADroppedThingLandsOnWhatIsBelowItAndNeverOnItself) {
     token.OnDragMove();
     token.OnDragEnd();
     EXPECT_EQ(trace.Take(), "begin drag end");
+
+    token.checkAnchor = Put(R"({ "position": [-4, 0, 0] })");
+    EXPECT_EQ(carry(), "nothing");
+    token.SetControlEnable(false);
+    EXPECT_EQ(carry(), "");
 }
 
 struct TracedDial : KeshDragAround {
@@ -250,6 +266,12 @@ TEST_F(WidgetsTest, ADraggedItemMovesWithinItsLimitsAndHandsTheDragToItsList) {
     Point({2, 1.2f});
     EXPECT_THAT(Named("Item").LocalPosition(), LiesAt(Vec3(30, 0, 0)));
     EXPECT_NEAR(Named("Rows").LocalPosition().y, 120, 0.01f);
+
+    Hold(false);
+    app.Run(2);
+    const float y = Named("Rows").LocalPosition().y;
+    Point({0, 0});
+    EXPECT_EQ(Named("Rows").LocalPosition().y, y);
 }
 
 TEST_F(WidgetsTest, AWrappedListCarriesItemsRoundAsItIsDragged) {

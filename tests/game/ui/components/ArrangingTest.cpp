@@ -72,6 +72,8 @@ TEST_F(ArrangingTest, AHandOfCardsOpensAGapAndTakesTheCard) {
     tweener.DisposeItem(card);
     app.Step();
     EXPECT_EQ(MiddleOf("D").x - MiddleOf("C").x, 170);
+    EXPECT_THAT(tweener.GetIndexItem(3), testing::ElementsAre(&card));
+    EXPECT_THAT(tweener.GetIndexItem(2), testing::IsEmpty());
     EXPECT_TRUE(tweener.AddItemToChild(card));
     EXPECT_EQ(card.GetObject().SiblingIndex(), 3);
 }
@@ -99,6 +101,15 @@ TEST_F(ArrangingTest, AGridOfCopiesKnowsItsCells) {
     EXPECT_EQ(grid.GetIndexByPosition({-0.5f, -1.5f, 0}), KeshPoint2(0, 1));
     EXPECT_EQ(grid.GetIndexByPosition({-0.5f, -1.5f, 0}, false), KeshPoint2(-1, 1));
     EXPECT_EQ(grid.GetGameObject(grid.GetLeft({0, 1})), nullptr);
+
+    using enum KeshDirection;
+    const std::pair<KeshDirection, KeshPoint2> neighbours[] = {
+        {left, {0, 1}}, {right, {2, 1}}, {up, {1, 0}}, {down, {1, 2}}, {none, {0, 0}}};
+    for (const auto& [direction, cell] : neighbours) EXPECT_EQ(grid.GetPointByDirection({1, 1}, direction), cell);
+    for (const KeshPoint2 corner : {grid.GetRightMost(1), grid.GetDownMost(2)}) EXPECT_EQ(corner, KeshPoint2(2, 1));
+    for (const KeshPoint2 corner : {grid.GetLeftMost(0), grid.GetUpMost(0)}) EXPECT_EQ(corner, KeshPoint2(0, 0));
+    grid.SetGameObject(nullptr, {2, 1});
+    EXPECT_EQ(grid.GetGameObject({2, 1}), nullptr);
 }
 
 TEST_F(ArrangingTest, ARadarGoesClockwiseAndARibbonsMiddleTrails) {

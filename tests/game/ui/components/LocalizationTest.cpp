@@ -189,6 +189,8 @@ TEST_F(LocalizationTest, FittingAnswersInsideTheCall) {
     EXPECT_THAT(fitting.SetText("Ferry"), IsAt(word.x + 10, word.y));
     EXPECT_THAT(fitting.FitText(longText, TextSizeFitting::TextDealingMethod::Previous), IsAt(210, label.PreferredSize(longText, 200).y));
     EXPECT_EQ(label.Text(), "Ferry");
+    EXPECT_THAT(fitting.Populate(longText), IsAt(label.PreferredSize(longText, 200).x, label.PreferredSize(longText, 200).y));
+    EXPECT_EQ(label.Text(), "Ferry");
     EXPECT_EQ(fitting.SetText("").x, 40);
 
     Named("Box").SetActive(false);
