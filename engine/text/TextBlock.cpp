@@ -154,10 +154,31 @@ Vec2 TextBlock::Measure(float width) const {
 // ---- Setting into a box
 
 void TextBlock::Arrange(const TextBox& box) {
-    lines_.clear();
     placed_.clear();
     placed_.reserve(shaped_.size());
-    renderedSize_ = ForEachLine(box.wrap ? box.size.x : anyWidth, [&](const TextLine& line) { lines_.push_back(line); });
+    const auto setLines = [&](float width) {
+        lines_.clear();
+        renderedSize_ = ForEachLine(width, [&](const TextLine& line) { lines_.push_back(line); });
+    };
+    setLines(box.wrap ? box.size.x : anyWidth);
+
+    // Centred lines are about equally long, so that no single word is left to the last one.
+    if (box.wrap && box.alignment.x == 0.5f && lines_.size() > 1) {
+        const size_t count = lines_.size();
+        const auto tearsWord = [&](const TextLine& line) {
+            return line.end < LetterCount() && text_.letters[line.end - 1] != '\n' && !mayBegin_[line.end];
+        };
+        const auto suffices = [&](float width) {
+            setLines(width);
+            return lines_.size() == count && std::ranges::none_of(lines_, tearsWord);
+        };
+        float tooNarrow = 0, wide = box.size.x;
+        while (wide - tooNarrow > 4) {
+            const float middle = (tooNarrow + wide) / 2;
+            (suffices(middle) ? wide : tooNarrow) = middle;
+        }
+        setLines(wide);
+    }
 
     const bool limited = box.overflow != TextOverflow::Show;
     const bool dropped = limited && DropLinesBelow(box.size.y);

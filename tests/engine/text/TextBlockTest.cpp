@@ -131,6 +131,19 @@ TEST_F(Text, GapsIndentsAndSpritesTakeRoom) {
     EXPECT_FLOAT_EQ(block.Glyphs()[1].pen.x, 170);
 }
 
+TEST_F(Text, CentredLinesAreAboutEquallyLongAndTearNoWord) {
+    const auto lines = [&](std::string_view text, float width) {
+        Set(text).Arrange({.size = {width, 1000}, .alignment = {0.5f, 1}});
+        Texts lines;
+        for (const TextLine& line : block.Lines()) lines.push_back(Letters(line.first, line.end));
+        return lines;
+    };
+    const float allButLast = Width("one two three four five");
+    EXPECT_EQ(lines("one two three four five six", allButLast), (Texts{"one two three ", "four five six"}));
+    EXPECT_EQ(lines("lighthousekeeper a b", Width("lighthousekeeper a")), (Texts{"lighthousekeeper ", "a b"}));
+    EXPECT_EQ(lines("one\ntwo three", 1000), (Texts{"one\n", "two three"}));
+}
+
 TEST_F(Text, WhatDoesNotFitIsCutOrEndsInDots) {
     Set("一二三四五六七八九十");
     const struct {
