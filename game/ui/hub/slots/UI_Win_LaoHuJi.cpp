@@ -84,6 +84,7 @@ void KeshLaoHuJiParam::Describe(Fields<KeshLaoHuJiParam>& f) {
     f("ctrlShowMask", &KeshLaoHuJiParam::ctrlShowMask);
     f("ctrlMaskType", &KeshLaoHuJiParam::ctrlMaskType);
     f("listHistory", &KeshLaoHuJiParam::listHistory);
+    f("nothingHere", &KeshLaoHuJiParam::nothingHere);
 }
 REGISTER(KeshLaoHuJiParam);
 
@@ -228,6 +229,7 @@ void UI_Win_LaoHuJi::RefreshHistoryList() const {
     const std::vector<GamblingHistoryRecord> records = GamblingManager::Instance()->GetHistoryDescending();
     Parts().listHistory->Rebuild(static_cast<int>(records.size()),
                                  [&](int index, SceneObject& item) { item.Need<UI_LaoHuJiHistoryItem>().Refresh(records[index]); });
+    Parts().nothingHere->SetActive(records.empty());
     Parts().listHistory->ScrollToTop();
 }
 

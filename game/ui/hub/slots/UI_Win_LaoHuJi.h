@@ -48,6 +48,7 @@ public:
     Ref<UIController> ctrlShowMask;  // hidden, shown
     Ref<UIController> ctrlMaskType;  // history, description
     Ref<UIListComponent> listHistory;
+    Ref<SceneObject> nothingHere;  // instead of a history
 };
 
 // The slot machine. A turn is paid and granted as soon as it is drawn; the spin and the reward list only show it, and the purse keeps

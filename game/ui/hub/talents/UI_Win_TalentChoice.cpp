@@ -205,7 +205,11 @@ FocusPage UI_Win_TalentChoice::Page() const {
 
 // Focusing a lesson selects it, and confirming it leads on to the button.
 void UI_Win_TalentChoice::OnFocused(Selectable& element) {
-    if (element.GetObject().InParents<ComTalent>()) element.Need<Button>().clicked.Raise();
+    for (int line = 0; line < std::ssize(Parts().talentParents); ++line) {
+        for (int pos = 0; NodeAt(line, pos); ++pos) {
+            if (NodeAt(line, pos)->button.Get() == &element) return Select(line, pos);
+        }
+    }
 }
 
 void UI_Win_TalentChoice::OnConfirm(Selectable& focus) {
