@@ -4,8 +4,6 @@
 
 #include <algorithm>
 
-#include "engine/render/materials/Texture.h"
-
 namespace tallivar {
 namespace {
 
@@ -63,10 +61,8 @@ Snapshot FrameBuffer::Read(unsigned buffer, Vec2Int corner, Vec2Int size) {
     return snapshot;
 }
 
-Snapshot FrameBuffer::Read(const Texture& texture) {
-    const Vec2Int size = texture.Size();
+Snapshot FrameBuffer::ReadBoundTexture(Vec2Int size) {
     Snapshot snapshot{size, std::vector<uint8_t>(static_cast<size_t>(size.x) * size.y * 4)};
-    texture.Bind(0);
     GLint name = 0;
     glGetIntegerv(GL_TEXTURE_BINDING_2D, &name);
 

@@ -5,8 +5,6 @@
 
 namespace tallivar {
 
-class Texture;
-
 // What a frame is drawn into: colour, depth and stencil. It isn't the window's own surface, because that of an offscreen window keeps
 // its first size for ever, and because a full screen may show a smaller picture.
 class FrameBuffer {
@@ -21,8 +19,8 @@ public:
     // Getting the picture out. The corner is the lower left one, in the window's pixels; around the picture is black.
     Snapshot Read() const { return Read(buffer_, {}, size_); }
     static Snapshot Read(unsigned buffer, Vec2Int corner, Vec2Int size);
-    // What a texture that was made of pixels holds.
-    static Snapshot Read(const Texture& texture);
+    // What the texture holds that is bound to the first unit.
+    static Snapshot ReadBoundTexture(Vec2Int size);
     void CopyToWindow(Vec2Int corner, Vec2Int size) const;
 
 private:

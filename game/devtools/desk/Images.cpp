@@ -45,7 +45,8 @@ Snapshot CaptureImage(const Camera& camera, float size) {
 
 Snapshot TextureToTexture2D(const Texture& texture, std::optional<Vec2Int> size) {
     CurrentTarget();
-    const Snapshot image = FrameBuffer::Read(texture);
+    texture.Bind(0);
+    const Snapshot image = FrameBuffer::ReadBoundTexture(texture.Size());
     return size ? ResizedImage(image, *size) : image;
 }
 
