@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <set>
+#include <utility>
 
 #include "engine/animation/figures/Figure.h"
 #include "engine/animation/figures/StateFigure.h"
@@ -8,6 +10,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"
+#include "engine/core/fields/FieldPath.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/ui/drawing/FigureImage.h"
@@ -186,6 +189,24 @@ TEST_F(ClipTest, ACrowdFromOneTemplateIsOutOfStepAndNeverWearsTheFirstSkin) {
     EXPECT_EQ(moments.size(), 4u);
 }
 
+TEST_F(ClipTest, APoseGoesBackToRestAsAWholeOrInParts) {
+    auto& figure = *Put(R"({ "Figure": { "skeleton": "neva" } })").Get<Figure>();
+    SkeletonEntity entity(&figure);
+    const auto hasMoved = [&] {
+        return std::ranges::any_of(figure.GetPose().bones, [](const Pose::Bone& bone) { return bone.turn != 0; });
+    };
+    const std::pair<void (SkeletonEntity::*)(), bool> ways[] = {{&SkeletonEntity::SetSlotsToSetupPose, true},
+                                                                {&SkeletonEntity::SetBonesToSetupPose, false},
+                                                                {&SkeletonEntity::SetToSetupPose, false}};
+    for (const auto& [rest, staysMoved] : ways) {
+        entity.PlayAnimation("attack", false);
+        engine.Run(0.2);
+        EXPECT_TRUE(hasMoved());
+        (entity.*rest)();
+        EXPECT_EQ(hasMoved(), staysMoved);
+    }
+}
+
 TEST_F(ClipTest, AStoppedFigureStaysStoppedWhereverItIsMoved) {
     SkeletonEntity entity(BothKindsOfFigure().front());
     entity.PlayAnimation("idle", true);
@@ -279,6 +300,31 @@ TEST_F(ClipTest, AnEntryIsNotRestartedRunsBackwardsAndReachesItsFollowers) {
     EXPECT_FALSE(lead.IsKeepPlay());
     lead.StopAnim();
     EXPECT_EQ(shadow.Get<Figure>()->Animation(), "");
+}
+
+TEST_F(ClipTest, AnEntryIsPlayedByItsPlaceAndStoppedByItsName) {
+    SceneObject& object = Put(R"({ "Figure": { "skeleton": "undertow_dusk" }, "AnimController": { "anims": [
+        { "playName": "stand", "animName": "idle", "loop": true }, { "playName": "go", "animName": "walk" }, { "playName": "rest" }] },
+        "SkeletonAnimationController": { "animController": ".", "onPlayAnimIndex": 1, "onStopAnimIndex": 2 } })");
+    AnimController& controller = *object.Get<AnimController>();
+    const Figure& figure = *object.Get<Figure>();
+    const std::pair<std::string, std::string> calls[] = {{"OnNormal", "idle"}, {"OnPlay", "walk"}, {"OnStop", ""}};
+    for (const auto& [call, animation] : calls) {
+        EXPECT_TRUE(std::ranges::any_of(object.Components(), [&](const auto& part) { return CallByName(ViewOf(*part), call); }));
+        EXPECT_EQ(figure.Animation(), animation);
+    }
+    controller.PlayAnim(3);
+    controller.PlayAnim(0);
+    controller.StopAnim("go");
+    EXPECT_EQ(figure.Animation(), "");
+
+    const std::span<const FigureSkin> skins = figure.skeleton->Skins();
+    controller.SetSkin(99);
+    EXPECT_EQ(figure.Skin().name, skins.back().name);
+    controller.SetSkin(-5);
+    EXPECT_EQ(figure.Skin().name, skins.front().name);
+    controller.SetAnimFlipX(true);
+    EXPECT_TRUE(controller.GetAnimFlipX());
 }
 
 TEST_F(ClipTest, AKeyStaysWithTheFirstFigureWhenASecondDies) {

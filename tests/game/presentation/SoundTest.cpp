@@ -234,6 +234,14 @@ TEST_F(SoundTest, AnObjectsOwnVoiceWaitsPausedAndStartsOverWhenShownAgain) {
     EXPECT_TRUE(voice.IsPlaying() && voice.Time() == 0);
 }
 
+TEST_F(SoundTest, AChannelKeepsAsManyIdleVoicesAsItsPoolHolds) {
+    const int kept = AudioSystemSetting::instance()->maxSoundPool;
+    std::vector<SoundTrack> tracks;
+    for (int i = 0; i < kept + 3; ++i) tracks.push_back(Sounds().CreateTrack());
+    Sounds().AutoGC();
+    EXPECT_EQ(Sounds().AudioPool().TotalCount(), kept);
+}
+
 TEST_F(SoundTest, ASliderMovedDuringAFadeDisturbsNothing) {
     Stack().Play("MusicMenu", 0, 1);
     const SoundTrack hum = Sounds().Play("UIReward", true);
