@@ -26,7 +26,8 @@ protected:
         hits_ =
             Hero().battleObjectManager->onDamageOver.Add([this](BeHurtInfo& hit) { trace(Format("{0}", RoundToInt(hit.TotalValue()))); });
         EXPECT_TRUE(Special().IsSkillCD()) << "not in the first seconds of a run";
-        Pass(6.1f);
+        EXPECT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+        Pass(0.1f);
     }
 
     Character& Target(std::string_view creature, float x, float z) {
@@ -180,7 +181,7 @@ TEST_F(SpecialAttacks, ArePaidOnceWhateverComesBetween) {
             Pass(1);
             Tap(specialButton);
             ASSERT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
-            EXPECT_NEAR(Charges::Now() - *paidAt, 7, 0.05f);
+            EXPECT_NEAR(Charges::Now() - *paidAt, Special().CDTime, 0.05f);
             EXPECT_EQ(events.Take(), "released cast");
             EXPECT_THAT(LentEntities(), testing::IsEmpty());
             EXPECT_TRUE(CanBeHit());
