@@ -73,7 +73,6 @@ public:
     // SetSound drop it with its callback, as a new fade drops the callback of the old. Without seconds it ends inside the call.
     // To fade in: Play(), Fade(0, 0), Fade(1, seconds).
     void Fade(float to, float seconds, std::function<void()> done = {});
-    float FadeFactor() const { return fade_.factor; }
     float HeardVolume() const;
 
     void OnDisabled() override { Stop(); }

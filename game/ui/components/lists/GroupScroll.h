@@ -31,7 +31,6 @@ public:
     // The first that the handler accepts, or that has this name; otherwise the very first.
     void ButtonChooseSelf(std::string_view key, const ChildChooseHandler& handler = {});
     int CurrentChildIndex() const { return currentChildIndex_; }
-    bool IsMoving() const { return isMove_; }
     void DefalutMoveChange();
 
     void OnCreated() override { Init(); }

@@ -14,7 +14,6 @@ public:
     Event<float> onValueChanged;
 
     float CurrentValue() const { return currentValue_; }
-    float TargetValue() const { return targetValue_; }
 
     void SetProgressInstant(float value);
     // Within 0 to 1. The first step is taken inside the call; on an inactive object that is the whole way.

@@ -31,7 +31,6 @@ public:
 
     // The force
     void SetGravityForce(Vec3 addForce, int depth, float distance);
-    void AddGravityForce(Vec3 force) { offer_ += force; }
     Vec3 GravityForce() const override { return force_ * GravityRate(); }
     Vec3 GravityRealForce() const override { return force_; }
     bool NeedGravity() const override { return needGravity; }
