@@ -102,11 +102,11 @@ void UI_Win_ShowBattlePass::RefreshBattlePass(BattlePassData* pass) {
     if (!panel_) return ContinueSettlement();
 
     // The panel first shows the pass as it was, which is where the animation starts.
-    const BattlePassData paid = *pass;
-    pass->CurrentLevel = gain->StartLevel;
-    pass->CurrentExp = gain->StartExp;
-    panel_->RefreshByBattlePassData(*pass, false);
-    *pass = paid;
+    shown_ = *pass;
+    shown_.CurrentLevel = gain->StartLevel;
+    shown_.CurrentExp = gain->StartExp;
+    panel_->RefreshByBattlePassData(shown_, false);
+    shown_ = *pass;
     playing_ =
         UICoroutineManager::instance()->StartManagedCoroutine(Play(*gain, IconOfStuff(StuffType::Token, pass->Define()->needTokenID)));
 }

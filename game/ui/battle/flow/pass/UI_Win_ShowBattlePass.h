@@ -63,6 +63,7 @@ private:
     void StopPlaying();
 
     KeshShowBattlePassUIParam opening_;
+    BattlePassData shown_;  // what the panel reads, so that the player's own is never set back
     Ref<ComBattlePassInstance> panel_;
     ManagedCoroutine playing_;
     bool isClosingSettlement_ = false;
