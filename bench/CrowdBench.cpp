@@ -11,9 +11,9 @@
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "tools/bench/Allocations.h"
 #include "tools/bench/Bench.h"
 

@@ -5,8 +5,8 @@
 #include "engine/app/PlayScript.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/loot/VSEnemyRewardController.h"
 #include "tools/bench/Bench.h"
 
 namespace tallivar {

@@ -24,7 +24,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/Needs.h"
-#include "game/battle/run/VSBattleManager.h"
+#include "game/run/VSBattleManager.h"
 #include "tests/screens/run/pilot/Pilot.h"
 #include "tools/bench/Bench.h"
 

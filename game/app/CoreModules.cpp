@@ -1,14 +1,14 @@
 // All that the game remembers, in the order in which it is read and written.
 #include <memory>
 
-#include "game/battle/affixes/AffixesEffectGameManager.h"
-#include "game/battle/run/messages/GlobalMesseageController.h"
+#include "game/battle/rules/AffixesEffectGameManager.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/meta/collection/handbook/HandbookManager.h"
 #include "game/meta/collection/slots/GamblingManager.h"
+#include "game/run/messages/GlobalMesseageController.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FirstTimeUnlockManager.h"
 #include "game/state/progress/FodderManager.h"

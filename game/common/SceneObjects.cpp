@@ -4,7 +4,7 @@
 #include "engine/core/scene/Scenes.h"
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Picture.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/common/Transforms.h"
 
 namespace tallivar {

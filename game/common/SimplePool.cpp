@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "engine/core/TypeName.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 
 namespace tallivar {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/render/Camera.h"
 #include "game/Framework/boot/KeshSetting.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/common/Screen.h"
+#include "game/common/ScreenPoints.h"
 
 namespace tallivar {
 

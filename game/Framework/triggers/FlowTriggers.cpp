@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/common/Lists.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

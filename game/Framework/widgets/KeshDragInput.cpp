@@ -4,7 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "engine/ui/places/Canvas.h"
-#include "game/common/Screen.h"
+#include "game/common/ScreenPoints.h"
 
 namespace tallivar {
 namespace {

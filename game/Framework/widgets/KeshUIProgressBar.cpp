@@ -9,7 +9,7 @@
 #include "game/Framework/widgets/PointerRelays.h"
 #include "game/Framework/widgets/Raising.h"
 #include "game/common/Numbers.h"
-#include "game/common/Screen.h"
+#include "game/common/ScreenPoints.h"
 
 namespace tallivar {
 namespace {

@@ -4,10 +4,10 @@
 #include "engine/physics/MoveMap.h"
 #include "engine/physics/Physics.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/spawning/VSEnemySpawnController.h"
 #include "game/common/geometry/Ground.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {

@@ -22,7 +22,7 @@
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {

@@ -8,7 +8,7 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {

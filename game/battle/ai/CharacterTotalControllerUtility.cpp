@@ -5,10 +5,10 @@
 
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 
 namespace tallivar {
 namespace {

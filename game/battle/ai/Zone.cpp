@@ -2,7 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/The.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

@@ -9,7 +9,7 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/config/settings/Prototypes.h"
 
 namespace tallivar {

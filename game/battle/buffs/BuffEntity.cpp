@@ -13,15 +13,15 @@
 #include "game/battle/character/EmotionCharacterTotalController.h"
 #include "game/battle/character/looks/CharacterFXManager.h"
 #include "game/battle/character/looks/PointManager.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/common/Marks.h"
 #include "game/common/text/I18n.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/devtools/stats/BattleRuntimeStats.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/effects/FXManager.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/waves/VSBattleWaveController.h"
 
 namespace tallivar {
 namespace {

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "engine/core/fields/Fields.h"
-#include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/buffs/BuffDataManager.h"
 #include "game/battle/buffs/BuffEntity.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/common/Log.h"
+#include "game/battle/rules/events/AffixEvents.h"
+#include "game/common/Logger.h"
 #include "game/common/SimplePool.h"
 #include "game/devtools/stats/BattleRuntimeStats.h"
 

@@ -23,7 +23,7 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
-#include "game/common/Layers.h"
+#include "game/common/ObjectLayers.h"
 
 namespace tallivar {
 namespace {

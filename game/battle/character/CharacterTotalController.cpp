@@ -14,7 +14,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "game/battle/actions/ActionManager.h"
-#include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/ai/AIDataController.h"
 #include "game/battle/ai/SimpleAIController.h"
 #include "game/battle/character/FindTotalManager.h"
@@ -27,8 +26,9 @@
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/character/motion/LayerHandles.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/VSBattleManager.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/run/VSBattleManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {

@@ -5,7 +5,7 @@
 
 #include "engine/core/time/Task.h"
 #include "game/Framework/boot/SceneSingleton.h"
-#include "game/battle/run/warmup/MarkedTexts.h"
+#include "game/run/warmup/MarkedTexts.h"
 
 namespace tallivar {
 

@@ -5,8 +5,8 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
-#include "game/battle/run/warmup/BattleAudioWarmup.h"
 #include "game/common/Marks.h"
+#include "game/run/warmup/BattleAudioWarmup.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
 

@@ -16,7 +16,7 @@
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/Transforms.h"
 
 namespace tallivar {

@@ -7,7 +7,7 @@
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillManager.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 
 namespace tallivar {
 

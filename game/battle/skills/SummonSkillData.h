@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
-#include "game/battle/run/spawning/VSEnemySpawnController.h"
+#include "game/run/spawning/VSEnemySpawnController.h"
 
 namespace tallivar {
 

@@ -12,12 +12,12 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/VSUIShowEffectController.h"
 #include "game/battle/timeline/GameTimelineManager.h"
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/battle/timeline/TimelineManager.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 
 namespace tallivar {
 

@@ -1,7 +1,7 @@
 #include "game/common/text/I18n.h"
 
 #include "engine/core/fields/Json.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/common/text/Text.h"
 
 namespace tallivar {

@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/fields/ClassType.h"
 #include "engine/core/text/Format.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/common/text/Text.h"
 #include "game/config/binary/BinaryTable.h"
 #include "game/config/table/CSVLine.h"

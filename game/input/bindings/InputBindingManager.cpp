@@ -5,7 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/state/settings/LocalSettings.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields/Fields.h"
-#include "game/battle/affixes/Condition.h"
+#include "game/battle/rules/Condition.h"
 #include "game/common/Lists.h"
 #include "game/state/progress/goods/Amounts.h"
 

@@ -5,7 +5,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Task.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 
 namespace tallivar {
 namespace {

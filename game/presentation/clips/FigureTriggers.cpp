@@ -4,7 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/common/Lists.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/presentation/clips/SkeletonAnimControl.h"
 
 namespace tallivar {

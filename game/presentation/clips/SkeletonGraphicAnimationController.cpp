@@ -2,7 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/FigureImage.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 
 namespace tallivar {
 

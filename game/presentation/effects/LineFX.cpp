@@ -4,7 +4,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/effects/Line.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/presentation/CosmeticRandom.h"
 
 namespace tallivar {

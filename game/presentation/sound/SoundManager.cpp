@@ -2,7 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/presentation/sound/AudioRawGetter.h"
 #include "game/presentation/sound/AudioSourcePool.h"

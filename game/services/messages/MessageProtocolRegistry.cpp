@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/core/fields/Fields.h"
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 #include "game/services/account/ServiceJson.h"
 #include "game/services/messages/MessageRecords.h"
 #include "game/services/messages/PlayerDataMessages.h"

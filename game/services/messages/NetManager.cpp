@@ -6,7 +6,7 @@
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/services/messages/MessageProtocolRegistry.h"
 #include "game/state/Needs.h"
 #include "game/state/saving/PlayerDataSenders.h"

@@ -11,7 +11,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/ui/places/CanvasScaler.h"
-#include "game/common/Screen.h"
+#include "game/common/ScreenPoints.h"
 
 namespace tallivar {
 namespace {

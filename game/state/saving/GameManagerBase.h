@@ -22,7 +22,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TypeName.h"
 #include "game/Framework/boot/Singleton.h"
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 #include "game/state/saving/UserSaveData.h"
 
 namespace tallivar {

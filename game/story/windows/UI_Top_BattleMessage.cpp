@@ -5,8 +5,8 @@
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
-#include "game/battle/run/messages/GlobalMesseageController.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/run/messages/GlobalMesseageController.h"
 #include "game/story/windows/BattleMessageTypingController.h"
 #include "game/ui/components/overlays/Overlay.h"
 

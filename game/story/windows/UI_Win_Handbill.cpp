@@ -5,7 +5,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/screens/NamedScreens.h"
-#include "game/common/Screen.h"
+#include "game/common/ScreenPoints.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/components/motion/AnimationMotion.h"

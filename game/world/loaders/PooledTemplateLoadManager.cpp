@@ -4,8 +4,8 @@
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Fields.h"
 #include "game/assets/DemandAssetData.h"
-#include "game/battle/run/warmup/BattleAudioWarmup.h"
 #include "game/common/Stopwatch.h"
+#include "game/run/warmup/BattleAudioWarmup.h"
 #include "game/world/loaders/GameplayRewardPrefabLoadManager.h"
 
 namespace tallivar {

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "game/assets/LoadManagerBase.h"
-#include "game/battle/run/warmup/MarkedTexts.h"
+#include "game/run/warmup/MarkedTexts.h"
 
 namespace tallivar {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/battle/run/warmup/MarkedTexts.h"
+#include "game/run/warmup/MarkedTexts.h"
 #include "game/world/loaders/PooledTemplateLoadManager.h"
 
 namespace tallivar {

@@ -10,9 +10,9 @@
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/battle/Needs.h"
 #include "game/battle/character/motion/gravity/CustomGravityRigidbody.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/VSEnemyRewardController.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/loot/VSEnemyRewardController.h"
 
 namespace tallivar {
 namespace {

@@ -7,8 +7,8 @@
 #include "game/battle/actions/Actions.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/VSMoleController.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/spawning/VSMoleController.h"
 #include "game/world/pickups/Absorbers.h"
 #include "game/world/pickups/TokenItem.h"
 

@@ -8,11 +8,11 @@
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/HeroHoldings.h"
-#include "game/battle/run/loot/VSShopController.h"
 #include "game/common/Marks.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/loot/HeroHoldings.h"
+#include "game/run/loot/VSShopController.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 
 namespace tallivar {

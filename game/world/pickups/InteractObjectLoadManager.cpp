@@ -4,9 +4,9 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "game/battle/run/loot/RewardData.h"
 #include "game/common/Marks.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/run/loot/RewardData.h"
 #include "game/world/pickups/EnhanceItem.h"
 #include "game/world/pickups/TokenItem.h"
 

@@ -4,10 +4,10 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/VSBattleDataController.h"
-#include "game/battle/run/VSBattleManager.h"
 #include "game/common/Marks.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/records/VSBattleDataController.h"
 #include "game/state/progress/TokenManager.h"
 
 namespace tallivar {

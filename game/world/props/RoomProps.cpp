@@ -12,7 +12,7 @@
 #include "game/battle/skills/entities/FlyingPropSkillEntity.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/common/Marks.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
 
 namespace tallivar {

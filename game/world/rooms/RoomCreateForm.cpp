@@ -11,9 +11,6 @@
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSFollowerController.h"
-#include "game/battle/run/waves/SurvivalTide.h"
 #include "game/common/Marks.h"
 #include "game/common/Stopwatch.h"
 #include "game/common/text/Text.h"
@@ -22,6 +19,9 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/AudioSystemSetting.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSFollowerController.h"
+#include "game/run/waves/SurvivalTide.h"
 #include "game/world/rooms/RoomEdgeColliderGenerator.h"
 
 namespace tallivar {

@@ -7,10 +7,10 @@
 #include "engine/core/text/Format.h"
 #include "game/assets/DemandAssetData.h"
 #include "game/battle/Needs.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/waves/VSBattleWaveController.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/config/rows/battle/WaveTables.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/waves/VSBattleWaveController.h"
 #include "game/world/loaders/RoomAssetLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 

@@ -5,7 +5,7 @@
 #include "engine/core/Engine.h"
 #include "game/Framework/components/BaseSettingsAsset.h"
 #include "game/Framework/components/KeshCounter.h"
-#include "game/battle/affixes/AffixesEffectKinds.h"
+#include "game/battle/rules/AffixesEffectKinds.h"
 #include "game/state/saving/UID.h"
 #include "game/ui/focus/pages/SelectForm.h"
 #include "tests/support/Trace.h"

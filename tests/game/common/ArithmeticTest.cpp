@@ -2,7 +2,7 @@
 #include "engine/core/curves/Curve.h"
 #include "game/common/Colours.h"
 #include "game/common/Numbers.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/Timelines.h"
 #include "game/common/geometry/Angles.h"
 #include "game/common/geometry/Matrices.h"

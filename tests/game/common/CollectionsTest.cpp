@@ -4,7 +4,7 @@
 #include "game/common/DictionaryCheckList.h"
 #include "game/common/InstanceContainer.h"
 #include "game/common/SerializableDictionary.h"
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 #include "game/common/text/ClassNames.h"
 #include "tests/support/Trace.h"
 

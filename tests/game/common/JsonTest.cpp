@@ -1,4 +1,4 @@
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,11 +1,11 @@
 // The helpers of a line or two, each by one example.
 #include "engine/core/Engine.h"
 #include "game/common/Colours.h"
-#include "game/common/Layers.h"
 #include "game/common/Lists.h"
 #include "game/common/Numbers.h"
+#include "game/common/ObjectLayers.h"
 #include "game/common/SceneObjects.h"
-#include "game/common/Screen.h"
+#include "game/common/ScreenPoints.h"
 #include "game/common/Transforms.h"
 #include "game/common/data/Files.h"
 #include "game/common/geometry/Matrices.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Engine.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/common/text/I18n.h"
 #include "game/config/table/TableSet.h"
 #include "game/ui/components/words/LocalizationManager.h"

@@ -14,10 +14,10 @@
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/hit/damage/NumType.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/presentation/signs/SectorMeshDrawer.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "game/state/settings/UserData.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 

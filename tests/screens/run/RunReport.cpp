@@ -9,14 +9,14 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/RunEvents.h"
-#include "game/battle/run/VSBattleDataController.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/VSDamageDetailManager.h"
-#include "game/battle/run/VSTimer.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
-#include "game/battle/run/registries/VSProjectileController.h"
-#include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/run/RunEvents.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/VSTimer.h"
+#include "game/run/records/VSBattleDataController.h"
+#include "game/run/records/VSDamageDetailManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
+#include "game/run/registries/VSProjectileController.h"
+#include "game/run/waves/VSBattleWaveController.h"
 
 namespace tallivar {
 

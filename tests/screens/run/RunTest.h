@@ -9,8 +9,8 @@
 #include "engine/core/text/Format.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "tests/screens/run/RunReport.h"
 #include "tests/support/LogTrace.h"
 

@@ -13,9 +13,9 @@
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/RunEvents.h"
-#include "game/battle/run/waves/VSBattleWaveController.h"
+#include "game/run/BattleSession.h"
+#include "game/run/RunEvents.h"
+#include "game/run/waves/VSBattleWaveController.h"
 
 namespace tallivar {
 namespace {

@@ -6,8 +6,8 @@
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/motion/CharacterMotor.h"
-#include "game/battle/run/VSBattleManager.h"
 #include "game/common/geometry/Ground.h"
+#include "game/run/VSBattleManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {

@@ -6,7 +6,7 @@
 #include "game/battle/ai/nodes/FSMNodes.h"
 #include "game/battle/ai/nodes/SharedNodes.h"
 #include "game/battle/character/EntityTag.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

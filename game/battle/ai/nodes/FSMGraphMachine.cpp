@@ -6,7 +6,7 @@
 #include "game/battle/ai/nodes/FSMGraphSimulator.h"
 #include "game/battle/ai/nodes/SharedNodes.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/run/VSBattleManager.h"
+#include "game/run/VSBattleManager.h"
 
 namespace tallivar {
 

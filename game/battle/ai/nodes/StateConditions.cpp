@@ -7,7 +7,7 @@
 #include "game/battle/ai/nodes/SharedNodes.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

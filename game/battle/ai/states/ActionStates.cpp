@@ -13,7 +13,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/motion/AnimFlip.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

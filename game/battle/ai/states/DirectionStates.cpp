@@ -3,7 +3,7 @@
 #include "game/battle/ai/AIDriver.h"
 #include "game/battle/ai/FSMManager.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

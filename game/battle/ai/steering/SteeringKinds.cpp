@@ -5,7 +5,7 @@
 #include "engine/core/time/Time.h"
 #include "game/battle/ai/steering/Steering.h"
 #include "game/battle/ai/steering/Vechile.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

@@ -12,7 +12,7 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/input/receivers/InputReceiver.h"
 
 namespace tallivar {

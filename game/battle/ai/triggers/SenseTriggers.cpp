@@ -14,9 +14,9 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/loot/VSEnemyRewardController.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/loot/VSEnemyRewardController.h"
 
 namespace tallivar {
 

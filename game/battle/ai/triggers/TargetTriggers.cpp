@@ -10,7 +10,7 @@
 #include "game/battle/ai/states/SharedStates.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {

@@ -9,10 +9,10 @@
 #include "game/battle/buffs/shared/ModifyOperation.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/config/table/cells/CellMarks.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 
 namespace tallivar {
 

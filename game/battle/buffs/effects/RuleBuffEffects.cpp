@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "game/battle/affixes/AffixesEffectDataManager.h"
-#include "game/battle/affixes/AffixesEffectPrototype.h"
 #include "game/battle/buffs/BuffEntity.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/buffs/shared/AttachedRules.h"
 #include "game/battle/buffs/shared/ModifyOperation.h"
+#include "game/battle/rules/AffixesEffectDataManager.h"
+#include "game/battle/rules/AffixesEffectPrototype.h"
 #include "game/config/settings/Prototypes.h"
 
 namespace tallivar {

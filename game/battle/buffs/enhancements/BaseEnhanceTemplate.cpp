@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/settings/Prototypes.h"
 #include "game/state/progress/goods/SpriteManager.h"

@@ -6,8 +6,8 @@
 #include "engine/core/fields/Fields.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/run/EnemySpawnManager.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/run/spawning/EnemySpawnManager.h"
 
 namespace tallivar {
 

@@ -7,10 +7,10 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
-#include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 
 namespace tallivar {

@@ -1,10 +1,10 @@
 #include "game/battle/buffs/shared/AttachedRules.h"
 
-#include "game/battle/affixes/AffixesEffectGameManager.h"
-#include "game/battle/affixes/AffixesEffectTrigger.h"
-#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/rules/AffixesEffectGameManager.h"
+#include "game/battle/rules/AffixesEffectTrigger.h"
+#include "game/battle/rules/AffixesManager.h"
 
 namespace tallivar {
 

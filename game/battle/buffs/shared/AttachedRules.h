@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/battle/affixes/AffixesEffectTriggerContext.h"
+#include "game/battle/rules/AffixesEffectTriggerContext.h"
 
 namespace tallivar {
 

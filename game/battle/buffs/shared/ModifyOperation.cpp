@@ -1,12 +1,12 @@
 #include "game/battle/buffs/shared/ModifyOperation.h"
 
 #include "engine/core/Log.h"
-#include "game/battle/affixes/AffixesEffectGameManager.h"
-#include "game/battle/affixes/AffixesEffectGlobalVariableManager.h"
-#include "game/battle/affixes/AffixesEffectTrigger.h"
-#include "game/battle/affixes/AffixesEffectTriggerContext.h"
-#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/rules/AffixesEffectGameManager.h"
+#include "game/battle/rules/AffixesEffectGlobalVariableManager.h"
+#include "game/battle/rules/AffixesEffectTrigger.h"
+#include "game/battle/rules/AffixesEffectTriggerContext.h"
+#include "game/battle/rules/AffixesManager.h"
 #include "game/common/text/Text.h"
 #include "game/config/settings/Prototypes.h"
 

@@ -6,8 +6,8 @@
 #include <string_view>
 
 #include "engine/core/Object.h"
-#include "game/battle/affixes/AffixVariable.h"
-#include "game/battle/affixes/Calculation.h"
+#include "game/battle/rules/AffixVariable.h"
+#include "game/battle/rules/Calculation.h"
 
 namespace tallivar {
 

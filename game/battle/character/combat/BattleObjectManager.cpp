@@ -7,7 +7,6 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "game/battle/actions/states/AttackStateBehaviour.h"
-#include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/buffs/BuffBattleComponents.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
@@ -15,6 +14,7 @@
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "game/common/Marks.h"
 
 namespace tallivar {

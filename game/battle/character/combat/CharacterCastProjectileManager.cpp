@@ -7,13 +7,13 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/assets/Loan.h"
-#include "game/battle/affixes/AffixEvents.h"
-#include "game/battle/affixes/AffixesEffectTempDataManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/looks/BaseParameters.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
+#include "game/battle/rules/AffixesEffectTempDataManager.h"
+#include "game/battle/rules/events/AffixEvents.h"
 
 namespace tallivar {
 namespace {

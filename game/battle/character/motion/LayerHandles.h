@@ -1,7 +1,7 @@
 // The kinds of claim on an object's layer. A dodge adds 1 at order 0, a death covers with the dead layer at order 9.
 #pragma once
 
-#include "game/common/Layers.h"
+#include "game/common/ObjectLayers.h"
 
 namespace tallivar {
 

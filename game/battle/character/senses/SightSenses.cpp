@@ -9,7 +9,7 @@
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 namespace {

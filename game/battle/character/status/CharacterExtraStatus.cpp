@@ -9,11 +9,11 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleDataController.h"
-#include "game/battle/run/VSBattleManager.h"
 #include "game/battle/skills/DodgeSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/records/VSBattleDataController.h"
 
 namespace tallivar {
 namespace {

@@ -4,12 +4,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/looks/PointManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/feedback/numbers/NumberShowManager.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "game/state/settings/UserData.h"
 
 namespace tallivar {

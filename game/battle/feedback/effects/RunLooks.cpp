@@ -4,10 +4,10 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/feedback/effects/DesertHeatHazeController.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/presentation/figures/SkeletonCompositeOutline.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/waves/VSBattleWaveController.h"
 
 namespace tallivar {
 namespace {

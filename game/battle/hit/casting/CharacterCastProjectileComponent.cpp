@@ -16,7 +16,7 @@
 #include "game/battle/hit/projectiles/ProjectileContacts.h"
 #include "game/battle/hit/volumes/VolumeTargets.h"
 #include "game/common/Marks.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"

@@ -18,12 +18,12 @@
 #include "game/battle/hit/feedback/DamageExtra.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/VSBattleParameterController.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/records/VSBattleParameterController.h"
 
 namespace tallivar {
 

@@ -15,10 +15,10 @@
 #include "game/battle/hit/feedback/DamageExtra.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/VSDamageDetailManager.h"
 #include "game/common/Lists.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/records/VSDamageDetailManager.h"
 
 namespace tallivar {
 

@@ -6,7 +6,7 @@
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/feedback/DamageExtra.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/Transforms.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/enums/CharacterStatusType.h"

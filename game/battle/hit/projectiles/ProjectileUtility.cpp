@@ -7,10 +7,10 @@
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/hit/volumes/VolumeTargets.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
 #include "game/common/geometry/Ground.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 
 namespace tallivar {
 

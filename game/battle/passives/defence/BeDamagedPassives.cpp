@@ -17,13 +17,13 @@
 #include "game/battle/hit/feedback/BodyExtra.h"
 #include "game/battle/passives/PassiveActs.h"
 #include "game/battle/passives/Reaction.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/VSMoleController.h"
-#include "game/common/Log.h"
-#include "game/common/Random.h"
+#include "game/common/Logger.h"
+#include "game/common/RandomValues.h"
 #include "game/common/geometry/Ground.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/spawning/VSMoleController.h"
 
 namespace tallivar {
 

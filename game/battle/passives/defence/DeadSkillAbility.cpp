@@ -3,7 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/battle/passives/PassiveActs.h"
 #include "game/battle/skills/entities/roles/Companions.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

@@ -22,7 +22,7 @@
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/passives/PassiveActs.h"
 #include "game/battle/skills/SkillManager.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/common/Marks.h"
 #include "game/presentation/effects/AnimationFX.h"
 #include "game/presentation/effects/FXManager.h"

@@ -8,8 +8,8 @@
 #include "game/battle/passives/PassiveActs.h"
 #include "game/battle/passives/Reaction.h"
 #include "game/battle/skills/SkillManager.h"
-#include "game/common/Log.h"
-#include "game/common/Random.h"
+#include "game/common/Logger.h"
+#include "game/common/RandomValues.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 
 namespace tallivar {

@@ -10,7 +10,7 @@
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/passives/PassiveActs.h"
 #include "game/battle/passives/Reaction.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 

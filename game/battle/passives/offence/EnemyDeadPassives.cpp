@@ -16,7 +16,7 @@
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/entities/roles/Companions.h"
 #include "game/common/Marks.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/Transforms.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/presentation/effects/FXBase.h"

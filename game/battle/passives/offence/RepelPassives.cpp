@@ -8,7 +8,7 @@
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/passives/PassiveActs.h"
 #include "game/battle/passives/Reaction.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 
 namespace tallivar {

@@ -1,10 +1,10 @@
 #include "game/battle/skills/props/Charges.h"
 
 #include "engine/core/Math.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/VSTimer.h"
-#include "game/battle/run/loot/VSShopController.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/VSTimer.h"
+#include "game/run/loot/VSShopController.h"
 
 namespace tallivar {
 

@@ -1,10 +1,10 @@
 #include "game/battle/skills/specials/HAtkManager.h"
 
 #include "engine/core/fields/Fields.h"
-#include "game/battle/affixes/AffixEvents.h"
-#include "game/battle/affixes/AffixesEffectTriggerType.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/rules/events/AffixEvents.h"
+#include "game/battle/rules/events/AffixesEffectTriggerType.h"
 
 namespace tallivar {
 namespace {

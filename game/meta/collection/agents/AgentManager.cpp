@@ -5,7 +5,7 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
 #include "game/battle/skills/specials/HAtkSkillDataManager.h"
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/config/unlock/UnlockFormula.h"
 #include "game/meta/achievements/AchievementEvents.h"

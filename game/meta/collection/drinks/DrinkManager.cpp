@@ -4,7 +4,7 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/buffs/BuffDataManager.h"
 #include "game/battle/buffs/BuffEffectBase.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/config/rows/hub/HubTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/meta/achievements/AchievementEvents.h"

@@ -11,7 +11,7 @@
 #include "game/Framework/events/UIEvent.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/Needs.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/config/enums/GoodsKinds.h"
 #include "game/config/enums/MessageType.h"
 #include "game/config/rows/hub/HubTables.h"

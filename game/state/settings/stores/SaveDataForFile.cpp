@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/files/FileWriter.h"
 #include "engine/core/time/Calendar.h"
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 #include "game/common/text/Text.h"
 #include "game/state/settings/stores/SlotSaveParam.h"
 

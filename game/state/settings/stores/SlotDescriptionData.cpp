@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "game/common/data/Json.h"
+#include "game/common/data/JsonUtil.h"
 #include "game/state/settings/stores/BaseSaveData.h"
 
 namespace tallivar {

@@ -10,7 +10,7 @@
 #include "engine/ui/places/Layout.h"
 #include "engine/ui/places/LayoutElement.h"
 #include "engine/ui/places/Rect.h"
-#include "game/common/Screen.h"
+#include "game/common/ScreenPoints.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/ui/components/words/SetText.h"
 

@@ -3,12 +3,12 @@
 #include <string>
 
 #include "engine/ui/controls/Selectable.h"
-#include "game/battle/run/VSBattleManager.h"
 #include "game/common/text/I18n.h"
 #include "game/common/text/Text.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/run/VSBattleManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 

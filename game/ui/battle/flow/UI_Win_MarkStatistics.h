@@ -5,7 +5,7 @@
 
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
-#include "game/battle/run/MarkStatistics.h"
+#include "game/run/records/MarkStatistics.h"
 #include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 

@@ -5,7 +5,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
-#include "game/battle/run/loot/HeroHoldings.h"
+#include "game/run/loot/HeroHoldings.h"
 #include "game/ui/battle/inventory/EnhanceViews.h"
 
 namespace tallivar {

@@ -1,4 +1,4 @@
-// The five reward windows. Their arguments are in battle/run/loot/RewardUIParams.h.
+// The five reward windows. Their arguments are in run/loot/RewardUIParams.h.
 #pragma once
 
 #include "game/config/enums/TutorialMaskGetRectType.h"

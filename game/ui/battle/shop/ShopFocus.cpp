@@ -3,9 +3,9 @@
 
 #include "engine/ui/controls/Button.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
-#include "game/battle/run/loot/VSShopController.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/run/loot/VSShopController.h"
 #include "game/ui/battle/cards/ComEnhanceDes.h"
 #include "game/ui/battle/cards/windows/HoldButton.h"
 #include "game/ui/battle/cards/windows/OwnedModules.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
-#include "game/common/Log.h"
+#include "game/common/Logger.h"
 #include "game/common/text/I18n.h"
 #include "game/common/text/Text.h"
 #include "game/ui/components/Needs.h"

@@ -10,7 +10,7 @@
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/text/I18n.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/config/rows/battle/CharacterTables.h"

@@ -11,7 +11,7 @@
 #include "game/battle/actions/states/StateTags.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
-#include "game/common/Layers.h"
+#include "game/common/ObjectLayers.h"
 #include "tests/game/battle/actions/ActionTest.h"
 
 namespace tallivar {

@@ -11,7 +11,7 @@
 #include "game/battle/actions/conditions/TagChangeAction.h"
 #include "game/battle/ai/AIDataController.h"
 #include "game/battle/ai/nodes/FSMGraphMachine.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "tests/game/battle/actions/ActionTest.h"
 
 namespace tallivar {

@@ -1,9 +1,9 @@
 // The four small creatures with minds, the thief and the gull, in the real game.
 #include "game/battle/actions/buttons/AttackAction.h"
 #include "game/battle/character/FindTotalManager.h"
-#include "game/battle/run/VSMoleController.h"
-#include "game/battle/run/loot/VSEnemyRewardController.h"
 #include "game/config/enums/RunKinds.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/spawning/VSMoleController.h"
 #include "game/world/interaction/InteractionManager.h"
 #include "game/world/pickups/TokenItem.h"
 #include "tests/game/battle/ai/MindTest.h"

@@ -1,7 +1,7 @@
 #include "engine/core/scene/Scenes.h"
 #include "engine/render/gpu/Page.h"
 #include "game/presentation/screen/ScreenPasses.h"
-#include "tests/game/battle/run/ShortRun.h"
+#include "tests/game/run/ShortRun.h"
 
 namespace tallivar {
 namespace {

@@ -1,19 +1,19 @@
 #include "engine/core/The.h"
 #include "engine/core/fields/Json.h"
-#include "game/battle/affixes/AffixesEffectDataManager.h"
-#include "game/battle/affixes/AffixesEffectTriggerType.h"
-#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/battle/rules/AffixesEffectDataManager.h"
+#include "game/battle/rules/AffixesManager.h"
+#include "game/battle/rules/events/AffixesEffectTriggerType.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/Trace.h"
 
 // The mocking library has a macro of the same name.
 #undef ACTION
-#include "game/battle/affixes/language/Access.h"
+#include "game/battle/rules/language/Access.h"
 
 namespace tallivar {
 

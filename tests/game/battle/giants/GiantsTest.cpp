@@ -3,7 +3,7 @@
 #include "engine/animation/machines/MachinePlan.h"
 #include "game/battle/actions/conditions/PassiveStateAction.h"
 #include "game/battle/actions/motion/BePushAction.h"
-#include "game/common/Layers.h"
+#include "game/common/ObjectLayers.h"
 #include "tests/game/battle/giants/CreatureTest.h"
 
 namespace tallivar {

@@ -1,9 +1,9 @@
 // Every creature gets on in every room: born at a wall or beside a prop, it stands free, and it finds its way to the hero.
 
 #include "engine/physics/Physics.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/spawning/VSEnemySpawnController.h"
-#include "game/common/Layers.h"
+#include "game/common/ObjectLayers.h"
+#include "game/run/BattleSession.h"
+#include "game/run/spawning/VSEnemySpawnController.h"
 #include "tests/game/battle/giants/CreatureTest.h"
 
 namespace tallivar {

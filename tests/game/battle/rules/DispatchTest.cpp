@@ -1,9 +1,9 @@
 // Which rules run when an event is raised, in what order, and what becomes of rules that come and go meanwhile.
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
-#include "game/battle/affixes/AffixesEffectGlobalVariableManager.h"
 #include "game/battle/buffs/BuffManager.h"
-#include "game/battle/run/VSTimer.h"
+#include "game/battle/rules/AffixesEffectGlobalVariableManager.h"
+#include "game/run/VSTimer.h"
 #include "tests/game/battle/rules/RuleArena.h"
 
 namespace tallivar {

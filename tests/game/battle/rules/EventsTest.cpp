@@ -1,10 +1,10 @@
 // Which events a whole run raises.
 #include <set>
 
-#include "game/battle/affixes/AffixesEffectDataManager.h"
-#include "game/battle/affixes/AffixesEffectTriggerContext.h"
-#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/rules/AffixesEffectDataManager.h"
+#include "game/battle/rules/AffixesEffectTriggerContext.h"
+#include "game/battle/rules/AffixesManager.h"
 #include "tests/game/battle/rules/TestWords.h"
 #include "tests/screens/run/RunTest.h"
 

@@ -1,16 +1,16 @@
 // Lines of rule text, and what they answer.
 #include <initializer_list>
 
-#include "game/battle/affixes/AffixesEffectTriggerContext.h"
-#include "game/battle/affixes/Calculation.h"
-#include "game/battle/affixes/language/NodeReader.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
-#include "game/battle/run/loot/CommodityData.h"
-#include "game/battle/run/loot/RewardData.h"
-#include "game/battle/run/loot/VSUIShowEffectController.h"
+#include "game/battle/rules/AffixesEffectTriggerContext.h"
+#include "game/battle/rules/Calculation.h"
+#include "game/battle/rules/language/NodeReader.h"
 #include "game/common/Lists.h"
+#include "game/run/loot/CommodityData.h"
+#include "game/run/loot/RewardData.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "tests/game/battle/rules/RuleArena.h"

@@ -1,13 +1,13 @@
 // The actions that offer enhancements, and the gifts and dishes that use them.
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
-#include "game/battle/run/loot/RewardData.h"
-#include "game/battle/run/loot/RewardUIParams.h"
-#include "game/battle/run/loot/VSEnemyRewardController.h"
-#include "game/battle/run/loot/VSShopController.h"
-#include "game/battle/run/loot/VSUIShowEffectController.h"
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/run/loot/RewardData.h"
+#include "game/run/loot/RewardUIParams.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/loot/VSShopController.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "tests/game/battle/rules/RuleArena.h"
 

@@ -4,16 +4,16 @@
 #include <vector>
 
 #include "engine/assets/Assets.h"
-#include "game/battle/affixes/AffixEvents.h"
-#include "game/battle/affixes/AffixesEffectDataManager.h"
-#include "game/battle/affixes/AffixesEffectTrigger.h"
-#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
+#include "game/battle/rules/AffixesEffectDataManager.h"
+#include "game/battle/rules/AffixesEffectTrigger.h"
+#include "game/battle/rules/AffixesManager.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "tests/game/battle/rules/TestWords.h"
 #include "tests/screens/run/RunTest.h"
 

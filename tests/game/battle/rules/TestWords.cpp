@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "engine/core/text/Format.h"
-#include "game/battle/affixes/AffixEvents.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "tests/game/battle/rules/TestWords.h"
 
 namespace tallivar::rules {

@@ -8,7 +8,7 @@
 #include <vector>
 
 #undef ACTION
-#include "game/battle/affixes/language/Access.h"
+#include "game/battle/rules/language/Access.h"
 
 namespace tallivar {
 

@@ -8,7 +8,7 @@
 #include "game/battle/skills/abilities/tethers/ScissorSkillAbility.h"
 #include "game/battle/skills/entities/roles/Companions.h"
 #include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "tests/game/battle/skills/CasterTest.h"
 
 namespace tallivar {

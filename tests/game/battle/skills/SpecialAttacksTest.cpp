@@ -1,10 +1,10 @@
 // The six special attacks, in the real run.
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
-#include "game/battle/affixes/AffixesEffectTrigger.h"
-#include "game/battle/affixes/AffixesEffectTriggerContext.h"
-#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/buffs/BuffManager.h"
+#include "game/battle/rules/AffixesEffectTrigger.h"
+#include "game/battle/rules/AffixesEffectTriggerContext.h"
+#include "game/battle/rules/AffixesManager.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/specials/HAtkManager.h"
 #include "tests/game/battle/skills/CasterTest.h"

@@ -16,7 +16,7 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/common/SceneObjects.h"
 #include "game/ui/battle/hud/KeshBattleParam.h"
-#include "tests/game/battle/run/ShortRun.h"
+#include "tests/game/run/ShortRun.h"
 
 namespace tallivar {
 

@@ -2,13 +2,13 @@
 #include <deque>
 #include <memory>
 
-#include "game/battle/run/VSBattlePassController.h"
-#include "game/battle/run/loot/VSEnemyRewardController.h"
-#include "game/battle/run/loot/VSShopController.h"
 #include "game/config/enums/CharacterStatusType.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
-#include "tests/game/battle/run/ShortRun.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/loot/VSShopController.h"
+#include "game/run/records/VSBattlePassController.h"
+#include "tests/game/run/ShortRun.h"
 
 namespace tallivar {
 namespace {

@@ -2,14 +2,14 @@
 #include <tuple>
 #include <vector>
 
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleDataController.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/run/BattleSession.h"
+#include "game/run/records/VSBattleDataController.h"
 #include "game/state/saving/SaveDataService.h"
 #include "game/state/settings/UserData.h"
-#include "tests/game/battle/run/ShortRun.h"
+#include "tests/game/run/ShortRun.h"
 
 namespace tallivar {
 namespace {

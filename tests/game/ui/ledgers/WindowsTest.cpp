@@ -1,9 +1,9 @@
 #include <tuple>
 
 #include "game/Framework/boot/Visitor.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattlePassController.h"
 #include "game/meta/achievements/pass/BattlePassQuestDataManager.h"
+#include "game/run/BattleSession.h"
+#include "game/run/records/VSBattlePassController.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/ui/battle/flow/pass/UI_Win_ShowBattlePass.h"

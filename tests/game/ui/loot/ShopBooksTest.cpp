@@ -1,9 +1,9 @@
 #include "engine/core/Random.h"
 #include "game/Framework/events/EventName.h"
-#include "game/battle/run/waves/VSBattleWaveController.h"
 #include "game/battle/skills/props/ActivePropManager.h"
 #include "game/common/Lists.h"
 #include "game/meta/achievements/AchievementEvents.h"
+#include "game/run/waves/VSBattleWaveController.h"
 #include "tests/screens/run/LootTest.h"
 
 namespace tallivar {

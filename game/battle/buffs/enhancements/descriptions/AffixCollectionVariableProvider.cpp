@@ -1,10 +1,10 @@
 #include "game/battle/buffs/enhancements/descriptions/AffixCollectionVariableProvider.h"
 
-#include "game/battle/affixes/AffixesEffectGameManager.h"
-#include "game/battle/affixes/AffixesEffectGlobalVariableManager.h"
-#include "game/battle/affixes/AffixesEffectTrigger.h"
 #include "game/battle/buffs/enhancements/effects/RuleEnhanceEffects.h"
 #include "game/battle/buffs/shared/ModifyOperation.h"
+#include "game/battle/rules/AffixesEffectGameManager.h"
+#include "game/battle/rules/AffixesEffectGlobalVariableManager.h"
+#include "game/battle/rules/AffixesEffectTrigger.h"
 
 namespace tallivar {
 namespace {

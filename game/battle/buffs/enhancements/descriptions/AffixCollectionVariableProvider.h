@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/battle/affixes/AffixVariable.h"
+#include "game/battle/rules/AffixVariable.h"
 
 namespace tallivar {
 

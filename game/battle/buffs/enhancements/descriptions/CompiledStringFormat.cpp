@@ -1,7 +1,7 @@
 #include "game/battle/buffs/enhancements/descriptions/CompiledStringFormat.h"
 
 #include "engine/core/fields/Fields.h"
-#include "game/battle/affixes/AffixVariable.h"
+#include "game/battle/rules/AffixVariable.h"
 #include "game/common/Numbers.h"
 #include "game/common/text/Text.h"
 #include "game/config/table/cells/CellMarks.h"

@@ -4,17 +4,17 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "game/battle/affixes/AffixEvents.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateEffectBase.h"
 #include "game/battle/buffs/shared/AttributeModifiers.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSFollowerController.h"
+#include "game/battle/rules/events/AffixEvents.h"
 #include "game/common/Marks.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/Transforms.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSFollowerController.h"
 #include "game/world/loaders/RoleLoadManager.h"
 
 namespace tallivar {

@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
-#include "game/battle/affixes/AffixesEffectDataManager.h"
-#include "game/battle/affixes/AffixesEffectPrototype.h"
-#include "game/battle/affixes/AffixesEffectTrigger.h"
-#include "game/battle/affixes/AffixesManager.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/shared/ModifyOperation.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/common/Log.h"
+#include "game/battle/rules/AffixesEffectDataManager.h"
+#include "game/battle/rules/AffixesEffectPrototype.h"
+#include "game/battle/rules/AffixesEffectTrigger.h"
+#include "game/battle/rules/AffixesManager.h"
+#include "game/common/Logger.h"
 #include "game/config/settings/Prototypes.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 

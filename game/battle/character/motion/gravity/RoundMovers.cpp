@@ -6,7 +6,7 @@
 #include "engine/core/time/Time.h"
 #include "game/battle/character/motion/GravityMotor.h"
 #include "game/battle/character/motion/gravity/CustomGravityRigidbody.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 
 namespace tallivar {
 namespace {

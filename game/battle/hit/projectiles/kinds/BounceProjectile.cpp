@@ -10,7 +10,7 @@
 #include "game/battle/hit/projectiles/ProjectileUtility.h"
 #include "game/battle/hit/volumes/Countdown.h"
 #include "game/common/Marks.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/presentation/effects/FXBase.h"
 #include "game/presentation/effects/FXManager.h"
 #include "game/presentation/sound/AudioSystem.h"

@@ -8,7 +8,7 @@
 #include "game/battle/hit/volumes/Countdown.h"
 #include "game/common/Lists.h"
 #include "game/common/Marks.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/presentation/effects/FXManager.h"
 
 namespace tallivar {

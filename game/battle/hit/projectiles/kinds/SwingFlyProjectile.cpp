@@ -6,7 +6,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {

@@ -4,11 +4,11 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/Needs.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/spawning/VSEnemySpawnController.h"
 #include "game/common/Marks.h"
 #include "game/common/geometry/Ground.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/spawning/VSEnemySpawnController.h"
 
 namespace tallivar {
 

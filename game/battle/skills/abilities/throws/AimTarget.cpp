@@ -9,7 +9,7 @@
 #include "game/battle/passives/defence/ExtraHPSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/common/Lists.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/SimplePool.h"
 
 namespace tallivar {

@@ -8,7 +8,6 @@
 #include "game/battle/actions/states/WalkStateBehaviour.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/VSBattleManager.h"
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
 #include "game/battle/skills/abilities/throws/ReleaseFlyPropSkillAbility.h"
@@ -18,6 +17,7 @@
 #include "game/common/Marks.h"
 #include "game/common/geometry/Ground.h"
 #include "game/meta/achievements/AchievementEvents.h"
+#include "game/run/VSBattleManager.h"
 
 namespace tallivar {
 namespace {

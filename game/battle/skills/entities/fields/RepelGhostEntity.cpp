@@ -16,7 +16,7 @@
 #include "game/battle/skills/entities/Aiming.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/common/Numerics.h"
-#include "game/common/Random.h"
+#include "game/common/RandomValues.h"
 #include "game/common/geometry/Ground.h"
 
 namespace tallivar {

@@ -6,13 +6,13 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/status/CharacterStatus.h"
-#include "game/battle/run/BattleSession.h"
-#include "game/battle/run/VSBattleManager.h"
-#include "game/battle/run/registries/VSEnemyTotalController.h"
-#include "game/battle/run/registries/VSFollowerController.h"
 #include "game/battle/skills/entities/ImpactEffect.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/common/Marks.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/registries/VSEnemyTotalController.h"
+#include "game/run/registries/VSFollowerController.h"
 #include "game/world/loaders/RoleLoadManager.h"
 
 namespace tallivar {

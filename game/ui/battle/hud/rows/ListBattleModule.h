@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/core/scene/Component.h"
-#include "game/battle/affixes/AffixesEffectTriggerContext.h"
+#include "game/battle/rules/AffixesEffectTriggerContext.h"
 #include "game/ui/battle/controls/WidgetPool.h"
 
 namespace tallivar {

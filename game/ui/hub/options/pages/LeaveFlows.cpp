@@ -8,7 +8,7 @@
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/battle/Needs.h"
-#include "game/battle/run/VSBattleManager.h"
+#include "game/run/VSBattleManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "game/world/rooms/RoomCreateForm.h"

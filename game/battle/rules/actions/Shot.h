@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/scene/SceneObject.h"
+#include "game/assets/Loan.h"
+#include "game/battle/hit/projectiles/ProjectileBase.h"
+#include "game/battle/hit/projectiles/ProjectileRecords.h"
+#include "game/battle/rules/language/Access.h"
+#include "game/common/geometry/Ground.h"
+
+namespace tallivar::rules {
+
+using MoveRecord = ProjectileComponent_MoveData;
+
+inline constexpr float longFlight = 10;  // seconds, for projectiles whose move ends them
+
+// One projectile while an action sets it up, with the steps that the actions share. If the action fails before Play, a new projectile
+// goes back to its pool. Once a hit or a listener has ended the projectile, Play and Announce do nothing.
+class Shot {
+public:
+    Shot(const EventRecord& event, ProjectileBase* projectile)
+        : event_(event), projectile_(Need(projectile)), isPending_(!projectile->IsInit()) {}
+    Shot(const EventRecord& event, const std::string& name) : Shot(event, &MakeProjectile(event, name)) {}
+    Shot(const Shot&) = delete;
+    ~Shot() {
+        if (isPending_ && projectile_) projectile_->Clear(false);
+    }
+
+    explicit operator bool() const { return static_cast<bool>(projectile_); }
+    ProjectileBase* operator->() const { return &Need(projectile_); }
+    // Null if it is of another kind.
+    template <class Kind>
+    Kind* As() const {
+        return dynamic_cast<Kind*>(operator->());
+    }
+
+    void Init() const { (*this)->Init(event_.currenTotal.Get()); }
+    void Source() const;
+    // Init and Source, with the two values that nearly every action gives.
+    void Prepare(float damage, float lifeTime) const {
+        Init();
+        Source();
+        (*this)->SetDamageValue(damage);
+        (*this)->SetDieTime(lifeTime);
+    }
+
+    void MoveTo(Vec3 position) const { (*this)->GetObject().SetPosition(position); }
+    void Move(const MoveRecord& data) const { (*this)->ComponentManager().InitMoveComponent(data); }
+    void Aim(Vec3 direction) const {
+        if (!(*this)->startRotationNotCombieToDirection) (*this)->Aim(direction);
+    }
+    void Yaw(float degrees) const { Aim(RotateAroundYAxis({1, 0, 0}, degrees)); }
+
+    void Play() {
+        isPending_ = false;
+        if (projectile_) projectile_->PlayParticleSystems();
+    }
+    // Play, then tells the owner's cast manager and the rules. An action that announces its projectiles works on its own copy of the event,
+    // so the inputs that it reads for each further projectile see the one before as the event's.
+    void Announce(EventRecord& ownCopy, bool namesOwner = true);
+
+private:
+    const EventRecord& event_;
+    Loan<ProjectileBase> projectile_;
+    bool isPending_;
+};
+
+}  // namespace tallivar::rules

@@ -1,0 +1,161 @@
+// How a word is added to the rules' language. In namespace tallivar::rules:
+//
+//     NODE(float, UnitHP, "单位当前血量值", In<Unit> unit) { return Need(unit()).status->HP(); }
+//     ACTION(KillUnit, "单位", "杀死单位", In<Unit> unit) { Need(unit()).status->SetHP(0); }
+//
+// Each makes a plain function that also sees `event`, and a row of the table. The quoted texts are the heading and the line under which
+// an editor would list it. Files name the inputs as the parameters are named here, or give them in this order.
+//
+// An input is evaluated when it is called, and as often. C++ doesn't fix the order of arguments, so read into locals where that counts.
+// A flag or an enumeration that only a constant may give is a plain parameter.
+#pragma once
+
+#include <stdexcept>
+#include <type_traits>
+#include <utility>
+
+#include "game/battle/rules/events/AffixesEffectEventContext.h"
+#include "game/battle/rules/language/Families.h"
+
+namespace tallivar::rules {
+
+// Ends the firing of a rule. The dispatcher logs it.
+class RuleFailure : public std::runtime_error {
+public:
+    using runtime_error::runtime_error;
+};
+[[noreturn]] void FailForLackOf(std::string_view what);
+
+// Null also for an object that has been destroyed.
+template <class T>
+T* Present(T* thing) {
+    if constexpr (std::is_base_of_v<Object, T>) {
+        if (thing && thing->IsGone()) return nullptr;
+    }
+    return thing;
+}
+
+// The thing, or a failure if it is missing.
+template <class T>
+T& Need(T* thing) {
+    if (!Present(thing)) FailForLackOf(NameOf<std::remove_const_t<T>>());
+    return *thing;
+}
+template <class Holder>
+requires requires(const Holder& holder) { holder.Get(); }
+auto& Need(const Holder& holder) { return Need(holder.Get()); }
+
+// What all kinds of parameter hold: their node, and the event that it is read for.
+class Bound {
+public:
+    Bound(const Node& node, const EventRecord& event) : node_(node), event_(event) {}
+
+protected:
+    const Node& node_;
+    const EventRecord& event_;
+};
+
+// An input: any node of the family.
+template <class T>
+class In : public Bound {
+public:
+    using Bound::Bound;
+    static Parameter Described() { return {Parameter::Kind::Input, &FamilyOf<T>(), false, MentionOf<T>()}; }
+
+    ValueOf<T> operator()() const { return (*this)(event_); }
+    // For an action that has changed its copy of the event.
+    ValueOf<T> operator()(const EventRecord& event) const { return node_.template Evaluate<ValueOf<T>>(event); }
+    bool IsConstant() const { return node_.isConstant; }
+};
+
+// An input that may be left out.
+template <class T>
+class Maybe : private In<T> {
+public:
+    using In<T>::In;
+    static Parameter Described() { return {Parameter::Kind::Input, &FamilyOf<T>(), true, MentionOf<T>()}; }
+
+    explicit operator bool() const { return static_cast<bool>(this->node_); }
+    ValueOf<T> Or(ValueOf<T> otherwise) const { return Or(std::move(otherwise), this->event_); }
+    ValueOf<T> Or(ValueOf<T> otherwise, const EventRecord& event) const { return *this ? (*this)(event) : otherwise; }
+    // Leaves the target as it is if the input was left out.
+    template <class Target>
+    void Into(Target& target) const {
+        if (*this) target = (*this)();
+    }
+};
+
+// A name that only a constant may give.
+template <class T>
+class Constant : public Bound {
+public:
+    using Bound::Bound;
+    static Parameter Described() { return {Parameter::Kind::Constant, &FamilyOf<T>(), false, MentionOf<T>()}; }
+
+    const ValueOf<T>& operator()() const { return std::get<ValueOf<T>>(node_.constant); }
+};
+
+// A variable of the running rule, or a global one.
+template <class T>
+class Var : public Bound {
+public:
+    using Bound::Bound;
+    static Parameter Described() { return {Parameter::Kind::Variable, &FamilyOf<T>()}; }
+
+    ValueOf<T>& operator()() const { return std::get<ValueOf<T>>(node_.template Evaluate<AffixVariable&>(event_).value); }
+};
+
+// A list of actions. One that is left out is empty.
+class Steps : public Bound {
+public:
+    using Bound::Bound;
+    static Parameter Described() { return {Parameter::Kind::Steps, nullptr, true}; }
+
+    void operator()() const {
+        for (const Node& action : node_.inputs) action.Evaluate<void>(event_);
+    }
+};
+
+template <class P>
+Parameter DescribeParameter() {
+    if constexpr (std::is_scalar_v<P>) {
+        return {Parameter::Kind::Constant, &FamilyOf<P>()};
+    } else {
+        return P::Described();
+    }
+}
+
+template <class P>
+P BindParameter(const Node& node, const EventRecord& event) {
+    if constexpr (std::is_scalar_v<P>) {
+        return ReadConstant<P>(node, event);
+    } else {
+        return P(node, event);
+    }
+}
+
+// Calls a definition with the inputs of a node.
+template <class Value, class... Parameters>
+Value CallWithInputs(Value (*definition)(const EventRecord&, Parameters...), const Node& node, const EventRecord& event) {
+    return [&]<std::size_t... index>(std::index_sequence<index...>) {
+        return definition(event, BindParameter<Parameters>(node.inputs[index], event)...);
+    }
+    (std::index_sequence_for<Parameters...>());
+}
+
+template <class Value, class... Parameters>
+std::vector<Parameter> DescribeParameters(Value (*)(const EventRecord&, Parameters...)) {
+    return {DescribeParameter<Parameters>()...};
+}
+
+}  // namespace tallivar::rules
+
+#define RULE_ROW_(Value, function, name, category, description, family, ...)                                                           \
+    static Value function(const EventRecord& event __VA_OPT__(, ) __VA_ARGS__);                                                        \
+    static Value function##Caller(const Node& node, const EventRecord& event) { return CallWithInputs(function, node, event); }        \
+    [[maybe_unused]] static const bool function##IsListed =                                                                            \
+        Row::Register({name, category, description, family, Erased(function##Caller), DescribeParameters(function)}, "" #__VA_ARGS__); \
+    static Value function([[maybe_unused]] const EventRecord& event __VA_OPT__(, ) __VA_ARGS__)
+
+#define NODE(T, Name, description, ...) RULE_ROW_(ValueOf<T>, Name##Node, #Name, "", description, &FamilyOf<T>(), __VA_ARGS__)
+#define ACTION(Name, category, description, ...) RULE_ROW_(void, Name##Action, #Name, category, description, nullptr, __VA_ARGS__)

@@ -1,0 +1,237 @@
+// The part of the run's owner that ends a run, pays for it and leaves it.
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventName.h"
+#include "game/Framework/loading/BaseLevelManager.h"
+#include "game/Framework/pools/PoolsManager.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/battle/Needs.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/character/combat/BattleObjectManager.h"
+#include "game/battle/character/motion/HoldMotors.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/battle/timeline/GameTimelines.h"
+#include "game/common/AtExit.h"
+#include "game/common/Logger.h"
+#include "game/devtools/stats/BattleGcDiagnostics.h"
+#include "game/input/receivers/ReceiverBase.h"
+#include "game/meta/achievements/AchievementEvents.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/run/HeroTeleport.h"
+#include "game/run/RunEvents.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/VSTimer.h"
+#include "game/run/messages/GlobalMesseageController.h"
+#include "game/run/records/VSBattleDataController.h"
+#include "game/run/records/VSBattlePassController.h"
+#include "game/run/warmup/BattleExitDiagnostics.h"
+#include "game/run/warmup/RunWarmups.h"
+#include "game/run/waves/VSBattleWaveController.h"
+#include "game/services/messages/MessageRecords.h"
+#include "game/services/messages/NetManager.h"
+#include "game/state/Needs.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/state/saving/GameManager.h"
+#include "game/ui/components/Needs.h"
+#include "game/ui/focus/screens/UIInputControlManager.h"
+#include "game/world/rooms/RoomCreateForm.h"
+
+namespace tallivar {
+
+namespace {
+
+// Real seconds for which the loading view stays before the square is loaded.
+constexpr float restBeforeSquare = 1;
+
+void ReportClearedLevel(int difficulty) {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS,
+                                      {.eventType = AchievementEventType::ClearLevel,
+                                       .inBattle = true,
+                                       .intParam = difficulty,
+                                       .intParam1 = hero ? hero->status->statusID : 0,
+                                       .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
+}
+
+// With the pay, and so in the same save: the program may end before anybody closes the result.
+void EarnFreeDrink(bool success, float seconds) {
+    DrinkManager& drinks = *DrinkManager::Instance();
+    success ? drinks.AddRandomChance() : drinks.AddRandomChangeTime(seconds);
+}
+
+// The notice waits for the square, whose loading would close it.
+Task<> ReturnUnpaid() {
+    co_await VSBattleManager::instance()->ReturnToBase();
+    co_await Until([] { return !IsLoadingViewShown(); });
+    ShowRoadFailure();
+}
+
+}  // namespace
+
+// Ending
+
+void VSBattleManager::OnLastWaveWin() { EndBattle(true); }
+
+void VSBattleManager::EndBattle(bool success) {
+    if (!session_ || !IsStartBattle()) return;
+    BattleFlags::Now().isStartBattle = false;
+    StopTheFight();
+
+    ClearBattleEndListeners();
+    if (success) {
+        Visitor::EventCenter()->AddListener(ON_TELEPORT_OUT_END, this, &VSBattleManager::OnSuccessEndBattleEnd);
+        ReportClearedLevel(session_->Data->hardLevel);
+    } else {
+        Visitor::EventCenter()->AddListener(ON_DEAD_TELEPORT_OUT_END, this, &VSBattleManager::OnFailEndBattleEnd);
+    }
+    TeleportHeroOut(*session_);
+}
+
+// A blow under way could still land.
+void VSBattleManager::StopTheFight() {
+    isFighting_ = false;
+    HoldMotors(true);
+    if (CharacterTotalController* hero = RoleAssetManager::Hero()) hero->battleObjectManager->OpenAllBodyInvincible();
+}
+
+void VSBattleManager::ClearBattleEndListeners() {
+    Visitor::EventCenter()->RemoveListener(ON_TELEPORT_OUT_END, this, &VSBattleManager::OnSuccessEndBattleEnd);
+    Visitor::EventCenter()->RemoveListener(ON_DEAD_TELEPORT_OUT_END, this, &VSBattleManager::OnFailEndBattleEnd);
+}
+
+// Settling
+
+void VSBattleManager::OnSuccessEndBattleEnd() { SettleAndShowResult(true); }
+void VSBattleManager::OnFailEndBattleEnd() { SettleAndShowResult(false); }
+
+void VSBattleManager::SettleAndShowResult(bool success) {
+    ClearBattleEndListeners();
+    if (!session_ || isExitingBattle_ || std::exchange(isSettling_, true)) return;
+    BattleFlags::Now().isStartBattle = false;
+    AchievementManager::Instance()->FlushBattleBatch();
+    // A remark would cover the result.
+    GlobalMesseageController::Instance()->playManager.Stop();
+    ShowLoadingView();
+    session_->Data->markStatistics.totalBattleTime = session_->Timer->TotalTime();
+
+    const std::function<void()> onPaid = WhileCurrent([this, success] {
+        PayOut();
+        EarnFreeDrink(success, session_->Timer->TotalTime());
+        session_->BattlePassController->PayExperience(session_->Data->killBossCount, success);
+        The<RunEvents>().onSettled.Raise(success);
+        ShowResult(success);
+    });
+    const std::function<void()> onRefused = WhileCurrent([] { ReturnUnpaid(); });
+    NetManager::instance()->Call(MessageID::RequestBattleSettlement, BattleSettlementC2S{.isVictory = success},
+                                 [=](MessageStatus status, const std::any&) { status == MessageStatus::Success ? onPaid() : onRefused(); });
+}
+
+void VSBattleManager::PayOut() {
+    const VSBattleDataController& data = *session_->Data;
+    TokenManager& purse = *TokenManager::Instance();
+    if (const int coins = data.markStatistics.GetSettlementCoinNum(); coins > 0) {
+        purse.Add(TokenType::Coin, FloorToInt(data.GainCoinRate.FinalValue() * static_cast<float>(coins)));
+    }
+    for (const auto& [type, amount] : data.markStatistics.takeTokenNum) {
+        if (type != TokenType::Coin) purse.Add(type, amount);
+    }
+}
+
+void VSBattleManager::ShowResult(bool success) {
+    OpenResultWindow(success, session_->Data->markStatistics, WhileCurrent([this] {
+                         if (isReturning_) return;
+                         ReturnToBase();
+                         ResetGameTimelineVolume();
+                     }));
+    if (const Logger* logger = Logger::Instance()) logger->Log("当局结束了");  // the run has ended
+}
+
+// Leaving
+
+void ReturnRunToHub() { VSBattleManager::instance()->ReturnToBase(); }
+
+// If the loading view is gone after a wait, the player has been taken to the menu meanwhile.
+Task<> VSBattleManager::ReturnToBase() {
+    if (std::exchange(isReturning_, true)) co_return;
+    const AtExit returned([self = Ref(this)] {
+        if (self) self->isReturning_ = false;
+    });
+
+    BattleFlags::Now().isStartBattle = false;
+    if (RoomCreateForm* room = currentRoom()) room->GetObject().SetActive(false);
+    ShowLoadingView();
+    Visitor::Window()->CloseAll(false);
+    ResetLoadingBar();
+    SetLoadingBar(0.05f);
+    co_await NextFrame();
+
+    co_await GameManager::instance()->RestartAsync();
+    PoolsManager::ClearPools();
+    co_await RealSeconds(restBeforeSquare);
+    if (IsLoadingViewShown() && !session_) GameManager::instance()->EnterBaseScene();
+}
+
+Routine VSBattleManager::ExitBattleRoutine() {
+    if (isExitingBattle_) {
+        while (isExitingBattle_) co_await NextFrame();
+        co_return;
+    }
+    isExitingBattle_ = true;
+    const AtExit exited([self = Ref(this)] {
+        if (!self || Engine::Quitting()) return;
+        self->isExitingBattle_ = false;
+        BattleExitDiagnostics::LogSnapshot(BattleExitDiagnostics::FinalExitSnapshotLabel);
+    });
+
+    if (session_) The<RunEvents>().onLeaving.Raise(*session_);
+    PrepareForBattleExit();
+    BattleExitDiagnostics::LogSnapshot("BeforeExit");
+    if (!session_) co_return;
+
+    session_->Wave->CleanupTransientListeners();
+    session_->Data->onExitBattle.Raise();
+    HideBattleDodgePoint();
+    try {
+        co_await session_->HardResetBudgeted();
+    } catch (...) {
+        // The session goes all the same, or no further run could start.
+        Log::Caught("the reset of a run");
+    }
+    BattleExitDiagnostics::LogSnapshot("AfterHardReset");
+    session_.reset();
+
+    // What was destroyed is gone a frame later.
+    co_await NextFrame();
+    BattleGcDiagnostics::CollectAfterBattleExit("ExitBattleRoutine");
+    co_await NextFrame();
+}
+
+Routine VSBattleManager::ExitBattleAndThen(std::function<void()> afterExit) {
+    co_await ExitBattleRoutine();
+    if (afterExit) afterExit();
+}
+
+void VSBattleManager::PrepareForBattleExit() {
+    BattleFlags::Now().isStartBattle = isFighting_ = isPlayerDeathSettling_ = false;
+    ++sessionGeneration_;
+    warmups_->Forget();
+    AchievementManager::Instance()->FlushBattleBatch();
+
+    if (BaseLevelManager* level = Visitor::Level()) level->onLoadSuccess.RemoveAllOf(this);
+    ClearBattleEndListeners();
+    SetRoomTitleClosedCallback({});
+    ResetGameTimelines();
+
+    ReceiverBase::SetInputBlocker(Ref(this), false);
+    ReceiverBase::SetInputEnable(true);
+    if (UIInputControlManager* controls = UIInputControlManager::CurrentInstance()) controls->ForceClearTrackedUIState();
+    ForceClearPauseState(true);
+}
+
+}  // namespace tallivar

@@ -1,0 +1,108 @@
+#include <string>
+
+#include "engine/core/fields/Fields.h"
+#include "engine/core/time/Time.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
+#include "game/common/Marks.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/presentation/sound/BackgroundMusicManager.h"
+#include "game/run/RunEvents.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/spawning/VSEnemySpawnController.h"
+#include "game/run/waves/VSBattleWaveController.h"
+#include "game/world/rooms/RoomCreateForm.h"
+
+namespace tallivar {
+
+// What a run sounds like as a whole: waves, signs, bosses and tides. Their music lies on top of the room's, and silence on top of all
+// once the run is won or lost. It takes everything off the music stack as the run is left.
+class RunSounds final : public Component {
+public:
+    static void Describe(Fields<RunSounds>& f) {
+        f("waveStart", &RunSounds::waveStart).Mark(AudioId);
+        f("waveEnd", &RunSounds::waveEnd).Mark(AudioId);
+        f("spawnSign", &RunSounds::spawnSign).Mark(AudioId);
+        f("bossAppears", &RunSounds::bossAppears).Mark(AudioId);
+        f("tideRises", &RunSounds::tideRises).Mark(AudioId);
+        f("bossMusic", &RunSounds::bossMusic).Mark(AudioId);
+        f("tideMusic", &RunSounds::tideMusic).Mark(AudioId);
+    }
+
+    std::string waveStart, waveEnd, spawnSign, bossAppears, tideRises;
+    std::string bossMusic, tideMusic;
+
+    void OnCreated() override {
+        RunEvents& run = The<RunEvents>();
+        run.onEntered.Add(this, &RunSounds::ListenTo);
+        run.onStarted.Add(this, &RunSounds::OnRunStarted);
+        run.onLeaving.Add(this, &RunSounds::TakeAllOff);
+    }
+
+    void OnFrame() override {
+        const BattleSession* run = isPlaying_ ? VSBattleManager::CurrentSession() : nullptr;
+        if (!run) return;
+        if (!VSBattleManager::IsStartBattle()) return FallSilent();
+
+        const bool isTide = run->Wave->isSurviveTide();
+        if (isTide && !IsOn(tideMusic)) {
+            PlaySound(tideRises);
+            boss_ = nullptr;
+        }
+        Keep(tideMusic, isTide);
+        Keep(bossMusic, boss_ && !boss_->IsDead());
+    }
+
+private:
+    static constexpr float fade = RoomCreateForm::DefaultRoomAudioFadeDuration;
+
+    static BackgroundMusicManager& Music() { return *BackgroundMusicManager::Instance(); }
+    static bool IsOn(std::string_view music) { return Music().FindAudioClipIdIndex(music) >= 0; }
+
+    static void Keep(std::string_view music, bool on) {
+        if (on != IsOn(music)) on ? Music().Play(music, fade, fade) : Music().Stop(music, fade, fade);
+    }
+
+    void ListenTo(BattleSession& run) {
+        run.Wave->onWaveStart.Add(this, [this] { PlaySound(waveStart); });
+        run.Wave->onWaveEnd.Add(this, [this] { PlaySound(waveEnd); });
+        run.Spawn->onSpawnSign.Add(this, &RunSounds::OnSign);
+        run.Spawn->onSpawnTotal.Add(this, &RunSounds::OnSpawned);
+    }
+
+    void OnRunStarted() {
+        isPlaying_ = true;
+        RoleAssetManager::Hero()->onDeadAction2.Always(this, &RunSounds::FallSilent);
+    }
+
+    // The signs of a row come in one frame.
+    void OnSign() {
+        if (std::exchange(lastSignFrame_, Time::Frame()) != Time::Frame()) PlaySound(spawnSign);
+    }
+
+    void OnSpawned(CharacterTotalController* enemy) {
+        if (!enemy->status->IsBoss()) return;
+        PlaySound(bossAppears);
+        if (!IsOn(tideMusic)) boss_ = enemy;
+    }
+
+    void FallSilent() {
+        isPlaying_ = false;
+        Keep(BackgroundMusicManager::Silence, true);
+    }
+
+    void TakeAllOff() {
+        isPlaying_ = false;
+        for (const std::string_view music : {std::string_view(bossMusic), std::string_view(tideMusic), BackgroundMusicManager::Silence}) {
+            Keep(music, false);
+        }
+    }
+
+    Loan<CharacterTotalController> boss_;
+    std::int64_t lastSignFrame_ = -1;
+    bool isPlaying_ = false;
+};
+REGISTER(RunSounds);
+
+}  // namespace tallivar

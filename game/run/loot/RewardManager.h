@@ -1,0 +1,23 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "game/config/rows/battle/DrawTables.h"
+#include "game/run/loot/RewardData.h"
+
+namespace tallivar {
+
+// Turns the drop table's entries into reward records, and announces records to the rules.
+class RewardManager {
+public:
+    // Raises the rule event OnCreateItem for each record.
+    static void OnCreateItem(RewardData& reward);
+    static void OnCreateItem(std::span<RewardData> rewards);
+
+    // The entry's fixed count, or a draw from its range.
+    static int DrawCount(const RewardDataVO::RewardInfo& info);
+    static std::vector<RewardData> RewardInfoListToRewardData(std::span<const RewardDataVO::RewardInfo> infos);
+};
+
+}  // namespace tallivar

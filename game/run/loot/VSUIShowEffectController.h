@@ -1,0 +1,56 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <optional>
+
+#include "game/run/loot/RewardUIParams.h"
+
+namespace tallivar {
+
+class KeshWindow;
+
+// A request to open a window.
+struct UIShowEffectData {
+    std::shared_ptr<KeshWindow> window;
+    UIParam uiParam;
+    std::function<void()> onClose;
+};
+
+// Opens the run's reward windows one at a time, in the order of their requests. A request that is dropped returns its offers to the
+// draw pool.
+class VSUIShowEffectController : public Object {
+public:
+    // Opens it now, or when its turn comes. It is dropped while the hero's death is being settled.
+    void Show(UIShowEffectData request);
+    // The same with the reward window that the argument belongs to.
+    void Show(std::shared_ptr<RewardUIParam> param);
+    // While a window is open, this one will be the next.
+    void ShowFront(UIShowEffectData request);
+    // Does nothing while a window is open.
+    void TryContinueShowQueue();
+
+    // While false, new requests wait
+    bool CanShow() const { return canShow_; }
+    void SetCanShow(bool canShow);
+
+    const std::optional<UIShowEffectData>& CurrentShow() const { return currentShow_; }
+    int PendingCount() const { return static_cast<int>(showEffectQueue_.size()) + currentShow_.has_value(); }
+    bool IsBusy() const { return PendingCount() > 0; }
+
+    // Both drop what waits. The second also forgets the open window, after handing it to the action
+    void ResetSoft();
+    void HardReset(const std::function<void(KeshWindow&)>& closeAction = {});
+
+private:
+    void Open(UIShowEffectData request);
+    void OnWindowClosed(KeshScreen& screen);
+    void ForgetCurrent();
+
+    bool canShow_ = true;
+    std::deque<UIShowEffectData> showEffectQueue_;
+    std::optional<UIShowEffectData> currentShow_;
+};
+
+}  // namespace tallivar

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/core/Event.h"
+#include "game/common/Numerics.h"
+#include "game/config/enums/RunKinds.h"
+#include "game/run/records/MarkStatistics.h"
+
+namespace tallivar {
+
+class BaseEnhanceTemplate;
+class CharacterTotalController;
+
+// How often the hero may be revived in one way.
+struct ReviveData {
+    ReviveType type{};
+    IntNumeric currentTimes;
+};
+
+// The settings and counters of a run. All code reads and writes them directly.
+class VSBattleDataController {
+public:
+    VSBattleDataController();
+
+    // What is absent stays as it is. The statistics begin anew.
+    void SetBattleData(std::optional<int> newHardLevel, std::optional<int> newPlanIndex);
+    void InitReviveCount();
+    int LessReviveTimes() const;
+    void Reset();
+
+    // Settings
+    std::string levelSceneName = "Level1";
+    int hardLevel = 0, planID = 0;
+    FloatNumeric EnemySpawnCountRate{1}, GainCoinRate{1};
+
+    // Revives, in the order of `ReviveType`
+    std::deque<ReviveData> reviveDatas;
+    std::map<ReviveType, int> usedReviveTimes;
+
+    // What has happened
+    MarkStatistics markStatistics;
+    int killCount = 0, killBossCount = 0;
+    Ref<CharacterTotalController> lastAttacker;  // still tells its kind after it went back to its pool
+    std::shared_ptr<BaseEnhanceTemplate> bossRewardTemplate;
+
+    Event<> onExitBattle;
+};
+
+}  // namespace tallivar

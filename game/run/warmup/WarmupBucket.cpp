@@ -1,0 +1,44 @@
+#include "game/run/warmup/WarmupBucket.h"
+
+#include "engine/core/fields/Fields.h"
+#include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
+#include "game/battle/buffs/enhancements/EnhanceTemplateManager.h"
+#include "game/battle/buffs/enhancements/effects/RuleEnhanceEffects.h"
+#include "game/battle/rules/AffixesEffectDataManager.h"
+#include "game/battle/rules/AffixesEffectPrototype.h"
+#include "game/common/Marks.h"
+
+namespace tallivar {
+
+namespace {
+
+void CollectInto(WarmupBucket& bucket, const auto& source) {
+    CollectMarkedTexts(source, ProjectileId, bucket.projectiles);
+    CollectMarkedTexts(source, EffectId, bucket.effects);
+    CollectMarkedTexts(source, SkillEntityId, bucket.skillEntities);
+    CollectMarkedTexts(source, CreatureId, bucket.creatures);
+    CollectMarkedTexts(source, AudioId, bucket.sounds);
+}
+
+}  // namespace
+
+void WarmupBucket::Add(ValueView value) { CollectInto(*this, value); }
+
+void WarmupBucket::Add(const SceneObject& root) { CollectInto(*this, root); }
+
+void WarmupBucket::AddEnhancement(int enhanceId) {
+    const EnhanceTemplateManager* enhancements = EnhanceTemplateManager::instance();
+    const AffixesEffectDataManager* rules = AffixesEffectDataManager::instance();
+    if (!enhancements || !rules || !enhancements->enhanceTemplateDic.contains(enhanceId)) return;
+
+    const auto* enhancement = dynamic_cast<const AddEffectEnhanceTemplate*>(enhancements->GetEnhance(enhanceId));
+    if (!enhancement) return;
+    Add(ViewOf(*enhancement));
+    for (const auto* effect : enhancement->EffectsOf<EnhanceTemplateEffect_AddAffixesEffect>()) {
+        for (const int ruleId : effect->affixesEffectID) {
+            if (const AffixesEffectPrototype* rule = rules->FindAffixesEffectByID(ruleId)) Add(ViewOf(*rule));
+        }
+    }
+}
+
+}  // namespace tallivar

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/run/warmup/MarkedTexts.h"
+
+namespace tallivar {
+
+// The ids of what some part of a run will need.
+struct WarmupBucket {
+    // What the marked fields of a described value name, or those of a tree of objects
+    void Add(ValueView value);
+    void Add(const SceneObject& root);
+    // What an enhancement and its rules name.
+    void AddEnhancement(int enhanceId);
+
+    IdSet projectiles, effects, skillEntities, creatures, sounds;
+};
+
+}  // namespace tallivar

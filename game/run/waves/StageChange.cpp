@@ -1,0 +1,181 @@
+// The part of the wave controller that ends a stage: its rewards, and the way to the next room.
+#include <vector>
+
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventName.h"
+#include "game/battle/Needs.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/timeline/GameTimelines.h"
+#include "game/common/Logger.h"
+#include "game/config/rows/battle/WaveTables.h"
+#include "game/input/receivers/ReceiverBase.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/run/HeroTeleport.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/loot/VSUIShowEffectController.h"
+#include "game/run/records/VSBattleDataController.h"
+#include "game/run/registries/VSEnemyTotalController.h"
+#include "game/run/spawning/VSEnemySpawnController.h"
+#include "game/run/waves/SurvivalTide.h"
+#include "game/run/waves/VSBattleWaveController.h"
+#include "game/world/pickups/EnhanceItem.h"
+#include "game/world/pickups/InteractObjectLoadManager.h"
+#include "game/world/rooms/RoomCreateForm.h"
+#include "game/world/scenes/ISceneMapInitter.h"
+
+namespace tallivar {
+
+namespace {
+
+// A module from the stage's pool; null if there is none to be had.
+EnhanceItem* MakeGift(const List<int>& poolsByStage, int stage) {
+    InteractObjectLoadManager* pickups = InteractObjectLoadManager::instance();
+    if (!pickups || stage >= std::ssize(poolsByStage)) return nullptr;
+    RewardData reward(RewardInfoType::EnhanceModule, poolsByStage[stage], 1);
+    const SceneObject* gift = pickups->CreateInteractObjectByRewardData(reward);
+    return gift ? gift->Get<EnhanceItem>() : nullptr;
+}
+
+void LetHeroTake(BeInteractiveForTake& pickup) { pickup.Interact(Ref(RoleAssetManager::Hero())->GetObject()); }
+
+}  // namespace
+
+void VSBattleWaveController::DropBossReward(CharacterTotalController& boss) {
+    EnhanceItem* gift = MakeGift(planData()->waveStageToBossReward, CurrentStage);
+    if (!gift) return;
+    session_.Reward->AddReward(*gift);
+    gift->Launch(boss.Position() + Vec3(0, 0.5f, 0), boss.GetObject().Up(), gift->releaseSpeed);
+    gift->afterTakeCallBack = VSBattleManager::instance()->WhileCurrent([this, enhancement = gift->Enhancement()] {
+        if (enhancement && enhancement->IsActivePropEnhance()) session_.Data->bossRewardTemplate = enhancement;
+    });
+}
+
+void VSBattleWaveController::OnSurviveTideSuccessEnd() {
+    isSurviveTide_ = false;
+    isSurviveTideFlowActive_ = isChangingRoom_ = true;
+    state = VSBattleWaveState::WaveInterval;
+    waveData.reset();
+    if (!VSBattleManager::IsStartBattle()) return;
+
+    if (IsLastStage()) {
+        if (const Logger* logger = Logger::Instance()) logger->Log("最后一波结算!");  // settling the last wave
+        AchievementManager::Instance()->FlushBattleBatch();
+        VSBattleManager::instance()->OnLastWaveWin();
+    } else {
+        Visitor::EventCenter()->AddListener(ON_TELEPORT_OUT_END, this, &VSBattleWaveController::OnTeleportShowEnd);
+        TeleportHeroOut(session_);
+    }
+}
+
+// A boss that was left standing has dropped nothing, so the stage's own reward is handed over.
+void VSBattleWaveController::OnTeleportShowEnd() {
+    CleanupTransientListeners();
+    EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward, CurrentStage);
+    if (!gift) return SwitchStage();
+
+    // The choice is made before the next room opens. Windows that have waited since the teleport began come first.
+    session_.UIShowEffect->SetCanShow(true);
+    LetHeroTake(*gift);
+    SwitchStageAfterWindows();
+}
+
+Task<> VSBattleWaveController::SwitchStageAfterWindows() {
+    VSBattleManager& manager = *VSBattleManager::instance();
+    const int generation = manager.BattleSessionGeneration();
+    co_await Until([&] { return !manager.IsCurrentBattleSession(generation) || !session_.UIShowEffect->IsBusy(); });
+    if (manager.IsCurrentBattleSession(generation)) SwitchStage();
+}
+
+void VSBattleWaveController::SwitchStage() {
+    if (!VSBattleManager::IsStartBattle()) return;
+    session_.UIShowEffect->SetCanShow(false);
+    ReceiverBase::SetInputEnable(true);
+    ShowRoomTransition(true);
+    Visitor::EventCenter()->AddListener(ON_ENTER_NEW_ROOM, this, &VSBattleWaveController::OnEnterNewRoom);
+    LeaveRoomFor(CurrentStage + 1);
+}
+
+// The hero takes what still lies there, and the creatures die without reward.
+void VSBattleWaveController::LeaveRoomFor(int stage) {
+    for (const Loan<BeInteractiveForTake>& pickup : std::vector(session_.Reward->RewardList())) {
+        if (pickup) LetHeroTake(*pickup);
+    }
+    CurrentStage = stage;
+    CurrentWave = FirstWaveOf(stage) - 1;
+
+    session_.Spawn->CancelPendingSpawns();
+    std::vector<CharacterTotalController*> enemies;
+    for (const Loan<CharacterTotalController>& enemy : session_.Total->totalList) {
+        if (enemy) enemies.push_back(enemy.Get());
+    }
+    session_.Reward->ForceKillNoReward(enemies);
+    VSBattleManager::sceneMapInitter()->SwitchNextRoom(stage);
+}
+
+void VSBattleWaveController::OnEnterNewRoom() {
+    CleanupTransientListeners();
+    ShowRoomTransition(false);
+    TeleportHeroIn();
+    PlayGameTimeline(GameTimelineType::SceneEnter);
+    SetRoomTitleClosedCallback(VSBattleManager::instance()->WhileCurrent([this] { CompleteRoomSceneEnter(); }));
+}
+
+Task<> VSBattleWaveController::CompleteRoomSceneEnter() {
+    VSBattleManager& manager = *VSBattleManager::instance();
+    const int generation = manager.BattleSessionGeneration();
+    if (RoomCreateForm* room = VSBattleManager::currentRoom()) co_await room->PreloadRoomAudioAsync(&manager);
+    if (!manager.IsCurrentBattleSession(generation) || !VSBattleManager::IsStartBattle()) co_return;
+
+    StartInNewRoom();
+    ReleaseHeroAfterTeleport(session_);
+}
+
+void VSBattleWaveController::StartInNewRoom() {
+    isChangingRoom_ = false;
+    if (RoomCreateForm* room = VSBattleManager::currentRoom()) room->PlayRoomAudio(RoomCreateForm::DefaultRoomAudioFadeDuration);
+    EnterNextWave();
+}
+
+// The console's jump
+
+bool VSBattleWaveController::JumpToWave(int wave) {
+    constexpr int stageCount = 3;
+    if (wave < 0 || wave >= FirstWaveOf(stageCount) || isChangingRoom_) return false;
+    int stage = 0;
+    while (wave >= FirstWaveOf(stage + 1)) ++stage;
+
+    ForgetTide();
+    tideIndex_ = stage;
+    if (stage == CurrentStage) {
+        CurrentWave = wave - 1;
+        StartWave(true);
+        return true;
+    }
+
+    isChangingRoom_ = true;
+    state = VSBattleWaveState::WaveInterval;
+    waveData.reset();
+    Visitor::EventCenter()->AddListener(ON_ENTER_NEW_ROOM, this, [this, wave] {
+        CleanupTransientListeners();
+        CurrentWave = wave - 1;
+        StartInNewRoom();
+    });
+    LeaveRoomFor(stage);
+    return true;
+}
+
+void VSBattleWaveController::ForgetTide() {
+    countdown_.reset();
+    heldShop_.reset();
+    isSurviveTide_ = false;
+    if (SurvivalTide* tide = Tide()) {
+        tide->Stop();
+        tide->bossClearState = false;
+    }
+}
+
+}  // namespace tallivar

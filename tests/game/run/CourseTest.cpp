@@ -1,0 +1,224 @@
+// The order of things in a run.
+#include "engine/ui/Visible.h"
+#include "game/battle/timeline/GameTimelines.h"
+#include "game/presentation/sound/AudioSystem.h"
+#include "game/presentation/sound/BackgroundMusicManager.h"
+#include "game/run/VSTimer.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/records/VSBattleDataController.h"
+#include "game/services/messages/NetManager.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/ui/battle/rewards/RewardWindows.h"
+#include "tests/game/run/ShortRun.h"
+
+namespace tallivar {
+
+namespace {
+
+using testing::HasSubstr;
+
+class Course : public ShortRun {
+protected:
+    void ExpectCourse(std::string_view course) {
+        EXPECT_TRUE(GoOnToSquare());
+        EXPECT_EQ(trace.Take(), course);
+    }
+
+    void ExpectRetreatToMenu(std::string_view complaint) {
+        EXPECT_TRUE(GoOnUntil(IsInMenu));
+        EXPECT_THAT(log.errors, testing::Contains(HasSubstr(complaint)));
+        EXPECT_EQ(VSBattleManager::CurrentSession(), nullptr);
+        log.errors.clear();
+    }
+
+    static bool IsWaterHeard() { return Visitor::Audio()->Music().GetTrack("HarbourWater").IsPlaying(); }
+    static std::string_view Music() { return BackgroundMusicManager::Instance()->Top(); }
+};
+
+TEST_F(Course, BossKilledEarly) {
+    BeginOn({{plain, boss}, {boss}});
+    KillBoss();
+    GoOnUntil([] { return Session().Wave->CurrentStage == 1; });
+    KillBoss();
+    GoOnUntil(IsTideRunning);
+    EXPECT_EQ(Session().Data->killBossCount, 2);
+    EXPECT_EQ(Session().Wave->TideIndex(), 2);
+    ExpectCourse("wave1 shop wave2 kill shop tide room wave3 kill shop tide won");
+}
+
+TEST_F(Course, BossKilledInTheTide) {
+    BeginOn({{boss}});
+    GoOnUntil(IsTideRunning);
+    GoOnUntil([] { return Tide()->CurrentTime() > 0.5f; });
+    KillBoss();
+    app.Run(0.1);
+    EXPECT_EQ(Session().Data->killBossCount, 1);
+    ExpectCourse("wave1 shop tide-with-boss kill won");
+}
+
+TEST_F(Course, ABossLeftStandingIsNoKillAndDropsNothing) {
+    BeginOn({{boss}, {plain}});
+    GoOnUntil([] { return Session().Wave->CurrentWave == 1; });
+    EXPECT_EQ(Session().Data->killBossCount, 0);
+    EXPECT_EQ(Session().Data->killCount, 0);
+    EXPECT_EQ(Session().Wave->BossCount, 0);
+    EXPECT_TRUE(Session().Reward->RewardList().empty());
+    // A stage that ends on a plain wave has two shops.
+    ExpectCourse("wave1 shop tide-with-boss room wave2 shop shop tide won");
+}
+
+TEST_F(Course, TheRewardForABossLeftStandingIsChosenBeforeTheNextRoom) {
+    BeginOn({{boss}, {plain}});
+    EXPECT_TRUE(GoOnUntil([] { return Visitor::Window()->IsOpened<UI_Win_BossRewardChoice>(); }));
+    EXPECT_EQ(trace.Take(), "wave1 shop tide-with-boss");
+    ExpectCourse("room wave2 shop shop tide won");
+}
+
+TEST_F(Course, ABossWaveLeadsIntoTheNextWithoutAShop) {
+    BeginOn({{boss, plain}});
+    ExpectCourse("wave1 wave2 shop shop tide won");
+}
+
+TEST_F(Course, TheCountdownStandsUnderAPauseAndUnderTheHerosDeath) {
+    BeginOn({{{104, 60}}});
+    KillBoss();
+    app.Run(0.5);
+    VSBattleManager::instance()->Pause("a window", true);
+    app.Run(5);
+    VSBattleManager::instance()->Pause("a window", false);
+    Qa("/suicide");
+    app.Run(0.5);
+    trace("revive");
+    ResetDeathPresentation();
+    Hero().ReviveHandle();
+    ExpectCourse("wave1 kill revive shop tide won");
+}
+
+TEST_F(Course, AShopThatADeathHasHeldBackOpensAfterTheRevive) {
+    BeginOn({{plain, plain}});
+    VSBattleManager::instance()->SetPlayerDeathSettling(true);
+    app.Run(4);
+    trace("revive");
+    VSBattleManager::instance()->SetPlayerDeathSettling(false);
+    ExpectCourse("wave1 revive shop wave2 shop shop tide won");
+}
+
+TEST_F(Course, WhoFallsInTheLastTideAfterItsBossHasWon) {
+    BeginOn({{boss}});
+    KillBoss();
+    GoOnUntil(IsTideRunning);
+    trace("fall");
+    Qa("/suicide");
+    ExpectCourse("wave1 kill shop tide fall won");
+}
+
+TEST_F(Course, WhoFallsBesideTheLastBossHasLost) {
+    BeginOn({{boss}});
+    GoOnUntil(IsTideRunning);
+    Qa("/suicide");
+    Play("pilot new end");
+    EXPECT_EQ(Report().outcome, "lost");
+}
+
+TEST_F(Course, WithoutTidesAndRewardsTheStagesStillEnd) {
+    SetPlan({{boss}, {plain}});
+    Plan().waveStageToReward.clear();
+    Begin("neva 101 1");
+    Qa("/tgm 1");
+    VSBattleManager::currentRoom()->survivalTide = nullptr;
+    GoOnUntil([] { return Session().Wave->CurrentWave == 1; });
+    VSBattleManager::currentRoom()->survivalTide = nullptr;
+    ExpectCourse("wave1 room wave2 shop won");
+}
+
+TEST_F(Course, ASignThatOutlastsItsRoomBringsNobody) {
+    Begin("neva 101 1");
+    app.Run(0.2);
+    Qa("/setwave 5");
+    GoOnUntil([] { return Session().Wave->CurrentWave == 4; });
+    app.Run(1.5);
+    ASSERT_GT(Session().Total->count, 0);
+    for (const auto& enemy : Session().Total->totalList) EXPECT_GT(enemy->Position().x, 80);
+}
+
+TEST_F(Course, AJumpStartsItsWaveInItsRoomAndWithItsTide) {
+    BeginOn({{plain}, {plain}, {plain, plain}});
+    Qa("/setwave 4");
+    GoOnUntil(IsTideRunning);
+    EXPECT_EQ(Session().Wave->TideIndex(), 3);
+    EXPECT_NEAR(Hero().Position().x, 200, 10);
+    Qa("/setwave 2");
+    GoOnUntil(IsTideRunning);
+    EXPECT_EQ(Session().Wave->TideIndex(), 2);
+    EXPECT_EQ(trace.Take(), "wave1 room wave4 shop shop tide room wave2 shop shop tide");
+    for (const char* line : {"/setwave 0", "/setwave 5"}) EXPECT_ANY_THROW(Qa(line));
+}
+
+TEST_F(Course, TheMusicFollowsTheRunAndNothingOfItStays) {
+    BeginOn({{boss}});
+    EXPECT_EQ(Music(), "MusicRun");
+    EXPECT_FALSE(IsWaterHeard());
+    EXPECT_TRUE(GoOnUntil([] { return Music() == "MusicBoss"; }, 7));
+    EXPECT_TRUE(GoOnUntil([] { return Music() == "MusicTide"; }, 7));
+    EXPECT_TRUE(GoOnUntil([] { return Music() == BackgroundMusicManager::Silence; }, 7));
+    GoOnToSquare();
+    app.Run(2);
+    EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicHub");
+    EXPECT_TRUE(IsWaterHeard());
+    for (const char* id : {"MusicRun", "MusicBoss", "MusicTide", "Silence"})
+        EXPECT_EQ(BackgroundMusicManager::Instance()->FindAudioClipIdIndex(id), -1) << id;
+}
+
+// What can go wrong
+
+TEST_F(Course, AStartThatFailsEndsInTheMenuAndTheNextOneWorks) {
+    EXPECT_ANY_THROW(Begin("neva 101 9"));
+    ExpectRetreatToMenu("no plan");
+
+    const auto rooms = std::exchange(Plan().waveStageToMapNameList, {{"no_such_room"}});
+    EXPECT_ANY_THROW(Begin());
+    ExpectRetreatToMenu("no_such_room");
+    Plan().waveStageToMapNameList = rooms;
+
+    RoleAssetManager::instance()->CurrentRolePrefabPath = "nobody";
+    PlayerManager::Instance()->SetSelectedDifficulty(1);
+    VSBattleManager::instance()->StartBattle();
+    ExpectRetreatToMenu("no hero");
+
+    Begin();
+    Play("stick 1 0 1s");
+    EXPECT_GT(Hero().Position().x, 2);
+}
+
+TEST_F(Course, ARoomThatCantBeMadeEndsInTheMenu) {
+    Plan().waveStageToMapNameList[1] = {"no_such_room"};
+    BeginOn({{plain}, {plain}});
+    ExpectRetreatToMenu("no_such_room");
+}
+
+TEST_F(Course, TheSettlementPaysCoinByItsRateAndTheRestAsItIs) {
+    BeginOn({{plain}});
+    const int gems = TokenManager::Instance()->GetToken(TokenType::Gem), coin = Coin();
+    Session().Data->markStatistics.takeTokenNum = {{TokenType::Coin, 6}, {TokenType::Gem, 2}};
+    Session().Data->GainCoinRate.SetBaseValue(1.5f);
+    GoOnToSquare();
+    EXPECT_EQ(Coin(), coin + 10);
+    EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Gem), gems + 2);
+}
+
+TEST_F(Course, ARefusedSettlementPaysNothingAndLeadsBackToTheSquare) {
+    BeginOn({{plain}});
+    const int coin = Coin();
+    NetManager::instance()->RegisterCustomSender(MessageID::RequestBattleSettlement, [](const NetRequest&, NetCompletion done) {
+        done(NetResult::CreateFailed(MessageStatus::Failed));
+    });
+    GoOnUntil([] { return !VSBattleManager::IsStartBattle(); });
+    EXPECT_TRUE(RunUntil(IsOnSquare, 20));
+    EXPECT_TRUE(RunUntil([] { return Visitor::Window()->HasOpened(); }));
+    EXPECT_EQ(Coin(), coin);
+    EXPECT_EQ(Report().outcome, "lost");
+}
+
+}  // namespace
+
+}  // namespace tallivar
