@@ -11,6 +11,7 @@
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/feedback/bars/DodgePointShowManager.h"
+#include "game/battle/rules/AffixesEffectDataManager.h"
 #include "game/battle/rules/AffixesManager.h"
 #include "game/battle/rules/events/AffixEvents.h"
 #include "game/battle/timeline/GameTimelines.h"
@@ -183,6 +184,7 @@ void VSBattleManager::ApplyBattleStartPersistentBuff() {
     CharacterTotalController& hero = *RoleAssetManager::Hero();
     if (auto drink = DrinkManager::Instance()->CreateCustomBuffEntity()) hero.buffManager->AddBuff(std::move(drink));
     ApplyRandomAgentSkillMatchBuff(hero);
+    for (const int ruleId : AffixesEffectDataManager::instance()->heroRules) hero.affixesManager->AddAffixesEffect(ruleId);
     for (const int ruleId : TalentManager::Instance()->GetAllActiveAffixesEffect()) hero.affixesManager->AddAffixesEffect(ruleId);
 }
 

@@ -36,6 +36,9 @@ public:
         for (const auto& [id, enhance] : EnhanceTemplateManager::instance()->enhanceTemplateDic) CheckModule(*enhance);
         for (const BuffVO* row : BuffCfg::Instance().ConfigList()) CheckRowHasFile("buffs", row->ID);
         for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) CheckRowHasFile("modules", row->id);
+        for (const int id : AffixesEffectDataManager::instance()->heroRules) {
+            if (!HasFile("rules", id)) ComplainOfPrototype("rules", id, "is missing, though every hero carries it");
+        }
         return The<Assets>().Complaints();
     }
 

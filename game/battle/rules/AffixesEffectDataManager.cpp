@@ -15,6 +15,7 @@ namespace tallivar {
 void AffixesEffectDataManager::Describe(Fields<AffixesEffectDataManager>& f) {
     f("GlobalVariable", &AffixesEffectDataManager::variableDefaults_);
     f("words", &AffixesEffectDataManager::words_);
+    f("heroRules", &AffixesEffectDataManager::heroRules).Mark(PrototypeIn, "rules");
     f.AfterReading(&AffixesEffectDataManager::Gather);
 }
 REGISTER_SETTINGS(AffixesEffectDataManager);

@@ -26,6 +26,9 @@ public:
     // With their defaults. A variable's uid is its place here.
     const std::vector<AffixVariable>& GlobalVariable() const { return globalVariables_; }
 
+    // What every hero carries through a run.
+    std::vector<int> heroRules;
+
     // Editing. A new rule takes the place of one with the same id; a faulty one throws JsonError. Instances keep the prototype they have
     const AffixesEffectPrototype& AddTrigger(int id, const Json& file);
     void RemoveTriggerByUID(std::int64_t uid);

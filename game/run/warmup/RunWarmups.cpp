@@ -81,6 +81,7 @@ std::map<int, WarmupBucket> BucketsByQuality() {
         if (!hitEffects->hitExtraFXID.empty()) blocking.effects.insert(hitEffects->hitExtraFXID);
         for (const PairInfo<std::string>& pair : hitEffects->pairList) blocking.effects.insert(pair.obj);
     }
+    for (const int ruleId : AffixesEffectDataManager::instance()->heroRules) blocking.AddRule(ruleId);
     for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) {
         if (IsUsableModule(*row)) buckets[std::max(row->quality, blockingQuality)].AddEnhancement(row->id);
     }

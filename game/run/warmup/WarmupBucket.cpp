@@ -26,18 +26,19 @@ void WarmupBucket::Add(ValueView value) { CollectInto(*this, value); }
 
 void WarmupBucket::Add(const SceneObject& root) { CollectInto(*this, root); }
 
+void WarmupBucket::AddRule(int ruleId) {
+    if (const AffixesEffectPrototype* rule = AffixesEffectDataManager::instance()->FindAffixesEffectByID(ruleId)) Add(ViewOf(*rule));
+}
+
 void WarmupBucket::AddEnhancement(int enhanceId) {
     const EnhanceTemplateManager* enhancements = EnhanceTemplateManager::instance();
-    const AffixesEffectDataManager* rules = AffixesEffectDataManager::instance();
-    if (!enhancements || !rules || !enhancements->enhanceTemplateDic.contains(enhanceId)) return;
+    if (!enhancements || !enhancements->enhanceTemplateDic.contains(enhanceId)) return;
 
     const auto* enhancement = dynamic_cast<const AddEffectEnhanceTemplate*>(enhancements->GetEnhance(enhanceId));
     if (!enhancement) return;
     Add(ViewOf(*enhancement));
     for (const auto* effect : enhancement->EffectsOf<EnhanceTemplateEffect_AddAffixesEffect>()) {
-        for (const int ruleId : effect->affixesEffectID) {
-            if (const AffixesEffectPrototype* rule = rules->FindAffixesEffectByID(ruleId)) Add(ViewOf(*rule));
-        }
+        for (const int ruleId : effect->affixesEffectID) AddRule(ruleId);
     }
 }
 

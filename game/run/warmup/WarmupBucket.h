@@ -9,7 +9,8 @@ struct WarmupBucket {
     // What the marked fields of a described value name, or those of a tree of objects
     void Add(ValueView value);
     void Add(const SceneObject& root);
-    // What an enhancement and its rules name.
+    // What a rule names, or an enhancement with its rules
+    void AddRule(int ruleId);
     void AddEnhancement(int enhanceId);
 
     IdSet projectiles, effects, skillEntities, creatures, sounds;
