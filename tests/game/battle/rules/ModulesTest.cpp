@@ -179,7 +179,7 @@ TEST_P(RuleModules, SugarRushCountsFiveKills) {
     EXPECT_EQ(StatOf(Hero(), Stat::attackSpeedAddition), before);
 }
 
-TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSeconds) {
+TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSecondsOrAtTwiceThePace) {
     Give(305);
     app.Run(1);
     EXPECT_EQ(Report().shots, 0);
@@ -189,6 +189,10 @@ TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSeconds) {
     app.Run(1.5f);
     EXPECT_EQ(Lost(target), 16 * value);
     EXPECT_EQ(Booked(305), Lost(target));
+
+    SetStat(Hero(), Stat::haste, 100);  // counts from the next rockets on
+    app.Run(8.2f);
+    EXPECT_EQ(Lost(target), 32 * value);
 }
 
 TEST_P(RuleModules, NightMarketAndClosingTimeAddToEachShop) {
