@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the long, regular tables of the first game from the few numbers below, and prints how much work each wave is.
+"""Writes the long, regular tables of the nights from the few numbers below, and prints how much work each wave is.
 
     tools/tables/first_game.py [FOLDER]        FOLDER is content/Config unless given
 
@@ -7,58 +7,116 @@ What it writes is committed and may be edited by hand; running it again overwrit
 """
 import csv
 import math
+import re
 import sys
 from dataclasses import dataclass
 from pathlib import Path
 
 
+FEW_COINS = "(0,2)"
+
+
 @dataclass(frozen=True)
 class Creature:
     id: int
-    figure: str
-    health: int
+    name: str
+    health: int  # in the first wave, as the blow
     blow: int
     experience: int
     coin: str  # an amount, a range without its upper end, or nothing
     crowd: float = 0  # how many come at once in the first wave; 0: always alone
-    boss: bool = False
     shield: float = 0  # as a share of its health; its template has the same number
 
 
+@dataclass(frozen=True)
+class Boss:
+    """It is as strong as its place in the night asks, times a little of its own."""
+    id: int
+    name: str
+    health: float = 1
+    blow: float = 1
+    crowd = shield = 0
+
+
 CREATURES = {
-    "S": Creature(20101, "sigh", 15, 6, 2, "(0,2)", crowd=6),
-    "G": Creature(20102, "grin", 8, 5, 2, "(0,2)", crowd=6),
-    "H": Creature(20103, "hearsay", 18, 7, 3, "(0,2)", crowd=2.5),
-    "Q": Creature(20104, "qualm", 15, 9, 3, "(0,2)", crowd=3.5),
+    "S": Creature(20101, "sigh", 15, 6, 2, FEW_COINS, crowd=6),
+    "G": Creature(20102, "grin", 8, 5, 2, FEW_COINS, crowd=6),
+    "H": Creature(20103, "hearsay", 18, 7, 3, FEW_COINS, crowd=2.5),
+    "Q": Creature(20104, "qualm", 15, 9, 3, FEW_COINS, crowd=3.5),
     "R": Creature(20105, "grudge", 50, 14, 7, "1", crowd=2),
     "U": Creature(20201, "undertow", 120, 14, 25, "4", shield=0.5),
     "F": Creature(20202, "old_flame", 160, 12, 25, "4"),
-    "L": Creature(20301, "unsent_letter", 380, 12, 70, "15", boss=True),
-    "C": Creature(20302, "empty_chair", 540, 14, 90, "20", boss=True),
-    "E": Creature(20303, "last_ferry", 1250, 26, 110, "30", boss=True),
+    "L": Boss(20301, "unsent_letter", health=0.95),
+    "C": Boss(20302, "empty_chair"),
+    "E": Boss(20303, "last_ferry", health=1.1),
     "J": Creature(20401, "stolen_joy", 90, 1, 5, ""),
 }
 
 
 @dataclass(frozen=True)
+class Pool:
+    """A row draws one creature of it, and all that come are of that kind."""
+    name: str
+    weights: dict  # by letter
+    crowd: float = 0
+
+
+ELITES = Pool("elites", {"U": 1, "F": 1})
+
+
+@dataclass(frozen=True)
+class BossPlace:
+    health: int
+    blow: int
+    experience: int
+    coin: int
+
+
+@dataclass(frozen=True)
 class Stage:
-    room: str
     toughness: float
-    waves: tuple  # seconds and who comes, a letter a row; the last wave is the boss's
-    tide: dict  # weights of those who come with the tide
+    seconds: tuple  # of each wave; the last one is the boss's
+    boss: BossPlace
+    small: Pool
+    tide: Pool
 
 
 STAGES = (
-    Stage("saltmarket", 1.0, ((25, "SSGH"), (30, "SHGSHG"), (35, "GHSUGHS"), (60, "SLSGSSHGSG")), {"S": 5, "G": 4}),
-    Stage("glass_arcade", 1.6, ((30, "QSHGQSQ"), (35, "HQSFGHQG"), (40, "GQUHGGFQS"), (60, "SCHQSGHQGH")), {"S": 3, "G": 3, "Q": 3}),
-    Stage("last_slip", 2.65, ((35, "RSHGQSH"), (40, "RHFGHQS"), (45, "GRUQHFHGQS"), (60, "SERHRGHRQHR")), {"G": 4, "H": 2, "Q": 2, "R": 1}),
+    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 28, 70, 15),
+          small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide=Pool("tide1", {"S": 5, "G": 4})),
+    Stage(1.6, (30, 35, 40, 60), BossPlace(1800, 55, 90, 20),
+          small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1}, 4.3), tide=Pool("tide2", {"S": 3, "G": 3, "Q": 3})),
+    Stage(2.65, (35, 40, 45, 60), BossPlace(8000, 110, 110, 30),
+          small=Pool("small_3", {"G": 2, "Q": 2, "H": 1, "R": 1}, 3.3), tide=Pool("tide3", {"G": 4, "H": 2, "Q": 2, "R": 1})),
 )
-PLAN = 1001
+
+# A run plays one night. Each line is a room and its waves, a letter a row: a creature, "e" for either elite, "s" for any small one of that
+# stage. A digit behind a letter multiplies its row. BattleDifficultyLevel.csv says which nights a tide draws from.
+NIGHTS = {
+    1001: (("saltmarket_fight", "SSGHS SHGSHGS GHSUGHSG SLSGSSHGSGSG"),  # Saltmarket: an even swell
+           ("glass_arcade_fight", "QSHGQSQS HQSFGHQGS GQUHGGFQSG SCHQSGHQGHSG"),
+           ("last_slip_fight", "RSHGQSHG RHFGHQGS GRUQHFHGQSG SERHRGHRQHRG")),
+    1002: (("saltmarket_fight", "GSGGS GHGG3SG SGFGHSGG SCSGSGHGSGGS"),  # Market Day: calm, then a rush of Grins
+           ("glass_arcade_fight", "GQGSGQGG G4SG3HG3QG SQFUGGHQSG SLGQSGHGQGSG"),
+           ("last_slip_fight", "GRGHGQGG G2HG2FQG2SG G4SG3RG4HG2UG GERGGHRGQGRG")),
+    1003: (("saltmarket_fight", "HSHSH SHSHHSH HRHSUHHS HLSHSHSHSHSH"),  # Saltmarket in Fog: Hearsays behind Grudges
+           ("glass_arcade_fight", "RHQHHSHQ HHUSHHRHS H3SH3RH2UHSH HCSHQHSHRHSH"),
+           ("last_slip_fight", "RHHSHRHS HRHUHSHRH H3RH3SFH3RHSH HERHSHRHSHRH")),
+    1004: (("glass_arcade_fight", "SGSHG SFGSHSG SeGHeSGS SCSGSHSGeSGS"),  # Reunion: an elite in nearly every wave
+           ("saltmarket_fight", "QSeSQGSG FQSFGSFQS SUQGUSQGeS SLQSGeQSGHSG"),
+           ("last_slip_fight", "SeRGeQSG FRFSFGFQS SUQUGRUHSeG SERGeRSeGRQG")),
+    1005: (("saltmarket_fight", "sSsGs sHsGsGs GsSUsHsG SLssGssHsGsG"),  # Film Night: nobody knows the programme
+           ("glass_arcade_fight", "QsHsQsGs sQsFsHQsG GsUHssFQsG SCsQsGHsGsSG"),
+           ("last_slip_fight", "RsHsQsHG RsFsHQsS GsUQsFsGRsG SERsGsHGsRsG")),
+    1006: (("saltmarket_fight", "SQSGQ SGQSHGQ QGSUQGSQ SLSQSGHQSGQG"),  # Ferry, Early: all come before their time
+           ("last_slip_fight", "RSQGRSQG HRGFHRGQ GRUQRGFQSG SERGHRGQRHGR"),
+           ("last_slip_fight", "RGHRQRGS RFHGRUHS GRUQFHRUSG SCRHGRQRHGRG")),
+}
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
 
 # The tutorial. A wave is its seconds and its rows: when, who, how many, and from how near to how far.
 TUTORIAL_PLAN, TUTORIAL_DIFFICULTY, TUTORIAL_ROOM = 1000, 0, "back_quay"
-POSTCARD = Creature(10004, "postcard", 400, 10, 0, "80", boss=True)
+POSTCARD = Creature(10004, "postcard", 400, 10, 0, "80")
 TUTORIAL_CAST = {**{letter: CREATURES[letter] for letter in "SGHJ"}, "P": POSTCARD}
 TUTORIAL_HEALTH = {"S": 10, "J": 40}
 TUTORIAL_WAVES = (
@@ -70,8 +128,13 @@ TUTORIAL_NUMBERS = range(1, len(TUTORIAL_WAVES) + 1)
 
 HEALTH_A_WAVE, BLOW_A_WAVE, CROWD_A_WAVE = 0.15, 0.42, 0.22
 CROWD_BESIDE_A_BOSS = 0.7
-QUIET_SECONDS, SECONDS_A_ROW_BESIDE_A_BOSS = 5, 5.4
 NEAREST, FARTHEST, WARNING_SECONDS = 5, 9, 1
+NEAREST_BOSS, FARTHEST_BOSS = 4, 5
+# The last row still has to be fought when the clock ends the wave.
+LAST_ROW_BEFORE_THE_END = 4
+
+# From the second stage on small creatures are more and weaker, and each row of them but the last comes in two halves.
+LATER_CROWD, LATER_STRENGTH = 1.3, 0.75
 
 # Factors of health and blows. The first difficulty comes last: a creature's last row serves wherever one is missing.
 DIFFICULTIES = {3: (1.45, 1.25), 2: (1.25, 1.15), 1: (1.0, 1.0)}
@@ -79,8 +142,8 @@ DIFFICULTIES = {3: (1.45, 1.25), 2: (1.25, 1.15), 1: (1.0, 1.0)}
 TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.75
 TIDE_SPEEDS = (1, 1.05, 1.1, 1.15)
 
-LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 26
-GROWTH = {10001: (3, 2.5, 2.5), 10002: (2.5, 1, 1.5), 10003: (1, 3, 2)}  # strength, agility, intellect
+LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 67
+GROWTH = {10001: (4.65, 3.9, 3.9), 10002: (3.9, 1.55, 2.3), 10003: (1.55, 4.65, 3.1)}  # strength, agility, intellect
 
 TALENT_LEVELS, FIRST_TALENT_RULE = 3, 6000
 TALENT_AMOUNTS = {1: 10, 2: 4, 3: 15, 4: 4, 5: 4, 6: 3, 7: 20, 8: 10, 9: 1}  # what a level gives, as its text says it
@@ -95,39 +158,77 @@ def rounded(number):
 
 
 @dataclass(frozen=True)
-class Wave:
-    number: int  # from 1, through the whole run
-    id: int
-    stage: Stage
-    seconds: int
-    creatures: tuple
+class Row:
+    pool: str
+    moment: float
+    count: int
+    is_pack: bool = False
+    is_boss: bool = False
 
-    @property
-    def has_boss(self):
-        return any(creature.boss for creature in self.creatures)
 
-    def crowd(self, creature):
-        if not creature.crowd:
-            return 1
-        return rounded(creature.crowd * (1 + CROWD_A_WAVE * (self.number - 1)) * (CROWD_BESIDE_A_BOSS if self.has_boss else 1))
+class Place:
+    """One of a night's twelve waves, whichever night it is."""
 
-    def moment(self, row):
-        gap = SECONDS_A_ROW_BESIDE_A_BOSS if self.has_boss else (self.seconds - QUIET_SECONDS) / len(self.creatures)
-        return rounded(row * gap)
+    def __init__(self, number, stage, seconds):
+        self.number, self.stage, self.seconds = number, stage, seconds  # the number runs from 1 through the whole night
+        self.is_late = stage is not STAGES[0]
+        self.has_boss = seconds == stage.seconds[-1]
+
+    def crowd(self, one):
+        growth = 1 + CROWD_A_WAVE * (self.number - 1)
+        return one.crowd * growth * (CROWD_BESIDE_A_BOSS if self.has_boss else 1) * (LATER_CROWD if self.is_late else 1)
+
+    def strength(self, creature):
+        return LATER_STRENGTH if self.is_late and creature.crowd else 1
+
+    def drops(self, creature):
+        """What it leaves. Of many small creatures half leave nothing, or the floor would drown: a range counts as nothing up to 0."""
+        if isinstance(creature, Boss):
+            return self.stage.boss.experience, self.stage.boss.coin
+        if self.is_late and creature.coin == FEW_COINS:
+            return f"({-creature.experience - 2},{2 * creature.experience + 2})", "(-4,3)"
+        return creature.experience, creature.coin
 
     def health(self, creature, difficulty=1):
-        return rounded(creature.health * (1 + HEALTH_A_WAVE * (self.number - 1)) * self.stage.toughness * DIFFICULTIES[difficulty][0])
+        if isinstance(creature, Boss):
+            own = self.stage.boss.health * creature.health
+        else:
+            own = creature.health * (1 + HEALTH_A_WAVE * (self.number - 1)) * self.stage.toughness * self.strength(creature)
+        return rounded(own * DIFFICULTIES[difficulty][0])
 
     def blow(self, creature, difficulty):
-        return creature.blow * (1 + BLOW_A_WAVE * (self.number - 1)) * DIFFICULTIES[difficulty][1]
+        if isinstance(creature, Boss):
+            own = self.stage.boss.blow * creature.blow
+        else:
+            own = creature.blow * (1 + BLOW_A_WAVE * (self.number - 1)) * self.strength(creature)
+        return own * DIFFICULTIES[difficulty][1]
+
+
+PLACES = [Place(number, stage, seconds) for number, (stage, seconds) in
+          enumerate(((stage, seconds) for stage in STAGES for seconds in stage.seconds), 1)]
+
+
+class Wave:
+    def __init__(self, night, place, letters):
+        stage = STAGES.index(place.stage)
+        self.id = night % 1000 * 1000 + (stage + 1) * 100 + (place.number - 1) % len(place.stage.seconds) + 1
+        self.place = place
+        self.rows = list(self.rows_of(re.findall(r"([A-Za-z])(\d?)", letters)))
+
+    def rows_of(self, entries):
+        gap = (self.place.seconds - LAST_ROW_BEFORE_THE_END) / (len(entries) - 1)
+        for index, (letter, factor) in enumerate(entries):
+            one = {"e": ELITES, "s": self.place.stage.small}.get(letter) or CREATURES[letter]
+            count = rounded(self.place.crowd(one) * int(factor or 1)) if one.crowd else 1
+            halves = [count - count // 2, count // 2] if self.place.is_late and count > 1 and index < len(entries) - 1 else [count]
+            for half, number in enumerate(halves):
+                yield Row(one.name, gap * (index + half / 2), number, is_pack=letter == "G", is_boss=isinstance(one, Boss))
 
 
 def all_waves():
-    waves = []
-    for stage_number, stage in enumerate(STAGES, 1):
-        for place, (seconds, letters) in enumerate(stage.waves, 1):
-            waves.append(Wave(len(waves) + 1, stage_number * 100 + place, stage, seconds, tuple(CREATURES[letter] for letter in letters)))
-    return waves
+    return {night: [Wave(night, place, letters) for place, letters in
+                    zip(PLACES, (letters for _, stage in rooms for letters in stage.split()), strict=True)]
+            for night, rooms in NIGHTS.items()}
 
 
 WAVES = all_waves()
@@ -153,53 +254,53 @@ def each_stage(*columns):
 @table("BattlePlan", "*planID:int " + each_stage("waveIDStage{}:int[]", "waveStageToWaveTime{}:int[]", "waveBossRewardID{}:int",
                                                  "waveRewardID{}:int", "waveMapName{}:string[]"))
 def plans():
-    by_stage = [[wave for wave in WAVES if wave.stage is stage] for stage in STAGES]
-    yield (PLAN, *(listed(wave.id for wave in waves) for waves in by_stage), *(listed(wave.seconds for wave in waves) for waves in by_stage),
-           *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), *(stage.room + "_fight" for stage in STAGES))
-    yield (TUTORIAL_PLAN, listed(TUTORIAL_NUMBERS), "", "", listed(seconds for seconds, _ in TUTORIAL_WAVES), "", "",
-           *[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES), TUTORIAL_ROOM, "", "")
+    rewards = [*[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES)]
+    for night, waves in WAVES.items():
+        yield (night, *(listed(wave.id for wave in waves if wave.place.stage is stage) for stage in STAGES),
+               *(listed(stage.seconds) for stage in STAGES), *rewards, *(room for room, _ in NIGHTS[night]))
+    yield (TUTORIAL_PLAN, listed(TUTORIAL_NUMBERS), "", "", listed(seconds for seconds, _ in TUTORIAL_WAVES), "", "", *rewards,
+           TUTORIAL_ROOM, "", "")
 
 
 @table("BattleWave", "*id:int wave:int time:float prefabPoolName:string num:int minDistance:int maxDistance:int delay:int appearTogether:bool")
 def wave_rows():
-    for wave in WAVES:
-        for row, creature in enumerate(wave.creatures):
-            runs_in_packs = creature is CREATURES["G"]
-            yield (wave.id * 100 + row + 1, wave.id, wave.moment(row), creature.figure, wave.crowd(creature), NEAREST, FARTHEST,
-                   WARNING_SECONDS, int(runs_in_packs))
+    for wave in (wave for waves in WAVES.values() for wave in waves):
+        for number, row in enumerate(wave.rows, 1):
+            distance = (NEAREST_BOSS, FARTHEST_BOSS) if row.is_boss else (NEAREST, FARTHEST)
+            yield wave.id * 100 + number, wave.id, round(row.moment, 1), row.pool, row.count, *distance, WARNING_SECONDS, int(row.is_pack)
     for number, (_, rows) in enumerate(TUTORIAL_WAVES, 1):
         for row, (moment, letter, count, nearest, farthest) in enumerate(rows, 1):
-            yield number * 100 + row, number, moment, TUTORIAL_CAST[letter].figure, count, nearest, farthest, WARNING_SECONDS, int(letter == "G")
+            yield number * 100 + row, number, moment, TUTORIAL_CAST[letter].name, count, nearest, farthest, WARNING_SECONDS, int(letter == "G")
 
 
 @table("PrefabNameRandomPool", "*id:string *prefabName:string weight:int")
 def pools():
     for creature in (*CREATURES.values(), POSTCARD):
-        yield creature.figure, creature.figure, 1
-    for number, stage in enumerate(STAGES, 1):
-        for letter, weight in stage.tide.items():
-            yield f"tide{number}", CREATURES[letter].figure, weight
+        yield creature.name, creature.name, 1
+    for pool in (ELITES, *(stage.small for stage in STAGES), *(stage.tide for stage in STAGES)):
+        for letter, weight in pool.weights.items():
+            yield pool.name, CREATURES[letter].name, weight
 
 
 @table("waveToAttribute", "*difficulty:int *wave:int *roleID:int maxHP:float attackValue:float #note:string")
 def creature_growth():
     for letter, creature in TUTORIAL_CAST.items():
         for number in TUTORIAL_NUMBERS:
-            yield TUTORIAL_DIFFICULTY, number, creature.id, TUTORIAL_HEALTH.get(letter, creature.health), creature.blow, creature.figure
+            yield TUTORIAL_DIFFICULTY, number, creature.id, TUTORIAL_HEALTH.get(letter, creature.health), creature.blow, creature.name
     for difficulty in DIFFICULTIES:
         for creature in CREATURES.values():
-            for wave in WAVES:
-                yield difficulty, wave.number, creature.id, wave.health(creature, difficulty), wave.blow(creature, difficulty), creature.figure
+            for place in PLACES:
+                yield difficulty, place.number, creature.id, place.health(creature, difficulty), place.blow(creature, difficulty), creature.name
 
 
 @table("RewardData", "*id:int *wave:int rewardInfo:string #note:string")
 def drops():
     for creature in CREATURES.values():
-        coin = f";游戏币#{creature.coin}#1" if creature.coin else ""
-        for wave in WAVES:
-            yield creature.id, wave.number, f"经验值#{creature.experience}{coin}", creature.figure
+        for place in PLACES:
+            experience, coin = place.drops(creature)
+            yield creature.id, place.number, f"经验值#{experience}" + (f";游戏币#{coin}#1" if coin else ""), creature.name
     for number in TUTORIAL_NUMBERS:
-        yield POSTCARD.id, number, f"游戏币#{POSTCARD.coin}#1", POSTCARD.figure
+        yield POSTCARD.id, number, f"游戏币#{POSTCARD.coin}#1", POSTCARD.name
 
 
 @table("SurviveTide", "*difficulty:int *tideIndex:int *time:float attackAddRate:float hpAddRate:float speedAddRate:float "
@@ -243,14 +344,21 @@ def write(path, columns, rows):
 
 
 def print_curve():
-    creatures = [sum(wave.crowd(creature) for creature in wave.creatures) for wave in WAVES]
-    health = [sum(wave.crowd(creature) * rounded(wave.health(creature) * (1 + creature.shield)) for creature in wave.creatures)
-              for wave in WAVES]
-    work = [rounded(100 * total / (damage * wave.seconds)) for total, damage, wave in zip(health, DAMAGE_A_SECOND, WAVES)]
-    curve = {"wave": [wave.number for wave in WAVES], "creatures": creatures, "their health": health, "damage a second": DAMAGE_A_SECOND,
-             "work, %": work}
-    for title, values in curve.items():
-        print(f"{title:<16}" + "".join(f"{value:>6}" for value in values))
+    """The work is the creatures' health in percent of what the average pilot deals in that time."""
+    print(f"{'':<18}" + "".join(f"{place.number:>6}" for place in PLACES))
+    known = {one.name: one for one in CREATURES.values()}
+    for night, waves in WAVES.items():
+        numbers, works = [], []
+        for wave, damage in zip(waves, DAMAGE_A_SECOND):
+            health = 0
+            for row in wave.rows:
+                kinds = next(([CREATURES[letter] for letter in pool.weights] for pool in (ELITES, wave.place.stage.small)
+                              if pool.name == row.pool), None) or [known[row.pool]]
+                health += row.count * sum(wave.place.health(kind) * (1 + kind.shield) for kind in kinds) / len(kinds)
+            numbers.append(sum(row.count for row in wave.rows))
+            works.append(rounded(100 * health / (damage * wave.place.seconds)))
+        for title, values in ((f"{night} creatures", numbers), ("work, %", works)):
+            print(f"{title:<18}" + "".join(f"{value:>6}" for value in values))
 
 
 if __name__ == "__main__":

@@ -80,7 +80,7 @@ TEST_F(Course, ABossWaveLeadsIntoTheNextWithoutAShop) {
 }
 
 TEST_F(Course, TheCountdownStandsUnderAPauseAndUnderTheHerosDeath) {
-    BeginOn({{{104, 60}}});
+    BeginOn({{{boss.id, 60}}});
     KillBoss();
     app.Run(0.5);
     VSBattleManager::instance()->Pause("a window", true);

@@ -34,7 +34,7 @@ protected:
     struct Wave {
         int id, seconds;
     };
-    static constexpr Wave plain{101, 2}, boss{104, 10};
+    static constexpr Wave plain{1101, 2}, boss{1104, 10};
 
     ShortRun() {
         The<RunEvents>().onEntered.Add(&listener_, [this](BattleSession& run) { Watch(run); });

@@ -247,7 +247,7 @@ TEST_F(Spawning, CreaturesAndFollowersStandOnceTheRunIsWon) {
 TEST_F(Spawning, TheWarmUpTakesAShareOfTheLargestWave) {
     SetPlan({{plain, boss}});
     EXPECT_EQ(RunWarmups::BuildCacheTargetMap(Plan(), 0.1f),
-              (std::map<std::string, int>{{"grin", 3}, {"hearsay", 1}, {"sigh", 4}, {"unsent_letter", 1}}));
+              (std::map<std::string, int>{{"grin", 3}, {"hearsay", 1}, {"sigh", 5}, {"unsent_letter", 1}}));
     EXPECT_EQ(RunWarmups::BuildCacheTargetMap(Plan(), 5).at("sigh"), RunWarmups::maxCachedEnemyNum);
 }
 

@@ -15,9 +15,11 @@
 #include "game/battle/Needs.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/common/text/Text.h"
+#include "game/config/rows/battle/WaveTables.h"
 #include "game/devtools/qa/QACommands.h"
 #include "game/run/Departure.h"
 #include "game/run/VSBattleManager.h"
+#include "game/run/records/VSBattleDataController.h"
 #include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "game/state/progress/PlayerManager.h"
@@ -44,7 +46,7 @@ void SkipTutorial(Script& script) {
 }
 SCRIPT_LINE("skip-tutorial", SkipTutorial);
 
-// square, begin HERO SKILL DIFFICULTY [calm]
+// square, begin HERO SKILL DIFFICULTY [night PLAN | night any] [calm]
 
 bool IsOnSquare() { return Visitor::View()->IsCurrentView<UI_View_OutSide>() && !VSBattleManager::CurrentSession(); }
 
@@ -76,15 +78,29 @@ void CalmEachWave(VSBattleWaveController& waves) {
     });
 }
 
+// The first night of the difficulty, which is always the same, unless the line names one or wants any.
+void ChooseNight(Script& script, int difficulty) {
+    VSBattleManager::instance()->InitBattle();
+    const bool isNamed = script.Take("night");
+    if (isNamed && script.Take("any")) return;
+    const BattleHardLevelVO* row = BattleHardLevelCfg::Instance().GetData(difficulty);
+    const int first = row && !row->planID.empty() ? row->planID.front() : 0;
+    const int night = isNamed ? RoundToInt(script.Number()) : first;
+    if (isNamed && !BattlePlanCfg::Instance().GetData(night)) script.Fail(Format("there is no night {0}", night));
+    VSBattleManager::CurrentSession()->Data->SetBattleData(difficulty, night);
+}
+
 void BeginRun(Script& script) {
     const std::string name = script.Word();
     const auto hero = std::ranges::find(heroNames, name);
     if (hero == std::end(heroNames)) script.Fail(Format("there is no hero \"{0}\"", name));
     const int skill = RoundToInt(script.Number()), difficulty = RoundToInt(script.Number());
-    const bool isCalm = script.Take("calm");
 
     GoToSquare(script);
-    DepartForRun(static_cast<int>(hero - std::begin(heroNames)) + 1, skill, difficulty);
+    StoreRunChoices(static_cast<int>(hero - std::begin(heroNames)) + 1, skill, difficulty);
+    ChooseNight(script, difficulty);
+    const bool isCalm = script.Take("calm");
+    StartChosenRun();
     if (isCalm) CalmEachWave(*VSBattleManager::CurrentSession()->Wave);
     script.PlayUntil([] { return VSBattleManager::IsStartBattle() || !VSBattleManager::CurrentSession(); }, "the first wave",
                      patienceWithLoading);

@@ -1,13 +1,17 @@
-// What each wave of a run costs the hero, for whoever balances the game.
+// What each wave of a run costs the hero and how full its stage was, for whoever balances the game.
 #include <algorithm>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/core/BeforeFirstScene.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/script/Script.h"
 #include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/ticks/BattleFlags.h"
+#include "game/Framework/ticks/DriverManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -15,6 +19,9 @@
 #include "game/battle/hit/damage/BeHurtInfo.h"
 #include "game/run/BattleSession.h"
 #include "game/run/RunEvents.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/records/VSBattleDataController.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "game/run/waves/VSBattleWaveController.h"
 
 namespace tallivar {
@@ -24,6 +31,11 @@ namespace {
 struct WaveDiary : Object {
     // In shares of the maximum health: "all" that was lost, whatever was healed, and of it what hits took, by whose they were.
     using Losses = std::map<std::string, float>;
+    // Counted twice a second: creatures alive, and pickups on the floor.
+    struct Crowd {
+        std::vector<int> alive;
+        int mostPickups = 0;
+    };
 
     WaveDiary() {
         RunEvents& events = The<RunEvents>();
@@ -35,14 +47,18 @@ struct WaveDiary : Object {
     void Begin(BattleSession& session) {
         run = &session;
         startedAt = Time::Frame();
+        night = session.Data->planID;
         seconds = 0;
         waves.clear();
+        crowds.clear();
         end.clear();
         lastHitBy.clear();
         CharacterTotalController& hero = *RoleAssetManager::Hero();
         health = hero.status->HP();
         hero.status->onHPChange.Add(this, &WaveDiary::NoteHealth);
         hero.battleObjectManager->onBeDamagedOver.Add(this, &WaveDiary::NoteHit);
+        Visitor::Driver()->updateHandle.RemoveAllOf(this);
+        Visitor::Driver()->updateHandle.Add(this, &WaveDiary::NoteCrowd);
     }
 
     void End() {
@@ -67,26 +83,45 @@ struct WaveDiary : Object {
         Now()[lastHitBy] += (hit.oriHp - hit.expectHP) / hit.target->status->MaxHP();
     }
 
+    void NoteCrowd() {
+        constexpr int framesPerCount = 30;
+        if (!run || !BattleFlags::Now().isRunning || (Time::Frame() - startedAt) % framesPerCount != 0) return;
+        Crowd& crowd = crowds[Place()];
+        crowd.alive.push_back(run->Total->count);
+        crowd.mostPickups = std::max(crowd.mostPickups, static_cast<int>(run->Reward->RewardList().size()));
+    }
+
     BattleSession* run = nullptr;
+    int night = 0;
     std::int64_t startedAt = 0;
     float seconds = 0, health = 0;  // windows included
     std::map<std::string, Losses> waves;
+    std::map<std::string, Crowd> crowds;
     std::string end, lastHitBy;
 };
 const BeforeFirstScene keepingTheDiary([] { The<WaveDiary>(); });
 
-std::string JsonOf(const WaveDiary::Losses& losses) {
+std::string JsonOf(const auto& map, const auto& valueOf) {
     std::string members;
-    for (const auto& [name, share] : losses) members += Format("{0}\"{1}\":{2:0.000}", members.empty() ? "" : ",", name, share);
+    for (const auto& [name, value] : map) members += Format("{0}\"{1}\":{2}", members.empty() ? "" : ",", name, valueOf(value));
     return "{" + members + "}";
+}
+
+int Median(std::vector<int> numbers) {
+    const auto middle = numbers.begin() + std::ssize(numbers) / 2;
+    std::ranges::nth_element(numbers, middle);
+    return *middle;
 }
 
 // diary
 void PrintDiary(Script& script) {
     const WaveDiary& diary = The<WaveDiary>();
-    std::string waves;
-    for (const auto& [number, losses] : diary.waves) waves += Format("{0}\"{1}\":{2}", waves.empty() ? "" : ",", number, JsonOf(losses));
-    script.Print(Format(R"({{"seconds":{0:0},"end":"{1}","by":"{2}","lost":{{{3}}}}})", diary.seconds, diary.end, diary.lastHitBy, waves));
+    const auto share = [](float value) { return Format("{0:0.000}", value); };
+    const std::string lost = JsonOf(diary.waves, [&](const WaveDiary::Losses& losses) { return JsonOf(losses, share); });
+    const std::string alive = JsonOf(diary.crowds, [](const WaveDiary::Crowd& crowd) { return std::to_string(Median(crowd.alive)); });
+    const std::string pickups = JsonOf(diary.crowds, [](const WaveDiary::Crowd& crowd) { return std::to_string(crowd.mostPickups); });
+    script.Print(Format(R"({{"night":{0},"seconds":{1:0},"end":"{2}","by":"{3}","lost":{4},"alive":{5},"pickups":{6}}})", diary.night,
+                        diary.seconds, diary.end, diary.lastHitBy, lost, alive, pickups));
 }
 SCRIPT_LINE("diary", PrintDiary);
 

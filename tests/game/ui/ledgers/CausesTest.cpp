@@ -119,7 +119,7 @@ TEST_F(Causes, AtTheEnd) {
     };
     // The boss is left standing.
     EXPECT_EQ(beginAnd("neva 101 1", [] {}), "A4 E8");
-    EXPECT_EQ(beginAnd("neva 101 2", [] {}), "A5 E8");
+    EXPECT_EQ(beginAnd("neva 101 2 night 1001", [] {}), "A5 E8");
     EXPECT_EQ(beginAnd("neva 101 1", [this] { Play("press Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E"); }), "");
     EXPECT_EQ(beginAnd("neva 101 1",
                        [this] {
