@@ -84,7 +84,7 @@ float OpenLengthOf(const SceneObject& gap, const std::vector<Collider*>& solids)
 
 TEST_F(Rooms, NoGapThatLooksPassableIsClosed) {
     Begin();
-    for (const char* name : {"saltmarket_fight", "glass_arcade_fight", "last_slip_fight"}) {
+    for (const std::string& name : RoomAssetLoadManager::GetFilePrefabs({"rooms"}, "_fight")) {
         SceneObject& room = *CopyTemplate(name);
         const std::vector<Collider*> solids = room.Child("Fight/Obstacles")->AllInChildren<Collider>();
         EXPECT_FALSE(solids.empty());
@@ -110,7 +110,7 @@ TEST_F(Rooms, TheOldRoomAndItsTemplateGoAfterAChange) {
 TEST_F(Rooms, AreListedForTools) {
     EXPECT_THAT(RoomAssetLoadManager::GetFiles({"art", "rooms"}, "rooms/"), testing::Contains("saltmarket"));
     EXPECT_THAT(RoomAssetLoadManager::GetFilePrefabs({"rooms"}, "_fight"),
-                testing::ElementsAre("glass_arcade_fight", "last_slip_fight", "saltmarket_fight"));
+                testing::IsSupersetOf({"glass_arcade_fight", "last_slip_fight", "saltmarket_fight"}));
 }
 
 TEST_F(Rooms, TheSceneScanFindsMarkedSoundsAndThoseOfMaterials) {
