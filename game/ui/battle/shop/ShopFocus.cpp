@@ -87,7 +87,7 @@ bool UI_Win_Shop::LeaveBoughtSlot(Vec2 direction) {
 bool UI_Win_Shop::TryHandleNavigation(Vec2 direction) {
     if (!RestsUntilMove()) return CardWindow::TryHandleNavigation(direction);
 
-    awaitsFirstMove_ = false;
+    LeadByKeys();
     if (awaitsReselection_ ? MoveFocusTo(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction)
                            : LeaveBoughtSlot(direction)) {
         awaitsReselection_ = false;
@@ -124,13 +124,19 @@ void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
         TryPurchaseShortcut();
     }
     const bool isOnContinue = SelectFormsManager::CurrentSelect() == parts_->btnContinueBattle.Get();
-    parts_->btnContinueBattle->Need<HoldButton>().Update(
-        *this, listens && isOnContinue && InputPromptService::UsesGamepad() && !Owned().IsOverlayOpen());
+    const bool leavesByHold = listens && isOnContinue && InputPromptService::UsesGamepad() && !Owned().IsOverlayOpen();
+    parts_->holdHint->SetActive(leavesByHold);
+    parts_->btnContinueBattle->Need<HoldButton>().Update(*this, leavesByHold);
 }
 
+// The hovered card comes first. One that has been bought leaves the keys to the focus.
 ComShopCommodityEnhance* UI_Win_Shop::ShortcutCard() const {
-    const ComEnhanceDes* card = HoveredCard() ? HoveredCard() : FocusedCard();
-    return card && !Owned().IsOverlayOpen() ? card->Get<ComShopCommodityEnhance>() : nullptr;
+    if (Owned().IsOverlayOpen()) return nullptr;
+    for (const ComEnhanceDes* card : {HoveredCard(), FocusedCard()}) {
+        auto* offer = card ? card->Get<ComShopCommodityEnhance>() : nullptr;
+        if (offer && offer->IsForSale()) return offer;
+    }
+    return nullptr;
 }
 
 bool UI_Win_Shop::TryPurchaseShortcut() {

@@ -45,6 +45,7 @@ void KeshShopParam::Describe(Fields<KeshShopParam>& f) {
     f("comTokenBar", &KeshShopParam::comTokenBar);
     f("btnRefresh", &KeshShopParam::btnRefresh);
     f("btnContinueBattle", &KeshShopParam::btnContinueBattle);
+    f("holdHint", &KeshShopParam::holdHint);
     f("roleInfoButton", &KeshShopParam::roleInfoButton);
     f("txtRefreshCost", &KeshShopParam::txtRefreshCost);
     f("txtShopLv", &KeshShopParam::txtShopLv);

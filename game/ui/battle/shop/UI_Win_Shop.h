@@ -31,6 +31,7 @@ public:
     Ref<UIListComponent> listCommodity;
     Ref<ComTokenBar> comTokenBar;
     Ref<Button> btnRefresh, btnContinueBattle, roleInfoButton;
+    Ref<SceneObject> holdHint;  // shown while confirm has to be held to continue
     Ref<Label> txtRefreshCost, txtShopLv, txtNextWave;
     Ref<ComCharacterHPAndExpState> comCharacterHPAndExpState;
     Ref<ComMainAttribute> comChracterMainAttribute;

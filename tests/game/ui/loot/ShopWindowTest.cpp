@@ -33,20 +33,23 @@ protected:
 };
 
 struct ShopHand {
-    std::string name, buys, isRefused, reserves, looksCloser, refreshes, sells, swaps, leaves;
+    std::string name, before, buys, isRefused, reserves, looksCloser, refreshes, sells, swaps, leaves;
 
     friend std::ostream& operator<<(std::ostream& out, const ShopHand& hand) { return out << hand.name; }
 };
 
 // clang-format off
 const ShopHand shopHands[] = {
-    {"keys", "press D; press E", "press D; press E", "press C", "hold T 0.5s", "press R",
+    {"keys", "", "press D; press E", "press D; press E", "press C", "hold T 0.5s", "press R",
      "press S; press A; press E; press W; press E", "press W; press E; press D; press D; press E; press W; press E", "press Escape"},
-    {"gamepad", "pad right; pad A", "pad right; pad A", "pad X", "pad LeftStickButton 0.5s", "pad Y",
+    {"keysBesideARestingMouse", "move 942 500", "press D; press E", "press D; press E", "press C", "hold T 0.5s", "press R",
+     "press S; press A; press E; press W; press E", "press W; press E; press D; press D; press E; press W; press E",
+     "press S; press S; press E"},
+    {"gamepad", "", "pad right; pad A", "pad right; pad A", "pad X", "pad LeftStickButton 0.5s", "pad Y",
      "pad down; pad left; pad A; pad up; pad up; pad A", "pad up; pad A; pad right; pad A; pad up; pad A", "pad down; pad down; pad A 0.6s"},
-    {"mouse", "move Offer1; press E", "click 942 686", "click 1062 242", "hold Offer2 0.6s", "click BtnRefresh",
+    {"mouse", "", "move Offer1; press E", "click 942 686", "click 1062 242", "hold Offer2 0.6s", "click BtnRefresh",
      "click Slot1; click BtnSold", "click 600 686; click Slot2; click BtnReplace", "click BtnContinue"},
-    {"finger", "touch 0 600 686", "touch 0 942 686", "touch 0 1062 242", "touch 0 Offer2 0.6s", "touch 0 BtnRefresh",
+    {"finger", "", "touch 0 600 686", "touch 0 942 686", "touch 0 1062 242", "touch 0 Offer2 0.6s", "touch 0 BtnRefresh",
      "touch 0 Slot1; touch 0 BtnSold", "touch 0 600 686; touch 0 Slot2; touch 0 BtnReplace", "touch 0 BtnContinue"},
 };
 // clang-format on
@@ -56,6 +59,7 @@ class ShopByEachHand : public ShopWindow, public testing::WithParamInterface<Sho
 TEST_P(ShopByEachHand, AWholeVisit) {
     const ShopHand& hand = GetParam();
     Own(sixModules);
+    Play(hand.before);
     Visit({101, 105, 202, 1305}, 5);
 
     Do(hand.buys);
@@ -90,6 +94,26 @@ TEST_P(ShopByEachHand, AWholeVisit) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, ShopByEachHand, testing::ValuesIn(shopHands), testing::PrintToStringParamName());
+
+TEST_F(ShopWindow, KeysMeanTheHoveredCardOnlyAfterTheMouseHasMoved) {
+    Play("move 942 500");
+    Visit({102, 202, 301, 1305}, 9);
+    const std::pair<std::string, Ids> steps[] = {
+        {"press E", {}},
+        {"press D; press E", {102}},
+        {"move Offer3; press E", {102, 301}},
+        {"press D; press E", {102, 301}},  // the dish
+        {"press S", {102, 301}},
+    };
+    for (const auto& [step, modules] : steps) {
+        Do(step);
+        ASSERT_EQ(Modules(), modules) << step;
+    }
+    EXPECT_EQ(Focused(), "BtnContinue");
+    // A bought card under the mouse takes no keys from the button that has the focus.
+    Do("move Offer1; press E");
+    EXPECT_EQ(departures, 1);
+}
 
 TEST_F(ShopWindow, OpensTwelveTimesInARunWithTheTokensOfItsWave) {
     Begin("neva 101 1");

@@ -16,6 +16,12 @@
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 
 namespace tallivar {
+namespace {
+
+// Empty until a mouse is heard of.
+std::optional<Vec2> MousePlace() { return The<Devices>().HasMouse() ? std::optional(The<Devices>().MousePosition()) : std::nullopt; }
+
+}  // namespace
 
 VSShopController* CardWindow::Shop() {
     const BattleSession* run = VSBattleManager::CurrentSession();
@@ -32,6 +38,7 @@ void CardWindow::OnInitialize() {
 void CardWindow::OnShowing(const UIParam& param) {
     EndOpening();
     hasOpening_ = true;
+    LeadByKeys();
     awaitsFirstMove_ = Manners().waitsForFirstMove;
     SelectFormsManager::ClearCurrent();
     UpdateRunner::instance()->AddUpdateable(this);
@@ -53,6 +60,7 @@ void CardWindow::EndOpening() {
 
 void CardWindow::HandleUpdate(float) {
     if (!IsOpen()) return;
+    if (MousePlace() != mouseRestsAt_) mouseHasMoved_ = true;
     const bool isInCharge = Visitor::Window()->WindowInCharge() == this;
     cardInfo_.Update(isInCharge && InputCenter::IsActionPressed(0, InputActionId::CardInfoHold) ? CardToExplain() : nullptr);
     OnWindowFrame(isInCharge);
@@ -83,8 +91,13 @@ void CardWindow::OnOverlayChanged() {
     EnsureControllerFocus(owned_->IsOverlayOpen());
 }
 
+void CardWindow::LeadByKeys() {
+    awaitsFirstMove_ = mouseHasMoved_ = false;
+    mouseRestsAt_ = MousePlace();
+}
+
 bool CardWindow::TryHandleNavigation(Vec2 direction) {
-    awaitsFirstMove_ = false;
+    LeadByKeys();
     replaceTargetConfirmArmed_ = true;
     const FocusPage page = Page();
     const FocusExits* exits = page.ExitsOf(SelectFormsManager::CurrentSelect());
@@ -119,7 +132,7 @@ ComEnhanceDes* CardWindow::FocusedCard() const {
 }
 
 ComEnhanceDes* CardWindow::HoveredCard() const {
-    if (InputPromptService::UsesGamepad() || InputPromptService::LastHandWasFinger() || !The<Devices>().HasMouse()) return nullptr;
+    if (!mouseHasMoved_ || InputPromptService::UsesGamepad() || InputPromptService::LastHandWasFinger()) return nullptr;
     for (const Hit& hit : HitsAt(The<Devices>().MousePosition())) {
         if (hit.object && hit.object->IsWithin(*Asset())) return CardAt(hit.object.Get());
     }
