@@ -50,6 +50,9 @@ CREATURES = {
     "C": Boss(20302, "empty_chair"),
     "E": Boss(20303, "last_ferry", health=1.1),
     "J": Creature(20401, "stolen_joy", 90, 1, 5, ""),
+    "B": Creature(20106, "bolted_grudge", 40, 14, 8, "1", crowd=1.7),
+    "W": Creature(20107, "sour_grin", 10, 5, 2, FEW_COINS, crowd=5),
+    "A": Boss(20304, "letter_first_act", health=0.55),
 }
 
 

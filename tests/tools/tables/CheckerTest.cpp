@@ -144,19 +144,19 @@ TEST_F(Checker, NoticesAFileThatNobodyReads) {
 }
 
 TEST_F(Checker, LeadsTheWayToANewCreature) {
-    Edit("auttribute", "\n20103,", "\n20106,53_20106,,,,,8,5\n20103,");
+    Edit("auttribute", "\n20103,", "\n20109,53_20109,,,,,8,5\n20103,");
     Edit("PrefabNameRandomPool", "\ngrin,", "\nsmirk,smirk,1\ngrin,");
     Edit("BattleWave", "grin", "smirk");
-    const auto growth = HasSubstr("waveToAttribute.csv: no row for 20106 in waves 1 to 12");
+    const auto growth = HasSubstr("waveToAttribute.csv: no row for 20109 in waves 1 to 12");
     const auto noTemplate = HasSubstr("there is no templates/creatures/smirk.json");
-    EXPECT_THAT(Run(), ElementsAre(noTemplate, HasSubstr("RewardData.csv: no row for 20106 in waves 1 to 12"),
+    EXPECT_THAT(Run(), ElementsAre(noTemplate, HasSubstr("RewardData.csv: no row for 20109 in waves 1 to 12"),
                                    HasSubstr("no language has the text"), growth, growth, growth));
 
-    Edit("text_en", "\n53_20201,", "\n53_20106,Smirk\n53_20201,");
-    Edit("text_zh", "\n53_20201,", "\n53_20106,冷笑\n53_20201,");
+    Edit("text_en", "\n53_20201,", "\n53_20109,Smirk\n53_20201,");
+    Edit("text_zh", "\n53_20201,", "\n53_20109,冷笑\n53_20201,");
     for (int wave = 1; wave <= 12; ++wave) {
-        Edit("RewardData", "\n20103,1,", Format("\n20106,{0},经验值#2\n20103,1,", wave));
-        Edit("waveToAttribute", "\n3,1,20101,", Format("\n3,{0},20106,9,6\n2,{0},20106,9,6\n1,{0},20106,8,5\n3,1,20101,", wave));
+        Edit("RewardData", "\n20103,1,", Format("\n20109,{0},经验值#2\n20103,1,", wave));
+        Edit("waveToAttribute", "\n3,1,20101,", Format("\n3,{0},20109,9,6\n2,{0},20109,9,6\n1,{0},20109,8,5\n3,1,20101,", wave));
     }
     EXPECT_THAT(Run(), ElementsAre(noTemplate));
 }

@@ -1,6 +1,8 @@
 // The four small creatures with minds, the thief and the gull, in the real game.
 #include "game/battle/actions/buttons/AttackAction.h"
+#include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/FindTotalManager.h"
+#include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/spawning/VSMoleController.h"
@@ -18,14 +20,16 @@ protected:
 };
 
 TEST_F(SmallOnes, EachComesAndHitsAHeroWhoStandsStillInEachLife) {
-    for (const char* name : {"grin", "hearsay", "qualm", "grudge", "grin", "hearsay", "qualm", "grudge"}) {
-        Hero().status->SetHP(Hero().status->MaxHP());
-        Put(Hero(), 0, 0);
-        const Loan<Character> creature = Spawn(name, 8, -2);
-        EXPECT_TRUE(RunUntil([] { return !IsUnhurt(); }, 9)) << name;
-        if (creature) creature->Eliminate();
-        Pass(3);
-        EXPECT_FALSE(creature) << name;
+    for (const char* name : {"grin", "hearsay", "qualm", "grudge", "bolted_grudge", "sour_grin"}) {
+        for (int life = 1; life <= 2; ++life) {
+            Hero().status->SetHP(Hero().status->MaxHP());
+            Put(Hero(), 0, 0);
+            const Loan<Character> creature = Spawn(name, 8, -2);
+            EXPECT_TRUE(RunUntil([] { return !IsUnhurt(); }, 12)) << name << ", life " << life;
+            if (creature) creature->Eliminate();
+            Pass(3);
+            EXPECT_FALSE(creature) << name;
+        }
     }
 }
 
@@ -34,6 +38,38 @@ TEST_F(SmallOnes, AGrinThatBurstsCountsAsAKill) {
     Pass(4);
     EXPECT_EQ(Report().kills, 1);
     EXPECT_EQ(Report().alive, 0);
+}
+
+TEST_F(SmallOnes, TheDoorStopsThreeQuartersOfEachHitFromTheFront) {
+    Character& grudge = Puppet("bolted_grudge", 0, 0);
+    grudge.GetObject().Child("Nodes")->SetActive(false);
+    grudge.battleObjectManager->bodyList[0].beDamaged->pushShare = 0;
+    MakeTough(grudge);
+    Hero().status->GetStatusByType(CharacterStatusType::critRate)->SetBaseValue(0);
+    const auto largestHitFrom = [&](float side) {
+        Put(Hero(), 2.5f * side * grudge.Facing(), 0);
+        float largest = 0, health = grudge.status->HP();
+        AllowShots(true);
+        RunUntil([&] { return largest = std::max(largest, health - grudge.status->HP()), health = grudge.status->HP(), false; }, 4);
+        AllowShots(false);
+        Pass(1);
+        return largest;
+    };
+    const float front = largestHitFrom(1), back = largestHitFrom(-1);
+    EXPECT_GT(back, 0);
+    EXPECT_NEAR(front / back, 0.25f, 0.06f);
+}
+
+TEST_F(SmallOnes, APuddleStaysWhereASourGrinEnds) {
+    Character& grin = Puppet("sour_grin", 0, 0);
+    Put(Hero(), 6, 0);
+    grin.status->SetHP(0);
+    Pass(1);
+    Put(Hero(), 0, 0);
+    Pass(0.5f);
+    EXPECT_TRUE(Hero().buffManager->HasBuffEntity(4));
+    Pass(6);
+    EXPECT_FALSE(Hero().buffManager->HasBuffEntity(4));
 }
 
 TEST_F(SmallOnes, ADiveEndsAtTheWall) {

@@ -68,6 +68,23 @@ TEST_F(Giants, TheChairKeepsItsRoundsAndAtMostSixSighs) {
     EXPECT_FALSE(chair.battleObjectManager->IsAllInvincible());
 }
 
+TEST_F(Giants, TheChairRisesWhereTheFirstActOfADoubleFeatureFalls) {
+    for (const std::string_view name : {"unsent_letter", "letter_first_act"}) {
+        Character& letter = Spawn(name, 5, -3);
+        letter.status->SetHP(1);
+        AllowShots(true);
+        EXPECT_TRUE(RunUntil([&] { return letter.IsDead(); }, 20));
+        AllowShots(false);
+        const Vec3 place = letter.Position();
+        Pass(2);
+        EXPECT_THAT(Living("empty_chair"), testing::IsEmpty());
+        Pass(0.7f);
+        const std::vector<Character*> chairs = Living("empty_chair");
+        ASSERT_EQ(chairs.size(), name == "letter_first_act" ? 1 : 0);
+        for (const Character* chair : chairs) EXPECT_LT(WayFrom(place, *chair), 1.5f);
+    }
+}
+
 TEST_F(Giants, TheVigilEndsWithItsLastMourner) {
     Character& chair = Stilled("empty_chair");
     Press(chair, "Vigil");
@@ -214,7 +231,7 @@ TEST_P(AnyCreature, NeverPressesTheHeroThroughAWall) {
 
 INSTANTIATE_TEST_SUITE_P(, AnyCreature,
                          testing::Values("sigh", "grin", "hearsay", "qualm", "grudge", "stolen_joy", "undertow", "old_flame",
-                                         "unsent_letter", "empty_chair", "last_ferry"),
+                                         "unsent_letter", "empty_chair", "last_ferry", "bolted_grudge", "sour_grin"),
                          [](const auto& info) { return info.param; });
 
 }  // namespace

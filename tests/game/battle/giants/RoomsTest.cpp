@@ -118,7 +118,7 @@ TEST_P(EachRoom, NobodyIsBornInAWall) {
 TEST_P(EachRoom, NoPropKeepsACreatureFromTheHero) {
     const Vec2 centre = (room.floorMin + room.floorMax) / 2.f;
     // The others fly, or step over props.
-    for (const char* name : {"sigh", "grin", "hearsay", "grudge"}) {
+    for (const char* name : {"sigh", "grin", "hearsay", "grudge", "bolted_grudge"}) {
         const float radius = Spawn(name, 0, -6).Radius();
         ClearFloor();
         const Walkable floor(room.floorMin, room.floorMax, centre, radius + 0.05f);
