@@ -13,9 +13,6 @@ from dataclasses import dataclass
 from pathlib import Path
 
 
-FEW_COINS = "(0,2)"
-
-
 @dataclass(frozen=True)
 class Creature:
     id: int
@@ -39,10 +36,10 @@ class Boss:
 
 
 CREATURES = {
-    "S": Creature(20101, "sigh", 15, 6, 2, FEW_COINS, crowd=6),
-    "G": Creature(20102, "grin", 8, 5, 2, FEW_COINS, crowd=6),
-    "H": Creature(20103, "hearsay", 18, 7, 3, FEW_COINS, crowd=2.5),
-    "Q": Creature(20104, "qualm", 15, 9, 3, FEW_COINS, crowd=3.5),
+    "S": Creature(20101, "sigh", 15, 6, 2, "(0,2)", crowd=6),
+    "G": Creature(20102, "grin", 8, 5, 2, "(0,2)", crowd=6),
+    "H": Creature(20103, "hearsay", 18, 7, 3, "(0,2)", crowd=2.5),
+    "Q": Creature(20104, "qualm", 15, 9, 3, "(0,2)", crowd=3.5),
     "R": Creature(20105, "grudge", 50, 14, 7, "1", crowd=2),
     "U": Creature(20201, "undertow", 120, 14, 25, "4", shield=0.5),
     "F": Creature(20202, "old_flame", 160, 12, 25, "4"),
@@ -51,7 +48,7 @@ CREATURES = {
     "E": Boss(20303, "last_ferry", health=1.1),
     "J": Creature(20401, "stolen_joy", 90, 1, 5, ""),
     "B": Creature(20106, "bolted_grudge", 40, 14, 8, "1", crowd=1.7),
-    "W": Creature(20107, "sour_grin", 10, 5, 2, FEW_COINS, crowd=5),
+    "W": Creature(20107, "sour_grin", 10, 5, 2, "(0,2)", crowd=5),
     "A": Boss(20304, "letter_first_act", health=0.55),
 }
 
@@ -80,40 +77,41 @@ class Stage:
     toughness: float
     seconds: tuple  # of each wave; the last one is the boss's
     boss: BossPlace
+    kills_a_gem: int
     small: Pool
     tide: Pool
 
 
 STAGES = (
-    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 28, 70, 15),
+    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 28, 70, 15), 1,
           small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide=Pool("tide1", {"S": 5, "G": 4})),
-    Stage(1.6, (30, 35, 40, 60), BossPlace(1800, 55, 90, 20),
+    Stage(1.6, (30, 35, 40, 60), BossPlace(1800, 55, 90, 20), 6,
           small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1}, 4.3), tide=Pool("tide2", {"S": 3, "G": 3, "Q": 3})),
-    Stage(2.65, (35, 40, 45, 60), BossPlace(8000, 110, 110, 30),
+    Stage(2.65, (35, 40, 45, 60), BossPlace(8000, 110, 110, 30), 15,
           small=Pool("small_3", {"G": 2, "Q": 2, "H": 1, "R": 1}, 3.3), tide=Pool("tide3", {"G": 4, "H": 2, "Q": 2, "R": 1})),
 )
 
 # A run plays one night. Each line is a room and its waves, a letter a row: a creature, "e" for either elite, "s" for any small one of that
-# stage. A digit behind a letter multiplies its row. BattleDifficultyLevel.csv says which nights a tide draws from.
+# stage, "D" for a double feature. A digit behind a letter multiplies its row. BattleDifficultyLevel.csv says which nights a tide draws from.
 NIGHTS = {
     1001: (("saltmarket_fight", "SSGHS SHGSHGS GHSUGHSG SLSGSSHGSGSG"),  # Saltmarket: an even swell
            ("glass_arcade_fight", "QSHGQSQS HQSFGHQGS GQUHGGFQSG SCHQSGHQGHSG"),
            ("last_slip_fight", "RSHGQSHG RHFGHQGS GRUQHFHGQSG SERHRGHRQHRG")),
-    1002: (("saltmarket_fight", "GSGGS GHGG3SG SGFGHSGG SCSGSGHGSGGS"),  # Market Day: calm, then a rush of Grins
-           ("glass_arcade_fight", "GQGSGQGG G4SG3HG3QG SQFUGGHQSG SLGQSGHGQGSG"),
-           ("last_slip_fight", "GRGHGQGG G2HG2FQG2SG G4SG3RG4HG2UG GERGGHRGQGRG")),
-    1003: (("saltmarket_fight", "HSHSH SHSHHSH HRHSUHHS HLSHSHSHSHSH"),  # Saltmarket in Fog: Hearsays behind Grudges
-           ("glass_arcade_fight", "RHQHHSHQ HHUSHHRHS H3SH3RH2UHSH HCSHQHSHRHSH"),
-           ("last_slip_fight", "RHHSHRHS HRHUHSHRH H3RH3SFH3RHSH HERHSHRHSHRH")),
-    1004: (("glass_arcade_fight", "SGSHG SFGSHSG SeGHeSGS SCSGSHSGeSGS"),  # Reunion: an elite in nearly every wave
-           ("saltmarket_fight", "QSeSQGSG FQSFGSFQS SUQGUSQGeS SLQSGeQSGHSG"),
-           ("last_slip_fight", "SeRGeQSG FRFSFGFQS SUQUGRUHSeG SERGeRSeGRQG")),
-    1005: (("saltmarket_fight", "sSsGs sHsGsGs GsSUsHsG SLssGssHsGsG"),  # Film Night: nobody knows the programme
-           ("glass_arcade_fight", "QsHsQsGs sQsFsHQsG GsUHssFQsG SCsQsGHsGsSG"),
+    1002: (("market_day_fight", "GSHGS GHGG3SG SHGFHSGG SCHGSGHGSHGS"),  # Market Day: calm, then a rush of Grins
+           ("glass_arcade_fight", "GQHGSQGG G4QHG3SG3QH SQFUGHQHSG SLGQHGHGQGHG"),
+           ("last_slip_fight", "GRHGRQGG G3HRG3FQG2R G4RHG4RG4HG2U GERHGRHRGQRG")),
+    1003: (("fog_market_fight", "SHSSH SHSGSHS HRSUSGSS SLSSHSSGSSGS"),  # Saltmarket in Fog: Hearsays behind Grudges
+           ("glass_arcade_fight", "RQHQGRHQ HRGHUGRHQG G2RH2QUGRHQG QCRHQSRGHQRS"),
+           ("last_slip_fight", "RGHRGQHR HRGHUQRGH H2RGQFH2RGQG HERGHQRHGRQH")),
+    1004: (("reunion_arcade_fight", "SGSHG SFGSGSG SGeHGSGS SCSGSGSGSSGS"),  # Reunion: an elite in nearly every wave
+           ("reunion_market_fight", "QSeSQGSG QSFGSUGQS SUQGSQGeS SLQSGeQSGHSG"),
+           ("last_slip_fight", "SRGeQSGG RSGF3GQSRG SUQGRHSeGQG SERGQSReGRQG")),
+    1005: (("film_market_fight", "sSsGs sHsGsGs GsSUsHsG SLssGssHsGsG"),  # Film Night: nobody knows the programme
+           ("film_arcade_fight", "QsHsQsGs sQsFsHQsG GsUHssFQsG SDsQsGHsGsSG"),
            ("last_slip_fight", "RsHsQsHG RsFsHQsS GsUQsFsGRsG SERsGsHGsRsG")),
-    1006: (("saltmarket_fight", "SQSGQ SGQSHGQ QGSUQGSQ SLSQSGHQSGQG"),  # Ferry, Early: all come before their time
-           ("last_slip_fight", "RSQGRSQG HRGFHRGQ GRUQRGFQSG SERGHRGQRHGR"),
-           ("last_slip_fight", "RGHRQRGS RFHGRUHS GRUQFHRUSG SCRHGRQRHGRG")),
+    1006: (("early_market_fight", "SQSGQ SGQSHGQ QGSUQGSQ SLSQSGHQSGQG"),  # Ferry, Early: all come before their time
+           ("glass_arcade_fight", "RSQGRSQG HRGFHRGQ GRUQRGFQSG SERGHRGQRHGR"),
+           ("early_slip_fight", "RGHRQRGS RFHGRUHS GRUQFHRUSG SDRHGRQRHGRG")),
 }
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
 
@@ -138,6 +136,8 @@ LAST_ROW_BEFORE_THE_END = 4
 
 # From the second stage on small creatures are more and weaker, and each row of them but the last comes in two halves.
 LATER_CROWD, LATER_STRENGTH = 1.3, 0.75
+# Where hundreds fall, few leave something, and that is worth more: the floor would drown. A kill's share of it:
+LATER_EXPERIENCE, LATER_COINS = 0.85, 0.3
 
 # Factors of health and blows. The first difficulty comes last: a creature's last row serves wherever one is missing.
 DIFFICULTIES = {3: (1.45, 1.25), 2: (1.25, 1.15), 1: (1.0, 1.0)}
@@ -158,6 +158,12 @@ DAMAGE_A_SECOND = (15, 23, 29, 43, 82, 87, 100, 129, 274, 247, 326, 298)
 def rounded(number):
     """Halves go up, also those that binary fractions leave a hair below."""
     return math.floor(number + 0.5 + 1e-9)
+
+
+def rare(average, kills):
+    """A range that leaves something once in so many kills, and then as much more. What it draws up to 0 is nothing."""
+    end = max(rounded(2 * average * kills), 2)
+    return f"({end - kills * (end - 1)},{end})"
 
 
 @dataclass(frozen=True)
@@ -185,12 +191,13 @@ class Place:
         return LATER_STRENGTH if self.is_late and creature.crowd else 1
 
     def drops(self, creature):
-        """What it leaves. Of many small creatures half leave nothing, or the floor would drown: a range counts as nothing up to 0."""
+        """The experience and the coins that it leaves."""
         if isinstance(creature, Boss):
             return self.stage.boss.experience, self.stage.boss.coin
-        if self.is_late and creature.coin == FEW_COINS:
-            return f"({-creature.experience - 2},{2 * creature.experience + 2})", "(-4,3)"
-        return creature.experience, creature.coin
+        kills = self.stage.kills_a_gem * (2 if self.has_boss else 1)
+        if kills == 1 or not creature.crowd:
+            return creature.experience, creature.coin
+        return rare(LATER_EXPERIENCE * creature.experience, kills), rare(LATER_COINS, 2 * kills)
 
     def health(self, creature, difficulty=1):
         if isinstance(creature, Boss):
@@ -221,9 +228,14 @@ class Wave:
     def rows_of(self, entries):
         gap = (self.place.seconds - LAST_ROW_BEFORE_THE_END) / (len(entries) - 1)
         for index, (letter, factor) in enumerate(entries):
+            if letter == "D":
+                # The second boss comes where the first one falls. Its row only makes the wave wait for both.
+                yield Row(CREATURES["A"].name, gap * index, 1, is_boss=True)
+                yield Row(CREATURES["C"].name, gap * index, 0, is_boss=True)
+                continue
             one = {"e": ELITES, "s": self.place.stage.small}.get(letter) or CREATURES[letter]
-            count = rounded(self.place.crowd(one) * int(factor or 1)) if one.crowd else 1
-            halves = [count - count // 2, count // 2] if self.place.is_late and count > 1 and index < len(entries) - 1 else [count]
+            count = rounded((self.place.crowd(one) if one.crowd else 1) * int(factor or 1))
+            halves = [count - count // 2, count // 2] if self.place.is_late and one.crowd and index < len(entries) - 1 else [count]
             for half, number in enumerate(halves):
                 yield Row(one.name, gap * (index + half / 2), number, is_pack=letter == "G", is_boss=isinstance(one, Boss))
 

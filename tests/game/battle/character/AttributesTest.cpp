@@ -157,8 +157,8 @@ TEST_F(Attributes, ThreeLevelsAtOnceGrowTheHeroByTheNextLateTick) {
     Frames(1);
     constexpr float healthAStrength = 3;
     const float gained = 3 * LevelGrowCfg::Instance().ConfigList().front()->strengthGrow;
-    EXPECT_EQ(status.FinalValue(Stat::strength), strengthAtFirst + gained);
-    EXPECT_EQ(status.HP(), healthAtFirst + gained * healthAStrength);
+    EXPECT_FLOAT_EQ(status.FinalValue(Stat::strength), strengthAtFirst + gained);
+    EXPECT_FLOAT_EQ(status.HP(), healthAtFirst + gained * healthAStrength);
 }
 
 TEST_F(Attributes, ALevelThatNeedsNothingStopsTheLevelling) {

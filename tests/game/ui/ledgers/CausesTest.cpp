@@ -91,9 +91,9 @@ TEST_F(Causes, InTheHerosBag) {
     OpenThePass();
     Begin();
     TakeAllErrands();
-    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 23); }), "");
-    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 40); }), "E5");
-    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 38); }), "");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 20); }), "");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 25); }), "E5");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 35); }), "");
     EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 40); }), "A7");
 
     Shop().ReplaceCommoditiesAtSlots(std::vector{101});

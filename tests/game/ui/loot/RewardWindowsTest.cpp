@@ -251,6 +251,7 @@ TEST_F(Rewards, DishesOfALevelThatTheHeroDiesOnComeAfterTheRevive) {
     for (const bool isOpenBefore : {true, false}) {
         FodderManager::Instance()->Add(ticket, 1);
         Queue().SetCanShow(isOpenBefore);
+        Hero().status->Lv = 3;  // the next two levels bring a dish each
         GainLevels(2);
         Qa("/suicide");
         Play("expect \"Get up?\" 5s\nrun 0.5s\npress E");

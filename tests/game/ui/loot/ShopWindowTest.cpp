@@ -120,6 +120,9 @@ TEST_F(ShopWindow, OpensTwelveTimesInARunWithTheTokensOfItsWave) {
     Qa("/tgm 1");
     const int nightMarket = 404;
     Pool().ManualConsume(nightMarket, Pool().GetRemaining(nightMarket));
+    // Refusing the modules of a level pays tokens too.
+    Hero().status->ExpExtraAddRate.SetBaseValue(0);
+    Hero().status->ExpExtraAddRate.Calculation();
     std::vector<int> tokens;
     Visitor::EventCenter()->AddListener(ON_OPEN_SHOPWINDOW, &log, [&] { tokens.push_back(Shop().CurrentTokenValue()); });
     Play("pilot new end");
