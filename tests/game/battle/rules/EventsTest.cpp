@@ -51,8 +51,9 @@ TEST_F(Events, AreHeardInAWholeRunUnlessNothingInTheContentRaisesThem) {
     ListenToAll();
     Play("begin neva 101 1\nqa \"/adde 201 5\"\nqa \"/adde 102 1\"\nqa \"/adde 405 1\"");
     Hero().status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(1e6f);
-    Hero().status->SetHP(1e6f);
-    Play("pilot good still 20s\npilot good end");  // whoever stands still is hit often enough to dodge a blow
+    Hero().status->SetHP(5000);
+    // Whoever stands still is hit often enough to dodge a blow. Soup heals.
+    Play("pilot good still 20s\nqa \"/adde 1301 1\"\npilot good end");
     EXPECT_EQ(Report().outcome, "won");
 
     EXPECT_THAT(Unheard(), testing::ElementsAre("OnTakeRewardItem", "OnTotalShieldBreakDown",  // nothing raises these

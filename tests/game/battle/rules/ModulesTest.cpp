@@ -1,4 +1,6 @@
 // Each module does what its card says, at its first and at its last level. Neva's attack is 10.
+#include <cmath>
+
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
@@ -7,6 +9,7 @@
 #include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/run/VSTimer.h"
 #include "game/run/loot/VSShopController.h"
+#include "game/run/records/VSBattleDataController.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
@@ -216,6 +219,112 @@ TEST_P(RuleModules, WholeStreetsGullsShootNineASecondEach) {
     EXPECT_EQ(Report().damage["gull_shot"], Lost(target));
 }
 
+TEST_P(RuleModules, EverythingIsFunnyLetsEveryHitCritExceptTheLaugh) {
+    const float before = StatOf(Hero(), Stat::critRate);
+    Give(306);
+    EXPECT_EQ(StatOf(Hero(), Stat::critRate), before + value);
+    Qa("/adde 303 1");
+    SetStat(Hero(), Stat::critRate, 100);
+    SetStat(Hero(), Stat::critAddition, 0.5f);
+    Character &first = Target(3), &second = Target(4.5f), &third = Target(6), &fourth = Target(7.5f);
+    Hit(Hero(), first, 10);
+    app.Run(2);
+    EXPECT_EQ(Lost(first), Round(10 * (1 + StatOf(Hero(), Stat::critAddition))));
+    EXPECT_EQ(Lost(second), 6);
+    EXPECT_EQ(Lost(third), 6);
+    EXPECT_EQ(Lost(fourth), 0);
+}
+
+TEST_P(RuleModules, MerryGoRoundTouchesOncePerHorseAndRound) {
+    Give(307);
+    Character& target = Target(2.2f);
+    app.Run(2 * 7.2f);
+    EXPECT_NEAR(Lost(target), 4 * value * 6, 4 * value);
+    EXPECT_EQ(Booked(307), Lost(target));
+}
+
+TEST_P(RuleModules, StandingOvationCountsTheCrowd) {
+    const float before = StatOf(Hero(), Stat::attackSpeedAddition);
+    Give(308);
+    for (int creatures = 0; creatures < 3; ++creatures) {
+        app.Run(0.1f);
+        EXPECT_NEAR(StatOf(Hero(), Stat::attackSpeedAddition) - before, static_cast<float>(creatures) * value, 1e-4f);
+        Target(static_cast<float>(3 + creatures));
+    }
+}
+
+TEST_P(RuleModules, FlowerPotsFallAtOnceAndEveryFiveSeconds) {
+    Give(309);
+    Character& target = Target(6);
+    app.Run(1);
+    EXPECT_EQ(Lost(target), 15 * value);
+    app.Run(5);
+    EXPECT_EQ(Lost(target), 30 * value);
+    EXPECT_EQ(Booked(309), Lost(target));
+}
+
+TEST_P(RuleModules, SkimmingStonesFlyOnFromEachGem) {
+    Give(406);
+    Character& target = Target(5);
+    for (int gems = 0; gems < 2; ++gems) Hero().status->AddExp(1);
+    app.Run(1);
+    EXPECT_EQ(Lost(target), 2 * Round(10 * value));
+    EXPECT_EQ(Booked(406), Lost(target));
+}
+
+TEST_P(RuleModules, OpenHouseFillsUpFromTheThirdLevelOn) {
+    const FloatNumeric& crowd = Session().Data->EnemySpawnCountRate;
+    const float before = crowd.FinalValue();
+    Give(407);
+    app.Run(0.5f);
+    EXPECT_EQ(crowd.FinalValue(), before);
+    Hero().status->Lv = 3;
+    app.Run(0.5f);
+    EXPECT_NEAR(crowd.FinalValue(), before + value, 1e-4f);
+    Hero().enhanceManager->RemoveLastModule();
+    app.Step();
+    EXPECT_EQ(crowd.FinalValue(), before);
+}
+
+TEST_P(RuleModules, LostUmbrellaHitsOnItsWayOutAndBack) {
+    Give(408);
+    Character &near = Target(2), &far = Target(5);
+    app.Run(3.5f);
+    EXPECT_EQ(Lost(near), 16);
+    EXPECT_EQ(Lost(far), 16);
+    EXPECT_EQ(Booked(408), 32);
+    EXPECT_EQ(Report().shots, 0);
+}
+
+TEST_P(RuleModules, BigCoatTurnsHealthIntoAttack) {
+    Give(409);
+    SetStat(Hero(), Stat::maxHP, StatOf(Hero(), Stat::maxHP) + 100);
+    EXPECT_NEAR(StatOf(Hero(), Stat::attackValue), 10 + value * std::floor(StatOf(Hero(), Stat::maxHP) / 10), 1e-3f);
+}
+
+TEST_P(RuleModules, BreadCrumbsBringOneGullThatShootsFaster) {
+    Give(410);
+    Character& target = Target(3);
+    app.Run(2);
+    const float before = Lost(target);
+    app.Run(10);
+    EXPECT_NEAR(Lost(target) - before, 90 * (1 + value), 18);
+
+    Qa("/adde 405 1");  // the same strength for all gulls, once
+    app.Run(2);
+    const float withTwo = Lost(target);
+    app.Run(10);
+    EXPECT_NEAR(Lost(target) - withTwo, 2 * 99 * (1 + value), 40);
+}
+
+TEST_P(RuleModules, LighthouseSweepsEverybodyUpToTheWalls) {
+    Give(411);
+    Character &right = Target(3), &left = Target(-7, 1), &back = Target(0, 4);
+    app.Run(4);
+    for (const Character* target : {&right, &left, &back}) EXPECT_GE(Lost(*target), Round(10 * value));
+    EXPECT_EQ(Booked(411), Lost(right) + Lost(left) + Lost(back));
+}
+
 TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
     const auto attributes = [] {
         const CharacterExtraStatus& extra = *Hero().extraStatus;
@@ -253,7 +362,7 @@ TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
 TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     const int rulesBefore = Dispatcher().ActiveTriggerCount();
     Character& target = Target(2, 1);
-    for (const int id : {102, 103, 104, 105, 202, 203, 204, 205, 303, 304, 305, 404, 405}) Give(id);
+    for (const int id : {102, 103, 104, 105, 202, 203, 204, 205, 303, 304, 305, 306, 307, 308, 309, 404, 405, 406, 408, 410, 411}) Give(id);
     Hero().status->SetHP(10);
     Dodge();
     Hit(target, Hero(), 1000);
@@ -265,7 +374,7 @@ TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     while (Hero().enhanceManager->RemoveLastModule()) continue;
     for (const int id : {104, 203, 205, 304}) EXPECT_FALSE(Hero().buffManager->HasBuffEntity(id)) << id;
     EXPECT_EQ(StatOf(Hero(), Stat::attackValue), 10);
-    app.Run(4);
+    app.Run(7.2f);
     EXPECT_EQ(Dispatcher().ActiveTriggerCount(), rulesBefore);
     EXPECT_EQ(Report().shots, 0);
 }
@@ -283,7 +392,7 @@ TEST_F(ModuleAssets, AreReadyBeforeTheFightNeedsThem) {
     log.warnings.clear();
     for (const int id : modules) Qa(Format("/adde {0} 3", id));
     Hero().status->SetHP(Hero().status->MaxHP() / 3);
-    Play("spawn sigh 30 4 0\nrun 3s\npad A\nrun 3s\nspawn grudge 3 4 0\nrun 5s");
+    Play("spawn grudge 3 6 0\nspawn sigh 30 4 0\nrun 3s\npad A\nrun 8s");
     EXPECT_THAT(log.warnings, testing::IsEmpty());
 }
 

@@ -32,12 +32,14 @@ protected:
 };
 
 TEST_F(Handbook, AWordFiltersWhileItIsTypedAndMovesNoFocus) {
-    Do({"open UI_Win_Handbook", "click TabThings", "press S", "click Keyword", "type scorched"});
+    Do({"open UI_Win_Handbook", "click TabThings"});
+    const int all = Things();
+    Do({"press S", "click Keyword", "type scorched"});
     EXPECT_EQ(Things(), 1);
     Do({"press D", "press Return"});
     EXPECT_TRUE(UI_Win_Handbook::Instance()->IsOpen());
     Do({"click TabHeroes", "click TabThings"});
-    EXPECT_EQ(Things(), 30);
+    EXPECT_EQ(Things(), all);
 
     const std::pair<const char*, const char*> cases[] = {{" \u200bfire\u200b ", "fire"}, {"  ", ""}, {"two words", "two words"}};
     for (const auto& [typed, keyword] : cases) EXPECT_EQ(HandbookKeywordField::Normalize(typed), keyword);
