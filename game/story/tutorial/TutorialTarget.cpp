@@ -56,6 +56,10 @@ SceneObject* FindOnScreen(std::string_view name) {
     return view && view->Asset() ? FindActiveElement(*view->Asset(), name) : nullptr;
 }
 
+Selectable* InShop(TutorialMaskGetRectType type, UI_Win_Shop::TutorialUse use) {
+    return Visitor::Window()->IsOpened<UI_Win_Shop>() ? UI_Win_Shop::Instance()->ResolveTutorialSelectable(type, use) : nullptr;
+}
+
 // `box` is in pixels at 1080p, around the character's feet.
 std::optional<Area> HoleAround(const CharacterTotalController* character, Area box) {
     if (!character || !Camera::Main()) return std::nullopt;
@@ -73,9 +77,8 @@ SceneObject* TutorialTarget::Element() {
         if (!found_ || !found_->IsActive()) found_ = FindOnScreen(name);
         return found_.Get();
     }
-    const Selectable* inShop =
-        Visitor::Window()->IsOpened<UI_Win_Shop>() ? UI_Win_Shop::Instance()->ResolveTutorialSelectable(type_) : nullptr;
-    return inShop ? &inShop->GetObject() : nullptr;
+    const Selectable* shown = InShop(type_, UI_Win_Shop::TutorialUse::Show);
+    return shown ? &shown->GetObject() : nullptr;
 }
 
 std::optional<Area> TutorialTarget::Hole() {
@@ -92,8 +95,8 @@ std::optional<Area> TutorialTarget::Hole() {
 }
 
 Selectable* TutorialTarget::Control() {
-    const SceneObject* element = Element();
-    Selectable* control = element ? element->Get<Selectable>() : nullptr;
+    Selectable* control = InShop(type_, UI_Win_Shop::TutorialUse::Focus);
+    if (const SceneObject* element = control ? nullptr : Element()) control = element->Get<Selectable>();
     return control && control->IsUsable() ? control : nullptr;
 }
 

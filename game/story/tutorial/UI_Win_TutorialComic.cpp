@@ -34,10 +34,10 @@ void UI_Win_TutorialComic::Show(int startIndex, int endIndex, std::function<void
 }
 
 std::optional<std::pair<int, int>> UI_Win_TutorialComic::PanelsOf(int startIndex, int endIndex, int clipCount) {
-    if (clipCount < 2) return std::nullopt;
+    if (clipCount < 1) return std::nullopt;
     const int start = std::clamp(startIndex, 0, clipCount - 1);
     const int end = endIndex < start ? clipCount - 1 : endIndex;
-    const int first = start / 2 * 2, last = std::min(end / 2, clipCount / 2 - 1) * 2;
+    const int first = start / 2 * 2, last = std::min(end / 2, std::max(clipCount / 2, 1) - 1) * 2;
     return last >= first ? std::optional(std::pair(first, last)) : std::nullopt;
 }
 
@@ -73,15 +73,16 @@ void UI_Win_TutorialComic::PlayEntrance(int pairStart) {
     PlaySound("UIOpen");
 }
 
-// A loop begins from the last pose of its entrance, also if that was cut short.
+// A loop begins from the last pose of its entrance, also if that was cut short. A clip that doesn't repeat by itself starts again at its
+// end; and a single clip is entrance and loop.
 void UI_Win_TutorialComic::PlayLoop() {
-    if (std::exchange(isLooping_, true)) return;
     AnimationController& panels = *Parts().animationController;
-    if (ClipState* entrance = panels.CurrentState(); entrance && entrance->IsPlaying()) {
+    ClipState* entrance = std::exchange(isLooping_, true) ? nullptr : panels.CurrentState();
+    if (entrance && entrance->IsPlaying()) {
         entrance->SetTime(entrance->Length());
         panels.Anim().Sample();
     }
-    panels.Play(currentPairStart_ + 1);
+    panels.Play(std::min(currentPairStart_ + 1, static_cast<int>(panels.clips.size()) - 1));
 }
 
 }  // namespace tallivar

@@ -41,9 +41,9 @@ void BattleMessageTypingController::RefreshContent(const BattleMessageUIParam& m
 
     if (message.closesAfterItsTime && row->time != 0) closingTime_ = Time::UnscaledNow() + row->time;
     icon->SetSprite(SpriteManager::Instance()->GetSprite(row->icon));
-    if (row->posIndex >= 0 && row->posIndex < std::ssize(positionList)) {
-        groupMessageUI->SetAnchoredPosition(positionList[row->posIndex]->AnchoredPosition());
-    }
+    if (row->posIndex < 0 || row->posIndex >= std::ssize(positionList)) return;
+    place = row->posIndex;
+    groupMessageUI->SetAnchoredPosition(positionList[place]->AnchoredPosition());
 }
 
 void BattleMessageTypingController::KeepClearOf(const Area& place) {

@@ -34,6 +34,7 @@ public:
     std::vector<Ref<Rect>> positionList;  // a row's `posIndex` chooses among these
     Ref<Picture> icon;
     Ref<Label> txtMessage;
+    int place = 0;  // the row's, in that list
 
     void RefreshContent(const BattleMessageUIParam& message);
     // Moves the slip to another of its places if it lies over that part of the screen.

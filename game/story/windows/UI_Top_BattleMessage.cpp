@@ -23,13 +23,14 @@ public:
     Ref<BattleMessageTypingController> slip;
     Ref<Button> btnSkip;
 
-    // A window that pauses the run needs the place, and a thumb on the stick would cover the line.
+    // A window that pauses the run needs the place. A thumb on the stick would cover the first place, so the second stands in for it.
     void OnLate() override {
         const auto* window = dynamic_cast<const IUIInputControl*>(Visitor::Window()->WindowInCharge());
         const bool isShown = !window || !window->NeedGamePause();
         Need<Group>().SetAlpha(isShown);
         Need<Group>().SetBlocks(isShown);
-        slip->groupMessageUI->SetAnchoredPosition(slip->positionList[InputPromptService::LastHandWasFinger() ? 1 : 0]->AnchoredPosition());
+        const int place = slip->place == 0 && InputPromptService::LastHandWasFinger() ? 1 : slip->place;
+        slip->groupMessageUI->SetAnchoredPosition(slip->positionList[place]->AnchoredPosition());
     }
 };
 REGISTER(KeshTopBattleMessageParam);

@@ -84,7 +84,7 @@ public:
     Ref<Label> local_Title, local_Tips1, local_Tips2;
     Ref<Picture> tipImage;  // the first tip is its caption
     Ref<Button> button_DontTips, button_LastTips, button_NextTips, button_Confirm;
-    Ref<Rect> rect_Arrow, rect_Wire;
+    Ref<Rect> rect_Arrow, rect_Wire;  // clip 0 brings them, clip 1 takes them away, and clip 2 plays in between
 };
 REGISTER(KeshLeadIntroduceParam);
 
@@ -113,6 +113,9 @@ private:
     }
 
     void OnClosing() override { PointAt(nullptr); }
+    void OnClosed() override {
+        for (const Ref<Rect>& pointer : {Parts().rect_Arrow, Parts().rect_Wire}) pointer->GetObject().SetActive(false);
+    }
 
     void TurnTo(int index) {
         if (index < 0 || index >= std::ssize(pages_)) return CloseSelf();
@@ -140,6 +143,7 @@ private:
     }
 
     void PointAt(LeadIntroduceTarget* target) {
+        if (target_ == target) return;
         if (target_) target_->CloseCanvas();
         target_ = target;
         if (target) target->OpenCanvas();
@@ -147,12 +151,18 @@ private:
         Cover(*Parts().rect_Wire, target ? target->rect_Wire.Get() : nullptr);
     }
 
-    static void Cover(Rect& marker, const Rect* place) {
-        marker.GetObject().SetActive(place != nullptr);
-        if (!place) return;
-        marker.SetSize(place->Size());
-        marker.GetObject().SetPosition(place->GetObject().Position());
-        marker.GetObject().SetLocalRotation(place->GetObject().LocalRotation());
+    static void Cover(Rect& pointer, const Rect* place) {
+        SceneObject& object = pointer.GetObject();
+        auto& motion = object.Need<AnimationController>();
+        if (!place) {
+            if (object.IsActive()) motion.Play(1, [&object] { object.SetActive(false); });
+            return;
+        }
+        object.SetActive(true);
+        pointer.SetSize(place->Size());
+        object.SetPosition(place->GetObject().Position());
+        object.SetLocalRotation(place->GetObject().LocalRotation());
+        motion.Play(0, [&motion] { motion.Play(2); });
     }
 
     std::vector<LeadIntroduceConfig> pages_;

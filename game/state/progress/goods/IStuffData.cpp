@@ -41,7 +41,10 @@ std::string_view IconOfStuff(StuffType type, int id) {
         case StuffType::Enhance: return IconIn<EnhanceTemplateCfg>(id);
         case StuffType::Fodder: return IconIn<FodderCfg>(id);
         case StuffType::HeroSkill: return IconIn<AgentSkillCfg>(id);
-        case StuffType::BattlePass: return IconIn<BattlePassCfg>(id);
+        case StuffType::BattlePass: {
+            const BattlePassVO* row = BattlePassCfg::Instance().GetData(id);
+            return row ? std::string_view(row->showIcon) : std::string_view();
+        }
         case StuffType::GiftPackage: return IconIn<GiftPackageCfg>(id);
     }
     return {};

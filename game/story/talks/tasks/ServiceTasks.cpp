@@ -1,6 +1,6 @@
 // The tasks and the condition by which a talk reaches the game's services.
 #include <algorithm>
-#include <cctype>
+#include <exception>
 
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
@@ -12,6 +12,7 @@
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/buttons/SkillAction.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/common/text/Text.h"
 #include "game/config/unlock/UnlockContext.h"
 #include "game/meta/collection/slots/GamblingManager.h"
 #include "game/state/Needs.h"
@@ -48,26 +49,31 @@ public:
         f("logError", &OpenUIAction::logError);
     }
 
-    TalkValue<std::string> offset;  // the window's class; blanks and letter case don't count
+    TalkValue<std::string> offset;  // the window's class, with or without its namespace, in any letter case
     TalkValue<bool> useAnimation = true, logError = true;
 
     void OnExecute() override {
-        std::string name = offset.Get(Variables());
-        std::erase(name, ' ');
+        const std::string className = offset.Get(Variables());
+        const std::string name(Trimmed(className));
         if (name.empty()) return Fail("UI window type name is empty.");
-        const std::shared_ptr<KeshWindow> window = FindWindow(name);
-        if (!window) return Fail("Cannot find KeshWindow type: " + name);
-        Visitor::Window()->Open(window, useAnimation.Get(Variables()) ? std::make_shared<AnimationMotion>() : nullptr);
+        try {
+            const std::shared_ptr<KeshWindow> window = FindWindow(name);
+            if (!window) return Fail("Cannot find KeshWindow type: " + name);
+            Visitor::Window()->Open(window, useAnimation.Get(Variables()) ? std::make_shared<AnimationMotion>() : nullptr);
+        } catch (const std::exception& error) {
+            return Fail("Open UI failed: " + name + ". " + error.what());
+        }
         End(true);
     }
 
 private:
     static std::shared_ptr<KeshWindow> FindWindow(std::string_view name) {
-        const auto lower = [](unsigned char letter) { return std::tolower(letter); };
-        for (const std::string& known : NamedScreens::Names()) {
-            if (std::ranges::equal(known, name, {}, lower, lower)) return std::dynamic_pointer_cast<KeshWindow>(NamedScreens::Find(known));
-        }
-        return nullptr;
+        const std::vector<std::string> known = NamedScreens::Names();
+        const auto isMeant = [&](const std::string& screen) {
+            return EqualsIgnoringCase(name, screen) || EqualsIgnoringCase(name, "tallivar::" + screen);
+        };
+        const auto found = std::ranges::find_if(known, isMeant);
+        return found == known.end() ? nullptr : std::dynamic_pointer_cast<KeshWindow>(NamedScreens::Find(*found));
     }
 
     void Fail(const std::string& reason) {
@@ -137,9 +143,8 @@ public:
     TalkValue<int> switchHeroID;
 
     void OnExecute() override {
-        BaseMapInitter* square = BaseMapInitter::CurrentInstance();
-        if (square) square->SetCurrentPlayer(switchHeroID.Get(Variables()));
-        End(square != nullptr);
+        if (BaseMapInitter* square = BaseMapInitter::CurrentInstance()) square->SetCurrentPlayer(switchHeroID.Get(Variables()));
+        End(true);
     }
 };
 REGISTER(SwitchHeroActionNode);

@@ -97,7 +97,8 @@ std::vector<RewardWindow::Enhancement> RewardWindow::GatherOffers(RewardUIParam*
 void RewardWindow::OnOpening(const UIParam& param) {
     const auto reward = ParamAs<RewardUIParam>(param);
     if (reward && reward->onClosed) SetClosedCallback(reward->onClosed);
-    if (reward && reward->infoType != RewardInfoType::EnhanceModule) {
+    const bool isKnown = !reward || reward->infoType == RewardInfoType::EnhanceModule;
+    if (!isKnown) {
         Log::Error("未实现-{0}的奖励展示", NameOfMember(reward->infoType));  // rewards of this kind have no display of their own
     }
 
@@ -122,7 +123,9 @@ void RewardWindow::OnOpening(const UIParam& param) {
 
     const bool offersProp = std::ranges::any_of(offers_, &BaseEnhanceTemplate::IsActivePropEnhance);
     Owned().Reset(offersProp);
-    DealCards();
+    parts_->btnAccept->SetInteractable(true);
+    // One that the player chooses among needs its card all the same.
+    DealCards(isKnown || rules_.cards == RewardWindowRules::Cards::Row ? static_cast<int>(offers_.size()) : 0);
     PlaySound(parts_->openAudioId);
     if (offersProp && rules_.announcesProps) TriggerBattleMessage(BattleMessageTriggerType::ActivePropSelect);
 }
@@ -142,8 +145,7 @@ void RewardWindow::OnOpeningEnded() {
 
 // ---- Showing
 
-void RewardWindow::DealCards() {
-    const int count = static_cast<int>(offers_.size());
+void RewardWindow::DealCards(int count) {
     parts_->cards->Rebuild(count, [&](int index, SceneObject& item) {
         auto& card = item.Need<ComEnhanceDes>();
         item.SetName(Format("Reward{0}", index + 1));
@@ -171,7 +173,7 @@ void RewardWindow::Select(int index) {
 }
 
 void RewardWindow::ShowSelection() {
-    for (int index = 0; index < std::ssize(offers_); ++index) {
+    for (int index = 0; index < std::ssize(parts_->cards->Items()); ++index) {
         SceneObject& card = *parts_->cards->GetItemGO(index);
         const float scale = index == selected_ ? ChoiceSelectedScaleFactor : 1;
         card.SetLocalScale({scale, scale, 1});
@@ -212,7 +214,10 @@ void RewardWindow::Accept() {
 
     // Of several that lack room only the first takes another's place.
     const auto candidate = std::ranges::find_if(wanted, [&](const Enhancement& offer) { return NeedsRoom(*offer); });
-    if (candidate != wanted.end()) return Owned().BeginReplace(*candidate);
+    if (candidate != wanted.end()) {
+        parts_->btnAccept->SetInteractable(wanted.size() == 1);
+        return Owned().BeginReplace(*candidate);
+    }
 
     Decide();
     GrantWanted();

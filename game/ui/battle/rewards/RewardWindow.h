@@ -89,7 +89,7 @@ private:
     void OnClosing() override;
     void OnOpeningEnded() override;
 
-    void DealCards();
+    void DealCards(int count);
     void ShowSelection();
     void ShowPrices();
 

@@ -16,7 +16,8 @@ FocusPage RewardWindow::BasePage() const {
     if (!CanDecide()) return {};
     std::vector<Selectable*> cards;
     for (const Ref<SceneObject>& card : parts_->cards->Items()) cards.push_back(card->Get<Button>());
-    Selectable* const preferred = cards[selected_ >= 0 ? selected_ : rules_.focusesAtOnce ? cards.size() / 2 : 0];
+    const size_t first = selected_ >= 0 ? selected_ : rules_.focusesAtOnce ? cards.size() / 2 : 0;
+    Selectable* const preferred = first < cards.size() ? cards[first] : nullptr;
     Selectable* const accept = FirstUsable({parts_->btnAccept.Get()});
     Selectable* const refuse = FirstUsable({parts_->btnRefuse.Get()});
     const std::vector<Selectable*> modules = Owned().Slots();
@@ -27,7 +28,7 @@ FocusPage RewardWindow::BasePage() const {
     page.Add(accept, {.up = preferred, .down = FirstUsable({refuse, firstModule}), .left = firstModule});
     page.Add(refuse, {.up = FirstUsable({accept, preferred}), .down = firstModule, .left = firstModule});
     page.AddRow(modules, {.up = preferred, .right = FirstUsable({accept, refuse})});
-    page.entry = preferred;
+    page.entry = FirstUsable({preferred, accept, refuse});
     return page;
 }
 

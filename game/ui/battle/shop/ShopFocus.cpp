@@ -162,7 +162,7 @@ bool UI_Win_Shop::TryRefreshShortcut() {
 
 // ---- The tutorial
 
-Selectable* UI_Win_Shop::ResolveTutorialSelectable(TutorialMaskGetRectType target) const {
+Selectable* UI_Win_Shop::ResolveTutorialSelectable(TutorialMaskGetRectType target, TutorialUse use) const {
     if (!IsOpen()) return nullptr;
     using Card = ComShopCommodityEnhance;
     const std::vector<Card*> cards = Cards();
@@ -171,9 +171,9 @@ Selectable* UI_Win_Shop::ResolveTutorialSelectable(TutorialMaskGetRectType targe
     const auto isDuplicated = [&](const Card* card) {
         return std::ranges::count(cards, card->Data()->commodity, [](const Card* other) { return other->Data()->commodity; }) > 1;
     };
-    const auto isRepeatedModule = [&](const Card* card) {
-        return isModule(card) && isDuplicated(card) && card->comEnhanceDes->OwnedLevel() > 0;
-    };
+    const auto isOwnedModule = [&](const Card* card) { return isModule(card) && card->comEnhanceDes->OwnedLevel() > 0; };
+    const auto isRepeatedModule = [&](const Card* card) { return isDuplicated(card) && isOwnedModule(card); };
+    const auto isAnything = [](const Card*) { return true; };
 
     enum class Spot { Body, Purchase, Lock };
     const auto first = [&](const auto& fits, Spot spot) -> Selectable* {
@@ -187,6 +187,15 @@ Selectable* UI_Win_Shop::ResolveTutorialSelectable(TutorialMaskGetRectType targe
     };
 
     using enum TutorialMaskGetRectType;
+    if (use == TutorialUse::Show) {
+        switch (target) {
+            case RepeatModuleShopCommodity: return first(isDuplicated, Spot::Body);
+            case RepeatModuleLockButton: return first(isOwnedModule, Spot::Lock);
+            case GetBiggerThanTwoModuleFirstPurchaseButton:
+                return FirstUsable({first(isDuplicated, Spot::Purchase), first(isAnything, Spot::Purchase)});
+            default: break;
+        }
+    }
     switch (target) {
         case FirstModule: return first(isModule, Spot::Body);
         case FirstEnhance: return first(isDish, Spot::Body);

@@ -50,8 +50,11 @@ public:
     void OnPurchaseMax(std::shared_ptr<CommodityData> offer);
     ComShopCommodityEnhance* GetCommodityBySlotIndex(int slotIndex) const;
 
-    // What a step of the tutorial points at, or null; and the shop's key for that step, while the tutorial's mask lies on top
-    Selectable* ResolveTutorialSelectable(TutorialMaskGetRectType target) const;
+    // What a step of the tutorial shows, or gives the focus to. Null if there is no such offer. The focus is choosier: of repeated
+    // modules it takes only those that the hero owns.
+    enum class TutorialUse { Show, Focus };
+    Selectable* ResolveTutorialSelectable(TutorialMaskGetRectType target, TutorialUse use) const;
+    // The shop's key for that step, while the tutorial's mask lies on top.
     bool TryHandleTutorialShortcut(TutorialMaskGetRectType target);
 
     bool TakesCommands() const override { return true; }

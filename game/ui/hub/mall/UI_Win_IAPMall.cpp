@@ -55,6 +55,7 @@ void ClockInItemForm::Describe(Fields<ClockInItemForm>& f) {
     f("image_Wait", &ClockInItemForm::image_Wait);
     f("image_Wire", &ClockInItemForm::image_Wire);
     f("image_Complete", &ClockInItemForm::image_Complete);
+    f("image_Over", &ClockInItemForm::image_Over);
     f("clockInStatusKey", &ClockInItemForm::clockInStatusKey);
 }
 REGISTER(ClockInItemForm);
@@ -66,6 +67,7 @@ void ClockInItemForm::SetClockInInfo(const ClockInData& data, int status) const 
     image_Wait->SetActive(status == 0);
     image_Wire->SetActive(status == 1);
     image_Complete->SetActive(status == 2);
+    image_Over->SetActive(status > 1);
     GetObject().SetLocalScale(Vec3(status == 1 ? 1.1f : 1));
 }
 

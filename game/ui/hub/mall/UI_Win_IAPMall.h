@@ -40,7 +40,7 @@ public:
 
     Ref<Label> local_Day, local_Num;
     Ref<LocalizationLabel> local_Status;
-    Ref<SceneObject> image_Wait, image_Wire, image_Complete;
+    Ref<SceneObject> image_Wait, image_Wire, image_Complete, image_Over;
     std::vector<std::string> clockInStatusKey;  // a text for each status
 
     // 0: still to come, 1: today's, 2: taken.

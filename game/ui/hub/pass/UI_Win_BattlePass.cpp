@@ -103,6 +103,9 @@ void UI_Win_BattlePass::RefreshTabs() {
 
 // ---- Keys and pad
 
+bool UI_Win_BattlePass::TryHandleNavigation(Vec2 direction) { return panel_ && HubWindow::TryHandleNavigation(direction); }
+bool UI_Win_BattlePass::TryHandleConfirm() { return panel_ && HubWindow::TryHandleConfirm(); }
+
 bool UI_Win_BattlePass::TryHandleTab(int step) {
     const int index = selectedIndex_ + step;
     if (!IsOpen() || index < 0 || index >= std::ssize(tabs_)) return false;

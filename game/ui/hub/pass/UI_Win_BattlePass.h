@@ -51,6 +51,9 @@ public:
     void SelectBattlePass(int index);
     ComBattlePassInstance* Panel() const { return panel_.Get(); }
 
+    // Without a pass there is nothing here for them, and they are left to whoever comes next
+    bool TryHandleNavigation(Vec2 direction) override;
+    bool TryHandleConfirm() override;
     bool TryHandleTab(int step) override;
     bool TakesCommands() const override { return true; }
 

@@ -112,10 +112,15 @@ void ComTopBar::Describe(Fields<ComTopBar>& f) {
     f("flyIconScatterDuration", &ComTopBar::flyIconScatterDuration);
     f("flyIconMoveDuration", &ComTopBar::flyIconMoveDuration);
     f("flyIconScatterRange", &ComTopBar::flyIconScatterRange);
+    f("flyIconScale", &ComTopBar::flyIconScale);
+    f("gainNumOffset", &ComTopBar::gainNumOffset);
+    f("gainNumMoveDistance", &ComTopBar::gainNumMoveDistance);
     f("gainNumDuration", &ComTopBar::gainNumDuration);
     f("gainNumRollDuration", &ComTopBar::gainNumRollDuration);
     f("costScaleDuration", &ComTopBar::costScaleDuration);
     f("costPeakScale", &ComTopBar::costPeakScale);
+    f("costNumOffset", &ComTopBar::costNumOffset);
+    f("costNumMoveDistance", &ComTopBar::costNumMoveDistance);
     f("costNumDuration", &ComTopBar::costNumDuration);
     f("refreshPunchDuration", &ComTopBar::refreshPunchDuration);
     f("refreshPunchScale", &ComTopBar::refreshPunchScale);
@@ -247,7 +252,7 @@ Routine ComTopBar::PlayCostEffect(Stuff cost) {
     co_await RealSeconds(costScaleDuration / 2);
 
     RefreshTopBar();
-    if (item) PlayDeltaNumEffect(*item, cost.num, costNumDuration);
+    if (item) PlayDeltaNumEffect(*item, cost.num);
 }
 
 Routine ComTopBar::PlayGainEffect(Stuff gain, bool endsSuppression) {
@@ -263,7 +268,7 @@ Routine ComTopBar::PlayGainEffect(Stuff gain, bool endsSuppression) {
 
     item->Roll(std::min(before, item->Shown()), gainNumRollDuration);
     item->Swell(1 + refreshPunchScale, refreshPunchDuration / 3, refreshPunchDuration * 2 / 3);
-    PlayDeltaNumEffect(*item, gain.num, gainNumDuration);
+    PlayDeltaNumEffect(*item, gain.num);
     if (!gainAudioId.empty()) PlaySound(gainAudioId);
 }
 
@@ -281,14 +286,14 @@ float ComTopBar::PlayFlyIconEffect(const ComTopBarCom& item, int amount) {
         SceneObject& icon = flyIconPrefab->Copy(gainEffectRoot.Get());
         icon.Need<ComFlyIcon>().icon->SetSprite(item.icon->GetSprite());
         icon.SetLocalPosition(start);
-        icon.SetLocalScale(Vec3(0.8f));
+        icon.SetLocalScale(Vec3(0.8f * flyIconScale));
 
         Random& dice = The<CosmeticRandom>();
         const Vec2 scatter = flyIconScatterRange * Vec2{dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f)};
         const float delay = flyIconCreateDuration * i / count;
         Sequence()
             .Insert(delay, MoveLocal(icon, start + Vec3(scatter, 0), flyIconScatterDuration).Ease(Ease::SineOut))
-            .Insert(delay, Scale(icon, Vec3(1), flyIconScatterDuration).Ease(Ease::BackOut))
+            .Insert(delay, Scale(icon, Vec3(flyIconScale), flyIconScatterDuration).Ease(Ease::BackOut))
             .Insert(flightStart, MoveLocal(icon, end, flyIconMoveDuration).Ease(Ease::QuadIn))
             .Target(icon)
             .Unscaled()
@@ -298,23 +303,25 @@ float ComTopBar::PlayFlyIconEffect(const ComTopBarCom& item, int amount) {
 }
 
 // A gain rises; a cost drops, with its icon beside it.
-void ComTopBar::PlayDeltaNumEffect(const ComTopBarCom& item, int change, float seconds) {
+void ComTopBar::PlayDeltaNumEffect(const ComTopBarCom& item, int change) {
     if (!deltaPrefab) return;
-    constexpr Vec3 offset(-12, -30, 0);
-    constexpr float distance = 28;
+    const bool isGain = change > 0;
+    const float seconds = isGain ? gainNumDuration : costNumDuration;
+    const Vec3 way(0, isGain ? gainNumMoveDistance : -costNumMoveDistance, 0);
 
     SceneObject& delta = deltaPrefab->Copy(gainEffectRoot.Get());
     const ComFlyIcon& parts = delta.Need<ComFlyIcon>();
-    SetText(parts.txtNum, change > 0 ? "+{0}" : "{0}", change);
+    SetText(parts.txtNum, isGain ? "+{0}" : "{0}", change);
     parts.icon->SetSprite(item.icon->GetSprite());
-    parts.icon->GetObject().SetActive(change < 0);
+    parts.icon->GetObject().SetActive(!isGain);
 
-    const Vec3 start = gainEffectRoot->ToLocal(item.icon->GetRect().WorldCorners()[3]) + offset - Vec3(0, change > 0 ? distance : 0, 0);
+    const Vec3 corner = gainEffectRoot->ToLocal(item.icon->GetRect().WorldCorners()[3]);
+    const Vec3 start = corner + Vec3(isGain ? gainNumOffset : costNumOffset, 0);
     delta.SetLocalPosition(start);
     delta.SetLocalScale(Vec3(0.85f));
     Sequence()
         .Insert(0, Scale(delta, Vec3(1), 0.35f * seconds).Ease(Ease::BackOut))
-        .Insert(0, MoveLocal(delta, start + Vec3(0, change > 0 ? distance : -distance, 0), seconds))
+        .Insert(0, MoveLocal(delta, start + way, seconds))
         .Insert(0.2f * seconds, Fade(delta.Need<Group>(), 0, seconds).Ease(Ease::QuadIn))
         .Target(delta)
         .Unscaled()

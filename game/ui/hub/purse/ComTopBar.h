@@ -69,6 +69,10 @@ public:
     int flyIconMaxCount = 16;
     float flyIconCreateDuration = 0.45f, flyIconScatterDuration = 0.24f, flyIconMoveDuration = 0.42f;
     Vec2 flyIconScatterRange{130, 80};
+    float flyIconScale = 1;
+    // The amount starts at the icon's lower right corner, moved by the offset. A gain rises from there, and a cost drops.
+    Vec2 gainNumOffset{-12, -58}, costNumOffset{-12, -30};
+    float gainNumMoveDistance = 28, costNumMoveDistance = 28;
     float gainNumDuration = 0.5f, gainNumRollDuration = 0.35f;
     float costScaleDuration = 0.26f, costPeakScale = 1.22f, costNumDuration = 0.45f;
     float refreshPunchDuration = 0.3f, refreshPunchScale = 0.28f;
@@ -107,7 +111,7 @@ private:
     Routine PlayManualGains(std::vector<Stuff> gains, float delay);
     Routine PlayGainEffect(Stuff gain, bool endsSuppression);
     float PlayFlyIconEffect(const ComTopBarCom& item, int amount);
-    void PlayDeltaNumEffect(const ComTopBarCom& item, int change, float seconds);
+    void PlayDeltaNumEffect(const ComTopBarCom& item, int change);
 
     std::vector<Stuff> entries_;  // `num` is what they show while suppressed
     std::vector<Stuff> pendingGains_;

@@ -74,6 +74,9 @@ TEST_F(Maps, TheNoticeBoard) {
 }
 
 TEST_F(Maps, ThePass) {
+    Do({"open UI_Win_BattlePass"});
+    EXPECT_FALSE(UI_Win_BattlePass::Instance()->TryHandleNavigation({0, 1}) || UI_Win_BattlePass::Instance()->TryHandleConfirm());
+    Do({"close UI_Win_BattlePass"});
     OpenThePass();
     Pass().CurrentLevel = 2;
     Do({"open UI_Win_BattlePass", "pad LB"});

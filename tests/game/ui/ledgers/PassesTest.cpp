@@ -28,7 +28,7 @@ struct FourPasses {
                              "id,name,costID,needPurchase,unlockCondition,icon,showIcon,battlePassComponentPath,"
                              "battlePassPurchaseComponentPath,needTokenID\n#\n!\n"
                              "1,86_1,2,0,achievementcompletecount>=0,hub_pass,hub_pass,ComHarbourPass,ComHarbourPassPurchase,3\n"
-                             "2,86_1,3,1,achievementcompletecount>=0,token_1,token_1,ComHarbourPass,ComHarbourPassPurchase,3\n"
+                             "2,86_1,3,1,achievementcompletecount>=0,token_1,token_2,ComHarbourPass,ComHarbourPassPurchase,3\n"
                              "3,86_1,2,0,achievementcompletecount>=0,token_2,token_2,ComHarbourPass,ComHarbourPassPurchase,3\n"
                              "4,86_1,2,0,achievementcomplete(4),token_2,token_2,ComHarbourPass,ComHarbourPassPurchase,3\n")
                         .Put("Config/BattlePassReward",
@@ -153,6 +153,8 @@ TEST_F(SeveralPasses, WhatWasClaimedAndIsMissingIsGivenBackWithoutAWord) {
     EXPECT_EQ(Coin(), 0);
     EXPECT_FALSE(Visitor::Window()->HasOpened());
 }
+
+TEST_F(SeveralPasses, AsARewardAPassShowsTheIconForLists) { EXPECT_EQ(IconOfStuff(StuffType::BattlePass, 2), "token_2"); }
 
 TEST_F(SeveralPasses, AnUnknownPassIsRefused) {
     Passes().RequestQuickRewardBattlePass(9);

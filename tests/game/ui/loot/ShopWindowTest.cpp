@@ -196,6 +196,7 @@ TEST_F(ShopWindow, FindsWhatTheTutorialPointsAt) {
     Own({101});
     Visit({202, 101, 1305, 101}, 5);
     using enum TutorialMaskGetRectType;
+    using Use = UI_Win_Shop::TutorialUse;
     const std::pair<TutorialMaskGetRectType, std::string> targets[] = {
         {FirstModule, "Offer1"},
         {FirstEnhance, "Offer3"},
@@ -206,9 +207,18 @@ TEST_F(ShopWindow, FindsWhatTheTutorialPointsAt) {
         {RefreshButton, "BtnRefresh"},
     };
     for (const auto& [target, path] : targets) {
-        EXPECT_THAT(UI_Win_Shop::Instance()->ResolveTutorialSelectable(target)->GetObject().Path(), testing::EndsWith(path));
+        EXPECT_THAT(UI_Win_Shop::Instance()->ResolveTutorialSelectable(target, Use::Focus)->GetObject().Path(), testing::EndsWith(path));
     }
-    EXPECT_FALSE(UI_Win_Shop::Instance()->ResolveTutorialSelectable(ExpBar));
+    EXPECT_FALSE(UI_Win_Shop::Instance()->ResolveTutorialSelectable(ExpBar, Use::Focus));
+
+    // What it only shows need not be a module, repeated and owned at once.
+    Do("pad B");
+    Visit({202, 1305, 1305, 101}, 5);
+    const std::pair<TutorialMaskGetRectType, std::string> shown[] = {
+        {RepeatModuleShopCommodity, "Offer2"}, {RepeatModuleLockButton, "Offer4/Face/BtnLock"}, {FirstModule, "Offer1"}};
+    for (const auto& [target, path] : shown) {
+        EXPECT_THAT(UI_Win_Shop::Instance()->ResolveTutorialSelectable(target, Use::Show)->GetObject().Path(), testing::EndsWith(path));
+    }
 }
 
 }  // namespace

@@ -114,9 +114,9 @@ TEST_F(Unused, RowsForLaterShowWhatTheyAreGiven) {
             { "name": "Icon", "Picture": {} }, { "name": "Name", "Label": {}, "LocalizationLabel": {} }, { "name": "Level", "Label": {} }, { "name": "Lock" } ] })"},
         {"templates/day_row.json",
          R"({ "ClockInItemForm": { "local_Day": "Day", "local_Num": "Gift", "local_Status": "Status", "image_Wait": "Wait",
-                                                             "image_Wire": "Today", "image_Complete": "Taken", "clockInStatusKey": ["90_1", "90_1", "90_1"] }, "children": [
+                                                             "image_Wire": "Today", "image_Complete": "Taken", "image_Over": "Shade", "clockInStatusKey": ["90_1", "90_1", "90_1"] }, "children": [
             { "name": "Day", "Label": {} }, { "name": "Gift", "Label": {} }, { "name": "Status", "Label": {}, "LocalizationLabel": {} },
-            { "name": "Wait" }, { "name": "Today" }, { "name": "Taken" } ] })"}};
+            { "name": "Wait" }, { "name": "Today" }, { "name": "Taken" }, { "name": "Shade" } ] })"}};
     EnterSquare();
     The<Assets>().AddRoot(content.Path());
 
@@ -139,6 +139,7 @@ TEST_F(Unused, RowsForLaterShowWhatTheyAreGiven) {
         day.SetClockInInfo({.day = 4, .addNum = 20}, status);
         EXPECT_EQ(Format("{0}{1}{2}", day.image_Wait->IsActiveSelf(), day.image_Wire->IsActiveSelf(), day.image_Complete->IsActiveSelf()),
                   Format("{0}{1}{2}", status == 0, status == 1, status == 2));
+        EXPECT_EQ(day.image_Over->IsActiveSelf(), status == 2);
     }
 }
 

@@ -263,7 +263,7 @@ INSTANTIATE_TEST_SUITE_P(Seeds, FirstNightWithMonkey, testing::Range(0, 4));
 TEST(Comic, ShowsTheWholePanelsOfItsRange) {
     const struct {
         int start, end, clips, first, last;
-    } cases[] = {{0, 3, 6, 0, 2}, {4, 5, 6, 4, 4}, {0, 4, 6, 0, 4}, {0, 4, 5, 0, 2}, {3, 1, 6, 2, 4}, {-1, -1, 6, 0, 4}};
+    } cases[] = {{0, 3, 6, 0, 2}, {4, 5, 6, 4, 4}, {0, 4, 6, 0, 4}, {0, 4, 5, 0, 2}, {3, 1, 6, 2, 4}, {-1, -1, 6, 0, 4}, {0, 3, 1, 0, 0}};
     for (const auto& c : cases) EXPECT_EQ(UI_Win_TutorialComic::PanelsOf(c.start, c.end, c.clips), std::pair(c.first, c.last));
     EXPECT_FALSE(UI_Win_TutorialComic::PanelsOf(0, 3, 0));
 }

@@ -7,6 +7,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/config/settings/HubSettings.h"
+#include "game/presentation/clips/AnimationController.h"
 #include "game/ui/components/Needs.h"
 #include "tests/screens/run/RunTest.h"
 
@@ -29,6 +30,7 @@ TEST_F(RunTest, AnIntroductionTurnsItsPagesAndPointsAtWhatTheySpeakOf) {
         const Rect* shown = FindVisible(marker);
         ASSERT_TRUE(shown) << marker;
         EXPECT_LT(glm::distance(shown->ScreenBox().Centre(), Rect::Of(&gear)->ScreenBox().Centre()), 2) << marker;
+        EXPECT_EQ(shown->GetObject().Need<AnimationController>().CurrentIndex(), 2) << marker;
     }
     EXPECT_TRUE(FindVisible("Skip") && FindVisible("Next") && !FindVisible("Previous") && !FindVisible("Done"));
 

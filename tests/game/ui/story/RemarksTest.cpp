@@ -3,6 +3,7 @@
 #include "engine/ui/Visible.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/config/table/TableSet.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/run/messages/BattleMessageData.h"
 #include "game/run/messages/BattleMessages.h"
@@ -101,6 +102,22 @@ TEST_F(Remarks, LeaveTheStickToTheThumb) {
     const Rect *slip = FindVisible("Message"), *knob = FindVisible("Knob");
     ASSERT_TRUE(slip && knob);
     EXPECT_TRUE(slip->ScreenBox().Within(knob->ScreenBox()).Empty());
+}
+
+TEST_F(Remarks, StandWhereTheirRowSays) {
+    TableSet tables{TableFiles::OfTheGame().Put("Config/BattleMessage",
+                                                "id,icon,describe,time,posIndex\n#\n!\n"
+                                                "1,tom,89_2,3,0\n2,tom,89_2,3,1\n")};
+    const TableSet::Use inUse(tables);
+    Begin();
+    float heights[2];
+    for (const int place : {0, 1}) {
+        Player().Stop();
+        Player().PlayData({place + 1});
+        app.Run(0.5f);
+        heights[place] = FindVisible("Message")->ScreenBox().Centre().y;
+    }
+    EXPECT_GT(heights[1], heights[0] + 50);
 }
 
 TEST_F(Remarks, TellOfAHeroWhoHasBeenEarned) {

@@ -119,13 +119,15 @@ TEST_F(Talks, CanBeFoundByNameAndSwitchTheHero) {
 
     AgentManager::Instance()->UnlockAgent(2);
     const auto swap = std::make_shared<Talk>();
-    swap->Load(
-        Json::Parse(R"({ "nodes": { "Swap": { "is": "ActionNode", "task": { "is": "SwitchHeroActionNode", "switchHeroID": 2 } } } })"));
+    swap->Load(Json::Parse(R"({ "nodes": {
+        "Open": { "is": "ActionNode", "task": { "is": "OpenUIAction", "offset": " Tallivar::ui_win_agetip " }, "next": ["Swap"] },
+        "Swap": { "is": "ActionNode", "task": { "is": "SwitchHeroActionNode", "switchHeroID": 2 } } } })"));
     TalkRunner& runner = SceneObject::Make("Talk").Add<TalkRunner>();
     runner.talk = swap;
     runner.Start();
     app.Run(3);
     EXPECT_EQ(Walker().Name(), "Odo");
+    EXPECT_EQ(Visitor::Window()->TopWindowName(), "UI_Win_AgeTip");
 }
 
 TEST_F(Talks, OfLockedHeroesSayWhatOpensThem) {
