@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/core/time/Wait.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/Needs.h"
@@ -42,6 +43,9 @@ namespace {
 
 // Where the loading bar stands when the warm-ups are over.
 constexpr float warmedUpProcess = 0.95f;
+
+// The loading view stays so long when all is ready.
+constexpr float timeToReadTheTip = 1;
 
 void ShowWarmupProgress(float progress) { SetLoadingBar(Lerp(DefaultLevelManager::BattlePrepareStartProcess, warmedUpProcess, progress)); }
 
@@ -130,6 +134,7 @@ Task<> VSBattleManager::PrepareRun(int generation) {
                                          warmups_->WarmupBattleRuntimeAssetsAsync(),
                                          BattleWarmupService::WaitForCurrentBattleWarmupAsync(ShowWarmupProgress)};
     for (const Task<>& warmup : warmups) co_await warmup;
+    co_await RealSeconds(timeToReadTheTip);
     if (!IsCurrentBattleSession(generation)) co_return;
 
     EnterPreparedSession();

@@ -55,7 +55,7 @@ def keyboard():
 
 def gamepad():
     printed = {"LeftBumper": "LB", "RightBumper": "RB", "LeftTrigger": "LT", "RightTrigger": "RT", "LeftStickButton": "L3",
-               "RightStickButton": "R3", "Select": "Select", "Start": "Start", "Menu": "Menu", "System": "Home", "Create": "Share"}
+               "RightStickButton": "R3", "Select": "Select", "Start": "Start", "Menu": "Menu", "View": "View", "System": "Home", "Create": "Share"}
     caps = {name: letters(text) for name, text in printed.items()}
     caps |= {f"Action{n}": action_button(way) for n, way in enumerate(["Down", "Right", "Left", "Up"], 1)}
     caps |= {f"DPad{way}": d_pad(way) for way in TURNS}

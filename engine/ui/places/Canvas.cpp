@@ -34,10 +34,11 @@ Canvas* Canvas::RootOf(const SceneObject& object) {
 
 Canvas* Canvas::Around() const { return GetObject().Parent() ? Nearest(*GetObject().Parent()) : nullptr; }
 
-// Halfway, on a scale of doublings, between fitting the width and fitting the height.
+// Halfway, on a scale of doublings, between fitting the width and fitting the height. A very wide screen would cut off what is tall, so
+// at least 960 units fit into any height.
 float Canvas::ScaleFor(Vec2 screenSize) {
     const Vec2 ratio = screenSize / referenceSize;
-    return std::sqrt(ratio.x * ratio.y);
+    return std::min(std::sqrt(ratio.x * ratio.y), screenSize.y / 960);
 }
 
 float Canvas::Scale() const {

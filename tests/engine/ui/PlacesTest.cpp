@@ -61,6 +61,11 @@ TEST_F(Places, EverythingFollowsANewScreenAndTextBreaksAlike) {
     }
 }
 
+TEST_F(Places, AVeryWideScreenStillShowsWhatIsTall) {
+    EXPECT_FLOAT_EQ(1080 / Canvas::ScaleFor({3840, 1080}), 960);
+    EXPECT_FLOAT_EQ(Canvas::ScaleFor({1920, 1080}), 1);
+}
+
 TEST_F(Places, ARowSharesItsRoom) {
     Rect& row = Show(R"({ "anchor": "bottom left", "size": [0, 100], "Row": { "spacing": 10, "padding": [5, 0, 5, 0], "align": "right" },
         "children": [{ "name": "A", "size": [30, 30], "LayoutElement": { "minimum": [20, 0], "preferred": [100, 40] } },

@@ -8,6 +8,7 @@
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/components/words/LocalizationManager.h"
+#include "game/ui/components/words/RichTagSettings.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
@@ -76,7 +77,7 @@ void UI_Top_Control::RefreshPromptUi() {
     ViewParam()->deviceTitle->SetKey(device == InputPromptDeviceType::Gamepad ? gamepadTitle : keyboardTitle);
     ViewParam()->promptLines->Rebuild(std::ssize(promptActions), [&](int index, SceneObject& line) {
         const InputActionId action = promptActions[index];
-        RefreshByCustomData(line.Get<Label>(), InputActionPresentation::GetDisplayName(action), ShortPromptText(0, action, device));
+        RefreshByCustomData(line.Get<Label>(), InputActionPresentation::GetDisplayName(action), DrawnPrompt(0, action, device));
     });
 }
 

@@ -2,14 +2,17 @@
 #include <vector>
 
 #include "engine/core/fields/Fields.h"
+#include "engine/ui/drawing/Picture.h"
+#include "engine/ui/places/LayoutGroups.h"
 #include "game/common/Phone.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/ui/components/words/RichTagSettings.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
 
-// One entry of a row of keys: it letters its cap with what its actions are bound to, "W S", on the device in the player's hands.
-// Phones show none.
+// One entry of a row of keys: it letters its cap with what its actions are bound to, "W S", on the device in the player's hands. A pad's
+// button has a drawing, cap and all. Phones show none.
 class KeyHint : public Component {
 public:
     Ref<Label> cap;
@@ -17,6 +20,9 @@ public:
     // Where one name says it better than a list of directions: "D-pad".
     std::string padText;
 
+    void OnCreated() override {
+        if (const Row* row = Plate().Get<Row>()) padding_ = row->Padding();
+    }
     void OnEnabled() override {
         PromptsChanged().Add(this, &KeyHint::Letter);
         Letter();
@@ -33,12 +39,26 @@ public:
 private:
     void Letter() {
         const InputPromptDeviceType device = InputPromptService::CurrentDeviceType();
-        if (device == InputPromptDeviceType::Gamepad && !padText.empty()) return SetText(cap, padText);
+        if (device == InputPromptDeviceType::Gamepad && !padText.empty()) return Show(padText, false);
 
+        const bool isDrawn = device == InputPromptDeviceType::Gamepad;
         std::string keys;
-        for (const InputActionId action : actions) keys.append(keys.empty() ? "" : " ").append(ShortPromptText(0, action, device));
-        SetText(cap, keys);
+        for (const InputActionId action : actions) {
+            if (!keys.empty()) keys += ' ';
+            keys += isDrawn ? DrawnPrompt(0, action, device) : ShortPromptText(0, action, device);
+        }
+        Show(isDrawn ? Format("<size=140%>{0}</size>", keys) : keys, isDrawn);
     }
+
+    void Show(std::string_view keys, bool isDrawn) {
+        cap->SetMarkup(isDrawn);
+        SetText(cap, keys);
+        if (Picture* paper = Plate().Get<Picture>()) paper->SetEnabled(!isDrawn);
+        if (Row* row = Plate().Get<Row>()) row->SetPadding(isDrawn ? Vec4(0) : padding_);
+    }
+    SceneObject& Plate() const { return *cap->GetObject().Parent(); }
+
+    Vec4 padding_{0};  // around letters
 };
 REGISTER(KeyHint);
 

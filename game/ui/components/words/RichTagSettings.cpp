@@ -39,14 +39,15 @@ InputActionId ReadAction(std::string_view text) {
     return InputActionId::None;
 }
 
-std::optional<std::string> IconMarkup(int playerIndex, InputActionId action, InputPromptDeviceType device) {
+}  // namespace
+
+std::string DrawnPrompt(int playerIndex, InputActionId action, InputPromptDeviceType device) {
     const TallivarGameConfigSetting* setting = Visitor::TallivarSetting();
     AssetRef<Sprite> icon;
-    if (!setting || !setting->TryGetInputBindingTipSprite(playerIndex, action, device, icon)) return std::nullopt;
-    return TextSpriteHelper::TrySpriteGet(*icon);
+    const bool isDrawn = setting && setting->TryGetInputBindingTipSprite(playerIndex, action, device, icon);
+    const std::optional<std::string> markup = isDrawn ? TextSpriteHelper::TrySpriteGet(*icon) : std::nullopt;
+    return markup ? *markup : ShortPromptText(playerIndex, action, device);
 }
-
-}  // namespace
 
 // ---- Values
 
@@ -153,10 +154,9 @@ std::string InputActionTipReplaceData::OnStartRichText(std::string_view param) c
     const InputActionId action = ReadAction(param);
     if (action == InputActionId::None) return std::string(param);
 
-    const InputPromptDeviceType device = InputPromptService::CurrentDeviceType();
-    const std::optional<std::string> icon = IconMarkup(playerIndex, action, device);
-    if (!icon) return ShortPromptText(playerIndex, action, device);
-    return useSpriteVerticalOffset ? Format("<voffset={0:0.###}em>{1}</voffset>", spriteVerticalOffsetEm, *icon) : *icon;
+    const std::string prompt = DrawnPrompt(playerIndex, action, InputPromptService::CurrentDeviceType());
+    const bool isLifted = useSpriteVerticalOffset && prompt.starts_with('<');
+    return isLifted ? Format("<voffset={0:0.###}em>{1}</voffset>", spriteVerticalOffsetEm, prompt) : prompt;
 }
 
 // ---- The settings

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "game/Framework/boot/AssetSingleton.h"
+#include "game/config/enums/InputActionId.h"
 
 namespace tallivar {
 
@@ -36,7 +37,10 @@ private:
     virtual std::string OnEndRichText() const { return ""; }
 };
 
-// The key or button of the action that the tag's value names, on the device in use: its picture, else its short name.
+// The key or button of an action as markup: its drawing, else its short name.
+std::string DrawnPrompt(int playerIndex, InputActionId action, InputPromptDeviceType device);
+
+// The same for the action that the tag's value names, on the device in use.
 class InputActionTipReplaceData : public BaseRichReplaceData {
 public:
     int playerIndex = 0;

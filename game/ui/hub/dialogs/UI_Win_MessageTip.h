@@ -37,6 +37,8 @@ public:
     static void ShowTip(std::string tip);
     static void ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters);
 
+    // As high as the highest window that gives tips: the newest of equals lies on top.
+    int SortOrder() const override { return 110; }
     bool NeedReceiver() const override { return false; }
     bool NeedGamePause() const override { return false; }
 

@@ -29,6 +29,8 @@ class KeshInputBindingParam final : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshInputBindingParam>& f) {
         f.Base<KeshWindowParam>();
+        f("pageInfo", &KeshInputBindingParam::pageInfo);
+        f("fixedRules", &KeshInputBindingParam::fixedRules);
         f("rows", &KeshInputBindingParam::rows);
         f("keyboardTab", &KeshInputBindingParam::keyboardTab);
         f("gamepadTab", &KeshInputBindingParam::gamepadTab);
@@ -37,6 +39,7 @@ public:
         f("backButton", &KeshInputBindingParam::backButton);
     }
 
+    Ref<Label> pageInfo, fixedRules;
     Ref<UIListComponent> rows;
     Ref<Button> keyboardTab, gamepadTab, helpButton, resetButton, backButton;
 };
@@ -88,6 +91,8 @@ private:
         device_ = device;
         Parts().keyboardTab->SetLook(device == Device::Keyboard ? "brass" : "slate");
         Parts().gamepadTab->SetLook(device == Device::Gamepad ? "brass" : "slate");
+        SetText(Parts().pageInfo, ToLocalizeStr(device == Device::Gamepad ? "124_69" : "124_68"));
+        SetText(Parts().fixedRules, ToLocalizeStr(device == Device::Gamepad ? "124_71" : "124_70"));
         RefreshRows();
     }
 
@@ -99,7 +104,7 @@ private:
             ComInputSetting& row = item.Need<ComInputSetting>();
             Bind(row.EnsureButton(), [this, action] { OnRowClicked(action); });
             row.SetDisplay(action, InputActionPresentation::GetDisplayName(action),
-                           isListening ? ToLocalizeStr("9000_219") : GetBindingDisplayName(0, action, device_));
+                           isListening ? ToLocalizeStr("9000_219") : GetBindingMarkup(0, action, device_));
             row.SetState(InputBindingManager::IsRebindable(action, device_), isListening);
         });
     }

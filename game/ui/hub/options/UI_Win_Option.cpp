@@ -153,10 +153,27 @@ void UI_Win_Option::PlaceFocusForGamepad() {
     entry->Select();
 }
 
+// The tabs above the page, and on the page of keys the two devices to its left.
+FocusPage UI_Win_Option::TabsAround() const {
+    Selectable* const pageEntry = shownPage_ ? shownPage_->Scope().GetEntrySelectable() : nullptr;
+    FocusPage tabs;
+    tabs.AddRow(WindowParam()->optionTabGroup->UsableTabButtons(), {.down = pageEntry});
+    tabs.AddColumn(
+        keys_->DeviceTabs(),
+        {.up = WindowParam()->optionTabGroup->CurrentTabButton(), .down = WindowParam()->inputHelpButton.Get(), .right = pageEntry});
+    return tabs;
+}
+
 bool UI_Win_Option::TryHandleConfirm() {
     if (keys_->TryCloseHelp()) return true;
     Selectable* focused = SelectFormsManager::CurrentSelect();
-    if (shownPage_ && shownPage_->Scope().ContainsSelectable(focused)) SelectInputManager::BaseAction1(*focused);
+    if (shownPage_ && shownPage_->Scope().ContainsSelectable(focused)) {
+        SelectInputManager::BaseAction1(*focused);
+    } else if (TabsAround().ExitsOf(focused)) {
+        SelectInputManager::BaseAction1(*focused);
+        FollowTabs();
+        MoveFocusTo(focused);
+    }
     return true;
 }
 
@@ -170,9 +187,23 @@ bool UI_Win_Option::TryHandleCancelAction() {
 bool UI_Win_Option::TryHandleNavigation(Vec2 direction) {
     if (keys_->ShowsHelp()) return true;
     if (!shownPage_ || UISelectorInteractionState::IsAdjustingCurrentSelection()) return false;
+    if (!InputPromptService::UsesGamepad() && MoveAmongTabs(direction)) return true;
     if (!shownPage_->Scope().MoveFocus(direction)) return false;
     keys_->ScrollTo(SelectFormsManager::CurrentSelect());
     return true;
+}
+
+bool UI_Win_Option::MoveAmongTabs(Vec2 direction) const {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    const FocusPage tabs = TabsAround();
+    if (const FocusExits* exits = tabs.ExitsOf(focus)) {
+        MoveFocusTo(exits->Towards(direction), direction);
+        return true;
+    }
+    const UIFocusPageScope& page = shownPage_->Scope();
+    if (!page.ContainsSelectable(focus) || page.TryResolveNavigation(focus, direction)) return false;
+    const FocusExits beyond{.up = WindowParam()->optionTabGroup->CurrentTabButton(), .left = keys_->CurrentDeviceTab()};
+    return MoveFocusTo(beyond.Towards(direction), direction);
 }
 
 bool UI_Win_Option::TryHandleTab(int step) {

@@ -7,6 +7,7 @@
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/ticks/IUpdateable.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
@@ -32,7 +33,7 @@ public:
     static void Open(UIParam param);
     void Close(std::function<void()> closedBack = nullptr);
 
-    // Keys and pad. The focus never leaves the page by a direction
+    // Keys and pad. A pad has its shoulder buttons for the tabs, so its focus stays on the page. Keys go to them from its edge.
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return true; }
     bool TryHandleConfirm() override;
@@ -55,6 +56,8 @@ private:
     void TurnTo(const OptionPage& page);
     void FollowTabs();
     OptionPage* PageOfCurrentTab() const;
+    FocusPage TabsAround() const;
+    bool MoveAmongTabs(Vec2 direction) const;
     void PlaceFocusForGamepad();
     void HandleLocalizationChanged();
 

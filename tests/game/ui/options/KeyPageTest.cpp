@@ -134,7 +134,7 @@ TEST_F(OptionKeys, CancelClosesTheHelpAndNotTheWindowBelowIt) {
 
 TEST_F(OptionKeys, TheFocusScrollsToTheFooterAndAlongIt) {
     for (int row = 0; row < 9; ++row) Do({"press S"});
-    EXPECT_TRUE(Shows("Second item"));
+    EXPECT_TRUE(Shows("Second prop"));
     const std::pair<const char*, const char*> walk[] = {{"press S", "button_reset"},
                                                         {"press A", "button_save"},
                                                         {"press W", "Binding_8"},

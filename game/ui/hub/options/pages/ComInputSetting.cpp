@@ -2,6 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
+#include "game/common/text/I18n.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
@@ -17,6 +18,7 @@ void ComInputSetting::Describe(Fields<ComInputSetting>& f) {
     f("ActionID", &ComInputSetting::ActionID);
     f("txtInputName", &ComInputSetting::txtInputName);
     f("txtInputValue", &ComInputSetting::txtInputValue);
+    f("txtState", &ComInputSetting::txtState);
     f("button", &ComInputSetting::button);
     f("targetGraphic", &ComInputSetting::targetGraphic);
 }
@@ -38,6 +40,7 @@ void ComInputSetting::SetDisplay(InputActionId action, std::string_view actionNa
 
 void ComInputSetting::SetState(bool rebindable, bool listening) {
     EnsureButton().SetInteractable(rebindable);
+    if (txtState) SetText(txtState, ToLocalizeStr(rebindable ? "124_72" : "124_73"));
     if (targetGraphic) targetGraphic->SetColour(listening ? ListeningColor : rebindable ? RebindableColor : FixedColor);
     for (const Ref<Label>& label : {txtInputName, txtInputValue}) {
         if (label) label->SetColour(rebindable ? NormalTextColor : FixedTextColor);

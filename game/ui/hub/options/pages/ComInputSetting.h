@@ -16,6 +16,7 @@ class ComInputSetting final : public UIComponent {
 public:
     InputActionId ActionID = InputActionId::None;
     Ref<Label> txtInputName, txtInputValue;
+    Ref<Label> txtState;  // whether the action can be changed, where a page says so
     // Without them, the button beside it and that button's graphic
     Ref<Button> button;
     Ref<Graphic> targetGraphic;

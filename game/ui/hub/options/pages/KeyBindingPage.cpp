@@ -59,6 +59,15 @@ void KeyBindingPage::OnOpened() {
     SetCurrentInputType(InputPromptService::UsesGamepad() ? InputBindingDeviceType::Gamepad : InputBindingDeviceType::Keyboard);
 }
 
+std::vector<Selectable*> KeyBindingPage::DeviceTabs() const {
+    if (!IsVisible()) return {};
+    return {Parts().keyboard.Get(), Parts().Controller.Get()};
+}
+
+Selectable* KeyBindingPage::CurrentDeviceTab() const {
+    return IsVisible() ? DeviceTabs()[currentInputDeviceType_ == InputBindingDeviceType::Gamepad] : nullptr;
+}
+
 bool KeyBindingPage::TryStepDevice(int step) {
     Button* const tabs[] = {Parts().keyboard.Get(), Parts().Controller.Get()};
     return UIButtonTabNavigationUtility::TryNavigate(tabs, step, Parts().ctrlInputType->SelectedIndex());
@@ -92,8 +101,7 @@ void KeyBindingPage::RefreshInputSettingList() {
 }
 
 void KeyBindingPage::BindRow(ComInputSetting& row, InputActionId action) {
-    row.SetDisplay(action, InputActionPresentation::GetDisplayName(action),
-                   GetBindingDisplayName(PlayerIndex, action, currentInputDeviceType_));
+    row.SetDisplay(action, InputActionPresentation::GetDisplayName(action), GetBindingMarkup(PlayerIndex, action, currentInputDeviceType_));
     row.SetState(InputBindingManager::IsRebindable(action, currentInputDeviceType_), action == capture_.ListeningAction());
 
     Button& button = row.EnsureButton();

@@ -24,7 +24,10 @@ public:
     void RefreshFocusScope() override;
     void ScrollTo(const Selectable* control);
 
-    // Clicks on through the tabs of the devices.
+    // Empty and null while another page is shown.
+    std::vector<Selectable*> DeviceTabs() const;
+    Selectable* CurrentDeviceTab() const;
+    // Clicks on through them.
     bool TryStepDevice(int step);
 
     bool IsListening() const { return capture_.IsListening(); }

@@ -11,6 +11,7 @@
 #include "game/common/text/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/ui/components/words/RichTagSettings.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
@@ -72,6 +73,11 @@ std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBi
         if (direction != std::end(directionNames)) return ToLocalizeStr(direction->key);
     }
     return std::string(InputPromptService::FormatDisplayText(InputBindingManager::GetBindingDisplayText(playerIndex, action, device)));
+}
+
+std::string GetBindingMarkup(int playerIndex, InputActionId action, InputBindingDeviceType device) {
+    if (device == InputBindingDeviceType::Keyboard) return GetBindingDisplayName(playerIndex, action, device);
+    return Format("<size=130%>{0}</size>", DrawnPrompt(playerIndex, action, InputPromptDeviceType::Gamepad));
 }
 
 KeyCapture::KeyCapture(int playerIndex, SceneObject& window) : playerIndex_(playerIndex), window_(window) {

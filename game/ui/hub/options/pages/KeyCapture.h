@@ -53,5 +53,7 @@ std::span<const InputActionId> RebindableActionsOf(InputBindingDeviceType device
 
 // What the action is bound to on that device, as the player reads it: "Left Shift", "RB", "D-pad up".
 std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device);
+// The same as markup for a row of the page: there a pad's button is drawn as in every other prompt.
+std::string GetBindingMarkup(int playerIndex, InputActionId action, InputBindingDeviceType device);
 
 }  // namespace tallivar

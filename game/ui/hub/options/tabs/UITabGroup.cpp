@@ -91,4 +91,12 @@ bool UITabGroup::IsUsable(const UITabButton* tab) {
     return button && button->Interactable();
 }
 
+std::vector<Selectable*> UITabGroup::UsableTabButtons() const {
+    std::vector<Selectable*> buttons;
+    for (const Ref<UITabButton>& tab : tabs_) {
+        if (IsUsable(tab.Get())) buttons.push_back(tab->GetButton());
+    }
+    return buttons;
+}
+
 }  // namespace tallivar

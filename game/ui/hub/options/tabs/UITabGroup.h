@@ -34,6 +34,7 @@ public:
     // As if the player had clicked it, with its sound. False if there is none.
     bool TryClickRelative(int offset) override;
     static bool IsUsable(const UITabButton* tab);
+    std::vector<Selectable*> UsableTabButtons() const;
 
     void OnStarted() override;
     static void Describe(Fields<UITabGroup>& f);
