@@ -12,6 +12,7 @@
 #include "game/run/loot/VSUIShowEffectController.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/ui/battle/rewards/RewardWindow.h"
+#include "tests/screens/run/Rewards.h"
 #include "tests/screens/run/RunTest.h"
 
 namespace tallivar {
@@ -35,11 +36,6 @@ protected:
     static RandomPoolManager& Pool() { return *RandomPoolManager::Instance(); }
     static std::string TopWindow() { return std::string(Visitor::Window()->TopWindowName()); }
 
-    // An instance whose copy has left the pool.
-    static Enhancement Drawn(int id) {
-        Pool().ManualConsume(id, 1);
-        return EnhanceUtility::CreateFromRow(*RandomStuffDataCfg::Instance().GetData(id));
-    }
     static void Own(const Ids& ids) {
         for (const int id : ids) Shop().RequestGetEnhance(Drawn(id));
     }
@@ -57,25 +53,6 @@ protected:
         for (const VSShopController::Offer& offer : Shop().CurrentShopCommodityList())
             ids.push_back(offer ? offer->randomPoolResult->id : 0);
         return ids;
-    }
-
-    static std::shared_ptr<RewardUIParam> RewardOf(RewardWindowKind kind, const Ids& ids) {
-        std::shared_ptr<RewardUIParam> param;
-        switch (kind) {
-            case RewardWindowKind::LevelUp: param = std::make_shared<LevelUPRewardUIParam>(); break;
-            case RewardWindowKind::Show: param = std::make_shared<EnhanceRewardShowUIParam>(); break;
-            case RewardWindowKind::Select: param = std::make_shared<EnhanceRewardSelectShowUIParam>(); break;
-            case RewardWindowKind::ActiveProp: param = std::make_shared<ActivePropReplaceAgentSkillShowUIParam>(); break;
-            case RewardWindowKind::BossChoice: return BossRewardOf(1002, static_cast<int>(ids.size()));
-        }
-        for (const int id : ids) param->enhanceTemplateList.push_back(Drawn(id));
-        return param;
-    }
-    static std::shared_ptr<RewardUIParam> BossRewardOf(int poolId, int count) {
-        const auto param = std::make_shared<BossRewardChoiceUIParam>();
-        param->pool1ID = poolId;
-        param->pool1Num = count;
-        return param;
     }
 
     // Copies in the pool + on offer in the shop + owned = the table's count, and the pool tracks exactly the shop's offers. For moments

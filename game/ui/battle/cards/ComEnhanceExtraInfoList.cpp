@@ -30,6 +30,11 @@ void PlaceBeside(Rect& popup, const Rect& card, const Rect& root) {
 
 }  // namespace
 
+bool HasSmallPrint(const BaseEnhanceTemplate* enhancement) {
+    const EnhanceTemplateVO* row = enhancement ? enhancement->Define() : nullptr;
+    return row && !row->extraDesID.empty();
+}
+
 void ComEnhanceExtraInfo::Describe(Fields<ComEnhanceExtraInfo>& f) { f("txtDes", &ComEnhanceExtraInfo::txtDes); }
 REGISTER(ComEnhanceExtraInfo);
 

@@ -14,6 +14,8 @@ class Label;
 class Template;
 class UIListComponent;
 
+bool HasSmallPrint(const BaseEnhanceTemplate* enhancement);
+
 // One row of a card's small print.
 class ComEnhanceExtraInfo final : public UIComponent {
 public:

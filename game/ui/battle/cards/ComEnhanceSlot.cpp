@@ -64,7 +64,8 @@ void ComEnhanceSlot::ShowLevel() {
     if (marks) ShowLevelMarks(*marks, binding_.get(), level_, false);
     if (ctrlLv) ctrlLv->SetSelectedIndex(binding_ && binding_->MaxLv() ? ctrlLv->PageCount() - 1 : level_);
     if (!txtLv) return;
-    txtLv->GetObject().SetActive(binding_ != nullptr);
+    const bool hasMarks = marks && binding_ && binding_->IsModule();
+    txtLv->GetObject().SetActive(binding_ && !hasMarks);
     RefreshByCustomData(txtLv, level_);
 }
 

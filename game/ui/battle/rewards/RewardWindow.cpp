@@ -45,10 +45,10 @@ void PlaceInRow(Rect& card, int index, int count, float spacing) {
 
 // So wide that up to four cards can be read. The first one is the leftmost, and lies in front.
 void PlaceInFan(Rect& card, int index, int count) {
-    constexpr float widest = 345, curveHeight = 30, angleStep = 4, maxAngle = 30;
+    constexpr float gap = 25, curveHeight = 30, angleStep = 4, maxAngle = 30;
     const auto gaps = static_cast<float>(count - 1);
     const float t = count > 1 ? static_cast<float>(index) / gaps - 0.5f : 0;
-    const float width = std::min(widest * gaps, card.ParentRect()->Width() - card.Width());
+    const float width = std::min((card.Width() + gap) * gaps, card.ParentRect()->Width() - card.Width());
     card.SetAnchoredPosition({t * width, -curveHeight * 4 * t * t});
     card.GetObject().SetLocalAngles({0, 0, -std::min(gaps * angleStep, maxAngle) * t});
     card.GetObject().SetSiblingIndex(0);
@@ -159,10 +159,12 @@ void RewardWindow::DealCards(int count) {
             PlaceInRow(card.GetRect(), index, count, parts_->cardSpacing);
         item.Need<CardMotion>().Deal(parts_->dealInterval * static_cast<float>(index));
     });
-    const auto hasSmallPrint = [](const Enhancement& offer) { return !ComEnhanceExtraInfoList::TextsOf(offer.get()).empty(); };
-    parts_->lookHint->SetActive(std::ranges::any_of(offers_, hasSmallPrint));
     ShowSelection();
     OnCardsDealt();
+}
+
+bool RewardWindow::OffersSmallPrint() const {
+    return CanDecide() && std::ranges::any_of(offers_, [](const Enhancement& offer) { return HasSmallPrint(offer.get()); });
 }
 
 void RewardWindow::Select(int index) {
@@ -263,7 +265,6 @@ void RewardWindow::Refuse() {
 
 void RewardWindow::Decide() {
     isDecided_ = true;
-    parts_->lookHint->SetActive(false);
     Owned().Lock();
     ClearOwnFocus();
 }

@@ -32,7 +32,7 @@ public:
     Ref<UIController> ctrlSelected;     // page 1 once there is something to take
     Ref<SceneObject> lookHint;          // shown if a card has small print
     std::string headlineId, openAudioId;
-    float cardSpacing = 400, dealInterval = 0.05f;
+    float cardSpacing = 460, dealInterval = 0.05f;
 };
 
 // In what the reward windows differ.
@@ -111,6 +111,8 @@ private:
     FocusManners Manners() const override { return {!rules_.focusesAtOnce, !rules_.focusesAtOnce}; }
     FocusPage BasePage() const override;
     void OnCardConfirmed(ComEnhanceDes& card) override;
+    SceneObject* LookHint() const override { return parts_->lookHint.Get(); }
+    bool OffersSmallPrint() const override;
     void SelectCardForHold();
 
     const RewardWindowRules rules_;

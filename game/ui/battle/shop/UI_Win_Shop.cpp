@@ -21,6 +21,7 @@
 #include "game/run/messages/BattleMessages.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "game/ui/battle/cards/CardMotion.h"
+#include "game/ui/battle/cards/ComEnhanceExtraInfoList.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
 #include "game/ui/battle/cards/windows/OwnedModules.h"
 #include "game/ui/battle/shop/ComShopCommodityEnhance.h"
@@ -45,6 +46,7 @@ void KeshShopParam::Describe(Fields<KeshShopParam>& f) {
     f("comTokenBar", &KeshShopParam::comTokenBar);
     f("btnRefresh", &KeshShopParam::btnRefresh);
     f("btnContinueBattle", &KeshShopParam::btnContinueBattle);
+    f("lookHint", &KeshShopParam::lookHint);
     f("holdHint", &KeshShopParam::holdHint);
     f("roleInfoButton", &KeshShopParam::roleInfoButton);
     f("txtRefreshCost", &KeshShopParam::txtRefreshCost);
@@ -164,6 +166,12 @@ void UI_Win_Shop::RefreshCards() {
         card.Refresh(offers[slot], Shop()->CurrentTokenValue());
         if (isNew) item.Need<CardMotion>().Deal(shopDealInterval * static_cast<float>(dealt++));
     });
+}
+
+bool UI_Win_Shop::OffersSmallPrint() const {
+    return Shop() && std::ranges::any_of(Shop()->CurrentShopCommodityList(), [](const VSShopController::Offer& offer) {
+               return offer && HasSmallPrint(offer->commodity.get());
+           });
 }
 
 void UI_Win_Shop::RefreshTexts() {

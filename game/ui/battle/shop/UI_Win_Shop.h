@@ -31,6 +31,7 @@ public:
     Ref<UIListComponent> listCommodity;
     Ref<ComTokenBar> comTokenBar;
     Ref<Button> btnRefresh, btnContinueBattle, roleInfoButton;
+    Ref<SceneObject> lookHint;
     Ref<SceneObject> holdHint;  // shown while confirm has to be held to continue
     Ref<Label> txtRefreshCost, txtShopLv, txtNextWave;
     Ref<ComCharacterHPAndExpState> comCharacterHPAndExpState;
@@ -84,6 +85,8 @@ private:
     FocusManners Manners() const override { return {.entersAtSellButton = false}; }
     FocusPage BasePage() const override;
     void OnCardConfirmed(ComEnhanceDes& card) override;
+    SceneObject* LookHint() const override { return parts_->lookHint.Get(); }
+    bool OffersSmallPrint() const override;
     void EnsureControllerFocus(bool force) override;
     void OnModuleSold();
     std::vector<ComShopCommodityEnhance*> Cards() const;  // those with an offer

@@ -14,6 +14,7 @@
 #include "game/state/progress/FodderManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
+#include "tests/screens/hands/Unreachable.h"
 #include "tests/screens/run/LootTest.h"
 
 namespace tallivar {
@@ -89,7 +90,7 @@ TEST_P(EachRewardWindow, AllowsOneDecisionAnOpening) {
 
     Open();
     if (window.refund == 0) {
-        Play("pad B 1s\nexpect \"Choose one first.\"");
+        Play("pad B 1s\nexpect \"Take one first.\"");
         Visitor::Window()->CloseAll();
         return ExpectEnded(0, 0);
     }
@@ -187,11 +188,31 @@ TEST_F(Rewards, ABossesPropTakesAnothersPlaceAndItsModuleNeedsNone) {
     EXPECT_TRUE(BooksBalance());
 }
 
+TEST_F(Rewards, LeaveNothingOutOfReachOfKeysAndPad) {
+    Own({101, 202, 301});
+    const std::pair<Kind, Ids> rewards[] = {
+        {Kind::LevelUp, {1301}},         {Kind::Show, {1301, 1302}},           {Kind::Show, {1301, 1302, 1303, 1304}},
+        {Kind::Select, {102, 203}},      {Kind::Select, {102, 203, 303, 404}}, {Kind::BossChoice, {0, 0, 0}},
+        {Kind::ActiveProp, {2001, 2002}}};
+    for (const char* size : {"size 2400 1080", "size 1440 1080"}) {
+        Play(size);
+        for (const auto& [kind, offers] : rewards) {
+            Queue().Show(RewardOf(kind, offers));
+            Settle();
+            EXPECT_THAT(Unreachable(*Visitor::Window()->TopWindow()), testing::IsEmpty())
+                << TopWindow() << " " << offers.size() << " " << size;
+            Visitor::Window()->CloseAll(false);
+        }
+    }
+}
+
 TEST_F(Rewards, TellOfTheSmallPrintWhereThereIsSome) {
     for (const auto& [offers, hasSome] : {std::pair(Ids{201, 202}, true), std::pair(Ids{201, 401}, false)}) {
         Queue().Show(RewardOf(Kind::Select, offers));
         Settle();
         EXPECT_EQ(FindVisible("Look closer") != nullptr, hasSome);
+        Play("press D\nrun 0.3s\npress A\nrun 0.3s");
+        EXPECT_FALSE(FindVisible("Look closer")) << "the first card has none";
         Visitor::Window()->CloseAll(false);
     }
 }

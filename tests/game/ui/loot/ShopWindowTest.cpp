@@ -7,6 +7,7 @@
 #include "game/ui/battle/shop/ComShopCommodityEnhance.h"
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "tests/screens/hands/Unreachable.h"
 #include "tests/screens/run/LootTest.h"
 
 namespace tallivar {
@@ -113,6 +114,15 @@ TEST_F(ShopWindow, KeysMeanTheHoveredCardOnlyAfterTheMouseHasMoved) {
     // A bought card under the mouse takes no keys from the button that has the focus.
     Do("move Offer1; press E");
     EXPECT_EQ(departures, 1);
+}
+
+TEST_F(ShopWindow, LeavesNothingOutOfReachOfKeysAndPad) {
+    Own({101, 202, 301});
+    Visit({102, 202, 203, 1305}, 5);
+    const auto hasItsOwnKey = testing::AnyOf("BtnRefresh", testing::EndsWith("/BtnPurchase"), testing::EndsWith("/BtnLock"));
+    EXPECT_THAT(Unreachable(*UI_Win_Shop::Instance()), testing::Each(hasItsOwnKey));
+    Do("click Slot1");
+    EXPECT_THAT(Unreachable(*UI_Win_Shop::Instance()), testing::IsEmpty());
 }
 
 TEST_F(ShopWindow, OpensTwelveTimesInARunWithTheTokensOfItsWave) {

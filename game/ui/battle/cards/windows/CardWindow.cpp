@@ -62,7 +62,9 @@ void CardWindow::HandleUpdate(float) {
     if (!IsOpen()) return;
     if (MousePlace() != mouseRestsAt_) mouseHasMoved_ = true;
     const bool isInCharge = Visitor::Window()->WindowInCharge() == this;
-    cardInfo_.Update(isInCharge && InputCenter::IsActionPressed(0, InputActionId::CardInfoHold) ? CardToExplain() : nullptr);
+    ComEnhanceDes* card = isInCharge ? CardToExplain() : nullptr;
+    cardInfo_.Update(card);
+    if (SceneObject* hint = LookHint()) hint->SetActive(card ? HasSmallPrint(card->BindEnhance().get()) : OffersSmallPrint());
     OnWindowFrame(isInCharge);
 }
 

@@ -47,6 +47,9 @@ protected:
     // The page while there is no overlay.
     virtual FocusPage BasePage() const = 0;
     virtual void OnCardConfirmed(ComEnhanceDes& card) = 0;
+    // Tells of "look closer". It is shown while the card that the player is on has small print, or, if there is no such card, any offer.
+    virtual SceneObject* LookHint() const = 0;
+    virtual bool OffersSmallPrint() const = 0;
 
     void OnInitialize() override;
     void OnShowing(const UIParam& param) final;
