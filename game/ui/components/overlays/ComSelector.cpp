@@ -4,6 +4,7 @@
 #include "engine/core/time/Time.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "engine/ui/drawing/Group.h"
+#include "game/ui/components/overlays/DrawnBox.h"
 
 namespace tallivar {
 
@@ -42,8 +43,9 @@ void ComSelector::OnUpdate() {
 void ComSelector::Approach(float positionShare, float sizeShare) {
     Rect& frame = GetRect();
     const Rect* container = frame.ParentRect();
-    const Area box = container && target_ && target_->GetObject().IsActive() ? target_->BoxIn(*container) : Area();
-    if (box.Empty()) return Hide();
+    const bool isThere = container && target_ && target_->GetObject().IsActive();
+    if (!isThere || target_->BoxIn(*container).Empty()) return Hide();
+    const Area box = DrawnBox(*target_, [&](const Rect& part) { return part.BoxIn(*container); });
 
     const Vec2 size = box.Size() + padding + (state_ == UISelectorVisualState::Adjust ? adjustPaddingBonus : Vec2(0));
     frame.SetAnchoredPosition(Lerp(frame.AnchoredPosition(), box.Centre() - container->Box().Centre(), positionShare));

@@ -1,5 +1,7 @@
 #include "game/ui/focus/screens/UIInputControlManager.h"
 
+#include "engine/core/Screen.h"
+#include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 #include "engine/input/TouchControls.h"
@@ -12,12 +14,14 @@
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/receivers/InputReceiver.h"
+#include "game/ui/components/overlays/DrawnBox.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/overlays/UI_Top_UISelector.h"
 #include "game/ui/focus/FocusGeometry.h"
 #include "game/ui/focus/Needs.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/UISelectorInteractionState.h"
 #include "game/ui/focus/screens/MenuInput.h"
 #include "game/ui/focus/screens/UIInputReceiver.h"
 
@@ -27,10 +31,14 @@ namespace {
 constexpr int pausePriority = 8;
 constexpr float secondsBetweenTabs = 0.18f;
 
-// Towards the lower right, and near the lower edge of a tall card, where the hand hides none of the words.
-Vec2 FingertipOn(const Area& element) {
-    const Vec2 size = element.Size();
-    return element.min + Vec2(0.85f * size.x, std::min(0.35f * size.y, 0.15f * size.x));
+// The lower right corner of what is drawn, from where the hand hides none of it. A slider is pointed at by its handle.
+Vec2 FingertipOn(const Selectable& element, Vec2 handSize) {
+    const auto boxOf = [](const Rect& part) { return part.ScreenBox(); };
+    const Area own = SelectPosHelper::GetRectData(element).info;
+    const Area box = own == boxOf(element.GetRect()) ? DrawnBox(*UISelectorInteractionState::ResolveTargetRect(&element), boxOf) : own;
+    // At the edge of the screen most of the hand stays in sight.
+    const Vec2 reach = handSize * 0.8f;
+    return {std::min(box.max.x, The<Screen>().Size().x - reach.x), std::max(box.min.y, reach.y)};
 }
 
 struct TabAction {
@@ -228,7 +236,7 @@ void UIInputControlManager::LeadHand() {
     const bool shown = MenusHaveControls() && SelectFormsManager::CheckSelectShow() && focused->IsActiveAndEnabled();
     SceneObject& hand = image_Arrow->GetObject();
     if (shown) {
-        const Vec3 goal(FingertipOn(SelectPosHelper::GetRectData(*focused).info), 0);
+        const Vec3 goal(FingertipOn(*focused, image_Arrow->GetRect().ScreenBox().Size()), 0);
         hand.SetPosition(hand.IsActiveSelf() ? Lerp(hand.Position(), goal, Time::Delta() * speed) : goal);
     }
     hand.SetActive(shown);

@@ -228,7 +228,9 @@ TEST(OverlayTour, TheTryOutPageCanBeWalked) {
 using OverlayFrameTest = InterfaceTest;
 
 TEST_F(OverlayFrameTest, FramesItsTargetForAsLongAsThatIsThere) {
-    Rect& target = Show(R"({ "name": "Target", "size": [200, 100], "position": [300, -50], "scale": [2, 1, 1] })");
+    Rect& target = Show(R"({ "name": "Target", "size": [200, 100], "position": [300, -50], "scale": [2, 1, 1], "children": [
+        { "name": "Plate", "active": false, "size": [40, 40], "position": [0, -50], "Picture": {} },
+        { "name": "Glow", "active": false, "size": [400, 400], "Picture": {} } ] })");
     ComSelector& frame = *Show(R"({ "name": "Frame", "Picture": {}, "ComSelector": {} })").Get<ComSelector>();
     frame.Show(&target, UISelectorVisualState::Adjust);
     EXPECT_THAT(Find("Frame").Size(), IsAt(446, 134));
@@ -238,6 +240,10 @@ TEST_F(OverlayFrameTest, FramesItsTargetForAsLongAsThatIsThere) {
     target.SetAnchoredPosition({0, 0});
     app.Run(1);
     EXPECT_THAT(MiddleOf("Frame"), IsAt(960, 540));
+    // It goes round a plate that hangs over the edge, but not round a glow.
+    for (const char* part : {"Plate", "Glow"}) Named(part).SetActive(true);
+    app.Run(1);
+    EXPECT_THAT(Find("Frame").Size(), IsAt(446, 154));
     target.GetObject().SetActive(false);
     app.Step();
     EXPECT_EQ(Find<Group>("Frame").Alpha(), 0);
