@@ -86,32 +86,32 @@ STAGES = (
     Stage(1.0, (25, 30, 35, 60), BossPlace(600, 28, 70, 15), 1,
           small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide=Pool("tide1", {"S": 5, "G": 4})),
     Stage(1.6, (30, 35, 40, 60), BossPlace(1800, 55, 90, 20), 6,
-          small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1}, 4.3), tide=Pool("tide2", {"S": 3, "G": 3, "Q": 3})),
+          small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1, "W": 1}, 4.3), tide=Pool("tide2", {"S": 3, "G": 3, "Q": 3})),
     Stage(2.65, (35, 40, 45, 60), BossPlace(8000, 110, 110, 30), 15,
-          small=Pool("small_3", {"G": 2, "Q": 2, "H": 1, "R": 1}, 3.3), tide=Pool("tide3", {"G": 4, "H": 2, "Q": 2, "R": 1})),
+          small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "R": 1}, 3.3), tide=Pool("tide3", {"G": 4, "H": 2, "Q": 2, "R": 1})),
 )
 
 # A run plays one night. Each line is a room and its waves, a letter a row: a creature, "e" for either elite, "s" for any small one of that
 # stage, "D" for a double feature. A digit behind a letter multiplies its row. BattleDifficultyLevel.csv says which nights a tide draws from.
 NIGHTS = {
     1001: (("saltmarket_fight", "SSGHS SHGSHGS GHSUGHSG SLSGSSHGSGSG"),  # Saltmarket: an even swell
-           ("glass_arcade_fight", "QSHGQSQS HQSFGHQGS GQUHGGFQSG SCHQSGHQGHSG"),
-           ("last_slip_fight", "RSHGQSHG RHFGHQGS GRUQHFHGQSG SERHRGHRQHRG")),
+           ("glass_arcade_fight", "QSHGQSQS HQSFWHQGS GQUHGWFQSG SCHQSGHQWHSG"),
+           ("last_slip_fight", "RSHGQSHG BHFGHQWS GRUQHFHWQSG SERHBGHRQHRG")),
     1002: (("market_day_fight", "GSHGS GHGG3SG SHGFHSGG SCHGSGHGSHGS"),  # Market Day: calm, then a rush of Grins
-           ("glass_arcade_fight", "GQHGSQGG G4QHG3SG3QH SQFUGHQHSG SLGQHGHGQGHG"),
-           ("last_slip_fight", "GRHGRQGG G3HRG3FQG2R G4RHG4RG4HG2U GERHGRHRGQRG")),
+           ("glass_arcade_fight", "GQHWSQGG G4QHG3SG3QH SQFUWHQHSG SLGQHWHGQGHG"),
+           ("last_slip_fight", "GRHWRQGG G3HRG3FQG2B G4RHG4BG4HG2U GERHWRHRGQRG")),
     1003: (("fog_market_fight", "SHSSH SHSGSHS HRSUSGSS SLSSHSSGSSGS"),  # Saltmarket in Fog: Hearsays behind Grudges
-           ("glass_arcade_fight", "RQHQGRHQ HRGHUGRHQG G2RH2QUGRHQG QCRHQSRGHQRS"),
-           ("last_slip_fight", "RGHRGQHR HRGHUQRGH H2RGQFH2RGQG HERGHQRHGRQH")),
+           ("glass_arcade_fight", "RQHQGRHQ HBGHUGRHQG G2BH2QUGRHQG QCBHQSRGHQRS"),
+           ("last_slip_fight", "BGHRGQHR HBGHUQRGH H2BGQFH2RGQG HEBGHQRHGRQH")),
     1004: (("reunion_arcade_fight", "SGSHG SFGSGSG SGeHGSGS SCSGSGSGSSGS"),  # Reunion: an elite in nearly every wave
-           ("reunion_market_fight", "QSeSQGSG QSFGSUGQS SUQGSQGeS SLQSGeQSGHSG"),
-           ("last_slip_fight", "SRGeQSGG RSGF3GQSRG SUQGRHSeGQG SERGQSReGRQG")),
+           ("reunion_market_fight", "QSeSQGSG QSFGSUWQS SUQGSQGeS SLQSWeQSGHSG"),
+           ("last_slip_fight", "SRGeQSGG RSWF3GQSRG SUQGBHSeWQG SERGQSReGRQG")),
     1005: (("film_market_fight", "sSsGs sHsGsGs GsSUsHsG SLssGssHsGsG"),  # Film Night: nobody knows the programme
-           ("film_arcade_fight", "QsHsQsGs sQsFsHQsG GsUHssFQsG SDsQsGHsGsSG"),
-           ("last_slip_fight", "RsHsQsHG RsFsHQsS GsUQsFsGRsG SERsGsHGsRsG")),
+           ("film_arcade_fight", "QsHsQsGs sQsFsHQsW GsUHssFQsG SDsQsWHsGsSG"),
+           ("last_slip_fight", "RsHsQsHG BsFsHQsS GsUQsFsWRsG SERsGsHBsRsG")),
     1006: (("early_market_fight", "SQSGQ SGQSHGQ QGSUQGSQ SLSQSGHQSGQG"),  # Ferry, Early: all come before their time
-           ("glass_arcade_fight", "RSQGRSQG HRGFHRGQ GRUQRGFQSG SERGHRGQRHGR"),
-           ("early_slip_fight", "RGHRQRGS RFHGRUHS GRUQFHRUSG SDRHGRQRHGRG")),
+           ("glass_arcade_fight", "RSQWRSQG HBGFHRGQ GRUQBWFQSG SERGHBGQRHGR"),
+           ("early_slip_fight", "BGHRQRWS RFHGBUHS WRUQFHBUSG SDRHGBQRHWRG")),
 }
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
 
@@ -133,6 +133,8 @@ NEAREST, FARTHEST, WARNING_SECONDS = 5, 9, 1
 NEAREST_BOSS, FARTHEST_BOSS = 4, 5
 # The last row still has to be fought when the clock ends the wave.
 LAST_ROW_BEFORE_THE_END = 4
+
+PACKS = "GW"  # these come all on one spot
 
 # From the second stage on small creatures are more and weaker, and each row of them but the last comes in two halves.
 LATER_CROWD, LATER_STRENGTH = 1.3, 0.75
@@ -237,7 +239,7 @@ class Wave:
             count = rounded((self.place.crowd(one) if one.crowd else 1) * int(factor or 1))
             halves = [count - count // 2, count // 2] if self.place.is_late and one.crowd and index < len(entries) - 1 else [count]
             for half, number in enumerate(halves):
-                yield Row(one.name, gap * (index + half / 2), number, is_pack=letter == "G", is_boss=isinstance(one, Boss))
+                yield Row(one.name, gap * (index + half / 2), number, is_pack=letter in PACKS, is_boss=isinstance(one, Boss))
 
 
 def all_waves():
