@@ -98,10 +98,10 @@ NIGHTS = {
            ("glass_arcade_fight", "QSHGQSQS HQSFWHQGS GQUHGWFQSG SCHQSGHQWHSG"),
            ("last_slip_fight", "RSHGQSHG BHFGHQWS GRUQHFHWQSG SERHBGHRQHRG")),
     1002: (("market_day_fight", "GSHGS GHGG3SG SHGFHSGG SCHGSGHGSHGS"),  # Market Day: calm, then a rush of Grins
-           ("glass_arcade_fight", "GQHWSQGG G4QHG3SG3QH SQFUWHQHSG SLGQHWHGQGHG"),
+           ("glass_arcade_fight", "GQHWSQGG SQFUWHQHSG G4QHG3SHG3QWG SLGQHWHGQGHG"),
            ("last_slip_fight", "GRHWRQGG G3HRG3FQG2B G4RHG4BG4HG2U GERHWRHRGQRG")),
     1003: (("fog_market_fight", "SHSSH SHSGSHS HRSUSGSS SLSSHSSGSSGS"),  # Saltmarket in Fog: Hearsays behind Grudges
-           ("glass_arcade_fight", "RQHQGRHQ HBGHUGRHQG G2BH2QUGRHQG QCBHQSRGHQRS"),
+           ("glass_arcade_fight", "RQHQGRHQ HBGHUGRHQG BH2GRHQBH2UQG QCBHQSRGHQRS"),
            ("last_slip_fight", "BGHRGQHR HBGHUQRGH H2BGQFH2RGQG HEBGHQRHGRQH")),
     1004: (("reunion_arcade_fight", "SGSHG SFGSGSG SGeHGSGS SCSGSGSGSSGS"),  # Reunion: an elite in nearly every wave
            ("reunion_market_fight", "QSeSQGSG QSFGSUWQS SUQGSQGeS SLQSWeQSGHSG"),
@@ -110,7 +110,7 @@ NIGHTS = {
            ("film_arcade_fight", "QsHsQsGs sQsFsHQsW GsUHssFQsG SDsQsWHsGsSG"),
            ("last_slip_fight", "RsHsQsHG BsFsHQsS GsUQsFsWRsG SERsGsHBsRsG")),
     1006: (("early_market_fight", "SQSGQ SGQSHGQ QGSUQGSQ SLSQSGHQSGQG"),  # Ferry, Early: all come before their time
-           ("glass_arcade_fight", "RSQWRSQG HBGFHRGQ GRUQBWFQSG SERGHBGQRHGR"),
+           ("early_arcade_fight", "RSQWRSQG HBGFHRGQ GRUQBWFQSG SERGHBGQRHGR"),
            ("early_slip_fight", "BGHRQRWS RFHGBUHS WRUQFHBUSG SDRHGBQRHWRG")),
 }
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
