@@ -1,5 +1,6 @@
 // The order of things in a run.
 #include "engine/ui/Visible.h"
+#include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
@@ -44,6 +45,25 @@ TEST_F(Course, BossKilledEarly) {
     EXPECT_EQ(Session().Data->killBossCount, 2);
     EXPECT_EQ(Session().Wave->TideIndex(), 2);
     ExpectCourse("wave1 shop wave2 kill shop tide room wave3 kill shop tide won");
+}
+
+TEST_F(Course, ADoubleFeatureEndsWithItsSecondBoss) {
+    constexpr int waveOfFilmNight = 5204;
+    BeginOn({{{waveOfFilmNight, 60}}});
+    for (const std::string_view name : {"letter_first_act", "empty_chair"}) {
+        Loan<CharacterTotalController> half;
+        const auto hasAppeared = [&] {
+            for (const auto& enemy : Session().Total->totalList) {
+                if (enemy->ObjectName().starts_with(name)) half = enemy;
+            }
+            return bool(half);
+        };
+        ASSERT_TRUE(GoOnUntil(hasAppeared));
+        trace(name);
+        half->battleObjectManager->SwitchAllBodyInvincible(false);
+        DealDamage(directDamageID, *Hero().battleObjectManager->attacklist[0].battleTrigger, *half, 1e6f);
+    }
+    ExpectCourse("wave1 letter_first_act empty_chair shop tide won");
 }
 
 TEST_F(Course, BossKilledInTheTide) {
