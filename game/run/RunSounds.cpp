@@ -10,6 +10,7 @@
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/run/RunEvents.h"
 #include "game/run/VSBattleManager.h"
+#include "game/run/spawning/EnemySpawnManager.h"
 #include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "game/world/rooms/RoomCreateForm.h"
@@ -38,6 +39,8 @@ public:
         run.onEntered.Add(this, &RunSounds::ListenTo);
         run.onStarted.Add(this, &RunSounds::OnRunStarted);
         run.onLeaving.Add(this, &RunSounds::TakeAllOff);
+        // Also tells of a boss that another one has left behind.
+        EnemySpawnManager::Instance()->onEnemySpawned.Add(this, &RunSounds::OnSpawned);
     }
 
     void OnFrame() override {
@@ -68,7 +71,6 @@ private:
         run.Wave->onWaveStart.Add(this, [this] { PlaySound(waveStart); });
         run.Wave->onWaveEnd.Add(this, [this] { PlaySound(waveEnd); });
         run.Spawn->onSpawnSign.Add(this, &RunSounds::OnSign);
-        run.Spawn->onSpawnTotal.Add(this, &RunSounds::OnSpawned);
     }
 
     void OnRunStarted() {

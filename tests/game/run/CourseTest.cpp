@@ -60,6 +60,8 @@ TEST_F(Course, ADoubleFeatureEndsWithItsSecondBoss) {
         };
         ASSERT_TRUE(GoOnUntil(hasAppeared));
         trace(name);
+        app.Run(0.1);
+        EXPECT_EQ(Music(), "MusicBoss");
         half->battleObjectManager->SwitchAllBodyInvincible(false);
         DealDamage(directDamageID, *Hero().battleObjectManager->attacklist[0].battleTrigger, *half, 1e6f);
     }
