@@ -19,6 +19,7 @@ inline constexpr MarkKind ProjectileId{"ProjectileId"};
 inline constexpr MarkKind EffectId{"EffectId"};
 inline constexpr MarkKind SkillEntityId{"SkillEntityId"};
 inline constexpr MarkKind CreatureId{"CreatureId"};
+inline constexpr MarkKind CloneId{"CloneId"};  // a passing copy of a character; its template stands among the heroes
 
 // Names within a skeleton. The mark's text names the field that holds the skeleton.
 inline constexpr MarkKind SkeletonBoneName{"SkeletonBoneName"};

@@ -5,7 +5,7 @@
 
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/common/RandomValues.h"
+#include "game/common/Lists.h"
 #include "game/run/BattleSession.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/registries/VSEnemyTotalController.h"
@@ -47,7 +47,7 @@ CharacterTotalController* CharacterTotalControllerUtility::GetNearestEnemy(const
     CharacterTotalController* nearest = nullptr;
     float shortest = anyRange;
     for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!enemy || enemy == &total || enemy->IsDead() || !isValid(*enemy)) continue;
+        if (!VSEnemyTotalController::IsFoe(enemy) || enemy == &total || enemy->IsDead() || !isValid(*enemy)) continue;
         const float distance = glm::distance(enemy->Position(), total.Position());
         if (distance >= shortest || distance > validRange) continue;
         nearest = enemy.Get();
@@ -66,7 +66,7 @@ CharacterTotalController* CharacterTotalControllerUtility::GetFarthestEnemy(cons
     CharacterTotalController* farthest = nullptr;
     float longest = -1;
     for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!enemy || enemy == &total) continue;
+        if (!VSEnemyTotalController::IsFoe(enemy) || enemy == &total) continue;
         const float distance = glm::distance(enemy->Position(), total.Position());
         if (distance <= longest) continue;
         farthest = enemy.Get();
@@ -76,8 +76,11 @@ CharacterTotalController* CharacterTotalControllerUtility::GetFarthestEnemy(cons
 }
 
 CharacterTotalController* CharacterTotalControllerUtility::GetRandomEnemy(const CharacterTotalController&) {
-    const auto enemies = EnemiesOfRun();
-    return enemies.empty() ? nullptr : enemies[Range(0, static_cast<int>(enemies.size()))].Get();
+    Scratch<CharacterTotalController*> foes;
+    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
+        if (VSEnemyTotalController::IsFoe(enemy)) foes->push_back(enemy.Get());
+    }
+    return foes->empty() ? nullptr : GetRandom(*foes);
 }
 
 }  // namespace tallivar

@@ -14,6 +14,7 @@
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/assets/IAssetCache.h"
 #include "game/battle/ai/AIDataController.h"
+#include "game/battle/ai/steering/Steering.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
@@ -70,6 +71,7 @@ void ShadowCloneTotalController::InitTotal(CharacterTotalController& origin, flo
     clone.onDeadAction1.Remove(this, &ShadowCloneTotalController::EnterDisappear);
     clone.onDeadAction1.Once(this, &ShadowCloneTotalController::EnterDisappear);
     TakeMind(aiIndex);
+    for (Steering* steering : GetObject().GetAll<Steering>()) steering->target = origin.GetObject();
     if (clone.skeletonAnimator) clone.skeletonAnimator->tint = color.WithAlpha(alpha);
     maxTime = currentTime_ = time;
     isPresent_ = true;

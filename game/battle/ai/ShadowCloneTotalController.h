@@ -24,7 +24,8 @@ public:
     std::string fxKey;  // shown when it goes
     float maxTime = 10;
 
-    // `aiIndex` is a mind of `AIStateConfigManager`. With `roleConfigName`, look and weapon are that template's.
+    // The steerings beside it, if any, are about the origin. `aiIndex` is a mind of `AIStateConfigManager`. With `roleConfigName`, look and
+    // weapon are that template's.
     void InitTotal(CharacterTotalController& origin, float statusRate, float time, int aiIndex, std::string_view roleConfigName = {});
     // The share of its time that is over.
     float LessTimeRate() const { return maxTime > 0 ? (maxTime - currentTime_) / maxTime : 1; }

@@ -13,7 +13,7 @@ void AffixesEffectPrototype::Describe(Fields<AffixesEffectPrototype>& f) {
     f("sounds", &AffixesEffectPrototype::sounds).Mark(AudioId);
     f("effects", &AffixesEffectPrototype::effects).Mark(EffectId);
     f("skillEntities", &AffixesEffectPrototype::skillEntities).Mark(SkillEntityId);
-    f("roles", &AffixesEffectPrototype::roles).Mark(CreatureId);
+    f("roles", &AffixesEffectPrototype::roles).Mark(CloneId);
 }
 
 }  // namespace tallivar

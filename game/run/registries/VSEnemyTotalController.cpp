@@ -19,6 +19,8 @@ int TickBudget(int TallivarGameConfigSetting::*budget) { return Visitor::Talliva
 
 }  // namespace
 
+bool VSEnemyTotalController::IsFoe(const Loan<CharacterTotalController>& listed) { return listed && !listed->HasTag(EntityTag::Follower); }
+
 void VSEnemyTotalController::AddTotal(CharacterTotalController& total, bool addCount) {
     totalList.emplace_back(total);
     if (addCount) counted_.emplace_back(total);

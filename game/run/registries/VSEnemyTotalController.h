@@ -28,6 +28,8 @@ public:
 
     // In order of arrival. It may grow during a tick, and an entry may be none.
     std::vector<Loan<CharacterTotalController>> totalList;
+    // False for an empty entry, and for the hero's shadow, which is listed here to be ticked.
+    static bool IsFoe(const Loan<CharacterTotalController>& listed);
     // How many are alive, as rules count them.
     int count = 0;
 

@@ -46,8 +46,8 @@ using IdKind = IdSet WarmupBucket::*;
 // An id that isn't prepared yet. It is taken out of the bucket, and counts as prepared.
 struct NewId {
     static std::optional<NewId> TakeFrom(WarmupBucket& bucket, WarmupBucket& prepared) {
-        for (const IdKind kind :
-             {&WarmupBucket::creatures, &WarmupBucket::skillEntities, &WarmupBucket::projectiles, &WarmupBucket::effects}) {
+        for (const IdKind kind : {&WarmupBucket::creatures, &WarmupBucket::clones, &WarmupBucket::skillEntities, &WarmupBucket::projectiles,
+                                  &WarmupBucket::effects}) {
             while (!(bucket.*kind).empty()) {
                 std::string id = std::move((bucket.*kind).extract((bucket.*kind).begin()).value());
                 if ((prepared.*kind).insert(id).second) return NewId{kind, std::move(id)};
@@ -134,9 +134,10 @@ Task<> RunWarmups::WarmupBucketAsync(WarmupBucket bucket, int projectileCount, i
         if (!next) break;
         const auto& [kind, id] = *next;
         try {
-            if (kind == &WarmupBucket::creatures) {
-                co_await CacheEnemyAsync(id, 1, version);
-                AddWhatItNames(bucket, roles.GetDemandAssetData(id, std::string_view(roles.enemyGroup)));
+            if (kind == &WarmupBucket::creatures || kind == &WarmupBucket::clones) {
+                const std::string& group = kind == &WarmupBucket::clones ? roles.roleGroup : roles.enemyGroup;
+                co_await CacheRoleAsync(id, group, 1, version);
+                AddWhatItNames(bucket, roles.GetDemandAssetData(id, std::string_view(group)));
             } else if (kind == &WarmupBucket::skillEntities) {
                 co_await entities.PreloadAssetAsync(id, this);
                 AddWhatItNames(bucket, entities.GetDemandAssetData(id));
@@ -211,10 +212,11 @@ Task<> RunWarmups::WarmupBattleEnemyCacheAsync(int planId, Progress onProgress) 
         }
         targets.emplace(Visitor::TallivarSetting()->molePrefabName, 1);
 
+        const std::string& enemies = RoleLoadManager::instance()->enemyGroup;
         WarmupBucket named;
         for (const auto& [name, count] : targets) {
-            co_await CacheEnemyAsync(name, count, version);
-            for (const std::string& summon : SummonsOf(name)) co_await CacheEnemyAsync(summon, summonsKeptReady, version);
+            co_await CacheRoleAsync(name, enemies, count, version);
+            for (const std::string& summon : SummonsOf(name)) co_await CacheRoleAsync(summon, enemies, summonsKeptReady, version);
             named.creatures.insert(name);
             if (onProgress) onProgress(0.9f * static_cast<float>(named.creatures.size()) / static_cast<float>(targets.size()));
         }
@@ -230,16 +232,16 @@ Task<> RunWarmups::WarmupBattleEnemyCacheAsync(int planId, Progress onProgress) 
 }
 
 // The instances stay asleep until the last is made, so that the pool has as many afterwards.
-Task<> RunWarmups::CacheEnemyAsync(std::string name, int count, int version) {
+Task<> RunWarmups::CacheRoleAsync(std::string name, std::string group, int count, int version) {
     RoleLoadManager& roles = *RoleLoadManager::instance();
-    co_await roles.PreloadAssetAsync(name, this, std::string_view(roles.enemyGroup));
+    co_await roles.PreloadAssetAsync(name, this, std::string_view(group));
 
     std::vector<Loan<CharacterTotalController>> made;
     while (std::ssize(made) < count && version == version_) {
         {
             const WarmupSuppressScope silence;
             const auto uninitialised = CharacterTotalController::EnterWarmupInitSuppressScope();
-            SceneObject* instance = roles.CreateAsset(name, this, std::string_view(roles.enemyGroup));
+            SceneObject* instance = roles.CreateAsset(name, this, std::string_view(group));
             if (!instance) break;
             RenderWarmupUtility::Warmup(instance);
             instance->SetActive(false);
@@ -247,8 +249,8 @@ Task<> RunWarmups::CacheEnemyAsync(std::string name, int count, int version) {
         }
         if (made.size() % creaturesPerFrame == 0) co_await NextFrame();
     }
-    for (const Loan<CharacterTotalController>& enemy : made) {
-        if (enemy) enemy->Despawn();
+    for (const Loan<CharacterTotalController>& role : made) {
+        if (role) role->Despawn();
     }
 }
 

@@ -38,7 +38,7 @@ public:
 
 private:
     Task<> WarmupBucketAsync(WarmupBucket bucket, int projectileCount, int version);
-    Task<> CacheEnemyAsync(std::string name, int count, int version);
+    Task<> CacheRoleAsync(std::string name, std::string group, int count, int version);
     Task<> QueueSupplementWarmup(WarmupBucket bucket, int projectileCount);
     Task<> RunAfter(Task<> previous, WarmupBucket bucket, int projectileCount);
 

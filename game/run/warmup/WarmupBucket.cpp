@@ -17,6 +17,7 @@ void CollectInto(WarmupBucket& bucket, const auto& source) {
     CollectMarkedTexts(source, EffectId, bucket.effects);
     CollectMarkedTexts(source, SkillEntityId, bucket.skillEntities);
     CollectMarkedTexts(source, CreatureId, bucket.creatures);
+    CollectMarkedTexts(source, CloneId, bucket.clones);
     CollectMarkedTexts(source, AudioId, bucket.sounds);
 }
 

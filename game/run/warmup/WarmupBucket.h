@@ -13,7 +13,7 @@ struct WarmupBucket {
     void AddRule(int ruleId);
     void AddEnhancement(int enhanceId);
 
-    IdSet projectiles, effects, skillEntities, creatures, sounds;
+    IdSet projectiles, effects, skillEntities, creatures, clones, sounds;
 };
 
 }  // namespace tallivar

@@ -48,7 +48,7 @@ CharacterTotalController* ProjectileUtility::GetFacingNearestEnemyOrNearest(cons
     const bool hasFacing = owner && owner->skeletonAnimator;
     Cheapest nearest, nearestAhead;
     for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!enemy || (hasFacing && !(projectile->MayHit(*enemy) && filter(*enemy)))) continue;
+        if (!VSEnemyTotalController::IsFoe(enemy) || (hasFacing && !(projectile->MayHit(*enemy) && filter(*enemy)))) continue;
         const Vec3 offset = enemy->Position() - projectile->GetObject().Position();
         nearest.Offer(*enemy, SquaredLength(offset));
         if (hasFacing && offset.x * owner->Facing() >= 0) nearestAhead.Offer(*enemy, SquaredLength(offset));
@@ -60,7 +60,7 @@ CharacterTotalController* ProjectileUtility::GetFarthestEnemy(const ProjectileBa
     if (!projectile) return nullptr;
     Cheapest farthest;
     for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!enemy || enemy == VolumeOwner(*projectile)) continue;
+        if (!VSEnemyTotalController::IsFoe(enemy) || enemy == VolumeOwner(*projectile)) continue;
         const float distance = SquaredLength(enemy->Position() - projectile->GetObject().Position());
         if (distance > 0) farthest.Offer(*enemy, -distance);
     }

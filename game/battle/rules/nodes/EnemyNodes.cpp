@@ -21,7 +21,7 @@ TotalList ListedEnemies(std::optional<EntityTag> tag = {}) {
     const BattleSession* run = VSBattleManager::CurrentSession();
     if (!run) return enemies;
     for (const Loan<CharacterTotalController>& enemy : run->Total->totalList) {
-        if (enemy && (!tag || enemy->HasTag(*tag))) enemies->push_back(enemy.Get());
+        if (VSEnemyTotalController::IsFoe(enemy) && (!tag || enemy->HasTag(*tag))) enemies->push_back(enemy.Get());
     }
     return enemies;
 }
@@ -42,7 +42,8 @@ NODE(Unit, Unit_CurrentForeachValue, "当前Foreach循环到的单位") {
 // Counting
 NODE(int, LifeEnemyCount, "当前存活敌人数量") { return CurrentRun().Total->count; }
 NODE(bool, HasAliveEnemy, "场上还有存活敌人") {
-    return std::ranges::any_of(CurrentRun().Total->totalList, [](const auto& enemy) { return enemy && !enemy->IsDead(); });
+    return std::ranges::any_of(CurrentRun().Total->totalList,
+                               [](const auto& enemy) { return VSEnemyTotalController::IsFoe(enemy) && !enemy->IsDead(); });
 }
 // Unlike the pickers, this measures in space.
 NODE(int, RangeEnemyBuffNum, "给定范围内的有BUFF的敌人数量", In<Position> startPos, In<float> range, In<BuffId> buffID) {

@@ -10,6 +10,7 @@
 #include "game/run/VSTimer.h"
 #include "game/run/loot/VSShopController.h"
 #include "game/run/records/VSBattleDataController.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
@@ -102,6 +103,51 @@ TEST_P(RuleModules, ScorchedEarthBurnsSixTimesAndGrowsWithItsSeries) {
     EXPECT_EQ(Lost(target), 6 * Round(5 * value) + 6 * Round(6 * value));
 }
 
+TEST_P(RuleModules, SparksFlyFromEverySecondKillIntoTheNearest) {
+    Give(106);
+    Character &near = Target(4.5f), &far = Target(6.5f);
+    for (int kills = 1; kills <= 4; ++kills) {
+        Kill(3);
+        app.Run(0.7f);
+        EXPECT_EQ(Lost(near), kills / 2 * Round(10 * value)) << kills;
+    }
+    EXPECT_EQ(Lost(far), 0);
+    EXPECT_EQ(Booked(106), Lost(near));
+}
+
+TEST_P(RuleModules, PersonalSpaceBurstsWithTheSpecialAttack) {
+    Give(107);
+    Character &near = Target(0, 3.5f), &beyond = Target(0, -5);
+    RaiseAffixEvent(On::OnTotalReleaseSpecialSkill, Hero());
+    app.Run(0.3f);
+    EXPECT_EQ(Lost(near), Round(value * StatOf(Hero(), Stat::specialAttackValue)));
+    EXPECT_EQ(Lost(beyond), 0);
+}
+
+TEST_P(RuleModules, PressureCookerGivesEveryThirdBlowBack) {
+    Give(108);
+    Character& target = Target(4);
+    for (int blows = 1; blows <= 6; ++blows) {
+        Wound(1);
+        EXPECT_EQ(Lost(target), blows / 3 * Round(10 * value)) << blows;
+    }
+    EXPECT_EQ(Booked(108), Lost(target));
+}
+
+TEST_P(RuleModules, ThickAirComesAtOnceAndThenWithEachSpecialAttack) {
+    const auto strikes = [&](const Character& first, const Character& second) {
+        return (Lost(first) + Lost(second)) / static_cast<float>(Round(value * StatOf(Hero(), Stat::specialAttackValue)));
+    };
+    Character &first = Target(3), &second = Target(-3);
+    Give(109);
+    app.Run(7);
+    EXPECT_NEAR(strikes(first, second), 24, 2);
+    EXPECT_EQ(Lost(first), Lost(second));
+    RaiseAffixEvent(On::OnTotalReleaseSpecialSkill, Hero());
+    app.Run(7);
+    EXPECT_NEAR(strikes(first, second), 48, 4);
+}
+
 TEST_P(RuleModules, CreepingDoubtSlowsForTwoSecondsAfterTheLastHit) {
     Give(202);
     Character& target = Target(3);
@@ -156,6 +202,53 @@ TEST_P(RuleModules, UnderTheBedSavesOnceInItsCooldown) {
     Session().Timer->RestoreTime(savedAt + 2 * value, 0);
     Hit(Target(3), Hero(), 1000);
     EXPECT_TRUE(Hero().IsDead());
+}
+
+TEST_P(RuleModules, PlugholeGathersThePackAwayFromTheHero) {
+    Give(206);
+    const std::vector<Character*> pack = {&Target(2), &Target(4, 2.5f), &Target(4, -2.5f), &Target(7)};
+    app.Run(1.9f);
+    for (const Character* one : pack) EXPECT_GT(glm::distance(one->Position(), Hero().Position()), 2.9f);
+    EXPECT_LT(glm::distance(pack[0]->Position(), pack[3]->Position()), level == 1 ? 3 : 10);
+    EXPECT_EQ(Lost(*pack[0]), 0);
+}
+
+TEST_P(RuleModules, SecondShadowShootsBesideTheHeroForEightSeconds) {
+    Character& target = Target(4);
+    Give(207);
+    app.Run(0.1f);
+    ASSERT_EQ(Session().Total->count, 2);
+    const Loan<Character> shadow = Session().Total->totalList.back();
+    EXPECT_FALSE(VSEnemyTotalController::IsFoe(shadow));
+    Hero().GetObject().SetPosition(Hero().Position() + Vec3(0, 0, 4));
+    app.Run(6);
+    ASSERT_TRUE(shadow);
+    EXPECT_NEAR(glm::distance(shadow->Position(), Hero().Position()), 2.1f, 0.7f);
+    EXPECT_GT(Lost(target), 0);
+    EXPECT_EQ(std::fmod(Lost(target), static_cast<float>(Round(10 * value))), 0);
+    app.Run(2.2f);
+    EXPECT_FALSE(shadow);
+    app.Run(8);
+    EXPECT_EQ(Session().Total->count, 2);
+}
+
+TEST_P(RuleModules, ColdFeetSlowWhoeverIsWithinTheCircle) {
+    Give(208);
+    Character &inside = Target(value), &outside = Target(0, value + 1);
+    const float speed = StatOf(outside, Stat::speedValue);
+    app.Run(3);
+    EXPECT_FLOAT_EQ(StatOf(inside, Stat::speedValue), 0.6f * speed);
+    EXPECT_EQ(StatOf(outside, Stat::speedValue), speed);
+}
+
+TEST_P(RuleModules, SecondThoughtsHurtTheSlowedAndStunnedMore) {
+    Give(209);
+    for (const int buff : {0, 2, 3}) {
+        Character& target = Target(3);
+        if (buff != 0) target.buffManager->AddBuff(buff, &Hero());
+        Hit(Hero(), target, 1000);
+        EXPECT_NEAR(Lost(target), 1000 * (1 + (buff == 0 ? 0.3f : 1) * value), 1) << buff;
+    }
 }
 
 TEST_P(RuleModules, CatchingLaughJumpsToOthersOnly) {
@@ -362,7 +455,9 @@ TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
 TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     const int rulesBefore = Dispatcher().ActiveTriggerCount();
     Character& target = Target(2, 1);
-    for (const int id : {102, 103, 104, 105, 202, 203, 204, 205, 303, 304, 305, 306, 307, 308, 309, 404, 405, 406, 408, 410, 411}) Give(id);
+    for (const int id : {102, 103, 104, 105, 106, 107, 108, 109, 202, 203, 204, 205, 206, 207, 208,
+                         209, 303, 304, 305, 306, 307, 308, 309, 404, 405, 406, 408, 410, 411})
+        Give(id);
     Hero().status->SetHP(10);
     Dodge();
     Hit(target, Hero(), 1000);
@@ -374,7 +469,7 @@ TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     while (Hero().enhanceManager->RemoveLastModule()) continue;
     for (const int id : {104, 203, 205, 304}) EXPECT_FALSE(Hero().buffManager->HasBuffEntity(id)) << id;
     EXPECT_EQ(StatOf(Hero(), Stat::attackValue), 10);
-    app.Run(7.2f);
+    app.Run(9);  // the shadow stays for its time
     EXPECT_EQ(Dispatcher().ActiveTriggerCount(), rulesBefore);
     EXPECT_EQ(Report().shots, 0);
 }
@@ -391,7 +486,10 @@ TEST_F(ModuleAssets, AreReadyBeforeTheFightNeedsThem) {
     app.Run(10);
     log.warnings.clear();
     for (const int id : modules) Qa(Format("/adde {0} 3", id));
-    Hero().status->SetHP(Hero().status->MaxHP() / 3);
+    // A wounded hero who neither falls nor reaches the level whose window would stop the fight.
+    SetStat(Hero(), Stat::maxHP, 3000);
+    Hero().status->SetHP(1000);
+    const ExtraHandle noExperience = Hero().extraStatus->Modify(ExtraAttrType::EXPAddRate, ModifierType::Add, -1.f);
     Play("spawn grudge 3 6 0\nspawn sigh 30 4 0\nrun 3s\npad A\nrun 8s");
     EXPECT_THAT(log.warnings, testing::IsEmpty());
 }

@@ -95,7 +95,7 @@ Glance::Hero SeeHero(const CharacterTotalController& hero) {
 
 void SeeCreatures(const BattleSession& run, Glance& glance) {
     for (const Loan<CharacterTotalController>& enemy : run.Total->totalList) {
-        if (!enemy || enemy->IsDead() || enemy->status->isHide || !IsInPicture(enemy->Position())) continue;
+        if (!VSEnemyTotalController::IsFoe(enemy) || enemy->IsDead() || enemy->status->isHide || !IsInPicture(enemy->Position())) continue;
         const StateMachine* figure = enemy->Animator();
         glance.creatures.push_back({{LifeOf(*enemy), OnGround(enemy->Position()), {}, enemy->Radius()},
                                     enemy->HasTag(EntityTag::HighLevel),

@@ -27,6 +27,7 @@ public:
         f.Base<EnhanceTemplateEffectBase>();
         f("projectileID", &Self::projectileID).Mark(ProjectileId);
         f("attachName", &Self::attachName);
+        f("growth", &Self::growth);
     }
 
 private:
@@ -38,6 +39,7 @@ private:
         projectile_->Init(owner);
         projectile_->Need<FollowTransProjectile>().followTarget = owner.pointManager->GetPoint(attachName);
         projectile_->SetDieTime(-1);
+        projectile_->GetObject().SetLocalScale(Vec3(1 + growth * static_cast<float>(Level() - 1)));
         if (owner.castProjectileManager) owner.castProjectileManager->onCreateProjectile.Raise(*projectile_);
         RaiseAffixEvent(AffixesEffectTriggerType::OnCreateProjectile,
                         [&](AffixesEffectEventContext& event) { event.projectile = projectile_.Get(); });
@@ -45,8 +47,12 @@ private:
     void OnDisableEffect() override {
         if (projectile_) projectile_->Clear(false);
     }
+    void OnLevelUP() override {
+        if (growth != 0) OnEffect();
+    }
 
     std::string projectileID, attachName;
+    float growth = 0;  // with each further level, as a share of its size at the first
     Loan<ProjectileBase> projectile_;
 };
 REGISTER(EnhanceTemplateEffect_AddFollowTransformProjectile);
