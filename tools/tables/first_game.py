@@ -98,10 +98,10 @@ NIGHTS = {
            ("glass_arcade_fight", "QSHGQSQS HQSFWHQGS GQUHGWFQSG SCHQSGHQWHSG"),
            ("last_slip_fight", "RSHGQSHG BHFGHQWS GRUQHFHWQSG SERHBGHRQHRG")),
     1002: (("market_day_fight", "GSHGS GHGG3SG SHGFHSGG SCHGSGHGSHGS"),  # Market Day: calm, then a rush of Grins
-           ("glass_arcade_fight", "GQHWSQGG SQFUWHQHSG G4QHG3SHG3QWG SLGQHWHGQGHG"),
+           ("market_arcade_fight", "GQHWSQGG SQFUWHQHSG G4QHG3SHG3QWG SLGQHWHGQGHG"),
            ("last_slip_fight", "GRHWRQGG G3HRG3FQG2B G4RHG4BG4HG2U GERHWRHRGQRG")),
     1003: (("fog_market_fight", "SHSSH SHSGSHS HRSUSGSS SLSSHSSGSSGS"),  # Saltmarket in Fog: Hearsays behind Grudges
-           ("glass_arcade_fight", "RQHQGRHQ HBGHUGRHQG BH2GRHQBH2UQG QCBHQSRGHQRS"),
+           ("fog_arcade_fight", "RQHQGRHQ HBGHUGRHQG BH2GRHQBH2UQG QCBHQSRGHQRS"),
            ("last_slip_fight", "BGHRGQHR HBGHUQRGH H2BGQFH2RGQG HEBGHQRHGRQH")),
     1004: (("reunion_arcade_fight", "SGSHG SFGSGSG SGeHGSGS SCSGSGSGSSGS"),  # Reunion: an elite in nearly every wave
            ("reunion_market_fight", "QSeSQGSG QSFGSUWQS SUQGSQGeS SLQSWeQSGHSG"),
