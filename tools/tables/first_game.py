@@ -38,7 +38,7 @@ class Boss:
 CREATURES = {
     "S": Creature(20101, "sigh", 15, 6, 2, "(0,2)", crowd=6),
     "G": Creature(20102, "grin", 8, 5, 2, "(0,2)", crowd=6),
-    "H": Creature(20103, "hearsay", 18, 7, 3, "(0,2)", crowd=2.5),
+    "H": Creature(20103, "hearsay", 18, 6, 3, "(0,2)", crowd=2.5),
     "Q": Creature(20104, "qualm", 15, 9, 3, "(0,2)", crowd=3.5),
     "R": Creature(20105, "grudge", 50, 14, 7, "1", crowd=2),
     "U": Creature(20201, "undertow", 120, 14, 25, "4", shield=0.5),
@@ -85,9 +85,9 @@ class Stage:
 STAGES = (
     Stage(1.0, (25, 30, 35, 60), BossPlace(600, 28, 70, 15), 1,
           small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide=Pool("tide1", {"S": 5, "G": 4})),
-    Stage(1.6, (30, 35, 40, 60), BossPlace(1800, 55, 90, 20), 6,
+    Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 50, 90, 20), 6,
           small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1, "W": 1}, 4.3), tide=Pool("tide2", {"S": 3, "G": 3, "Q": 3})),
-    Stage(2.65, (35, 40, 45, 60), BossPlace(8000, 110, 110, 30), 15,
+    Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 100, 110, 30), 15,
           small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "R": 1}, 3.3), tide=Pool("tide3", {"G": 4, "H": 2, "Q": 2, "R": 1})),
 )
 
