@@ -10,6 +10,7 @@
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/run/RunEvents.h"
 #include "game/run/VSBattleManager.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/spawning/EnemySpawnManager.h"
 #include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/run/waves/VSBattleWaveController.h"
@@ -54,6 +55,9 @@ public:
             boss_ = nullptr;
         }
         Keep(tideMusic, isTide);
+        // All music stops at once when a boss falls, and comes back with the windows.
+        const bool bossFalls = run->UIShowEffect->IsHeld();
+        Keep(BackgroundMusicManager::Silence, bossFalls, bossFalls ? 0 : fade);
         Keep(bossMusic, boss_ && !boss_->IsDead());
     }
 
@@ -63,8 +67,8 @@ private:
     static BackgroundMusicManager& Music() { return *BackgroundMusicManager::Instance(); }
     static bool IsOn(std::string_view music) { return Music().FindAudioClipIdIndex(music) >= 0; }
 
-    static void Keep(std::string_view music, bool on) {
-        if (on != IsOn(music)) on ? Music().Play(music, fade, fade) : Music().Stop(music, fade, fade);
+    static void Keep(std::string_view music, bool on, float fadeOut = fade) {
+        if (on != IsOn(music)) on ? Music().Play(music, fadeOut, fade) : Music().Stop(music, fadeOut, fade);
     }
 
     void ListenTo(BattleSession& run) {

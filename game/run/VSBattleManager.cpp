@@ -108,6 +108,7 @@ void VSBattleManager::OnFrame() {
     if (!TicksControllers()) return;
 
     session_->Timer->HandleUpdate(Time::Delta());
+    session_->UIShowEffect->HandleUpdate(Time::Delta());
     session_->Wave->HandleUpdate();
     session_->Total->HandleUpdate();
     session_->Mole->HandleUpdate(Time::Delta());

@@ -16,12 +16,6 @@
 
 namespace tallivar {
 
-namespace {
-
-constexpr float bossFallTime = 2;
-
-}  // namespace
-
 void VSEnemyRewardController::Reset() {
     forceKillTotal_.clear();
     for (const Loan<BeInteractiveForTake>& pickup : std::exchange(rewardList_, {})) {
@@ -72,13 +66,8 @@ void VSEnemyRewardController::AppendRewardData(std::vector<RewardData>& list, Re
 }
 
 void VSEnemyRewardController::CreateRewardObjectAt(std::span<RewardData> rewards, CharacterTotalController& deadEnemy) {
-    const Vec3 position = deadEnemy.GetObject().Position();
     RewardManager::OnCreateItem(rewards);
-    const size_t before = rewardList_.size();
-    CreateRewardObjectAt(rewards, position);
-    if (!deadEnemy.status->IsBoss()) return;
-    // A window that opens for what it leaves would hide its fall.
-    for (size_t i = before; i < rewardList_.size(); ++i) rewardList_[i]->KeepFor(bossFallTime);
+    CreateRewardObjectAt(rewards, deadEnemy.GetObject().Position());
 }
 
 void VSEnemyRewardController::CreateRewardObjectAt(std::span<RewardData> rewards, Vec3 position) {

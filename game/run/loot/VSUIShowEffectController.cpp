@@ -26,7 +26,7 @@ void DropRequest(const UIShowEffectData& request) {
 void VSUIShowEffectController::Show(UIShowEffectData request) {
     if (!request.window) Log::Warning("UIShowEffectController.Show 收到空的窗口数据，已忽略。");  // a request without a window is ignored
     if (!request.window || !RunAllowsRewardWindows()) return DropRequest(request);
-    if (currentShow_ || !canShow_) return showEffectQueue_.push_back(std::move(request));
+    if (currentShow_ || !CanShow()) return showEffectQueue_.push_back(std::move(request));
     Open(std::move(request));
 }
 
@@ -42,7 +42,13 @@ void VSUIShowEffectController::ShowFront(UIShowEffectData request) {
 
 void VSUIShowEffectController::SetCanShow(bool canShow) {
     canShow_ = canShow;
-    if (canShow) TryContinueShowQueue();
+    if (CanShow()) TryContinueShowQueue();
+}
+
+void VSUIShowEffectController::HandleUpdate(float deltaTime) {
+    if (!IsHeld()) return;
+    heldFor_ -= deltaTime;
+    if (CanShow()) TryContinueShowQueue();
 }
 
 void VSUIShowEffectController::TryContinueShowQueue() {
@@ -79,6 +85,7 @@ void VSUIShowEffectController::ForgetCurrent() {
 }
 
 void VSUIShowEffectController::ResetSoft() {
+    heldFor_ = 0;
     for (const UIShowEffectData& request : std::exchange(showEffectQueue_, {})) DropRequest(request);
 }
 

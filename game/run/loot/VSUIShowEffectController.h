@@ -32,14 +32,18 @@ public:
     void TryContinueShowQueue();
 
     // While false, new requests wait
-    bool CanShow() const { return canShow_; }
+    bool CanShow() const { return canShow_ && !IsHeld(); }
     void SetCanShow(bool canShow);
+    // New requests also wait for so many seconds of the run's time, whoever sets `CanShow` meanwhile.
+    void HoldFor(float seconds) { heldFor_ = seconds; }
+    bool IsHeld() const { return heldFor_ > 0; }
+    void HandleUpdate(float deltaTime);
 
     const std::optional<UIShowEffectData>& CurrentShow() const { return currentShow_; }
     int PendingCount() const { return static_cast<int>(showEffectQueue_.size()) + currentShow_.has_value(); }
     bool IsBusy() const { return PendingCount() > 0; }
 
-    // Both drop what waits. The second also forgets the open window, after handing it to the action
+    // Both drop what waits, and end a hold. The second also forgets the open window, after handing it to the action
     void ResetSoft();
     void HardReset(const std::function<void(KeshWindow&)>& closeAction = {});
 
@@ -49,6 +53,7 @@ private:
     void ForgetCurrent();
 
     bool canShow_ = true;
+    float heldFor_ = 0;
     std::deque<UIShowEffectData> showEffectQueue_;
     std::optional<UIShowEffectData> currentShow_;
 };

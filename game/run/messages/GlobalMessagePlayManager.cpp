@@ -33,14 +33,16 @@ void GlobalMessagePlayManager::Stop() {
     HideTopBattleMessage();
 }
 
-void GlobalMessagePlayManager::Hold(bool hold) {
-    if (std::exchange(isHeld_, hold) == hold || queue_.empty()) return;
+void GlobalMessagePlayManager::Hold(const RefBase& owner, bool hold) {
+    const bool wasHeld = !holders_.empty();
+    hold ? void(holders_.insert(owner)) : void(holders_.erase(owner));
+    if (holders_.empty() != wasHeld || queue_.empty()) return;
     autoAdvance_.Stop();
     hold ? HideTopBattleMessage() : ShowCurrent();
 }
 
 void GlobalMessagePlayManager::ShowCurrent() {
-    if (isHeld_) return;
+    if (!holders_.empty()) return;
     const BattleMessageVO* row = BattleMessageCfg::Instance().GetData(std::to_string(queue_.front()));
     const float seconds = row && row->time > 0 ? row->time : TallivarGameConfigSetting::instance()->battleMessageFallBackCloseTime;
     ShowTopBattleMessage(queue_.front());

@@ -2,9 +2,11 @@
 
 #include <deque>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "engine/core/Object.h"
+#include "engine/core/Ref.h"
 #include "game/Framework/routines/CoroutineManager.h"
 
 namespace tallivar {
@@ -19,8 +21,8 @@ public:
     bool OnUserClickAdvance();
     // Empties the queue and closes the view.
     void Stop();
-    // While held, messages wait unseen. The one that was being shown begins anew afterwards.
-    void Hold(bool hold);
+    // While anybody holds them, messages wait unseen. The one that was being shown begins anew afterwards.
+    void Hold(const RefBase& owner, bool hold);
 
     std::optional<int> CurrentMessage() const { return queue_.empty() ? std::nullopt : std::optional(queue_.front()); }
 
@@ -30,7 +32,7 @@ private:
 
     std::deque<int> queue_;  // the first is being shown
     ManagedCoroutine autoAdvance_;
-    bool isHeld_ = false;
+    std::set<RefBase> holders_;
 };
 
 // Defined beside the top view. The second answers whether the line was still being typed

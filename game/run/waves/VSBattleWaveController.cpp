@@ -14,6 +14,7 @@
 #include "game/run/VSBattleManager.h"
 #include "game/run/VSTimer.h"
 #include "game/run/loot/VSShopController.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/messages/BattleMessages.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/run/records/VSDamageDetailManager.h"
@@ -25,6 +26,9 @@
 namespace tallivar {
 
 namespace {
+
+// Seconds of the run in which no window covers a boss's fall.
+constexpr float bossFallTime = 2.5f;
 
 void RaiseWaveEvent(AffixesEffectTriggerType type, int wave) {
     RaiseAffixEvent(type, [&](AffixesEffectEventContext& event) { event.currentWave = wave; });
@@ -195,6 +199,7 @@ void VSBattleWaveController::EndStage() {
 
 void VSBattleWaveController::OnBossClear(CharacterTotalController* boss) {
     hasKilledBossThisStage = true;
+    session_.UIShowEffect->HoldFor(bossFallTime);
     if (const SurvivalTide* tide = Tide(); tide && !tide->bossClearState) {
         ++session_.Data->killBossCount;
         // A boss may also fall while the shop before the tide is on its way, or while the hero is leaving.

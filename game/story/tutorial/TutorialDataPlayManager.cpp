@@ -24,7 +24,7 @@ void TutorialDataPlayManager::PlayData(TutorialType type, std::vector<TutorialSt
 }
 
 void TutorialDataPlayManager::Stop() {
-    GlobalMesseageController::Instance()->playManager.Hold(false);
+    GlobalMesseageController::Instance()->playManager.Hold(Ref(this), false);
     requests_.clear();
     stepIndex_ = 0;
     waitsForTarget_ = false;
@@ -41,7 +41,7 @@ bool TutorialDataPlayManager::IsPlayingOrQueued(TutorialType type) const { retur
 void TutorialDataPlayManager::ShowOrFinish() {
     const std::vector<TutorialStep>& steps = requests_.front().steps;
     if (stepIndex_ >= std::ssize(steps)) return FinishCurrentDataAndTryNext();
-    GlobalMesseageController::Instance()->playManager.Hold(true);
+    GlobalMesseageController::Instance()->playManager.Hold(Ref(this), true);
 
     const TutorialStep step = steps[stepIndex_];
     target_ = TutorialTarget(step.getRectType);

@@ -1,7 +1,5 @@
 #include "game/world/pickups/BeInteractiveForTake.h"
 
-#include <algorithm>
-
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Body.h"
@@ -94,10 +92,6 @@ void BeInteractiveForTake::Launch(Vec3 position, Vec3 up, float speed) {
         rigidbody_->SetVelocity(velocity);
     }
     onLaunched.Raise();
-}
-
-void BeInteractiveForTake::KeepFor(float seconds) {
-    if (activeIn_) activeIn_ = std::max(*activeIn_, seconds);
 }
 
 void BeInteractiveForTake::HandleUpdate(float deltaTime) {

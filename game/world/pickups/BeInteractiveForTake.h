@@ -51,8 +51,6 @@ public:
     // Places it and throws it upwards, 30 to 60 degrees off `up`
     void OnCreate(Vec3 position) { Launch(position, {0, 1, 0}, releaseSpeed); }
     void Launch(Vec3 position, Vec3 up, float speed);
-    // It can't be taken earlier, whatever its own delay.
-    void KeepFor(float seconds);
     bool IsGrounded() const { return isGrounded_; }
     Body* Rigidbody() const { return rigidbody_.Get(); }
     // Undoes the settling: it has its layers and its gravity again.

@@ -1,11 +1,13 @@
 // The order of things in a run.
 #include "engine/ui/Visible.h"
+#include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/run/VSTimer.h"
 #include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/services/messages/NetManager.h"
 #include "game/state/progress/PlayerManager.h"
@@ -31,6 +33,16 @@ protected:
         EXPECT_EQ(VSBattleManager::CurrentSession(), nullptr);
         log.errors.clear();
     }
+
+    // Kills a boss and gives the hero a level, 1.5 s ago.
+    void FallWithALevel() {
+        BeginOn({{{boss.id, 60}}});
+        KillBoss();
+        app.Run(0.1);
+        Hero().status->AddExp(Hero().status->LevelUpNeedExp());
+        app.Run(1.4);
+    }
+    static bool ShowsReward() { return Session().UIShowEffect->CurrentShow().has_value(); }
 
     static bool IsWaterHeard() { return Visitor::Audio()->Music().GetTrack("HarbourWater").IsPlaying(); }
     static std::string_view Music() { return BackgroundMusicManager::Instance()->Top(); }
@@ -114,6 +126,22 @@ TEST_F(Course, TheCountdownStandsUnderAPauseAndUnderTheHerosDeath) {
     ResetDeathPresentation();
     Hero().ReviveHandle();
     ExpectCourse("wave1 kill revive shop tide won");
+}
+
+TEST_F(Course, NoWindowCoversABossesFall) {
+    FallWithALevel();
+    EXPECT_FALSE(RunUntil(ShowsReward, 0.8f));
+    EXPECT_TRUE(RunUntil(ShowsReward, 0.5f));
+}
+
+TEST_F(Course, ARevivedHeroStillSeesTheBossFallBeforeAnyWindow) {
+    FallWithALevel();
+    Qa("/suicide");
+    EXPECT_FALSE(RunUntil(ShowsReward, 0.5f));
+    ResetDeathPresentation();
+    Hero().ReviveHandle();
+    EXPECT_FALSE(RunUntil(ShowsReward, 0.8f));
+    EXPECT_TRUE(RunUntil(ShowsReward, 5));
 }
 
 TEST_F(Course, AShopThatADeathHasHeldBackOpensAfterTheRevive) {

@@ -11,9 +11,13 @@
 #include "game/battle/Needs.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/common/text/I18n.h"
 #include "game/config/rows/battle/CharacterTables.h"
+#include "game/run/messages/GlobalMesseageController.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/components/overlays/Entrances.h"
+#include "game/ui/components/overlays/TopUIManager.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 
 namespace tallivar {
@@ -74,8 +78,29 @@ private:
 };
 REGISTER_SCREEN(UI_Win_BossWaveTab);
 
+namespace {
+
+// Shows the boss's name across the picture. Remarks wait until it has gone.
+void AnnounceBoss(const CharacterTotalController& boss) {
+    const AuttributeVO* row = boss.status->Define();
+    if (!row) return;
+    const std::shared_ptr<UI_Top_EliteEnterShow> banner = UI_Top_EliteEnterShow::Instance();
+    const auto holdRemarks = [banner](bool hold) { GlobalMesseageController::Instance()->playManager.Hold(Ref(banner.get()), hold); };
+    const auto argument = std::make_shared<EliteEnterShowUIParam>();
+    argument->targetName = ToLocalizeStr(row->roleName);
+    argument->onPlayed = [banner, holdRemarks] {
+        TopUILayer::instance()->manager->Close(banner);
+        holdRemarks(false);
+    };
+    holdRemarks(true);
+    TopUILayer::instance()->manager->OpenTop(banner, nullptr, argument);
+}
+
+}  // namespace
+
 // A second boss has no bar; one that a dying boss has summoned takes it over.
 void OpenBossBar(CharacterTotalController& boss) {
+    AnnounceBoss(boss);
     const std::shared_ptr<UI_Win_BossWaveTab> bar = UI_Win_BossWaveTab::Instance();
     if (bar->IsOpen() && !bar->FollowsLivingBoss()) return bar->SetRegisterTotal(boss);
     const auto argument = std::make_shared<KeshBossWaveTabUIParam>();

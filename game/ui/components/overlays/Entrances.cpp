@@ -31,14 +31,16 @@ void UI_Top_EliteEnterShow::OnShowing(const UIParam& param) {
     parts.txtName->SetMarkup(true);
     SetText(parts.txtName, elite->targetName);
     playing_.Stop();
-    playing_ = parts.Start(StartPlay(*parts.controller));
+    playing_ = parts.Start(StartPlay(*parts.controller, elite->onPlayed));
 }
 
-Routine UI_Top_EliteEnterShow::StartPlay(AnimationController& clips) {
-    clips.Play(0);
-    const ClipState* entering = clips.CurrentState();
-    co_await Seconds(entering ? entering->Length() : 0);
-    clips.Play(1);
+Routine UI_Top_EliteEnterShow::StartPlay(AnimationController& clips, std::function<void()> onPlayed) {
+    for (const int clip : {0, 1}) {
+        clips.Play(clip);
+        const ClipState* playing = clips.CurrentState();
+        co_await Seconds(playing ? playing->Length() : 0);
+    }
+    if (onPlayed) onPlayed();
 }
 
 // ---- A hero

@@ -1,6 +1,7 @@
 // Overlays that present a character.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -14,7 +15,8 @@ class FigureImage;
 class Label;
 
 struct EliteEnterShowUIParam : IUIParam {
-    std::string targetName;  // may hold markup
+    std::string targetName;          // may hold markup
+    std::function<void()> onPlayed;  // after the second clip
 
     static void Describe(Fields<EliteEnterShowUIParam>& f);
 };
@@ -31,7 +33,7 @@ public:
 class UI_Top_EliteEnterShow : public Overlay<UI_Top_EliteEnterShow, KeshEliteEnterShowParam> {
 private:
     void OnShowing(const UIParam& param) override;
-    Routine StartPlay(AnimationController& clips);
+    Routine StartPlay(AnimationController& clips, std::function<void()> onPlayed);
 
     RoutineHandle playing_;
 };
