@@ -28,6 +28,9 @@ void Pointers::Select(SceneObject* object, const PointerEvent& event) {
     if (selected_ == wanted) Send(wanted.Get(), Signal::Select, event);
 }
 
+// One that isn't there yet arrives without a movement.
+void Pointers::RestMouse() { mouseRests_ = The<Devices>().HasMouse(); }
+
 float Pointers::DragThreshold() { return std::max(10.f, The<Screen>().Dpi() * 0.04f); }
 
 void Pointers::Update() {
@@ -42,10 +45,14 @@ void Pointers::Update() {
 void Pointers::UpdateMouse() {
     const Devices& devices = The<Devices>();
     const Ref<SceneObject> hit = TopHitAt(devices.MousePosition()).object;
+    const bool isBusy =
+        devices.MouseDelta() != Vec2(0) || devices.Wheel() != Vec2(0) ||
+        std::ranges::any_of(mouseButtons, [&](MouseControl button) { return devices.Held(button) || devices.WentDown(button); });
+    if (isBusy) mouseRests_ = false;
     for (size_t i = 0; i < mouse_.size(); ++i) {
         Pointer& pointer = mouse_[i];
         pointer.MoveTo(devices.MousePosition(), devices.MouseDelta(), hit);
-        if (i == 0) pointer.Hover();
+        if (i == 0) mouseRests_ ? pointer.Leave() : pointer.Hover();
         if (devices.WentDown(mouseButtons[i])) pointer.Press();
         pointer.Drag();
         if (!devices.Held(mouseButtons[i])) pointer.Release();

@@ -23,6 +23,11 @@ public:
     // Pixels a press must move to become a drag.
     static float DragThreshold();
 
+    // While the mouse rests it hovers over nothing, so that what lies under it doesn't compete with the focus of the keys. The first
+    // movement, press or turn of the wheel ends that.
+    void RestMouse();
+    bool MouseRests() const { return mouseRests_; }
+
     // The toolkit moves no selection by itself. This is kept for those who ask it not to.
     bool sendsNavigation = true;
 
@@ -36,7 +41,7 @@ private:
 
     std::array<Pointer, 3> mouse_;
     std::vector<Pointer> fingers_;  // by their numbers
-    bool interrupted_ = false;
+    bool interrupted_ = false, mouseRests_ = false;
     Ref<SceneObject> selected_;
 };
 

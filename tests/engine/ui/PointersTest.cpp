@@ -69,6 +69,18 @@ TEST_F(Pointing, MovingOntoAChildLeavesNoParent) {
     EXPECT_EQ(trace.Take(), "exit:Art exit:Card") << "also under a pointer at rest";
 }
 
+TEST_F(Pointing, AMouseAtRestHoversOverNothingUntilItMoves) {
+    Show(R"({ "name": "Card", "size": [400, 400], "Picture": {} })");
+    Watch("Card");
+    MoveTo(middle);
+    The<Pointers>().RestMouse();
+    app.Step();
+    app.Step();
+    EXPECT_EQ(trace.Take(), "enter:Card exit:Card");
+    MoveTo(middle + Vec2(1, 0));
+    EXPECT_EQ(trace.Take(), "enter:Card");
+}
+
 TEST_F(Pointing, AListTakesThePressFromItsButtonOnceItMoves) {
     Show(R"({ "name": "List", "size": [300, 300], "ScrollView": { "content": "Content", "inertia": false }, "children": [
               { "name": "Content", "size": [300, 900], "children": [{ "name": "Go", "size": [200, 200], "Picture": {}, "Button": {} }] }] })");

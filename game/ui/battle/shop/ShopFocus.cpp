@@ -87,7 +87,7 @@ bool UI_Win_Shop::LeaveBoughtSlot(Vec2 direction) {
 bool UI_Win_Shop::TryHandleNavigation(Vec2 direction) {
     if (!RestsUntilMove()) return CardWindow::TryHandleNavigation(direction);
 
-    LeadByKeys();
+    awaitsFirstMove_ = false;
     if (awaitsReselection_ ? MoveFocusTo(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction)
                            : LeaveBoughtSlot(direction)) {
         awaitsReselection_ = false;

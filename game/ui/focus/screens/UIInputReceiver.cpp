@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "engine/ui/pointers/Pointers.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/receivers/InputReceiver.h"
@@ -110,6 +111,7 @@ Vec2 ReceiveJointForUIMove::NewlyPressedDirection() const {
 
 bool ReceiveJointForUIMove::Move(Vec2 direction) {
     InputCenter::SyncPromptFromJoint(0, type);
+    The<Pointers>().RestMouse();
     if (!MenuInput::Navigate(direction)) return false;
     UIInputTriggerCooldown::NotifyNavigation();
     restsUntil_ = Time::UnscaledNow() + cdTime;

@@ -3,6 +3,7 @@
 #include "engine/input/Devices.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/pointers/Hits.h"
+#include "engine/ui/pointers/Pointers.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/UpdateRunner.h"
@@ -16,12 +17,6 @@
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 
 namespace tallivar {
-namespace {
-
-// Empty until a mouse is heard of.
-std::optional<Vec2> MousePlace() { return The<Devices>().HasMouse() ? std::optional(The<Devices>().MousePosition()) : std::nullopt; }
-
-}  // namespace
 
 VSShopController* CardWindow::Shop() {
     const BattleSession* run = VSBattleManager::CurrentSession();
@@ -38,8 +33,8 @@ void CardWindow::OnInitialize() {
 void CardWindow::OnShowing(const UIParam& param) {
     EndOpening();
     hasOpening_ = true;
-    LeadByKeys();
     awaitsFirstMove_ = Manners().waitsForFirstMove;
+    The<Pointers>().RestMouse();
     SelectFormsManager::ClearCurrent();
     UpdateRunner::instance()->AddUpdateable(this);
     OnOpening(param);
@@ -60,7 +55,6 @@ void CardWindow::EndOpening() {
 
 void CardWindow::HandleUpdate(float) {
     if (!IsOpen()) return;
-    if (MousePlace() != mouseRestsAt_) mouseHasMoved_ = true;
     const bool isInCharge = Visitor::Window()->WindowInCharge() == this;
     ComEnhanceDes* card = isInCharge ? CardToExplain() : nullptr;
     cardInfo_.Update(card);
@@ -93,13 +87,8 @@ void CardWindow::OnOverlayChanged() {
     EnsureControllerFocus(owned_->IsOverlayOpen());
 }
 
-void CardWindow::LeadByKeys() {
-    awaitsFirstMove_ = mouseHasMoved_ = false;
-    mouseRestsAt_ = MousePlace();
-}
-
 bool CardWindow::TryHandleNavigation(Vec2 direction) {
-    LeadByKeys();
+    awaitsFirstMove_ = false;
     replaceTargetConfirmArmed_ = true;
     const FocusPage page = Page();
     const FocusExits* exits = page.ExitsOf(SelectFormsManager::CurrentSelect());
@@ -134,7 +123,8 @@ ComEnhanceDes* CardWindow::FocusedCard() const {
 }
 
 ComEnhanceDes* CardWindow::HoveredCard() const {
-    if (!mouseHasMoved_ || InputPromptService::UsesGamepad() || InputPromptService::LastHandWasFinger()) return nullptr;
+    const bool isMouseInHand = !InputPromptService::UsesGamepad() && !InputPromptService::LastHandWasFinger();
+    if (!isMouseInHand || !The<Devices>().HasMouse() || The<Pointers>().MouseRests()) return nullptr;
     for (const Hit& hit : HitsAt(The<Devices>().MousePosition())) {
         if (hit.object && hit.object->IsWithin(*Asset())) return CardAt(hit.object.Get());
     }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
@@ -66,13 +65,12 @@ protected:
     void ClearOwnFocus() const;
     // Puts a pad's focus on the page's entry: always if forced, else only if it is off the page.
     virtual void EnsureControllerFocus(bool force);
-    // Null if the focus, or the mouse, isn't on a card of this window. The mouse counts only for keys and mouse, and only if it has moved
-    // since the last direction key: the pointer of one at rest is invisible.
+    // Null if the focus, or the mouse, isn't on a card of this window. The mouse counts only for keys and mouse, and not while it rests:
+    // its pointer is invisible then
     ComEnhanceDes* FocusedCard() const;
     ComEnhanceDes* HoveredCard() const;
 
-    // Called for each direction: from now on the focus counts, and not the mouse, until that moves.
-    void LeadByKeys();
+    bool awaitsFirstMove_ = false;
 
 private:
     void EndOpening();
@@ -83,10 +81,6 @@ private:
     Ref<OwnedModules> owned_;
     CardInfoHold cardInfo_;
     bool hasOpening_ = false;
-    bool awaitsFirstMove_ = false;
-    // Since the opening and the last direction.
-    bool mouseHasMoved_ = false;
-    std::optional<Vec2> mouseRestsAt_;
     // In replace mode, confirm picks a module only after the player has moved.
     bool replaceTargetConfirmArmed_ = false;
 };
