@@ -276,6 +276,7 @@ TEST_P(RuleModules, SugarRushCountsFiveKills) {
 }
 
 TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSecondsOrAtTwiceThePace) {
+    SetStat(Hero(), Stat::critRate, -10);  // more than agility adds
     Give(305);
     app.Run(1);
     EXPECT_EQ(Report().shots, 0);
