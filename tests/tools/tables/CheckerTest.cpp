@@ -127,6 +127,13 @@ const Mistake mistakes[] = {
     {"HiddenAchievement", "achievement", "Token,2,2,1,1,12", "Token,2,2,1,0,12", "achievement.csv:{0}: autoReward: must be 1"},
     {"GapInThePass", "BattlePassReward", "\n1,7,", "\n#1,7,", "BattlePassReward.csv:12: level: level 7 must come before it"},
     {"PassForMoney", "Commodity", "hub_pass,InGameStuff", "hub_pass,Money", "Commodity.csv:{0}: purchaseType: a pass is paid"},
+    {"DifficultyWithoutAPlan", "BattleDifficultyLevel", "69_3,", "69_3,,achievementcomplete(5),70_3,1,\n#",
+     "BattleDifficultyLevel.csv:{0}: planID: is empty"},
+    {"PoolWithoutWeights", "PrefabNameRandomPool", "sigh,sigh,1", "sigh,sigh,0", "PrefabNameRandomPool.csv:{0}: weight: all weights"},
+    {"OfferForAPass", "Commodity", "Token,1,60", "BattlePass,1,60", "Commodity.csv:{0}: costStuffTypeList: a price is in"},
+    {"DrinkForAPass", "Drink", "Token,1,60", "BattlePass,1,60", "Drink.csv:{0}: priceTypes: a price is in"},
+    {"PackageInItself", "GiftPackage", ",bool", ",bool\n1,74_15,75_15,fodder_15,1,GiftPackage,1,1,1",
+     "GiftPackage.csv:4: stuffIDs: the package holds itself"},
     {"MessageWithoutRow", "message", "CommonInCD", "#CommonInCD", "message.csv: no row for CommonInCD"},
 };
 INSTANTIATE_TEST_SUITE_P(Tables, PlantedMistake, testing::ValuesIn(mistakes), [](const auto& test) { return test.param.name; });

@@ -1,5 +1,6 @@
 #include "tools/tables/rules/HouseRules.h"
 
+#include <algorithm>
 #include <set>
 
 #include "game/config/rows/NoticeTables.h"
@@ -98,6 +99,34 @@ void PassLevelsHaveNoGaps(TableCheck& check) {
     }
 }
 
+// A button with any other price does nothing.
+void PricesCanBePaid(TableCheck& check) {
+    const auto canBePaid = [](StuffType type) { return type == StuffType::Token || type == StuffType::Fodder; };
+    for (const CommodityVO* offer : check.Sound<CommodityCfg>()) {
+        if (!std::ranges::all_of(offer->costStuffTypeList, canBePaid))
+            check.Say<CommodityCfg>(offer, "costStuffTypeList", "a price is in Token or Fodder");
+    }
+    for (const DrinkVO* drink : check.Sound<DrinkCfg>()) {
+        if (!std::ranges::all_of(drink->priceTypes, canBePaid)) check.Say<DrinkCfg>(drink, "priceTypes", "a price is in Token or Fodder");
+    }
+}
+
+// However deep.
+void CollectPackagesIn(const GiftPackageCfg& packages, const GiftPackageVO& outer, std::set<int>& inside) {
+    for (std::size_t i = 0; i < std::min(outer.stuffTypes.size(), outer.stuffIDs.size()); ++i) {
+        if (outer.stuffTypes[i] != StuffType::GiftPackage || !inside.insert(outer.stuffIDs[i]).second) continue;
+        if (const GiftPackageVO* inner = packages.GetData(outer.stuffIDs[i])) CollectPackagesIn(packages, *inner, inside);
+    }
+}
+
+void NoPackageHoldsItself(TableCheck& check) {
+    for (const GiftPackageVO* package : check.Sound<GiftPackageCfg>()) {
+        std::set<int> inside;
+        CollectPackagesIn(check.Whole<GiftPackageCfg>(), *package, inside);
+        if (inside.contains(package->id)) check.Say<GiftPackageCfg>(package, "stuffIDs", "the package holds itself");
+    }
+}
+
 // Such an offer is granted without any payment.
 void NoPassIsPricedInMoney(TableCheck& check) {
     for (const BattlePassVO* pass : check.Sound<BattlePassCfg>()) {
@@ -111,9 +140,17 @@ void NoPassIsPricedInMoney(TableCheck& check) {
 
 std::span<const HouseRule> HarbourRules() {
     static constexpr HouseRule rules[] = {
-        QuestionsCanBeAnswered,     TheFirstHeroAndSkillAreFree,     TalentsHaveAnAffixAndAPriceForEachLevel, TheHandbookShowsWhatExists,
-        AchievementsMatchTheirRows, ErrandsMatchTheirRowsAndSuffice, HiddenAchievementsClaimThemselves,       PassLevelsHaveNoGaps,
+        QuestionsCanBeAnswered,
+        TheFirstHeroAndSkillAreFree,
+        TalentsHaveAnAffixAndAPriceForEachLevel,
+        TheHandbookShowsWhatExists,
+        AchievementsMatchTheirRows,
+        ErrandsMatchTheirRowsAndSuffice,
+        HiddenAchievementsClaimThemselves,
+        PassLevelsHaveNoGaps,
         NoPassIsPricedInMoney,
+        PricesCanBePaid,
+        NoPackageHoldsItself,
     };
     return rules;
 }

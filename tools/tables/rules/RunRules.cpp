@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include "engine/core/Folders.h"
 #include "engine/core/FunctionRef.h"
@@ -65,6 +66,12 @@ std::map<int, int> ShortestLengths(TableCheck& check) {
         }
     }
     return shortestLength;
+}
+
+void EveryDifficultyHasAPlan(TableCheck& check) {
+    for (const BattleHardLevelVO* level : check.Sound<BattleHardLevelCfg>()) {
+        if (level->planID.empty()) check.Say<BattleHardLevelCfg>(level, "planID", "is empty, so a run of this difficulty can't start");
+    }
 }
 
 void EveryWaveRowIsPlayed(TableCheck& check) {
@@ -163,6 +170,25 @@ void EveryTideExistsInOrderOfTime(TableCheck& check) {
     }
 }
 
+template <class Cfg, class Row>
+void SayIfWeightless(TableCheck& check, const std::vector<const Row*>& pool) {
+    const bool hasWeight = std::ranges::any_of(pool, [](const Row* row) { return row->weight > 0; });
+    if (!hasWeight) check.Say<Cfg>(pool.front(), "weight", Format("all weights of {0} are 0, so they decide nothing", pool.front()->id));
+}
+
+void EveryPoolHasWeights(TableCheck& check) {
+    const PrefabNameRandomPoolCfg& creatures = check.Whole<PrefabNameRandomPoolCfg>();
+    const RandomTagDataCfg& draws = check.Whole<RandomTagDataCfg>();
+    std::set<std::string> pools;
+    for (const PrefabNameRandomPoolVO* row : creatures.ConfigList()) {
+        if (pools.insert(row->id).second) SayIfWeightless<PrefabNameRandomPoolCfg>(check, creatures.GetPoolItems(row->id));
+    }
+    std::set<int> rules;
+    for (const RandomTagDataVO* row : draws.ConfigList()) {
+        if (rules.insert(row->id).second) SayIfWeightless<RandomTagDataCfg>(check, draws.GetTagDataById(row->id));
+    }
+}
+
 void EveryCreatureHasATemplate(TableCheck& check) {
     const std::filesystem::path folder = ContentFolder() / "templates" / "creatures";
     if (!std::filesystem::is_directory(folder)) return;
@@ -176,8 +202,9 @@ void EveryCreatureHasATemplate(TableCheck& check) {
 
 std::span<const HouseRule> RunRules() {
     static constexpr HouseRule rules[] = {
-        EveryWaveRowIsPlayed,     NoWaveRowComesTooLate, NoStageReadsItsNeighboursReward, EveryStageHasARoom,
-        EveryEnemyDropsSomething, EveryEnemyGrows,       EveryTideExistsInOrderOfTime,    EveryCreatureHasATemplate,
+        EveryDifficultyHasAPlan,         EveryPoolHasWeights,       EveryWaveRowIsPlayed,     NoWaveRowComesTooLate,
+        NoStageReadsItsNeighboursReward, EveryStageHasARoom,        EveryEnemyDropsSomething, EveryEnemyGrows,
+        EveryTideExistsInOrderOfTime,    EveryCreatureHasATemplate,
     };
     return rules;
 }
