@@ -18,11 +18,7 @@ void PhysicsSettings::Layer::Describe(Fields<Layer>& f) {
     f("meets", &Layer::meets);
 }
 
-const PhysicsSettings& PhysicsSettings::Get() {
-    static const PhysicsSettings plain;
-    const PhysicsSettings* settings = Setting<PhysicsSettings>();
-    return settings ? *settings : plain;
-}
+const PhysicsSettings& PhysicsSettings::Get() { return Setting<PhysicsSettings>(); }
 
 LayerMask PhysicsSettings::WhomMeets(int layer) const {
     LayerMask met;

@@ -28,17 +28,19 @@ private:
         Assets& assets = The<Assets>();
         const std::string address = "settings/" + type.Name();
         std::vector<std::string> problems;
-        known_[&type] = nullptr;
+        const ValueView value = values_.emplace_back(std::make_unique<TemporaryValue>(type))->View();
+        known_[&type] = value.address;
+        Json json = Json::Record();
         try {
             const AssetRef<TextAsset> file = assets.TryLoad<TextAsset>(address);
             if (!file) throw JsonError("is missing");
-            const Json json = Json::Parse(file->Text());
-            const ValueView value = values_.emplace_back(std::make_unique<TemporaryValue>(type))->View();
-            known_[&type] = value.address;
-            ReadJson(value, json, {.problems = &problems});
+            Json read = Json::Parse(file->Text());
+            if (!read.IsRecord()) read.Expected("a record");
+            json = std::move(read);
         } catch (const JsonError& error) {
             problems.push_back(error.what());
         }
+        ReadJson(value, json, {.problems = &problems});
         for (const std::string& problem : problems) assets.Complain(address + ".json", problem);
     }
 

@@ -1,5 +1,7 @@
 #include "engine/assets/Template.h"
 
+#include <algorithm>
+
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/templates/ObjectPlan.h"
@@ -8,11 +10,21 @@
 
 namespace tallivar {
 
+namespace {
+
+bool HasAllIncludes(const ObjectPlan& plan) { return !plan.lacksInclude && std::ranges::all_of(plan.children, HasAllIncludes); }
+
+}  // namespace
+
 REGISTER_ASSET(Template, .folder = "templates");
 
 SceneObject& Template::Copy(SceneObject* parent) const { return tallivar::Copy(*root_, parent); }
 
-void Template::Read(const AssetFile& file, std::string bytes) { root_ = ReadTree(Json::Parse(bytes), file.PathInFolder()); }
+void Template::Read(const AssetFile& file, std::string bytes) {
+    const ObjectPlan plan = PlanTemplate(Json::Parse(bytes), file.PathInFolder());
+    isWhole_ = HasAllIncludes(plan);
+    root_ = std::move(BuildTrees({plan}).front());
+}
 
 void Template::LetGo() { root_ = SceneObject::MakeDetached(Name()); }
 

@@ -31,6 +31,8 @@ class Json;
 class Template : public Asset {
 public:
     SceneObject& Root() const { return *root_; }
+    // False if a template that it includes, however deep, is missing or can't be parsed.
+    bool IsWhole() const { return isWhole_; }
     // A living copy: see scene/Copy.h.
     SceneObject& Copy(SceneObject* parent = nullptr) const;
 
@@ -39,6 +41,7 @@ public:
 
 private:
     DetachedTree root_ = SceneObject::MakeDetached("");
+    bool isWhole_ = true;
 };
 
 // A living copy of the template of that name. A missing one is logged once and gives null.

@@ -23,11 +23,7 @@ bool FindSkinColour(std::string_view name, Colour& colour) {
 
 }  // namespace
 
-const Skin& Skin::Get() {
-    static const Skin empty;
-    const Skin* skin = Setting<Skin>();
-    return skin ? *skin : empty;
-}
+const Skin& Skin::Get() { return Setting<Skin>(); }
 
 std::optional<Colour> Skin::FindColour(std::string_view name) const {
     const auto found = colours_.find(name);

@@ -126,10 +126,8 @@ Routine FrameWork::PreInit() {
     Announce("interface assets");
     const Task<UILoadManager*> loading = UILoadManager::LoadInstanceAsync();
     co_await loading;
-    if (UILoadManager* templates = UILoadManager::instance()) {
-        const Task<> warming = templates->WarmupAssetAsync("LoadingView", "", nullptr);
-        co_await warming;
-    }
+    const Task<> warming = loading.Result()->WarmupAssetAsync("LoadingView", "", nullptr);
+    co_await warming;
 
     Announce("platform");
     const bool platformIsUp = co_await PlatformRuntimeInitializer::InitializeAsync();

@@ -1,7 +1,6 @@
 // The part of the game manager that leads from place to place.
 #include <memory>
 
-#include "engine/core/Log.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/loading/BaseLoaderEngine.h"
@@ -39,7 +38,6 @@ void ClearTrackedInputState() {
 void ReleaseBattleAssets() {
     for (LoadManager* manager : std::initializer_list<LoadManager*>{
              SkillEntityLoadManager::instance(), InteractObjectLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()}) {
-        if (!manager) continue;
         manager->RecycleEntity(true);
         manager->ClearAsset();
     }

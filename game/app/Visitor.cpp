@@ -1,6 +1,5 @@
 #include "game/Framework/boot/Visitor.h"
 
-#include "engine/core/Log.h"
 #include "engine/core/The.h"
 #include "game/Framework/boot/InstalledServices.h"
 #include "game/Framework/boot/KeshSetting.h"
@@ -25,11 +24,7 @@ InstalledServices& Installed() { return The<InstalledServices>(); }
 
 bool Visitor::IsReady() { return Installed().isReady; }
 
-const KeshSetting* Visitor::Settings() {
-    if (const KeshSetting* settings = KeshSetting::instance()) return settings;
-    Log::ErrorOnce("项目未设置KeshSetting");
-    return &The<KeshSetting>();
-}
+const KeshSetting* Visitor::Settings() { return KeshSetting::instance(); }
 
 EventCenter* Visitor::EventCenter() { return &The<tallivar::EventCenter>(); }
 SaveDataManager* Visitor::SaveData() { return Installed().saveData ? Installed().saveData : &The<SaveDataManager>(); }

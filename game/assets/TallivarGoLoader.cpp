@@ -6,8 +6,7 @@
 namespace tallivar {
 
 Routine TallivarGoLoader::Load() {
-    UILoadManager* manager = UILoadManager::instance();
-    const DemandAssetData* entry = manager ? manager->Demand(Path(), owner_.Get()) : nullptr;
+    const DemandAssetData* entry = UILoadManager::instance()->Demand(Path(), owner_.Get());
     const AssetLoad load = entry ? entry->AsyncHandle() : AssetLoad();
     while (!load.Done()) {
         ProgressCallBack(load.Progress());

@@ -26,9 +26,6 @@ Task<Ref<DemandAssetData>> TextureLoadManager::PreloadSpriteAssetAsync(std::stri
     return PreloadAssetAsync(IconAddress(id), owner);
 }
 
-AssetRef<Sprite> LoadIconSprite(std::string_view name) {
-    TextureLoadManager* manager = TextureLoadManager::instance();
-    return manager ? manager->CreateSpriteAsset(name) : nullptr;
-}
+AssetRef<Sprite> LoadIconSprite(std::string_view name) { return TextureLoadManager::instance()->CreateSpriteAsset(name); }
 
 }  // namespace tallivar

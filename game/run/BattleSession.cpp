@@ -48,14 +48,10 @@ void ClearPoolsOfRun() {
     const std::initializer_list<LoadManager*> managers = {RoleLoadManager::instance(), ProjectileLoadManager::instance(),
                                                           InteractObjectLoadManager::instance(),
                                                           GameplayRewardPrefabLoadManager::instance()};
-    for (LoadManager* manager : managers) {
-        if (manager) manager->ClearAllCachePools(false);
-    }
+    for (LoadManager* manager : managers) manager->ClearAllCachePools(false);
     // Effects stay warm for the next run, but not as many as the fullest moment took.
     constexpr int effectsKept = 16;
-    if (const FXManager* effects = FXManager::instance()) {
-        for (const auto& pool : effects->AssetCache()) pool->ReleaseWithLimitCount(effectsKept);
-    }
+    for (const auto& pool : FXManager::instance()->AssetCache()) pool->ReleaseWithLimitCount(effectsKept);
     if (GameObjectPool* pool = GameObjectPool::CurrentInstance()) pool->ClearAll();
     TimeScaleManager::ClearNullObj();
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) {

@@ -52,15 +52,13 @@ void VSQAController::HandleUpdate() {
 void VSQAController::AddEnhance(int enhanceID) {
     EnhanceManager& owned = *HeroForCommand().enhanceManager;
     const EnhanceTemplateManager* prototypes = EnhanceTemplateManager::instance();
-    if (!prototypes || !prototypes->enhanceTemplateDic.contains(enhanceID))
-        throw std::runtime_error(Format("there is no enhancement {0}", enhanceID));
+    if (!prototypes->enhanceTemplateDic.contains(enhanceID)) throw std::runtime_error(Format("there is no enhancement {0}", enhanceID));
     owned.TryJoinEnhance(prototypes->CreateEnhanceInstance(enhanceID));
 }
 
 void VSQAController::AddTrigger(int id) {
     AffixesManager& carried = *HeroForCommand().affixesManager;
-    const AffixesEffectDataManager* prototypes = AffixesEffectDataManager::instance();
-    if (!prototypes || !prototypes->FindAffixesEffectByID(id)) throw std::runtime_error(Format("there is no rule {0}", id));
+    if (!AffixesEffectDataManager::instance()->FindAffixesEffectByID(id)) throw std::runtime_error(Format("there is no rule {0}", id));
     carried.AddAffixesEffect(id);
 }
 

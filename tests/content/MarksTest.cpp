@@ -49,7 +49,7 @@ protected:
 
 private:
     void CheckName(const WalkStep& step, const std::string& name, const std::string& where) {
-        const AudioSystemSetting& audio = *Setting<AudioSystemSetting>();
+        const auto& audio = Setting<AudioSystemSetting>();
         if (step.FindMark(AudioId)) {
             ++soundsNamed;
             EXPECT_TRUE(std::ranges::count(audio.audioParams, name, &AudioParam::audioId)) << where << ": there is no sound " << name;
@@ -84,7 +84,7 @@ TEST_F(MarkedContent, NamesOnlySoundsAndScenesThatExist) {
     }
     for (const AssetFile* file : The<Assets>().Files().Below("settings")) {
         const ClassType* type = ClassType::Find(file->name);
-        if (const void* setting = type ? FindSetting(*type) : nullptr) CheckValue({*type, setting}, file->pathInRoot);
+        if (type) CheckValue({*type, FindSetting(*type)}, file->pathInRoot);
     }
     EXPECT_GT(soundsNamed, 0);
 }

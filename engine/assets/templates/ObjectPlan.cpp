@@ -78,6 +78,7 @@ public:
         std::string name = json["name"].IsText() ? json["name"].Text() : nameIfNone;
         ObjectPlan plan{.name = "Object"};
         if (const Json* include = json.Find("include")) {
+            plan.lacksInclude = true;
             Try(parentPath + (name.empty() ? plan.name : name), [&] { plan = Included(include->Text()); });
         }
         if (!name.empty()) plan.name = std::move(name);

@@ -30,6 +30,7 @@ struct ObjectPlan {
     std::vector<ComponentPlan> components;
     std::vector<ObjectPlan> children;
     Json gives;
+    bool lacksInclude = false;  // the template that it includes can't be read
 };
 
 // Faults go to Assets::Complain. The file's name must outlive the plan.

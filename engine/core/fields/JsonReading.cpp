@@ -18,16 +18,19 @@ double RealOf(const Json& json) {
     return json.Real();
 }
 
-std::int64_t EnumValueOf(const NumberType& type, const Json& json) {
+std::int64_t MemberOf(const NumberType& type, const Json& json) {
     if (json.IsNumber() || type.names.empty()) return json.Whole();
-    if (json.IsList()) {
-        std::int64_t joined = 0;
-        for (const Json& flag : json.Items()) joined |= EnumValueOf(type, flag);
-        return joined;
-    }
     const auto value = json.IsText() ? FindEnumValue(type.names, json.Text()) : std::nullopt;
     if (!value) json.Expected("a member of " + NameOf(*type.id));
     return *value;
+}
+
+// Several members are joined.
+std::int64_t EnumValueOf(const NumberType& type, const Json& json) {
+    if (!json.IsList() || json.Size() == 0 || type.names.empty()) return MemberOf(type, json);
+    std::int64_t joined = 0;
+    for (const Json& member : json.Items()) joined |= MemberOf(type, member);
+    return joined;
 }
 
 void ReadNumber(const NumberType& type, void* value, const Json& json) {

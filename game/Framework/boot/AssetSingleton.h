@@ -6,15 +6,15 @@
 
 namespace tallivar {
 
-// The settings that content/settings/T.json holds, read once, whichever way they are asked for. If the file is missing that is logged
-// once, and they are none from then on.
+// The settings that content/settings/T.json holds, read once, whichever way they are asked for. They are never null: if the file is
+// missing or can't be parsed, that is logged once and they have the defaults of their class.
 template <class T>
 class AssetSingleton {
 public:
-    // Reads them inside the call, if need be.
+    // Reads the settings inside the call, if need be.
     static T* instance() { return The<Loaded>().settings; }
 
-    // Done at once if they have been read; otherwise that is left to the next frame.
+    // Done at once if the settings have been read. Otherwise they are read in the next frame.
     static Task<T*> LoadInstanceAsync() {
         if (!TheIfAny<Loaded>()) co_await NextFrame();
         co_return instance();
@@ -22,7 +22,7 @@ public:
 
 private:
     struct Loaded {
-        T* settings = Setting<T>();
+        T* settings = &Setting<T>();
     };
 };
 

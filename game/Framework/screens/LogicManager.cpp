@@ -16,8 +16,9 @@ void LogicManager::LoadAsset(const std::string& path, std::shared_ptr<KeshLogic>
     const std::shared_ptr<GameObjectLoader> loader = Visitor::Loader()->LoadUI(path);
     const auto whenEnded = [this, &loader = *loader, path, logic, instantiate, parent] {
         const AssetRef<Template> prefab = loader.IsComplete() ? loader.Asset() : nullptr;
-        if (!prefab) {
-            Log::Error("{0} cannot be shown without its template {1}: {2}", NameOf(typeid(*logic.get())), path, loader.FailReason());
+        if (!prefab || !prefab->IsWhole()) {
+            const std::string reason = prefab ? "it includes one that can't be read" : loader.FailReason();
+            Log::Error("{0} cannot be shown without its template {1}: {2}", NameOf(typeid(*logic.get())), path, reason);
             return logic->Destroy();
         }
         logic->SetPrefab(prefab);

@@ -35,8 +35,7 @@ void AddBuffBattleComponent::BuffDispose(BattleObjectTrigger& other) {
 
 BaseEnhanceTemplate* AddBuffBattleComponent::Source() const {
     if (projectileBase) return projectileBase->FromEnhanceTemplate.Get();
-    const EnhanceTemplateManager* prototypes = coverEnhanceID != 0 ? EnhanceTemplateManager::instance() : nullptr;
-    return prototypes ? prototypes->GetEnhance(coverEnhanceID) : nullptr;
+    return coverEnhanceID != 0 ? EnhanceTemplateManager::instance()->GetEnhance(coverEnhanceID) : nullptr;
 }
 
 void BeBuffedBattleComponent::Describe(Fields<BeBuffedBattleComponent>& f) {
@@ -46,8 +45,7 @@ void BeBuffedBattleComponent::Describe(Fields<BeBuffedBattleComponent>& f) {
 REGISTER(BeBuffedBattleComponent);
 
 bool BeBuffedBattleComponent::Refuses(int buffID) const {
-    const BuffDataManager* prototypes = CanBlockControlBuff() ? BuffDataManager::instance() : nullptr;
-    const BuffEntity* buff = prototypes ? prototypes->Find(buffID) : nullptr;
+    const BuffEntity* buff = CanBlockControlBuff() ? BuffDataManager::instance()->Find(buffID) : nullptr;
     return buff && (buff->HasTag(BuffTag::Control) || (CanBlockEnemyDebuff() && buff->HasTag(BuffTag::EnemyDebuff)));
 }
 

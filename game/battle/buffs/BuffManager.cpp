@@ -25,10 +25,7 @@ void RaiseBuffEvent(AffixesEffectTriggerType type, const BuffManager& manager, i
     });
 }
 
-const BuffEntity* BuffPrototype(int buffID) {
-    const BuffDataManager* prototypes = BuffDataManager::instance();
-    return prototypes ? prototypes->Find(buffID) : nullptr;
-}
+const BuffEntity* BuffPrototype(int buffID) { return BuffDataManager::instance()->Find(buffID); }
 
 void SetOrigin(BuffEntity& entity, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance) {
     entity.caster = fromTotal;
@@ -36,8 +33,7 @@ void SetOrigin(BuffEntity& entity, CharacterTotalController* fromTotal, BaseEnha
 }
 
 std::unique_ptr<BuffEntity> NewBuff(int buffID, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance) {
-    const BuffDataManager* prototypes = BuffDataManager::instance();
-    std::unique_ptr<BuffEntity> entity = prototypes ? prototypes->CreateBuffInstance(buffID) : nullptr;
+    std::unique_ptr<BuffEntity> entity = BuffDataManager::instance()->CreateBuffInstance(buffID);
     if (entity) SetOrigin(*entity, fromTotal, fromEnhance);
     return entity;
 }

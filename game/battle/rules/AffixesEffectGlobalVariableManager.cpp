@@ -11,9 +11,7 @@ namespace tallivar {
 
 void AffixesEffectGlobalVariableManager::Init() {
     variables_.clear();
-    const AffixesEffectDataManager* data = AffixesEffectDataManager::instance();
-    if (!data) return;
-    for (const AffixVariable& variable : data->GlobalVariable()) variables_.push_back(variable.DeepCopy());
+    for (const AffixVariable& variable : AffixesEffectDataManager::instance()->GlobalVariable()) variables_.push_back(variable.DeepCopy());
 }
 
 AffixVariable* AffixesEffectGlobalVariableManager::FindVariable(std::string_view name) {

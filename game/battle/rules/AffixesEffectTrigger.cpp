@@ -16,8 +16,7 @@ namespace {
 
 const AffixesEffectPrototype& PrototypeOrBlank(int id) {
     static const AffixesEffectPrototype blank;
-    const AffixesEffectDataManager* data = AffixesEffectDataManager::instance();
-    const AffixesEffectPrototype* prototype = data ? data->GetAffixesEffectByID(id) : nullptr;
+    const AffixesEffectPrototype* prototype = AffixesEffectDataManager::instance()->GetAffixesEffectByID(id);
     return prototype ? *prototype : blank;
 }
 

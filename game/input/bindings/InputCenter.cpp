@@ -26,8 +26,8 @@ struct PlayersActionSets {
 };
 
 std::vector<int> PadsOf(int index) {
-    const InputDeviceBindingSetting* setting = InputDeviceBindingSetting::instance();
-    return setting && setting->inputDic.contains(index) ? setting->inputDic.at(index) : std::vector<int>();
+    const std::map<int, std::vector<int>>& padsByPlayer = InputDeviceBindingSetting::instance()->inputDic;
+    return padsByPlayer.contains(index) ? padsByPlayer.at(index) : std::vector<int>();
 }
 
 bool Shows(const Action* action, bool (InputControl::*state)() const) { return action && (action->*state)(); }

@@ -93,8 +93,7 @@ AssetRef<Sprite> UIActionPromptDisplay::PictureOf(const InputPromptDescriptor& p
     AssetRef<Sprite> picture;
     if (prompt.actionId == InputActionId::None) return picture;
     if (spriteMappings.empty()) {
-        const TallivarGameConfigSetting* setting = TallivarGameConfigSetting::instance();
-        if (setting) setting->TryGetInputBindingTipSprite(playerIndex, prompt.actionId, prompt.deviceType, picture);
+        TallivarGameConfigSetting::instance()->TryGetInputBindingTipSprite(playerIndex, prompt.actionId, prompt.deviceType, picture);
         return picture;
     }
 

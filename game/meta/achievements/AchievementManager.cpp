@@ -53,11 +53,9 @@ const IAchievementService* AchievementService() { return AchievementManager::Ins
 // ---- Starting and saving
 
 void AchievementManager::Init() {
-    if (const auto* settings = AchievementDefinitionDataManager::instance()) {
-        for (const AchievementDefinition& definition : settings->achievementDefinitionDatas) {
-            const auto earlier = std::ranges::find(definitions_, definition.id, &Goal::id);
-            earlier == definitions_.end() ? definitions_.push_back(&definition) : void(*earlier = &definition);
-        }
+    for (const AchievementDefinition& definition : AchievementDefinitionDataManager::instance()->achievementDefinitionDatas) {
+        const auto earlier = std::ranges::find(definitions_, definition.id, &Goal::id);
+        earlier == definitions_.end() ? definitions_.push_back(&definition) : void(*earlier = &definition);
     }
     Visitor::EventCenter()->AddListener(ON_FODDER_CHANGED, this, &AchievementManager::OnFodderChanged);
     Visitor::EventCenter()->AddListener(ACHIEVEMENT_UPDATE_PROGRESS, this, &AchievementManager::OnContextEvent);

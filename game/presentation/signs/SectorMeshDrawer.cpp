@@ -20,7 +20,7 @@ class SectorPool {
 public:
     SectorMeshDrawer* Lend() {
         const TallivarGameConfigSetting* setting = TallivarGameConfigSetting::instance();
-        if (!setting || !setting->SectorForm) return nullptr;
+        if (!setting->SectorForm) return nullptr;
         if (!home_) {
             home_ = SceneObject::Make(name);
             Scenes::Keep(*home_);

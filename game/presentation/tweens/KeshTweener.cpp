@@ -117,7 +117,7 @@ float KeshTweener::GetNextFactor() const { return CalcFactorValue(PlaceAfter(Cal
 float KeshTweener::CalcDelta() const {
     bool unscaled = ignoreTimeScale;
     float scale = 1;
-    if (const KeshTweenSetting* setting = KeshTweenSetting::instance(); setting && !setting->justEnableOnEditor) {
+    if (const KeshTweenSetting* setting = KeshTweenSetting::instance(); !setting->justEnableOnEditor) {
         if (setting->ignoreTimeType != IgnoreTimeType::DontChanged) {
             unscaled = setting->ignoreTimeType == IgnoreTimeType::ForceIgnoreTimeScale;
         }

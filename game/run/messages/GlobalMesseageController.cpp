@@ -35,7 +35,7 @@ void GlobalMesseageController::UnbindBattleEvents() {
 
 void GlobalMesseageController::OnTriggerBattleMessage(BattleMessageTriggerType trigger) {
     const GlobalMessageDataManager* data = GlobalMessageDataManager::instance();
-    if (!data || !data->battleMessageDataDic.contains(trigger)) return;
+    if (!data->battleMessageDataDic.contains(trigger)) return;
 
     std::vector<const BattleMessageData*> fitting;
     for (const BattleMessageData& entry : *data->GetTutorialDataList(trigger)) {

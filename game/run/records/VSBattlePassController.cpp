@@ -55,10 +55,8 @@ void VSBattlePassController::HardReset() {
 
 // No errand comes twice before all others have come, and none is on offer twice.
 std::optional<BattlePassQuestData> VSBattlePassController::GetRandomBattlePassQuest() {
-    const BattlePassQuestDataManager* settings = BattlePassQuestDataManager::instance();
-    if (!settings) return std::nullopt;
     std::vector<const BattlePassQuestRuntimeDefinition*> notOffered, unused;
-    for (const BattlePassQuestRuntimeDefinition& definition : settings->BattlePassQuestDatas) {
+    for (const BattlePassQuestRuntimeDefinition& definition : BattlePassQuestDataManager::instance()->BattlePassQuestDatas) {
         if (std::ranges::count(availableQuests, definition.id, &BattlePassQuestData::id) > 0) continue;
         notOffered.push_back(&definition);
         if (!usedQuestIds_.contains(definition.id)) unused.push_back(&definition);

@@ -24,14 +24,12 @@ class FolderLoads {
 public:
     // Each file below these folders, under the labels by which the manager's callers will ask for it.
     void Begin(LoadManager* manager, std::vector<std::string> folders, const AssetLabels& labels = {}) {
-        if (!manager) return;
         for (const AssetFile* file : The<Assets>().Files().Matching(folders, &typeid(Template))) {
             if (const DemandAssetData* entry = manager->Demand(file->name, manager, labels, true)) loads_.push_back(entry->AsyncHandle());
         }
     }
 
     void BeginIcons(TextureLoadManager* manager) {
-        if (!manager) return;
         for (const AssetFile* file : The<Assets>().Files().Matching(std::vector<std::string>{"icon"}, &typeid(Sprite))) {
             if (const DemandAssetData* entry = manager->Demand(file->address, manager)) loads_.push_back(entry->AsyncHandle());
         }
@@ -47,7 +45,6 @@ private:
 
 IdSet SoundsNamedByCode() {
     IdSet ids;
-    if (!AudioSystemSetting::instance()) return ids;
     for (const AudioParam& row : AudioSystemSetting::instance()->audioParams) {
         if (!row.audioId.starts_with("Music") && !row.audioId.starts_with("Ambient")) ids.insert(row.audioId);
     }
@@ -61,14 +58,12 @@ Task<> PreloadTemplatesNamedByCode() {
     loads.Begin(SkillAbilityLoadManager::instance(), {"skills"});
     loads.Begin(SkillEntityLoadManager::instance(), {"skills"});
     loads.Begin(GameplayRewardPrefabLoadManager::instance(), {"pickups"});
-    if (InteractObjectLoadManager* pickups = InteractObjectLoadManager::instance()) {
-        loads.Begin(pickups, {"pickups"}, pickups->LabelsOfGroup(pickups->interactObjectGroup));
-    }
+    InteractObjectLoadManager* pickups = InteractObjectLoadManager::instance();
+    loads.Begin(pickups, {"pickups"}, pickups->LabelsOfGroup(pickups->interactObjectGroup));
     loads.BeginIcons(TextureLoadManager::instance());
-    if (UILoadManager* screens = UILoadManager::instance()) {
-        for (const char* folder : {"battle", "overlays", "options", "dialogs"}) loads.Begin(screens, {"ui", folder});
-        loads.Begin(screens, {"ui", "widgets"}, screens->LabelsOfGroup(screens->uiGroup));
-    }
+    UILoadManager* screens = UILoadManager::instance();
+    for (const char* folder : {"battle", "overlays", "options", "dialogs"}) loads.Begin(screens, {"ui", folder});
+    loads.Begin(screens, {"ui", "widgets"}, screens->LabelsOfGroup(screens->uiGroup));
     co_await Until([&] { return loads.Done(); });
 }
 

@@ -77,10 +77,9 @@ std::map<int, WarmupBucket> BucketsByQuality() {
     std::map<int, WarmupBucket> buckets;
     WarmupBucket& blocking = buckets[blockingQuality];
     for (const SceneObject* root : Scenes::Roots()) blocking.Add(*root);
-    if (const FXPairConfigSetting* hitEffects = FXPairConfigSetting::instance()) {
-        if (!hitEffects->hitExtraFXID.empty()) blocking.effects.insert(hitEffects->hitExtraFXID);
-        for (const PairInfo<std::string>& pair : hitEffects->pairList) blocking.effects.insert(pair.obj);
-    }
+    const FXPairConfigSetting& hitEffects = *FXPairConfigSetting::instance();
+    if (!hitEffects.hitExtraFXID.empty()) blocking.effects.insert(hitEffects.hitExtraFXID);
+    for (const PairInfo<std::string>& pair : hitEffects.pairList) blocking.effects.insert(pair.obj);
     for (const int ruleId : AffixesEffectDataManager::instance()->heroRules) blocking.AddRule(ruleId);
     for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) {
         if (IsUsableModule(*row)) buckets[std::max(row->quality, blockingQuality)].AddEnhancement(row->id);
@@ -90,8 +89,8 @@ std::map<int, WarmupBucket> BucketsByQuality() {
 
 IdSet SoundsOfRules() {
     IdSet ids;
-    if (const AffixesEffectDataManager* rules = AffixesEffectDataManager::instance()) {
-        for (const auto& [id, rule] : rules->TriggerList()) BattleAudioWarmup::CollectAudioIdsFromObjectGraph(ViewOf(*rule), ids);
+    for (const auto& [id, rule] : AffixesEffectDataManager::instance()->TriggerList()) {
+        BattleAudioWarmup::CollectAudioIdsFromObjectGraph(ViewOf(*rule), ids);
     }
     return ids;
 }
@@ -145,8 +144,8 @@ Task<> RunWarmups::WarmupBucketAsync(WarmupBucket bucket, int projectileCount, i
                 co_await projectiles.PreloadWithAudioAsync(id, this);
                 AddWhatItNames(bucket, projectiles.GetDemandAssetData(id));
                 if (version == version_) co_await projectiles.WarmupAssetAsync(id, projectileCount, projectilesPerFrame);
-            } else if (FXManager* effects = FXManager::instance()) {
-                co_await effects->WarmupAssetAsync(id);
+            } else {
+                co_await FXManager::instance()->WarmupAssetAsync(id);
             }
         } catch (...) {
             Log::Caught(Format("the warm-up of {0}", id));

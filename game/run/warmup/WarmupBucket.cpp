@@ -33,7 +33,7 @@ void WarmupBucket::AddRule(int ruleId) {
 
 void WarmupBucket::AddEnhancement(int enhanceId) {
     const EnhanceTemplateManager* enhancements = EnhanceTemplateManager::instance();
-    if (!enhancements || !enhancements->enhanceTemplateDic.contains(enhanceId)) return;
+    if (!enhancements->enhanceTemplateDic.contains(enhanceId)) return;
 
     const auto* enhancement = dynamic_cast<const AddEffectEnhanceTemplate*>(enhancements->GetEnhance(enhanceId));
     if (!enhancement) return;

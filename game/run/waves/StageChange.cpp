@@ -33,10 +33,9 @@ namespace {
 
 // A module from the stage's pool; null if there is none to be had.
 EnhanceItem* MakeGift(const List<int>& poolsByStage, int stage) {
-    InteractObjectLoadManager* pickups = InteractObjectLoadManager::instance();
-    if (!pickups || stage >= std::ssize(poolsByStage)) return nullptr;
+    if (stage >= std::ssize(poolsByStage)) return nullptr;
     RewardData reward(RewardInfoType::EnhanceModule, poolsByStage[stage], 1);
-    const SceneObject* gift = pickups->CreateInteractObjectByRewardData(reward);
+    const SceneObject* gift = InteractObjectLoadManager::instance()->CreateInteractObjectByRewardData(reward);
     return gift ? gift->Get<EnhanceItem>() : nullptr;
 }
 

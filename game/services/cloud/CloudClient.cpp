@@ -61,8 +61,7 @@ void CloudStorageSetting::Describe(Fields<CloudStorageSetting>& f) {
 REGISTER(CloudStorageSetting);
 
 void NetManager::InitParseClient() {
-    const CloudStorageSetting* setting = CloudStorageSetting::instance();
-    if (!cloudClient_) cloudClient_ = std::make_shared<CloudClient>(setting ? *setting : CloudStorageSetting());
+    if (!cloudClient_) cloudClient_ = std::make_shared<CloudClient>(*CloudStorageSetting::instance());
 }
 
 CloudCommand::CloudCommand(std::string path, std::string method, const std::string& userToken, const Json& json)

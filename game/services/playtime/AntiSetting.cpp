@@ -43,11 +43,7 @@ void AntiSetting::Describe(Fields<AntiSetting>& f) {
 }
 REGISTER(AntiSetting);
 
-AntiSetting& AntiSetting::Instance() {
-    if (instance()) return *instance();
-    Log::ErrorOnce("项目未设置AntiSetting");  // the project has none
-    return The<AntiSetting>();
-}
+AntiSetting& AntiSetting::Instance() { return *instance(); }
 
 const AntiSettingData& AntiSetting::Received() {
     static const AntiSettingData none;

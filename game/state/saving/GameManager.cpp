@@ -1,6 +1,5 @@
 #include "game/state/saving/GameManager.h"
 
-#include "engine/core/Log.h"
 #include "engine/core/files/FileWriter.h"
 #include "game/Framework/boot/KeshSetting.h"
 #include "game/Framework/boot/Visitor.h"
@@ -19,9 +18,7 @@ namespace {
 // An installation without a player's name plays as the local player, from now on.
 std::string OfflineUserId() {
     const std::string localPlayer = "LocalPlayer";
-    KeshSetting* settings = KeshSetting::instance();
-    if (!settings) return localPlayer;
-    GameSetting& game = settings->gameSetting;
+    GameSetting& game = KeshSetting::instance()->gameSetting;
     if (game.UserId().empty()) game.SetUserId(localPlayer);
     return game.userId == localPlayer ? localPlayer : game.UserId();
 }

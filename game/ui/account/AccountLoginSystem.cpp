@@ -46,11 +46,7 @@ void AccountLoginSettings::Describe(Fields<AccountLoginSettings>& f) {
 }
 REGISTER(AccountLoginSettings);
 
-AccountLoginSettings& AccountLoginSettings::Instance() {
-    if (instance()) return *instance();
-    Log::ErrorOnce("项目未设置AccountLoginSettings");  // the project has none
-    return The<AccountLoginSettings>();
-}
+AccountLoginSettings& AccountLoginSettings::Instance() { return *instance(); }
 
 void LoginConfig::OpenURL(const std::string& address) { The<System>().OpenAddress(address); }
 

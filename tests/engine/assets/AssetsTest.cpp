@@ -52,7 +52,9 @@ struct TideSetting {
         f("low", &TideSetting::low);
     }
 };
-struct MoonSetting {};
+struct MoonSetting {
+    int days = 29;
+};
 
 class Loading : public testing::Test {
 protected:
@@ -146,9 +148,10 @@ TEST_F(Loading, ALaterRootHidesAnEarlierButOneRootMayNotRepeatAName) {
 }
 
 TEST_F(Loading, SettingsAreReadOnceAndGoOnAfterAFault) {
-    EXPECT_EQ(Setting<TideSetting>()->low, 2);
-    EXPECT_EQ(Setting<TideSetting>(), Setting<TideSetting>());
-    EXPECT_FALSE(Setting<MoonSetting>() || Setting<MoonSetting>());
+    EXPECT_EQ(Setting<TideSetting>().low, 2);
+    EXPECT_EQ(&Setting<TideSetting>(), &Setting<TideSetting>());
+    EXPECT_EQ(Setting<MoonSetting>().days, 29);
+    EXPECT_EQ(Setting<MoonSetting>().days, 29);
     EXPECT_THAT(log.errors, ElementsAre(R"(settings/TideSetting.json: TideSetting.high: expected a whole number, found "wet")",
                                         "settings/MoonSetting.json: is missing"));
 }

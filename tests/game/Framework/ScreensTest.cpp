@@ -82,10 +82,11 @@ struct HandMotion : BaseUIMotion {
     Trace& trace;
 };
 
-// "Page" is there inside the call, "SlowPage" after a second. Any other is missing: at once, or after a second if it is "SlowLoss".
+// "Page" and "TornPage", which lacks a part, are there inside the call, "SlowPage" after a second. Any other is missing: at once, or after
+// a second if it is "SlowLoss".
 Task<AssetRef<Template>> Fetch(std::string path) {
     if (path.starts_with("Slow")) co_await Seconds(1);
-    co_return path.ends_with("Page") ? The<Assets>().Load<Template>("Page") : nullptr;
+    co_return path.ends_with("Page") ? The<Assets>().Load<Template>(path == "TornPage" ? path : "Page") : nullptr;
 }
 
 const std::string firstTime = "OnAssetComplete OnBindAsset OnCreationComplete OnInitialize OnActiveDisplay UI_ACTIVATE UI_CREATE_COMPLETE ";
@@ -140,7 +141,7 @@ protected:
         return trace.Take();
     }
 
-    ContentRoot content{{"templates/Page.json", "{}"}};
+    ContentRoot content{{"templates/Page.json", "{}"}, {"templates/TornPage.json", R"({ "children": [{ "include": "Corner" }] })"}};
     Trace trace;
     LogTrace log;
     Engine engine;
@@ -295,13 +296,15 @@ TEST_F(ScreensTest, LowMemoryTakesOnlyWhatIsHidden) {
 TEST_F(ScreensTest, AScreenWithoutItsTemplateBlocksNothing) {
     Opened("below");
     Windows().Open(Make("lost", "Loss"));
+    Windows().Open(Make("torn", "TornPage"));
     Windows().Open(Make("lostLater", "SlowLoss"));
     Views().ChangeView(Make<TellingView>("view", "SlowLoss"));
     EXPECT_EQ(Windows().TopWindow()->specialKey, "lostLater");
     After(1.1);
     EXPECT_EQ(Windows().TopWindow()->specialKey, "below");
     EXPECT_EQ(Views().CurrentView(), nullptr);
-    EXPECT_THAT(log.errors, ElementsAre(HasSubstr("Loss"), HasSubstr("SlowLoss"), HasSubstr("SlowLoss")));
+    EXPECT_THAT(log.errors, ElementsAre(HasSubstr("Loss"), HasSubstr("Corner"), HasSubstr("without its template TornPage"),
+                                        HasSubstr("SlowLoss"), HasSubstr("SlowLoss")));
 }
 
 TEST_F(ScreensTest, AViewClosesBeforeTheNextOpens) {

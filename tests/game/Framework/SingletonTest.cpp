@@ -22,7 +22,9 @@ struct LateLooker : Component {
     bool* sawOne = nullptr;
 };
 
-struct SettingsWithoutAFile : AssetSingleton<SettingsWithoutAFile> {};
+struct SettingsWithoutAFile : AssetSingleton<SettingsWithoutAFile> {
+    int lamps = 3;
+};
 
 TEST(SceneSingleton, OneMadeOnDemandIsKeptAndReady) {
     Engine engine;
@@ -70,9 +72,9 @@ TEST(AssetSingleton, AMissingFileIsLoggedOnceWhoeverAsks) {
     Engine engine;
     LogTrace log;
     const Task<SettingsWithoutAFile*> later = SettingsWithoutAFile::LoadInstanceAsync();
-    EXPECT_EQ(SettingsWithoutAFile::instance(), nullptr);
+    EXPECT_EQ(SettingsWithoutAFile::instance()->lamps, 3);
     engine.Step();
-    EXPECT_EQ(later.Result(), nullptr);
+    EXPECT_EQ(later.Result(), SettingsWithoutAFile::instance());
     EXPECT_TRUE(SettingsWithoutAFile::LoadInstanceAsync().Done());
     EXPECT_EQ(log.lines.size(), 1u);
 }

@@ -41,6 +41,11 @@ TEST_F(Progress, WhatAStoredProfileLacksIsZeroButADamagedOneIsNew) {
     EXPECT_EQ(PlayerManager::Instance()->PlayerData().DefaultAgentID, 0);
     EXPECT_FALSE(PlayerManager::Instance()->IsFirstTriggerBattleMessage(BattleMessageTriggerType::FirstBossAppeared));
 
+    StartWith("PlayerManager", "PlayerData", R"({"SelectedDifficulty":3,"battleMessageFirstTriggeredSet":[1,[[]],[],3]})");
+    EXPECT_THAT(PlayerManager::Instance()->PlayerData().battleMessageFirstTriggeredSet,
+                ElementsAre(BattleMessageTriggerType::MoleAppeared, BattleMessageTriggerType::FirstBossAppeared));
+    EXPECT_EQ(PlayerManager::Instance()->PlayerData().SelectedDifficulty, 3);
+
     StartWith("PlayerManager", "PlayerData", R"({"SelectedDifficulty":3,"DefaultAgentID":"Odo"})");
     EXPECT_EQ(PlayerManager::Instance()->PlayerData().SelectedDifficulty, 1);
     EXPECT_TRUE(PlayerManager::Instance()->IsLogin());

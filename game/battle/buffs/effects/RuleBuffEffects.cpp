@@ -37,11 +37,10 @@ private:
 
     int RulesPerLayer() const { return static_cast<int>(affixesEffectID.size()); }
     bool HasSingleTimeRule() const {
-        const AffixesEffectDataManager* prototypes = AffixesEffectDataManager::instance();
-        return prototypes && std::ranges::any_of(affixesEffectID, [&](int id) {
-                   const AffixesEffectPrototype* rule = prototypes->FindAffixesEffectByID(id);
-                   return rule && rule->isSingleTimes;
-               });
+        return std::ranges::any_of(affixesEffectID, [](int id) {
+            const AffixesEffectPrototype* rule = AffixesEffectDataManager::instance()->FindAffixesEffectByID(id);
+            return rule && rule->isSingleTimes;
+        });
     }
     void Generate(BuffManager& manager, BuffEntity& buff, int count) {
         for (int i = 0; i < count; ++i) {

@@ -16,7 +16,6 @@ namespace {
 
 bool IsEquipmentPart(std::string_view part) {
     const CustomSkinSetting* setting = CustomSkinSetting::instance();
-    if (!setting) return false;
     const auto found = std::ranges::find(setting->partList, part, &CustomPartData::partName);
     return found != setting->partList.end() && found->type == CustomPartType::Equip;
 }
@@ -45,12 +44,10 @@ const std::vector<CustomSkinManager::Part>& CustomSkinManager::SkinCacha() {
     if (!skinCacha_.empty() || !skeleton) return skinCacha_;
 
     const CustomSkinSetting* setting = CustomSkinSetting::instance();
-    if (setting) {
-        for (const CustomPartData& part : setting->partList) skinCacha_.push_back({part.partName, {}});
-    }
+    for (const CustomPartData& part : setting->partList) skinCacha_.push_back({part.partName, {}});
     for (const FigureSkin& skin : skeleton->Skins()) {
         const size_t slash = skin.name.find('/');
-        if (slash == std::string::npos || (setting && skin.name == setting->baseName)) continue;
+        if (slash == std::string::npos || skin.name == setting->baseName) continue;
         const std::string name = skin.name.substr(0, slash);
         const auto found = std::ranges::find(skinCacha_, name, &Part::name);
         (found != skinCacha_.end() ? *found : skinCacha_.emplace_back(Part{name, {}})).skins.push_back(&skin);

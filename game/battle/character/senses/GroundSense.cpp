@@ -122,9 +122,8 @@ GroundSmoothComponent* RayHandle3DToGround::GroundComponent() const {
 }
 
 std::string_view RayHandle3DToGround::GetFXID(std::string_view mainPairID) const {
-    const FXPairConfigSetting* pairs = FXPairConfigSetting::instance();
     const GroundSmoothComponent* ground = GroundComponent();
-    const auto* pair = pairs ? pairs->GetPairInfo(mainPairID, ground ? ground->fxPairID : defaultFxPairID, true) : nullptr;
+    const auto* pair = FXPairConfigSetting::instance()->GetPairInfo(mainPairID, ground ? ground->fxPairID : defaultFxPairID, true);
     return pair ? pair->obj : std::string_view();
 }
 

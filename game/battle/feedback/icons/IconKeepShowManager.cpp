@@ -49,8 +49,8 @@ void IconKeepShowManager::ShowIcon(SceneObject* anchor, const AssetRef<Template>
 
 void IconKeepShowManager::EmotionAction(SceneObject* anchor, const Object* action, std::optional<PassiveStateType> state, UIShowFlag flag) {
     const TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
-    const IconKeepShowSettting* setting = effects && effects->iconKeepShow ? IconKeepShowSettting::instance() : nullptr;
-    if (!setting || !setting->emotioinPrefab) return;
+    const IconKeepShowSettting* setting = IconKeepShowSettting::instance();
+    if (!effects || !effects->iconKeepShow || !setting->emotioinPrefab) return;
 
     const AssetRef<Template>& prefab = state == PassiveStateType::Shock ? setting->shockPrefab : setting->emotioinPrefab;
     effects->iconKeepShow->ShowIcon(anchor, prefab, action, state ? IconData(*state) : IconData(), flag);

@@ -60,12 +60,11 @@ void NumberShowManager::Restart() {
 // ---- Summing
 
 void NumberShowManager::EnqueueDamageImpl(const CharacterTotalController* character, Vec3 position, int amount, NumType type) {
-    const NumShowSettting* setting = NumShowSettting::instance();
-    if (amount == 0 || !setting) return;
+    if (amount == 0) return;
     if (!mergeDamageInSameFrame || !character || character->IsGone()) return ShowNum(position, amount, NumType::none);
 
     const Sum hit{character->Id(), amount, position, Time::Frame(), type};
-    if (setting->GetFields(type).isCrit) {
+    if (NumShowSettting::instance()->GetFields(type).isCrit) {
         AddToSum(critDamageBuffer_, hit, NumType::damageCrit);
     } else {
         AddToSum(nonCritDamageBuffer_, hit, NumType::damage);
@@ -136,11 +135,11 @@ void NumberShowManager::MakeRoom() {
 // ---- Showing
 
 void NumberShowManager::ShowNum(Vec3 worldPos, int number, NumType type, bool needSymbol) {
-    if (const NumShowSettting* setting = NumShowSettting::instance()) Show(worldPos, number, setting->GetFields(type), needSymbol);
+    Show(worldPos, number, NumShowSettting::instance()->GetFields(type), needSymbol);
 }
 
 void NumberShowManager::ShowNum(Vec3 worldPos, int number, std::string_view styleKey, bool needSymbol) {
-    if (const NumShowSettting* setting = NumShowSettting::instance()) Show(worldPos, number, setting->GetFields(styleKey), needSymbol);
+    Show(worldPos, number, NumShowSettting::instance()->GetFields(styleKey), needSymbol);
 }
 
 void NumberShowManager::Show(Vec3 worldPos, int number, const NumShowFields& look, bool needSymbol) {

@@ -42,7 +42,7 @@ private:
 
 Vec3 FannedOut(Vec3 direction, float angle) { return RotateAroundYAxis(RemoveY(direction), -angle); }
 
-float AngleOrDefault(float angle) { return angle > 0 ? angle : Need(TallivarGameConfigSetting::instance()).splitAngelOffset; }
+float AngleOrDefault(float angle) { return angle > 0 ? angle : TallivarGameConfigSetting::instance()->splitAngelOffset; }
 
 // The two straight fans. `line` has the position, lifetime and speed of all.
 void FireStraight(Fan& fan, const std::string& name, MoveRecord line, float damage, Vec3 direction, float step) {
@@ -120,7 +120,7 @@ ACTION(CopyProjectile, "投射物", "复制投射物到目标位置", In<Project
     const Loan<ProjectileBase> source = Present(projectile());
     const Vec3 place = position();
     if (!source) return;
-    ProjectileBase& copy = Need(ProjectileLoadManager::instance()).CopyObject(source->GetObject()).Need<ProjectileBase>();
+    ProjectileBase& copy = ProjectileLoadManager::instance()->CopyObject(source->GetObject()).Need<ProjectileBase>();
     copy.FromEnhanceTemplate = source->FromEnhanceTemplate;
     copy.StopParticleSystems(true);
     copy.GetObject().SetPosition(place);

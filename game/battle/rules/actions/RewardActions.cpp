@@ -32,7 +32,7 @@ namespace {
 void DropPickup(RewardInfoType type, const In<Position>& createPos, const In<int>& count) {
     RewardData reward(type, 1, count());
     const Vec3 place = RemoveY(createPos());
-    Need(Need(InteractObjectLoadManager::instance()).CreateInteractObjectByRewardData(reward)).Need<BeInteractiveForTake>().OnCreate(place);
+    Need(InteractObjectLoadManager::instance()->CreateInteractObjectByRewardData(reward)).Need<BeInteractiveForTake>().OnCreate(place);
 }
 
 // The enhancements for one window, while they are being drawn. Unless it is shown, their copies go back to the pool.
@@ -43,7 +43,7 @@ public:
     // A row of the pool with this id, else of the fallback pool; null if both are exhausted. It takes nothing yet.
     const RandomStuffDataVO* Pick(int poolID) const {
         const RandomStuffDataVO* row = PickFrom(&Need(VSShopController::GetRandomTagDataVOByID(poolID)));
-        const int fallbackID = Need(TallivarGameConfigSetting::instance()).randomPoolCallBackID;
+        const int fallbackID = TallivarGameConfigSetting::instance()->randomPoolCallBackID;
         return row ? row : PickFrom(&Need(VSShopController::GetRandomTagDataVOByID(fallbackID)));
     }
 

@@ -37,6 +37,6 @@ ProjectileBase& MakeProjectile(const EventRecord& event, const std::string& name
     return *projectile;
 }
 
-const Curve& CurveByID(int id) { return Need(Need(AnimationCurveConfigManager::instance()).GetAnimationCurve(id)); }
+const Curve& CurveByID(int id) { return Need(AnimationCurveConfigManager::instance()->GetAnimationCurve(id)); }
 
 }  // namespace tallivar::rules

@@ -24,8 +24,7 @@ std::vector<AffixesEffectTriggerType> ReadEvents(const Json& list) {
 
 // A module's rule has the variable in which enhancements tell their level, and a word for the module's value at that level.
 void DeclareModule(int id, AffixesEffectPrototype& rule, Words& words) {
-    const TallivarGameConfigSetting* settings = TallivarGameConfigSetting::instance();
-    if (settings) rule.localVariableList.push_back({settings->LevelParameterStr, VariableType::Integer, 1});
+    rule.localVariableList.push_back({TallivarGameConfigSetting::instance()->LevelParameterStr, VariableType::Integer, 1});
     words["value"] = Format("EnhanceValueAtLevel({0}, level)", id);
     rule.enhancements.push_back(id);
 }

@@ -57,11 +57,7 @@ NODE(bool, ChangedStatusTypeCheck, "当前增加主属性类型判断", Characte
 NODE(int, TriggerBuffID, "触发的BuffID") { return event.modifyBuffID; }
 NODE(int, TriggerBuffLayer, "触发的Buff层数") { return event.modifyBuffLayer; }
 NODE(bool, TriggerBuffEntityIdCheck, "BuffID判断", In<BuffId> type) { return event.modifyBuffID == type(); }
-NODE(Buff, TriggerBuff, "") {
-    if (event.triggerBuff) return event.triggerBuff.Get();
-    const BuffDataManager* buffs = BuffDataManager::instance();
-    return buffs ? buffs->Find(event.modifyBuffID) : nullptr;
-}
+NODE(Buff, TriggerBuff, "") { return event.triggerBuff ? event.triggerBuff.Get() : BuffDataManager::instance()->Find(event.modifyBuffID); }
 NODE(bool, BuffTagCheck, "Buff标签判断", Maybe<Buff> buff, Maybe<BuffTag> buffTag) {
     const BuffEntity* entity = Present(buff.Or(nullptr));
     return entity && buffTag && entity->HasTag(buffTag.Or({}));

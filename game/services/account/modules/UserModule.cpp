@@ -125,8 +125,7 @@ void UserModule::LoginWithToken(const std::string& loginToken, OnResponse<TokenL
 }
 
 LoginSuccessResponse UserModule::CreateOfflineLoginResponse(const std::string& preferredUserId) {
-    KeshSetting* settings = KeshSetting::instance();
-    if (settings && !preferredUserId.empty()) settings->gameSetting.SetUserId(preferredUserId);
+    if (!preferredUserId.empty()) KeshSetting::instance()->gameSetting.SetUserId(preferredUserId);
     GameManager::instance()->EnsureOfflineUserContext();
     if (!preferredUserId.empty()) CurrentUserInfo->userId = preferredUserId;
     return {{{"200", "offline"}}, {token, CurrentUserInfo}};

@@ -71,8 +71,7 @@ REGISTER_SCREEN(UI_Top_EmotionImage);
 void UI_Top_EmotionImage::OnShowing(const UIParam& param) {
     const auto wanted = ParamAs<KeshEmotionImageUIParam>(param);
     if (!wanted) return;
-    const UI_Top_EmotionImageConfig* config = UI_Top_EmotionImageConfig::instance();
-    const EmotionImageInfo* emotion = config ? config->GetEmotionImageInfo(wanted->key) : nullptr;
+    const EmotionImageInfo* emotion = UI_Top_EmotionImageConfig::instance()->GetEmotionImageInfo(wanted->key);
     if (!emotion || emotion->emotionTextInfos.empty()) {
         return Log::Warning("UI_Top_EmotionImageConfig has no emotion \"{0}\" with a caption.", wanted->key);
     }

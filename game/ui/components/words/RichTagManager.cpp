@@ -1,6 +1,5 @@
 #include "game/ui/components/words/RichTagManager.h"
 
-#include "engine/core/Log.h"
 #include "game/common/text/Text.h"
 #include "game/ui/components/words/RichTagSettings.h"
 
@@ -20,9 +19,7 @@ std::string_view TakePiece(std::string_view& text) {
 bool IsPromptTag(std::string_view key) { return EqualsIgnoringCase(key, "InputActionId"); }
 
 const BaseRichReplaceData* FindReplacement(std::string_view key) {
-    const RichTagSettings* settings = RichTagSettings::instance();
-    if (!settings) Log::ErrorOnce("项目未设置RichTagSettings");
-    const RichTagData* data = settings ? settings->FindMatchTagData(key) : nullptr;
+    const RichTagData* data = RichTagSettings::instance()->FindMatchTagData(key);
     return data ? data->replaceData.get() : nullptr;
 }
 

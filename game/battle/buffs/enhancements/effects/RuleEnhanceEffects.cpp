@@ -43,11 +43,10 @@ void EnhanceTemplateEffect_AddAffixesEffect::OnLevelUP() {
 }
 
 bool EnhanceTemplateEffect_AddAffixesEffect::HasRuleOnSale() const {
-    const AffixesEffectDataManager* prototypes = AffixesEffectDataManager::instance();
-    return prototypes && std::ranges::any_of(affixesEffectID, [&](int id) {
-               const AffixesEffectPrototype* rule = prototypes->GetAffixesEffectByID(id);
-               return rule && rule->IsTrigger(AffixesEffectTriggerType::OnSaleModule);
-           });
+    return std::ranges::any_of(affixesEffectID, [](int id) {
+        const AffixesEffectPrototype* rule = AffixesEffectDataManager::instance()->GetAffixesEffectByID(id);
+        return rule && rule->IsTrigger(AffixesEffectTriggerType::OnSaleModule);
+    });
 }
 
 void EnhanceTemplateEffect_AddAffixesEffect::WriteLevelIntoRules() const {

@@ -38,8 +38,7 @@ public:
 
 private:
     void ReleaseBurnPoolEntity(Ref<Collider> hit) {
-        const FXPairConfigSetting* pairs = FXPairConfigSetting::instance();
-        const auto* pair = pairs ? pairs->GetPairInfo(fxPair_, "", true) : nullptr;
+        const auto* pair = FXPairConfigSetting::instance()->GetPairInfo(fxPair_, "", true);
         const FXBase* effect = pair ? ReleaseImpactEffect(pair->obj, *this, hit.Get()) : nullptr;
         if (!effect) return;
 
