@@ -17,8 +17,6 @@
 #include "game/battle/rules/events/AffixEvents.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/common/AtExit.h"
-#include "game/common/RandomValues.h"
-#include "game/config/rows/battle/WaveTables.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/run/RunEvents.h"
@@ -87,13 +85,9 @@ void VSBattleManager::PrepareBattleDataIfNeeded() {
     if (!session_ || session_->Data->planID < 1) InitBattle();
 }
 
-// A difficulty without a plan leaves the plan at 0, and the start fails when it asks for the first room.
 void VSBattleManager::InitBattle() {
     CreateSessionIfNeeded();
-    const int difficulty = PlayerManager::Instance()->PlayerData().SelectedDifficulty;
-    const BattleHardLevelVO* row = BattleHardLevelCfg::Instance().GetData(difficulty);
-    const int planCount = row ? static_cast<int>(row->planID.size()) : 0;
-    session_->Data->SetBattleData(difficulty, planCount > 0 ? row->planID[Range(0, planCount)] : 0);
+    session_->Data->SetDifficulty(PlayerManager::Instance()->PlayerData().SelectedDifficulty);
     session_->Data->InitReviveCount();
 }
 

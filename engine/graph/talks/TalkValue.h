@@ -35,6 +35,8 @@ public:
         }
     }
 
+    bool IsVariable() const { return !variable_.empty(); }
+
     void ReadJson(const Json& json) {
         const bool isVariable = json.IsText() && json.Text().starts_with('@');
         variable_ = isVariable ? json.Text().substr(1) : "";

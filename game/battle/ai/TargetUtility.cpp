@@ -34,7 +34,7 @@ CharacterTotalController* TargetUtility::GetTarget(CharacterTotalController& ori
     FacingPreference preference;
     CharacterTotalController* best = nullptr;
     float bestDistance = 0;
-    for (CharacterTotalController* candidate : FindTotalManager::Instance()->GetTotalRecycle(tags)) {
+    for (CharacterTotalController* candidate : FindTotalManager::Instance()->QueryTargetsRecycle({.tags = tags, .onlyLiving = true})) {
         const Vec3 offset = candidate->Position() - origin.Position();
         const float distance = glm::length(offset);
         if (distance >= range || (type == FindTargetType::FacingNearest && preference.PassesOver(*candidate, offset, !best))) continue;

@@ -14,8 +14,8 @@ ENUM_NAMES(FindTargetType, FacingNearest, AroundNearest, FacingFarthest, AroundF
 // Searches the registry for a character's target, once for each character, kind of search and frame.
 class TargetUtility {
 public:
-    // Candidates lie strictly within the range, and may be dead, hidden or the origin itself. A second call in the same frame answers
-    // the same whatever its tags and range, so test the answer again.
+    // Candidates are alive and active, lie strictly within the range, and may be hidden or the origin itself. A second call in the same
+    // frame returns the same whatever its tags and range, so test the result again.
     static CharacterTotalController* GetTarget(CharacterTotalController& origin, FindTargetType type, std::span<const EntityTag> tags,
                                                float range);
 

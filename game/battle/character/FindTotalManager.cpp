@@ -22,7 +22,7 @@ int CellOf(float coordinate, float cellSize) {
 }
 
 bool MatchesQuery(const CharacterTotalController& total, const TargetQuery& query) {
-    if (&total == query.excludeTotal) return false;
+    if (&total == query.excludeTotal || (query.onlyLiving && (total.IsDead() || !total.GetObject().IsActive()))) return false;
     if (!query.useRadius || !query.filterRadius) return true;
     const Vec3 offset = total.Position() - query.center;
     const float radius = std::max(query.radius, 0.f);
@@ -151,8 +151,8 @@ CharacterTotalController* FindTotalManager::GetTotalNearest(const CharacterTotal
     CharacterTotalController* nearest = nullptr;
     float shortest = 0;
     bool prefersLeaving = false;
-    for (CharacterTotalController* candidate : GetTotalRecycle(entityTags ? *entityTags : selfTotal.status->autoAttackList)) {
-        if (candidate == &selfTotal) continue;
+    const EntityTagList& tags = entityTags ? *entityTags : selfTotal.status->autoAttackList;
+    for (CharacterTotalController* candidate : QueryTargetsRecycle({.tags = tags, .excludeTotal = &selfTotal, .onlyLiving = true})) {
         const Vec3 offset = candidate->Position() - selfTotal.Position();
         const Vec2 push = candidate->Motor() ? candidate->Motor()->PushVe() : Vec2();
         const bool isApproaching = offset.x * push.x < 0 || offset.z * push.y < 0;

@@ -36,13 +36,15 @@ struct TargetQuery {
     bool useRadius = false, filterRadius = false;
     const CharacterTotalController* excludeTotal = nullptr;
     bool useSpatialIndex = false;
+    bool onlyLiving = false;  // leaves out the dead and the inactive
 };
 
 // The result of a search, borrowed for one block: `for (CharacterTotalController* total : registry.GetTotalRecycle(tag))`.
 using TotalList = Scratch<CharacterTotalController*>;
 
 // The registry of the characters that take part in a battle, by tag. Results hold each character once, in the order of the query's tags,
-// and include the dead and the hidden. They are copies, so the caller may search, spawn and kill while it walks one.
+// and include the dead and the hidden, unless the query leaves them out. They are copies, so the caller may search, spawn and kill while it
+// walks one.
 class FindTotalManager : public Singleton<FindTotalManager> {
 public:
     static constexpr float DefaultSpatialCellSize = 6;
@@ -62,8 +64,8 @@ public:
     TotalList GetTotalEnumerable(EntityTag tag) { return GetTotalRecycle(tag); }
     TotalList GetTotalEnumerable(std::span<const EntityTag> tags) { return GetTotalRecycle(tags); }
 
-    // The nearest other character; without tags, among those of its `autoAttackList`. If the first candidate isn't walking towards the
-    // caller, later ones that are get passed over.
+    // The nearest other character that is alive and active; without tags, among those of its `autoAttackList`. If the first candidate isn't
+    // walking towards the caller, later ones that are get passed over.
     CharacterTotalController* GetTotalNearest(const CharacterTotalController& selfTotal, const EntityTagList* entityTags = nullptr);
     // The character itself if it is registered, else null.
     CharacterTotalController* GetTotalReference(const CharacterTotalController& total) const;

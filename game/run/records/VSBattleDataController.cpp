@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "game/common/Lists.h"
 #include "game/config/rows/NoticeTables.h"
+#include "game/config/rows/battle/WaveTables.h"
 
 namespace tallivar {
 
@@ -14,6 +16,11 @@ void VSBattleDataController::SetBattleData(std::optional<int> newHardLevel, std:
     hardLevel = newHardLevel.value_or(hardLevel);
     planID = newPlanIndex.value_or(planID);
     markStatistics = {};
+}
+
+void VSBattleDataController::SetDifficulty(int difficulty) {
+    const BattleHardLevelVO* row = BattleHardLevelCfg::Instance().GetData(difficulty);
+    SetBattleData(difficulty, row ? GetRandom(row->planID) : 0);
 }
 
 void VSBattleDataController::InitReviveCount() {

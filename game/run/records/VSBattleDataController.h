@@ -29,6 +29,8 @@ public:
 
     // What is absent stays as it is. The statistics begin anew.
     void SetBattleData(std::optional<int> newHardLevel, std::optional<int> newPlanIndex);
+    // Draws one of the difficulty's plans. If there is none, the run can't start.
+    void SetDifficulty(int difficulty);
     void InitReviveCount();
     int LessReviveTimes() const;
     void Reset();

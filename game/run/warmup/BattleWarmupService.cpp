@@ -1,5 +1,7 @@
 #include "game/run/warmup/BattleWarmupService.h"
 
+#include <algorithm>
+#include <iterator>
 #include <tuple>
 #include <vector>
 
@@ -15,6 +17,7 @@
 #include "game/run/records/VSBattleDataController.h"
 #include "game/run/warmup/RunWarmups.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
+#include "game/state/progress/PlayerManager.h"
 
 namespace tallivar {
 
@@ -35,10 +38,19 @@ Task<> RunSafeAsync(Task<> task) {
 }
 
 Task<> WarmUpWindows() {
+    constexpr const char* windows[] = {"UI_Win_Shop",
+                                       "UI_Win_LevelUPReward",
+                                       "UI_Win_EnhanceRewardShow",
+                                       "UI_Win_EnhanceRewardSelectShow",
+                                       "UI_Win_BattlePassQuest",
+                                       "UI_Win_GeneralRewardShow"};
+    constexpr const char* windowsOfTutorial[] = {"UI_View_TutorialBattle", "UI_Win_TutorialComic"};
+    std::vector<const char*> names(std::begin(windows), std::end(windows));
+    if (!PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) std::ranges::copy(windowsOfTutorial, std::back_inserter(names));
+
     UILoadManager* screens = UILoadManager::instance();
-    for (const char* name : {"UI_Win_Shop", "UI_Win_LevelUPReward", "UI_Win_EnhanceRewardShow", "UI_Win_EnhanceRewardSelectShow",
-                             "UI_Win_BattlePassQuest", "UI_Win_GeneralRewardShow"}) {
-        if (screens && The<Assets>().Files().At(typeid(Template), name)) co_await screens->WarmupAssetAsync(name, std::string(), nullptr);
+    for (const char* name : names) {
+        if (The<Assets>().Files().At(typeid(Template), name)) co_await screens->WarmupAssetAsync(name, std::string(), nullptr);
     }
     const TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
     if (effects && effects->numberShow) effects->numberShow->WarmupVisualAssets();

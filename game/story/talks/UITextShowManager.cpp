@@ -4,6 +4,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
+#include "game/Framework/pools/PoolsManager.h"
 #include "game/battle/Needs.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/common/SceneObjects.h"
@@ -15,18 +16,23 @@
 
 namespace tallivar {
 
-namespace {
-
-// A hidden box, or a new one.
 template <class Box>
-Box& FreeBox(std::vector<Ref<Box>>& boxes, const Box& original) {
+Box& UITextShowManager::BoxPool<Box>::FreeBox(const Box& original) {
+    PoolsManager::AddPool(*this);
     for (const Ref<Box>& box : boxes) {
         if (!box->IsShown()) return *box;
     }
     return *boxes.emplace_back(Instance<Box>(original.GetObject(), original.GetObject().Parent()));
 }
 
-}  // namespace
+template <class Box>
+void UITextShowManager::BoxPool<Box>::Release() {
+    std::erase_if(boxes, [](const Ref<Box>& box) {
+        if (box->IsShown()) return false;
+        Destroy(box->GetObject());
+        return true;
+    });
+}
 
 void UITextShowManager::Describe(Fields<UITextShowManager>& f) {
     f.Base<EffectShowManagerBase>();
@@ -57,13 +63,13 @@ void UITextShowManager::CloseNarrationContext(StoryBox& box) {
 // Lines
 
 TalkShowBoxForm* UITextShowManager::GetActiveTalkBox(const TalkPoint& point) const {
-    const auto found = std::ranges::find_if(talkBoxes_, [&](const auto& box) { return box->IsShown() && box->point == &point; });
-    return found == talkBoxes_.end() ? nullptr : found->Get();
+    const auto found = std::ranges::find_if(talkBoxes_.boxes, [&](const auto& box) { return box->IsShown() && box->point == &point; });
+    return found == talkBoxes_.boxes.end() ? nullptr : found->Get();
 }
 
 TalkShowBoxForm& UITextShowManager::OpenTalkBox(std::string_view text, TalkPoint& point, bool withCamera) {
     TalkShowBoxForm* const shown = GetActiveTalkBox(point);
-    TalkShowBoxForm& box = shown ? *shown : FreeBox(talkBoxes_, *talkPerfab);
+    TalkShowBoxForm& box = shown ? *shown : talkBoxes_.FreeBox(*talkPerfab);
     box.point = point;
     box.SetName({}, {});
     box.OpenBox(text);
@@ -88,14 +94,14 @@ void UITextShowManager::CloseTalkBox(TalkPoint* point) {
 
 TalkSelectShowBoxForm* UITextShowManager::GetActiveSelectBox(int index, const TalkPoint& point) const {
     const auto found = std::ranges::find_if(
-        selectBoxes_, [&](const auto& box) { return box->IsShown() && box->point == &point && box->selfIndex == index; });
-    return found == selectBoxes_.end() ? nullptr : found->Get();
+        selectBoxes_.boxes, [&](const auto& box) { return box->IsShown() && box->point == &point && box->selfIndex == index; });
+    return found == selectBoxes_.boxes.end() ? nullptr : found->Get();
 }
 
 void UITextShowManager::CreateSelectList(std::span<const SelectData> entries, TalkPoint& point, bool withCamera) {
     for (int index = 0; index < std::ssize(entries); ++index) {
         TalkSelectShowBoxForm* const shown = GetActiveSelectBox(index, point);
-        TalkSelectShowBoxForm& box = shown ? *shown : FreeBox(selectBoxes_, *talkSelectPerfab);
+        TalkSelectShowBoxForm& box = shown ? *shown : selectBoxes_.FreeBox(*talkSelectPerfab);
         box.point = point;
         box.selfIndex = index;
         box.lift = selectBoxSpace * static_cast<float>(index);
@@ -123,15 +129,15 @@ void UITextShowManager::CloseSelectBox(int index, TalkPoint& point) {
 
 // However the last box of a list has closed, the hero gets the controls back.
 void UITextShowManager::NoteSelecting() {
-    const bool isSelecting = std::ranges::any_of(selectBoxes_, [](const auto& box) { return box->IsShown() && !box->IsClosing(); });
+    const bool isSelecting = std::ranges::any_of(selectBoxes_.boxes, [](const auto& box) { return box->IsShown() && !box->IsClosing(); });
     if (std::exchange(isSelecting_, isSelecting) == isSelecting) return;
     if (auto* controls = UIInputControlManager::CurrentInstance()) isSelecting ? controls->OpenUI(*this) : controls->CloseUI(*this);
     (isSelecting ? onOpenSelect : onCloseSelect).Raise();
 }
 
 void UITextShowManager::HideBoxesNear(Vec3 place, float radius) const {
-    const auto hide = [&](const auto& boxes) {
-        for (const auto& box : boxes) {
+    const auto hide = [&](const auto& pool) {
+        for (const auto& box : pool.boxes) {
             if (box->IsShown() && box->point && glm::distance(box->point->UIPoint(), place) <= radius) box->CloseAtOnce();
         }
     };

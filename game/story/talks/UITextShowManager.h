@@ -7,6 +7,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Math.h"
+#include "game/Framework/pools/TemplatePool.h"
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/battle/feedback/EffectShowManagerBase.h"
 #include "game/story/talks/boxes/Boxes.h"
@@ -58,10 +59,21 @@ public:
     void OnLate() override { NoteSelecting(); }
 
 private:
+    // The shown boxes of a kind, and the hidden ones until the player leaves the run.
+    template <class Box>
+    class BoxPool final : public ReleasablePool {
+    public:
+        // A hidden box, or a new one.
+        Box& FreeBox(const Box& original);
+        void Release() override;
+
+        std::vector<Ref<Box>> boxes;
+    };
+
     void NoteSelecting();
 
-    std::vector<Ref<TalkShowBoxForm>> talkBoxes_;
-    std::vector<Ref<TalkSelectShowBoxForm>> selectBoxes_;
+    BoxPool<TalkShowBoxForm> talkBoxes_;
+    BoxPool<TalkSelectShowBoxForm> selectBoxes_;
     Ref<TalkPoint> namedPoint_;
     bool isSelecting_ = false;
 };

@@ -83,7 +83,7 @@ void TutorialManager::StartTutorial() {
     // The run's data gets no revives.
     VSBattleManager::instance()->CreateSessionIfNeeded();
     run_ = VSBattleManager::CurrentSession();
-    run_->Data->SetBattleData(GlobalDefine::Instance()->TutorialsDifficultyLevel, GlobalDefine::Instance()->TutorialsPlanID);
+    run_->Data->SetDifficulty(GlobalDefine::Instance()->TutorialsDifficultyLevel);
     run_->Data->levelSceneName = "Level0";
     run_->Data->onExitBattle.Add(this, &TutorialManager::OnTutorialBattleEnd);
     The<RunEvents>().onStarted.Add(this, &TutorialManager::OnStartBattle);
@@ -94,9 +94,6 @@ Task<> TutorialManager::PlayPrologue() {
     RoleAssetManager::Hero()->buffManager->AddBuff(ImmortoalBuffID, RoleAssetManager::Hero());
     UI_Win_TutorialComic::Show(0, 3);
     co_await Until([] { return !UI_Win_TutorialComic::IsOpened(); });
-    // Its template is loaded anew for the last panel, before the fight begins.
-    co_await NextFrame();
-    UI_Win_TutorialComic::Instance();
 }
 
 void TutorialManager::OnStartBattle() {

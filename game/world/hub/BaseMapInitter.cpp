@@ -173,7 +173,6 @@ void BaseMapInitter::RefreshLocks() const {
 
 void BaseMapInitter::OnStep() { TickHeroes(&CharacterTotalController::PhysicUpdate); }
 void BaseMapInitter::OnFrame() { TickHeroes(&CharacterTotalController::LogicUpdate); }
-void BaseMapInitter::OnLate() { TickHeroes(&CharacterTotalController::HandleLateUpdate); }
 
 void BaseMapInitter::TickHeroes(void (CharacterTotalController::*tick)()) const {
     if (!hasEnteredBase_) return;

@@ -48,7 +48,6 @@ public:
 
     void OnStep() override;
     void OnFrame() override;
-    void OnLate() override;
 
 private:
     void StartMusic() const;

@@ -29,6 +29,7 @@ void BeInteractTriggerDialogue::OnFocus(SceneObject& entity) {
 }
 
 void BeInteractTriggerDialogue::Highlight(bool on) {
+    InteractableBase::Highlight(on);
     if (CanvasGO) CanvasGO->SetActive(on);
 }
 

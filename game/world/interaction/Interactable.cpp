@@ -2,6 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/physics/Collider.h"
+#include "game/presentation/figures/SkeletonCompositeOutline.h"
 
 namespace tallivar {
 
@@ -13,6 +14,10 @@ void InteractableBase::Describe(Fields<InteractableBase>& f) {
 
 void InteractableBase::OnStarted() {
     if (Collider* collider = Get<Collider>()) collider->SetVolume(true);
+}
+
+void InteractableBase::Highlight(bool on) {
+    if (auto* outline = Get<SkeletonCompositeOutline>()) outline->SetEnabled(on);
 }
 
 void InteractableBase::SetFocused(bool focused) {

@@ -52,7 +52,8 @@ public:
     void OnStarted() override;
 
 protected:
-    virtual void Highlight(bool on) {}
+    // Switches the object's outline, if there is one.
+    virtual void Highlight(bool on);
 
 private:
     void SetFocused(bool focused);

@@ -181,7 +181,6 @@ void WAMController::TickMoles(void (CharacterTotalController::*tick)()) const {
 
 void WAMController::OnStep() { TickMoles(&CharacterTotalController::PhysicUpdate); }
 void WAMController::OnFrame() { TickMoles(&CharacterTotalController::LogicUpdate); }
-void WAMController::OnLate() { TickMoles(&CharacterTotalController::HandleLateUpdate); }
 
 Routine WAMController::PlayWaves() {
     for (const HamsterAppearInfo& wave : appearInfos) {

@@ -139,7 +139,6 @@ public:
 
     void OnStep() override;
     void OnFrame() override;
-    void OnLate() override;
 
 private:
     Routine PlayWaves();

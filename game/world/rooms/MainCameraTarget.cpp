@@ -29,7 +29,7 @@ void MainCameraTarget::Init() { rest_ = resetLocal ? Turned().LocalRotation() : 
 
 void MainCameraTarget::UpdateTarget(bool withDirection) {
     const MainCameraSetting* settings = MainCameraSetting::instance();
-    if (!Camera::Main() || !settings) return;
+    if (!Camera::Main()) return;
 
     const SceneObject& camera = Camera::Main()->GetObject();
     const Vec3 view = camera.Angles();

@@ -13,6 +13,7 @@
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/common/Marks.h"
 #include "game/common/Stopwatch.h"
+#include "game/common/Transforms.h"
 #include "game/common/text/Text.h"
 #include "game/devtools/stats/BattleRuntimeStats.h"
 #include "game/presentation/camera/CameraController.h"
@@ -110,7 +111,10 @@ void RoomCreateForm::EdgeGenerate() {
     }
 
     roomEnvelope_ = groundCollider ? groundCollider->WorldBounds() : Bounds();
-    if (walls) roomEnvelope_ = {{walls->min.x, roomEnvelope_.min.y, walls->min.z}, {walls->max.x, roomEnvelope_.max.y, walls->max.z}};
+    if (!walls) return;
+    constexpr float thinnest = 0.01f;
+    const Vec3 size = glm::max(walls->Size(), thinnest);
+    roomEnvelope_ = Bounds::Around(WithY(walls->Centre(), roomEnvelope_.Centre().y), WithY(size, roomEnvelope_.Size().y));
 }
 
 // Sound

@@ -6,11 +6,8 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/text/Format.h"
 #include "game/assets/DemandAssetData.h"
-#include "game/battle/Needs.h"
 #include "game/common/RandomValues.h"
 #include "game/config/rows/battle/WaveTables.h"
-#include "game/run/VSBattleManager.h"
-#include "game/run/waves/VSBattleWaveController.h"
 #include "game/world/loaders/RoomAssetLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
@@ -22,9 +19,8 @@ void RougeLikeSceneCreater::Describe(Fields<RougeLikeSceneCreater>& f) {
 }
 REGISTER(RougeLikeSceneCreater);
 
-Task<Ref<RoomCreateForm>> RougeLikeSceneCreater::CreateRoom(int stage) {
-    const BattleSession* run = VSBattleManager::CurrentSession();
-    const BattlePlanVO* plan = run ? run->Wave->planData() : nullptr;
+Task<Ref<RoomCreateForm>> RougeLikeSceneCreater::CreateRoom(int planId, int stage) {
+    const BattlePlanVO* plan = BattlePlanCfg::Instance().GetData(planId);
     if (!plan || stage < 0 || stage >= std::ssize(plan->waveStageToMapNameList) || plan->waveStageToMapNameList[stage].empty()) {
         throw std::runtime_error(Format("the run has no plan with a room for stage {0}", stage + 1));
     }

@@ -20,8 +20,8 @@ public:
     int sceneID = 0;  // part of each room's name
     Vec2 roomSize{100, 100};
 
-    // The first draws one of the rooms that the run's plan names for the stage. Both fail if the room can't be made, or its place is taken
-    Task<Ref<RoomCreateForm>> CreateRoom(int stage);
+    // The first draws one of the rooms that the plan names for the stage. Both fail if the room can't be made, or its place is taken
+    Task<Ref<RoomCreateForm>> CreateRoom(int planId, int stage);
     Task<Ref<RoomCreateForm>> SpawnRoomForm(int pos, std::string roomName);
 
 private:

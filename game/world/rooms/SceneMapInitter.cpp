@@ -23,6 +23,7 @@
 #include "game/presentation/camera/CameraController.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/run/VSBattleManager.h"
+#include "game/run/records/VSBattleDataController.h"
 #include "game/state/settings/SaveDataManager.h"
 #include "game/state/settings/stores/BaseSaveData.h"
 #include "game/ui/components/Needs.h"
@@ -43,7 +44,7 @@ Task<> DestroyRoom(Ref<RoomCreateForm> room) {
     co_await NextFrame();
 
     const Stopwatch releasing;
-    if (RoomAssetLoadManager* rooms = RoomAssetLoadManager::instance()) rooms->ClearUnUseAsset();
+    RoomAssetLoadManager::instance()->ClearUnUseAsset();
     const std::int64_t assetMs = releasing.ElapsedMs();
     GCManager::MemFree();
     BattleRuntimeStats::RecordRoomCleanup(destroyMs, assetMs, releasing.ElapsedMs() - assetMs, total.ElapsedMs());
@@ -53,7 +54,7 @@ Task<> DestroyRoom(Ref<RoomCreateForm> room) {
 Task<> ReleaseWhatCameBefore() {
     if (ViewManager* views = Visitor::View()) views->CleanCache();
     co_await NextFrame();
-    if (UILoadManager* templates = UILoadManager::instance()) templates->ClearUnUseAsset();
+    UILoadManager::instance()->ClearUnUseAsset();
     The<Assets>().ReleaseUnused();
 }
 
@@ -85,7 +86,14 @@ Task<bool> SceneMapInitter::AsyncInit() {
     co_return true;
 }
 
-Task<Ref<RoomCreateForm>> SceneMapInitter::SpawnRoom(int index) { return GetObject().GetOrAdd<RougeLikeSceneCreater>().CreateRoom(index); }
+int SceneMapInitter::RoomPlanId() const {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    return run ? run->Data->planID : 0;
+}
+
+Task<Ref<RoomCreateForm>> SceneMapInitter::SpawnRoom(int index) {
+    return GetObject().GetOrAdd<RougeLikeSceneCreater>().CreateRoom(RoomPlanId(), index);
+}
 
 void SceneMapInitter::InitForStart() {
     CharacterTotalController* hero = RoleAssetManager::Hero();

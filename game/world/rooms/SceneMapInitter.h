@@ -37,6 +37,9 @@ public:
     void OnDestroyed() override;
 
 private:
+    // The battle plan that names the rooms. 0 if there is none.
+    virtual int RoomPlanId() const;
+
     Task<Ref<RoomCreateForm>> SpawnRoom(int index);
     Task<> ExitToEnterRoom(int nextPos);
     void SettleIn(RoomCreateForm& room);

@@ -10,6 +10,9 @@ public:
     Task<> Prologue() override;
     void BattleStartPreparer() override {}
     void SwitchNextRoom(int) override {}
+
+private:
+    int RoomPlanId() const override;
 };
 
 // Defined beside the tutorial's script.

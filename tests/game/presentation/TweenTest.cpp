@@ -356,6 +356,7 @@ TEST_F(TweenTest, EachKindOfValueHasItsWay) {
     EXPECT_EQ(ValueAt(-10, 0, {}, 0.05f), -9);
     EXPECT_EQ(ValueAt(Vec2(2, 3), Vec2(3, 4), {.snapping = true}, 0.5f), Vec2(2, 4));
     EXPECT_EQ(ValueAt(Vec3(1, 5, 7), Vec3(3, 0, 0), {.axisConstraint = AxisConstraint::X}, 0.5f), Vec3(2, 5, 7));
+    EXPECT_EQ(ValueAt(Vec2(1, 5), Vec2(3, 1), {.axisConstraint = AxisConstraint::Z}, 0.5f), Vec2(2, 3));
     EXPECT_EQ(ValueAt(Colour::white.WithAlpha(0), Colour::black, {.alphaOnly = true}, 0.5f), Colour::white.WithAlpha(0.5f));
     EXPECT_NEAR(ToAngles(ValueAt(FromAngles(Vec3(0)), FromAngles({0, 0, 90}), {}, 1.2f)).z, 90, 0.01);
     EXPECT_THAT(ValueAt(Vec3(0), BezierEnd{Vec3(0), Vec3(0), Vec3(32, 0, 0)}, {}, 0.25f), LiesAt(Vec3(5, 0, 0)));

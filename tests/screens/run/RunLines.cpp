@@ -14,7 +14,9 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/Needs.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/common/Lists.h"
 #include "game/common/text/Text.h"
+#include "game/config/rows/battle/CharacterTables.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/devtools/qa/QACommands.h"
 #include "game/run/Departure.h"
@@ -95,9 +97,13 @@ void BeginRun(Script& script) {
     const auto hero = std::ranges::find(heroNames, name);
     if (hero == std::end(heroNames)) script.Fail(Format("there is no hero \"{0}\"", name));
     const int skill = RoundToInt(script.Number()), difficulty = RoundToInt(script.Number());
+    const int heroId = static_cast<int>(hero - std::begin(heroNames)) + 1;
+    // The special attack would decide who goes.
+    if (!ListContains(AgentCfg::Instance().GetData(heroId)->skillIDs, skill))
+        script.Fail(Format("{0} has no special attack {1}", name, skill));
 
     GoToSquare(script);
-    StoreRunChoices(static_cast<int>(hero - std::begin(heroNames)) + 1, skill, difficulty);
+    StoreRunChoices(heroId, skill, difficulty);
     ChooseNight(script, difficulty);
     const bool isCalm = script.Take("calm");
     StartChosenRun();

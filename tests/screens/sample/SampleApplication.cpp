@@ -20,6 +20,7 @@ namespace tallivar {
 // Loads a scene behind the loading page, and shows the game page over it.
 class ExampleLevelManager : public BaseLevelManager {
     void OnLoadHandle(const std::string& sceneName, const std::any&) override {
+        Log::Info("daiosjhjjjjjjjjjjjjjjjjjjjjjjjjjjashdiuasdghiuasd");  // a scene has been asked for
         Visitor::View()->ChangeView(ExampleLoadingView::Instance());
         if (loader_) {
             loader_->Stop();

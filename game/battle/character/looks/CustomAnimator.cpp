@@ -142,7 +142,7 @@ void CustomAnimator::OnLate() {
 void CustomAnimator::ShowFlash() {
     if (!skeletonTallivar_) return;
     const float progress = 1 - colorTime_ / colorTotalTime_;
-    const float strength = lerpCurve_.Empty() ? progress : lerpCurve_.Evaluate(progress);
+    const float strength = Clamp01(lerpCurve_.Empty() ? progress : lerpCurve_.Evaluate(progress));
     ClearFlash();  // so that the visuals answer their materials' own values
     for (const Ref<MeshVisual>& visual : skeletonTallivar_->Visuals()) {
         if (!visual) continue;

@@ -1,4 +1,5 @@
 // Projectiles of a kind of their own, on behalf of the rule's unit. Where a projectile is an input, it may also be one that flies already.
+#include "engine/core/Log.h"
 #include "engine/core/time/Time.h"
 #include "engine/physics/Collider.h"
 #include "game/battle/character/CharacterTotalController.h"
@@ -88,6 +89,8 @@ ACTION(CreateIntervalDamageRangeRandomTargetProjectile, "投射物", "创建间�
 ACTION(CreateLaserProjectile, "投射物", "创建直线激光投射物", In<Projectile> projectile, In<Transform> bindStartTransform,
        In<Direction> startDirection, In<float> lifeTime, In<float> damage, In<float> damageInterval, In<float> rotateAngleSpeed,
        In<float> maxLength, In<float> radius) {
+    const CharacterTotalController* owner = event.currenTotal.Get();
+    Log::Info("[ProjectileDebug][LaserAction-Begin] affix:{0} total:{1}", event.affixesID, owner ? owner->ObjectName() : "null");
     Shot shot(event, projectile());
     LaserProjectile& beam = Need(shot.As<LaserProjectile>());
     SceneObject* start = Present(bindStartTransform());
@@ -95,15 +98,24 @@ ACTION(CreateLaserProjectile, "投射物", "创建直线激光投射物", In<Pro
     const float seconds = lifeTime(), damageValue = damage(), interval = damageInterval();
     const float turn = rotateAngleSpeed(), length = maxLength(), width = radius();
 
-    shot.Prepare(damageValue, seconds);
+    const std::string& name = beam.ObjectName();
+    shot.Init();
+    Log::Info("[ProjectileDebug][LaserAction-AfterInit] projectile:{0} instance:{1} active:{2}", name, beam.Id(),
+              beam.GetObject().IsActive());
+    shot.Source();
+    shot->SetDamageValue(damageValue);
+    shot->SetDieTime(seconds);
     beam.bindStartTrans = start;
     beam.SetDamageInterval(interval);
     beam.rotateAngleSpeed = turn;
     beam.maxLength = length;
     beam.SetDirection(direction);
     beam.SetRadius(width);
+    Log::Info("[ProjectileDebug][LaserAction-BeforeImmediateUpdate] projectile:{0} lifeTime:{1} damage:{2} interval:{3}", name, seconds,
+              damageValue, interval);
     beam.OnUpdate(Time::Delta());
     shot.Play();
+    Log::Info("[ProjectileDebug][LaserAction-End] projectile:{0} instance:{1}", name, beam.Id());
 }
 
 ACTION(CreateMeleeProjectile, "投射物", "创建近战投射物", Constant<ProjectileName> projectile, In<Position> pos, In<float> lifeTime,

@@ -66,6 +66,7 @@ public:
     // For an action that has changed its copy of the event.
     ValueOf<T> operator()(const EventRecord& event) const { return node_.template Evaluate<ValueOf<T>>(event); }
     bool IsConstant() const { return node_.isConstant; }
+    std::string_view NodeName() const { return Row::NameOfNode(node_.function); }
 };
 
 // An input that may be left out.

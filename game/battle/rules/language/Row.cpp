@@ -38,6 +38,11 @@ std::vector<const Row*> Row::All() {
     return all;
 }
 
+std::string_view Row::NameOfNode(void (*function)()) {
+    const auto found = std::ranges::find_if(Table().nodes, [&](const auto& entry) { return entry.second.function == function; });
+    return found == Table().nodes.end() ? "" : found->first;
+}
+
 bool Row::Register(Row row, std::string_view spelling) {
     for (Parameter& parameter : row.parameters) {
         const std::string_view declaration = spelling.substr(0, spelling.find(','));

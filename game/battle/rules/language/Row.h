@@ -43,6 +43,8 @@ struct Row {
     static const Row* FindNode(std::string_view name);
     static const Row* FindAction(std::string_view name);
     static std::vector<const Row*> All();
+    // The name of the node with this function, for messages. Empty for constants and variables.
+    static std::string_view NameOfNode(void (*function)());
     // The parameters take their names from the spelling, "In<Unit> unit, In<BuffId> buffID".
     static bool Register(Row row, std::string_view spelling);
 

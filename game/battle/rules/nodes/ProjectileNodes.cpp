@@ -35,7 +35,7 @@ NODE(bool, ProjectileCheck, "投射物ID判断", In<Projectile> mainProjectile, 
 }
 NODE(bool, ProjectileTagCheck, "投射物标签检查", In<Projectile> projectile, ProjectileTag item) {
     if (const ProjectileBase* tagged = Present(projectile())) return tagged->HasTag(item);
-    Log::ErrorOnce("检查投射物标签的时候为空，类型为:{0}", NameOfMember(item));  // there is no projectile to ask for this tag
+    Log::ErrorOnce("检查投射物标签的时候为空，类型为:{0}", projectile.NodeName());  // this node gave no projectile to ask for a tag
     return false;
 }
 

@@ -53,6 +53,7 @@ bool HandbookManager::IsPurchase(const HandbookEntry& entry) {
 }
 
 void HandbookManager::RequestPurchase(const HandbookEntry& entry) {
+    Log::Info("未实现-向服务器请求购买");  // no server is asked: the purchase is decided here
     EnhanceUnlockManager& enhances = *EnhanceUnlockManager::Instance();
     if (entry.Kind != StuffType::Enhance || !enhances.IsUnlockedEnhance(entry.Id) || IsPurchase(entry)) return;
 

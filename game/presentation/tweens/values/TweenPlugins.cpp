@@ -1,11 +1,14 @@
 #include "game/presentation/tweens/values/TweenPlugins.h"
 
+#include <algorithm>
+#include <span>
+
 namespace tallivar {
 
-bool PlugOptions::Moves(int axis) const {
+bool PlugOptions::Moves(int axis, int axes) const {
     using enum AxisConstraint;
-    constexpr AxisConstraint axes[] = {X, Y, Z, W};
-    return axisConstraint == axes[axis] || std::ranges::count(axes, axisConstraint) == 0;
+    constexpr AxisConstraint constraints[] = {X, Y, Z, W};
+    return axisConstraint == constraints[axis] || std::ranges::count(std::span(constraints, axes), axisConstraint) == 0;
 }
 
 Colour ValueAt(Colour start, Colour end, const PlugOptions& options, float factor) {

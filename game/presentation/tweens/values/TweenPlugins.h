@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Only that axis moves; the others are those of the start. Any other number is none.
+// Only that axis moves. The others keep their values from the start. An axis that the value lacks, or any other number, counts as None.
 enum class AxisConstraint { None = 0, X = 2, Y = 4, Z = 8, W = 16 };
 
 // Each kind of value heeds those that mean something to it.
@@ -20,7 +20,8 @@ struct PlugOptions {
     bool alphaOnly = false;
     bool quaternionSlerp = false;
 
-    bool Moves(int axis) const;
+    // Of a value with so many axes.
+    bool Moves(int axis, int axes) const;
 };
 
 // The colours at the two ends of a line.
@@ -43,7 +44,7 @@ template <int N>
 glm::vec<N, float> ValueAt(const glm::vec<N, float>& start, const glm::vec<N, float>& end, const PlugOptions& options, float factor) {
     glm::vec<N, float> value = start;
     for (int axis = 0; axis < N; ++axis) {
-        if (!options.Moves(axis)) continue;
+        if (!options.Moves(axis, N)) continue;
         value[axis] = KeshTweenMath::GetValueFromFactor(start[axis], end[axis], factor);
         if (options.snapping) value[axis] = Round(value[axis]);
     }

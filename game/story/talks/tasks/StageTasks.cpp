@@ -31,9 +31,10 @@ public:
 
     void OnExecute() override {
         StateMachine* machine = Performer().InChildren<StateMachine>();
-        if (!machine || (animation.stateName.empty() && animation.paramName.empty())) return End(false);
+        if (!machine) return End(false);
         animation.Begin(*machine, Variables(), true);
-        if (animation.stateName.empty() || !waitAnimFinish.Get(Variables())) End(true);
+        if (animation.stateName.empty()) return End(false);
+        if (!waitAnimFinish.Get(Variables())) End(true);
     }
     void OnUpdate() override {
         if (animation.HasPlayed(Variables())) End(true);
@@ -47,7 +48,8 @@ REGISTER(AnimationControlNode);
 enum class ArriveFacingMode { Keep, FaceLeft, FaceRight, FaceToTarget };
 ENUM_NAMES(ArriveFacingMode, Keep, FaceLeft, FaceRight, FaceToTarget);
 
-// Walks a character to an object, or without one to a point. Of the two only the plane counts: the ground, or with `use2D` the picture.
+// Walks a character to an object, or to a point if no object is named. A character whose destination is gone stays where it is.
+// Distances are measured on the ground, or with `use2D` in the picture.
 class MoveToPointNode final : public ActorTask {
 public:
     static void Describe(Fields<MoveToPointNode>& f) {
@@ -90,8 +92,10 @@ public:
         const float limit = timeout.Get(variables);
         if (!move_ || (limit > 0 && Time::Now() - startTime_ > limit)) return End(false);
 
+        const Vec3 position = move_->Total()->Position();
         const Ref<SceneObject> target = destinationTransform.Get(variables);
-        const Vec3 offset = (target ? target->Position() : destination.Get(variables)) - move_->Total()->Position();
+        const Vec3 point = destinationTransform.IsVariable() ? position : destination.Get(variables);
+        const Vec3 offset = (target ? target->Position() : point) - position;
         const Vec2 way(offset.x, use2D.Get(variables) ? offset.y : offset.z);
         const float distance = glm::length(way);
         if (distance <= arriveDist.Get(variables)) return Arrive(way.x);

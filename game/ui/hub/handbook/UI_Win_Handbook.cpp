@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
@@ -58,14 +59,16 @@ void UI_Win_Handbook::OnShowing(const UIParam&) {
 }
 
 void UI_Win_Handbook::OnCmd(const UIEvent& command) {
-    int id = 0, skillId = -1;
+    int id = 0, skillId = 0;
     switch (command.cmd) {
         case UICMD::OnClickAgentSkill:
-            if (!command.TryGetParam(1, skillId)) return;
-            [[fallthrough]];
+            if (currentTab_ != HandbookType::Agent || !command.TryGetParam(0, id) || !command.TryGetParam(1, skillId)) return;
+            Log::Info("点击英雄{0}的ID为{1}的技能", id, skillId);  // an agent's skill was clicked
+            return Tab().Select(id, skillId);
         case UICMD::OnClickAgent:
-            if (currentTab_ == HandbookType::Agent && command.TryGetParam(0, id)) Tab().Select(id, skillId);
-            return;
+            if (currentTab_ != HandbookType::Agent || !command.TryGetParam(0, id)) return;
+            Log::Info("点击到了特工{0}", id);  // an agent was clicked
+            return Tab().Select(id);
         case UICMD::OnClickEnhance:
             if (currentTab_ == HandbookType::Enhance && command.TryGetParam(0, id)) Tab().Select(id);
             return;

@@ -33,6 +33,9 @@ TEST_F(Looks, AFlashCoversColourAndLightAndLeavesNothingBehind) {
     EXPECT_NEAR(picture.Value(values::colour).AsColour().r, 0.5f, 1e-3f);
     Frames(17);
     EXPECT_FALSE(picture.Has(values::colour) || picture.Has(values::lightIntensity));
+
+    sigh.customAnimator->ColorFrame(32, 5, Colour::black, Curve::Constant(2));
+    EXPECT_NEAR(picture.Value(values::lightIntensity).AsNumber(), 5, 1e-3f);
 }
 
 TEST_F(Looks, TheThrottleSkipsMoreFramesFartherFromTheHero) {

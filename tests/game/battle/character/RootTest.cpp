@@ -202,6 +202,12 @@ TEST_F(Root, TargetSearchesPreferWhoWalksAwayAndAnswerAlikeForAFrame) {
     EXPECT_EQ(TargetUtility::GetTarget(self, FindTargetType::AroundFarthest, enemies, 20), &near);
     Frames(1);
     EXPECT_EQ(TargetUtility::GetTarget(self, FindTargetType::AroundFarthest, enemies, 20), &far);
+
+    near.motor->SetPushVe({});
+    EXPECT_EQ(Registry().GetTotalNearest(self, &enemies), &near);
+    near.GetObject().SetActive(false);
+    EXPECT_EQ(Registry().GetTotalNearest(self, &enemies), &far);
+    EXPECT_EQ(TargetUtility::GetTarget(self, FindTargetType::AroundNearest, enemies, 20), &far);
 }
 
 TEST_F(Root, ASimpleRootSlowsItsFigure) {

@@ -13,6 +13,7 @@
 #include "engine/timeline/Timeline.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
+#include "game/Framework/pools/PoolsManager.h"
 #include "game/assets/AssetPool.h"
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/conditions/PassiveStateAction.h"
@@ -207,6 +208,15 @@ TEST_F(Rehearsal, ATalksTasksLeadTheCameraAndItsFigures) {
     EXPECT_TRUE(RunUntil([&] { return outcome.has_value(); }, 8));
     EXPECT_EQ(outcome, false) << "there is no such camera";
     EXPECT_EQ(postcard.Animator()->GetInt("Mailshot"), 0);
+
+    TalkRunner& stateless = Runner(R"({ "nodes": { "Still": { "is": "ActionNode", "task": {
+        "is": "AnimationControlNode", "actor": "@postcard", "animation": { "paramName": "Mailshot", "paramType": "Int" } } } } })");
+    stateless.variables.Set("postcard", &postcard.GetObject());
+    const Subscription onStatelessFinished = stateless.finished.Add([&](bool success) { outcome = success; });
+    outcome = std::nullopt;
+    stateless.Start();
+    EXPECT_TRUE(RunUntil([&] { return outcome.has_value(); }, 1));
+    EXPECT_EQ(outcome, false);
 }
 
 TEST_F(Rehearsal, AChoiceHoldsTheTimelineUntilItIsResumed) {
@@ -324,11 +334,17 @@ TEST_F(Rehearsal, AListOfChoicesEndsOnceWhoeverClosesIt) {
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(ShownBoxes(), 0u);
+
+    const size_t kept = show.EffectLayer().AllInChildren<StoryBox>(Inactive::Too).size();
+    PoolsManager::ClearPools();
+    app.Run(0.1f);
+    EXPECT_EQ(show.EffectLayer().AllInChildren<StoryBox>(Inactive::Too).size(), kept - 2);
 }
 
 TEST_F(Rehearsal, ATalkWalksPassesOverLockedChoicesAndPays) {
     TalkRunner& runner = Runner(R"({ "nodes": {
-        "Walk": { "is": "ActionNode", "task": { "is": "MoveToPointNode", "actor": "@hero", "destination": [3, 0, -3] }, "next": ["Shake"] },
+        "Walk": { "is": "ActionNode", "task": { "is": "MoveToPointNode", "actor": "@hero", "destination": [3, 0, -3] }, "next": ["Stay"] },
+        "Stay": { "is": "ActionNode", "task": { "is": "MoveToPointNode", "actor": "@hero", "destinationTransform": "@gone" }, "next": ["Shake"] },
         "Shake": { "is": "ActionNode", "task": { "is": "VCamControlNode", "operation": "ImpulseOnce" }, "next": ["Line"] },
         "Line": { "is": "TalkNode", "talkData": { "textID": "126_6" }, "next": ["Ask"] },
         "Ask": { "is": "LocalizedChoiceNode_Dict", "next": [null, null, "Pay"], "choices": [

@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "game/presentation/figures/SkeletonCompositeOutline.h"
 #include "game/world/interaction/InteractionManager.h"
 
 namespace tallivar {
@@ -54,8 +55,11 @@ TEST_F(InteractionTest, PriorityBeatsNearnessAndHisOwnNeverCount) {
     Bell& asNear = BellAt(-1);
     EXPECT_EQ(Search(), &near);
 
+    auto& outline = far.GetObject().Add<SkeletonCompositeOutline>();
+    outline.SetEnabled(false);
     far.priority = 1;
     EXPECT_EQ(Search(), &far);
+    EXPECT_TRUE(outline.Enabled());
     EXPECT_TRUE(far.IsFocused());
     EXPECT_FALSE(near.IsFocused());
 
