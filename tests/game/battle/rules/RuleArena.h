@@ -35,7 +35,7 @@ protected:
     void BeginQuietly() {
         Begin();
         Hero().castProjectileManager->OpenCantAutoAttack();
-        SetStat(Hero(), Stat::critRate, 0);
+        SetStat(Hero(), Stat::critRate, -2);  // her agility adds 2
         SetStat(Hero(), Stat::dodgeRate, 0);
     }
 
