@@ -21,6 +21,7 @@ struct WarnedSyncLoadKeys : std::set<std::string> {};
 void WarnIfSynchronousLoadInBattle(const std::string& key) {
     if (!BattleFlags::Now().isRunning || !The<WarnedSyncLoadKeys>().insert(key).second) return;
     BattleRuntimeStats::RecordSyncLoadWarning();
+    // An asset was loaded inside the call during a fight: add it to the warm-up.
     Log::Warning("[LoadManager] 战斗运行中发生同步资源加载：{0}。请将资源加入战斗预热清单。", key);
 }
 
@@ -64,7 +65,7 @@ AssetLoad LoadManager::LoadAsset(std::string_view id, const AssetLabels& asked) 
 DemandAssetData* LoadManager::BeginLoading(std::string key, std::string_view id, const AssetLabels& asked, bool isAysnc) {
     AssetLoad load = LoadAsset(id, asked);
     if (load.Failed()) {
-        Log::Warning("{0}加载资源{1}失败", Name(), id);
+        Log::Warning("{0}加载资源{1}失败", Name(), id);  // the asset can't be loaded
         failList_.insert(std::move(key));
         return nullptr;
     }

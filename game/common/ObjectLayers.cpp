@@ -9,13 +9,13 @@ namespace {
 
 bool HasSoundOrder(const LayerHandle& handle) {
     if (handle.Order() >= 0 && handle.Order() < ChangeLayer::LayerHandleOrder) return true;
-    Log::Error("优先级值错误，应该为0~{0}", ChangeLayer::LayerHandleOrder - 1);
+    Log::Error("优先级值错误，应该为0~{0}", ChangeLayer::LayerHandleOrder - 1);  // the priority is out of range
     return false;
 }
 
 ChangeLayer* ChangerOf(const SceneObject& object) {
     ChangeLayer* changer = object.Get<ChangeLayer>();
-    if (!changer) Log::Error("请为{0}游戏物体添加ChangeLayer组件", object.Name());
+    if (!changer) Log::Error("请为{0}游戏物体添加ChangeLayer组件", object.Name());  // the object needs a ChangeLayer
     return changer;
 }
 

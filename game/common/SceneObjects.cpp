@@ -119,6 +119,7 @@ void ReplaceSprite(Picture& picture, AssetRef<Sprite> sprite) {
 AssetRef<Sprite> ToSprite(const AnyAssetRef& asset) {
     AssetRef<Sprite> sprite = AssetRef<Sprite>::From(asset);
     if (Logger* logger = sprite ? nullptr : Logger::Instance()) {
+        // The asset is no texture that could become a sprite.
         logger->LogError("想要转换成Sprite的Texture不为Texture类型，转换失败,Texture名称为" + (asset ? asset.GetAsset()->Name() : ""));
     }
     return sprite;

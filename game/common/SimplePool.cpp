@@ -19,6 +19,7 @@ void SimplePoolInfo::ReduceNum(const std::type_info& type, int num) {
     if (The<PooledCounts>().contains(type))
         AddNum(type, -num);
     else if (Logger* logger = Logger::Instance())
+        // The pool doesn't know the type whose count goes down.
         logger->LogError(Format("引用池中没有记录过的类型{0}却在减少数量", NameOf(type)));
 }
 

@@ -67,10 +67,10 @@ void GameCenter::OnApplicationFocus(bool hasFocus) { DispatchEvent(hasFocus ? AP
 void GameCenter::OnApplicationQuit() { DispatchEvent(APPLICATION_Quit); }
 
 void GameCenter::OnLowMemory() {
-    Log::Info("内存不足，正在清理内存...");
+    Log::Info("内存不足，正在清理内存...");  // memory runs low, and is being freed
     DispatchEvent(LOW_MEMORY);
     GCManager::MemFree();
-    Log::Info("清理内存完毕.");
+    Log::Info("清理内存完毕.");  // memory has been freed
 }
 
 }  // namespace tallivar

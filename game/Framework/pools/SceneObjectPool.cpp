@@ -9,7 +9,7 @@ namespace tallivar {
 REGISTER(PoolGameObject);
 
 CopySource::CopySource(const SceneObject* prefab, SceneObject* parent) : prefab_(prefab), parent_(parent) {
-    if (!prefab) Log::Error("prefab不能为空");
+    if (!prefab) Log::Error("prefab不能为空");  // the template is missing
 }
 
 SceneObject* CopySource::MakeCopy() const { return prefab_ ? &Copy(*prefab_, Parent()) : nullptr; }

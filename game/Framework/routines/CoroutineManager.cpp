@@ -12,7 +12,7 @@ std::optional<Wait> StepSafely(Routine& routine) {
     try {
         return routine.Step();
     } catch (const std::exception& error) {
-        Log::Error("Coroutine执行时发生错误，错误为:{0}", error.what());
+        Log::Error("Coroutine执行时发生错误，错误为:{0}", error.what());  // a routine has failed
         return std::nullopt;
     }
 }

@@ -19,7 +19,7 @@ Routine LoadTextAction::Download() {
     text_ = request.Text();
     if (!request.Failed()) co_return Finish();
     Fail(request.Error());
-    Log::Info("加载错误:{0}", request.Error());
+    Log::Info("加载错误:{0}", request.Error());  // the download failed
 }
 
 void CompositeAction::StartPart(NodeAction& step) {

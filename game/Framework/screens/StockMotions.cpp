@@ -34,7 +34,7 @@ void TweenedUIMotion::OnPlayHandle(bool forward) {
 
 Tween FadeUIMotion::Begin(SceneObject& screen, bool forward) {
     if (Group* group = screen.Get<Group>()) return FadeWhole(*group, forward, 0.5f);
-    Log::Info("未找到CanvasGroup，无法播放Tween");
+    Log::Info("未找到CanvasGroup，无法播放Tween");  // there is no group to fade
     return {};
 }
 

@@ -73,7 +73,7 @@ void KeshStateMachine::OnStep() {
 
 void KeshStateMachine::ChangeState(int index, bool justUnlock) {
     BaseKeshState* state = GetState(index);
-    if (!state) return Log::Error("{0}找不到状态：{1}", ObjectName(), index);
+    if (!state) return Log::Error("{0}找不到状态：{1}", ObjectName(), index);  // there is no such state
     ChangeState(state, justUnlock);
 }
 

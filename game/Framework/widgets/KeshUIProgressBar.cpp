@@ -52,7 +52,7 @@ void KeshUIProgressBar::Set(float value, bool notify) {
 }
 
 void KeshUIProgressBar::SetCurrentStep(int step) {
-    if (numberOfSteps < 2) return Log::Error("numberOfSteps为0，无法通过step设置value");
+    if (numberOfSteps < 2) return Log::Error("numberOfSteps为0，无法通过step设置value");  // the bar has no steps
     SetValue(GetValueByStep(step, numberOfSteps));
 }
 

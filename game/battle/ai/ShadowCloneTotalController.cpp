@@ -85,6 +85,7 @@ SceneObject* ShadowCloneTotalController::CreateModel(const CharacterTotalControl
     if (!model)
         Log::Warning("[ShadowCloneTotalController] 读取Role配置预制体失败: {0}", roleConfigName);
     else if (!model->Get<CharacterTotalController>())
+        // The role's template has no character, so the clone keeps the looks of its origin.
         Log::Warning("[ShadowCloneTotalController] Role配置预制体 {0} 缺少 CharacterTotalController，将回退本体外观。 ", roleConfigName);
     return model;
 }

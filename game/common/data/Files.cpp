@@ -29,7 +29,7 @@ bool TryWrite(const fs::path& file, std::string_view bytes, std::ios::openmode m
         Write(file, bytes, mode);
         return true;
     } catch (const fs::filesystem_error& error) {
-        Log::Error("文件写入失败" + file.string() + ":" + error.code().message());
+        Log::Error("文件写入失败" + file.string() + ":" + error.code().message());  // the file can't be written
         return false;
     }
 }
@@ -111,7 +111,7 @@ std::string GetRelativePath(const fs::path& absolutePath, const fs::path& relati
 std::string CombineFilePath(const fs::path& folder, std::string_view fileName) {
     if (folder.empty()) return {};
     if (!FolderExist(folder)) {
-        Log::Error("目录不存在：" + folder.string());
+        Log::Error("目录不存在：" + folder.string());  // there is no such folder
         return {};
     }
     return (fs::path(FullPath(folder)) / "").string() + std::string(fileName);
@@ -154,7 +154,7 @@ std::optional<std::vector<std::string>> ReadTxtFileLine(const fs::path& file) {
     try {
         text = ReadTxtFile(file);
     } catch (const fs::filesystem_error& error) {
-        Log::Info("文件未能读取" + error.code().message());
+        Log::Info("文件未能读取" + error.code().message());  // the file can't be read
     }
     if (!text) return std::nullopt;
 
@@ -192,7 +192,7 @@ bool CheckAndCollectCSVFormat(const fs::path& file, std::optional<EncodingType> 
 
 bool CopyFile(const fs::path& from, const fs::path& to, bool overwrite) {
     const std::error_code error = Copy(from, to, overwrite);
-    if (error) Log::Error("拷贝文件失败：" + error.message());
+    if (error) Log::Error("拷贝文件失败：" + error.message());  // the file can't be copied
     return !error;
 }
 
@@ -205,7 +205,7 @@ bool CopyFolder(const fs::path& from, const fs::path& to) {
         if (FolderExist(entry)) {
             allArrived &= CopyFolder(entry, target);
         } else if (const std::error_code error = Copy(entry, target, true)) {
-            Log::Warning("拷贝失败:" + error.message());
+            Log::Warning("拷贝失败:" + error.message());  // the copy failed
             allArrived = false;
         }
     }

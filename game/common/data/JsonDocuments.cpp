@@ -64,7 +64,7 @@ std::string Print(const Json& node, int depth) {
     return text + "\n" + tabs + (node.IsRecord() ? "}" : "]");
 }
 
-void MentionMissing(std::string_view path) { Log::Info("没有找到文件：" + std::string(path)); }
+void MentionMissing(std::string_view path) { Log::Info("没有找到文件：" + std::string(path)); }  // there is no such file
 
 }  // namespace
 

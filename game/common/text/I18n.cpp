@@ -51,7 +51,7 @@ std::string I18n::ToLocalization() const {
     if (!id || id->empty()) return std::string(missingText);
     const std::optional<std::string_view> found = FindLocalizedText(*id);
     if (!found) {
-        if (Logger* logger = Logger::Instance()) logger->LogWarning("ID为：" + *id + "的文本没有多语言");
+        if (Logger* logger = Logger::Instance()) logger->LogWarning("ID为：" + *id + "的文本没有多语言");  // no language has this text
         return std::string(missingText);
     }
 
@@ -114,6 +114,7 @@ std::string EnumText(std::string_view enumName, int value, std::string_view memb
     if (ids.empty() || value < 0) return {};
     if (value < std::ssize(ids)) return ToLocalizeStr(ids[value]);
     if (Logger* logger = Logger::Instance())
+        // The member has no text in the table of names.
         logger->LogError(Format("{0}的在enumToLocalization表中对应位置的多语言为空，{0}的值为:{1},索引为{2}", enumName, memberName, value));
     return {};
 }

@@ -49,6 +49,7 @@ std::optional<std::vector<BinaryRow>> TryLoadBinaryTable(TableFiles& files, cons
         }
     }
     files.RememberFailure(path, rowType.QualifiedName());
+    // The binary table can't be read: its CSV is read instead, for the rest of the session.
     Log::Warning(
         "读取配置 MessagePack 失败：{0} -> {1}，已回退读取 CSV，本次会话后续会跳过该 binary/type 组合。List<{1}>: {2}；LegacyEntries: {3}",
         path, rowType.Name(), failures[0], failures[1]);

@@ -48,7 +48,7 @@ std::string ConfigEditorItem::ConfigName() const { return table_->Table().Name()
 std::string ConfigEditorItem::IdValue() const {
     const ClassType& type = table_->Table().RowType();
     if (const Field* id = type.FindField(table_->IdName())) return CellText(id->In(data.get())).value_or("");
-    Log::Error("{0} 未找到成员变量：{1}", type.Name(), table_->IdName());
+    Log::Error("{0} 未找到成员变量：{1}", type.Name(), table_->IdName());  // the row type has no such field
     return "";
 }
 

@@ -24,7 +24,7 @@ void LanguageVO::FromCells(const CSVLine& line) {
     const std::optional<int> number = ConfigUtil::TryToMember(EnumNames<LanguageId>, id);
     inited = true;
     languageId = line.Get<LanguageId>("id");
-    if (!number || NameOfMember(languageId).empty()) Log::Error("语言id配置错误：{0}", id);
+    if (!number || NameOfMember(languageId).empty()) Log::Error("语言id配置错误：{0}", id);  // the table names an unknown language
     // A row without a key is left out.
     if (!number) id = "";
 }

@@ -59,6 +59,7 @@ Task<> RuntimeConfigWarmup::RunEntries(Progress onProgress) {
             const Task<> load = entries_[i].ExecuteAsync();
             co_await load;
         } catch (const std::exception& error) {
+            // A table or setting couldn't be warmed up.
             Log::Warning("[RuntimeConfigWarmup] 预热配置 {0} 失败：{1}", entries_[i].Name, error.what());
         }
         if (onProgress) onProgress(static_cast<float>(i + 1) / static_cast<float>(entries_.size()));

@@ -22,12 +22,12 @@ void BaseConfig::LoadFile(std::string fileName, TableFiles& files) {
     Reset();
     if (TryLoadBinary(files)) return;
     if (std::optional<std::string> text = files.Read(fileName_)) return LoadCSV(CSV(Name(), std::move(*text)));
-    Log::Error("csv文件不存在：{0}", fileName_);
+    Log::Error("csv文件不存在：{0}", fileName_);  // there is no such CSV file
     complaints_.push_back({Name(), 0, "", "there is no such file"});
 }
 
 void BaseConfig::Reload() {
-    Log::Info("重新读取:{0}", fileName_);
+    Log::Info("重新读取:{0}", fileName_);  // the table is read again
     if (!fileName_.empty()) LoadFile(fileName_);
 }
 
@@ -55,7 +55,7 @@ bool BaseConfig::TryLoadBinary(TableFiles& files) {
     if (!decoded) return false;
     for (BinaryRow& binary : *decoded) {
         const StoredRow& stored = rows_.emplace_back(StoredRow{binary.row, binary.key ? *binary.key : KeyOf(binary.row.get())});
-        if (!stored.key.empty() && !TryIndex(stored)) Log::Error("配置二进制键值重复:{0}", stored.key);
+        if (!stored.key.empty() && !TryIndex(stored)) Log::Error("配置二进制键值重复:{0}", stored.key);  // the binary table has a key twice
         TakeRow(stored.row.get(), true);
     }
     return true;
@@ -114,7 +114,7 @@ void BaseConfig::AddLine(const CSV& csv, StoredRow stored, bool mayBeListed) {
 
     unlistedRows_.push_back(stored.row);
     if (stored.key.empty()) return;
-    Log::Error("{0}文件键值重复:{1}", csv.AssetName(), stored.key);
+    Log::Error("{0}文件键值重复:{1}", csv.AssetName(), stored.key);  // the file has a key twice
     const int firstLine = std::ranges::find(rows_, stored.key, &StoredRow::key)->line;
     complaints_.push_back(
         {csv.AssetName(), stored.line, headers_[0], Format("the key {0} stands in line {1} already", stored.key, firstLine)});
@@ -141,7 +141,7 @@ std::optional<int> BaseConfig::NumberOf(std::string_view key) const {
 
 const void* BaseConfig::Find(std::string_view key) const {
     if (key.empty()) {
-        if (Logger* logger = Logger::Instance()) logger->LogError("类型为:T的配置没有找到ID为:的配置数据");
+        if (Logger* logger = Logger::Instance()) logger->LogError("类型为:T的配置没有找到ID为:的配置数据");  // there is no row with this id
         return nullptr;
     }
     if (const auto found = byKey_.find(key); found != byKey_.end()) return found->second;

@@ -30,7 +30,7 @@ bool IsTypes(const CsvRow& row) { return row.Cell(0).starts_with('!'); }
 
 CSV::CSV(std::string assetName, std::string content) : assetName_(std::move(assetName)), content_(std::move(content)) {
     if (content_.size() < shortestFile) {
-        Log::Error("【CSV信息】表结构错误:{0}", assetName_);
+        Log::Error("【CSV信息】表结构错误:{0}", assetName_);  // the table's structure is wrong
         Complain(0, "", "the file is empty");
         return;
     }
@@ -48,13 +48,13 @@ CSV::CSV(std::string assetName, std::string content) : assetName_(std::move(asse
 void CSV::DropByteOrderMark() {
     if (!content_.starts_with(byteOrderMark)) return;
     content_.erase(0, byteOrderMark.size());
-    Log::Info("【CSV信息】文件{0}含有BOM文件头，已自动去除！", assetName_);
+    Log::Info("【CSV信息】文件{0}含有BOM文件头，已自动去除！", assetName_);  // the file's byte order mark was skipped
 }
 
 bool CSV::ReadHeaders(const std::vector<CsvRow>& rows) {
     if (!rows.empty()) headers_ = FilledCells(rows[0]);
     if (headers_.size() < 2) {
-        Log::Error("【CSV错误】{0}不是正确的csv文件！CSV文件必须包含至少两列！", assetName_);
+        Log::Error("【CSV错误】{0}不是正确的csv文件！CSV文件必须包含至少两列！", assetName_);  // a CSV file needs at least two columns
         Complain(1, "", "a table needs at least two columns");
         return false;
     }
@@ -107,6 +107,7 @@ void CSV::ReadTypes(const CsvRow& row) {
     headerTypes_ = FilledCells(row, 1);
     headerTypes_.resize(headers_.size(), "string");
     for (auto header = headers_.begin(); header != headers_.end(); ++header) {
+        // A column stands there twice.
         if (std::find(headers_.begin(), header, *header) != header) Log::Error("文件{0}有key重复:{1}", assetName_, *header);
     }
 }
@@ -115,6 +116,7 @@ void CSV::ReadTypes(const CsvRow& row) {
 void CSV::LogRepeatedKeys() const {
     std::unordered_set<std::string_view> keys;
     for (const Line& line : lines_) {
+        // A key stands there twice.
         if (!keys.insert(line.key).second) Log::Error("{0}表里有数据重复，重复值为{1}，请检查.", assetName_, line.key);
     }
 }

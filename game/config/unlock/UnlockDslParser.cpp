@@ -215,7 +215,7 @@ UnlockFormula UnlockDslParser::Parse(std::string_view text, const IUnlockNameRes
             const std::optional<UnlockAtom> atom = ParseAtom(atomText, resolver ? *resolver : numbers);
             atoms.push_back(atom.value_or(UnlockAtom{}));
             if (atom) continue;
-            Log::Error("[UnlockDSL] 无法识别的原子条件：{0}", atomText);
+            Log::Error("[UnlockDSL] 无法识别的原子条件：{0}", atomText);  // the condition is unknown
             if (unknownAtoms) unknownAtoms->emplace_back(atomText);
         }
     }

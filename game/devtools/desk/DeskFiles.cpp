@@ -11,10 +11,10 @@ void SaveText(std::string_view saveData, const std::filesystem::path& folder, st
         std::filesystem::create_directories(folder);
         WriteTxtFile(file, saveData);
     } catch (...) {
-        Log::Info("保存文本失败：{0}", file.string());
+        Log::Info("保存文本失败：{0}", file.string());  // the text can't be saved
         throw;
     }
-    Log::Info("保存文本：{0}", file.string());
+    Log::Info("保存文本：{0}", file.string());  // the text was saved
 }
 
 FolderDifference FileCheck(const std::filesystem::path& directory, std::vector<std::string> paths) {

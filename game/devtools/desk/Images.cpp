@@ -88,7 +88,7 @@ Snapshot SaveCaptureImageAsyn(const Camera& camera, const std::filesystem::path&
     };
     ThreadUtils::AddAction(write, [file, onSaveEnd] {
         if (onSaveEnd) onSaveEnd(*file);
-        Log::Info("照片已放至:{0}", file->path.string());
+        Log::Info("照片已放至:{0}", file->path.string());  // the picture was saved
     });
     return image;
 }
@@ -97,7 +97,7 @@ void LoadCaptureImageAsyn(const std::filesystem::path& path, ImageIOEventDataAct
     const auto file = std::make_shared<ImageIOEventData>(path);
     const auto read = [file] { file->bytes = (std::ostringstream() << std::ifstream(file->path, std::ios::binary).rdbuf()).str(); };
     ThreadUtils::AddAction(read, [file, onLoadEnd] {
-        if (file->bytes.empty()) return Log::Error("图片不存在");
+        if (file->bytes.empty()) return Log::Error("图片不存在");  // there is no such picture
         file->data = GetRemoveLastPreLastIndexOf(file->bytes, "\n");
         onLoadEnd(*file);
     });

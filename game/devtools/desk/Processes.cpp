@@ -43,7 +43,7 @@ Routine Watch(pid_t process, std::function<void(int)> onExit) {
 
 void ProcessCommand(const std::string& command, const std::vector<std::string>& arguments, const std::filesystem::path& workingDirectory,
                     bool waitForExit, std::function<void(int)> onExit) {
-    Log::Info("执行任务命令行：command ===> {0} | argument ===> {1}", command, ToStringJoin(arguments, " "));
+    Log::Info("执行任务命令行：command ===> {0} | argument ===> {1}", command, ToStringJoin(arguments, " "));  // the command that is run
     std::vector words{command};
     words.insert(words.end(), arguments.begin(), arguments.end());
     const pid_t process = Spawn(std::move(words), workingDirectory);

@@ -51,7 +51,7 @@ ClipPlayer& AnimationController::Anim() {
 
 bool AnimationController::Choose(int index) {
     if (!HasClip(index)) {
-        if (const Logger* logger = Logger::Instance()) logger->Log("想要播放动画不过动画的长度不够");
+        if (const Logger* logger = Logger::Instance()) logger->Log("想要播放动画不过动画的长度不够");  // there is no clip with this index
         return false;
     }
     currentIndex_ = index;

@@ -13,7 +13,7 @@ void SkAnimData::Describe(Fields<SkAnimData>& f) {
 
 SkeletonEntity* SkAnimData::Controller() {
     if (!SkeletonTarget()) {
-        Log::Error("未设置target");
+        Log::Error("未设置target");  // the target is missing
         return nullptr;
     }
     if (!entity_) entity_ = std::make_shared<SkeletonEntity>(SkeletonTarget());

@@ -12,6 +12,7 @@ SkeletonEntity::SkeletonEntity(Component* beside) {
     SetFigure(dynamic_cast<TrackedPuppet*>(beside));
     if (!figure_ && beside) SetFigure(beside->Get<TrackedPuppet>());
     if (figure_) return;
+    // A skeleton entity can't drive this component.
     Log::ErrorOnce("SkeletonEntity不支持该组件:{0}", beside ? Format("{0} ({1})", beside->ObjectName(), NameOf(typeid(*beside))) : "");
 }
 

@@ -25,10 +25,12 @@ AssetRef<Sound> SoundOf(const DemandAssetData* entry) { return entry ? entry->As
 AudioRawGetter::AudioRawGetter(AudioSystemSetting* setting) : setting_(setting) {
     if (!setting) return;
     for (const AudioParam& row : setting->audioParams) {
+        // The sound's id stands there twice.
         if (!audioParamsDic_.try_emplace(row.audioId, &row).second) Log::Error("Audio键值重复：{0}", row.audioId);
     }
     for (const AudioMaterialParam& row : setting->audioMaterials) {
         const std::string& key = CombineId(std::vector<std::string_view>(row.materials.begin(), row.materials.end()));
+        // The pair of materials stands there twice.
         if (!audioMaterialParams_.try_emplace(key, &row).second) Log::Error("AudioMaterial键值重复：{0}", key);
     }
 }

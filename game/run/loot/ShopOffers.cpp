@@ -225,12 +225,12 @@ bool VSShopController::RefillSlots() {
 bool VSShopController::ReplaceCommodityAtSlot(int slotIndex, int randomStuffDataId) {
     EnsureSlotList();
     if (slotIndex < 0 || slotIndex >= MaxSlots()) {
-        Log::Error("ReplaceCommodityAtSlot: slotIndex {0} 超出范围", slotIndex);
+        Log::Error("ReplaceCommodityAtSlot: slotIndex {0} 超出范围", slotIndex);  // there is no such slot
         return false;
     }
     const RandomStuffDataVO* row = RandomStuffDataCfg::Instance().GetData(randomStuffDataId);
     if (!row) {
-        Log::Error("ReplaceCommodityAtSlot: 未找到 RandomStuffDataVO id={0}", randomStuffDataId);
+        Log::Error("ReplaceCommodityAtSlot: 未找到 RandomStuffDataVO id={0}", randomStuffDataId);  // there is no such row
         return false;
     }
 
@@ -238,7 +238,7 @@ bool VSShopController::ReplaceCommodityAtSlot(int slotIndex, int randomStuffData
     exchange.GiveBack(slots_[slotIndex]);
     Offer offer = exchange.Reserve(row);
     if (!offer) {
-        Log::Warning("ReplaceCommodityAtSlot: 预留 id={0} 失败", randomStuffDataId);
+        Log::Warning("ReplaceCommodityAtSlot: 预留 id={0} 失败", randomStuffDataId);  // the pool has no copy left
         return false;
     }
     Place(slotIndex, std::move(offer));
@@ -257,11 +257,12 @@ bool VSShopController::ReplaceCommoditiesAtSlots(std::span<const int> randomStuf
         if (id < 1) continue;
         const RandomStuffDataVO* row = RandomStuffDataCfg::Instance().GetData(id);
         if (!row) {
-            Log::Error("ReplaceCommoditiesAtSlots: 未找到 RandomStuffDataVO id={0}（slot {1}）", id, slot);
+            Log::Error("ReplaceCommoditiesAtSlots: 未找到 RandomStuffDataVO id={0}（slot {1}）", id, slot);  // there is no such row
             return false;
         }
         fresh[slot] = exchange.Reserve(row);
         if (!fresh[slot]) {
+            // The pool has no copy left, so nothing is replaced.
             Log::Warning("ReplaceCommoditiesAtSlots: 预留 id={0} 失败（slot {1}），操作中止", id, slot);
             return false;
         }

@@ -152,7 +152,7 @@ bool VSShopController::PurchaseAndReplace(Offer offer, Enhancement owned) {
         return false;
     }
 
-    Log::Info("请求出售强化");
+    Log::Info("请求出售强化");  // the player sells a module
     Sell(*owned);
     const Enhancement bought = PayFor(*offer);
     SwapOwned(bought, owned, "替换失败，回退：未能在管理器中找到要替换的强化");  // the one to replace wasn't found
@@ -163,7 +163,7 @@ bool VSShopController::PurchaseAndReplace(Offer offer, Enhancement owned) {
 
 bool VSShopController::OnlyReplace(Enhancement reward, Enhancement owned) {
     if (!reward || !CanBeReplaced(owned)) return false;
-    Log::Info("请求出售强化");
+    Log::Info("请求出售强化");  // the player sells a module
     Sell(*owned);
     SwapOwned(reward, owned, "OnlyReplace: 替换失败");  // replacing failed
     return true;

@@ -29,13 +29,13 @@ void BaseRequest::Send(const std::string& url, RequestCompletion onCompleted) co
         RequestOverData outcome{request.Status()};
         if (outcome.status == 0) {
             outcome.error = request.Error();
-            Log::Error("{0}请求失败：{1}", subject, outcome.error);
+            Log::Error("{0}请求失败：{1}", subject, outcome.error);  // the request failed
         } else if (wantsBytes) {
             outcome.responseBytes = request.Body();
-            LogUtils::Log(Format("{0}请求返回byte数量：{1}", subject, request.Body().size()));
+            LogUtils::Log(Format("{0}请求返回byte数量：{1}", subject, request.Body().size()));  // the size of the reply
         } else {
             outcome.responseText = request.Body();
-            if (ServiceConfig::Instance().showLog) Log::Info("{0}请求返回：{1}", subject, ReplyForLog(request.Body()));
+            if (ServiceConfig::Instance().showLog) Log::Info("{0}请求返回：{1}", subject, ReplyForLog(request.Body()));  // the reply
         }
         if (onCompleted) onCompleted(outcome);
     });

@@ -31,19 +31,19 @@ void IAPMessage::Receive(std::string_view message, const std::string& text) {
         Log::Info("[IAPMessage]The product request has failed: {0}", text);
         store.RequestProductsFail(text);
     } else if (message == "ProductBuyComplete") {
-        Log::Info("[IAPMessage]购买完成{0}", text);
+        Log::Info("[IAPMessage]购买完成{0}", text);  // bought
         store.BuyComplete(store.GetCfgId(text));
     } else if (message == "ProductBuyCancled") {
-        Log::Info("[IAPMessage]购买取消{0}", text);
+        Log::Info("[IAPMessage]购买取消{0}", text);  // cancelled
         store.BuyCancel(store.GetCfgId(text));
     } else if (message == "RestoreComplete") {
-        Log::Info("[IAPMessage]恢复购买完成:{0}", text);
+        Log::Info("[IAPMessage]恢复购买完成:{0}", text);  // earlier purchases were restored
         store.On_ProductResumeComplete.Raise(store.GetCfgId(text));
     } else if (message == "ProductBuyFailed") {
         const Json failure = ServiceJson::TryParse(text).value_or(Json());
         const std::string productId = ServiceJson::TextOf(failure["productId"]);
         const std::string error = failure.IsRecord() ? ServiceJson::TextOf(failure["error"]) : "The store's answer is unreadable";
-        Log::Info("[IAPMessage]购买失败:{0} 错误信息{1}", productId, error);
+        Log::Info("[IAPMessage]购买失败:{0} 错误信息{1}", productId, error);  // the purchase failed
         store.BuyFail(store.GetCfgId(productId), error);
     }
 }

@@ -18,12 +18,12 @@ int FodderManager::Owned(int id) const {
 }
 
 void FodderManager::Cost(int id, int num) {
-    if (GetFodder(id).num < num) return Log::Error("想要消耗超过拥有数量的Fodder");
+    if (GetFodder(id).num < num) return Log::Error("想要消耗超过拥有数量的Fodder");  // the player has less than that
     Change(id, std::int64_t{Owned(id)} - num);
 }
 
 void FodderManager::UseFodder(int id, int num) {
-    if (!fodderDictionary_.contains(id)) return Log::Error("想要使用不存在的Fodder");
+    if (!fodderDictionary_.contains(id)) return Log::Error("想要使用不存在的Fodder");  // the player has none
     const int before = Owned(id);
     if (before > num) return Change(id, std::int64_t{before} - num);
     fodderDictionary_.erase(id);

@@ -37,7 +37,7 @@ const TalentVO* TalentData::Config() const { return TalentCfg::Instance().GetDat
 
 std::optional<int> TalentData::ActiveAffixesID() const {
     if (Lv < 1) {
-        Log::Error("想要获取0级的词缀效果");
+        Log::Error("想要获取0级的词缀效果");  // a talent of level 0 has no rule
         return std::nullopt;
     }
     const TalentVO* row = Config();
@@ -85,7 +85,7 @@ bool TalentManager::RequestUpgradeTalent(int index, int pos) {
     const TalentVO* row = talent ? talent->Config() : nullptr;
     if (!row) return false;
     if (talent->Lv >= row->maxLv) {
-        Log::Error("想要强化已经满级的天赋");
+        Log::Error("想要强化已经满级的天赋");  // the talent is at its last level
         return false;
     }
 
@@ -93,7 +93,7 @@ bool TalentManager::RequestUpgradeTalent(int index, int pos) {
     if (!cost) return false;
     TokenManager& purse = *TokenManager::Instance();
     if (purse.GetToken(TokenType::Coin) < *cost) {
-        Log::Error("金币不足");
+        Log::Error("金币不足");  // the player has too little coin
         return false;
     }
 

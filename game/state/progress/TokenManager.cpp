@@ -18,7 +18,7 @@ int TokenManager::GetToken(TokenType type) const {
 }
 
 void TokenManager::Cost(TokenType type, int num) {
-    if (!tokenSet_.contains(static_cast<int>(type))) return Log::Error("想要消耗不拥有的代币");
+    if (!tokenSet_.contains(static_cast<int>(type))) return Log::Error("想要消耗不拥有的代币");  // the player has no such token
     Change(type, std::int64_t{GetToken(type)} - num);
 }
 

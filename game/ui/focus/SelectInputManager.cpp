@@ -52,7 +52,7 @@ void SelectInputManager::BaseAction1(Selectable& element) {
     } else if (InputField* field = Exactly<InputField>(element)) {
         if (!field->Editing()) field->Activate();
     } else if (!UIDropdownInteractionUtility::TryOpen(&element)) {
-        Log::Warning("方法不存在!");
+        Log::Warning("方法不存在!");  // there is no such method
     }
 }
 
@@ -96,7 +96,7 @@ bool SelectInputManager::BaseMove(Vec2 move, Selectable& element) {
     if (Exactly<Button>(element)) return ButtonMove(move, element);
 
     if (!UISelectorInteractionState::CanAdjust(&element)) {
-        Log::WarningOnce("{0} 方法不存在!", NameOf(typeid(element)));
+        Log::WarningOnce("{0} 方法不存在!", NameOf(typeid(element)));  // the element has no such method
     } else if (UISelectorInteractionState::IsAdjusting(&element)) {
         UISelectorInteractionState::Step(static_cast<SlidingControl&>(element), move);
         return false;

@@ -23,7 +23,7 @@ void RoomSectionCreateForm::OnCreated() {
 }
 
 void RoomSectionCreateForm::Click() {
-    if (renderer) Log::Info("材质的ID为:{0}", renderer->Material().Id());
+    if (renderer) Log::Info("材质的ID为:{0}", renderer->Material().Id());  // the material's id
 }
 
 void RoomBaseCreateForm::Describe(Fields<RoomBaseCreateForm>& f) { f("prefab", &RoomBaseCreateForm::prefab); }

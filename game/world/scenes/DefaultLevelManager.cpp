@@ -112,7 +112,7 @@ Task<> DefaultLevelManager::InitialiseLevel(std::vector<float> targetsBefore, fl
 // Turning back
 
 void DefaultLevelManager::OnLoadFail(const std::string& reason) {
-    Log::Error("关卡加载错误：{0}", reason);
+    Log::Error("关卡加载错误：{0}", reason);  // the level failed to load
     onFailure_.Raise(reason);
     RetreatToMenu();
 }

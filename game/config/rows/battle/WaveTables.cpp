@@ -155,7 +155,7 @@ std::string PrefabNameRandomPoolVO::Key() const { return id + prefabName; }
 const PrefabNameRandomPoolVO* PrefabNameRandomPoolCfg::GetRandomVO(std::string_view id) const {
     const RowList& pool = GetPoolItems(id);
     if (pool.empty()) {
-        Log::Error("[PrefabNameRandomPoolCfg] 未找到随机池 id = {0} 的配置。", id);
+        Log::Error("[PrefabNameRandomPoolCfg] 未找到随机池 id = {0} 的配置。", id);  // there is no such pool
         return nullptr;
     }
     return HasWeights(pool) ? pool[The<Random>().PickByWeight(pool, &PrefabNameRandomPoolVO::weight)] : GetRandom(pool);
@@ -164,6 +164,7 @@ const PrefabNameRandomPoolVO* PrefabNameRandomPoolCfg::GetRandomVO(std::string_v
 std::string_view PrefabNameRandomPoolCfg::GetRandomPrefabName(std::string_view id) const {
     const PrefabNameRandomPoolVO* drawn = GetRandomVO(id);
     if (!drawn) return {};
+    // All weights are 0, so the draw is even.
     if (drawn->weight < 1) Log::Warning("[PrefabNameRandomPoolCfg] 随机池 id = {0} 的总权重 <= 0，将使用平均随机。", id);
     return drawn->prefabName;
 }

@@ -93,6 +93,7 @@ std::optional<HandbookEntry> AgentHandbookProvider::BuildEntry(int id) const {
         if (const AgentSkillVO* skill = AgentSkillCfg::Instance().GetData(skillId))
             entry.Children.push_back(EntryOfSkill(*skill, agents.IsAgentPlayable(id)));
         else  // the hero names a special attack that doesn't exist
+            // The agent's row names a skill that doesn't exist.
             Log::ErrorOnce("特工配置了不存在的特技ID,特工ID为:{0},特技ID为:{1}", id, skillId);
     }
     return entry;

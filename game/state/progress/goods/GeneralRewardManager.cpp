@@ -14,7 +14,7 @@ namespace tallivar {
 namespace {
 
 bool PayOrComplain(const Price& price) {
-    if (const std::optional<std::string> fault = price.Fault()) Log::Info("不支持的消耗配置:{0}", *fault);
+    if (const std::optional<std::string> fault = price.Fault()) Log::Info("不支持的消耗配置:{0}", *fault);  // nothing can be paid with this
     return price.Pay();
 }
 
@@ -44,10 +44,11 @@ void Grant(const Stuff& good, const std::vector<int>& openPackages) {
         case StuffType::BattlePass: return GrantBattlePass(good.id);
         case StuffType::GiftPackage: return Open(good, openPackages);
         case StuffType::Enhance:
+            // The module was unlocked.
             if (EnhanceUnlockManager::Instance()->UnlockEnhance(good.id, false)) Log::Info("已解锁强化模板 {0}", good.id);
             return;
     }
-    Log::Error("不支持的奖励类型发放:{0}, id:{1}, num:{2}", good.type, good.id, good.num);
+    Log::Error("不支持的奖励类型发放:{0}, id:{1}, num:{2}", good.type, good.id, good.num);  // goods of this type can't be given
 }
 
 }  // namespace
@@ -82,7 +83,7 @@ bool GeneralRewardManager::RepairUnlockRewardSilently(StuffType type, int id) {
 
 std::shared_ptr<IStuffData> GeneralRewardManager::ConvertToStuffData(StuffType type, int id, int num) {
     if (!NameOfMember(type).empty()) return MakeStuffData(type, id, num);
-    Log::Info("不支持的奖励类型转换:{0}", type);
+    Log::Info("不支持的奖励类型转换:{0}", type);  // goods of this type can't be converted
     return nullptr;
 }
 

@@ -164,7 +164,7 @@ void BaseSaveData::DeleteSlot(const std::string& slotName, SuccessHandle success
 }
 
 bool BaseSaveData::RefusesSlots() const {
-    if (!IsSupportSlot()) Log::Error("该存档模块不支持槽!");
+    if (!IsSupportSlot()) Log::Error("该存档模块不支持槽!");  // this store has no slots
     return !IsSupportSlot();
 }
 

@@ -143,7 +143,7 @@ void SaveDataForFile::OnSaveDataHandle(const std::string& slotName, const SlotSa
     try {
         WriteWhole(GetFilePath(slotName), text);
     } catch (const DiskError& error) {
-        LogInfo(Format("存档保存失败：{0}", error.what()));
+        LogInfo(Format("存档保存失败：{0}", error.what()));  // the save can't be written
         return SaveFail(error.what(), slotName);
     }
     if (saveParam) SaveCapture(slotName, *saveParam);
@@ -154,7 +154,7 @@ void SaveDataForFile::OnSaveDataHandle(const std::string& slotName, const SlotSa
 void SaveDataForFile::SaveToFile(const Path& file) const try {
     ReplaceFile(PlayersDisk(), file, JsonData());
 } catch (const DiskError& error) {
-    Log::Error("存档保存失败：{0}", error.what());
+    Log::Error("存档保存失败：{0}", error.what());  // the save can't be written
 }
 
 // Slots
@@ -177,7 +177,7 @@ void SaveDataForFile::OnDeleteSlotHandle(const std::string& slotName) {
 void SaveDataForFile::SaveCapture(const std::string& slotName, const SlotSaveParam& saveParam) const try {
     WriteWhole(GetCapturePath(slotName), saveParam.icon.ToPng());
 } catch (const std::runtime_error& error) {
-    Log::Error("文件写入失败{0}:{1}", GetCapturePath(slotName).string(), error.what());
+    Log::Error("文件写入失败{0}:{1}", GetCapturePath(slotName).string(), error.what());  // the picture can't be written
 }
 
 bool SaveDataForFile::Internal_LoadSlotSaveParam(const std::string& slotName, SlotSaveParam& into) const try {
@@ -185,7 +185,7 @@ bool SaveDataForFile::Internal_LoadSlotSaveParam(const std::string& slotName, Sl
     if (!png.empty()) into.icon = Snapshot::FromPng(png);
     return !png.empty();
 } catch (const std::runtime_error& error) {
-    Log::Error("截图读取失败：{0}===={1}", slotName, error.what());
+    Log::Error("截图读取失败：{0}===={1}", slotName, error.what());  // the picture can't be read
     return false;
 }
 

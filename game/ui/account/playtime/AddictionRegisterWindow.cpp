@@ -90,6 +90,7 @@ private:
         Log::Info("实名制请求返回的信息：{0}", ReplyForLog(request.Body()));  // the reply
         if (request.Text().empty()) {
             Log::Info("请求实名制错误：{0}==={1}", request.Error(), ReplyForLog(request.Body()));  // the request has failed
+            // The request failed: check the network and try again.
             return ShowPlayTimeToast("请求错误，请确定网络状态并重新尝试！", MessageBoardType::Error);
         }
         const Json reply = ServiceJson::TryParse(request.Text()).value_or(Json());

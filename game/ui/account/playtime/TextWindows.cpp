@@ -131,6 +131,7 @@ class PrivacyDetailWindow : public PlayTimeTextWindow {
             if (!self || !self->IsOpened()) return;
             if (!request.Failed()) return self->ShowText(MendUtf8(request.Text()));
             Log::Info("隐私协议读取失败:{0}", request.Error());  // the privacy text couldn't be fetched
+            // The privacy policy can't be read: try again.
             self->ShowText(LocalText("Privacy_CN").value_or("隐私私政策内容读取失败，请重试:" + request.Error()));
         });
     }

@@ -57,7 +57,7 @@ bool InstanceGrid::IsBuilt(KeshPoint2 cell) const {
 Object* InstanceGrid::Held(KeshPoint2 cell) const { return IsBuilt(cell) ? rows_[cell.IntY()][cell.IntX()].Get() : nullptr; }
 
 void InstanceGrid::Hold(KeshPoint2 cell, const SceneObject* object, Object* part, std::string_view partName) {
-    if (object && !part) return Log::Error("在该对象未找到组件{0}", partName);
+    if (object && !part) return Log::Error("在该对象未找到组件{0}", partName);  // the object lacks this component
     rows_.at(cell.IntY()).at(cell.IntX()) = part;
 }
 

@@ -64,7 +64,7 @@ bool UIVirtualList::FindParts() {
 void UIVirtualList::OnStart() {
     FindParts();
     if (itemPrefab) return;
-    Log::Error("[UIVirtualList] itemPrefab 未设置！");
+    Log::Error("[UIVirtualList] itemPrefab 未设置！");  // the item's template is missing
     SetEnabled(false);
 }
 
@@ -269,6 +269,7 @@ void UIVirtualList::Assign(int index) {
 
 UIComponent& UIVirtualList::NewItem() {
     SceneObject& object = Copy(*itemPrefab, &content->GetObject());
+    // The item's template needs a UIComponent.
     if (!object.Get<UIComponent>()) Log::Error("[UIVirtualList] itemPrefab 必须挂 UIComponent！");
     UIComponent& item = object.GetOrAdd<UIComponent>();
     item.GetRect().SetAnchors(upperLeft, upperLeft);

@@ -22,6 +22,7 @@ LocalizationManager::~LocalizationManager() = default;
 void LocalizationManager::Init(LanguageId primaryLanguage, LanguageId secondaryLanguage, LanguageId preferDefaultLanguage) {
     preferDefaultLanguage_ = preferDefaultLanguage;
     if (!std::exchange(isInit_, true)) {
+        // The languages at the start.
         Log::Info("[LocalizationManager]初始化：primaryLanguage={0} secondaryLanguage={1} preferDefaultLanguage={2}",
                   NameOfMember(primaryLanguage), NameOfMember(secondaryLanguage), NameOfMember(preferDefaultLanguage));
     }

@@ -17,6 +17,7 @@ struct SpareText {
 };
 
 void ReportMissing(std::string_view component, const Label& label) {
+    // The label lacks the component that should be refreshed.
     if (Logger* logger = Logger::Instance()) logger->LogError(Format("想要刷新的Txt没有{0},Txt名为:{1}", component, label.ObjectName()));
 }
 

@@ -50,7 +50,7 @@ Task<> EnterFirstPlace() {
     if (PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) {
         co_await GameManager::instance()->EnterBaseSceneAsync();
     } else {
-        Log::Info("进入教程关卡");
+        Log::Info("进入教程关卡");  // the tutorial begins
         co_await GameManager::instance()->EnterTutorialAsync();
     }
 }
