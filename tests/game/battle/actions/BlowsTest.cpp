@@ -108,6 +108,22 @@ TEST_F(Blows, AKnockBackCrashesIntoOthersAndReboundsOffAWall) {
     EXPECT_TRUE(IsIn("idle", sigh));
 }
 
+TEST_F(Blows, TheLastBlowThrowsACreatureAsFarAsItsSizeAllows) {
+    DamageBattleComponent& damage = *Hero().battleObjectManager->attacklist.front().damage;
+    for (const auto& [name, isCrit, metres] :
+         {std::tuple("sigh", false, 1.3f), {"sigh", true, 2.2f}, {"old_flame", true, 1.1f}, {"postcard", true, 0.f}}) {
+        SCOPED_TRACE(Format("{0}, crit: {1}", name, isCrit));
+        Character& creature = Puppet(name, 3, 0);
+        const Vec3 place = creature.Position();
+        creature.status->SetHP(1);
+        damage.fixedCriticle = isCrit;
+        damage.ManualDamage(creature);
+        Pass(0.4f);
+        EXPECT_TRUE(creature.IsDead());
+        EXPECT_NEAR(creature.Position().x - place.x, metres, 0.05f);
+    }
+}
+
 TEST_F(Blows, ASighThatIsHitAllTheTimeStillArrivesAndStrikes) {
     Character& sigh = Spawn("sigh", 3, 0);
     MakeTough(sigh);
