@@ -50,6 +50,7 @@ CREATURES = {
     "B": Creature(20106, "bolted_grudge", 40, 14, 8, "1", crowd=1.7),
     "W": Creature(20107, "sour_grin", 10, 5, 2, "(0,2)", crowd=5),
     "A": Boss(20304, "letter_first_act", health=0.55),
+    "M": Creature(20108, "windfall", 20, 7, 3, "3"),
 }
 
 
@@ -79,16 +80,16 @@ class Stage:
     boss: BossPlace
     kills_a_gem: int
     small: Pool
-    tide: Pool
+    tide: dict  # the weights of a tide's creatures, beside TIDE_WINDFALLS
 
 
 STAGES = (
     Stage(1.0, (25, 30, 35, 60), BossPlace(600, 28, 70, 15), 1,
-          small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide=Pool("tide1", {"S": 5, "G": 4})),
+          small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide={"S": 5, "G": 4}),
     Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 50, 90, 20), 6,
-          small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1, "W": 1}, 4.3), tide=Pool("tide2", {"S": 3, "G": 3, "Q": 3})),
+          small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1, "W": 1}, 4.3), tide={"S": 3, "G": 3, "Q": 3}),
     Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 100, 110, 30), 15,
-          small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "R": 1}, 3.3), tide=Pool("tide3", {"G": 4, "H": 2, "Q": 2, "R": 1})),
+          small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "R": 1}, 3.3), tide={"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 
 # A run plays one night. Each line is a room and its waves, a letter a row: a creature, "e" for either elite, "s" for any small one of that
@@ -146,6 +147,8 @@ DIFFICULTIES = {3: (1.45, 1.25), 2: (1.25, 1.15), 1: (1.0, 1.0)}
 
 TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.75
 TIDE_SPEEDS = (1, 1.05, 1.1, 1.15)
+# Each step pays more than the one before: beside nine others, so many Windfalls come.
+TIDE_WINDFALLS = (0, 2, 3, 5)
 
 LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 67
 GROWTH = {10001: (4.65, 3.9, 3.9), 10002: (3.9, 1.55, 2.3), 10003: (1.55, 4.65, 3.1)}  # strength, agility, intellect
@@ -260,6 +263,10 @@ def table(name, columns):
     return keep
 
 
+def tide_pool(tide, step):
+    return f"tide{tide}_{step}"
+
+
 def listed(values):
     return ";".join(str(value) for value in values)
 
@@ -294,7 +301,9 @@ def wave_rows():
 def pools():
     for creature in (*CREATURES.values(), POSTCARD):
         yield creature.name, creature.name, 1
-    for pool in (ELITES, *(stage.small for stage in STAGES), *(stage.tide for stage in STAGES)):
+    tides = [Pool(tide_pool(tide, step), {**stage.tide, "M": windfalls} if windfalls else stage.tide)
+             for tide, stage in enumerate(STAGES, 1) for step, windfalls in enumerate(TIDE_WINDFALLS, 1)]
+    for pool in (ELITES, *(stage.small for stage in STAGES), *tides):
         for letter, weight in pool.weights.items():
             yield pool.name, CREATURES[letter].name, weight
 
@@ -327,7 +336,7 @@ def tides():
         for tide in range(1, 2 if difficulty == TUTORIAL_DIFFICULTY else len(STAGES) + 1):
             for step, speed in enumerate(TIDE_SPEEDS):
                 blow, health = (TIDE_BLOW, TIDE_HEALTH) if step else (1, 1)
-                yield difficulty, tide, step * TIDE_STEP_SECONDS, blow, health, speed, 0, f"tide{tide}", step + 1
+                yield difficulty, tide, step * TIDE_STEP_SECONDS, blow, health, speed, 0, tide_pool(tide, step + 1), step + 1
 
 
 @table("LevelUpNeed", "*level:int needExp:float")

@@ -231,7 +231,7 @@ TEST_P(AnyCreature, NeverPressesTheHeroThroughAWall) {
 
 INSTANTIATE_TEST_SUITE_P(, AnyCreature,
                          testing::Values("sigh", "grin", "hearsay", "qualm", "grudge", "stolen_joy", "undertow", "old_flame",
-                                         "unsent_letter", "empty_chair", "last_ferry", "bolted_grudge", "sour_grin"),
+                                         "unsent_letter", "empty_chair", "last_ferry", "bolted_grudge", "sour_grin", "windfall"),
                          [](const auto& info) { return info.param; });
 
 }  // namespace
