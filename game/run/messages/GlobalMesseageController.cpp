@@ -7,7 +7,7 @@
 #include "game/run/messages/BattleMessageData.h"
 #include "game/run/messages/BattleMessages.h"
 #include "game/run/records/VSBattleDataController.h"
-#include "game/run/spawning/VSEnemySpawnController.h"
+#include "game/run/spawning/EnemySpawnManager.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "game/state/progress/PlayerManager.h"
 
@@ -21,14 +21,15 @@ void GlobalMesseageController::Init() {
 void GlobalMesseageController::BindBattleEvents(BattleSession& session) {
     if (session_) return;
     session_ = session;
-    session.Spawn->onSpawnTotal.Add(this, &GlobalMesseageController::OnSpawned);
+    // Also reports a boss that another one has left behind, which doesn't come from the spawn queue.
+    EnemySpawnManager::Instance()->onEnemySpawned.Add(this, &GlobalMesseageController::OnSpawned);
     session.Wave->onBossClear.Add(this, &GlobalMesseageController::OnBossDefeated);
 }
 
 void GlobalMesseageController::UnbindBattleEvents() {
     playManager.Stop();
     if (!session_) return;
-    session_->Spawn->onSpawnTotal.RemoveAllOf(this);
+    EnemySpawnManager::Instance()->onEnemySpawned.RemoveAllOf(this);
     session_->Wave->onBossClear.RemoveAllOf(this);
     session_ = nullptr;
 }

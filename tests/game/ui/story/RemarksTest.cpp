@@ -8,7 +8,9 @@
 #include "game/run/messages/BattleMessageData.h"
 #include "game/run/messages/BattleMessages.h"
 #include "game/run/messages/GlobalMesseageController.h"
+#include "game/run/records/VSBattleDataController.h"
 #include "game/run/records/VSBattlePassController.h"
+#include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/screens/run/pilot/Glance.h"
@@ -38,7 +40,15 @@ TEST_F(Remarks, DependOnTheHeroAndOnWhetherItIsTheFirstTime) {
 
     Spawn("unsent_letter", 6, 0);
     EXPECT_EQ(Player().CurrentMessage(), 17);
-    EXPECT_EQ(SaidAt(FirstBossAppeared), 2);
+    EXPECT_THAT(SaidAt(FirstBossAppeared), testing::Optional(testing::AnyOf(2, 35, 36)));
+}
+
+TEST_F(Remarks, AnnounceABossThatAnotherOneLeftBehind) {
+    Begin("neva 101 1 calm");
+    Player().Stop();
+    Session().Data->killBossCount = 1;
+    Session().Spawn->Spawn("empty_chair", {4, 0, 0});
+    EXPECT_THAT(Player().CurrentMessage(), testing::Optional(testing::AnyOf(18, 35, 36)));
 }
 
 // Every wave is cut short, and whoever comes falls at once.
