@@ -122,7 +122,7 @@ const Mistake mistakes[] = {
     {"TalentWithoutPrice", "Talent", "80;160;320", "80;160", "Talent.csv:{0}: upgradeCost:"},
     {"AchievementWithoutRow", "achievement", "\n11,72_11", "\n#11,72_11",
      "achievement.csv: no row for 11 of AchievementDefinitionDataManager.json"},
-    {"RowWithoutErrand", "BattlePassQuest", "\n8,", "\n9,88_8,87_8,60,1,\n8,",
+    {"RowWithoutErrand", "BattlePassQuest", "\n8,", "\n90,88_8,87_8,60,1,\n8,",
      "BattlePassQuest.csv:{0}: id: BattlePassQuestDataManager.json doesn't say"},
     {"HiddenAchievement", "achievement", "Token,2,2,1,1,12", "Token,2,2,1,0,12", "achievement.csv:{0}: autoReward: must be 1"},
     {"GapInThePass", "BattlePassReward", "\n1,7,", "\n#1,7,", "BattlePassReward.csv:12: level: level 7 must come before it"},

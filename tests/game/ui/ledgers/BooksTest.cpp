@@ -3,6 +3,7 @@
 
 #include "game/config/enums/CharacterStatusType.h"
 #include "game/config/enums/HubKinds.h"
+#include "game/config/rows/battle/EnhanceTables.h"
 #include "game/meta/achievements/AchievementDefinition.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/meta/achievements/AchievementViews.h"
@@ -126,12 +127,14 @@ TEST_F(Books, TheHandbookFiltersAndSellsOnce) {
     EXPECT_EQ(count({.allTag = {"81_0", "81_1"}}), 0);
     EXPECT_EQ(count({.search = "sCORCHED"}), 1);
 
-    Give(TokenType::Coin, 1000);
+    Give(TokenType::Coin, 5000);
+    int prices = 0;
+    for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) prices += row->handbookUnlockCostNum;
     const std::vector<HandbookEntry> entries = book.Query(HandbookType::Enhance);
     for (int twice = 0; twice < 2; ++twice) {
         for (const HandbookEntry& entry : entries) HandbookManager::RequestPurchase(entry);
     }
-    EXPECT_EQ(Coin(), 1000 - 150 - 200 - 300);
+    EXPECT_EQ(Coin(), 5000 - prices);
     EXPECT_TRUE(Achievements().IsCompleted(11));
 
     EXPECT_TRUE(book.HasRedDot(HandbookType::Agent));

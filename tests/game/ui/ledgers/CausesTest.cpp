@@ -32,7 +32,7 @@ protected:
 
     std::map<std::string, int> Counts() const {
         std::map<std::string, int> counts;
-        for (int id = 1; id <= 12; ++id) counts[Format("A{0}", id)] = AchievementManager::Instance()->GetProgressValue(id);
+        for (int id = 1; id <= 16; ++id) counts[Format("A{0}", id)] = AchievementManager::Instance()->GetProgressValue(id);
         for (const VSBattlePassController& run : errands_) counts[Format("E{0}", run.prog.id)] = run.prog.Progress;
         return counts;
     }
@@ -72,10 +72,16 @@ TEST_F(Causes, InTheRooms) {
     Begin();
     Qa("/tgm 1");
     TakeAllErrands();
-    const std::pair<const char*, const char*> kills[] = {
-        {"sigh", "A1 E1"},          {"grin", "A1 E1"},         {"grudge", "A1 E1"},        {"hearsay", "A1 E1 E4"},
-        {"undertow", "A1 E1 E7"},   {"old_flame", "A1 E1 E7"}, {"last_ferry", "A1 E1 E6"}, {"unsent_letter", "A1 A2 E1 E6"},
-        {"empty_chair", "A1 A3 E1"}};  // two bosses were enough
+    const std::pair<const char*, const char*> kills[] = {{"sigh", "A1 A16 E1"},
+                                                         {"grin", "A1 A16 E1"},
+                                                         {"grudge", "A1 A16 E1 E10"},
+                                                         {"bolted_grudge", "A1 A16 E1 E10"},
+                                                         {"hearsay", "A1 A16 E1 E4"},
+                                                         {"undertow", "A1 A15 A16 E1 E7"},
+                                                         {"old_flame", "A1 A15 A16 E1 E7"},
+                                                         {"last_ferry", "A1 A14 A16 E1 E6"},
+                                                         {"unsent_letter", "A1 A16 A2 E1 E6"},
+                                                         {"empty_chair", "A1 A16 A3 E1"}};  // two bosses were enough
     for (const auto& [creature, counted] : kills) {
         EXPECT_EQ(CountedFor([&] { Kill(creature); }), counted) << creature;
     }
@@ -84,6 +90,7 @@ TEST_F(Causes, InTheRooms) {
         app.Run(2);
     };
     EXPECT_EQ(CountedFor(pickUp), "E3");
+    EXPECT_EQ(CountedFor([&] { Kill("stolen_joy"); }), "A1 A13 A16 E1 E9");
 }
 
 TEST_F(Causes, InTheHerosBag) {
@@ -91,8 +98,8 @@ TEST_F(Causes, InTheHerosBag) {
     OpenThePass();
     Begin();
     TakeAllErrands();
-    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 20); }), "");
-    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 25); }), "E5");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 35); }), "");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 40); }), "E5");
     EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 35); }), "");
     EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 40); }), "A7");
 

@@ -66,9 +66,9 @@ protected:
 
 TEST_F(Maps, TheNoticeBoard) {
     Do({"open UI_Win_Achievement", "pad up"});
-    EXPECT_EQ(Walk("udlrdddu", PlaceInBoard), "1 6 6 6 9 9 9 6");
+    EXPECT_EQ(Walk("udlrdddu", PlaceInBoard), "1 6 6 6 9 13 16 13");
     Do({"pad LB"});
-    EXPECT_EQ(Walk("dddd", PlaceInBoard), "3 4 5 5");
+    EXPECT_EQ(Walk("dddd", PlaceInBoard), "3 4 5 14");
     Do({"pad RB", "pad RB"});
     EXPECT_EQ(Walk("ud", PlaceInBoard), "10 7");
 }
@@ -139,7 +139,7 @@ TEST_F(Maps, AChangeOfLanguageEmptiesNoList) {
     Do({"open UI_Win_Handbook", "pad RB", "click Tag_1", "close UI_Win_Handbook"});
     const auto inEnglish = listsFilled();
     EXPECT_GT(inEnglish.first, 0);
-    EXPECT_EQ(inEnglish.second, 5);
+    EXPECT_EQ(inEnglish.second, 9);
     LocalizationManager::Instance()->ChangeLanguage(LanguageId::Chinese);
     EXPECT_EQ(listsFilled(), inEnglish);
 }

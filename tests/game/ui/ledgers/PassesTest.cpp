@@ -34,7 +34,7 @@ struct FourPasses {
                         .Put("Config/BattlePassReward",
                              "id,level,exp,normalRewardType,normalRewardID,normalRewardNum,primeRewardType,primeRewardID,primeRewardNum\n"
                              "#,#\n!\n"
-                             "1,0,10,Hero,3,1,HeroSkill,102,1\n1,1,10,Enhance,105,1,Token,1,7\n1,2,10,Token,1,5,Token,1,5\n1,3,10,,,,,,\n"
+                             "1,0,10,Hero,3,1,HeroSkill,102,1\n1,1,10,Enhance,405,1,Token,1,7\n1,2,10,Token,1,5,Token,1,5\n1,3,10,,,,,,\n"
                              "2,0,10,Token,1,5,,,\n2,1,10,,,,,,\n"
                              "3,0,10,,,,,,\n3,1,0,,,,,,\n3,2,0,,,,,,\n3,3,20,,,,,,\n"
                              "4,0,10,,,,,,\n4,1,10,,,,,,\n")
@@ -149,7 +149,7 @@ TEST_F(SeveralPasses, WhatWasClaimedAndIsMissingIsGivenBackWithoutAWord) {
     Passes().PostLoadInit();
     EXPECT_TRUE(AgentManager::Instance()->IsAgentPlayable(3));
     EXPECT_TRUE(AgentManager::Instance()->IsSkillOwned(102));
-    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsPurchaseEnhance(105));
+    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsPurchaseEnhance(405));
     EXPECT_EQ(Coin(), 0);
     EXPECT_FALSE(Visitor::Window()->HasOpened());
 }

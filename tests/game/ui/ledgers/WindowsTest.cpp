@@ -16,7 +16,7 @@ namespace {
 
 struct LedgerHand {
     std::string name;
-    std::vector<std::string> claims, claimsAllAndBuys, buysLevel, buysNightmare, takesErrand;
+    std::vector<std::string> claims, claimsAllAndBuys, buysLevel, buysModule, takesErrand;
 
     friend std::ostream& operator<<(std::ostream& out, const LedgerHand& hand) { return out << hand.name; }
 };
@@ -64,8 +64,8 @@ TEST_P(SecondEvening, ClaimsBuysAndTakesAnErrand) {
     EXPECT_EQ(Pass().CurrentLevel, 1);
 
     Give(TokenType::Coin, 200);
-    Visit("UI_Win_Handbook", GetParam().buysNightmare);
-    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(204));
+    Visit("UI_Win_Handbook", GetParam().buysModule);
+    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(306));
 
     Do({"begin neva 101 1 calm"});
     Do(GetParam().takesErrand);
@@ -80,7 +80,7 @@ TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
     Visitor::Window()->CloseAll();
     VSBattlePassController& errands = *Session().BattlePassController;
     errands.SetCurrentBattlePassQuest({1, 1, &BattlePassQuestDataManager::instance()->BattlePassQuestDatas.front()});
-    Happen({.amount = 250});
+    Happen({.amount = 600});
     EXPECT_EQ(errands.EndOfRunExp(1, 0, true), 0);
 
     // At each moment of the flight, and after it.

@@ -95,7 +95,7 @@ TEST_F(Evenings, EachPlaceIsPresentedOnceAndStaysOpenAfterARestart) {
     EXPECT_EQ(Presentations(), 0);
 
     // The third achievement brings the last hero, and that is the fourth.
-    const std::vector<std::pair<int, std::vector<Place>>> evenings = {{1, {bar}}, {2, {}}, {3, {kiosk, bookshop}}, {4, {machine}}};
+    const std::vector<std::pair<int, std::vector<Place>>> evenings = {{1, {bar}}, {2, {bookshop}}, {3, {kiosk}}, {4, {machine}}};
     std::vector<Place> open;
     for (const auto& [achievement, places] : evenings) {
         Play("achieve " + std::to_string(achievement));
