@@ -14,6 +14,7 @@ class CharacterTotalController;
 class HAtkSkillBase;
 class ITalkPoint;
 class KeshWindow;
+class RefBase;
 class SceneObject;
 class SurvivalTide;
 class TalkRunner;
@@ -66,6 +67,8 @@ void RefreshShopWindow();
 void EnterShopReplaceMode(const std::shared_ptr<CommodityData>& offer);
 std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind kind);
 void ShowNotice(MessageType message);
+// The same for a special attack or a prop, whose button shakes.
+void RefusePress(const RefBase& skillOrProp, MessageType reason);
 
 // Bosses and tides
 void OpenBossBar(CharacterTotalController& boss);

@@ -21,7 +21,7 @@ bool ActivePropAction::DownAction(float) {
     const ActivePropManager::Prop prop = props ? GetValueFromArray(props->ActivePropList(), activePropIndex) : nullptr;
     if (!prop || !prop->CheckCanUseByBuff(true)) return false;
     if (prop->IsCD()) {
-        ShowNotice(MessageType::CommonInCD);
+        RefusePress(Ref(prop.get()), MessageType::CommonInCD);
         return false;
     }
     prop->UseProp();

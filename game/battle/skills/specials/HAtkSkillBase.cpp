@@ -70,7 +70,7 @@ int HAtkSkillBase::GetCurrentCharges() {
 
 bool HAtkSkillBase::CanCast() {
     if (CanAffordUseSkill() && !IsSkillCD()) return true;
-    ShowNotice(CanAffordUseSkill() ? MessageType::CommonInCD : MessageType::CostEnergyNotEnough);
+    RefusePress(Ref(this), CanAffordUseSkill() ? MessageType::CommonInCD : MessageType::CostEnergyNotEnough);
     return false;
 }
 

@@ -1,10 +1,12 @@
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 
 #include "engine/core/fields/Fields.h"
+#include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/run/VSBattleManager.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
@@ -12,6 +14,8 @@ namespace tallivar {
 void KeshMessageTipParam::Describe(Fields<KeshMessageTipParam>& f) {
     f.Base<KeshWindowParam>();
     f("txtMessage", &KeshMessageTipParam::txtMessage);
+    f("place", &KeshMessageTipParam::place);
+    f("placeInFight", &KeshMessageTipParam::placeInFight);
     f.Operation("CloseSelf", &KeshMessageTipParam::CloseSelf);
 }
 REGISTER(KeshMessageTipParam);
@@ -32,7 +36,10 @@ void UI_Win_MessageTip::ShowTip(std::string tipId, std::vector<I18n::Parameter> 
 }
 
 void UI_Win_MessageTip::OnShowing(const UIParam& param) {
-    if (const auto tip = ParamAs<MessageTipUIParam>(param)) SetText(WindowParam()->txtMessage, tip->message);
+    const KeshMessageTipParam& parts = *WindowParam();
+    const Vec2 place = VSBattleManager::IsStartBattle() && VSBattleManager::IsRunning() ? parts.placeInFight : parts.place;
+    parts.Need<Rect>().SetAnchors(place, place);
+    if (const auto tip = ParamAs<MessageTipUIParam>(param)) SetText(parts.txtMessage, tip->message);
 }
 
 }  // namespace tallivar

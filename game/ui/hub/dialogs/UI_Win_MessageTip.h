@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Math.h"
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/common/text/I18n.h"
@@ -26,6 +27,8 @@ public:
     void CloseSelf();
 
     Ref<Label> txtMessage;
+    // Anchors on the screen. The second counts while the hero can be steered
+    Vec2 place, placeInFight;
 };
 
 // A line that floats up and passes. It pauses nothing, but it is a window: while it stands a second one is dropped.

@@ -237,7 +237,7 @@ TEST_F(BattleView, TheErrandIsCountedAndItsLineFollowsTheLanguage) {
     errands.SetCurrentBattlePassQuest({errand.id, 1, &errand});
     const auto line = [this] {
         app.Step();
-        return Part("Quest").Need<Label>().Text();
+        return TextOf("Quest", "Text");
     };
     EXPECT_THAT(line(), testing::EndsWith(Format("(0/{0})", errand.targetValue)));
     errands.prog.Progress = errand.targetValue;

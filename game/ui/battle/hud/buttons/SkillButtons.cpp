@@ -16,6 +16,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/assets/Loan.h"
+#include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
@@ -41,6 +42,7 @@
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
 #include "game/ui/battle/hud/buttons/BattleRepeatClickTrigger.h"
+#include "game/ui/components/motion/UIDisplay.h"
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 
@@ -61,6 +63,11 @@ const HAtkSkillBase* ChosenSpecial() {
 }
 
 }  // namespace
+
+void RefusePress(const RefBase& skillOrProp, MessageType reason) {
+    ShowNotice(reason);
+    Visitor::EventCenter()->PostEvent(PRESS_REFUSED, skillOrProp);
+}
 
 void ChargedButton::Describe(Fields<ChargedButton>& f) {
     f("image_Icon", &ChargedButton::image_Icon);
@@ -115,6 +122,14 @@ void ChargedButton::PlayEffect(const std::string& effectId) {
     effects_.push_back(effect);
 }
 
+void ChargedButton::OnEnabled() {
+    constexpr float shakeSeconds = 0.25f;
+    Visitor::EventCenter()->AddListener(PRESS_REFUSED, this, [this](const RefBase& skillOrProp) {
+        ShakableUI* shakable = Get<ShakableUI>();
+        if (shakable && last_.source && skillOrProp == Ref(last_.source)) shakable->Shake(shakeSeconds);
+    });
+}
+
 void ChargedButton::OnDisabled() {
     Visitor::EventCenter()->RemoveListenersOf(this);
     Forget();
@@ -133,6 +148,7 @@ void HAtkButton::Init() {
 }
 
 void HAtkButton::OnEnabled() {
+    ChargedButton::OnEnabled();
     Visitor::EventCenter()->AddListener(HATKBUTTON_PLAY_FX, this, [this](const Ref<HAtkSkillBase>& skill, const std::string& effectId) {
         if (skill && skill == HeroSpecial()) PlayEffect(effectId);
     });
@@ -166,8 +182,8 @@ REGISTER(ActivePropButton);
 void ActivePropButton::TryUseProp(ActivePropBase* prop) {
     if (!prop || !prop->CheckCanUseByBuff(true)) return;
     if (prop->IsSwitchingCurrentEnhance()) return UI_Win_NoticeTips::Show(MessageType::CurrentUnavailable);
-    if (prop->IsCD()) return UI_Win_NoticeTips::Show(MessageType::CommonInCD);
-    if (!prop->CanAffordUse()) return UI_Win_NoticeTips::Show(MessageType::CostEnergyNotEnough);
+    if (prop->IsCD()) return RefusePress(Ref(prop), MessageType::CommonInCD);
+    if (!prop->CanAffordUse()) return RefusePress(Ref(prop), MessageType::CostEnergyNotEnough);
     prop->UseProp();
 }
 
@@ -183,6 +199,7 @@ void ActivePropButton::OnCreated() {
 }
 
 void ActivePropButton::OnEnabled() {
+    ChargedButton::OnEnabled();
     Visitor::EventCenter()->AddListener(ENHANCESLOT_PLAY_FX, this,
                                         [this](const Ref<BaseEnhanceTemplate>& enhance, const std::string& effectId) {
                                             if (enhance && activeProp_ && enhance.Get() == activeProp_->FromEnhance()) PlayEffect(effectId);

@@ -34,6 +34,7 @@ public:
     Ref<SceneObject> fxParent;
     Event<> onReady;
 
+    void OnEnabled() override;
     void OnDisabled() override;
 
 protected:
