@@ -24,8 +24,8 @@ void PlayLoop(std::string_view name) {
 BENCH(Sound) {
     Engine engine;
     Audience audience;
-    PlayLoop("MusicRun");
-    const AssetRef<Sound> music = The<Assets>().Load<Sound>("MusicRun");
+    PlayLoop("MusicMarket");
+    const AssetRef<Sound> music = The<Assets>().Load<Sound>("MusicMarket");
     OggDecoder decoder(music->File());
     std::vector<std::int16_t> room(2 * music->Rate() / 60);
     const auto decode = [&] {

@@ -162,6 +162,16 @@ instr reed
     Send aTone * (1 + oscili:a(0.07, 5.2)) * linseg:a(0, 0.002, 0.08, iRise, 1, p3 - iRise - iFall, 0.85, iFall, 0), p9
 endin
 
+; The same organ in an old film: a small loudspeaker, and a reel that doesn't run evenly.
+instr tin
+    kHertz  = Pitch() * (1 + 0.006 * sin(2 * $M_PI * 0.55 * times:k()))
+    aTongue = vco2(0.5, kHertz, 2, 0.14) + vco2(0.3, kHertz * 2.004, 2, 0.2)
+    aTone   = butterlp(butterhp(butterhp(aTongue, 600), 600), 3200)
+    iRise   = limit(p6, 0.004, p3 * 0.45)
+    iFall   = limit(p6 * 1.5, 0.03, p3 * 0.5)
+    Send aTone * (0.5 + p7) * linseg:a(0, iRise, 1, p3 - iRise - iFall, 0.85, iFall, 0), p9
+endin
+
 ; A creature's throat: a reed that quavers behind a mouth. Hardness opens the mouth from "oo" to "ah".
 instr throat
     aTongue = vco2(1, Pitch() * (1 + oscili:k(0.025, 7))) + Hiss() * 0.25

@@ -29,11 +29,14 @@ public:
         f("bossAppears", &RunSounds::bossAppears).Mark(AudioId);
         f("tideRises", &RunSounds::tideRises).Mark(AudioId);
         f("bossMusic", &RunSounds::bossMusic).Mark(AudioId);
+        f("ferry", &RunSounds::ferry);
+        f("ferryMusic", &RunSounds::ferryMusic).Mark(AudioId);
         f("tideMusic", &RunSounds::tideMusic).Mark(AudioId);
     }
 
     std::string waveStart, waveEnd, spawnSign, bossAppears, tideRises;
-    std::string bossMusic, tideMusic;
+    std::string bossMusic, ferryMusic, tideMusic;
+    int ferry = 0;  // the boss with music of its own, as a row in the attribute table
 
     void OnCreated() override {
         RunEvents& run = The<RunEvents>();
@@ -58,7 +61,9 @@ public:
         // All music stops at once when a boss falls, and comes back with the windows.
         const bool bossFalls = run->UIShowEffect->IsHeld();
         Keep(BackgroundMusicManager::Silence, bossFalls, bossFalls ? 0 : fade);
-        Keep(bossMusic, boss_ && !boss_->IsDead());
+        const bool isBossHere = boss_ && !boss_->IsDead(), isFerryHere = isBossHere && boss_->status->statusID == ferry;
+        Keep(bossMusic, isBossHere && !isFerryHere);
+        Keep(ferryMusic, isFerryHere);
     }
 
 private:
@@ -100,9 +105,8 @@ private:
 
     void TakeAllOff() {
         isPlaying_ = false;
-        for (const std::string_view music : {std::string_view(bossMusic), std::string_view(tideMusic), BackgroundMusicManager::Silence}) {
-            Keep(music, false);
-        }
+        for (const std::string& music : {bossMusic, ferryMusic, tideMusic}) Keep(music, false);
+        Keep(BackgroundMusicManager::Silence, false);
     }
 
     Loan<CharacterTotalController> boss_;

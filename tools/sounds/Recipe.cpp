@@ -29,8 +29,8 @@ Recipe FromScore(const std::string& text) {
     return recipe;
 }
 
-Recipe FromTune(const std::string& text) {
-    const Tune tune(text);
+Recipe FromTune(const std::string& text, const std::filesystem::path& folder) {
+    const Tune tune(text, folder);
     Recipe recipe;
     recipe.family = &Family::Named(tune.FamilyName());
     recipe.score = tune.Score();
@@ -44,7 +44,7 @@ Recipe FromTune(const std::string& text) {
 Recipe Recipe::Read(const std::filesystem::path& file) {
     try {
         const std::string text = ReadWholeFile(file);
-        Recipe recipe = file.extension() == ".sco" ? FromScore(text) : FromTune(text);
+        Recipe recipe = file.extension() == ".sco" ? FromScore(text) : FromTune(text, file.parent_path());
         if (!recipe.family) throw std::runtime_error("the line \"; family NAME\" is missing");
         recipe.id = file.stem().string();
         return recipe;

@@ -163,11 +163,11 @@ TEST_F(SoundTest, ChangesOfMusicWithinOneFadeLeaveTheRightPieceOnTop) {
     Stack().Play("MusicHub", 1, 0.5f);
     app.Run(0.5);
     EXPECT_EQ(Heard(), "MusicMenu 0.5");
-    Stack().Play("MusicRun", 0.5f, 0.5f);
+    Stack().Play("MusicMarket", 0.5f, 0.5f);
     app.Run(1.1);
-    EXPECT_EQ(Heard(), "MusicRun 1.0");
+    EXPECT_EQ(Heard(), "MusicMarket 1.0");
 
-    Stack().Stop("MusicRun", 1, 0.5f, 0.2f);
+    Stack().Stop("MusicMarket", 1, 0.5f, 0.2f);
     app.Run(0.2);
     Stack().Stop("MusicHub", 1, 0.5f);
     app.Run(1.5);

@@ -206,7 +206,7 @@ TEST_F(Course, AJumpStartsItsWaveInItsRoomAndWithItsTide) {
 
 TEST_F(Course, TheMusicFollowsTheRunAndNothingOfItStays) {
     BeginOn({{boss}});
-    EXPECT_EQ(Music(), "MusicRun");
+    EXPECT_EQ(Music(), "MusicMarket");
     EXPECT_FALSE(IsWaterHeard());
     EXPECT_TRUE(GoOnUntil([] { return Music() == "MusicBoss"; }, 7));
     EXPECT_TRUE(GoOnUntil([] { return Music() == "MusicTide"; }, 7));
@@ -215,8 +215,17 @@ TEST_F(Course, TheMusicFollowsTheRunAndNothingOfItStays) {
     app.Run(2);
     EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicHub");
     EXPECT_TRUE(IsWaterHeard());
-    for (const char* id : {"MusicRun", "MusicBoss", "MusicTide", "Silence"})
+    for (const char* id : {"MusicMarket", "MusicBoss", "MusicFerry", "MusicTide", "Silence"})
         EXPECT_EQ(BackgroundMusicManager::Instance()->FindAudioClipIdIndex(id), -1) << id;
+}
+
+TEST_F(Course, TheFerryBringsItsOwnMusic) {
+    Begin("neva 101 1 calm");
+    for (const auto& [boss, music] :
+         {std::pair{"unsent_letter", "MusicBoss"}, {"last_ferry", "MusicFerry"}, {"empty_chair", "MusicBoss"}}) {
+        Spawn(boss, 6, 0);
+        EXPECT_TRUE(RunUntil([&] { return Music() == music; }, 7)) << boss;
+    }
 }
 
 // What can go wrong

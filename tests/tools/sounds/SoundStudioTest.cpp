@@ -79,12 +79,34 @@ TEST(Tune, StepsFollowTheChordsAndVariantsGoRound) {
               "i \"reed\" 4.875 0.125 -13.5 123.471 0.1 0.5 0 1\n");
 }
 
+TEST(Tune, PartsFollowTheirOrderAndAnotherTuneCanTakeThemOver) {
+    const Workbench bench;
+    WriteWholeFile(bench.PathOf("Waltz.txt"), R"(tempo 60
+                       beats 3
+                       key A minor
+                       voice tune wood 4 -10 0.1 0.5 1
+                       part verse
+                       chords Am
+                       tune 1 . .
+                       part chorus like verse
+                       tune . . 1+
+                       order verse chorus)");
+    const Tune faster("like Waltz\ntempo 120\nvoice tune reed 4 -20 0.1 0.5 1", bench.PathOf(""));
+    EXPECT_EQ(faster.Seconds(), 3);
+    EXPECT_EQ(faster.Score(),
+              "i \"reed\" 0 0.5 -20 440 0.1 0.5 0 1\n"
+              "i \"reed\" 1.5 0.5 -20 440 0.1 0.5 0 1\n"
+              "i \"reed\" 2.5 0.5 -21.5 880 0.1 0.5 0 1\n");
+}
+
 TEST(Tune, AMistakeIsNamedWithItsLine) {
     const std::pair<std::string, std::string> cases[] = {
         {"chords Am9", "line 3: no chord \"Am9\""},
         {"chords Bb", "line 3: the root of Bb is not in the key"},
         {"wood 4 loud 1 1 1  1", "line 3: expected a number, found \"loud\""},
         {"wood 4 -10 1 1 1  1 8", "line 3: \"8\" is no step"},
+        {"order verse", "line 3: there is no part \"verse\" above"},
+        {"like MusicHub", "line 3: no tune can be taken over here"},
         {"", "a tune needs a tempo and chords"},
     };
     for (const auto& [line, message] : cases) {
