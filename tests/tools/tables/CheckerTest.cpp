@@ -130,7 +130,7 @@ const Mistake mistakes[] = {
     {"DifficultyWithoutAPlan", "BattleDifficultyLevel", "69_3,", "69_3,,achievementcomplete(5),70_3,1,\n#",
      "BattleDifficultyLevel.csv:{0}: planID: is empty"},
     {"PoolWithoutWeights", "PrefabNameRandomPool", "sigh,sigh,1", "sigh,sigh,0", "PrefabNameRandomPool.csv:{0}: weight: all weights"},
-    {"OfferForAPass", "Commodity", "Token,1,60", "BattlePass,1,60", "Commodity.csv:{0}: costStuffTypeList: a price is in"},
+    {"OfferForAPass", "Commodity", "Token,2,2", "BattlePass,1,2", "Commodity.csv:{0}: costStuffTypeList: a price is in"},
     {"DrinkForAPass", "Drink", "Token,1,60", "BattlePass,1,60", "Drink.csv:{0}: priceTypes: a price is in"},
     {"PackageInItself", "GiftPackage", ",bool", ",bool\n1,74_15,75_15,fodder_15,1,GiftPackage,1,1,1",
      "GiftPackage.csv:4: stuffIDs: the package holds itself"},

@@ -7,6 +7,8 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/FigureImage.h"
 #include "engine/ui/drawing/Label.h"
+#include "engine/ui/places/LayoutGroups.h"
+#include "engine/ui/places/Rect.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
@@ -23,9 +25,29 @@
 #include "game/ui/battle/controls/HeroAgent.h"
 #include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/battle/status/ComExtraEnhanceList.h"
+#include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
+namespace {
+
+// A few stand larger, in fewer columns than the template's seven.
+void FitSlots(const ComExtraEnhanceList& enhancements, int count) {
+    constexpr int mostColumns = 7;
+    Rect& view = enhancements.Need<Rect>();
+    Grid& slots = enhancements.list->listParent->Need<Grid>();
+    const Vec2 room = view.SizeDelta() * view.GetObject().LocalScale().x;
+
+    int columns = 5;
+    const auto scale = [&] { return static_cast<float>(mostColumns) / columns; };
+    const auto height = [&] { return scale() * (slots.Cell().y + slots.Gap().y) * ((count + columns - 1) / columns); };
+    while (columns < mostColumns && height() > room.y) ++columns;
+    slots.SetColumns(columns);
+    view.SetSizeDelta(room / scale());
+    view.GetObject().SetLocalScale(Vec3(scale()));
+}
+
+}  // namespace
 
 void ResultGroup::Describe(Fields<ResultGroup>& f) {
     f("txtEp", &ResultGroup::txtEp);
@@ -47,7 +69,9 @@ void ResultGroup::Refresh(const MarkStatistics& statistics) {
     RefreshKillerName();
 
     const CharacterTotalController* hero = RoleAssetManager::Hero();
-    comExtraEnhanceList->Refresh(hero ? hero->enhanceManager->EnhanceList() : EnhanceManager::List());
+    const EnhanceManager::List enhancements = hero ? hero->enhanceManager->EnhanceList() : EnhanceManager::List();
+    FitSlots(*comExtraEnhanceList, static_cast<int>(enhancements.size()));
+    comExtraEnhanceList->Refresh(enhancements);
     if (!hero || !heroFigure) return;
     heroFigure->skeleton = hero->skeletonAnimator->skeleton;
     heroFigure->Initialise();

@@ -5,6 +5,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/ui/Skin.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
@@ -22,6 +23,7 @@
 #include "game/config/enums/MessageType.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/config/rows/NoticeTables.h"
+#include "game/config/rows/hub/GoodsTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/run/BattleSession.h"
 #include "game/run/VSBattleManager.h"
@@ -44,6 +46,13 @@ namespace tallivar {
 namespace {
 
 int ReviveTicketID() { return TallivarGameConfigSetting::instance()->PurchaseReviveFodderID; }
+
+bool HasReviveTicket() { return FodderManager::Instance()->Owned(ReviveTicketID()) > 0; }
+
+bool CanBuyReviveTicket() {
+    const CommodityVO* offer = CommodityCfg::Instance().GetData(TallivarGameConfigSetting::instance()->PurchaseReviveFodderCommodity);
+    return offer && ShopManager::Instance()->CanCost(offer->costStuffTypeList, offer->costStuffIDList, offer->costStuffNumList);
+}
 
 void OfferReviveTicket() {
     UI_Win_NoticeTips::Show(MessageType::FodderShortageTips, [] {
@@ -68,6 +77,7 @@ void ReviveChoiceForm::Describe(Fields<ReviveChoiceForm>& f) {
     f("imageFodderIcon", &ReviveChoiceForm::imageFodderIcon);
     f("txtName", &ReviveChoiceForm::txtName);
     f("txtLessTime", &ReviveChoiceForm::txtLessTime);
+    f("txtFodder", &ReviveChoiceForm::txtFodder);
     f("ctrlActive", &ReviveChoiceForm::ctrlActive);
     f("ctrlNeedFodder", &ReviveChoiceForm::ctrlNeedFodder);
     f("clickable", &ReviveChoiceForm::clickable);
@@ -82,6 +92,7 @@ void ReviveChoiceForm::SetReviveInfo(ReviveType type) {
         SetText(txtName, ToLocalizeStr(row->name));
     }
     imageFodderIcon->SetSprite(SpriteManager::Instance()->GetSprite(StuffType::Fodder, ReviveTicketID()));
+    txtFodder->SetColour(Skin::Get().ColourNamed(HasReviveTicket() ? "paper" : "warning"));
     RefreshByCustomData(txtLessTime, GetRemainReviveTimes());
     ctrlActive->SetSelectedIndex(GetRemainReviveTimes() < 1);
     ctrlNeedFodder->SetSelectedIndex(type == ReviveType::SpecialMissionTicket);
@@ -122,10 +133,19 @@ void UI_Win_ReviveChoice::OnShowing(const UIParam& param) {
     Parts().topbar->InitTopBar({{StuffType::Token, static_cast<int>(TokenType::Gem)}, {StuffType::Fodder, ReviveTicketID()}});
 }
 
+void UI_Win_ReviveChoice::OnResume() {
+    for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) form->SetReviveInfo(form->Type());
+    FocusFirstUsable();
+}
+
+// An entry that can be used, or for which a ticket can be bought. Without one, the way home.
 void UI_Win_ReviveChoice::FocusFirstUsable() const {
+    const bool hasTicket = HasReviveTicket() || CanBuyReviveTicket();
     for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) {
-        if (form->GetRemainReviveTimes() > 0) return FocusUnlessTouched(form->clickable.Get());
+        if (form->GetRemainReviveTimes() > 0 && (hasTicket || form->Type() != ReviveType::SpecialMissionTicket))
+            return FocusUnlessTouched(form->clickable.Get());
     }
+    FocusUnlessTouched(Parts().button_Close.Get());
 }
 
 // The window begins to close with the choice, which is what refuses a second one.
@@ -133,7 +153,7 @@ void UI_Win_ReviveChoice::ConfirmToRevive(ReviveChoiceForm& form) {
     if (!IsOpen()) return;
     if (form.GetRemainReviveTimes() < 1) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(form.inActiveTips));
     if (form.Type() == ReviveType::SpecialMissionTicket) {
-        if (FodderManager::Instance()->Owned(ReviveTicketID()) < 1) return OfferReviveTicket();
+        if (!HasReviveTicket()) return OfferReviveTicket();
         FodderManager::Instance()->Cost(ReviveTicketID(), 1);
     }
 

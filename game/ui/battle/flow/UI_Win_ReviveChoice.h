@@ -26,6 +26,7 @@ public:
 
     Ref<Picture> image_Icon, imageFodderIcon;
     Ref<Label> txtName, txtLessTime;
+    Ref<Label> txtFodder;  // the ticket that it costs, in red if there is none
     // Pages: usable or spent; free or for a ticket
     Ref<UIController> ctrlActive, ctrlNeedFodder;
     Ref<Button> clickable;
@@ -59,7 +60,7 @@ class UI_Win_ReviveChoice final : public RunWindow<UI_Win_ReviveChoice, KeshRevi
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     void OnShowed() override { FocusFirstUsable(); }
-    void OnResume() override { FocusFirstUsable(); }
+    void OnResume() override;
 
     void FocusFirstUsable() const;
     void ConfirmToRevive(ReviveChoiceForm& form);

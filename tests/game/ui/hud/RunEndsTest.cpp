@@ -176,12 +176,12 @@ TEST_F(RunEnds, AHeroWithoutTimelinesStillGetsHome) {
 TEST_F(RunEnds, ATicketIsBoughtAndUsedByPadAlone) {
     Begin();
     SetTickets(0);
-    TokenManager::Instance()->Add(TokenType::Coin, 100 - Coin());
+    TokenManager::Instance()->Add(TokenType::Gem, 3 - TokenManager::Instance()->GetToken(TokenType::Gem));
     Play("pad A");
     Fall();
     for (int presses = 0; presses < 8 && Hero().IsDead(); ++presses) Play(IsRewardWindowOpen() ? "pad B\nrun 1.5s" : "pad A\nrun 1.5s");
     EXPECT_FALSE(Hero().IsDead());
-    EXPECT_EQ(Coin(), 40);
+    EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Gem), 1);
     EXPECT_EQ(Tickets(), 0);
 }
 
