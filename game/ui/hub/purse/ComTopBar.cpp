@@ -141,7 +141,6 @@ void ComTopBar::OnCreated() {
 
 void ComTopBar::InitTopBar(std::vector<Stuff> entries) {
     entries_ = std::move(entries);
-    for (Stuff& entry : entries_) entry.num = OwnedAmount(entry);
     RefreshTopBar();
 }
 
@@ -163,30 +162,24 @@ ComTopBarCom* ComTopBar::TryGetTopBarItem(StuffType type, int id) const {
     return plate ? plate->Get<ComTopBarCom>() : nullptr;
 }
 
-// Gains that still wait are left out, so that the number has somewhere to roll to.
+// Gains on their way are left out, so that the number has somewhere to roll to.
 int ComTopBar::DisplayNum(int index) const {
     const Stuff& entry = entries_[index];
-    if (suppressed_) return entry.num;
-
     std::int64_t num = OwnedAmount(entry);
-    for (const Stuff& gain : pendingGains_) {
-        if (gain.type == entry.type && gain.id == entry.id) num = std::max<std::int64_t>(num - gain.num, 0);
+    for (const std::list<Stuff>* gains : {&suppressedGains_, &pendingGains_, &flyingGains_}) {
+        for (const Stuff& gain : *gains) {
+            if (gain.type == entry.type && gain.id == entry.id) num -= gain.num;
+        }
     }
-    return static_cast<int>(num);
+    return static_cast<int>(std::max<std::int64_t>(num, 0));
 }
 
 // ---- When effects play
 
 void ComTopBar::OnPlayerDataChanged(Stuff change) {
-    const int index = IndexOf(change.type, change.id);
-    if (!IsActiveAndEnabled() || index < 0) return;
-
-    if (change.num < 0) {
-        entries_[index].num = std::max(entries_[index].num + change.num, 0);
-        Start(PlayCostEffect(change));
-    } else if (change.num > 0 && !suppressed_) {
-        pendingGains_.push_back(change);
-    }
+    if (!IsActiveAndEnabled() || IndexOf(change.type, change.id) < 0) return;
+    if (change.num < 0) Start(PlayCostEffect(change));
+    if (change.num > 0) (suppressed_ ? suppressedGains_ : pendingGains_).push_back(change);
 }
 
 bool ComTopBar::ShouldDelayGainEffect() const {
@@ -197,7 +190,7 @@ bool ComTopBar::ShouldDelayGainEffect() const {
 void ComTopBar::OnFrame() {
     quietFrames_ = pendingGains_.empty() || ShouldDelayGainEffect() ? 0 : quietFrames_ + 1;
     if (quietFrames_ < 2) return;
-    for (const Stuff& gain : std::exchange(pendingGains_, {})) Start(PlayGainEffect(gain, false));
+    for (const Stuff& gain : std::exchange(pendingGains_, {})) Start(PlayGainEffect(gain, 0));
 }
 
 void ComTopBar::HoldGainEffects() {
@@ -211,25 +204,21 @@ void ComTopBar::ReleaseGainEffects(float extraDelay) {
 }
 
 void ComTopBar::SetSuppressPositiveGainEffectEvents(bool suppress) {
-    if (std::exchange(suppressed_, suppress) || !suppress) return;
-    for (Stuff& entry : entries_) entry.num = OwnedAmount(entry);
+    suppressed_ = suppress;
+    if (!suppress) suppressedGains_.clear();
 }
 
-void ComTopBar::PlayManualGainEffects(std::vector<Stuff> gains, float delay) { Start(PlayManualGains(std::move(gains), delay)); }
-
-Routine ComTopBar::PlayManualGains(std::vector<Stuff> gains, float delay) {
-    if (delay > 0) co_await RealSeconds(delay);
-    std::erase_if(gains, [this](const Stuff& gain) { return gain.num <= 0 || IndexOf(gain.type, gain.id) < 0; });
-    for (const Stuff& gain : gains) Start(PlayGainEffect(gain, true));
-    if (!gains.empty()) co_return;
-
-    suppressed_ = false;
+void ComTopBar::PlayManualGainEffects(std::vector<Stuff> gains, float delay) {
+    SetSuppressPositiveGainEffectEvents(false);
+    for (const Stuff& gain : gains) {
+        if (gain.num > 0 && IndexOf(gain.type, gain.id) >= 0) Start(PlayGainEffect(gain, delay));
+    }
     RefreshTopBar();
 }
 
 void ComTopBar::ClearPendingGainEffects() {
     StopAllRoutines();
-    pendingGains_.clear();
+    for (std::list<Stuff>* gains : {&suppressedGains_, &pendingGains_, &flyingGains_}) gains->clear();
 }
 
 void ComTopBar::ResetGainEffectRuntimeState() {
@@ -255,13 +244,14 @@ Routine ComTopBar::PlayCostEffect(Stuff cost) {
     if (item) PlayDeltaNumEffect(*item, cost.num);
 }
 
-Routine ComTopBar::PlayGainEffect(Stuff gain, bool endsSuppression) {
+Routine ComTopBar::PlayGainEffect(Stuff gain, float delay) {
+    const auto flying = flyingGains_.insert(flyingGains_.end(), gain);
+    if (delay > 0) co_await RealSeconds(delay);
     Ref<ComTopBarCom> item = TryGetTopBarItem(gain.type, gain.id);
-    if (!item) co_return;
-    const int before = item->Shown();
-    co_await RealSeconds(PlayFlyIconEffect(*item, gain.num));
+    if (item) co_await RealSeconds(PlayFlyIconEffect(*item, gain.num));
 
-    if (endsSuppression) suppressed_ = false;
+    const int before = item ? item->Shown() : 0;
+    flyingGains_.erase(flying);
     RefreshTopBar();
     item = TryGetTopBarItem(gain.type, gain.id);
     if (!item) co_return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <list>
 #include <optional>
 #include <string>
 #include <vector>
@@ -89,7 +90,7 @@ public:
     void HoldGainEffects();
     void ReleaseGainEffects(float extraDelay = 0);
 
-    // While suppressed, the numbers ignore gains. The next manual gain ends that when it arrives
+    // While suppressed, the numbers leave out new gains and nothing flies. Manual gains end that, and fly in their place
     void SetSuppressPositiveGainEffectEvents(bool suppress);
     void PlayManualGainEffects(std::vector<Stuff> gains, float delay = 0);
 
@@ -108,13 +109,12 @@ private:
 
     void OnPlayerDataChanged(Stuff change);
     Routine PlayCostEffect(Stuff cost);
-    Routine PlayManualGains(std::vector<Stuff> gains, float delay);
-    Routine PlayGainEffect(Stuff gain, bool endsSuppression);
+    Routine PlayGainEffect(Stuff gain, float delay);
     float PlayFlyIconEffect(const ComTopBarCom& item, int amount);
     void PlayDeltaNumEffect(const ComTopBarCom& item, int change);
 
-    std::vector<Stuff> entries_;  // `num` is what they show while suppressed
-    std::vector<Stuff> pendingGains_;
+    std::vector<Stuff> entries_;
+    std::list<Stuff> suppressedGains_, pendingGains_, flyingGains_;  // owned already, and left out of the numbers
     int quietFrames_ = 0;
     bool held_ = false, suppressed_ = false;
     double blockedUntil_ = 0;

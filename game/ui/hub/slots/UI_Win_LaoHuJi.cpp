@@ -184,6 +184,7 @@ void UI_Win_LaoHuJi::Draw(bool isAd) {
 void UI_Win_LaoHuJi::OnDrawn(int opening, const GamblingManager::Rows& rows) {
     if (opening != opening_ || !IsOpen()) return;
     if (rows.empty()) return EndDraw({});
+    SetPaidCount(paidGachaCount_);
 
     for (const LaohujiRewardVO* row : rows) std::ranges::copy(GainsOf(*row), std::back_inserter(unshownGains_));
     if (rows.size() > 1) return ShowRewards();
