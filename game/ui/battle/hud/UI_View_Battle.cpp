@@ -66,10 +66,6 @@ void OpenBattleOptions(bool openedFromShortcut) {
     if (CanOpenBattleMenus()) UI_Win_Option::Open(OptionWindowOpenParam::CreateBattle(nullptr, openedFromShortcut));
 }
 
-void OpenBattleStatus() {
-    if (CanOpenBattleMenus()) UI_Win_CharacterStatus::Open();
-}
-
 void ReportBuffLayers(const BuffEntity& buff) {
     const AchievementContext report{
         .eventType = AchievementEventType::AddBuff, .inBattle = true, .intParam = buff.buffID, .intParam1 = buff.CurrentBufflayer()};
@@ -86,7 +82,7 @@ REGISTER_SCREEN(UI_View_Battle);
 
 void UI_View_Battle::OnInitialize() {
     ViewParam()->pauseButton->clicked.Add(this, [] { OpenBattleOptions(false); });
-    ViewParam()->roleInfoButton->clicked.Add(OpenBattleStatus);
+    ViewParam()->roleInfoButton->clicked.Add(this, &UI_View_Battle::OpenStatus);
 }
 
 void UI_View_Battle::OnShowing(const UIParam&) {
@@ -166,7 +162,11 @@ void UI_View_Battle::ReadShortcuts() {
     }
     ViewParam()->ClearFocusOnButtons();
     if (wantsOptions) return OpenBattleOptions(true);
-    if (InputCenter::IsActionDown(0, InputActionId::PauseStatus)) OpenBattleStatus();
+    if (InputCenter::IsActionDown(0, InputActionId::PauseStatus)) OpenStatus();
+}
+
+void UI_View_Battle::OpenStatus() const {
+    if (OffersStatus() && CanOpenBattleMenus()) UI_Win_CharacterStatus::Open();
 }
 
 // What play asks of it

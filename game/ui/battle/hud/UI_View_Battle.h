@@ -31,6 +31,9 @@ public:
     bool StopIfNotRunning() const override { return true; }
     void HandleUpdate(float deltaTime) override;
 
+protected:
+    virtual bool OffersStatus() const { return true; }
+
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
@@ -39,6 +42,7 @@ private:
 
     void RelayBuffsOf(BuffManager& buffs);
     void ReadShortcuts();
+    void OpenStatus() const;
 
     std::vector<Subscription> bindings_;
     double nextCutsceneTipTime_ = 0;

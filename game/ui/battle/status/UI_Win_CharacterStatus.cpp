@@ -1,6 +1,8 @@
 #include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/Asset.h"
@@ -9,6 +11,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Picture.h"
+#include "engine/ui/places/LayoutGroups.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
@@ -29,9 +32,12 @@
 #include "game/ui/battle/cards/ListModule.h"
 #include "game/ui/battle/controls/HeroAgent.h"
 #include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/battle/hud/rows/BuffRows.h"
 #include "game/ui/battle/status/ComAttributeDesList.h"
 #include "game/ui/battle/status/ComExtraEnhanceList.h"
+#include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/hub/handbook/UI_Win_Handbook.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
 
@@ -45,6 +51,15 @@ void HideStatusTips() {
     if (effects && effects->buffInfoTipsShow) effects->buffInfoTipsShow->Hide();
 }
 
+std::vector<Selectable*> ElementsOf(const auto& items) {
+    std::vector<Selectable*> elements;
+    for (const auto& item : items) AppendSelectable(elements, SelectableOfItem(&*item));
+    return elements;
+}
+
+Selectable* FirstOf(const std::vector<Selectable*>& elements) { return elements.empty() ? nullptr : elements.front(); }
+Selectable* LastOf(const std::vector<Selectable*>& elements) { return elements.empty() ? nullptr : elements.back(); }
+
 }  // namespace
 
 void KeshCharacterStatusParam::Describe(Fields<KeshCharacterStatusParam>& f) {
@@ -54,6 +69,7 @@ void KeshCharacterStatusParam::Describe(Fields<KeshCharacterStatusParam>& f) {
     f("comMainAttributeList", &KeshCharacterStatusParam::comMainAttributeList);
     f("comExtraEnhanceList", &KeshCharacterStatusParam::comExtraEnhanceList);
     f("listModule", &KeshCharacterStatusParam::listModule);
+    f("listStatusBuff", &KeshCharacterStatusParam::listStatusBuff);
     f("btnClose", &KeshCharacterStatusParam::btnClose);
     f("btnHandbook", &KeshCharacterStatusParam::btnHandbook);
 }
@@ -98,11 +114,42 @@ void UI_Win_CharacterStatus::OnClosing() {
     SelectFormsManager::ClearWithin(*Asset());
 }
 
-// The focus comes in at the first attribute, and finds its own way from there.
-bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2) {
+FocusPage UI_Win_CharacterStatus::Page() const {
+    const KeshCharacterStatusParam& parts = Parts();
+    const UIListComponent& extraList = *parts.comExtraEnhanceList->list;
+    const std::vector<Selectable*> attributes = ElementsOf(parts.comAttributeDesList->listAttributeValue->Items());
+    const std::vector<Selectable*> buffs = ElementsOf(parts.listStatusBuff->GetObject().Children());
+    const std::vector<Selectable*> extras = ElementsOf(extraList.Items());
+    std::vector<Selectable*> modules;
+    for (ComModuleSlot* slot : parts.listModule->FilledSlots()) AppendSelectable(modules, slot->GetPrimarySelectable());
+    Selectable *const handbook = parts.btnHandbook.Get(), *const close = parts.btnClose.Get();
+    Selectable* const owned = FirstUsable({FirstOf(extras), FirstOf(modules)});
+
+    FocusPage page;
+    page.entry = FirstOf(attributes);
+    page.AddColumn(attributes, {.up = handbook, .down = FirstOf(buffs), .right = FirstUsable({owned, handbook})});
+    page.AddRow(buffs, {.up = LastOf(attributes), .down = owned, .left = page.entry, .right = FirstUsable({owned, close})});
+    page.Add(handbook, {.down = FirstUsable({owned, close}), .left = FirstUsable({owned, page.entry})});
+    page.AddRow(modules,
+                {.up = FirstUsable({LastOf(extras), handbook}), .left = FirstUsable({LastOf(buffs), LastOf(attributes)}), .right = close});
+    page.Add(close, {.up = FirstUsable({LastOf(extras), handbook}), .left = FirstUsable({LastOf(modules), LastOf(attributes)})});
+
+    const int columns = extraList.listParent->Need<Grid>().Columns(), count = static_cast<int>(extras.size());
+    for (int i = 0; i < count; ++i) {
+        const bool isLastLine = i / columns == (count - 1) / columns;
+        page.Add(extras[i], {.up = i < columns ? handbook : extras[i - columns],
+                             .down = isLastLine ? FirstUsable({FirstOf(modules), close}) : extras[std::min(i + columns, count - 1)],
+                             .left = i % columns == 0 ? page.entry : extras[i - 1],
+                             .right = i % columns == columns - 1 || i == count - 1 ? handbook : extras[i + 1]});
+    }
+    return page;
+}
+
+bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2 direction) {
     HideStatusTips();
-    if (SelectFormsManager::IsWithin(*Asset())) return false;
-    SelectFormsManager::SetCurrentSelect(Parts().comAttributeDesList->FirstRow());
+    const FocusPage page = Page();
+    const FocusExits* exits = page.ExitsOf(SelectFormsManager::CurrentSelect());
+    MoveFocusTo(exits ? exits->Towards(direction) : page.entry, direction);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {
@@ -13,6 +14,7 @@ class ComAttributeDesList;
 class ComExtraEnhanceList;
 class ComMainAttribute;
 class ListModule;
+class ListStatusBuff;
 class Picture;
 class Selectable;
 
@@ -26,6 +28,7 @@ public:
     Ref<ComMainAttribute> comMainAttributeList;
     Ref<ComExtraEnhanceList> comExtraEnhanceList;
     Ref<ListModule> listModule;
+    Ref<ListStatusBuff> listStatusBuff;
     Ref<Button> btnClose, btnHandbook;
 };
 
@@ -43,6 +46,7 @@ private:
     void OnShowed() override;
     void OnResume() override;
     void OnClosing() override;
+    FocusPage Page() const;
 
     Ref<Selectable> confirmed_;  // what may have opened a window above this one
 };

@@ -296,17 +296,16 @@ TEST_F(BattleView, AHeldButtonClicksAgainAndNotAtItsRelease) {
 
 TEST_F(BattleView, KeysReachEachPartOfTheStatusWindow) {
     Begin();
-    Play("qa \"/adde 101 1\"\nqa \"/adde 1301 1\"\npress Tab\nrun 0.5s");
+    Play("qa \"/adde 101 1\"\nqa \"/adde 1301 1\"\nbuff 10 hero\npress Tab\nrun 0.5s");
     const auto step = [this](std::string_view key) {
         Play(Format("press {0}\nrun 0.3s", key));
         return Ref(SelectFormsManager::CurrentSelect())->GetObject().Path();
     };
-    EXPECT_THAT(step("S"), testing::HasSubstr("Values"));
-    EXPECT_THAT(step("D"), testing::HasSubstr("Enhancements/View"));
-    EXPECT_THAT(step("D"), testing::Not(testing::HasSubstr("Scrollbar")));
-    EXPECT_THAT(step("S"), testing::HasSubstr("ModuleList"));
-    for (int slot = 1; slot < Hero().status->EnhanceSlotCount(); ++slot) step("A");
-    EXPECT_THAT(step("A"), testing::HasSubstr("Values"));
+    const std::pair<const char*, const char*> walk[] = {
+        {"S", "Values"},     {"W", "BtnHandbook"}, {"S", "Enhancements/View"}, {"A", "Values"},  {"D", "Enhancements/View"},
+        {"S", "ModuleList"}, {"D", "BtnClose"},    {"A", "ModuleList"},        {"A", "BuffRow"}, {"W", "Values"},
+        {"S", "BuffRow"}};
+    for (const auto& [key, part] : walk) EXPECT_THAT(step(key), testing::HasSubstr(part)) << key;
 }
 
 TEST_F(BattleView, ThePadComesBackToTheSlotWhoseDetailsItHasRead) {
