@@ -1,9 +1,12 @@
 #include "game/ui/hub/LedgerWidgets.h"
 
+#include <algorithm>
+
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
+#include "engine/ui/places/Rect.h"
 #include "game/state/progress/goods/IStuffData.h"
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/components/lists/ListLayout.h"
@@ -14,6 +17,16 @@
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 
 namespace tallivar {
+namespace {
+
+bool IsInView(const Rect& item, const Rect& view) {
+    constexpr float tolerance = 0.5f;
+    const Area box = item.BoxIn(view);
+    const Vec2 hidden = box.Size() - box.Within(view.Box()).Size();
+    return std::max(hidden.x, hidden.y) < tolerance;
+}
+
+}  // namespace
 
 void ComStuffAmount::Describe(Fields<ComStuffAmount>& f) {
     f("icon", &ComStuffAmount::icon);
@@ -58,7 +71,8 @@ void RefillList(UIVirtualList& list, int count) {
 
 UIComponent* RevealEntry(UIVirtualList& list, int index) {
     if (index < 0 || index >= list.DataCount()) return nullptr;
-    list.ScrollToIndex(index, AlignMode::Nearest);
+    const UIComponent* item = list.TryGetActiveItem(index);
+    if (!item || !IsInView(item->GetRect(), *list.viewport)) list.ScrollToIndex(index, AlignMode::Nearest);
     return list.TryGetActiveItem(index);
 }
 

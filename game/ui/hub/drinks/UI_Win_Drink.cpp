@@ -11,6 +11,7 @@
 #include "engine/ui/UiTweens.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/places/LayoutGroups.h"
 #include "game/Framework/boot/Visitor.h"
@@ -81,6 +82,7 @@ void KeshDrinkParam::Describe(Fields<KeshDrinkParam>& f) {
     f("resultSlot", &KeshDrinkParam::resultSlot);
     f("resultName", &KeshDrinkParam::resultName);
     f("txtPurchaseNotEnoughTip", &KeshDrinkParam::txtPurchaseNotEnoughTip);
+    f("refusal", &KeshDrinkParam::refusal);
 }
 REGISTER(KeshDrinkParam);
 
@@ -99,12 +101,12 @@ void UI_Win_Drink::OnInitialize() {
     Bind(parts.BtnOrderDrink, [this] { RequestOrderDrink(); });
     Bind(parts.BtnClose, [this] { CloseSelf(); });
     parts.drinkChoiceMask->clicked.Add(this, [this] { Parts().drinkChoiceMask->GetObject().SetActive(false); });
-    tipPlace_ = parts.txtPurchaseNotEnoughTip->GetRect().AnchoredPosition();
+    tipPlace_ = parts.refusal->GetRect().AnchoredPosition();
 }
 
 void UI_Win_Drink::OnShowing(const UIParam&) {
     Parts().drinkChoiceMask->GetObject().SetActive(false);
-    Parts().txtPurchaseNotEnoughTip->SetAlpha(0);
+    Parts().refusal->SetAlpha(0);
     Parts().comTopBar->InitTopBar({{StuffType::Token, static_cast<int>(TokenType::Coin)}});
     Refresh();
 }
@@ -244,9 +246,9 @@ bool UI_Win_Drink::IsResultShown() const { return Parts().drinkChoiceMask->GetOb
 
 void UI_Win_Drink::ShowFloatingTip(std::string_view textId) const {
     constexpr float rise = 120, seconds = 0.7f;
-    const Ref<Label> tip = Parts().txtPurchaseNotEnoughTip;
+    const Ref<Group> tip = Parts().refusal;
     KillTweens(*tip);
-    SetText(tip, ToLocalizeStr(textId));
+    SetText(Parts().txtPurchaseNotEnoughTip, ToLocalizeStr(textId));
     tip->SetAlpha(1);
     tip->GetRect().SetAnchoredPosition(tipPlace_);
     Move(tip->GetRect(), tipPlace_ + Vec2(0, rise), seconds).Ease(Ease::CubicOut).Target(*tip).Unscaled();

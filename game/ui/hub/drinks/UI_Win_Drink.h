@@ -18,6 +18,7 @@ class Button;
 class ComDrinkDes;
 class ComDrinkSlot;
 class ComTopBar;
+class Group;
 class Label;
 class SceneObject;
 class Selectable;
@@ -40,6 +41,7 @@ public:
     Ref<Label> resultName;
 
     Ref<Label> txtPurchaseNotEnoughTip;
+    Ref<Group> refusal;  // the plate with that tip
 };
 
 // The bar: order a drink for the next run, or draw a free one.

@@ -36,6 +36,7 @@ Selectable* ComBattlePassInstance::FindReward(int fromLevel, int step, bool pref
 
 Selectable* ComBattlePassInstance::LevelPurchaseButton(int level) const {
     if (level != pass_->CurrentLevel + 1 || !pass_->CanLevelUp()) return nullptr;
+    RevealEntry(*listLevelReward, level - 1);  // it stands between the two
     const auto* column = RevealEntryAs<ComBattlePassRewardInstance>(*listLevelReward, level);
     return column ? FirstUsable({column->btnPurchaseLevel.Get()}) : nullptr;
 }

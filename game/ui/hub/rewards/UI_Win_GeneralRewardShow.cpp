@@ -1,10 +1,13 @@
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardShow.h"
 
+#include <map>
+
 #include "engine/core/Log.h"
 #include "engine/core/Math.h"
 #include "engine/core/curves/Ease.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "engine/tween/ObjectTweens.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
@@ -15,6 +18,9 @@
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/common/Lists.h"
+#include "game/common/text/I18n.h"
+#include "game/config/rows/hub/GoodsTables.h"
 #include "game/state/Needs.h"
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
@@ -39,6 +45,20 @@ Vec2 PlaceOfSlot(int index, int count) {
     const int line = index / slotsALine, lines = (count + slotsALine - 1) / slotsALine;
     const int inLine = std::min(slotsALine, count - line * slotsALine);
     return slotPitch * Vec2(index % slotsALine - (inLine - 1) / 2.f, (lines - 1) / 2.f - line);
+}
+
+bool IsToken(const std::shared_ptr<IStuffData>& reward) { return reward->StuffType() == StuffType::Token; }
+
+// Several lots of tokens are added up.
+std::string HeadlineOf(const StuffList& rewards) {
+    std::map<int, std::int64_t> sums;
+    for (const auto& reward : rewards) {
+        if (IsToken(reward)) sums[reward->ID()] += reward->Num();
+    }
+    std::vector<std::string> texts;
+    for (const auto& [token, sum] : sums) texts.push_back(Format("{0} {1}", sum, ToLocalizeStr(TokenCfg::Instance().GetData(token)->name)));
+    const bool areManyTokens = rewards.size() > 1 && std::ranges::all_of(rewards, IsToken);
+    return areManyTokens ? ToLocalizeStr("124_42", ToStringJoin(texts, " + ")) : ToLocalizeStr("124_40");
 }
 
 Selectable* NearestInLine(const std::vector<Selectable*>& line, const Selectable& from) {
@@ -90,6 +110,7 @@ void KeshGeneralRewardShowParam::Describe(Fields<KeshGeneralRewardShowParam>& f)
     f("listShow", &KeshGeneralRewardShowParam::listShow);
     f("blackBackGround", &KeshGeneralRewardShowParam::blackBackGround);
     f("btnClose", &KeshGeneralRewardShowParam::btnClose);
+    f("txtHeadline", &KeshGeneralRewardShowParam::txtHeadline);
 }
 REGISTER(KeshGeneralRewardShowParam);
 
@@ -156,6 +177,7 @@ void UI_Win_GeneralRewardShow::Rebuild() {
     const int lines = (count + slotsALine - 1) / slotsALine;
     list.GetRect().SetSizeDelta({0, std::max(lines * slotPitch, list.GetRect().ParentRect()->Height())});
 
+    SetText(Parts().txtHeadline, HeadlineOf(showDatas_));
     list.Rebuild(count, [&](int index, SceneObject& slot) {
         slot.Need<ComGeneralRewardSlot>().Refresh(showDatas_[index]);
         slot.Need<Rect>().SetAnchoredPosition(PlaceOfSlot(index, count));

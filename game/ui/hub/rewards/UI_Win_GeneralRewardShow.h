@@ -43,6 +43,7 @@ public:
 
     Ref<UIListComponent> listShow;
     Ref<Button> blackBackGround, btnClose;
+    Ref<Label> txtHeadline;
 };
 
 // Shows what the player has just been given, on the square or in a run.

@@ -24,6 +24,8 @@
 #include "game/ui/battle/cards/CardTexts.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/purse/ComTopBar.h"
@@ -127,8 +129,9 @@ void ComSelectFrame::InitByTalentData(int line, int pos) const {
     SetRichText(txtDescribe, lesson.row->describe.ToLocalization());
     if (lesson.IsFinished()) return;
 
-    SetText(txtCost, ToLocalizeStr("124_36", lesson.Cost()));
-    btnUpgrade->SetLook(lesson.IsAffordable() && Lesson(line, pos - 1).IsFinished() ? "brass" : "dear");
+    const bool isOffered = Lesson(line, pos - 1).IsFinished();
+    SetText(txtCost, isOffered ? ToLocalizeStr("124_36", lesson.Cost()) : ToLocalizeStr("124_37"));
+    btnUpgrade->SetLook(lesson.IsAffordable() && isOffered ? "brass" : "dear");
 }
 
 void KeshTalentChoiceParam::Describe(Fields<KeshTalentChoiceParam>& f) {
@@ -203,7 +206,7 @@ FocusPage UI_Win_TalentChoice::Page() const {
     return page;
 }
 
-// Focusing a lesson selects it, and confirming it leads on to the button.
+// Focusing a lesson selects it, and confirming it learns it.
 void UI_Win_TalentChoice::OnFocused(Selectable& element) {
     for (int line = 0; line < std::ssize(Parts().talentParents); ++line) {
         for (int pos = 0; NodeAt(line, pos); ++pos) {
@@ -214,7 +217,13 @@ void UI_Win_TalentChoice::OnFocused(Selectable& element) {
 
 void UI_Win_TalentChoice::OnConfirm(Selectable& focus) {
     Selectable* const learn = Parts().selectFrame->btnUpgrade.Get();
-    if (&focus == learn || !Focus(learn)) HubWindow::OnConfirm(focus);
+    HubWindow::OnConfirm(IsSelectableUsable(learn) ? *learn : focus);
+}
+
+// The selected lesson is framed before there is a focus.
+bool UI_Win_TalentChoice::TryHandleConfirm() {
+    if (IsOpen() && !IsOnPage(SelectFormsManager::CurrentSelect())) Focus(Entry());
+    return HubWindow::TryHandleConfirm();
 }
 
 }  // namespace tallivar

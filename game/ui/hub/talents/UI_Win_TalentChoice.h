@@ -63,6 +63,8 @@ class UI_Win_TalentChoice final : public HubWindow<KeshTalentChoiceParam> {
 public:
     static std::shared_ptr<UI_Win_TalentChoice> Instance();
 
+    bool TryHandleConfirm() override;
+
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;

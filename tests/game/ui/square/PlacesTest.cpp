@@ -62,6 +62,11 @@ protected:
     static bool HasWindow() { return Visitor::Window()->HasOpened(); }
     static std::string Focus() { return SelectFormsManager::CurrentSelect() ? SelectFormsManager::CurrentSelect()->ObjectName() : ""; }
     static int ShownCoin(const ComTopBar& bar) { return bar.TryGetTopBarItem(StuffType::Token, 1)->Shown(); }
+    // What the last turn has paid in Coin.
+    int LastWin() const {
+        const LaohujiRewardVO& row = *machine.CurrentRow();
+        return row.stuffIDList.front() == static_cast<int>(TokenType::Coin) ? row.stuffNumList.front() : 0;
+    }
     static ComTopBar& Purse() { return *UI_View_OutSide::Instance()->ViewParam()->comTopBar; }
 
     // Each line 0.6 s after the one before, which is longer than any cool-down.
@@ -328,9 +333,9 @@ TEST_F(Places, ARandomPickThatIsFollowedIsNoted) {
 TEST_F(Places, WhatIsBoughtArrives) {
     SetCoin(150);
     UseAt({3.6f, 0, -2.8f});
-    Slowly({"pad down", "pad down", "pad A", "pad A"});
-    EXPECT_TRUE(Shows("Finish the lesson above first."));
-    Slowly({"run 2s", "pad left", "pad up", "pad A", "pad A", "pad B"});
+    Slowly({"pad down", "pad down", "pad A"});
+    EXPECT_EQ(Coin(), 150) << "the lesson above comes first";
+    Slowly({"run 2s", "pad up", "pad A", "pad B"});
     Slowly({"open UI_Win_Drink", "click Drink1", "click BtnOrder", "expect \"Poured for tonight\"", "press E", "click BtnClose"});
     EXPECT_EQ(Coin(), 10);
     EXPECT_FALSE(HasWindow());
@@ -341,19 +346,16 @@ TEST_F(Places, WhatIsBoughtArrives) {
     EXPECT_EQ(Hero().status->MaxHP(), 110);
 }
 
-// A lesson, a drink and the day's free turn. With keys the first confirm only brings the focus, and the bar remembers what was selected.
+// A lesson, a drink and the day's free turn. With keys the first confirm learns the framed lesson, and elsewhere only brings the focus. The
+// bar remembers what was selected.
 TEST_F(Places, EveryHandSpendsItsCoin) {
     struct Hand {
         std::string_view name, press;
         std::vector<std::string_view> lesson, drink, turn;
     };
     const Hand hands[] = {
-        {"keys",
-         "press E",
-         {"press E", "press E", "press E"},
-         {"press E", "press S", "press E", "press E", "press E"},
-         {"press E", "press E"}},
-        {"pad", "pad A", {"pad A", "pad A"}, {"pad A", "pad A", "pad A"}, {"pad A"}},
+        {"keys", "press E", {"press E"}, {"press E", "press S", "press E", "press E", "press E"}, {"press E", "press E"}},
+        {"pad", "pad A", {"pad A"}, {"pad A", "pad A", "pad A"}, {"pad A"}},
         {"mouse", "click \"All right\"", {"click BtnLearn"}, {"click Drink1", "click BtnOrder", "click 960 900"}, {"click BtnFree"}},
         {"finger",
          "touch 0 \"All right\"",
@@ -422,7 +424,7 @@ TEST_F(Places, APullIsPaidOnceWheneverTheWindowCloses) {
 
         pulls = std::min<size_t>(pulls + 1, GlobalDefine::Instance()->GamblingHistoryMaxCount);
         EXPECT_EQ(machine.GetHistoryDescending().size(), pulls);
-        EXPECT_EQ(Coin(), machine.CurrentRow()->stuffNumList.front());
+        EXPECT_EQ(Coin(), LastWin());
         EXPECT_EQ(ShownCoin(Purse()), Coin());
         for (const Voice* voice : Scenes::FindAll<Voice>()) EXPECT_FALSE(voice->IsPlaying() && voice->GetSound()->Name() == "SlotSpin");
     }
@@ -442,6 +444,20 @@ TEST_F(Places, ADrawCountsOnceWheneverTheWindowCloses) {
         EXPECT_TRUE(drinks.CurrentDrinkId());
         EXPECT_FALSE(UI_Win_Drink::Instance()->IsOpen());
     }
+}
+
+TEST_F(Places, ASecondPullKeepsItsSecretWhileTheWinningsOfTheFirstStillFly) {
+    SetCoin(1000);
+    Slowly({"open UI_Win_LaoHuJi", "click BtnPaid", "run 4s"});
+    Play("click \"All right\"\nrun 0.6s\nclick BtnPaid\nrun 0.2s");
+    const ComTopBar& bar = *UI_Win_LaoHuJi::Instance()->Parts().comTopBar;
+    for (int frame = 0; frame < 170; ++frame) {
+        app.Step();
+        EXPECT_LE(ShownCoin(bar), Coin() - LastWin()) << "frame " << frame;
+    }
+    EXPECT_EQ(ShownCoin(bar), Coin() - LastWin());
+    Slowly({"run 1s", "click \"All right\"", "run 2s"});
+    EXPECT_EQ(ShownCoin(bar), Coin());
 }
 
 TEST_F(Places, SeveralPullsAreOneListAndThePurseFollowsIt) {
