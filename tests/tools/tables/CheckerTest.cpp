@@ -117,6 +117,8 @@ const Mistake mistakes[] = {
     {"TideOutOfOrder", "SurviveTide", "1,1,40,", "1,1,10,", "SurviveTide.csv:{0}: time:"},
     {"GapInShopLevels", "ShopRefreshData", "\n4,", "\n#4,", "ShopRefreshData.csv: no row for level 4"},
     {"EmptySlot", "RandomStuffData", "食物;品质4", "食物;品质3", "ShopRefreshData.csv:10: slotRule: nothing that is open"},
+    {"ModuleWithoutOffer", "RandomStuffData", "\n204,", "\n#204,", "RandomStuffData.csv: no row for the module 204"},
+    {"ModuleWithoutPage", "Handbook", "\nEnhance,204,", "\n#Enhance,204,", "Handbook.csv: no row for the module 204"},
     {"CheaperFireworks", "EnhanceTemplate", "enhance_305,5,", "enhance_305,4,", "EnhanceTemplate.csv: the tutorial's four offers cost 9"},
     {"FirstHeroLocked", "Agent", "101;102,", "101;102,achievementcomplete(1)", "Agent.csv:{0}: unlockCondition: the first hero"},
     {"TalentWithoutPrice", "Talent", "80;160;320", "80;160", "Talent.csv:{0}: upgradeCost:"},

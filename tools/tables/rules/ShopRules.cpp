@@ -8,6 +8,7 @@
 #include "engine/core/fields/JsonFields.h"
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/hub/HubTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "tools/tables/TableCheck.h"
 
@@ -66,6 +67,20 @@ void EverySlotFindsSomething(TableCheck& check) {
     }
 }
 
+void EveryModuleIsOfferedAndHasItsPage(TableCheck& check) {
+    std::set<int> offered, pages;
+    for (const RandomStuffDataVO* stuff : check.Whole<RandomStuffDataCfg>().ConfigList()) offered.insert(stuff->enhanceID);
+    for (const HandbookVO* page : check.Whole<HandbookCfg>().ConfigList()) {
+        if (page->type == HandbookType::Enhance) pages.insert(page->id);
+    }
+    for (const EnhanceTemplateVO* enhance : check.Sound<EnhanceTemplateCfg>()) {
+        if (enhance->slotType != EnhanceSlotType::module) continue;
+        if (!offered.contains(enhance->id))
+            check.Say<RandomStuffDataCfg>(Format("no row for the module {0}: nobody would offer it", enhance->id));
+        if (!pages.contains(enhance->id)) check.Say<HandbookCfg>(Format("no row for the module {0}", enhance->id));
+    }
+}
+
 // The tutorial gives 3 tokens for the bun and the first module, and then 10 for all four offers.
 void TheTutorialsTokensPayExactly(TableCheck& check) {
     std::vector<int> offers = FromJson<std::vector<int>>(SettingsOfTheGame("TutorialDataManager")["firstOffers"]);
@@ -88,9 +103,7 @@ void TheTutorialsTokensPayExactly(TableCheck& check) {
 
 std::span<const HouseRule> ShopRules() {
     static constexpr HouseRule rules[] = {
-        ShopLevelsHaveNoGaps,
-        DrawsAskForTagsThatExist,
-        EverySlotFindsSomething,
+        ShopLevelsHaveNoGaps,         DrawsAskForTagsThatExist, EverySlotFindsSomething, EveryModuleIsOfferedAndHasItsPage,
         TheTutorialsTokensPayExactly,
     };
     return rules;
