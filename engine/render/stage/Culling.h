@@ -21,6 +21,8 @@ public:
 
     void Add(Visual& visual);
     void Remove(Visual& visual);
+    // All that are switched on, seen or not.
+    std::span<Visual* const> Visuals() const { return visuals_; }
 
     // Lets each camera look, then tells the watchers what has changed.
     void Look();

@@ -156,12 +156,10 @@ void SeeGround(const BattleSession& run, Glance& glance) {
         if (!pickup || !IsInPicture(pickup->GetObject().Position())) continue;
         glance.pickups.push_back({OnGround(pickup->GetObject().Position()), dynamic_cast<EnhanceItem*>(pickup.Get()) != nullptr});
     }
-    for (const Culling::OfCamera& picture : The<Culling>().All()) {
-        for (const Visual* visual : picture.visuals) {
-            const auto* sign = visual->layer == DrawLayer::Ground ? dynamic_cast<const GroundSign*>(visual) : nullptr;
-            // What the hero does is drawn in cold colours.
-            if (sign && sign->IsActiveAndEnabled() && sign->colour.r >= sign->colour.b) glance.warnings.push_back(SeeWarning(*sign));
-        }
+    for (const Visual* visual : The<Culling>().Visuals()) {
+        const auto* sign = visual->layer == DrawLayer::Ground && visual->IsSeen() ? dynamic_cast<const GroundSign*>(visual) : nullptr;
+        // What the hero does is drawn in cold colours.
+        if (sign && sign->colour.r >= sign->colour.b) glance.warnings.push_back(SeeWarning(*sign));
     }
 }
 
