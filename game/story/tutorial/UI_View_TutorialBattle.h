@@ -14,10 +14,6 @@ public:
     void SetButtonShowStageState(int stage, bool active);
 
     bool IsCache() const override { return false; }
-
-private:
-    // It would show a newcomer how well the tutorial protects him.
-    bool OffersStatus() const override { return false; }
 };
 
 }  // namespace tallivar

@@ -37,6 +37,7 @@ void KeshBattleParam::Describe(Fields<KeshBattleParam>& f) {
     f("expBar", &KeshBattleParam::expBar);
     f("pauseButton", &KeshBattleParam::pauseButton);
     f("roleInfoButton", &KeshBattleParam::roleInfoButton);
+    f("offersStatus", &KeshBattleParam::offersStatus);
 }
 REGISTER(KeshBattleParam);
 

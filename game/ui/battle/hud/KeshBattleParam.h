@@ -33,6 +33,7 @@ public:
     Ref<ComMainAttribute> comMainAttribute;
     Ref<SceneObject> expBar;
     Ref<Button> pauseButton, roleInfoButton;
+    bool offersStatus = true;  // also at the stall
 };
 
 // A view under which the hero fights: that of a run, or that of the tutorial.

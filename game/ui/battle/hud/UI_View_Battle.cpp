@@ -166,7 +166,7 @@ void UI_View_Battle::ReadShortcuts() {
 }
 
 void UI_View_Battle::OpenStatus() const {
-    if (OffersStatus() && CanOpenBattleMenus()) UI_Win_CharacterStatus::Open();
+    if (ViewParam()->offersStatus && CanOpenBattleMenus()) UI_Win_CharacterStatus::Open();
 }
 
 // What play asks of it

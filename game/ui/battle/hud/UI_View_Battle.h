@@ -31,9 +31,6 @@ public:
     bool StopIfNotRunning() const override { return true; }
     void HandleUpdate(float deltaTime) override;
 
-protected:
-    virtual bool OffersStatus() const { return true; }
-
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;

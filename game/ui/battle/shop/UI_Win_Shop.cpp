@@ -24,6 +24,7 @@
 #include "game/ui/battle/cards/ComEnhanceExtraInfoList.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
 #include "game/ui/battle/cards/windows/OwnedModules.h"
+#include "game/ui/battle/hud/KeshBattleParam.h"
 #include "game/ui/battle/shop/ComShopCommodityEnhance.h"
 #include "game/ui/battle/shop/ShopWidgets.h"
 #include "game/ui/battle/status/UI_Win_CharacterStatus.h"
@@ -100,6 +101,8 @@ void UI_Win_Shop::OnOpening(const UIParam& param) {
     awaitsReselection_ = false;
     Owned().Reset(false);
     parts_->comTokenBar->Initialize();
+    const KeshBattleParam* view = CurrentBattleViewParam();
+    parts_->roleInfoButton->GetObject().SetActive(!view || view->offersStatus);
     Refresh();
     parts_->comChracterMainAttribute->SnapAllToTarget();
     PlaySound("UIOpen");
