@@ -51,9 +51,12 @@ NumType NumTypeOf(const BeHurtInfo& info) {
     return info.IsCrit() ? CritOf(type) : type;
 }
 
-// Above the head, but never so high that a boss's numbers leave the picture.
+// Above the head, but never so high that a boss's numbers leave the picture. The hero's stand at his waist on the side that the blow
+// pushes him to, apart from the numbers of whom he fights.
 Vec3 NumberPosition(const BeHurtInfo& info) {
-    constexpr float mostRise = 4;
+    constexpr float mostRise = 4, besideHero = 1.4f;
+    if (info.target->IsMainPlayer())
+        return info.target->Position() + Vec3(info.hitDir.x < 0 ? -besideHero : besideHero, info.target->Height() / 2, 0);
     return {info.damagePos.x, info.target->Position().y + std::min(info.target->Height() / 0.75f, mostRise), info.damagePos.z};
 }
 

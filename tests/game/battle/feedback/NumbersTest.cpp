@@ -40,7 +40,7 @@ TEST_F(Numbers, AreSummedForEachCharacterAndFrame) {
         Damage(Hero(), amount, type);
     for (const int amount : {2, -5, 3}) NumberShowManager::EnqueueAddHP().Raise(&Hero(), Hero().Position(), amount);
     numbers.OnLate();
-    EXPECT_THAT(Shown(), ElementsAre("5 at 56", "7 at 80", "50 at 32"));
+    EXPECT_THAT(Shown(), ElementsAre("5 at 56", "7 at 80", "50 at 24"));
 
     app.Run(0.65);
     EXPECT_THAT(Shown(), ElementsAre("7 at 80"));
