@@ -76,13 +76,18 @@ TEST_F(Goals, EachOrderOfTheList) {
     Set(2, 7, true);  // more than its target
     Set(5, 1, true);
     Set(4, 1, true, true);
-    const auto sorted = [](AchievementSortBy order) { return IdsOf(FillAchievementViews({}, order)); };
+    // The first eleven, so that a new achievement changes nothing here.
+    const auto sorted = [](AchievementSortBy order) {
+        std::vector<int> ids = IdsOf(FillAchievementViews({}, order));
+        std::erase_if(ids, [](int id) { return id > 11; });
+        return ids;
+    };
     EXPECT_THAT(sorted(AchievementSortBy::IdAsc), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11));
     EXPECT_THAT(sorted(AchievementSortBy::ClaimableFirst_ThenProgressDesc), ElementsAre(2, 5, 4, 8, 1, 10, 11, 3, 6, 7, 9));
     EXPECT_THAT(sorted(AchievementSortBy::State), ElementsAre(2, 5, 1, 10, 11, 3, 6, 7, 8, 9, 4));
     EXPECT_THAT(sorted(AchievementSortBy::ProgressDesc), ElementsAre(2, 4, 5, 8, 1, 10, 11, 3, 6, 7, 9));
     EXPECT_THAT(sorted(AchievementSortBy::ClaimableFirst_ThenSortRule_ThenProgressDesc), ElementsAre(2, 5, 1, 8, 3, 9, 4, 7, 10, 11, 6));
-    EXPECT_EQ(IdsOf(FillAchievementViews({}, AchievementSortBy::IdAsc, false)).front(), 11);
+    EXPECT_EQ(IdsOf(FillAchievementViews({}, AchievementSortBy::IdAsc, false)).back(), 1);
 
     EXPECT_THAT(IdsOf(BuildShortTargets(4)), ElementsAre(2, 5, 1, 8));
     EXPECT_THAT(IdsOf(BuildShortTargets(9, {.inProgress = false})), ElementsAre(2, 5));
