@@ -5,6 +5,7 @@
 #include "game/battle/actions/buttons/AttackAction.h"
 #include "game/battle/actions/buttons/SkillAction.h"
 #include "game/battle/ai/AIDataController.h"
+#include "game/battle/buffs/BuffManager.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
@@ -34,12 +35,14 @@ protected:
         middle = Hero().Position();
     }
 
-    // It has no entrance, and does only what it is told.
+    // It has no entrance, and does only what it is told. Nor is the hero safe while the picture is with a new boss.
     Character& Stilled(std::string_view creature) {
         Character& stilled = Spawn(creature, 0, -6);
         stilled.AIController->Disable = true;
         stilled.Animator()->Play("idle");
         Frames(2);
+        constexpr int lookingOn = 27;
+        Hero().buffManager->RemoveAllBuff(lookingOn);
         return stilled;
     }
     // Without a skill's id, its plain attack.
