@@ -23,15 +23,20 @@ public:
     Ref<BattleMessageTypingController> slip;
     Ref<Button> btnSkip;
 
-    // A window that pauses the run needs the place. A thumb on the stick would cover the first place, so the second stands in for it.
+    // A window that pauses the run hides the remark. A thumb on the stick would cover the first place, and on a screen narrower than 16:9
+    // the modules reach into it: then the second or the third place is used instead.
     void OnLate() override {
         const auto* window = dynamic_cast<const IUIInputControl*>(Visitor::Window()->WindowInCharge());
         const bool isShown = !window || !window->NeedGamePause();
         Need<Group>().SetAlpha(isShown);
         Need<Group>().SetBlocks(isShown);
-        const int place = slip->place == 0 && InputPromptService::LastHandWasFinger() ? 1 : slip->place;
+        const int lowPlace = InputPromptService::LastHandWasFinger() ? 1 : Need<Rect>().Size().x < narrowScreen ? 2 : 0;
+        const int place = slip->place == 0 ? lowPlace : slip->place;
         slip->groupMessageUI->SetAnchoredPosition(slip->positionList[place]->AnchoredPosition());
     }
+
+private:
+    static constexpr float narrowScreen = 1900;
 };
 REGISTER(KeshTopBattleMessageParam);
 
