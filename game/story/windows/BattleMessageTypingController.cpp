@@ -46,8 +46,8 @@ void BattleMessageTypingController::RefreshContent(const BattleMessageUIParam& m
     groupMessageUI->SetAnchoredPosition(positionList[place]->AnchoredPosition());
 }
 
-void BattleMessageTypingController::KeepClearOf(const Area& place) {
-    const auto isClear = [&] { return groupMessageUI->ScreenBox().Within(place).Empty(); };
+void BattleMessageTypingController::KeepClearOf(const Area& area) {
+    const auto isClear = [&] { return groupMessageUI->ScreenBox().Within(area).Empty(); };
     for (size_t i = 0; i < positionList.size() && !isClear(); ++i) groupMessageUI->SetAnchoredPosition(positionList[i]->AnchoredPosition());
 }
 

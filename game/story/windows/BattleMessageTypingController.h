@@ -38,7 +38,7 @@ public:
 
     void RefreshContent(const BattleMessageUIParam& message);
     // Moves the slip to another of its places if it lies over that part of the screen.
-    void KeepClearOf(const Area& place);
+    void KeepClearOf(const Area& area);
     bool IsTyping() const { return typewriter_.IsTyping(); }
     // Completes the line. False if it was whole already.
     bool TryHandleClick() { return typewriter_.Complete(); }

@@ -143,7 +143,7 @@ private:
     }
 
     void PointAt(LeadIntroduceTarget* target) {
-        if (target_ == target) return;
+        if (target && target_ == target) return;
         if (target_) target_->CloseCanvas();
         target_ = target;
         if (target) target->OpenCanvas();

@@ -1,4 +1,7 @@
 // Projectiles of a kind of their own, on behalf of the rule's unit. Where a projectile is an input, it may also be one that flies already.
+#include <exception>
+#include <string>
+
 #include "engine/core/Log.h"
 #include "engine/core/time/Time.h"
 #include "engine/physics/Collider.h"
@@ -19,6 +22,8 @@ Collider& FirstBoxOf(const SceneObject& object) {
     }
     FailForLackOf("box collider");
 }
+
+std::string OwnerName(const EventRecord& event) { return event.currenTotal ? event.currenTotal->ObjectName() : "null"; }
 
 }  // namespace
 
@@ -88,9 +93,9 @@ ACTION(CreateIntervalDamageRangeRandomTargetProjectile, "投射物", "创建间�
 // It can hit in the frame in which it is made. It isn't announced.
 ACTION(CreateLaserProjectile, "投射物", "创建直线激光投射物", In<Projectile> projectile, In<Transform> bindStartTransform,
        In<Direction> startDirection, In<float> lifeTime, In<float> damage, In<float> damageInterval, In<float> rotateAngleSpeed,
-       In<float> maxLength, In<float> radius) {
-    const CharacterTotalController* owner = event.currenTotal.Get();
-    Log::Info("[ProjectileDebug][LaserAction-Begin] affix:{0} total:{1}", event.affixesID, owner ? owner->ObjectName() : "null");
+       In<float> maxLength, In<float> radius)
+try {
+    Log::Info("[ProjectileDebug][LaserAction-Begin] affix:{0} total:{1}", event.affixesID, OwnerName(event));
     Shot shot(event, projectile());
     LaserProjectile& beam = Need(shot.As<LaserProjectile>());
     SceneObject* start = Present(bindStartTransform());
@@ -116,6 +121,10 @@ ACTION(CreateLaserProjectile, "投射物", "创建直线激光投射物", In<Pro
     beam.OnUpdate(Time::Delta());
     shot.Play();
     Log::Info("[ProjectileDebug][LaserAction-End] projectile:{0} instance:{1}", name, beam.Id());
+} catch (const std::exception& error) {
+    Log::Error("[ProjectileDebug][LaserAction-Exception] affix:{0} total:{1} exception:{2}", event.affixesID, OwnerName(event),
+               error.what());
+    throw;
 }
 
 ACTION(CreateMeleeProjectile, "投射物", "创建近战投射物", Constant<ProjectileName> projectile, In<Position> pos, In<float> lifeTime,

@@ -34,6 +34,7 @@ TEST_F(RunTest, AnIntroductionTurnsItsPagesAndPointsAtWhatTheySpeakOf) {
     }
     EXPECT_TRUE(FindVisible("Skip") && FindVisible("Next") && !FindVisible("Previous") && !FindVisible("Done"));
 
+    Destroy(gear);  // The pointer goes all the same.
     Play("click Next\nrun 0.5s");
     EXPECT_TRUE(FindVisible("Done") && !FindVisible("Skip") && !FindVisible("Next"));
     EXPECT_FALSE(FindVisible("Wire"));
