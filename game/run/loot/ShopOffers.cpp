@@ -104,8 +104,6 @@ ShopOffer DrawOffer(OfferExchange& exchange, std::span<const TagFilter> filters,
 
 }  // namespace
 
-int CommodityData::Price() const { return commodity->BuyCost(); }
-
 // ---- The run's course
 
 VSShopController::VSShopController() {

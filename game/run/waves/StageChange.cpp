@@ -5,7 +5,6 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/events/EventName.h"
 #include "game/battle/Needs.h"
-#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/timeline/GameTimelines.h"
@@ -23,7 +22,6 @@
 #include "game/run/waves/SurvivalTide.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "game/world/pickups/EnhanceItem.h"
-#include "game/world/pickups/InteractObjectLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/ISceneMapInitter.h"
 
@@ -31,27 +29,9 @@ namespace tallivar {
 
 namespace {
 
-// A module from the stage's pool; null if there is none to be had.
-EnhanceItem* MakeGift(const List<int>& poolsByStage, int stage) {
-    if (stage >= std::ssize(poolsByStage)) return nullptr;
-    RewardData reward(RewardInfoType::EnhanceModule, poolsByStage[stage], 1);
-    const SceneObject* gift = InteractObjectLoadManager::instance()->CreateInteractObjectByRewardData(reward);
-    return gift ? gift->Get<EnhanceItem>() : nullptr;
-}
-
 void LetHeroTake(BeInteractiveForTake& pickup) { pickup.Interact(Ref(RoleAssetManager::Hero())->GetObject()); }
 
 }  // namespace
-
-void VSBattleWaveController::DropBossReward(CharacterTotalController& boss) {
-    EnhanceItem* gift = MakeGift(planData()->waveStageToBossReward, CurrentStage);
-    if (!gift) return;
-    session_.Reward->AddReward(*gift);
-    gift->Launch(boss.Position() + Vec3(0, 0.5f, 0), boss.GetObject().Up(), gift->releaseSpeed);
-    gift->afterTakeCallBack = VSBattleManager::instance()->WhileCurrent([this, enhancement = gift->Enhancement()] {
-        if (enhancement && enhancement->IsActivePropEnhance()) session_.Data->bossRewardTemplate = enhancement;
-    });
-}
 
 void VSBattleWaveController::OnSurviveTideSuccessEnd() {
     isSurviveTide_ = false;
@@ -73,7 +53,7 @@ void VSBattleWaveController::OnSurviveTideSuccessEnd() {
 // A boss that was left standing has dropped nothing, so the stage's own reward is handed over.
 void VSBattleWaveController::OnTeleportShowEnd() {
     CleanupTransientListeners();
-    EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward, CurrentStage);
+    EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward);
     if (!gift) return SwitchStage();
 
     // The choice is made before the next room opens. Windows that have waited since the teleport began come first.
@@ -142,8 +122,7 @@ void VSBattleWaveController::StartInNewRoom() {
 // The console's jump
 
 bool VSBattleWaveController::JumpToWave(int wave) {
-    constexpr int stageCount = 3;
-    if (wave < 0 || wave >= FirstWaveOf(stageCount) || isChangingRoom_) return false;
+    if (wave < 0 || wave >= FirstWaveOf(BattlePlanVO::stageCount) || isChangingRoom_) return false;
     int stage = 0;
     while (wave >= FirstWaveOf(stage + 1)) ++stage;
 

@@ -6,6 +6,8 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/Needs.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
+#include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/rules/events/AffixEvents.h"
 #include "game/common/Logger.h"
 #include "game/config/rows/battle/WaveTables.h"
@@ -13,6 +15,7 @@
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/VSTimer.h"
+#include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/loot/VSShopController.h"
 #include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/messages/BattleMessages.h"
@@ -21,6 +24,8 @@
 #include "game/run/registries/VSFollowerController.h"
 #include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/run/waves/SurvivalTide.h"
+#include "game/world/pickups/EnhanceItem.h"
+#include "game/world/pickups/InteractObjectLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
@@ -50,7 +55,7 @@ int VSBattleWaveController::FirstWaveOf(int stage) const { return stage > 0 ? Fi
 
 int VSBattleWaveController::CurrentWaveIndex() const { return CurrentWave - FirstWaveOf(CurrentStage); }
 
-bool VSBattleWaveController::IsLastStage() const { return WaveCountOf(CurrentStage + 1) + WaveCountOf(CurrentStage + 2) == 0; }
+bool VSBattleWaveController::IsLastStage() const { return FirstWaveOf(BattlePlanVO::stageCount) == FirstWaveOf(CurrentStage + 1); }
 
 bool VSBattleWaveController::isLastWave() const { return IsLastStage() && CurrentWaveIndex() >= WaveCountOf(CurrentStage) - 1; }
 
@@ -211,6 +216,23 @@ void VSBattleWaveController::OnBossClear(CharacterTotalController* boss) {
         }
     }
     if (!isLastWave()) DropBossReward(*boss);
+}
+
+void VSBattleWaveController::DropBossReward(CharacterTotalController& boss) {
+    EnhanceItem* gift = MakeGift(planData()->waveStageToBossReward);
+    if (!gift) return;
+    session_.Reward->AddReward(*gift);
+    gift->Launch(boss.Position() + Vec3(0, 0.5f, 0), boss.GetObject().Up(), gift->releaseSpeed);
+    gift->afterTakeCallBack = VSBattleManager::instance()->WhileCurrent([this, enhancement = gift->Enhancement()] {
+        if (enhancement && enhancement->IsActivePropEnhance()) session_.Data->bossRewardTemplate = enhancement;
+    });
+}
+
+EnhanceItem* VSBattleWaveController::MakeGift(const std::vector<int>& poolsByStage) const {
+    if (CurrentStage >= std::ssize(poolsByStage)) return nullptr;
+    RewardData reward(RewardInfoType::EnhanceModule, poolsByStage[CurrentStage], 1);
+    const SceneObject* gift = InteractObjectLoadManager::instance()->CreateInteractObjectByRewardData(reward);
+    return gift ? gift->Get<EnhanceItem>() : nullptr;
 }
 
 void VSBattleWaveController::RunCountdown() {

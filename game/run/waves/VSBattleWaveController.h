@@ -11,6 +11,7 @@ namespace tallivar {
 
 class BattleSession;
 class CharacterTotalController;
+class EnhanceItem;
 class SurvivalTide;
 struct BattlePlanVO;
 struct BattleWaveVO;
@@ -83,6 +84,8 @@ private:
     void OpenShopBeforeTide(bool announcesTide);
     void StartTide(bool announcesTide);
     void DropBossReward(CharacterTotalController& boss);
+    // A module from the pool of the current stage, or null if there is none.
+    EnhanceItem* MakeGift(const std::vector<int>& poolsByStage) const;
 
     void OnSurviveTideSuccessEnd();
     void OnTeleportShowEnd();

@@ -18,7 +18,6 @@ namespace tallivar {
 namespace {
 
 constexpr int firstEnemy = 20000, lastEnemy = 29999;
-constexpr int tidesInARun = 3;
 constexpr float secondsLostAtTheEnd = 2;
 
 AuttributeCfg::RowList Enemies(TableCheck& check) {
@@ -158,7 +157,7 @@ void EveryTideExistsInOrderOfTime(TableCheck& check) {
     const SurviveTideCfg& tides = check.Whole<SurviveTideCfg>();
     for (const BattleHardLevelVO* level : check.Sound<BattleHardLevelCfg>()) {
         const BattlePlanVO* plan = OnlyPlanOf(check, *level);
-        const int tideCount = plan ? 1 + !plan->waveIDStage2.empty() + !plan->waveIDStage3.empty() : tidesInARun;
+        const int tideCount = plan ? 1 + !plan->waveIDStage2.empty() + !plan->waveIDStage3.empty() : BattlePlanVO::stageCount;
         for (int tide = 1; tide <= tideCount; ++tide) {
             const SurviveTideCfg::RowList* steps = tides.DiffAndTideIndexToVoListDictionary.Find(level->difficultyLevel, tide);
             if (!steps) {

@@ -15,6 +15,9 @@ namespace tallivar {
 
 // A whole run: up to three stages, each a row of waves that ends with a boss.
 struct BattlePlanVO {
+    // Of a whole run. A shorter one has no waves in its later stages.
+    static constexpr int stageCount = 3;
+
     int planID = 0;
     List<int> waveIDStage1, waveIDStage2, waveIDStage3;
     List<int> waveStageToWaveTime1;  // seconds, wave by wave
