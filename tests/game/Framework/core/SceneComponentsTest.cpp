@@ -9,7 +9,7 @@
 #include "game/Framework/components/RotateTransHelper.h"
 #include "game/Framework/components/TransMoveWithPath.h"
 #include "game/Framework/widgets/FullSizeFitter.h"
-#include "tests/game/Framework/StageTest.h"
+#include "tests/game/Framework/core/StageTest.h"
 
 namespace tallivar {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/core/time/Time.h"
 #include "game/state/settings/SaveDataManager.h"
 #include "game/state/settings/UserData.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

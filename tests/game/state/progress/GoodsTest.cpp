@@ -7,7 +7,7 @@
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/goods/GeneralRewardManager.h"
 #include "game/state/progress/goods/ShopManager.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

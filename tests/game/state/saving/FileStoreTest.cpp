@@ -4,7 +4,7 @@
 #include "game/state/settings/stores/LoadSaveDataAction.h"
 #include "game/state/settings/stores/SaveDataForFile.h"
 #include "game/state/settings/stores/SaveSlotManager.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

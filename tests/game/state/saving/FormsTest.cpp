@@ -9,14 +9,16 @@
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/UnlockManager.h"
 #include "game/state/progress/draws/RandomPoolManager.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {
 
 class Forms : public Evenings {
 protected:
-    static std::string Stored(const char* name) { return Disk::Real().Read(ProgramFolder() / "tests/game/state/forms" / name).value(); }
+    static std::string Stored(const char* name) {
+        return Disk::Real().Read(ProgramFolder() / "tests/game/state/saving/forms" / name).value();
+    }
 
     // Every leaf is made anew from what the modules have read. Loading twice undoes the refill of the draw pool.
     std::string ReadBack(const std::string& text) {

@@ -1,5 +1,5 @@
 #include "game/state/progress/draws/RandomPoolManager.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

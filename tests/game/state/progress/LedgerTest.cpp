@@ -1,6 +1,6 @@
-#include "tests/game/state/Ledger.h"
+#include "tests/game/state/progress/Ledger.h"
 
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

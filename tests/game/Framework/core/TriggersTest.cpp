@@ -4,7 +4,7 @@
 #include "game/Framework/triggers/SimpleState.h"
 #include "game/Framework/triggers/TriggerAreas.h"
 #include "game/presentation/clips/FigureTriggers.h"
-#include "tests/game/Framework/StageTest.h"
+#include "tests/game/Framework/core/StageTest.h"
 
 namespace tallivar {
 namespace {

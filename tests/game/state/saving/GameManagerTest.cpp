@@ -11,7 +11,7 @@
 #include "game/state/progress/draws/RandomPoolManager.h"
 #include "game/state/saving/PlayerDataSenders.h"
 #include "game/state/saving/SaveDataService.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

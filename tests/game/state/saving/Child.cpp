@@ -1,4 +1,4 @@
-#include "tests/game/state/Child.h"
+#include "tests/game/state/saving/Child.h"
 
 #include <fcntl.h>
 #include <poll.h>

@@ -9,7 +9,7 @@
 #include "game/Framework/widgets/RollObject.h"
 #include "game/ui/components/lists/KeshGrid.h"
 #include "game/ui/components/lists/WrappedList.h"
-#include "tests/game/Framework/StageTest.h"
+#include "tests/game/Framework/core/StageTest.h"
 
 namespace tallivar {
 namespace {

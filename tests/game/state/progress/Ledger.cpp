@@ -1,4 +1,4 @@
-#include "tests/game/state/Ledger.h"
+#include "tests/game/state/progress/Ledger.h"
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/goods/GeneralRewardManager.h"
 #include "game/state/progress/goods/ShopManager.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

@@ -15,9 +15,9 @@
 #include "game/state/progress/FodderManager.h"
 #include "game/state/saving/SaveCondition.h"
 #include "game/state/saving/SaveDataService.h"
-#include "tests/game/state/Child.h"
-#include "tests/game/state/Evenings.h"
-#include "tests/game/state/Ledger.h"
+#include "tests/game/state/progress/Ledger.h"
+#include "tests/game/state/saving/Child.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

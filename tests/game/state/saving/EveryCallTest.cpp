@@ -5,7 +5,7 @@
 #include "game/state/progress/goods/ShopManager.h"
 #include "game/state/saving/SaveCondition.h"
 #include "game/state/saving/SaveDataService.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

@@ -9,7 +9,7 @@
 #include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/UnlockManager.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {

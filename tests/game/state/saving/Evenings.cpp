@@ -1,4 +1,4 @@
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 #include "engine/core/System.h"
 #include "engine/core/fields/Json.h"

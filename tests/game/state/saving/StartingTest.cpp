@@ -2,7 +2,7 @@
 #include "game/state/progress/TokenManager.h"
 #include "game/state/saving/SaveCondition.h"
 #include "game/state/saving/SaveDataService.h"
-#include "tests/game/state/Evenings.h"
+#include "tests/game/state/saving/Evenings.h"
 
 namespace tallivar {
 namespace {
