@@ -119,6 +119,7 @@ TEST_F(RulesProjectiles, AnActionThatFailsHalfWayTakesItsProjectileBack) {
 }
 
 TEST_F(RulesProjectiles, ChangesLastForOneLife) {
+    ProjectileLoadManager::instance()->ClearAllCachePools(false);  // so that the second harpoon is the first one again
     ProjectileBase& shot = Harpoon(R"json(
         "ModifyProjectileDamageRate(NewestCreateProjectileInFrame, 1.5)", "ModifyProjectileDamageRate(NewestCreateProjectileInFrame, 1.5)",
         "ModifyProjectileScale(NewestCreateProjectileInFrame, 2)", "RemoveProjectileComponentTemporary(NewestCreateProjectileInFrame, Move)")json");
