@@ -31,6 +31,7 @@ EventCenter::Topic& EventCenter::TopicToAddTo(std::uint64_t hash, const std::typ
     ForgetIfDeserted(hash);
     if (Topic* known = Find(hash)) {
         if (*known->signature == signature) return *known;
+        // A listener of another type than those before it.
         throw std::logic_error(
             Format("尝试添加两种不同类型的委托,委托1为{0}，委托2为{1}", QualifiedNameOf(*known->signature), QualifiedNameOf(signature)));
     }
@@ -53,6 +54,7 @@ EventCenter::Topic* EventCenter::TopicToRemoveFrom(std::string_view name, std::u
     ForgetIfDeserted(hash);
     Topic* topic = Find(hash);
     if (!topic || *topic->signature == signature) return topic;
+    // The event's listeners are of another type.
     throw std::logic_error(Format("尝试移除不同类型的事件，事件名{0},已存储的委托类型{1},当前事件委托{2}", name,
                                   QualifiedNameOf(*topic->signature), QualifiedNameOf(signature)));
 }
@@ -72,6 +74,7 @@ bool EventCenter::TakesAnything(const Topic& topic) { return *topic.signature ==
 
 void EventCenter::RefusePost(std::string_view name, const Topic& topic, int argumentCount) {
     if (topic.listeners->Empty()) return;
+    // The event has listeners of another type.
     throw std::logic_error(Format("事件{0}包含着不同类型的委托{1}", name, argumentCount == 0 ? "" : QualifiedNameOf(*topic.signature)));
 }
 

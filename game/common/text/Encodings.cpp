@@ -64,7 +64,7 @@ std::string Convert(std::string_view bytes, EncodingType from, EncodingType to, 
 
 std::string ReadExistingFile(const std::filesystem::path& file) {
     std::optional<std::string> bytes = ReadFile(file);
-    if (!bytes) throw std::runtime_error("文件 " + file.string() + " 不存在!");
+    if (!bytes) throw std::runtime_error("文件 " + file.string() + " 不存在!");  // the file doesn't exist
     return std::move(*bytes);
 }
 

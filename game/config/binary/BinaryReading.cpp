@@ -123,7 +123,7 @@ TagFilter Filter(const Value& value, int depth) {
             return MakeTagFilter<TagFilterGroup>(TagFilterGroup::LogicType{IntOrZero(entries, 1)}, std::move(members));
         }
     }
-    throw BinaryFormatError(Format("未知的 ITagFilter 标记：{0}", kind));
+    throw BinaryFormatError(Format("未知的 ITagFilter 标记：{0}", kind));  // an unknown kind of tag filter
 }
 
 void Read(const Value& value, ValueView into, int depth);

@@ -116,6 +116,7 @@ private:
             Array(group->filters.size());
             for (const TagFilter& member : group->filters) Filter(member);
         } else {
+            // A kind of tag filter that the format lacks.
             throw BinaryFormatError("不支持的 ITagFilter 类型：" + QualifiedNameOf(typeid(*filter.Get())));
         }
     }

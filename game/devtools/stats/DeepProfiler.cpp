@@ -97,14 +97,14 @@ void ThreadLocalDeepProfiler::Start(std::string_view label) {
 
 void ThreadLocalDeepProfiler::End() {
     if (open_.empty()) {
-        Say(LogLevel::Error, "没有需要停止的性能分析");
+        Say(LogLevel::Error, "没有需要停止的性能分析");  // no measurement is running
         return;
     }
     Watcher ended = std::move(open_.back());
     open_.pop_back();
     ended.elapsedMilliseconds = clock_() - ended.startedAt;
     if (open_.empty())
-        Say(LogLevel::Info, "性能分析\n" + Report(ended));
+        Say(LogLevel::Info, "性能分析\n" + Report(ended));  // measured
     else
         open_.back().children.push_back(std::move(ended));
 }

@@ -37,7 +37,7 @@ class ExampleLevelManager : public BaseLevelManager {
     }
 
     void ShowGame() { Visitor::View()->ChangeView(ExampleGameView::Instance()); }
-    void Complain(const std::string& reason) { Log::Error("关卡加载错误：{0}", reason); }
+    void Complain(const std::string& reason) { Log::Error("关卡加载错误：{0}", reason); }  // the level can't be loaded
 
     std::shared_ptr<BaseLoader> loader_;
 };

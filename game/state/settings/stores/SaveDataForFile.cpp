@@ -113,11 +113,11 @@ void SaveDataForFile::OnLoadDataHandle(const std::string& slotName) {
         return LoadDataFail(Format("存档读取失败:{0}", error.what()), slotName);
     }
     if (!bytes) {
-        LogInfo("未找到存档文件：" + path.string());
+        LogInfo("未找到存档文件：" + path.string());  // no save was found
         return LoadDataSuccess({}, slotName);
     }
 
-    LogInfo(Format("发现存档：{0}===数据量:{1}", path.string(), bytes->size()));
+    LogInfo(Format("发现存档：{0}===数据量:{1}", path.string(), bytes->size()));  // a save was found, with so many bytes
     if (autoBackup_) BackUp(*bytes);
     LoadSaveData(*bytes, slotName);
 }
@@ -126,7 +126,7 @@ void SaveDataForFile::LoadSaveData(std::string_view jsonOrBytes, const std::stri
     if (IsRecordOfTexts(jsonOrBytes)) return LoadDataSuccess(jsonOrBytes, slotName);
     const std::optional<std::string_view> framed = BehindLength(jsonOrBytes);
     if (framed && IsRecordOfTexts(*framed)) return LoadDataSuccess(*framed, slotName);
-    LogInfo("存档读取失败:");
+    LogInfo("存档读取失败:");  // the save can't be read
     LoadDataFail("存档读取失败:", slotName);
 }
 
@@ -147,7 +147,7 @@ void SaveDataForFile::OnSaveDataHandle(const std::string& slotName, const SlotSa
         return SaveFail(error.what(), slotName);
     }
     if (saveParam) SaveCapture(slotName, *saveParam);
-    LogInfo(Format("存档保存成功：length={0}", text.size()));
+    LogInfo(Format("存档保存成功：length={0}", text.size()));  // saved
     SaveSuccess(slotName);
 }
 

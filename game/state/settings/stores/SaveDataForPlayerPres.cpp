@@ -31,7 +31,7 @@ void SaveDataForPlayerPres::OnSaveDataHandle(const std::string& slotName, const 
     The<Preferences>().Save([self = Ref(this), slotName](const DiskError* error) {
         if (!self) return;
         if (error) return self->SaveFail(error->what(), slotName);
-        self->LogInfo("SaveDataForPlayerPres存储成功");
+        self->LogInfo("SaveDataForPlayerPres存储成功");  // saved
         self->SaveSuccess(slotName);
     });
 }

@@ -30,6 +30,7 @@ constexpr const char* errorTitle = "错  误";             // error
 constexpr const char* loginFailedTitle = "登录失败";     // the login has failed
 constexpr const char* pleaseAgree = "请阅读并同意协议";  // read and accept the agreement
 
+// Tick the box; a bad account name, password, phone number; no code.
 constexpr RegisterFields::Complaints panelComplaints{pleaseAgree, "帐号格式错误：仅限英文字母、数字、下划线。长度5~16位",
                                                      "密码格式错误：仅限英文字母、数字、下划线。长度8~16位", "手机号错误",
                                                      "验证码不能为空"};
