@@ -78,7 +78,7 @@ TEST_F(SpecialAttacks, ReachExactlyAsFarAsTheirRings) {
     }
 }
 
-TEST_F(SpecialAttacks, TheAnchorThrowsBackTheLampShrinksAndTheWeightStuns) {
+TEST_F(SpecialAttacks, TheAnchorAndThePrompterThrowBackTheLampShrinksAndTheWeightStuns) {
     const auto after = [&](const char* special, float seconds) -> Character& {
         BeginReady(special);
         Character& target = Target("hearsay", 2, 0);
@@ -87,6 +87,7 @@ TEST_F(SpecialAttacks, TheAnchorThrowsBackTheLampShrinksAndTheWeightStuns) {
         return target;
     };
     EXPECT_NEAR(WayFrom(middle, after("neva 101", 1.5f)), 4, 0.5f);
+    EXPECT_NEAR(WayFrom(middle, after("wick 302", 0.5f)), 3.8f, 0.3f);
     EXPECT_TRUE(IsIn("Dazed", after("odo 202", 1.2f)));
 
     const SceneObject& lit = after("neva 102", 0.4f).GetObject();
