@@ -4,6 +4,7 @@
 #include "game/battle/character/FindTotalManager.h"
 #include "game/battle/hit/damage/BeDamagedBattleComponent.h"
 #include "game/config/enums/RunKinds.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/spawning/VSMoleController.h"
 #include "game/world/interaction/InteractionManager.h"
@@ -15,7 +16,10 @@ namespace {
 
 class SmallOnes : public MindTest {
 protected:
-    SmallOnes() { BeginWith("odo 201"); }
+    SmallOnes() {
+        BeginWith("odo 201");
+        Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level would open a window
+    }
     static bool IsUnhurt() { return Hero().status->HPRATE() == 1; }
 };
 
@@ -167,8 +171,9 @@ TEST_F(Thief, GivesBackWhatItSwallowedInEachLife) {
     }
 }
 
-TEST_F(Thief, ComesForFortyPickupsAndEscapesWithoutPaying) {
-    Scatter(39, 1, -7);
+TEST_F(Thief, ComesOnceEnoughLiesAboutAndEscapesWithoutPaying) {
+    const TallivarGameConfigSetting& setting = *TallivarGameConfigSetting::instance();
+    Scatter(RoundToInt(setting.moleAppearNeedCount) - 1, 1, -7);
     Pass(1);
     EXPECT_FALSE(Mole().IsMoleActive());
     Scatter(1, 1, -7);
@@ -177,7 +182,7 @@ TEST_F(Thief, ComesForFortyPickupsAndEscapesWithoutPaying) {
     const Loan<Character> mole = Mole().MoleTotal();
     Session().Reward->Reset();
 
-    Pass(29.5f);
+    Pass(setting.moleRunawayTime - 0.5f);
     EXPECT_TRUE(Mole().IsMoleActive());
     Pass(1);
     EXPECT_TRUE(IsIn("MoleRunawayClip", *mole));

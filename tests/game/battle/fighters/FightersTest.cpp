@@ -28,6 +28,7 @@
 #include "game/common/Marks.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/run/BattleSession.h"
+#include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/world/rooms/RoomCreateForm.h"
@@ -142,6 +143,7 @@ TEST_F(Fighters, EachOfAHundredLivesBeginsLikeTheFirst) {
         app.Run(2);
         ASSERT_EQ(despawns, 1);
         ASSERT_EQ(SkeletonAnimatorForTallivar::AdaptiveVisibleCount(), 0);
+        Session().Reward->Reset();  // or the thief would come for what they leave
     }
 }
 
