@@ -50,7 +50,8 @@ bool RewardWindow::TryHandleCancelAction() {
         Owned().CloseOverlay();
         parts_->btnRefuse->Need<HoldButton>().IgnoreCurrentPress();
     } else if (CanDecide() && !rules_.canBeRefused) {
-        UI_Win_MessageTip::ShowTip(ToLocalizeStr("121_24"));
+        constexpr Vec2 placeOfRefuse{0, -412};
+        UI_Win_MessageTip::ShowTipAt(placeOfRefuse, ToLocalizeStr("121_24"));
     }
     return true;
 }

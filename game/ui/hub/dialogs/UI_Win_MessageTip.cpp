@@ -35,11 +35,20 @@ void UI_Win_MessageTip::ShowTip(std::string tipId, std::vector<I18n::Parameter> 
     ShowTip(I18n{std::move(tipId), std::move(tipParameters)}.ToLocalization());
 }
 
+void UI_Win_MessageTip::ShowTipAt(Vec2 fromCentre, std::string tip) {
+    const auto argument = std::make_shared<MessageTipUIParam>(std::move(tip));
+    argument->fromCentre = fromCentre;
+    Visitor::Window()->Open(Instance(), nullptr, argument);
+}
+
 void UI_Win_MessageTip::OnShowing(const UIParam& param) {
     const KeshMessageTipParam& parts = *WindowParam();
-    const Vec2 place = VSBattleManager::IsStartBattle() && VSBattleManager::IsRunning() ? parts.placeInFight : parts.place;
+    const auto tip = ParamAs<MessageTipUIParam>(param);
+    Vec2 place = VSBattleManager::IsStartBattle() && VSBattleManager::IsRunning() ? parts.placeInFight : parts.place, offset;
+    if (tip && tip->fromCentre) place = {0.5f, 0.5f}, offset = *tip->fromCentre;
     parts.Need<Rect>().SetAnchors(place, place);
-    if (const auto tip = ParamAs<MessageTipUIParam>(param)) SetText(parts.txtMessage, tip->message);
+    parts.Need<Rect>().SetAnchoredPosition(offset);
+    if (tip) SetText(parts.txtMessage, tip->message);
 }
 
 }  // namespace tallivar

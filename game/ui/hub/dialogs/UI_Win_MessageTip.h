@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,8 @@ struct MessageTipUIParam : IUIParam {
     explicit MessageTipUIParam(std::string message) : message(std::move(message)) {}
 
     std::string message;  // shown as it is
+    // Canvas units from the screen's centre. Without them the tip stands in its own place.
+    std::optional<Vec2> fromCentre;
 };
 
 class KeshMessageTipParam : public KeshWindowParam {
@@ -39,6 +42,8 @@ public:
     // A text as it is, or by its id and with parameters
     static void ShowTip(std::string tip);
     static void ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters);
+    // For windows whose own parts stand where tips do
+    static void ShowTipAt(Vec2 fromCentre, std::string tip);
 
     // As high as the highest window that gives tips: the newest of equals lies on top.
     int SortOrder() const override { return 110; }
