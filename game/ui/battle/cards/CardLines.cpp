@@ -29,6 +29,8 @@ void ComEnhanceSubEffect::Refresh(const CharacterTotalController* total, const A
                                   std::string_view des) {
     const float current = total ? total->status->FinalValue(group.unlockStatusType) : 0;
     SetRichText(txtDes, des);
+    // A group that only waits for a level has no attribute to name. Its colour tells whether it works.
+    txtUnlockNeed->GetObject().SetActive(group.needUnlock);
     RefreshByCustomData(txtUnlockNeed, EnumText(group.unlockStatusType), current, FloorToInt(group.unlockStatusValue));
 
     const Colour colour = group.IsUnlock(total, enhance) ? unlockedColor : lockedColor;
