@@ -1,5 +1,6 @@
 // Drawing rows of the draw pool by their tags, for the shop and for rewards.
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/text/ParseNumber.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
@@ -100,6 +101,12 @@ const RandomTagDataVO* EnhanceUtility::FallbackTagData() {
     constexpr int usualPool = 1305;
     const std::string_view key = TallivarGameConfigSetting::instance()->randomPoolCallBack;
     return VSShopController::GetRandomTagDataVOByID(ParseNumber<int>(key.substr(0, key.find('_'))).value_or(usualPool));
+}
+
+const RandomStuffDataVO* EnhanceUtility::DrawAnother(const RandomTagDataVO* tagRow, DrawCounts offered,
+                                                     std::span<const std::shared_ptr<BaseEnhanceTemplate>> choice) {
+    for (const auto& held : choice) offered[held->fromRandomStuffDataID] = std::numeric_limits<int>::max();
+    return VSShopController::GetRandomStuffDataByRandomTagDataVO(tagRow, offered);
 }
 
 std::shared_ptr<BaseEnhanceTemplate> EnhanceUtility::GetEnhanceTemplateByPoolID(int poolID) {

@@ -112,6 +112,9 @@ public:
     static DrawCounts ShopOfferCounts();
     // What a choice of rewards falls back on: a row of the pool with whose number `randomPoolCallBack` begins, drawn by weight.
     static const RandomTagDataVO* FallbackTagData();
+    // Draws a row that the choice doesn't hold yet. Takes nothing from the draw pool; null if nothing fits.
+    static const RandomStuffDataVO* DrawAnother(const RandomTagDataVO* tagRow, DrawCounts offered,
+                                                std::span<const std::shared_ptr<BaseEnhanceTemplate>> choice);
     // Draws from a random-tag pool, else from the fallback, and takes the copy out of the draw pool. Null if both are exhausted.
     static std::shared_ptr<BaseEnhanceTemplate> GetEnhanceTemplateByPoolID(int poolID);
 };

@@ -54,10 +54,12 @@ public:
         return true;
     }
     bool TakeFrom(const RandomTagDataVO* tags) { return Take(PickFrom(tags)); }
-    // From the fallback pool, else whatever is left.
+    // From the fallback pool, even if the offer then holds a row twice, else whatever is left.
     void TakeAnything() {
         int id = RandomPoolManager::noDraw;
-        if (TakeFrom(EnhanceUtility::FallbackTagData()) || !ticket_.TryReserveRandom(&offerCounts_, id)) return;
+        const RandomTagDataVO* fallback = EnhanceUtility::FallbackTagData();
+        if (TakeFrom(fallback) || Take(VSShopController::GetRandomStuffDataByRandomTagDataVO(fallback, offerCounts_))) return;
+        if (!ticket_.TryReserveRandom(&offerCounts_, id)) return;
         if (const RandomStuffDataVO* row = RandomStuffDataCfg::Instance().GetData(id)) Add(*row);
     }
 
@@ -83,8 +85,9 @@ public:
     }
 
 private:
+    // Never one that the offer holds already.
     const RandomStuffDataVO* PickFrom(const RandomTagDataVO* tags) const {
-        return tags ? VSShopController::GetRandomStuffDataByRandomTagDataVO(tags, offerCounts_) : nullptr;
+        return EnhanceUtility::DrawAnother(tags, offerCounts_, enhancements_);
     }
 
     void Add(const RandomStuffDataVO& row) { Need(enhancements_.emplace_back(EnhanceUtility::CreateFromRow(row)).get()); }

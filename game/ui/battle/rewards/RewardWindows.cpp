@@ -1,7 +1,6 @@
 #include "game/ui/battle/rewards/RewardWindows.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/boot/Visitor.h"
@@ -121,24 +120,16 @@ Selectable* UI_Win_LevelUPReward::ResolveTutorialSelectable(TutorialMaskGetRectT
 
 // ---- The boss's gift
 
-// A row that the choice doesn't hold yet, as long as the pool has one.
-static const RandomStuffDataVO* DrawForChoice(int poolId, const DrawCounts& offered,
-                                              const std::vector<std::shared_ptr<BaseEnhanceTemplate>>& choice) {
-    DrawCounts withoutChoice = offered;
-    for (const auto& held : choice) withoutChoice[held->fromRandomStuffDataID] = std::numeric_limits<int>::max();
-    const RandomTagDataVO* tag = VSShopController::GetRandomTagDataVOByID(poolId);
-    const RandomStuffDataVO* row = VSShopController::GetRandomStuffDataByRandomTagDataVO(tag, withoutChoice);
-    return row ? row : VSShopController::GetRandomStuffDataByRandomTagDataVO(tag, offered);
-}
-
-// A draw that finds nothing is skipped.
+// A draw repeats a card only if its pool has no other. One that finds nothing is skipped.
 std::vector<RewardWindow::Enhancement> UI_Win_BossRewardChoice::GatherOffers(RewardUIParam* param) {
     std::vector<Enhancement> offers;
     DrawCounts offered = EnhanceUtility::ShopOfferCounts();
     RandomPoolOfferContext ticket = RandomPoolManager::Instance()->BeginOfferContext(RewardSource::BossReward);
     for (const BossDraw& draw : BossDrawsOf(param)) {
+        const RandomTagDataVO* tag = VSShopController::GetRandomTagDataVOByID(draw.poolId);
         for (int i = 0; i < draw.count; ++i) {
-            const RandomStuffDataVO* row = DrawForChoice(draw.poolId, offered, offers);
+            const RandomStuffDataVO* row = EnhanceUtility::DrawAnother(tag, offered, offers);
+            if (!row) row = VSShopController::GetRandomStuffDataByRandomTagDataVO(tag, offered);
             Enhancement offer = row ? EnhanceUtility::CreateFromRow(*row) : nullptr;
             if (offer && ticket.Reserve(row->id, &offered)) offers.push_back(std::move(offer));
         }

@@ -1,4 +1,6 @@
 // The actions that offer enhancements, and the gifts and dishes that use them.
+#include <set>
+
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
@@ -68,6 +70,15 @@ TEST_F(RulesRewards, AChoiceFavoursTheLeadingSeries) {
     ASSERT_EQ(offered.size(), 3);
     for (const RandomStuffDataVO* row : offered) {
         EXPECT_EQ(EnhanceTemplateCfg::Instance().GetData(row->enhanceID)->seriesType, EnhanceSeriesType::electric);
+    }
+}
+
+TEST_F(RulesRewards, AChoiceRepeatsNoCardWhileThereAreOthers) {
+    for (const char* choice : {R"j("GetSelectRewardByMaxModuleTag(4, '')")j", R"j("GetSelectReward(1003, 4, '')")j"}) {
+        for (int draw = 0; draw < 8; ++draw) {
+            const auto offered = Taken(choice);
+            EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), 4) << choice;
+        }
     }
 }
 
