@@ -26,6 +26,7 @@
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
+#include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/rules/AffixesManager.h"
 #include "game/config/enums/CharacterStatusType.h"
 #include "game/config/settings/BattleSettings.h"
@@ -130,9 +131,13 @@ bool ShadowCloneTotalController::TakeWeapon(const CharacterTotalController& sour
     weapon.Init(*bindTotal);
     weapons->MainComponent = weapon;
     weapons->RefreshMainComponentCD();
+    weapons->onCreateProjectile.Remove(this, &ShadowCloneTotalController::OnShot);
+    weapons->onCreateProjectile.Add(this, &ShadowCloneTotalController::OnShot);
     for (const Line* line : weapon_->AllInChildren<Line>(Inactive::Too)) line->GetObject().SetActive(false);
     return true;
 }
+
+void ShadowCloneTotalController::OnShot(ProjectileBase& shot) { shot.FromEnhanceTemplate = fromEnhance; }
 
 void ShadowCloneTotalController::TakeMind(int aiIndex) const {
     if (!bindTotal->AIController || !bindTotal->AIController->vsMachine) return;

@@ -9,7 +9,9 @@
 
 namespace tallivar {
 
+class BaseEnhanceTemplate;
 class CharacterTotalController;
+class ProjectileBase;
 class SceneObject;
 
 // Makes the character beside it a passing copy of another: with that one's look, attributes, inheritable enhancements and weapon,
@@ -23,6 +25,7 @@ public:
     Colour color{0, 0, 1, 1};
     std::string fxKey;  // shown when it goes
     float maxTime = 10;
+    Ref<BaseEnhanceTemplate> fromEnhance;  // what made it, under which its shots are booked
 
     // The steerings beside it, if any, are about the origin. `aiIndex` is a mind of `AIStateConfigManager`. With `roleConfigName`, look and
     // weapon are that template's.
@@ -43,6 +46,7 @@ private:
     void TakeEnhancements(const CharacterTotalController& origin) const;
     bool TakeWeapon(const CharacterTotalController& source);
     void TakeMind(int aiIndex) const;
+    void OnShot(ProjectileBase& shot);
 
     float currentTime_ = 0;  // what is left
     bool isPresent_ = false;

@@ -70,7 +70,7 @@ ACTION(SetUnitStatus, "单位", "设置单位属性值", In<Unit> unit, Characte
     numeric.OnModifierChanged.Raise();
 }
 
-// A passing copy, counted among the enemies until it takes itself off their list.
+// A passing copy. It is listed and ticked with the enemies, but counts as one only if it is no follower.
 ACTION(CreateShadowClone, "单位", "创建一个单位的分身", In<Unit> beShadowCloneUnit, In<Position> initPosition, In<float> statusRate,
        In<float> time, In<int> AIIndex, Maybe<RoleName> ShadowCloneRoleName, Maybe<String> ShadowCloneRoleConfigName) {
     CharacterTotalController& origin = Need(beShadowCloneUnit());
@@ -89,9 +89,10 @@ ACTION(CreateShadowClone, "单位", "创建一个单位的分身", In<Unit> beSh
         Destroy(&made);
         FailForLackOf(Format("shadow clone in {0}", role));
     }
+    clone->fromEnhance = SourceEnhance(event);
     clone->InitTotal(origin, rate, seconds, mind, model);
     made.SetPosition(place);
-    enemies.AddTotal(*clone->bindTotal);
+    enemies.AddTotal(*clone->bindTotal, !clone->bindTotal->HasTag(EntityTag::Follower));
 }
 
 // Moving and shooting

@@ -10,6 +10,7 @@
 #include "game/run/VSTimer.h"
 #include "game/run/loot/VSShopController.h"
 #include "game/run/records/VSBattleDataController.h"
+#include "game/run/records/VSDamageDetailManager.h"
 #include "game/run/registries/VSEnemyTotalController.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/TalentManager.h"
@@ -217,7 +218,8 @@ TEST_P(RuleModules, SecondShadowShootsBesideTheHeroForEightSeconds) {
     Character& target = Target(4);
     Give(207);
     app.Run(0.1f);
-    ASSERT_EQ(Session().Total->count, 2);
+    ASSERT_EQ(Session().Total->totalList.size(), 2);
+    EXPECT_EQ(Session().Total->count, 1);
     const Loan<Character> shadow = Session().Total->totalList.back();
     EXPECT_FALSE(VSEnemyTotalController::IsFoe(shadow));
     Hero().GetObject().SetPosition(Hero().Position() + Vec3(0, 0, 4));
@@ -228,8 +230,9 @@ TEST_P(RuleModules, SecondShadowShootsBesideTheHeroForEightSeconds) {
     EXPECT_EQ(std::fmod(Lost(target), static_cast<float>(Round(10 * value))), 0);
     app.Run(2.2f);
     EXPECT_FALSE(shadow);
+    EXPECT_EQ(Session().DamageDetail->detailDic[207].damage, Lost(target));
     app.Run(8);
-    EXPECT_EQ(Session().Total->count, 2);
+    EXPECT_EQ(Session().Total->totalList.size(), 2);
 }
 
 TEST_P(RuleModules, ColdFeetSlowWhoeverIsWithinTheCircle) {
