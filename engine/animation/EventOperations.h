@@ -5,8 +5,8 @@ namespace tallivar {
 class SceneObject;
 struct KeyedEvent;
 
-// Calls the operation that is named like the event on each component of the object that has one.
-// An operation may take the event's text, its number or its whole number.
+// Calls the operation with the event's name on each component of the object that has one. The operation may take the event's text, number
+// or whole number.
 void CallOperations(SceneObject& object, const KeyedEvent& event);
 
 }  // namespace tallivar

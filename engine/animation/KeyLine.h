@@ -9,15 +9,15 @@ namespace tallivar {
 
 class Json;
 
-// How one value of up to four numbers changes over an animation. Written as keys [seconds, number..., ease];
-// a key's ease leads to that key. Before the first key and after the last the value holds.
+// The keys of a value with up to four numbers. In files each key is [seconds, number..., ease], and the ease describes the way to that key.
+// Before the first key and after the last one the value is constant.
 class KeyLine {
 public:
-    // At least one key, in order of time, or it throws JsonError. All numbers are multiplied by `unit`.
-    // A key may also hold a flag (0 or 1, and it jumps) or a colour as "#rrggbb". Two keys a millisecond apart are a jump.
+    // Throws JsonError if there are no keys, or if they aren't sorted by time. All numbers are multiplied by `unit`. A key may also contain
+    // a flag (0 or 1, without interpolation) or a colour as "#rrggbb". Two keys a millisecond apart make a jump.
     explicit KeyLine(const Json& keys, float unit = 1);
 
-    // How many numbers its keys have.
+    // The number of values in each key.
     int Width() const { return width_; }
 
     Vec4 At(float time) const {
@@ -35,7 +35,7 @@ private:
     struct Key {
         Vec4 value;
         float time;
-        float pace;  // The share of the way to this key that a second covers; 0 for a jump.
+        float pace;  // the fraction of the way to this key that is covered in a second; 0 for a jump
         Ease ease;
     };
 

@@ -10,14 +10,14 @@ namespace tallivar {
 
 class Json;
 
-// A moment in an animation that the game wants to hear of: a foot comes down, a blow lands, a window has closed.
-// Written [seconds, name, value]; the value is a number, a text, or a record of the members below.
+// An event at a certain time of an animation: a foot touches the ground, an attack hits, a window has closed. In files it is [seconds,
+// name, value], and the value is a number, a text, or a record with the members below.
 struct KeyedEvent {
     float time = 0;
     std::string name;
     std::uint32_t hash = 0;
 
-    // What it brings along. A bare number fills both numbers.
+    // The event's values. A single number in the file sets both numbers.
     int intValue = 0;
     float floatValue = 0;
     std::string text;
@@ -26,11 +26,11 @@ struct KeyedEvent {
     float balance = 0;
 };
 
-// Sorted by time; of equal times the first written comes first. Null gives none.
-// Throws JsonError, also for one outside the animation: it would never be raised, and code that waits for it would wait for ever.
+// Reads events sorted by time; events at the same time stay in the order of the file. Null gives an empty list. Throws JsonError, also for
+// an event outside the animation, because code that waits for it would wait forever.
 std::vector<KeyedEvent> ReadKeyedEvents(const Json& list, float length);
 
-// The stretch of an animation that is played, in its own seconds.
+// The part of an animation that is played, in seconds of the animation.
 struct PlayedPart {
     float first = 0;
     float last = 0;
@@ -38,27 +38,27 @@ struct PlayedPart {
 
     float Length() const { return last - first; }
 
-    // Where the animation stands after so many seconds of play: a loop wraps, all else holds at the end.
+    // The position in the animation after this playing time. Loops wrap around; otherwise it stays at the end.
     float MomentAt(double played) const;
 };
 
-// Goes through all that an animation passes between two times of play, in order: each round's events, then its end.
-// It calls no listener itself, so the caller can stop as soon as one of them has changed what is played.
+// Iterates over everything that an animation passes between two playing times, in order: the events of each loop, followed by its end. It
+// doesn't call listeners itself, so the caller can stop as soon as one of them has changed the animation.
 class EventWalk {
 public:
-    // A time of play before the first update, so that an event at 0 is still to come.
+    // A playing time before the first update, so that an event at 0 isn't missed.
     static constexpr double beforeStart = -1;
-    // Thirty frames of 1/60 s must reach half a second, however their sum was rounded.
+    // Tolerance, because thirty frames of 1/60 s must reach half a second despite rounding.
     static constexpr double slack = 1e-6;
 
-    // For a play that starts part of the way in: it tells what stands right there, and nothing that it left out.
+    // For playing that starts in the middle: includes events exactly at that position, but none before it.
     static constexpr double JustBefore(double played) { return played - 2 * slack; }
 
     struct Passed {
-        const KeyedEvent* event;  // Null for the end of a round.
+        const KeyedEvent* event;  // null for the end of a loop
     };
 
-    // What lies after `from`, up to and including `to`.
+    // Covers events after `from`, up to and including `to`.
     EventWalk(std::span<const KeyedEvent> events, PlayedPart part, double from, double to);
 
     std::optional<Passed> Next();

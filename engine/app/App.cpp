@@ -41,7 +41,7 @@ void HearFocus(bool hasFocus) {
 }  // namespace
 
 App::App(const AppOptions& options) : simulated_(options.display != Display::Window) {
-    // A signal asks a played game to quit, and a script doesn't obey that.
+    // When a person plays, a signal quits the game. Scripts ignore it.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, simulated_ ? "1" : "0");
     events_.emplace(SDL_INIT_EVENTS);
     OpenDisplay(options);
@@ -113,7 +113,7 @@ void App::Play() {
             StepDrawn(pacer.NextFrame(system.frameRate));
             window_->SetTyping(The<Devices>().IsTyping(), The<Devices>().caretPosition);
         }
-        // Also while paused, or an uncovered window would stay empty.
+        // Also drawn while paused, because an uncovered window would otherwise stay empty.
         window_->Show(*frameBuffer_);
     }
 }

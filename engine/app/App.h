@@ -15,29 +15,30 @@ namespace tallivar {
 class FrameBuffer;
 class SystemWindow;
 
-// The running program: an engine, with a window or without, and all that the system tells it. There is one at a time.
+// The running program: an engine with or without a window, connected to the system's events. Only one can exist at a time.
 //
 //     App app({.display = Display::Offscreen});
 //     app.Run(0.5);
 //     const Snapshot picture = app.Shoot();
 class App {
 public:
-    // Throws if the display can't be had.
+    // Throws if the display can't be opened.
     explicit App(const AppOptions& options = {});
     ~App();
 
-    // Playing by hand. These frames hear what has happened since the last one, and draw nothing.
+    // Stepping by hand. These frames receive the input since the last one, and draw nothing.
     void Step(double seconds = 1.0 / 60);
     void Run(double seconds);
-    // Plays on while a scene, an asset or the game itself still loads. False if that hasn't ended within a minute of the game's time.
+    // Plays frames while a scene, an asset or the game itself is still loading. Returns false if that takes more than a minute of game
+    // time.
     bool RunWhileLoading();
     bool StillLoads() const;
 
-    // Plays one frame and draws it; "Shoot" also reads the picture back. Both throw without a display.
+    // Plays one frame and draws it. Shoot also reads the picture back. Both throw without a display.
     void StepDrawn(double seconds = 1.0 / 60);
     Snapshot Shoot();
 
-    // Playing in the window, in real time, until the game or the player wants to quit.
+    // Plays in the window in real time, until the game or the player quits.
     void Play();
 
     Engine& GetEngine() { return *engine_; }
@@ -48,7 +49,7 @@ private:
     void Hear(const SDL_Event& event);
     void PlayFrame(double seconds, bool drawn);
 
-    // In the order in which they need each other: the engine's textures go before the context does.
+    // In the order of their dependencies: the engine's textures must be destroyed before the context.
     std::optional<SdlSubsystem> events_;
     std::unique_ptr<SystemWindow> window_;
     std::unique_ptr<FrameBuffer> frameBuffer_;

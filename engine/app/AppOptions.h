@@ -10,30 +10,30 @@
 
 namespace tallivar {
 
-// Where the pictures go. All but a window are simulated: seed 1, English, the focus, and always the same evening in the calendar.
+// Where pictures are shown. Except with Window, the system is simulated: seed 1, English, with the focus, and always the same date.
 enum class Display { None, Offscreen, Window };
 
-// How an App starts. As they stand, these suit a test: no screen, no scene, an empty data folder of its own.
+// How an App starts. The defaults suit a test: no display, no scene, and an empty data folder.
 struct AppOptions {
     Display display = Display::None;
     std::optional<Vec2Int> size;
     std::optional<uint64_t> seed;
     std::filesystem::path dataFolder;
     std::string firstScene;
-    // Whether the screens and templates that exist for tests alone are known.
+    // Whether to load the screens and templates that only tests use.
     bool withTestScreens = false;
     std::vector<std::string> arguments;
 
-    // The game as a script or a test plays it, from its first scene.
+    // For scripts and tests that play the game from its first scene.
     static AppOptions ForGame(Display display);
 
-    // Takes --data DIR, --size WxH and --seed N; what else there is goes into "arguments". Throws what is wrong.
+    // Reads --data DIR, --size WxH and --seed N, and puts the rest into "arguments". Throws an error message.
     void ReadCommandLine(int count, char** words);
-    // Takes an option and its value out of "arguments".
+    // Removes an option and its value from "arguments", and returns the value.
     std::optional<std::string> TakeOption(std::string_view name);
 };
 
-// Where the system keeps a player's own files.
+// The system's folder for a player's files.
 std::filesystem::path SystemDataFolder();
 
 }  // namespace tallivar

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// For a program that has taken all the options it knows: throws if another one is left. Words with a single dash are the game's own.
+// Call this after all known options have been taken. Throws if another one is left. Words with a single dash are options of the game.
 inline void RefuseUnknownOptions(const std::vector<std::string>& arguments) {
     for (const std::string& word : arguments) {
         if (word.starts_with("--")) throw std::runtime_error("There is no option " + word + ".");

@@ -4,10 +4,10 @@
 
 namespace tallivar {
 
-// Keeps other processes from using a folder for as long as it lives. The system lifts the lock when its process dies.
+// Prevents other processes from using a folder while this object exists. The system removes the lock if the process dies.
 class FolderLock {
 public:
-    // Makes the folder if need be. Throws if another process holds it; a folder that can't be locked at all is used without.
+    // Makes the folder if necessary. Throws if another process holds the lock. A folder that can't be locked at all is used without a lock.
     explicit FolderLock(const std::filesystem::path& folder);
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;

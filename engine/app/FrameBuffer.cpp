@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Clearing obeys the masks and the scissors that the last draw call left behind.
+// Clearing depends on the masks and scissors, which the last draw call may have changed.
 void Clear(GLbitfield what) {
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
@@ -45,7 +45,7 @@ void FrameBuffer::Resize(Vec2Int size) {
         glRenderbufferStorage(GL_RENDERBUFFER, format, size.x, size.y);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, storage);
     };
-    // Without alpha: whatever blending leaves there, the picture is opaque.
+    // Without alpha, because the picture is opaque whatever blending does.
     attach(colour_, GL_RGB8, GL_COLOR_ATTACHMENT0);
     attach(depthAndStencil_, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
 }

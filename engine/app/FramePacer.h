@@ -4,10 +4,10 @@
 
 namespace tallivar {
 
-// Keeps real frames to their rate and tells how long each one was.
+// Keeps the frame rate and measures the duration of each frame.
 class FramePacer {
 public:
-    // Sleeps until the next frame is due, and answers the seconds since the last. A rate up to 0 never sleeps.
+    // Sleeps until the next frame is due. Returns the seconds since the last one. With a rate of 0 or less it doesn't sleep.
     double NextFrame(int frameRate);
 
 private:

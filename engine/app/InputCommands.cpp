@@ -1,4 +1,4 @@
-// The lines of a script that use keys, mouse and fingers.
+// The script commands for keys, mouse and touch.
 #include <functional>
 
 #include "engine/app/ScriptInput.h"
@@ -98,7 +98,7 @@ void Drag(Script& script) {
 }
 SCRIPT_LINE("drag", Drag);
 
-// touch FINGER PLACE [PLACE] [SECONDS]: lands, glides to the second place, rests until the time is over, and lifts.
+// touch FINGER PLACE [PLACE] [SECONDS]: puts the finger down, moves it to the second place, holds it until the time is over, and lifts it.
 void TouchScreen(Script& script) {
     const int finger = RoundToInt(script.Number());
     const Vec2 from = script.Place();

@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
-// Named secrets in the desktop's keyring: The<Keyring>(). Where there is none, nothing is kept. A simulated system keeps them in memory.
-// A call may wait while the player unlocks the keyring.
+// Stores named secrets in the desktop's keyring: The<Keyring>(). Without a keyring nothing is stored. A simulated system keeps them in
+// memory. A call may block while the player unlocks the keyring.
 class Keyring {
 public:
     std::optional<std::string> Read(const std::string& name);

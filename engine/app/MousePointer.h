@@ -6,19 +6,19 @@ struct SDL_Cursor;
 
 namespace tallivar {
 
-// The mouse's pointer, which the window system draws, so that it never lags behind the hand: The<MousePointer>().
+// The mouse pointer: The<MousePointer>(). The window system draws it, so it never lags behind the mouse.
 class MousePointer {
 public:
     MousePointer() = default;
     MousePointer(const MousePointer&) = delete;
     ~MousePointer();
 
-    // The picture isn't premultiplied and is shown pixel for pixel; an empty one brings the system's own pointer back.
-    // The hot spot counts from its upper left.
+    // The picture isn't premultiplied and isn't scaled. An empty one restores the system's pointer. The hot spot is measured from the upper
+    // left.
     void SetPicture(const Snapshot& picture, Vec2Int hotSpot);
     void SetVisible(bool visible);
 
-    // What was asked for last, with or without a window.
+    // The picture that was set last, with or without a window.
     const Snapshot& Picture() const { return picture_; }
     Vec2Int HotSpot() const { return hotSpot_; }
     bool Visible() const { return visible_; }

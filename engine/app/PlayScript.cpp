@@ -6,14 +6,14 @@
 namespace tallivar {
 namespace {
 
-// What the line "shot" needs of the script that is being played.
+// What the command "shot" needs to know of the running script.
 struct ShotAlbum {
     App* app = nullptr;
     bool writesFiles = false;
     std::map<std::string, Snapshot> shots;
 };
 
-// shot FILE: plays one frame, drawn.
+// shot FILE: plays one frame and draws it.
 void Shot(Script& script) {
     ShotAlbum& album = The<ShotAlbum>();
     const std::string file = script.Word();

@@ -11,21 +11,21 @@
 namespace tallivar {
 
 struct ScriptResult {
-    // Empty if the script passed; else its name, the line, what went wrong and what was visible.
+    // Empty if the script passed. Otherwise the script's name, the line, the error and what was visible.
     std::string failure;
-    // What lines like "tree" have printed.
+    // The output of commands such as "tree".
     std::string output;
     std::map<std::string, Snapshot> shots;
 };
 
 struct ScriptOptions {
     std::string name = "script";
-    // Shots go into the files they name instead of into the result.
+    // Writes screenshots into files instead of returning them.
     bool writesShots = false;
     std::function<void(std::string_view)> onPrint;
 };
 
-// Plays on from where the app stands, so a test may look at the game between two scripts. Only "shot" needs a display.
+// Continues from the app's current state, so a test can inspect the game between two scripts. Only "shot" needs a display.
 //
 //     App app(AppOptions::ForGame(Display::None));
 //     EXPECT_EQ(PlayScript(app, "click \"Start\"\nexpect \"Harbour\"").failure, "");

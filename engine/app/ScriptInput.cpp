@@ -29,7 +29,7 @@ void ScriptInput::SetKey(Key key, bool down) {
     Push({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = SDL_Scancode(scancode), .mod = Uint16(modifiers_)}}});
 }
 
-// A letter an event, as a keyboard sends them.
+// One event for each letter, as from a keyboard.
 void ScriptInput::Type(std::string_view text) {
     const auto beginsLetter = [](char byte) { return (byte & 0xc0) != 0x80; };
     while (!text.empty()) {

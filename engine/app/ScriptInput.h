@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// Keys, mouse and fingers for scripts: The<ScriptInput>(). It pushes SDL's events, so its input takes the same path as a player's input,
-// and shows in the App's next frame. Places are the screen's pixels from the lower left. The gamepad is ScriptPad.
+// Sends keys, mouse and touch input for scripts: The<ScriptInput>(). It creates SDL events, so this input takes the same path as a player's
+// and arrives in the App's next frame. Positions are pixels from the lower left. For gamepads see ScriptPad.
 class ScriptInput {
 public:
     void SetKey(Key key, bool down);
@@ -17,7 +17,7 @@ public:
     void MoveMouse(Vec2 place);
     void SetButton(MouseControl button, bool down);
 
-    // The first call lands the finger, further ones move it.
+    // The first call puts the finger down, further ones move it.
     void SetFinger(int finger, Vec2 place, bool down);
 
 private:

@@ -11,16 +11,16 @@
 
 namespace tallivar {
 
-// A picture in memory: four bytes a pixel, r, g, b and a, rows from the top.
+// A picture in memory: four bytes a pixel (r, g, b, a), rows from the top.
 struct Snapshot {
     Vec2Int size;
     std::vector<uint8_t> bytes;
 
-    // From the upper left, as one reads a picture.
+    // The origin is the upper left.
     Colour At(int x, int y) const;
-    // As a PNG file; answers whether that worked.
+    // Writes a PNG file, and returns whether that succeeded.
     bool Save(const std::filesystem::path& file) const;
-    // As the bytes of one. Both throw std::runtime_error
+    // Returns the bytes of a PNG file. Both throw std::runtime_error
     std::string ToPng() const;
     static Snapshot FromPng(std::string_view png);
 

@@ -11,15 +11,15 @@ constexpr Vec2Int smallestWindow{640, 360};
 
 Vec2 LargestWithin(Vec2 shape, Vec2 room) { return shape * std::min(room.x / shape.x, room.y / shape.y); }
 
-// For each function it looks up, libepoxy asks whether the desktop's GL library is loaded, and a "no" searches all library folders anew.
-// Where there is no such library, nothing changes.
+// For each function that it looks up, libepoxy checks whether the desktop's GL library is loaded, and if not, searches all library folders.
+// Loading the library here avoids that. Without such a library nothing changes.
 void SpareLibrarySearches() { [[maybe_unused]] static void* const loadedForGood = SDL_LoadObject("libGL.so.1"); }
 
 }  // namespace
 
 SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_DestroyWindow), context_(nullptr, SDL_GL_DeleteContext) {
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    // SDL would invent a click for each tap and a tap for each click.
+    // Otherwise SDL would create a click for each tap and a tap for each click.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
@@ -83,7 +83,7 @@ void SystemWindow::SetTyping(bool typing, Vec2 caret) {
 
 std::vector<Vec2Int> SystemWindow::Resolutions() const {
     std::vector<Vec2Int> sizes;
-    // SDL lists the largest first, and each size once for every refresh rate.
+    // SDL lists the largest mode first, and each size once for every refresh rate.
     for (int index = SDL_GetNumDisplayModes(Display()) - 1; index >= 0; --index) {
         SDL_DisplayMode mode;
         if (SDL_GetDisplayMode(Display(), index, &mode) == 0) sizes.emplace_back(mode.w, mode.h);
@@ -102,7 +102,7 @@ float SystemWindow::Dpi() const {
     return SDL_GetDisplayDPI(Display(), &dpi, nullptr, nullptr) == 0 ? dpi : 0;
 }
 
-// Even the exclusive full screen leaves the display's own mode alone: scaling our picture is as fast, and survives a crash.
+// The display's own mode is never changed, even for the exclusive full screen: scaling our picture is as fast, and survives a crash.
 void SystemWindow::SetResolution(Vec2Int size, WindowMode mode) {
     SDL_Window* window = window_.get();
     const bool fullScreen = mode == WindowMode::ExclusiveFullScreen || mode == WindowMode::FullScreenWindow;

@@ -12,18 +12,18 @@ struct SDL_Window;
 
 namespace tallivar {
 
-// SDL's window with its OpenGL ES context. It stays hidden until it has a first picture to show; an offscreen one never does.
+// An SDL window with an OpenGL ES context. It stays hidden until it has a first picture to show. An offscreen window is never shown.
 class SystemWindow final : public Platform {
 public:
-    // Throws if there can be none.
+    // Throws if the window can't be created.
     SystemWindow(Vec2Int size, bool offscreen);
 
-    // The picture has the window's pixels, but on a full screen those of the chosen resolution, with black bars if need be.
+    // The picture's size is that of the window. On a full screen it is the chosen resolution, with black bars if necessary.
     Vec2Int PictureSize() const;
     PictureInWindow Layout() const;
     void Show(const FrameBuffer& picture);
 
-    // While it is off, no input method swallows keys. The caret is in the picture's pixels.
+    // While this is off, no input method intercepts keys. The caret is in pixels of the picture.
     void SetTyping(bool typing, Vec2 caret);
 
     std::vector<Vec2Int> Resolutions() const override;

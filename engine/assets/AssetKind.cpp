@@ -16,7 +16,7 @@ std::vector<AssetKind>& Kinds() {
 
 std::span<const AssetKind> AssetKind::All() { return Kinds(); }
 
-// By name, since the order of registration is the linker's.
+// Sorted by name, because the order of registration depends on the linker.
 bool AssetKind::Register(AssetKind kind) {
     const auto nameOf = [](const AssetKind& known) { return NameOf(*known.id); };
     const auto place = std::ranges::lower_bound(Kinds(), nameOf(kind), {}, nameOf);

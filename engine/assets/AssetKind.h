@@ -1,9 +1,9 @@
-// Each folder registers its kinds of asset, in a source file:
+// Each folder registers its kinds of assets in a source file:
 //
 //     REGISTER_ASSET(Sprite, .folder = "art", .endings = {".sprite"}, .addressing = Addressing::ByPath, .addressEnding = ".png");
 //     REGISTER_ASSET(Material, .folder = "materials");
 //
-// The class derives from Asset. It is made by its default constructor and then given the file's bytes: see Asset::Read.
+// The class derives from Asset. It is created by its default constructor and then gets the file's bytes: see Asset::Read.
 #pragma once
 
 #include <memory>
@@ -23,11 +23,11 @@ enum class Addressing {
 };
 
 struct AssetKind {
-    // Its files lie anywhere below this folder of a root. Where the folders of two kinds hold a file, the deeper one has it.
+    // The files are anywhere below this folder of a root. If the folders of two kinds contain a file, it belongs to the deeper one.
     std::string_view folder;
     std::vector<std::string_view> endings = {".json"};
     Addressing addressing = Addressing::ByName;
-    std::string_view addressEnding;  // is part of each address, but may be left out in asking
+    std::string_view addressEnding;  // part of each address, but optional when loading
 
     const std::type_info* id = nullptr;
     std::shared_ptr<Asset> (*make)() = nullptr;

@@ -10,20 +10,20 @@ namespace tallivar {
 
 struct AssetFile;
 
-// Some assets on their way. Ask it, wait for it inside the call, or co_await it. It holds what has arrived; copies share the load.
+// One or more assets that are being loaded. Check Done, call Wait, or co_await it. It holds the loaded assets. Copies share the load.
 class AssetLoad {
 public:
-    // An empty one has failed.
+    // An empty load counts as failed.
     AssetLoad() = default;
 
     bool Done() const;
-    // Nothing matched, which is known at once, or a file was no good.
+    // True if nothing matched, or a file was faulty.
     bool Failed() const;
     float Progress() const;
-    // Reads the rest now.
+    // Loads the rest at once.
     const AssetLoad& Wait() const;
 
-    // What could be made, in the order of the paths. Empty, or none, until it is done.
+    // The assets that could be loaded, sorted by path. Empty, or null, until Done.
     std::span<const AnyAssetRef> Results() const;
     template <class T>
     AssetRef<T> First() const {
@@ -33,7 +33,7 @@ public:
         return {};
     }
 
-    // Releases this copy's hold. A load without any holder is cancelled.
+    // Releases the assets for this copy. Once all copies are released, the load is cancelled.
     void Release() { state_.reset(); }
 
 private:

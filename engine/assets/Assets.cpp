@@ -51,7 +51,7 @@ AnyAssetRef Assets::TryLoad(const std::type_info& kind, std::string_view address
     return file ? Load(*file) : AnyAssetRef();
 }
 
-// The asset is listed before it is read, so that what it names may name it in turn.
+// The asset is stored before it is read, because assets that it names may name it in turn.
 AnyAssetRef Assets::Load(const AssetFile& file) {
     if (const auto known = loaded_.find(&file); known != loaded_.end()) return AnyAssetRef(known->second);
 
@@ -95,7 +95,7 @@ void Assets::ReadOn() {
     }
 }
 
-// An asset that goes may have been the last to hold others.
+// Repeated, because an unloaded asset may have held others.
 void Assets::ReleaseUnused() {
     const auto unused = [](const auto& entry) { return entry.second.use_count() == 1; };
     while (std::erase_if(loaded_, unused) > 0) continue;

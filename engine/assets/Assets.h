@@ -18,23 +18,23 @@
 
 namespace tallivar {
 
-// The one place where assets come from: The<Assets>().Load<Sprite>("icon/12").
+// Loads all assets: The<Assets>().Load<Sprite>("icon/12").
 //
-// It knows the files of content/ and baked/. Drawings are addressed by their path below art/, texts by their path without the ending, all
-// else by file name without the ending; labels are the names of the folders a file lies in. Each asset is loaded once and shared, and loads
-// those that it names. A faulty file is logged once, and gives none.
+// It knows the files of content/ and baked/. A drawing's address is its path below art/, a text's its path without the ending, and that
+// of all others the file name without the ending. Labels are the names of the folders that contain the file. Each asset is loaded once
+// and shared, and also loads the assets that it names. A faulty file is logged once, and gives null.
 class Assets {
 public:
-    static constexpr std::size_t bytesPerFrame = 2'000'000;  // never a fixed time, or two runs would differ
+    static constexpr std::size_t bytesPerFrame = 2'000'000;  // a size, not a time: otherwise two runs would differ
 
     Assets();
     ~Assets();
 
-    // Which files there are. A further root is laid out like content/, and its files hide those of the same address.
+    // The files. A further root has the same folders as content/. Its files replace those with the same address.
     void AddRoot(const std::filesystem::path& root);
     const Catalogue& Files() const { return catalogue_; }
 
-    // Loading inside the call. Load logs a missing asset once, TryLoad answers none without a word. The empty address is none.
+    // Load at once. Load logs a missing asset once, TryLoad returns null without a log line. An empty address gives null.
     template <class T>
     AssetRef<T> Load(std::string_view address) {
         return AssetRef<T>::From(Load(typeid(T), address));
@@ -43,7 +43,7 @@ public:
     AssetRef<T> TryLoad(std::string_view address) {
         return AssetRef<T>::From(TryLoad(typeid(T), address));
     }
-    // All below a folder of a root, "Config" or "art/icon", in the order of their paths.
+    // All assets below a folder of a root, such as "Config" or "art/icon", sorted by path.
     template <class T>
     std::vector<AssetRef<T>> LoadAll(std::string_view folder) {
         std::vector<AssetRef<T>> all;
@@ -56,8 +56,8 @@ public:
     AnyAssetRef TryLoad(const std::type_info& kind, std::string_view address);
     AnyAssetRef Load(const AssetFile& file);
 
-    // Loading over the next frames, in the order of asking. What is loaded already is done at once.
-    // Find takes all assets that match every key, labels and address alike.
+    // Load over the next frames, in the order of the calls. Assets that are already loaded are available at once. Find loads all assets
+    // that match every key; a key can be a label or an address.
     AssetLoad Find(std::span<const std::string> keys) { return LoadLater(catalogue_.Matching(keys)); }
     template <class T>
     AssetLoad Find(std::span<const std::string> keys) {
@@ -70,20 +70,20 @@ public:
     }
     AssetLoad LoadLater(std::vector<const AssetFile*> files);
     bool IsLoading() const { return !loads_.empty(); }
-    // Each frame has a share of bytes. Reading on uses what is left of it.
+    // Each frame may read a certain number of bytes. Code that reads ahead uses what is left of them.
     void RenewShare() { readBeforeFrame_ = bytesRead_; }
     void ReadOn();
 
-    // Assets stay loaded until this call, which drops those that have no other holder.
+    // Unloads the assets that nobody holds. Until then all stay loaded.
     void ReleaseUnused();
 
-    // Code that reads a file reports its faults here: "props/QuayLamp.json", "what is wrong". Each is logged once.
+    // For code that reads files: logs an error with its file once, as in Complain("props/QuayLamp.json", "what is wrong").
     void Complain(std::string_view file, std::string_view problem);
     const std::vector<std::string>& Complaints() const { return complaints_; }
 
 private:
     Catalogue catalogue_;
-    std::map<const AssetFile*, std::shared_ptr<Asset>> loaded_;  // null for a file that was no good
+    std::map<const AssetFile*, std::shared_ptr<Asset>> loaded_;  // null for a faulty file
     std::deque<std::weak_ptr<AssetLoad::State>> loads_;
     std::size_t bytesRead_ = 0, readBeforeFrame_ = 0;
     std::vector<std::string> complaints_;

@@ -14,27 +14,27 @@ namespace tallivar {
 
 struct AssetKind;
 
-// A file that an asset can be made from.
+// A file from which an asset can be loaded.
 struct AssetFile {
     const AssetKind* kind;
     std::filesystem::path path;
     std::string pathInRoot;           // "templates/props/QuayLamp.json"
     std::string name;                 // "QuayLamp"
-    std::string address;              // what it is asked for by
-    std::vector<std::string> labels;  // the folders it lies in: "templates", "props"
+    std::string address;              // by which it is loaded
+    std::vector<std::string> labels;  // the folders that contain it: "templates", "props"
     std::size_t size = 0;
 
     std::string_view PathInFolder() const;  // below the folder of its kind: "props/QuayLamp.json"
     bool Matches(std::string_view key) const;
-    // Throws if it can't be read.
+    // Throws if the file can't be read.
     std::string ReadBytes() const;
 };
 
-// Knows every file that assets can be made from, by kind and address. Letter case counts. Its entries never move.
+// A list of all files from which assets can be loaded, by kind and address. Case-sensitive. Pointers to its entries stay valid.
 class Catalogue {
 public:
-    // Walks a folder that is laid out like content/. Its files hide those of earlier roots that have the same kind and address.
-    // Of two such files in one root the first counts; these are the answer.
+    // Adds all files of a folder that is organised like content/. They replace those of earlier roots with the same kind and address. If
+    // two files in this folder have the same kind and address, the first one counts, and the pair is returned.
     struct Clash {
         std::string file, first;
     };
@@ -42,9 +42,9 @@ public:
 
     // Null if there is none.
     const AssetFile* At(const std::type_info& kind, std::string_view address) const;
-    // All that match every key, label or address; of every kind if none is named. In the order of their paths.
+    // All files that match every key, a label or an address, sorted by path. Without a kind, files of all kinds.
     std::vector<const AssetFile*> Matching(std::span<const std::string> keys, const std::type_info* kind = nullptr) const;
-    // All whose path lies below a folder of a root: "Config", "art/icon".
+    // All files below a folder of a root, such as "Config" or "art/icon".
     std::vector<const AssetFile*> Below(std::string_view folder, const std::type_info* kind = nullptr) const;
 
 private:

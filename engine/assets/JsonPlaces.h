@@ -1,4 +1,4 @@
-// What hand-written readers of content share: optional members, and errors that say where in the file they are.
+// Helpers for code that reads content by hand: optional members, and errors that name their place in the file.
 #pragma once
 
 #include <initializer_list>
@@ -10,14 +10,14 @@
 
 namespace tallivar {
 
-// What is absent is empty.
+// Returns an empty span for null.
 std::span<const Json> ItemsOf(const Json& list);
 std::span<const JsonMember> MembersOf(const Json& record);
 
-// Throws JsonError for a member that is none of these: a misspelt one would otherwise count as absent.
+// Throws JsonError if the record has other members than these. Otherwise a misspelt one would go unnoticed.
 void ExpectOnly(const Json& record, std::initializer_list<std::string_view> keys);
 
-// Puts the place in front of a JsonError that comes out of the reader.
+// Calls the reader, and prefixes the message of a JsonError with the place.
 void Within(std::string_view place, FunctionRef<void()> read, std::string_view joint = ": ");
 
 }  // namespace tallivar

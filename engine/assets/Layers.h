@@ -1,4 +1,4 @@
-// The 32 layers of scene objects. Their names, and which layers collide, stand in content/settings/PhysicsSettings.json.
+// The 32 layers of scene objects. content/settings/PhysicsSettings.json has their names and defines which of them collide.
 #pragma once
 
 #include <cstdint>
@@ -17,15 +17,15 @@ class Json;
 
 constexpr int layerCount = 32;
 
-// These search by text: ask once, not each frame. A layer that is free has the empty name.
+// These compare texts, so don't call them every frame. Unused layers have an empty name.
 std::optional<int> LayerNamed(std::string_view name);
 std::string_view LayerName(int layer);
 
-// Some of the layers. In files a list of their names, "all", or the bits as a number.
+// A set of layers. In files it is a list of names, "all", or the bits as a number.
 struct LayerMask {
     static constexpr LayerMask All() { return {~0u}; }
     static constexpr LayerMask Of(int layer) { return {1u << layer}; }
-    // An unknown name is logged once.
+    // Unknown names are logged once.
     static LayerMask Named(std::initializer_list<std::string_view> names);
 
     constexpr bool Has(int layer) const { return bits >> layer & 1; }
@@ -49,7 +49,7 @@ struct PhysicsSettings {
         static void Describe(Fields<Layer>& f);
     };
 
-    // Without a file: plain gravity and no names.
+    // Without a file: normal gravity and no names.
     static const PhysicsSettings& Get();
     LayerMask WhomMeets(int layer) const;
 

@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-// First the scene's own file, then what it names, by the frames' shares of bytes. A small scene is there in one frame.
+// Reads the scene's file, then the assets that it names, within the bytes that each frame may read. A small scene takes one frame.
 class SceneFileReading final : public SceneReading {
 public:
     explicit SceneFileReading(const std::string& name) : file_(The<Assets>().TryLoad<SceneFile>(name)) {

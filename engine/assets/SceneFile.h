@@ -9,12 +9,12 @@
 
 namespace tallivar {
 
-// What Scenes::Load reads: templates/scenes/NAME.json. It keeps the plans alone, so a scene's assets go when its objects do.
+// A scene's file, templates/scenes/NAME.json. It stores only the plans of the objects, so the scene's assets are unloaded with its objects.
 class SceneFile : public Asset {
 public:
-    // What its objects need, for loading it over several frames. An asset brings along those that it names in turn.
+    // The assets that its objects name, for loading them over several frames. These load further ones themselves.
     std::vector<const AssetFile*> NamedFiles() const;
-    // The root objects. What they name and isn't loaded yet is loaded inside the call.
+    // Creates the root objects. Assets that aren't loaded yet are loaded at once.
     std::vector<DetachedTree> MakeObjects() const;
 
     void Read(const AssetFile& file, std::string bytes) override;

@@ -5,11 +5,11 @@
 
 namespace tallivar {
 
-// A component whose fields must also fit the tree around it: a clip names children, a follower a point of its figure.
-// The content check asks each one in every template and scene; no hook has run there.
+// For components whose fields must also fit the tree around them: a clip names children, a follower a point of its figure. The content
+// check calls Check for each one in every template and scene. No hook has run then.
 class SelfChecking {
 public:
-    // Adds a line for each thing that it would miss when it runs.
+    // Adds a line for each thing that is missing.
     virtual void Check(std::vector<std::string>& faults) const = 0;
 
 protected:

@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    // The setting is listed before it is filled, so that what it names may ask for it.
+    // The object is stored before it is filled, because assets that it names may request it.
     void Read(const ClassType& type) {
         Assets& assets = The<Assets>();
         const std::string address = "settings/" + type.Name();

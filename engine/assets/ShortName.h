@@ -5,13 +5,13 @@
 
 namespace tallivar {
 
-// A small key that any object of any template may have, and that stands for a field of a component. It brings the component along.
+// A short name for a field of a component that any object in a template can use. It adds the component if necessary.
 //     const ShortName anchor("anchor", "Rect.anchor");      // in a source file
 class ShortName {
 public:
     ShortName(std::string_view key, std::string_view target);
 
-    // Empty for an unknown key.
+    // Empty for an unknown name.
     static std::string_view TargetOf(std::string_view key);
 };
 

@@ -6,15 +6,16 @@
 //         { "name": "Flame", "active": false, "Glow": { "colour": "#ffb02e", "enabled": false } },
 //         { "include": "Moth", "name": "Moth1", "Flutter": { "speed": 3 } } ] }
 //
-// - Keys with a capital are components, in the order of the file; a second one of its class is "Lamp:2". Small keys are the object's
-//   own, or short names (ShortName.h). A root without a name takes that of its file.
-// - What stands beside "include" is laid over that template: a component of the same class takes the new fields, a child of the same
-//   name likewise, the rest is added.
-// - A part gives out short names for its inside: "gives": { "title": "Head/Label.text", "look": ["Picture.look", "Head/look"],
-//   "children": "Body" }. A target is a path, then a component's field or a small key of the object there. Body takes the children.
-// - A path starts at the object where it is written: "Flame", "../Bell", "." for itself. A name that no child has is sought further
-//   down. A field that wants a component takes the first of its kind there; "Flame:2" is the second.
-// - Scenes are templates/scenes/NAME.json, with "objects": [...]; "../Other" leads from one of those to another.
+// - Capitalised keys are components, in the order of the file. A second component of the same class is "Lamp:2". Other keys are the
+// object's own, or short names (ShortName.h). A root without a name gets that of its file.
+// - Keys beside "include" override the included template: a component of the same class gets the new fields, and so does a child with
+//   the same name. Everything else is added.
+// - A template can define short names for its inner parts: "gives": { "title": "Head/Label.text", "look": ["Picture.look", "Head/look"],
+//   "children": "Body" }. A target is a path, followed by a component's field or one of the object's own keys. Here, Body gets the
+//   children.
+// - A path starts at the object where it is written: "Flame", "../Bell", or "." for the object itself. If no child has the name, it is
+//   searched further down. A field for a component takes the first of its class there, and "Flame:2" the second.
+// - Scenes are templates/scenes/NAME.json, with "objects": [...]. "../Other" leads from one of those to another.
 #pragma once
 
 #include <string>
@@ -27,13 +28,13 @@ namespace tallivar {
 
 class Json;
 
-// A tree of scene objects to make copies of. It belongs to no scene: it can be searched and read, and its hooks never run.
+// A tree of scene objects that can be copied. It belongs to no scene: it can be searched and read, but its hooks never run.
 class Template : public Asset {
 public:
     SceneObject& Root() const { return *root_; }
-    // False if a template that it includes, however deep, is missing or can't be parsed.
+    // False if a template that it includes, directly or indirectly, is missing or can't be parsed.
     bool IsWhole() const { return isWhole_; }
-    // A living copy: see scene/Copy.h.
+    // Creates a copy in the scene: see scene/Copy.h.
     SceneObject& Copy(SceneObject* parent = nullptr) const;
 
     void Read(const AssetFile& file, std::string bytes) override;
@@ -44,12 +45,13 @@ private:
     bool isWhole_ = true;
 };
 
-// A living copy of the template of that name. A missing one is logged once and gives null.
+// Creates a copy of the template with that name. A missing template is logged once and gives null.
 SceneObject* CopyTemplate(std::string_view name, SceneObject* parent = nullptr);
 
-// The tree that a template's text describes; Scenes::Adopt brings it to life. Faults are logged under the file's name and left out.
+// Creates the tree that a template's text describes. Scenes::Adopt puts it into a scene. Errors are logged under the file's name, and
+// faulty parts are left out.
 DetachedTree ReadTree(const Json& json, std::string_view file = "template");
-// A tree as the text of a template, with all fields and no includes. References that leave the tree are null.
+// Writes a tree as a template's text, with all fields and without includes. References to objects outside the tree become null.
 Json WriteTree(const SceneObject& root);
 
 }  // namespace tallivar

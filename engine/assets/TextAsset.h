@@ -6,12 +6,12 @@
 
 namespace tallivar {
 
-// Plain text or bytes: any .csv, .txt, .json or .bytes file that is of no other kind. Its address is its path without the ending,
-// "Config/Agent".
+// Plain text or bytes: any .csv, .txt, .json or .bytes file that belongs to no other kind of asset. Its address is its path without the
+// ending, such as "Config/Agent".
 class TextAsset : public Asset {
 public:
     const std::string& Text() const { return text_; }
-    // ".csv"
+    // For example ".csv".
     const std::string& Ending() const { return ending_; }
 
     void Read(const AssetFile& file, std::string bytes) override;

@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-// After the speakers have vanished, the system may need a moment to name new ones.
+// After a device has disappeared, the system may need some time to provide another one.
 constexpr double secondsBetweenTries = 3;
 
 }  // namespace
@@ -36,7 +36,7 @@ void Mixer::PlayFrame(double seconds) {
 }
 
 void Mixer::AdvanceVoices(double seconds) {
-    // The end of a fade may start anything, so the fades come first and are walked by index.
+    // The callback of a fade may start anything, so the fades are updated first, and by index.
     for (std::size_t i = 0, count = voices_.size(); i < count; ++i) {
         if (Voice* voice = voices_[i].Get()) voice->AdvanceFade(seconds);
     }

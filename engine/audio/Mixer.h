@@ -13,28 +13,28 @@ namespace tallivar {
 class SoundDevice;
 class Voice;
 
-// Where all voices meet: The<Mixer>(). Once a frame it lets their time pass and tells the device what is to be heard.
+// Updates all voices once a frame and tells the device what should be heard: The<Mixer>().
 //
-// The device is the system's default one, opened at the first sound. In scripts, in tests and without a sound card it is a loopback device
-// instead, which mixes exactly each frame's own time, as long as "onMixed" has listeners.
+// The device is the system's default one, and is opened with the first sound. In scripts, in tests and without a sound card, a loopback
+// device is used instead. While "onMixed" has listeners, it mixes exactly the time of each frame.
 class Mixer : public Object {
 public:
     Mixer();
     ~Mixer() override;
 
-    // What the loopback device has mixed: left and right side by side, 48,000 of each in a second.
+    // The output of the loopback device: interleaved left and right samples, 48,000 of each in a second.
     Event<std::span<const float>> onMixed;
 
     void PlayFrame(double seconds);
-    // Closes the device, as happens when it is unplugged. The next frame opens the default one, and all sounds go on where they were.
+    // Closes the device, as happens when it is unplugged. The next frame opens the default one, and all sounds continue where they were.
     void DropDevice();
-    // Heard or not.
+    // The number of active voices, audible or not.
     int VoiceCount() const { return static_cast<int>(voices_.size()); }
 
 private:
     friend class Voice;
 
-    // A voice stays until it has nothing left to play or to fade.
+    // Adds a voice, which stays until it has nothing left to play or to fade.
     void Join(Voice& voice);
     std::uint64_t NewStretch() { return ++stretches_; }
 
@@ -48,7 +48,7 @@ private:
     std::uint64_t stretches_ = 0;
 
     std::unique_ptr<SoundDevice> device_;
-    bool fellBehind_ = false;  // The loopback device wasn't mixed while it had no listener; the next listener needs a new one.
+    bool fellBehind_ = false;  // the loopback device wasn't mixed while there was no listener, so the next listener needs a new one
     bool hadSpeakers_ = false;
     double secondsWithoutSpeakers_ = 0;
 };

@@ -7,19 +7,19 @@
 
 namespace tallivar {
 
-// Reads the samples out of an Ogg Vorbis file in memory. The bytes must outlive it.
+// Decodes an Ogg Vorbis file in memory. The bytes must outlive the decoder.
 class OggDecoder {
 public:
-    // Throws if the bytes are no such file, or neither mono nor stereo.
+    // Throws if the bytes are no such file, or if it is neither mono nor stereo.
     explicit OggDecoder(std::string_view bytes);
     ~OggDecoder();
 
-    // What the file holds. A frame is one sample of each channel.
+    // Properties of the file. A frame is one sample for each channel.
     int Channels() const { return channels_; }
     int Rate() const { return rate_; }
     std::int64_t Frames() const { return frames_; }
 
-    // Fills the room as far as the file goes, and answers the part that was filled.
+    // Decodes into the buffer until it is full or the file ends. Returns the part that was filled.
     std::span<std::int16_t> Read(std::span<std::int16_t> room);
     void Seek(std::int64_t frame);
 

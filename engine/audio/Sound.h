@@ -10,30 +10,30 @@
 
 namespace tallivar {
 
-// Something a Voice can play: a knock, a piece of music. Its address is its file's name: "UIClick".
+// A sound effect or a piece of music that a Voice can play. Its address is its file's name, such as "UIClick".
 class Sound : public Asset {
 public:
     enum class State { Unloaded, Loaded, Failed };
-    // Longer sounds are decoded bit by bit while they play.
+    // Longer sounds are decoded gradually while they play.
     static constexpr double longestDecodedAtOnce = 3;
 
     void Read(const AssetFile& file, std::string bytes) override;
-    // From the bytes of an Ogg Vorbis file; throws if they are none.
+    // Sets the bytes of an Ogg Vorbis file. Throws if they are invalid.
     void SetFile(std::string bytes);
 
-    // What it is. Only mono sounds can be placed in the world.
+    // Properties. Only mono sounds can have a position in the world.
     double Length() const { return rate_ > 0 ? static_cast<double>(frames_) / rate_ : 0; }
     int Channels() const { return channels_; }
     int Rate() const { return rate_; }
     bool IsStreamed() const { return Length() > longestDecodedAtOnce; }
 
-    // Its samples. Loading ends inside the call, and answers whether they are there; playing loads them if need be.
-    // Unloading doesn't disturb what sounds already.
+    // The decoded samples. Load decodes them at once and returns whether they are available; playing loads them if necessary. Unloading
+    // doesn't affect sounds that are already playing.
     State GetState() const { return state_; }
     bool Load();
     void Unload();
 
-    // For the device: the samples of a short sound that is loaded, and the file to stream a long one from.
+    // For the device: the samples of a short, loaded sound, and the file for streaming a long one.
     std::span<const std::int16_t> DecodedSamples() const { return samples_; }
     std::string_view File() const { return file_; }
 

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// A stream fills its queue over several frames, so that no single one pays for all the decoding.
+// The queue is filled over several frames, so that no single frame has to decode all of it.
 constexpr int piecesInOneFeed = 4;
 
 void Fill(ALuint buffer, const Sound& sound, std::span<const std::int16_t> samples) {
@@ -51,7 +51,7 @@ void SoundChannel::Begin(const Sounding& sounding) {
 
 void SoundChannel::BeginWhole(Sound& sound, std::int64_t frame) {
     if (!sound.Load()) return;
-    // Each channel takes a copy, which costs microseconds and frees sounds from the life of the device.
+    // Each channel copies the samples. That takes microseconds and makes sounds independent of the device.
     const std::span<const std::int16_t> samples = sound.DecodedSamples();
     Fill(buffers_[0], sound, samples);
     alSourcei(source_, AL_BUFFER, static_cast<ALint>(buffers_[0]));
@@ -70,11 +70,11 @@ void SoundChannel::Follow(const Sounding& sounding) {
     ends_ = sounding.ends;
 
     const bool placed = sounding.inWorld && sounding.sound->Channels() == 1;
-    // OpenAL doesn't fade at all unless the farthest distance lies beyond the nearest.
+    // OpenAL doesn't fade unless the farthest distance is greater than the nearest.
     const float nearest = std::max(sounding.nearest, 0.f), farthest = std::max(sounding.farthest, nearest + 0.01f);
     const Vec3 position = placed ? ToOpenAL(sounding.position) : Vec3();
     const Setting setting{sounding.gain, sounding.pitch, loops_ && !decoder_, placed, position, nearest, farthest};
-    // Each call takes OpenAL's locks and has the source's mix worked out anew, and most sounds never change.
+    // Skipped if nothing has changed, because each call locks OpenAL and recalculates the source's mix.
     if (setting != setting_) Apply(setting);
 }
 
@@ -128,7 +128,7 @@ void SoundChannel::Clear() {
     alSourceRewind(source_);
     alSourcei(source_, AL_BUFFER, AL_NONE);
     alSourcei(source_, AL_LOOPING, AL_FALSE);
-    // Music wanders through all channels. A piece that stayed in each of their buffers would add up to many megabytes.
+    // Music uses all channels in turn. Keeping the samples in each of their buffers would add up to many megabytes.
     if (decoder_) {
         for (const ALuint buffer : buffers_) alBufferData(buffer, AL_FORMAT_MONO16, nullptr, 0, streamed_->Rate());
     }

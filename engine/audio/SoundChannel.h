@@ -9,13 +9,13 @@
 
 namespace tallivar {
 
-// OpenAL's z points out of the picture, ours into it. Without this, left and right would be swapped.
+// OpenAL's z axis points out of the picture, ours into it. Without the conversion, left and right would be swapped.
 inline Vec3 ToOpenAL(Vec3 ours) { return {ours.x, ours.y, -ours.z}; }
 
-// One of the places in which the device can sound: an OpenAL source with its buffers. It must not outlive the device's context.
+// A channel of the device: an OpenAL source with its buffers. It must not outlive the device's context.
 class SoundChannel {
 public:
-    // What one buffer of a streamed sound holds.
+    // The size of a streaming buffer.
     static constexpr int framesInPiece = 4096;
 
     SoundChannel();
@@ -23,24 +23,24 @@ public:
     SoundChannel(const SoundChannel&) = delete;
     SoundChannel& operator=(const SoundChannel&) = delete;
 
-    // The stretch that it plays; 0 if it is free.
+    // The period of playing that it belongs to. 0 if the channel is free.
     std::uint64_t Stretch() const { return stretch_; }
 
     void Begin(const Sounding& sounding);
-    // Takes over what may change while a sound plays.
+    // Updates everything that may change while a sound plays.
     void Follow(const Sounding& sounding);
     // Decodes more of a streamed sound.
     void Feed();
-    // Becomes free. A sound that has come to its end by itself is left to ring out: a real device is a little behind the game.
+    // Frees the channel. A sound that has reached its end isn't cut off, because a real device is slightly behind the game.
     void Release();
-    // A stream that was not fed in time has stopped short of its end.
+    // True if a stream has stopped before its end because it wasn't decoded in time.
     bool HasRunDry() const;
 
 private:
     // Enough for a frame that takes more than a second.
     static constexpr int pieces = 16;
 
-    // What the source is told of a sound while it plays.
+    // The properties of the source that may change while it plays.
     struct Setting {
         float gain, pitch;
         bool repeats, placed;
@@ -63,7 +63,7 @@ private:
     bool ends_ = false;
     std::optional<Setting> setting_;
 
-    // While it streams. The buffers are used in turn.
+    // Only while streaming. The buffers are used in turn.
     AssetRef<Sound> streamed_;
     std::optional<OggDecoder> decoder_;
     int nextBuffer_ = 0;

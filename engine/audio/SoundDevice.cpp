@@ -15,7 +15,8 @@
 namespace tallivar {
 namespace {
 
-// Headphone simulation would colour every sound. The limiter turns down what would be too loud together, rather than cutting it off.
+// The simulation of headphones is switched off, because it changes every sound. The limiter reduces the volume of loud mixes instead of
+// clipping them.
 constexpr ALCint speakerSettings[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
 // clang-format off
 constexpr ALCint loopbackSettings[] = {ALC_HRTF_SOFT, ALC_FALSE,
@@ -82,7 +83,7 @@ void SoundDevice::SetPaused(bool paused) {
 }
 
 void SoundDevice::Present(std::span<const Sounding> soundings, const SoundListener& listener) {
-    // All other sounds are placed relative to the listener.
+    // All other sounds are positioned relative to the listener.
     if (std::ranges::any_of(soundings, &Sounding::inWorld)) PlaceListener(listener);
     for (SoundChannel& channel : channels_)
         if (channel.Stretch() != 0) KeepOrRelease(channel, soundings);

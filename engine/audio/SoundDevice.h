@@ -12,11 +12,11 @@ namespace tallivar {
 class SoundChannel;
 struct SoundListener;
 
-// The loudspeakers, through OpenAL. It is told in each frame what should be heard, and starts and stops its channels to match.
-// So a new device that takes the place of a lost one goes on at the same places.
+// Sound output through OpenAL. In each frame it is told what should be heard, and starts and stops its channels accordingly. So a new
+// device that replaces a lost one continues at the same positions.
 class SoundDevice {
 public:
-    // A loopback device needs no driver and no clock: it mixes into memory, exactly as much as it is asked for.
+    // A loopback device needs no driver and no clock. It mixes into memory, exactly as much as is requested.
     enum class Kind { Speakers, Loopback };
     static constexpr int channelCount = 64;
     static constexpr int loopbackRate = 48000;
@@ -29,9 +29,9 @@ public:
     bool IsConnected() const;
     void SetPaused(bool paused);
 
-    // Of more sounds than there are channels, the late ones stay silent; loops get a channel as soon as one is free.
+    // If there are more sounds than channels, the latest ones stay silent. Loops get a channel as soon as one is free.
     void Present(std::span<const Sounding> soundings, const SoundListener& listener);
-    // Loopback only: mixes the next seconds, and hands them over in slices, left and right side by side.
+    // Only for a loopback device: mixes this much time and passes it on in slices of interleaved left and right samples.
     void Mix(double seconds, FunctionRef<void(std::span<const float>)> take);
 
 private:
@@ -45,7 +45,7 @@ private:
     Kind kind_;
     std::unique_ptr<Connection> connection_;
     std::vector<SoundChannel> channels_;
-    int nextChannel_ = 0;  // they take turns, so that a free one has time to ring out
+    int nextChannel_ = 0;  // used in turn, so that a free channel has time to fade out
     bool isNew_ = true;
     double framesOwed_ = 0;
 };

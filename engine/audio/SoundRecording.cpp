@@ -17,7 +17,7 @@ void Put(std::ostream& out, Number number) {
     for (std::size_t byte = 0; byte < sizeof number; ++byte) out.put(static_cast<char>(number >> (8 * byte)));
 }
 
-// listen FILE: records from here to the script's end.
+// listen FILE: records from here to the end of the script.
 void Listen(Script& script) {
     script.AtEnd([file = script.Word(), recording = std::make_shared<SoundRecording>()] { recording->Write(file); });
 }

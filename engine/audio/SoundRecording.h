@@ -8,14 +8,14 @@
 
 namespace tallivar {
 
-// All that the loopback device has mixed since this was made: what a script or a test sounded like.
+// Records the output of the loopback device from its creation on, for scripts and tests.
 class SoundRecording : public Object {
 public:
     SoundRecording();
 
-    // Left and right side by side, 48,000 of each in a second.
+    // Interleaved left and right samples, 48,000 of each in a second.
     std::span<const float> Heard() const { return heard_; }
-    // As a WAV file of 16 bits. Throws if it can't be written.
+    // Writes a 16-bit WAV file. Throws if that fails.
     void Write(const std::filesystem::path& file) const;
 
 private:

@@ -7,12 +7,12 @@
 
 namespace tallivar {
 
-// One sound as it should be heard during this frame: all that the device learns of voices.
+// A sound as it should be heard in the current frame. The device gets no other information on voices.
 struct Sounding {
-    // Names one unbroken stretch of playing: after a pause or a jump in time there is a new one. Never 0.
+    // Identifies an uninterrupted period of playing. It changes after a pause or a jump in time, and is never 0.
     std::uint64_t stretch = 0;
-    bool begins = false;  // this is the stretch's first frame
-    bool ends = false;    // the sound reaches its end within this frame
+    bool begins = false;  // this is the first frame of the period
+    bool ends = false;    // the sound ends within this frame
 
     AssetRef<Sound> sound;
     double time = 0;

@@ -47,7 +47,7 @@ void Voice::SetSound(AssetRef<Sound> sound) {
     main_.sound = std::move(sound);
 }
 
-// Not IsActiveAndEnabled: a neighbour may play from a hook that comes before this voice's own.
+// Doesn't use IsActiveAndEnabled, because another component may start a sound from its hook before this voice's own hook has run.
 bool Voice::CanSound() const { return Enabled() && GetObject().IsActive(); }
 
 Playing Voice::Play() {
@@ -63,7 +63,7 @@ Playing Voice::Play() {
 
 void Voice::PlayOnce(AssetRef<Sound> sound, float share) {
     if (!CanSound() || !sound || !sound->Load()) return;
-    if (!IsUnderWay()) fade_ = {};  // It belonged to a play that is over.
+    if (!IsUnderWay()) fade_ = {};  // it belonged to the previous sound
     extras_.push_back({.sound = std::move(sound), .share = share});
     JoinMixer();
 }
@@ -113,7 +113,7 @@ void Voice::JoinMixer() {
     if (!std::exchange(inMixer_, true)) The<Mixer>().Join(*this);
 }
 
-// A fade goes on through a pause and past the sound's end, or its callback would never come.
+// A fade continues during a pause and after the sound's end, because its callback would otherwise never be called.
 void Voice::AdvanceFade(double seconds) {
     if (!IsFading()) return;
     fade_.elapsed += seconds;
@@ -130,7 +130,7 @@ void Voice::AdvanceSounds(double seconds, std::vector<Sounding>& heard) {
     std::erase_if(extras_, [](const Playback& extra) { return !extra.sound; });
 }
 
-// Answers whether it goes on after this frame.
+// Returns whether the sound continues after this frame.
 bool Voice::Advance(Playback& playback, bool loops, double seconds, std::vector<Sounding>& heard) {
     const float speed = std::max(pitch, 0.f);
     const double length = playback.sound->Length();

@@ -12,13 +12,13 @@ namespace tallivar {
 class Voice;
 struct Sounding;
 
-// One play of a sound, to stop it later. Once that sound has ended or its voice plays another, this is false and does nothing: voices are
-// pooled, and a late Stop must not end another play.
+// A handle to a sound that is playing. Once the sound has ended or its voice plays another one, the handle is false and does nothing.
+// Voices are pooled, so a late Stop can't end another sound.
 class Playing {
 public:
     Playing() = default;
 
-    // Its voice, for as long as the sound plays or is paused; then null.
+    // The voice, while the sound is playing or paused, otherwise null.
     Voice* GetVoice() const;
     explicit operator bool() const { return GetVoice() != nullptr; }
 
@@ -34,44 +34,44 @@ private:
     std::uint64_t number_ = 0;
 };
 
-// A place where one sound at a time is heard.
+// Plays one sound at a time.
 //
-// Voices run in real time, whatever the time scale, and count it themselves: a sound ends in the same frame on every machine, heard
-// or not. Switching the voice or its object off stops it, and while they are off nothing starts.
+// Voices run in real time, independent of the time scale. They measure the time themselves, so a sound ends in the same frame on every
+// machine, audible or not. Disabling the voice or deactivating its object stops it, and no sound can start until it is enabled again.
 class Voice : public Component {
 public:
-    // All of these may change while it sounds. Heard is the volume times the fade, kept within 0 to 1.
+    // All of these may change while a sound is playing. The audible volume is volume times fade, limited to 0 to 1.
     float volume = 1;
     float pitch = 1;
     bool loop = false;
     bool muted = false;
-    // In the world a mono sound comes from its object: in full up to "nearest", then in a straight line down to nothing at "farthest".
+    // If set, a mono sound comes from its object's position: at full volume up to "nearest", decreasing linearly to nothing at "farthest".
     bool inWorld = false;
     float nearest = 1;
     float farthest = 500;
 
-    // Stops and rewinds, also for the same sound.
+    // Stops and rewinds, even if the sound is the same.
     void SetSound(AssetRef<Sound> sound);
     const AssetRef<Sound>& GetSound() const { return main_.sound; }
 
-    // From Time(); a voice that already sounds starts anew.
+    // Plays from Time(). Restarts a voice that is already playing.
     Playing Play();
-    // Rewinds, and ends what PlayOnce started too.
+    // Rewinds, and also ends sounds from PlayOnce.
     void Stop();
     void Pause();
     void Resume();
-    // On top of the rest, at this share of the voice's volume. On a paused voice it waits with the rest.
+    // Plays another sound at the same time, at this fraction of the voice's volume. While the voice is paused, it waits too.
     void PlayOnce(AssetRef<Sound> sound, float share = 1);
 
-    // True from inside the call that started it until the end, Stop or Pause. What PlayOnce started counts.
+    // True from the call that starts it until the end, Stop or Pause. Sounds from PlayOnce count too.
     bool IsPlaying() const { return IsUnderWay() && !paused_; }
     bool IsPaused() const { return paused_; }
     float Time() const { return static_cast<float>(main_.time); }
     void SetTime(float seconds);
 
-    // The fade is a factor of its own, so the volume may move meanwhile. It belongs to the play: it begins at 1, and Stop, Play and
-    // SetSound drop it with its callback, as a new fade drops the callback of the old. Without seconds it ends inside the call.
-    // To fade in: Play(), Fade(0, 0), Fade(1, seconds).
+    // Fades by a factor of its own, so the volume may change meanwhile. The factor belongs to the current sound: it starts at 1, and Stop,
+    // Play and SetSound reset it and drop its callback, as does a new fade. With 0 seconds it takes effect at once. To fade in: Play(),
+    // Fade(0, 0), Fade(1, seconds).
     void Fade(float to, float seconds, std::function<void()> done = {});
     float HeardVolume() const;
 
@@ -82,17 +82,17 @@ private:
     friend class Mixer;
     friend class Playing;
 
-    // A sound and how far it has come.
+    // A sound and its current position.
     struct Playback {
         AssetRef<Sound> sound;
         double time = 0;
         float share = 1;
-        std::uint64_t stretch = 0;  // given by the mixer; 0 asks for a new one
+        std::uint64_t stretch = 0;  // set by the mixer; 0 requests a new one
     };
     struct FadeState {
         float factor = 1;
         float from = 1, to = 1;
-        double seconds = 0, elapsed = 0;  // no seconds: at rest
+        double seconds = 0, elapsed = 0;  // 0 seconds: no fade is running
         std::function<void()> done;
     };
 
@@ -102,7 +102,7 @@ private:
     void EndFade();
     void JoinMixer();
 
-    // A frame, for the mixer.
+    // Called by the mixer once a frame.
     void AdvanceFade(double seconds);
     void AdvanceSounds(double seconds, std::vector<Sounding>& heard);
     bool Advance(Playback& playback, bool loops, double seconds, std::vector<Sounding>& heard);
@@ -110,7 +110,7 @@ private:
     Playback main_;
     std::vector<Playback> extras_;
     FadeState fade_;
-    std::uint64_t play_ = 0;  // the number of the play that is under way, or 0
+    std::uint64_t play_ = 0;  // the number of the sound that is playing, or 0
     std::uint64_t playCount_ = 0;
     bool paused_ = false;
     bool inMixer_ = false;

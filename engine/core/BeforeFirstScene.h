@@ -2,16 +2,16 @@
 
 namespace tallivar {
 
-// Work for each start of the program, when the system is known but no scene is loaded and the window is still hidden:
+// Runs a function at each start of the program, when the system is known but no scene is loaded and the window is still hidden:
 //
 //     const BeforeFirstScene sizingTheWindow(ApplySavedResolution);
 //
-// The order of these steps is not defined, so none may count on another.
+// The order of these functions is undefined, so none may depend on another.
 class BeforeFirstScene {
 public:
     explicit BeforeFirstScene(void (*step)());
 
-    // For the application.
+    // Called by the application.
     static void RunAll();
 };
 

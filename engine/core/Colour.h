@@ -10,13 +10,13 @@
 
 namespace tallivar {
 
-// A colour as a painter names it: sRGB, 0 to 1, not premultiplied. It starts as opaque white, the tint that changes nothing.
+// A colour in sRGB, each channel 0 to 1, not premultiplied. The default is opaque white.
 struct Colour {
     float r = 1, g = 1, b = 1, a = 1;
 
     static const Colour white, black, clear;
 
-    // From numbers: Colour::Hex(0xffb02e).
+    // From numbers, for example Colour::Hex(0xffb02e).
     static constexpr Colour FromBytes(int r, int g, int b, int a = 255) { return {r / 255.f, g / 255.f, b / 255.f, a / 255.f}; }
     static constexpr Colour Hex(uint32_t rgb) { return FromBytes(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255); }
 
@@ -24,7 +24,7 @@ struct Colour {
     static std::optional<Colour> Parse(std::string_view text);
     std::string ToText() const;
 
-    // For drawing. Packed bytes lie in memory as r, g, b, a.
+    // For drawing. The packed bytes are r, g, b, a in memory order.
     Vec4 ToVec4() const { return {r, g, b, a}; }
     uint32_t Packed() const {
         const FourFloats channels = Lesser(Greater(FourFloats{r, g, b, a}, FourFloats{}), FourFloats{1, 1, 1, 1});
@@ -33,7 +33,7 @@ struct Colour {
     constexpr Colour Premultiplied() const { return {r * a, g * a, b * a, a}; }
     constexpr Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 
-    // Arithmetic takes all four channels alike and doesn't clamp, so Lerp works on colours.
+    // Arithmetic treats all four channels alike and doesn't clamp, so Lerp works on colours.
     constexpr Colour operator+(Colour other) const { return {r + other.r, g + other.g, b + other.b, a + other.a}; }
     constexpr Colour operator-(Colour other) const { return {r - other.r, g - other.g, b - other.b, a - other.a}; }
     constexpr Colour operator*(Colour other) const { return {r * other.r, g * other.g, b * other.b, a * other.a}; }

@@ -7,24 +7,24 @@
 
 namespace tallivar {
 
-// One run of the engine, from an empty scene at time 0 to the destruction of everything. There is one at a time; it needs no window.
+// A running engine, from an empty scene at time 0 to the destruction of all objects. Only one can exist at a time. It needs no window.
 class Engine {
 public:
     Engine();
     ~Engine();
     Engine(const Engine&) = delete;
 
-    // Plays one frame exactly.
+    // Plays exactly one frame.
     void Step(double seconds = 1.0 / 60);
     // Plays frames of 1/60 s.
     void Run(double seconds);
 
-    // Frames that aren't drawn leave out the places World and Interface.
+    // If false, the frame skips the places World and Interface.
     bool draws = true;
-    // While this is set, each place adds the real seconds it took.
+    // If set, each place of the frame adds the real seconds that it took.
     std::array<double, framePlaceCount>* placeTimes = nullptr;
 
-    // True while the engine's end destroys everything: nothing should be created any more.
+    // True while the engine destroys everything at its end. Nothing should be created then.
     static bool Quitting();
 
 private:

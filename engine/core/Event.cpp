@@ -14,7 +14,7 @@ bool SameListener(const Listener& a, const Listener& b) {
     return a.object == b.object && a.operation == b.operation;
 }
 
-// Lists are used again and never freed, so this one knows every listener there is.
+// Lists are reused and never freed, so this one knows every listener.
 struct AllEvents : EventBase {
     static std::vector<List*>& Lists() {
         static auto& lists = *new std::vector<List*>;
@@ -42,7 +42,8 @@ int EventBase::Count() const { return list_ ? AllEvents::LivingIn(*list_) : 0; }
 
 void EventBase::Append(Listener listener) {
     std::vector<Listener>& listeners = Changeable();
-    // The dead go when the list would have to grow, so they cost no time otherwise and never pile up.
+    // Listeners whose object is gone are removed only when the list would have to grow. That costs no time otherwise, and they never pile
+    // up.
     if (listeners.size() == listeners.capacity()) std::erase_if(listeners, [](const Listener& old) { return old.invoke && !old.object; });
     listeners.push_back(std::move(listener));
 }
@@ -112,7 +113,7 @@ std::vector<EventBase::Listener>& EventBase::Changeable() {
     return own->listeners;
 }
 
-// Without its place for many listeners, or in time every list would have that.
+// Long lists give back their memory, otherwise every list would be long in time.
 void EventBase::Recycle(List* list) {
     constexpr size_t few = 8;
     list->listeners.clear();
@@ -120,7 +121,7 @@ void EventBase::Recycle(List* list) {
     SpareLists().push_back(list);
 }
 
-// Never destroyed: events may be statics.
+// Never destroyed, because events may be static variables.
 std::vector<EventBase::List*>& EventBase::SpareLists() {
     static auto& spare = *new std::vector<List*>;
     return spare;

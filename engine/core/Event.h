@@ -12,14 +12,14 @@
 
 namespace tallivar {
 
-// A listener that a template has written: an operation by name, with the argument that stands beside it.
+// A listener that stands in a template: an operation's name and its argument.
 class WrittenCall {
 public:
     virtual ~WrittenCall() = default;
     virtual void Call(Object& target) const = 0;
 };
 
-// Keeps a lambda listening. The lambda ends with its token, or at End(); the event may die first.
+// Keeps a lambda subscribed to an event. The subscription ends with this token, or at End(). The event may be destroyed first.
 class [[nodiscard]] Subscription {
 public:
     void End() { life_.reset(); }
@@ -32,7 +32,7 @@ private:
     std::unique_ptr<Object> life_;
 };
 
-// What all events share, whatever their arguments. A copy of an event has no listeners.
+// The part of an event that doesn't depend on its arguments. Copying an event doesn't copy its listeners.
 class EventBase {
 public:
     EventBase() = default;
@@ -42,15 +42,15 @@ public:
     EventBase& operator=(EventBase&& other) noexcept;
     ~EventBase() { Release(list_); }
 
-    // Listeners whose object still lives.
+    // The number of listeners whose object still exists.
     int Count() const;
     bool Empty() const { return Count() == 0; }
-    // Spares the listeners that a template has written.
+    // Removes the listeners that code has added. Those from a template stay.
     void RemoveAll();
-    // Takes all listeners of one object, its lambdas too.
+    // Removes all listeners of this object, its lambdas too.
     void RemoveAllOf(const Object* object);
 
-    // Listeners from a template. They are called before those that code adds.
+    // Listeners from a template. They are called before those that code has added.
     struct Written {
         Ref<Object> target;
         std::shared_ptr<const WrittenCall> call;
@@ -62,11 +62,11 @@ public:
 protected:
     struct Listener {
         RefBase object;
-        void (*invoke)() = nullptr;           // None for a written call.
-        std::array<char, 16> operation = {};  // The bytes of a pointer to a function or to a member function; none for a lambda.
+        void (*invoke)() = nullptr;           // Null for a listener from a template.
+        std::array<char, 16> operation = {};  // The bytes of a function or member function pointer; unused for lambdas.
         std::shared_ptr<void> closure;
     };
-    // A raise shares the list: a change during it is made to a copy, and the event itself may be destroyed.
+    // Shared with every Raise that is running. A change meanwhile is made to a copy, and the event itself may be destroyed.
     struct List {
         std::vector<Listener> listeners;
         int users = 0;
@@ -95,15 +95,15 @@ private:
     static std::vector<List*>& SpareLists();
 };
 
-// A list of listeners. They are called in the order of adding, over the list as it stood when the call began; one whose object is gone
-// is skipped. A listener takes the event's arguments, or none. Raising allocates nothing.
+// A list of listeners. Raise calls them in the order in which they were added, over the list as it was when the call began, and skips those
+// whose object has been destroyed. A listener takes the event's arguments, or none. Raising allocates nothing.
 template <class... Args>
 class Event : public EventBase {
     template <class T>
     using Passed = std::conditional_t<std::is_scalar_v<T> || std::is_reference_v<T>, T, const T&>;
 
 public:
-    // A member function of an Object. Twice added is called twice; Remove takes the last equal one.
+    // For a member function of an Object. Adding it twice calls it twice. Remove removes the last equal one.
     template <class T, class Method, class Class>
     void Add(T* object, Method Class::*operation) {
         Append(Member(object, operation));
@@ -117,7 +117,7 @@ public:
         return Holds(Member(object, operation));
     }
 
-    // A plain function.
+    // For a plain function.
     template <class... Taken>
     void Add(void (*function)(Taken...)) {
         Append(Plain(function));
@@ -127,7 +127,7 @@ public:
         RemoveLast(Plain(function));
     }
 
-    // A lambda, for as long as the token lives, or for as long as an owner does.
+    // For a lambda. It stays until the returned token is destroyed, or with an owner until that is destroyed.
     template <class Lambda>
     requires std::is_class_v<Lambda> Subscription Add(Lambda lambda) {
         Subscription token;
@@ -144,7 +144,7 @@ public:
         Append({Ref(owner), reinterpret_cast<void (*)()>(invoke), {}, std::make_shared<Lambda>(std::move(lambda))});
     }
 
-    // An exception that leaves a listener is logged, and the next one runs.
+    // Logs an exception that leaves a listener, and calls the next one.
     void Raise(Passed<Args>... args) const {
         if (!list_) return;
         const Sharing sharing(list_);
@@ -156,7 +156,7 @@ public:
             }
         }
     }
-    // The first exception ends the raise and reaches the caller.
+    // Stops at the first exception and passes it to the caller.
     void RaiseThrough(Passed<Args>... args) const {
         if (!list_) return;
         const Sharing sharing(list_);

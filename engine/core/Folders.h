@@ -1,4 +1,4 @@
-// Where the files that come with the game lie: beside the program. The player's own are in System::DataFolder().
+// The folders of the files that come with the game. They lie beside the program. The player's own files are in System::DataFolder().
 #pragma once
 
 #include <filesystem>

@@ -7,7 +7,7 @@ namespace tallivar {
 template <class Signature>
 class FunctionRef;
 
-// A lambda lent to a function for the length of the call. Unlike std::function it never allocates, and it must not be kept.
+// A reference to a lambda, valid during the call that it is passed to. Unlike std::function it never allocates, and it must not be stored.
 template <class Result, class... Args>
 class FunctionRef<Result(Args...)> {
 public:

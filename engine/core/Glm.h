@@ -1,5 +1,5 @@
-// The one place that includes GLM. Our z points into the picture, so a yaw of +90 takes +z to +x.
-#ifndef TALLIVAR_GLM_H  // Not "#pragma once": that doesn't hold across a precompiled header from another worktree's cache.
+// The only file that includes GLM. Our z axis points into the picture, so a yaw of +90 degrees turns +z to +x.
+#ifndef TALLIVAR_GLM_H  // Not "#pragma once": it fails with a precompiled header from another worktree's cache.
 #define TALLIVAR_GLM_H
 
 #define GLM_FORCE_LEFT_HANDED

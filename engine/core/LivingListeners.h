@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The listeners of all events whose objects still live. For finding leaks: an object that adds itself again and again makes this grow.
+// For finding leaks: the number of listeners of all events whose objects still exist. It grows if an object subscribes again and again.
 std::size_t CountLivingListeners();
 
 }  // namespace tallivar

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class Object;
 
-// How many objects of all kinds live now, and which, for finding leaks.
+// For finding leaks: how many objects exist now, and which.
 int CountLivingObjects();
 std::vector<const Object*> LivingObjects();
 

@@ -25,7 +25,7 @@ void Log::Say(LogLevel level, bool once, std::string_view pattern, std::initiali
         if (arguments.size() > 0) AppendFormat(text, pattern, {arguments.begin(), arguments.size()});
         return text;
     };
-    // What was said before may come again in every frame, and must not allocate.
+    // Repeated messages may come in every frame, so they must not allocate.
     if (once && !The<SaidOnce>().texts.insert(compose(The<SaidOnce>().latest)).second) return;
     std::string text;
     Write(level, compose(text));
@@ -36,7 +36,7 @@ void Log::Write(LogLevel level, std::string_view text) {
     const LogLine line{clocks ? clocks->frame : 0, level, text};
     if (isPrinted) std::fprintf(stderr, "%s\n", Printed(line).c_str());
 
-    // What a listener logs itself is not told again: it might never end.
+    // What a listener itself logs isn't passed to listeners, to avoid endless recursion.
     static bool telling = false;
     if (std::exchange(telling, true)) return;
     Lines().Raise(line);
@@ -54,7 +54,7 @@ void Log::Caught(std::string_view where) {
 }
 
 Event<const LogLine&>& Log::Lines() {
-    static auto& lines = *new Event<const LogLine&>;  // Never destroyed: destructors of statics may still log.
+    static auto& lines = *new Event<const LogLine&>;  // Never destroyed: destructors of static variables may log.
     return lines;
 }
 

@@ -19,7 +19,7 @@ struct LogLine {
     std::string_view text;
 };
 
-// Patterns are those of Format; a text without arguments stands as it is. "Once" leaves out a text that this run has logged before.
+// Patterns are those of Format; a text without arguments is logged as it is. The "Once" functions skip a text that was logged before.
 class Log {
 public:
     static void Info(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Info, false, pattern, {arguments...}); }
@@ -30,12 +30,12 @@ public:
     static void ErrorOnce(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Error, true, pattern, {arguments...}); }
     static void Write(LogLevel level, std::string_view text);
 
-    // Inside a catch block: logs what was caught as an error, after the name of what it ended.
+    // Call it inside a catch block. Logs the exception as an error, with the name of the operation that it ended.
     static void Caught(std::string_view where);
 
-    // Hears every line, whichever engine runs.
+    // Raised for every line, whichever engine runs.
     static Event<const LogLine&>& Lines();
-    // Lines go to the standard error stream unless this is switched off. Answers how it was.
+    // Switches output to the standard error stream on or off, and returns the previous setting.
     static bool SetPrinted(bool printed);
     // "[12] error: text"
     static std::string Printed(const LogLine& line);
@@ -44,7 +44,7 @@ private:
     static void Say(LogLevel level, bool once, std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 };
 
-// The house rule for exceptions: one that leaves the call ends that call alone, and is logged. Answers whether the call came through.
+// Calls the function and logs an exception that leaves it. Returns whether the call succeeded.
 template <class Function>
 bool Guarded(std::string_view where, Function&& call) {
     try {

@@ -37,7 +37,7 @@ Vec3 ToAngles(Quat rotation) {
     const glm::dmat3 m = glm::mat3_cast(glm::normalize(glm::dquat(rotation)));
     const double level = std::hypot(m[2].x, m[2].z);
     glm::dvec3 turn(std::atan2(-m[2].y, level), std::atan2(m[2].x, m[2].z), std::atan2(m[0].y, m[1].y));
-    // Looking straight up or down, the turns about y and z are the same one.
+    // Looking straight up or down, rotations about y and z are the same.
     if (level < 1e-5) turn = {turn.x, std::atan2(-m[0].z, m[0].x), 0};
 
     Vec3 angles(glm::degrees(turn));

@@ -1,4 +1,4 @@
-// Vectors, rotations and the small arithmetic that everybody needs. x is right, y up, z into the picture; angles are degrees.
+// Vectors, rotations and basic arithmetic. x points right, y up, z into the picture. Angles are in degrees.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// All of these start as zero, rotations and matrices as identity.
+// Vectors start as zero, rotations and matrices as identity.
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
@@ -21,12 +21,12 @@ constexpr float pi = 3.14159265358979323846f;
 constexpr float Radians(float degrees) { return degrees * (pi / 180); }
 constexpr float Degrees(float radians) { return radians * (180 / pi); }
 
-// Halves go to the even neighbour.
+// Halves are rounded to the even neighbour.
 inline float Round(float value) { return std::rint(value); }
 inline int RoundToInt(float value) { return static_cast<int>(Round(value)); }
 inline int FloorToInt(float value) { return static_cast<int>(std::floor(value)); }
 
-// Unlike std::clamp, this bears limits in the wrong order: the lower one is asked first.
+// Unlike std::clamp, this accepts limits in the wrong order: the lower one is checked first.
 template <class T>
 constexpr T Clamp(T value, T low, T high) {
     return value < low ? low : value > high ? high : value;
@@ -43,9 +43,9 @@ constexpr T Lerp(const T& from, const T& to, float t) {
 }
 constexpr float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
 
-// Wraps into [0, length).
+// Wraps the value into [0, length).
 float Repeat(float value, float length);
-// The shortest turn from one angle to another, within (-180, 180].
+// The shortest rotation from one angle to another, within (-180, 180].
 float DeltaAngle(float from, float to);
 float MoveTowards(float from, float to, float step);
 bool Approximately(float a, float b);
@@ -54,13 +54,13 @@ template <int N>
 float SquaredLength(const glm::vec<N, float>& v) {
     return glm::dot(v, v);
 }
-// Zero for vectors up to a length of 1e-5.
+// Returns zero for vectors of a length up to 1e-5.
 template <int N>
 glm::vec<N, float> Normalised(const glm::vec<N, float>& v) {
     const float length = glm::length(v);
     return length > 1e-5f ? v / length : glm::vec<N, float>(0);
 }
-// How the game compares vectors; "==" is exact.
+// Compares vectors with a small tolerance. "==" is exact.
 template <int N>
 bool Equal(const glm::vec<N, float>& a, const glm::vec<N, float>& b) {
     return SquaredLength(a - b) < 1e-10f;
@@ -74,18 +74,18 @@ glm::vec<N, float> MoveTowards(const glm::vec<N, float>& from, const glm::vec<N,
     const float distance = glm::length(to - from);
     return distance == 0 || distance <= step ? to : from + (to - from) * (step / distance);
 }
-// Within [0, 180]; 0 if either has no length.
+// Within [0, 180]. 0 if either vector has no length.
 float AngleBetween(Vec3 a, Vec3 b);
 float SignedAngle(Vec3 from, Vec3 to, Vec3 axis);
 
-// Angles turn about z, then x, then y, and are reported within [0, 360).
+// Rotates about z, then x, then y. ToAngles returns angles within [0, 360).
 Quat FromAngles(Vec3 angles);
 Vec3 ToAngles(Quat rotation);
 Quat AngleAxis(float angle, Vec3 axis);
-// The rotation that takes +z to "forward"; identity if that has no length.
+// The rotation that turns +z to "forward". Identity if "forward" has no length.
 Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 
-// A box along the world's axes.
+// An axis-aligned box.
 struct Bounds {
     Vec3 min, max;
 
@@ -104,7 +104,7 @@ struct Bounds {
     }
 };
 
-// A component that takes up room in the world: a collider, something drawn.
+// A component with an extent in the world, such as a collider or something drawn.
 class HasBounds {
 public:
     virtual Bounds WorldBounds() const = 0;

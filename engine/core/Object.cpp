@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// Marks the free places of the table, and place 0, which is never used. No key equals it.
+// Marks free places in the table, and place 0, which is never used. No key equals it.
 constexpr std::uint64_t vacant = ~std::uint64_t(0);
 
 struct ObjectTable {
@@ -19,7 +19,7 @@ struct ObjectTable {
     ObjectId lastId = 0;
 };
 
-// Never destroyed: objects may be statics themselves.
+// Never destroyed, because objects may be static variables.
 ObjectTable& Living() {
     static auto& table = *new ObjectTable;
     return table;
@@ -52,7 +52,7 @@ void Object::Retire() {
     table.vacancies.push_back(key_.Place());
 }
 
-// Place 0 is never used.
+// Place 0 doesn't count.
 int CountLivingObjects() { return static_cast<int>(Living().keys.size() - Living().vacancies.size()) - 1; }
 
 std::vector<const Object*> LivingObjects() {

@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// For every class that describes its fields: see fields/Fields.h.
+// Declared for every class that describes its fields: see fields/Fields.h.
 template <class T>
 class Fields;
 
 using ObjectId = std::uint64_t;
 
-// An object's id and its place in the table of living objects, in one number. 0 stands for no object.
+// An object's id and its index in the table of existing objects, packed into one number. 0 stands for no object.
 class ObjectKey {
 public:
     constexpr ObjectKey() = default;
@@ -30,8 +30,8 @@ private:
     static const std::uint64_t* living_;
 };
 
-// Anything that can die while others still point at it: scene objects, components, assets, and any plain class that listens or is
-// pointed at. Objects are made and used on the game's thread alone. A copy is another object.
+// Base of everything that can be destroyed while others still refer to it: scene objects, components, assets, and any class that listens to
+// events. Objects are created and used on the game's thread only. A copy is a new object with its own id.
 class Object {
 public:
     Object();
@@ -39,14 +39,14 @@ public:
     Object& operator=(const Object&) { return *this; }
     virtual ~Object() { Retire(); }
 
-    // Counts up from 1 and is never used again.
+    // Ids count up from 1 and are never reused.
     ObjectId Id() const { return key_.Id(); }
     ObjectKey Identity() const { return key_; }
-    // True for a destroyed object whose memory still waits for the end of the frame.
+    // True for a destroyed object whose memory hasn't been released yet. That happens at the end of the frame.
     bool IsGone() const { return !key_.Lives(); }
 
 protected:
-    // From here on every reference to this object is none.
+    // Makes all references to this object null.
     void Retire();
 
 private:

@@ -7,10 +7,10 @@
 
 namespace tallivar {
 
-// Settings store these numbers.
+// Settings store these numbers, so they must never change.
 enum class WindowMode { ExclusiveFullScreen, FullScreenWindow, MaximisedWindow, Windowed };
 
-// What only a real window on a real machine can do. Only Screen and System use it, and pass requests on to it.
+// The functions that need a real window on a real machine. Only Screen and System use it.
 class Platform {
 public:
     virtual std::vector<Vec2Int> Resolutions() const = 0;

@@ -5,7 +5,7 @@
 namespace tallivar {
 namespace {
 
-// Three independent numbers within [0, 1) out of one draw.
+// Three independent numbers within [0, 1) from one draw.
 Vec3 Split(uint64_t draw) {
     constexpr uint64_t mask = (1 << 21) - 1;
     return Vec3(draw & mask, draw >> 21 & mask, draw >> 42 & mask) / float(mask + 1);
@@ -20,7 +20,7 @@ Vec3 OnSphere(float turn, float height) {
 
 }  // namespace
 
-// SplitMix64: every seed is a good one, neighbouring seeds included.
+// SplitMix64. It works well with any seed, and with neighbouring seeds.
 uint64_t Random::Next() {
     uint64_t mixed = state_ += 0x9e3779b97f4a7c15;
     mixed = (mixed ^ mixed >> 30) * 0xbf58476d1ce4e5b9;

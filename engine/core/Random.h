@@ -10,34 +10,35 @@
 
 namespace tallivar {
 
-// A random number generator. The same seed gives the same draws on every machine, and each call takes exactly one number from the source.
-// The game's shared one is The<Random>(). Visual effects have generators of their own, so that they never shift the game's draws.
+// A random number generator. The same seed gives the same numbers on every machine, and each call takes exactly one number from the source.
+// The game shares The<Random>(). Visual effects have generators of their own, so that they don't change what the game draws.
 class Random {
 public:
     Random() = default;
     explicit Random(uint64_t seed) : state_(seed) {}
     void Seed(uint64_t seed) { state_ = seed; }
 
-    // The source itself.
+    // The raw 64-bit numbers.
     uint64_t Next();
 
-    // Whole numbers leave out the upper end; equal ends give that number, and swapped ones still leave out "to".
+    // The upper end is excluded. Equal ends return that number. With swapped ends, "to" is still excluded.
     int Range(int from, int to);
-    // Floats may reach both ends.
+    // Both ends are included.
     float Range(float from, float to) { return LerpUnclamped(from, to, Value()); }
     float Value();
     // Within [0, 1).
     double Fraction();
-    // Never for 0, always for 1.
+    // Never true for 0, always true for 1.
     bool Chance(float probability) { return Fraction() < probability; }
 
-    // Places around the origin, evenly spread.
+    // Random points around the origin, evenly distributed.
     Vec2 OnUnitCircle();
     Vec2 InsideUnitCircle();
     Vec3 OnUnitSphere();
     Vec3 InsideUnitSphere();
 
-    // The index of one item, each as likely as its weight. Weights up to 0 never win; -1 if there are no others.
+    // Picks an item with a probability proportional to its weight, and returns its index. Items with weights of 0 or less are never picked;
+    // returns -1 if there are no others.
     template <class Items, class WeightOf = std::identity>
     int PickByWeight(const Items& items, WeightOf weightOf = {}) {
         double total = 0;

@@ -9,13 +9,14 @@
 
 namespace tallivar {
 
-// Thrown when a reference is used whose object is gone, or that never had one.
+// Thrown when a null reference, or one to a destroyed object, is used.
 class Gone : public std::runtime_error {
 public:
     using runtime_error::runtime_error;
 };
 
-// A reference without its class. Two are equal, and sort and hash alike, if they were made from the same object, living or not.
+// A reference without its class. Two are equal, and have the same order and hash, if they were made from the same object, even if that has
+// been destroyed.
 class RefBase {
 public:
     RefBase() = default;
@@ -24,7 +25,7 @@ public:
     explicit operator bool() const { return key_.Lives(); }
     ObjectId Id() const { return key_.Id(); }
     Object* GetObject() const;
-    // Where the object was, living or not.
+    // The object's address, even if it has been destroyed.
     void* Address() const { return address_; }
 
     friend bool operator==(const RefBase& a, const RefBase& b) { return a.key_ == b.key_; }
@@ -37,8 +38,8 @@ protected:
     ObjectKey key_;
 };
 
-// What everything that outlives a call holds instead of a pointer: false once the object is gone. T may be an interface of an Object,
-// and need only be declared, but where a reference is made from a pointer.
+// A reference that becomes null when its object is destroyed. Everything that outlives a call holds one instead of a pointer. T may be an
+// interface of an Object. It may be incomplete, except where a reference is made from a pointer.
 template <class T>
 class Ref : public RefBase {
 public:
@@ -54,7 +55,7 @@ public:
         address_ = const_cast<std::remove_const_t<T>*>(static_cast<T*>(other.Get()));
     }
 
-    // Null for none; "*" and "->" throw Gone instead.
+    // Get returns null if there is no object. The operators throw Gone instead.
     T* Get() const { return key_.Lives() ? static_cast<T*>(address_) : nullptr; }
     T& operator*() const { return *operator->(); }
     T* operator->() const {
@@ -63,7 +64,7 @@ public:
         return static_cast<T*>(address_);
     }
 
-    // The same object as another class, or none.
+    // The same object as another class, or null if it is none.
     template <class U>
     Ref<U> As() const {
         return dynamic_cast<U*>(GetObject());

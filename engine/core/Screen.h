@@ -10,34 +10,34 @@
 
 namespace tallivar {
 
-// The picture that the player looks at: The<Screen>(). Places on it are pixels from the lower left.
-// Without a window it is simulated: 1920 x 1080 to begin with, and every request takes effect at once.
+// The area that the game is drawn into: The<Screen>(). Positions are in pixels from the lower left. Without a window it is simulated: 1920
+// x 1080 at first, and every request takes effect at once.
 class Screen {
 public:
     struct Area {
         Vec2 min, max;
     };
 
-    // Its measures. The safe area is what no notch or rounded corner hides; the dpi are 0 if unknown.
+    // Size and resolution. The safe area is the part that no notch or rounded corner hides. Dpi is 0 if unknown.
     Vec2Int Size() const { return size_; }
     float Aspect() const { return static_cast<float>(size_.x) / size_.y; }
     Area SafeArea() const { return safeArea_.value_or(Area{{}, size_}); }
     float Dpi() const { return platform_ ? platform_->Dpi() : 0; }
-    // Size or safe area have changed.
+    // Raised when the size or the safe area has changed.
     Event<> onResized;
 
-    // Whether there is an OpenGL context. That never changes while an engine lives.
+    // Whether there is an OpenGL context. This never changes while an engine exists.
     bool CanDraw() const { return canDraw_; }
 
-    // What the options offer, smallest first. A real window takes its new size in a later frame.
+    // The resolutions offered in the options, smallest first. A real window gets its new size in a later frame.
     std::vector<Vec2Int> Resolutions() const;
     Vec2Int DisplaySize() const;
     WindowMode Mode() const { return mode_; }
     void SetResolution(Vec2Int size, WindowMode mode);
-    // True without a window, or with a size from the command line: then a stored resolution is not to be applied at the start.
+    // True without a window, or if the command line sets the size. The stored resolution must not be applied at the start then.
     bool SizeIsPrescribed() const { return sizeIsPrescribed_; }
 
-    // For the application and for tests.
+    // Called by the application and by tests.
     void Connect(Platform& platform, bool sizeIsPrescribed);
     void SetCanDraw(bool canDraw) { canDraw_ = canDraw; }
     void Resize(Vec2Int size);

@@ -1,4 +1,4 @@
-// Four numbers that the processor works on at once, where the compiler doesn't find that by itself.
+// Vectors of four numbers that the processor calculates at once, for loops that the compiler doesn't vectorise by itself.
 #pragma once
 
 #include <bit>
@@ -7,9 +7,9 @@
 namespace tallivar {
 
 using FourFloats = float __attribute__((vector_size(16)));
-using FourInts = std::int32_t __attribute__((vector_size(16)));  // Comparisons answer with these: -1 for true.
+using FourInts = std::int32_t __attribute__((vector_size(16)));  // Comparisons return these: -1 for true.
 
-// Where the first is no number, these answer the second.
+// If the first argument is NaN, these return the second.
 inline FourFloats Lesser(FourFloats a, FourFloats b) { return a < b ? a : b; }
 inline FourFloats Greater(FourFloats a, FourFloats b) { return a > b ? a : b; }
 
@@ -18,7 +18,7 @@ inline bool AllTrue(FourInts answers) {
     return (answers & __builtin_shufflevector(answers, answers, 1, 0, 3, 2))[0];
 }
 
-// Four numbers from 0 to 255 as the bytes of one, the first lowest.
+// Packs four numbers from 0 to 255 into the bytes of one, the first one lowest.
 inline std::uint32_t AsBytes(FourInts numbers) {
     using TwoPairs = std::uint64_t __attribute__((vector_size(16)));
     auto pairs = std::bit_cast<TwoPairs>(numbers);

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// From where the world is heard: The<SoundListener>(). It follows the main camera, and stands at the origin until there is one.
+// The position from which the world is heard: The<SoundListener>(). It follows the main camera. Without one it is at the origin.
 struct SoundListener {
     Vec3 position;
     Quat rotation;

@@ -12,10 +12,10 @@ namespace tallivar {
 
 class Platform;
 
-// The operating system, as the game sees it: The<System>(). In tests and scripts it is simulated and changes nothing outside.
+// The operating system's services: The<System>(). In tests and scripts they are simulated and change nothing outside the program.
 class System {
 public:
-    // How the program was started. An empty data folder stands for a temporary one that goes with the engine.
+    // How the program was started. With an empty data folder, a temporary one is used and deleted with the engine.
     struct Start {
         std::vector<std::string> arguments;
         std::filesystem::path dataFolder;
@@ -26,38 +26,38 @@ public:
     System(const System&) = delete;
     ~System();
 
-    // The arguments are those that the engine didn't take for itself. The language is the system's: "en", "zh-CN", "de-AT".
+    // The arguments that the engine didn't use itself. The language is the system's: "en", "zh-CN", "de-AT".
     const std::vector<std::string>& Arguments() const { return start_.arguments; }
     const std::string& Language() const { return start_.language; }
-    // Where the player's own files go: saves, preferences. The folder exists.
+    // The folder for the player's files: saves and preferences. It exists.
     const std::filesystem::path& DataFolder();
-    // True wherever frames are played by hand. Then nothing may end by real time, and no real device is opened.
+    // True if frames are stepped by hand. Nothing may then depend on real time, and no real device is opened.
     bool IsSimulated() const { return !platform_; }
 
-    // Services. Only http and https addresses are opened.
+    // Clipboard and addresses. Only http and https addresses are opened.
     std::string Clipboard() const;
     void SetClipboard(std::string text);
     bool OpenAddress(const std::string& address);
     const std::string& LastOpenedAddress() const { return lastOpenedAddress_; }
     void KeepAwake(bool awake);
 
-    // Pace. A frame rate up to 0 means as fast as the display.
+    // Frames a second. 0 or less means as fast as the display.
     int frameRate = 60;
     bool runsInBackground = true;
 
-    // The player turns away and comes back. While paused, no frame is played.
+    // Whether the window has the focus. While the program is paused, no frame is played.
     bool HasFocus() const { return hasFocus_; }
     bool IsPaused() const { return paused_; }
     Event<bool> onFocus;
     Event<bool> onPaused;
     Event<> onLowMemory;
 
-    // The program ends after this frame; a script only notes the wish. "onQuit" comes once, while everything still lives.
+    // Ends the program after this frame; a script only records the request. "onQuit" is raised once, while all objects still exist.
     void Quit() { wantsToQuit_ = true; }
     bool WantsToQuit() const { return wantsToQuit_; }
     Event<> onQuit;
 
-    // Raised by StillLoads: listeners that still load set the flag. Pictures of the game are taken when none does.
+    // Raises an event in which listeners that are still loading set the flag. Pictures of the game are taken once none is.
     bool StillLoads();
     Event<bool&> onAskedIfLoading;
 

@@ -14,7 +14,7 @@ std::vector<void (*)()>& Endings() {
 
 void EndWithEngine(void (*end)()) { Endings().push_back(end); }
 
-// A destructor may ask for something that has ended already. That is made anew, and ends next.
+// A destructor may request an object that is already destroyed. It is then created again and destroyed next.
 void EndAllOfEngine() {
     while (!Endings().empty()) {
         const auto end = Endings().back();

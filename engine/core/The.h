@@ -20,14 +20,14 @@ template <class T>
 }
 }  // namespace detail
 
-// The one T of the running engine: made at its first use, and destroyed when the engine ends, after all scenes, the youngest first.
-// What a run keeps stands here and not in a static, so that no test inherits anything from the one before.
+// The single T of the running engine. It is created on first use and destroyed when the engine ends, after all scenes, the newest first.
+// Use it instead of a static variable, so that every test starts afresh.
 template <class T>
 T& The() {
     return detail::theOne<T> ? *detail::theOne<T> : detail::MakeTheOne<T>();
 }
 
-// The same, or null if it hasn't been made yet: for destructors, and for frames that have nothing to do.
+// Like The, but null if it hasn't been created yet: for destructors, and for frames without work to do.
 template <class T>
 T* TheIfAny() {
     return detail::theOne<T>;

@@ -19,7 +19,7 @@ std::string Without(std::string text, std::string_view word) {
 }
 
 const Names& NamesOf(const std::type_info& type) {
-    static auto& known = *new std::unordered_map<std::type_index, Names>;  // Never destroyed: destructors of statics may still ask.
+    static auto& known = *new std::unordered_map<std::type_index, Names>;  // Never destroyed: static destructors may use it.
     const auto [entry, isNew] = known.try_emplace(type);
     if (isNew) {
         char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// The name of a class as people write it, without or with its namespace. Neither needs a registration.
+// A class's name as it stands in the source, without or with its namespace. The class needn't be registered.
 const std::string& NameOf(const std::type_info& type);
 const std::string& QualifiedNameOf(const std::type_info& type);
 

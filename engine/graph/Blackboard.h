@@ -12,14 +12,14 @@
 
 namespace tallivar {
 
-// Values by name, which graphs read as "@name". In a template:
+// Named values, which graphs read as "@name". In a template:
 //     { "values": { "patience": 2.5 }, "objects": { "home": "../Hut" }, "lists": { "round": ["../Well", "../Gate"] } }
 class Blackboard {
 public:
-    // One that all graphs share, made at first use. Talks read it as "@board/name".
+    // A blackboard that all graphs share, created on first use. Talks read its values as "@board/name".
     static Blackboard& Global(std::string_view name);
 
-    // None for a name that it doesn't have.
+    // An empty value for an unknown name.
     const GraphValue& Get(std::string_view name) const { return Get(NameHash(name)); }
     const GraphValue& Get(std::uint32_t nameHash) const;
     void Set(std::string_view name, GraphValue value);
@@ -29,7 +29,7 @@ public:
 private:
     std::map<std::uint32_t, GraphValue>& Current() const;
 
-    // As written. They are gathered at the first question, when the objects they name are all there.
+    // The values from the template. They are resolved on first access, when all the objects that they name exist.
     std::map<std::string, GraphValue> values_;
     std::map<std::string, Ref<SceneObject>> objects_;
     std::map<std::string, std::vector<Ref<SceneObject>>> lists_;
@@ -38,7 +38,7 @@ private:
     mutable bool gathered_ = false;
 };
 
-// The blackboard of one scene object, for the machine or the talk that runs there.
+// The blackboard of a scene object, for the state machine or the talk on it.
 class GraphVariables : public Component, public Blackboard {
 public:
     using Blackboard::Get;

@@ -13,13 +13,13 @@ namespace tallivar {
 
 class JsonLinks;
 
-// What the files of state graphs, node graphs and talks have in common: a record of entries, in an order that counts, which point at
-// each other by name. Everything here throws JsonError, and the message says in which entry: `state "Approach", go[0]: ...`.
+// Reads the common parts of state graphs, node graphs and talks: a record of entries that refer to each other by name. Their order matters.
+// All functions throw JsonError with the entry in the message: `state "Approach", go[0]: ...`.
 class GraphFile {
 public:
     using Keys = std::initializer_list<std::string_view>;
 
-    // The noun is what an entry is called in messages.
+    // The noun is used for entries in error messages.
     GraphFile(const Json& entries, std::string noun);
 
     std::size_t Size() const { return entries_.Size(); }
@@ -27,10 +27,10 @@ public:
     int IndexOf(std::string_view name) const;
     void ForEach(FunctionRef<void(std::size_t index, const Json& entry)> read) const;
 
-    // Names a place inside an entry in any fault of what is read there.
+    // Calls the reader, and adds the place to the message of any error.
     static void At(std::string_view place, FunctionRef<void()> read);
 
-    // An object of the class that the entry's "is" names, and then its described fields from all but the loader's own keys.
+    // Creates an object of the class that is given by "is", and reads its described fields from all members except the loader's own.
     template <class Base>
     static std::unique_ptr<Base> Make(const Json& entry) {
         return std::unique_ptr<Base>(static_cast<Base*>(New(entry, typeid(Base))));

@@ -17,8 +17,8 @@ namespace tallivar {
 
 class Json;
 
-// What a graph hands to the game: none, a bool, an int, a float, a vector, a text, a member of an enum, a scene object or component,
-// or a list of such values. It is asked for its exact type: an int is no float. Copying one allocates nothing.
+// A value that a graph passes to the game: empty, a bool, int, float, vector, text, enum member, scene object or component, or a list of
+// values. Code must ask for the exact type: an int isn't a float. Copying allocates nothing.
 class GraphValue {
 public:
     using List = std::vector<GraphValue>;
@@ -44,9 +44,9 @@ public:
     GraphValue(Object* object);
     GraphValue(List items) : value_(std::make_shared<List>(std::move(items))) {}
 
-    // An object that is gone counts as none.
+    // Also true for an object that was destroyed.
     bool IsNone() const;
-    // Empty unless it is a T: bool, int, float, a vector or an enum.
+    // Empty unless the value is exactly a T: bool, int, float, a vector or an enum.
     template <class T>
     std::optional<T> As() const {
         if constexpr (std::is_enum_v<T>) {
@@ -57,7 +57,7 @@ public:
             return held ? std::optional(*held) : std::nullopt;
         }
     }
-    // Null unless it is one.
+    // Null if the value has another type.
     const Member* AsMember() const { return std::get_if<Member>(&value_); }
     const std::string* AsText() const;
     template <class T = Object>
@@ -65,18 +65,18 @@ public:
         return dynamic_cast<T*>(HeldObject());
     }
 
-    // A list. Anything else has no items, and what lies beyond the end is none.
+    // List access. Other values have no items. An index past the end gives an empty value.
     bool IsList() const { return std::holds_alternative<SharedList>(value_); }
     std::span<const GraphValue> Items() const;
     const GraphValue& operator[](std::size_t index) const;
-    // Makes it a list of this size, to be written into. The memory is used again if no copy shares it.
+    // Makes this a list of the given size, to be filled by the caller. The memory is reused if no copy shares it.
     std::span<GraphValue> Rewrite(std::size_t size);
 
     bool operator==(const GraphValue& other) const;
-    // As it would stand in a line of a talk; objects give their name.
+    // The text for a line of a talk. For objects it is the name.
     std::string ToText() const;
 
-    // Where no slot says what is meant: 1 is an int, 1.0 a float, and two to four numbers are a vector.
+    // Reads a value without a slot: 1 is an int, 1.0 a float, and two to four numbers are a vector.
     void ReadJson(const Json& json);
     Json WriteJson() const;
 

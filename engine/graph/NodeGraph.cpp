@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// Lets references in a node's fields name the other nodes.
+// Resolves the names of other nodes in a node's fields.
 class NodeLinks final : public JsonLinks {
 public:
     NodeLinks(const GraphFile& file, const NodeGraph& graph) : file_(file), graph_(graph) {}
@@ -37,7 +37,7 @@ void NodeGraph::Read(const AssetFile& file, std::string bytes) { Load(Json::Pars
 void NodeGraph::Load(const Json& json) {
     const GraphFile file(json, "node");
     nodes_.clear();
-    // All are made before any is read, so that each can name those that come after it.
+    // All nodes are created before the first one is read, so that each can refer to later ones.
     file.ForEach([&](std::size_t index, const Json& entry) {
         nodes_.push_back(GraphFile::Make<GraphNode>(entry));
         nodes_.back()->name_ = file.NameAt(index);

@@ -14,27 +14,27 @@ namespace tallivar {
 
 class NodeGraph;
 
-// Marks a field of a node as a port that leads out of it. Such a field is a list of references to the nodes that may be connected:
+// Marks a node's field as an output port. The field is a list of references to the nodes that can be connected:
 //     f("exit", &FSMStateNode::exit).Mark(OutputPort);      // std::vector<Ref<FSMConditionNode>>
 inline constexpr MarkKind OutputPort{"OutputPort"};
 
-// One node of a NodeGraph. A kind of node describes its fields and ports, and is registered by name. Nodes are shared by all who run
-// the graph: once it is loaded they are only read.
+// A node of a NodeGraph. Each kind of node describes its fields and ports, and is registered by name. Nodes are shared by everything that
+// runs the graph, and never change after loading.
 class GraphNode : public Object {
 public:
-    // One line between two nodes, seen from either end.
+    // A connection, as seen from one of its nodes.
     struct Connection {
-        GraphNode* node;        // at the other end
-        std::string_view port;  // that it starts from
+        GraphNode* node;        // the node at the other end
+        std::string_view port;  // the port where it starts
     };
 
     const std::string& Name() const { return name_; }
-    // By port, in the order of description, then as the file lists them.
+    // Sorted by port in the order of description, then by the order in the file.
     std::span<const Connection> Outputs() const { return outputs_; }
-    // In the order of the nodes that they come from.
+    // In the order of the nodes where they start.
     std::span<const Connection> Inputs() const { return inputs_; }
 
-    // Once at load, node by node, when all are read and connected. May throw JsonError.
+    // Called once for each node after the whole graph has been read and connected. May throw JsonError.
     virtual void Prepare(const NodeGraph& graph) {}
 
 private:
@@ -44,8 +44,8 @@ private:
     std::vector<Connection> outputs_, inputs_;
 };
 
-// Nodes and the lines between them, in content/graphs/NAME.json. The order of the nodes and that of a port's connections are behaviour.
-// Ports, and all other references, name nodes of the same file:
+// Nodes and their connections, from content/graphs/NAME.json. The order of nodes, and of a port's connections, affects behaviour. Ports and
+// all other references name nodes in the same file:
 //
 //     { "Stroll": { "is": "WalkStateNode", "isStart": true, "exit": ["Tired", "Startled"] },
 //       "Tired":  { "is": "WaitConditionNode", "time": 3, "pass": ["Rest"] }, ... }
@@ -61,7 +61,7 @@ public:
         return found;
     }
 
-    // Both throw JsonError for the first fault.
+    // Both throw JsonError for the first error.
     void Read(const AssetFile& file, std::string bytes) override;
     void Load(const Json& json);
     void LetGo() override { nodes_.clear(); }

@@ -59,7 +59,7 @@ GraphArgument Slot::ReadEither(const Json& json, const std::string& place) const
         try {
             return part.Read(json, place);
         } catch (const JsonError& error) {
-            // A list that is right but for one item says more than the choice as a whole.
+            // An error in a single item of a list is more helpful than one for the whole.
             if (std::string_view(error.what()).starts_with(place + "[")) faultInside = error.what();
         }
     }
@@ -123,7 +123,7 @@ bool Slot::ConvertList(const GraphValue& value, GraphValue& into) const {
     if (!value.IsList() || !Takes(size)) return false;
     const std::span<GraphValue> converted = into.Rewrite(size);
     for (std::size_t i = 0; i < size; ++i) {
-        // An object that has gone leaves a gap, and the rest of the list is still good.
+        // A destroyed object leaves an empty item, and the rest of the list stays valid.
         if (value[i].IsNone()) {
             converted[i] = {};
         } else if (!SlotOfItem(i).Convert(value[i], converted[i])) {

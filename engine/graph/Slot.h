@@ -13,22 +13,22 @@ namespace tallivar {
 
 class Slot;
 
-// A value as a file has written it. It may be, or hold, variables ("@home"), which are looked up whenever it is handed over.
+// A value from a graph's file. It can be or contain variables ("@home"), which are looked up each time it is used.
 struct GraphArgument {
     using Lookup = FunctionRef<const GraphValue&(std::uint32_t nameHash)>;
 
     GraphValue constant;
     std::uint32_t variable = 0;
-    const Slot* slot = nullptr;        // what that variable must be
-    std::vector<GraphArgument> items;  // only of a list with variables in it
+    const Slot* slot = nullptr;        // the type that the variable must have
+    std::vector<GraphArgument> items;  // only for a list that contains variables
 
     bool IsConstant() const { return variable == 0 && items.empty(); }
-    // A variable that is absent or of another type is none.
+    // A variable that doesn't exist or has another type gives an empty value.
     void Resolve(GraphValue& into, Lookup lookup) const;
 };
 
-// Says what may stand in one place of a graph's file. Game code tests exact types and stays silent on a misfit, so the slot makes 1
-// into 1.0, [1, 0] into a vector and a text into an enum's member, and refuses the rest. Slots are put together from those below:
+// Defines what is allowed at one place in a graph's file. Game code checks for exact types and ignores other values without a message. So
+// the slot converts 1 to 1.0, [1, 0] to a vector and a text to an enum's member, and rejects the rest. Slots are combined from those below:
 //
 //     using namespace slots;
 //     List(Vector3, Vector3 | Number, Number, Optional(Bool))
@@ -36,7 +36,7 @@ class Slot {
 public:
     enum class Kind { Nothing, Anything, Bool, Int, Number, Vector2, Vector3, Vector4, Text, Enum, Object, List, ListOf, Either };
 
-    // The object itself or one of its components, as the class that is wanted; or null.
+    // Returns the object or one of its components as the requested class, or null.
     using ObjectFinder = Object* (*)(Object&);
 
     Slot() = default;
@@ -46,9 +46,9 @@ public:
 
     // Throws JsonError: `enter[2]: expected a number, found "fast"`. The slot must outlive the argument.
     GraphArgument Read(const Json& json, const std::string& place) const;
-    // A variable's value as this slot wants it; false if it doesn't fit.
+    // Converts a variable's value to this slot's type. Returns false if that isn't possible.
     bool Convert(const GraphValue& value, GraphValue& into) const;
-    // "a vector of 3 or a number"
+    // For error messages, such as "a vector of 3 or a number".
     std::string Wanted() const;
 
 private:
@@ -69,7 +69,7 @@ private:
     ObjectFinder find_ = nullptr;
 };
 
-// The first that fits counts.
+// The first alternative that fits is used.
 inline Slot operator|(Slot first, Slot second) { return Slot(Slot::Kind::Either, {std::move(first), std::move(second)}); }
 
 namespace slots {
@@ -83,7 +83,7 @@ Slot Enum() {
     return {typeid(E), EnumNames<E>};
 }
 
-// Objects can only be named by variables. One that holds a scene object also serves for a component on it, and the reverse.
+// Only variables can refer to objects. A variable with a scene object can also be used for one of its components, and the reverse.
 Slot AnObject();
 Object* FindComponent(Object& object, bool (*isWanted)(const Object&));
 template <class T>
@@ -92,7 +92,7 @@ Slot A() {
             [](Object& object) { return FindComponent(object, [](const Object& each) { return !!dynamic_cast<const T*>(&each); }); }};
 }
 
-// These items in this order, or any number of one kind. Optional items at the end may be left out.
+// A list of these items in this order, or of any number of items of one type. Optional items at the end may be left out.
 template <class... Items>
 Slot List(Items... items) {
     return Slot(Slot::Kind::List, std::vector<Slot>{std::move(items)...});

@@ -60,7 +60,8 @@ InputKind Action::Sample() {
     for (Binding& binding : bindings_) {
         const Reading reading = Read(binding.source, set_);
         if (reading.value == 0) binding.seenAtRest = true;
-        // A key that went into a text stays the text's until it is let go: the Escape that ends an edit closes no window.
+        // A key that was pressed during text input is ignored until it is released, so that the Escape that ends editing doesn't close the
+        // window.
         if (reading.value > 0 && reading.kind == InputKind::Key && typing) binding.seenAtRest = false;
 
         const bool counts = binding.seenAtRest && reading.value > 0;

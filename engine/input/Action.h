@@ -11,22 +11,22 @@ namespace tallivar {
 
 class ActionSet;
 
-// What an action can be bound to.
+// An input that an action can be bound to.
 using InputSource = std::variant<Key, MouseControl, PadControl>;
 
-// Something that the player can ask for with any device: dodge, confirm, go left. Its value is that of its strongest source,
-// so a second source pressed while the first is held is no new press.
+// Something that the player can do with any device: dodge, confirm, go left. Its value is that of its strongest source, so pressing a
+// second source while the first is held is no new press.
 class Action : public InputControl {
 public:
     Action(ActionSet& set, std::string name) : set_(set), name_(std::move(name)) {}
     Action(const Action&) = delete;
 
     const std::string& Name() const { return name_; }
-    // What moved it last.
+    // The kind of device that moved it last.
     InputKind LastKind() const { return lastKind_; }
 
-    // A source counts only once it has been seen at rest: who binds F to dodging doesn't dodge. Clearing and adding the same source
-    // within a frame changes nothing, even while it is held. "None" and a source that is there already are left out.
+    // A new source counts only after it has been released once, so that binding F to dodging doesn't cause a dodge. Removing and adding the
+    // same source within a frame changes nothing, even while it is held. "None" and sources that were already added are ignored.
     void Add(InputSource source);
     void Clear();
     std::vector<InputSource> Sources() const;
@@ -40,7 +40,7 @@ private:
         InputKind drivenBy = InputKind::None;
     };
 
-    // Reads the sources; answers the kind of one that has just begun to move, if any.
+    // Reads the sources. Returns the kind of a source that has just begun to move, if any.
     InputKind Sample();
 
     ActionSet& set_;
@@ -49,7 +49,8 @@ private:
     InputKind lastKind_ = InputKind::None;
 };
 
-// Four actions that make a direction: x to the right, y up. Opposite ones cancel out; two keys give a corner, longer than 1.
+// Four actions that form a direction: x to the right, y up. Opposite ones cancel each other out. Two keys give a diagonal that is longer
+// than 1.
 class Stick {
 public:
     Stick(std::string name, const Action& left, const Action& right, const Action& down, const Action& up)
@@ -60,7 +61,7 @@ public:
     Vec2 Value() const { return {right_.Value() - left_.Value(), up_.Value() - down_.Value()}; }
     InputKind LastKind() const { return lastKind_; }
 
-    // It is down from half of its way on.
+    // Held from half of the full deflection on.
     bool Held() const { return push_.Held(); }
     bool Pressed() const { return push_.Pressed(); }
     bool Released() const { return push_.Released(); }

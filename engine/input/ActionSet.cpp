@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// Renews the actions before any other step hook runs.
+// Renews the actions before all other step hooks.
 class ActionStepper : public Component {
 public:
     static constexpr int order = -1'000'000;
@@ -20,7 +20,7 @@ public:
     }
 };
 
-// A click on a button of the screen presses no action, and still tells where the player's hands are.
+// A click on an on-screen button presses no action, but still shows which device the player uses.
 InputKind KindThatWentDown(const Devices& devices) {
     if (devices.AnyKeyWentDown()) return InputKind::Key;
     if (devices.AnyMouseButtonWentDown()) return InputKind::Mouse;
@@ -92,7 +92,7 @@ void ActionSets::SetUpdateMode(InputUpdateMode mode) {
 
 void ActionSets::Sample() {
     std::erase_if(sets_, [](const Ref<ActionSet>& set) { return !set; });
-    // By index, because a listener may make or destroy sets.
+    // By index, because a listener may create or destroy sets.
     for (size_t i = 0; i < sets_.size(); ++i) {
         if (ActionSet* set = sets_[i].Get()) set->Sample();
     }

@@ -14,7 +14,7 @@ namespace tallivar {
 
 class SceneObject;
 
-// All that one player can ask for. As long as it lives, its actions are renewed before anything else in the frame.
+// The actions of one player. While the set exists, they are renewed at the beginning of each frame.
 //
 //     Action& dodge = set.Make("A");
 //     dodge.Add(Key::Space);
@@ -24,19 +24,19 @@ class ActionSet : public Object {
 public:
     ActionSet();
 
-    // Both live as long as the set. One source may serve any number of actions.
+    // Both exist as long as the set. One source can be used for any number of actions.
     Action& Make(std::string name);
     Stick& MakeStick(std::string name, const Action& left, const Action& right, const Action& down, const Action& up);
 
-    // The pads that it hears: those that were included, or all if none was. Keys and mouse are always heard.
+    // The pads that the set uses: the included ones, or all if none was included. Keyboard and mouse are always used.
     void Include(Pad& pad) { included_.emplace_back(&pad); }
     void IncludeAll() { included_.clear(); }
     int PadCount() const;
     Pad& PadAt(int index) const;
-    // The one of them that was used last; the null pad before that, and when it is gone.
+    // The pad that was used last. The null pad if there is none, or after it was detached.
     Pad& ActivePad() const;
 
-    // What was used last: whatever moved one of its actions, and any key, click or finger.
+    // The kind of device that was used last: by any of the actions, or by any key, click or touch.
     InputKind LastKind() const { return lastKind_; }
     Event<InputKind> onLastKindChanged;
 
@@ -52,20 +52,20 @@ private:
     std::vector<Ref<Pad>> included_;
     Ref<Pad> activePad_;
     InputKind lastKind_ = InputKind::None;
-    // While hands stay off, actions that have come to rest are neither sampled nor renewed.
+    // While no device is in use, actions that are at rest are neither sampled nor renewed.
     bool handsWereOff_ = false, atRest_ = false;
 };
 
-// When actions show what hands have done. Either way each press and each release is shown by exactly one renewal.
+// When actions are renewed. In every mode, each press and each release is visible after exactly one renewal.
 enum class InputUpdateMode { Frame, PhysicsStep, Manual };
 
-// All living action sets: The<ActionSets>().
+// All existing action sets: The<ActionSets>().
 class ActionSets {
 public:
     InputUpdateMode UpdateMode() const { return mode_; }
     void SetUpdateMode(InputUpdateMode mode);
 
-    // For the engine; in manual mode, "Renew" is the game's to call.
+    // Called by the engine. In manual mode, the game must call Renew.
     void Sample();
     void Renew();
 

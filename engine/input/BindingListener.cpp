@@ -93,7 +93,7 @@ void BindingListener::NotePresses() {
     if (button) pressed_.push_back(*button);
 }
 
-// Each callback may stop this listener, start it anew or destroy it, so they are called from a copy.
+// Each callback may stop, restart or destroy this listener, so they are called from a copy.
 void BindingListener::Offer(const Find& find) {
     const Request request = *request_;
     const Ref<BindingListener> self(this);

@@ -9,30 +9,32 @@
 
 namespace tallivar {
 
-// Waits for the player to press what an action shall be bound to. Keys held at the start don't count. A key is offered when it is released:
-// only then is it known whether it was a combination, and the press can no longer reach the screen behind.
+// Waits for the player to press the input that an action should be bound to. Keys that are held at the start don't count. A key is reported
+// when it is released, because only then is it known whether it was part of a combination, and because the press can't reach the screen
+// behind any more.
 class BindingListener : public Object {
 public:
     struct Find {
         InputSource source;
-        bool isCombination = false;  // Other keys were down with it; the source is the first of them.
+        bool isCombination = false;  // other keys were held with it; the source is the first of them
     };
 
     struct Request {
         bool keys = false, mouseButtons = false, pads = false;
-        // May refuse; then listening goes on, unless it was stopped meanwhile. Without it everything is accepted.
+        // Returns whether to accept the input. If not, listening continues unless it was stopped meanwhile. If this isn't set, everything
+        // is accepted.
         std::function<bool(const Find&)> found;
         std::function<void(InputSource)> added;
-        // Comes once, however the listening ends, and after "added". Only a listener that is destroyed says nothing.
+        // Called once when listening ends for any reason, after "added", but not if the listener is destroyed.
         std::function<void()> ended;
     };
 
-    // Ends the listening before it, if any.
+    // Stops the current listening, if any.
     void Listen(Request request);
     void Stop();
     bool IsListening() const { return request_.has_value(); }
 
-    // For the engine, once a frame.
+    // Called by the engine once a frame.
     static void RenewAll();
 
 private:
@@ -42,7 +44,7 @@ private:
 
     std::optional<Request> request_;
     int round_ = 0;
-    // What has gone down since the last offer: keys, or else a single button.
+    // The inputs that were pressed since the last report: several keys, or a single button.
     std::vector<InputSource> pressed_;
 };
 

@@ -1,4 +1,4 @@
-// The names of everything that hands can press. Saved bindings hold these names, so they stay as they are spelled here.
+// The names of all keys, buttons and axes. Saved key bindings contain these names, so they must never change.
 #pragma once
 
 #include <iterator>
@@ -13,8 +13,8 @@ namespace tallivar {
 
 // clang-format off
 
-// A key is a place on the keyboard, named after what a US layout prints there. Shift, Alt, Command and Control stand for either side.
-// The signs from ExclamationMark on have no place of their own and are never pressed.
+// A key is a position on the keyboard, named after its letter on a US layout. Shift, Alt, Command and Control stand for either side. The
+// characters from ExclamationMark on have no position of their own and are never pressed.
 NAMED_CONTROLS(Key,
     None, Shift, Alt, Command, Control,
     LeftShift, LeftAlt, LeftCommand, LeftControl, RightShift, RightAlt, RightCommand, RightControl,
@@ -28,13 +28,13 @@ NAMED_CONTROLS(Key,
     ExclamationMark, Tilde, At, Hash, Dollar, Percent, Caret, Ampersand, Asterisk, LeftParen, RightParen, Underscore, Plus,
     LeftBrace, RightBrace, Pipe, Colon, DoubleQuote, LessThan, GreaterThan, QuestionMark);
 
-// Only the buttons are ever pressed: moving the mouse or its wheel is no input.
+// Only the buttons can be pressed; moving the mouse or its wheel is no input here.
 NAMED_CONTROLS(MouseControl,
     None, LeftButton, RightButton, MiddleButton, NegativeX, PositiveX, NegativeY, PositiveY, PositiveScrollWheel, NegativeScrollWheel,
     Button4, Button5, Button6, Button7, Button8, Button9);
 
-// By place, not by letter: on every pad Action1 is the lower button, Action2 the right, Action3 the left and Action4 the upper one;
-// start is Menu and back is View. A pad of unknown make has Button0... and Analog0..., and a left stick.
+// Named by position, not by letter: on every pad Action1 is the lower button, Action2 the right, Action3 the left and Action4 the upper
+// one; Menu is start and View is back. A pad of an unknown make has Button0... and Analog0..., and a left stick.
 NAMED_CONTROLS(PadControl,
     None, LeftStickUp, LeftStickDown, LeftStickLeft, LeftStickRight, LeftStickButton,
     RightStickUp, RightStickDown, RightStickLeft, RightStickRight, RightStickButton,
@@ -53,16 +53,16 @@ NAMED_CONTROLS(PadControl,
 
 NAMED_CONTROLS(PadStick, LeftStick, RightStick);
 
-// What an input came from.
+// The kind of device that an input came from.
 NAMED_CONTROLS(InputKind, None, Key, Mouse, Pad, UnknownPad, Touch);
 
 #undef NAMED_CONTROLS
 
-// Each of the enums above counts up from 0.
+// The number of members of one of these enums, which count up from 0.
 template <class Control>
 constexpr int controlCount = static_cast<int>(std::size(EnumNames<Control>));
 
-// The control that stands so many places behind another: Nth(Key::F1, 4) is F5.
+// The control that follows another one at this distance: Nth(Key::F1, 4) is F5.
 template <class Control>
 constexpr Control Nth(Control first, int places) {
     return static_cast<Control>(static_cast<int>(first) + places);

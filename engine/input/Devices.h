@@ -12,12 +12,12 @@
 
 namespace tallivar {
 
-// A finger on the screen. It is there in every frame from the one in which it began to a later one in which it ended.
+// A finger on the touch screen. It is listed in every frame from its beginning to its end.
 struct Touch {
-    // Cancelled is an end that the player didn't mean: the window lost the focus.
+    // Cancelled means that the player didn't lift the finger: the window lost the focus.
     enum class Phase { Began, Moved, Resting, Ended, Cancelled };
 
-    int finger = 0;  // The smallest number that was free when it landed.
+    int finger = 0;  // the smallest number that was free when the touch began
     Phase phase = Phase::Began;
     Vec2 position, delta;
     float pressure = 1;
@@ -25,18 +25,18 @@ struct Touch {
     bool IsOver() const { return phase == Phase::Ended || phase == Phase::Cancelled; }
 };
 
-// One thing done to a text: letters that were typed, or else a key that went down or repeats.
+// One step of text input: typed letters, or a key that was pressed or repeats.
 struct KeyStroke {
     std::string text;
     Key key = Key::None;
-    bool shift = false, control = false, alt = false;  // The command key counts as control.
+    bool shift = false, control = false, alt = false;  // the command key counts as control
 };
 
-// What hands do with keyboard, mouse and touch screen: The<Devices>(). All of it stays fixed for the frame.
-// Positions are the screen's pixels from the lower left. Gamepads are in Pads.h; the game itself mostly asks an ActionSet.
+// The state of keyboard, mouse and touch screen: The<Devices>(). It stays the same for the whole frame. Positions are in pixels from the
+// lower left. Gamepads are in Pads.h. Game code normally uses an ActionSet instead.
 class Devices {
 public:
-    // Keys and mouse buttons. One that goes down and up between two frames went down in one and up in the next.
+    // Keys and mouse buttons. One that was pressed and released between two frames is pressed in the first and released in the second.
     bool Held(Key key) const { return keys_[key].Held(); }
     bool WentDown(Key key) const { return keys_[key].Pressed(); }
     bool WentUp(Key key) const { return keys_[key].Released(); }
@@ -45,34 +45,34 @@ public:
     bool WentDown(MouseControl button) const { return buttons_[button].Pressed(); }
     bool WentUp(MouseControl button) const { return buttons_[button].Released(); }
     bool AnyMouseButtonWentDown() const { return anyButtonWentDown_; }
-    // No key, button or finger is down or on its way.
+    // True if no key, button or finger is down or about to change.
     bool AreAtRest() const { return keys_.AreAtRest() && buttons_.AreAtRest() && touches_.empty(); }
 
-    // The mouse is there once it has been heard of. The wheel counts notches: y away from the player, x to the right.
+    // There is a mouse once it has sent an event. The wheel is measured in notches: y positive away from the player, x to the right.
     bool HasMouse() const { return mouse_.present; }
     Vec2 MousePosition() const { return mouse_.position; }
     Vec2 MouseDelta() const { return mouseDelta_; }
     Vec2 Wheel() const { return mouse_.wheel; }
 
-    // Fingers, in the order of landing.
+    // All touches in the order in which they began.
     std::span<const Touch> Touches() const { return touches_; }
 
-    // Typing is off until a text is edited. Meanwhile keys press no actions, but can still be read here.
+    // Switches text input on while a text is edited. Meanwhile keys press no actions, but can still be read here.
     void BeginTyping() { typing_ = true; }
     void EndTyping();
     bool IsTyping() const { return typing_; }
-    // This frame's strokes in their order, and what an input method has gathered but not yet handed over.
+    // The text input of this frame in order, and the letters that an input method is still composing.
     std::span<const KeyStroke> Strokes() const { return strokes_; }
     const std::string& Composition() const { return composition_; }
-    // The input method keeps its window beside this place.
+    // The input method shows its window beside this position.
     Vec2 caretPosition;
 
-    // For the window and for tests. What is reported shows from the next frame on.
+    // Called by the window and by tests. The new state is visible from the next frame on.
     void ReportKey(Key key, bool down);
     void ReportButton(MouseControl button, bool down);
     void ReportMouse(Vec2 position);
     void ReportWheel(Vec2 notches) { reportedMouse_.wheel += notches; }
-    // The id is any number that tells this finger from the others that are down.
+    // The id can be any number that distinguishes this finger from the others that are down.
     void ReportFinger(int64_t id, Vec2 position, bool down, float pressure = 1);
     void ReportStroke(KeyStroke stroke);
     void ReportComposition(std::string_view text);
@@ -100,7 +100,7 @@ private:
     Mouse mouse_, reportedMouse_;
     Vec2 mouseDelta_;
 
-    // Side by side: each touch has its finger at the same index; fingers beyond those have only just landed.
+    // Parallel lists: the finger of each touch has the same index. Fingers beyond the touches have only just been reported.
     std::vector<Touch> touches_;
     std::vector<Finger> fingers_;
 

@@ -8,7 +8,8 @@ void InputControl::Report(float value) {
     if (down == reportedDown_) return;
     reportedDown_ = down;
 
-    // Who hammers on a key through a long frame doesn't want to watch it being played back afterwards.
+    // Limits how many presses are remembered, because a player who presses a key repeatedly during a long frame doesn't want all of them
+    // played back.
     constexpr int longestBacklog = 3;
     if (++changesToShow_ > longestBacklog) changesToShow_ -= 2;
 }

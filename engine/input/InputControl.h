@@ -7,23 +7,24 @@
 
 namespace tallivar {
 
-// Something that can be pressed, gently or fully: a key, a trigger, an action. What it shows stays fixed until it is renewed.
+// Something that can be pressed, partly or fully: a key, a trigger, an action. Its state stays the same until the next renewal.
 class InputControl {
 public:
-    // Between these two it stays as it is, so that a trembling finger doesn't rattle it.
+    // Two thresholds, so that a trembling finger doesn't press and release the control repeatedly.
     static constexpr float pressesAt = 0.5f, letsGoAt = 0.4f;
 
     bool Held() const { return held_; }
     bool Pressed() const { return held_ && !wasHeld_; }
     bool Released() const { return !held_ && wasHeld_; }
-    // 0 to 1.
+    // From 0 to 1.
     float Value() const { return value_; }
 
-    // For its owner. Each renewal shows one change at most, so a tap between two of them is a press and then a release.
+    // Called by the control's owner. Each renewal shows at most one change, so a tap between two renewals appears as a press and then a
+    // release.
     void Report(float value);
     void Renew();
     bool IsReportedDown() const { return reportedDown_; }
-    // It is up, has been for two renewals, and has nothing left to show: another renewal would change nothing.
+    // True if nothing is held or waiting to be shown, so another renewal would change nothing.
     bool IsAtRest() const { return !held_ && !wasHeld_ && changesToShow_ == 0 && value_ == 0 && reportedValue_ == 0; }
 
 private:
@@ -32,7 +33,7 @@ private:
     unsigned char changesToShow_ = 0;
 };
 
-// Every key passes through here in every frame in which one is down.
+// In the header for speed: called for every key in each frame in which any is down.
 inline void InputControl::Renew() {
     wasHeld_ = held_;
     if (changesToShow_ > 0) {
@@ -53,7 +54,7 @@ public:
         controls_[static_cast<size_t>(name)].Report(value);
         atRest_ = atRest_ && value == 0;
     }
-    // Answers whether any of them was pressed.
+    // Returns whether any of them was pressed.
     bool Renew() {
         if (atRest_) return false;
         bool anyPressed = false;

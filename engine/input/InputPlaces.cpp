@@ -1,4 +1,4 @@
-// The first two places of a frame: from what the window has reported to what the game asks.
+// The first two places of a frame: reading the devices and renewing the actions.
 #include "engine/core/time/Frame.h"
 #include "engine/core/time/Time.h"
 #include "engine/input/ActionSet.h"

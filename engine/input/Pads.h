@@ -11,17 +11,17 @@
 
 namespace tallivar {
 
-// How far a stick has to be pushed before it counts, and from where on it counts fully. It is round: no direction is favoured.
+// How far a stick must be moved before it has an effect, and from where the effect is full. The zone is circular.
 struct DeadZone {
     float lower = 0.2f, upper = 0.95f;
 
     Vec2 Apply(Vec2 push) const;
 };
 
-// Everything but the directions of sticks and bare axes. Triggers count as buttons.
+// Everything except stick directions and plain axes. Triggers count as buttons.
 bool IsButton(PadControl control);
 
-// A gamepad, or the controls on the touch screen, which pass for one. Its controls stay fixed for the frame.
+// A gamepad, or the controls on the touch screen, which are reported as one. Its state stays the same for the whole frame.
 class Pad : public Object {
 public:
     Pad(std::string name, InputKind kind) : name_(std::move(name)), kind_(kind) {}
@@ -31,13 +31,13 @@ public:
     bool IsNull() const { return kind_ == InputKind::None; }
 
     const InputControl& operator[](PadControl control) const { return controls_[control]; }
-    // Down while anything but a stick is.
+    // Held while any control except a stick is held.
     const InputControl& AnyButton() const { return anyButton_; }
-    // Whether any control, sticks included, was pressed in this frame.
+    // Whether any control, including sticks, was pressed in this frame.
     bool WasUsed() const { return wasUsed_; }
     bool IsAtRest() const { return controls_.AreAtRest() && anyButton_.IsAtRest(); }
 
-    // For the driver. What it reports shows from the next renewal on. A stick's y points up.
+    // Called by the driver. The new value is visible after the next renewal. A stick's y points up.
     void Report(PadControl control, float value);
     void Report(PadStick stick, Vec2 push, DeadZone deadZone = {});
     void Renew();
@@ -50,19 +50,19 @@ private:
     bool wasUsed_ = false;
 };
 
-// All pads that are plugged in, in the order in which they came: The<Pads>().
+// All connected pads in the order in which they were connected: The<Pads>().
 class Pads {
 public:
     int Count() const { return static_cast<int>(attached_.size()); }
-    // Beyond the list stands the null pad, on which nothing is ever pressed.
+    // For an index outside the list, returns a null pad on which nothing is ever pressed.
     Pad& At(int index) { return index >= 0 && index < Count() ? *attached_[index] : null_; }
     Pad& Null() { return null_; }
 
-    // Both come when the list has changed already. A detached pad is gone right after.
+    // Raised after the list has changed. A detached pad is destroyed right afterwards.
     Event<Pad&> onAttached;
     Event<Pad&> onDetached;
 
-    // For the driver.
+    // Called by the driver.
     Pad& Attach(std::string name, InputKind kind = InputKind::Pad);
     void Detach(Pad& pad);
     void Renew();

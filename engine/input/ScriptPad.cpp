@@ -21,7 +21,7 @@ void ScriptPad::PlugIn() {
     if (!joystick) ThrowSdlError("The script's gamepad can't be made");
     id_ = SDL_JoystickInstanceID(joystick);
 
-    // A trigger at 0 is half pressed.
+    // SDL's range for triggers begins below 0, so at 0 they would be half pressed.
     Set(PadControl::LeftTrigger, false);
     Set(PadControl::RightTrigger, false);
 }
@@ -35,7 +35,7 @@ void ScriptPad::Unplug() {
     }
 }
 
-// SDL holds Home down for at least a quarter of a real second, whatever time the script lives in.
+// SDL holds the Home button for at least a quarter of a second in real time, whatever the script's time.
 bool ScriptPad::Has(PadControl control) {
     return control != PadControl::Home && (SdlPads::ButtonOf(control) >= 0 || SdlPads::TriggerOf(control) >= 0);
 }
@@ -75,7 +75,7 @@ PadControl TakeControl(Script& script) {
     return control;
 }
 
-// The first line that needs the pad plugs it in, which takes a frame.
+// The first command that needs the pad connects it, which takes a frame.
 ScriptPad& PluggedIn(Script& script) {
     ScriptPad& pad = The<ScriptPad>();
     if (!pad.IsPluggedIn()) {

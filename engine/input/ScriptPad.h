@@ -8,20 +8,20 @@
 
 namespace tallivar {
 
-// The gamepad in a script's hands: The<ScriptPad>(). It is a virtual one of SDL, so it takes the same road as a real one.
-// SDL merges what a control does between two frames: change each once a frame.
+// The gamepad for scripts: The<ScriptPad>(). It is a virtual SDL gamepad, so its input takes the same path as a real one's. SDL merges
+// changes of a control between two frames, so change each control at most once a frame.
 class ScriptPad {
 public:
     ScriptPad() = default;
     ScriptPad(const ScriptPad&) = delete;
     ~ScriptPad() { Unplug(); }
 
-    // The game learns of both in the next frame.
+    // The game receives both in the next frame.
     void PlugIn();
     void Unplug();
     bool IsPluggedIn() const { return id_ >= 0; }
 
-    // Buttons and triggers. Sticks have y up.
+    // Buttons and triggers. A stick's y points up.
     static bool Has(PadControl control);
     void Set(PadControl control, bool down);
     void Push(PadStick stick, Vec2 push);

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Keys that follow each other in the same order for SDL and for us.
+// Keys that have the same order in SDL and here.
 struct KeyRun {
     Key key;
     int scancode;
@@ -44,7 +44,7 @@ constexpr KeyRun keyRuns[] = {
 };
 // clang-format on
 
-// In SDL's order, which counts from 1.
+// In SDL's order, which starts at 1.
 constexpr MouseControl mouseButtons[] = {MouseControl::LeftButton, MouseControl::MiddleButton, MouseControl::RightButton,
                                          MouseControl::Button4,    MouseControl::Button5,      MouseControl::Button6,
                                          MouseControl::Button7,    MouseControl::Button8,      MouseControl::Button9};
@@ -66,7 +66,7 @@ void ReportKey(Devices& devices, const SDL_KeyboardEvent& event) {
     if (!event.repeat) devices.ReportKey(key, down);
     if (!down || key == Key::None) return;
 
-    // Shortcuts go by the letter on the key: Ctrl+A marks everything on a French keyboard too.
+    // Shortcuts depend on the key's letter, so that Ctrl+A also works on a French keyboard.
     const SDL_Keycode letter = event.keysym.sym;
     const int held = event.keysym.mod;
     devices.ReportStroke({.key = letter >= SDLK_a && letter <= SDLK_z ? Nth(Key::A, letter - SDLK_a) : key,

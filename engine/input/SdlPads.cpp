@@ -24,7 +24,7 @@ constexpr float fullAxis = SDL_JOYSTICK_AXIS_MAX;
 // SDL's y points down.
 Vec2 Push(int x, int y) { return Vec2(x, -y) / fullAxis; }
 
-// A worn trigger never quite comes to rest, and its trembling would pass for the pad being picked up.
+// A worn trigger never returns exactly to 0, and its noise would count as using the pad.
 float Pull(int value) {
     constexpr float slack = 0.1f;
     return value > slack * fullAxis ? value / fullAxis : 0;
@@ -63,13 +63,13 @@ SdlPads::~SdlPads() {
 void SdlPads::Start() {
     if (subsystem_) return;
     SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");
-    // Without a window there is no focus, and SDL would swallow every press in silence.
+    // Without a window there is no focus, and SDL would then ignore all input.
     SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, The<System>().IsSimulated() ? "1" : "0");
     subsystem_.emplace(SDL_INIT_GAMECONTROLLER);
 }
 
 void SdlPads::Handle(const SDL_Event& event) {
-    // A mapped pad sends both kinds of events; only those of its own kind count.
+    // A pad with a mapping sends both kinds of events. Only the controller events count then.
     switch (event.type) {
         case SDL_JOYDEVICEADDED: return Open(event.jdevice.which);
         case SDL_JOYDEVICEREMOVED: return Unplug(event.jdevice.which);

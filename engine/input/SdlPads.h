@@ -11,19 +11,19 @@ union SDL_Event;
 
 namespace tallivar {
 
-// The driver behind real gamepads: it turns SDL's controllers and bare joysticks into Pads. The<SdlPads>().
+// Reports real gamepads as Pads: SDL's game controllers and plain joysticks. The<SdlPads>().
 class SdlPads {
 public:
     SdlPads() = default;
     SdlPads(const SdlPads&) = delete;
     ~SdlPads();
 
-    // Until then it hears nothing. A simulated run takes only virtual pads, whatever is plugged into the machine.
+    // Before this call nothing is reported. A simulated run uses only virtual pads, whatever is connected to the machine.
     void Start();
-    // Ignores what concerns no pad.
+    // Ignores events that have nothing to do with gamepads.
     void Handle(const SDL_Event& event);
 
-    // For those who drive a virtual pad: SDL's number of a control; -1 if it is no button, or no trigger.
+    // For code that drives a virtual pad: SDL's number of a control, or -1 if it isn't a button or a trigger.
     static int ButtonOf(PadControl control);
     static int TriggerOf(PadControl control);
 

@@ -4,10 +4,10 @@
 
 namespace tallivar {
 
-// Keeps a part of SDL running. SDL counts its users, so any number of these may overlap.
+// Keeps a part of SDL initialised. SDL counts the users, so several of these may exist at the same time.
 class SdlSubsystem {
 public:
-    // Throws if it can't be started.
+    // Throws if initialisation fails.
     explicit SdlSubsystem(uint32_t flags);
     SdlSubsystem(const SdlSubsystem&) = delete;
     ~SdlSubsystem();
@@ -16,7 +16,7 @@ private:
     uint32_t flags_;
 };
 
-// Throws what SDL has to say about the call that has just failed.
+// Throws SDL's error message for the call that has just failed.
 [[noreturn]] void ThrowSdlError(const char* whatFailed);
 
 }  // namespace tallivar

@@ -16,7 +16,7 @@ void TouchControl::OnEnabled() {
 }
 
 void TouchControl::OnDisabled() {
-    // Its place is only emptied: the list may be being walked.
+    // Only clears the entry, because the list may be being iterated.
     for (Ref<TouchControl>& control : The<TouchControls>().controls_) {
         if (control.Get() == this) control = {};
     }
@@ -112,7 +112,7 @@ void TouchControls::Renew(float dt) {
     std::erase_if(controls_, [](const Ref<TouchControl>& control) { return !control; });
     for (const Touch& touch : The<Devices>().Touches()) Route(touch);
 
-    // Also while switched off: a control that passes its state on elsewhere has to say that it was let go.
+    // Also while disabled, because a control that passes its state on must report its release.
     sticks_.fill({});
     Tell(&TouchControl::SubmitControlState, dt);
 

@@ -12,28 +12,28 @@
 
 namespace tallivar {
 
-// A stick or button on the touch screen. It is told of every finger and decides by itself which one is its own.
+// A stick or button on the touch screen. It receives all touches and decides itself which one is its own.
 class TouchControl : public Component {
 public:
-    // It takes part while it is enabled. Who overrides these calls them.
+    // The control takes part while it is enabled. A subclass that overrides these must call them.
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Its life: created and configured when enabled, configured again when the screen's size changes, destroyed when disabled.
+    // Lifecycle: created and configured when enabled, configured again when the screen's size changes, destroyed when disabled.
     virtual void CreateControl() {}
     virtual void ConfigureControl() {}
     virtual void DestroyControl() {}
 
-    // Each finger begins once, is told as moved in every frame after that, also while it rests, and ends once.
+    // Each touch begins once, is reported as moved in every frame after that, even while it rests, and ends once.
     virtual void TouchBegan(const Touch& touch) = 0;
     virtual void TouchMoved(const Touch& touch) = 0;
     virtual void TouchEnded(const Touch& touch) = 0;
 
-    // Once a frame, after the fingers, with unscaled time. What isn't submitted then is at rest.
+    // Called once a frame after the touches, with unscaled time. A control that submits nothing is at rest.
     virtual void SubmitControlState(float dt) = 0;
 };
 
-// The base of a button under the thumb: what it stands for, and how it treats a finger.
+// Base of on-screen buttons: the button that it stands for, and how it reacts to a touch.
 class TouchButton : public TouchControl {
 public:
     PadControl target = PadControl::Action1;
@@ -43,28 +43,28 @@ public:
     static void Describe(Fields<TouchButton>& f);
 
 protected:
-    // 0 to 1.
+    // From 0 to 1.
     void Submit(float value) const;
 };
 
-// The base of a stick under the thumb.
+// Base of on-screen sticks.
 class TouchStick : public TouchControl {
 public:
     enum class AxisLock { None, Horizontal, Vertical };
     enum class DragAxis { Both, Horizontal, Vertical };
 
-    // Where it rests, in percent of the screen; how far its knob goes, in percent of the screen's height.
+    // The resting position in percent of the screen, and how far the knob can move in percent of the screen's height.
     Vec2 offset;
     float knobRange = 10;
 
-    // From the knob to the value. With snap angles it knows only so many directions.
+    // How the knob's position becomes a value. With snap angles only these directions are possible.
     PadStick target = PadStick::LeftStick;
     int snapAngles = 0;
     AxisLock lockToAxis = AxisLock::None;
     float lowerDeadZone = 0.1f, upperDeadZone = 0.9f;
     Curve inputCurve = Curve::Linear();
 
-    // How its ring follows the thumb and goes home.
+    // How the ring follows the finger and returns.
     bool allowDragging = false;
     DragAxis allowDraggingAxis = DragAxis::Both;
     bool snapToInitialTouch = true;
@@ -74,25 +74,25 @@ public:
     static void Describe(Fields<TouchStick>& f);
 
 protected:
-    // The same length in the nearest of the snap angles' directions, of which one points up.
+    // The same length in the direction of the nearest snap angle. One of these points up.
     Vec2 Snapped(Vec2 push) const;
-    // The dead zones are applied here.
+    // Applies the dead zones.
     void Submit(Vec2 value) const;
 };
 ENUM_NAMES(TouchStick::AxisLock, None, Horizontal, Vertical);
 ENUM_NAMES(TouchStick::DragAxis, Both, Horizontal, Vertical);
 
-// Hands the fingers to all touch controls and gathers what they submit into one pad, which action sets hear like any other:
-// The<TouchControls>(). The pad is attached when the first control comes.
+// Passes touches to all touch controls and combines what they submit into one pad, which action sets use like any other:
+// The<TouchControls>(). The pad is attached with the first control.
 class TouchControls : public Object {
 public:
     TouchControls();
 
-    // Switched off, all touches end at once. A finger that is down when they come back is none of theirs.
+    // Disabling ends all touches at once. A finger that is still down when they are enabled again is ignored.
     bool ControlsEnabled() const { return enabled_; }
     void SetControlsEnabled(bool enabled);
 
-    // For the engine, once a frame.
+    // Called by the engine once a frame.
     void Renew(float dt);
 
 private:
@@ -109,11 +109,11 @@ private:
 
     bool enabled_ = true;
     std::vector<Ref<TouchControl>> controls_;
-    std::vector<Touch> touches_;  // Those whose beginning the controls were told of.
+    std::vector<Touch> touches_;  // only those whose beginning was reported to the controls
 
     Ref<Pad> pad_;
     std::array<float, controlCount<PadControl>> buttons_{}, reported_{};
-    bool buttonsAreAtRest_ = true;  // Both are all 0.
+    bool buttonsAreAtRest_ = true;  // true if all buttons are 0 now and were before
     std::array<Vec2, controlCount<PadStick>> sticks_{};
 };
 

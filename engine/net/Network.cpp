@@ -11,7 +11,7 @@ namespace tallivar {
 bool Network::IsReachable() const {
     if (The<System>().IsSimulated()) return simulatesReachable;
     ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return true;  // unknown, so the request itself shall tell
+    if (getifaddrs(&all) != 0) return true;  // unknown, so let the request find out
     bool isUp = false;
     for (const ifaddrs* one = all; one; one = one->ifa_next) isUp |= (one->ifa_flags & IFF_UP) && !(one->ifa_flags & IFF_LOOPBACK);
     freeifaddrs(all);

@@ -2,9 +2,9 @@
 
 namespace tallivar {
 
-// Whether anything outside can be reached: The<Network>().
+// Whether the machine is connected to a network: The<Network>().
 struct Network {
-    // An interface other than loopback is up. A simulated system asks no machine, and answers as told.
+    // True if an interface other than loopback is up. In a simulated system it returns what was set.
     bool IsReachable() const;
 
     bool simulatesReachable = true;

@@ -22,7 +22,7 @@ size_t AppendToBody(char* bytes, size_t /*always 1*/, size_t count, void* target
     return count;
 }
 
-// Null if it may be sent.
+// Returns null if the request may be sent.
 const char* ReasonToRefuse(const std::string& url, const WebOptions& options) {
     const bool isSecure = url.starts_with("https://");
     if (!isSecure && !url.starts_with("http://")) return "The address is neither http nor https";
@@ -94,7 +94,7 @@ private:
         Set(CURLOPT_CAINFO_BLOB, &authority);
     }
 
-    // The library drops "name:" and sends "name;" as an empty header.
+    // The library ignores "name:", and sends "name;" as a header with an empty value.
     void SetHeaders(const WebOptions& options) {
         for (const auto& [name, value] : options.headers) {
             headers_.reset(curl_slist_append(headers_.release(), (value.empty() ? name + ";" : name + ": " + value).c_str()));

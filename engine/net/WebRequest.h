@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// What a request is, beyond its address.
+// The parts of a request besides its address.
 struct WebOptions {
     // One part of a multipart form. With a file name it is sent as a file.
     struct Part {
@@ -19,29 +19,29 @@ struct WebOptions {
     };
 
     std::string method = "GET";
-    std::vector<std::pair<std::string, std::string>> headers;  // an empty value is sent too
+    std::vector<std::pair<std::string, std::string>> headers;  // empty values are sent too
     std::string body;
     std::vector<Part> parts;  // instead of the body
     bool usesProxy = true;
-    // For passwords, tokens and the like: the request needs https and follows no redirect.
+    // For passwords and tokens: the request then requires https and follows no redirects.
     bool isConfidential = false;
     std::optional<float> timeoutSeconds;
 };
 
-// What all requests share: The<WebClient>().
+// Settings shared by all requests: The<WebClient>().
 struct WebClient {
     float timeoutSeconds = 30;
     std::string extraAuthority;  // for tests: a certificate to trust, as PEM
     int requestsMade = 0, requestsSent = 0;
 };
 
-// One exchange over http or https that never holds up a frame. It moves on whenever it is asked whether it is done, so a routine can
-// simply await it. Dropping it gives the request up. Certificates are always checked.
+// An http or https request that never blocks a frame. It progresses whenever Done is called, so a routine can simply await it. Destroying
+// it cancels the request. Certificates are always checked.
 class WebRequest {
 public:
     static constexpr std::size_t largestBody = 16 << 20;
 
-    // Nothing is sent before the first `Done`. Any other scheme, or a header with a control character, fails without a connection.
+    // Nothing is sent before the first call of Done. Other schemes, and headers with control characters, fail without a connection.
     explicit WebRequest(const std::string& url, const WebOptions& options = {});
     WebRequest(WebRequest&&) noexcept;
     WebRequest& operator=(WebRequest&&) noexcept;
@@ -49,12 +49,12 @@ public:
 
     bool Done() const;
 
-    // Once it is done. A status of 400 or more is a failure too, and a failure has no text.
+    // Valid once Done. A status of 400 or more counts as a failure, and a failed request has no text.
     bool Failed() const { return !Error().empty(); }
     const std::string& Error() const;
     const std::string& Text() const;
 
-    // The reply, whatever its status. If no whole reply has come, the status is 0 and the body empty.
+    // The response, whatever its status. If none was received completely, the status is 0 and the body is empty.
     int Status() const;
     const std::string& Body() const;
 
@@ -63,9 +63,9 @@ private:
     std::unique_ptr<Transfer> transfer_;
 };
 
-// "NotFound"; the number itself for a status that has no name here.
+// For example "NotFound". Returns the number if the status has no name here.
 std::string HttpStatusName(int status);
-// For a value in a query.
+// Encodes a value for a query.
 std::string PercentEncoded(std::string_view text);
 bool HasControlCharacters(std::string_view text);
 

@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// 1 for each of three axes that is free, beginning with the given lock.
+// 1 for each of three axes that is free, starting with the given lock.
 Vec3 Freedom(AxisLocks locks, AxisLocks first) {
     const int bits = static_cast<int>(locks) / static_cast<int>(first);
     return {!(bits & 1), !(bits & 2), !(bits & 4)};
@@ -80,7 +80,7 @@ void Body::SetFriction(float friction) { Change(friction_, std::max(friction, 0.
 void Body::SetUsesGravity(bool uses) { Change(usesGravity_, uses); }
 void Body::SetOwnGravity(std::optional<Vec3> gravity) { Change(ownGravity_, gravity); }
 
-// The library notices this change only in a body that leaves its world and comes back.
+// The library only notices this change if the body is removed from its world and added again.
 void Body::SetKinematic(bool kinematic) {
     if (kinematic == kinematic_) return;
     Change(kinematic_, kinematic);
@@ -111,7 +111,7 @@ void Body::NoticeMove(const Collider& collider) {
     if (solid_ && !collider.IsVolume() && !solid_->Has(PartOf(collider, GetObject()))) DropSolid();
 }
 
-// With other parts it may no longer rest on anything.
+// With other parts the body may no longer be supported, so it must wake up.
 void Body::DropSolid() {
     if (solid_) Wake();
     solid_.reset();
@@ -177,7 +177,7 @@ void Body::AfterStep() {
     Place(solid_->Position(rotation), rotation);
 }
 
-// A body that doesn't spin leaves its rotation alone: characters store their facing there and compare it exactly.
+// If the body can't rotate, the object's rotation isn't written, because characters store their facing there and compare it exactly.
 void Body::Place(Vec3 position, Quat rotation) {
     SceneObject& object = GetObject();
     if (spin_ != Vec3(0)) object.SetRotation(rotation);

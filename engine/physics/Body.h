@@ -13,7 +13,7 @@ namespace tallivar {
 class Collider;
 class Solid;
 
-// What a body must not do, along and about the world's axes.
+// Directions and rotations that are blocked, along and around the world's axes.
 enum class AxisLocks { None = 0, X = 1, Y = 2, Z = 4, Position = 7, TurnX = 8, TurnY = 16, TurnZ = 32, Rotation = 56, All = 63 };
 template <>
 inline constexpr EnumName EnumNames<AxisLocks>[] = {
@@ -23,8 +23,8 @@ inline constexpr EnumName EnumNames<AxisLocks>[] = {
 constexpr AxisLocks operator|(AxisLocks a, AxisLocks b) { return static_cast<AxisLocks>(static_cast<int>(a) | static_cast<int>(b)); }
 constexpr AxisLocks operator&(AxisLocks a, AxisLocks b) { return static_cast<AxisLocks>(static_cast<int>(a) & static_cast<int>(b)); }
 
-// Lets physics move its object: it falls, pushes and is pushed with all the solid colliders at and below it.
-// The object's transform may be set at any time and counts at once. Switched off and on, the body comes back at rest.
+// Lets physics move its object: it falls, pushes and is pushed, with all solid colliders at and below it. The object's transform may be
+// changed at any time, and takes effect at once. After being disabled and enabled, the body is at rest.
 class Body final : public Component {
 public:
     static constexpr int order = -21;
@@ -32,30 +32,30 @@ public:
     Body();
     ~Body() override;
 
-    // Motion, in metres and radians a second. What is written wakes it and reads back at once.
+    // Velocities in metres and radians a second. Setting one wakes the body, and the new value can be read at once.
     Vec3 Velocity() const { return velocity_; }
     void SetVelocity(Vec3 velocity);
     Vec3 Spin() const { return spin_; }
     void SetSpin(Vec3 spin);
-    // Goes there in the next step. A kinematic body pushes what stands in its way.
+    // Moves the body there in the next step. A kinematic body pushes what is in its way.
     void MoveTo(Vec3 position) { goal_ = position; }
     bool IsSleeping() const { return sleeping_; }
     void Sleep();
     void Wake();
 
-    // What it is like.
+    // Physical properties.
     float Mass() const { return mass_; }
     void SetMass(float mass);
     AxisLocks Locks() const { return locks_; }
     void SetLocks(AxisLocks locks);
-    // A kinematic body goes only where it is put.
+    // A kinematic body is moved only by code.
     bool IsKinematic() const { return kinematic_; }
     void SetKinematic(bool kinematic);
-    // Where two meet, 0 on either side means none.
+    // If either of two touching bodies has a friction of 0, there is none.
     float Friction() const { return friction_; }
     void SetFriction(float friction);
 
-    // It falls by its own gravity if it has one, else by that of the world.
+    // Uses its own gravity if it is set, otherwise that of the world.
     bool UsesGravity() const { return usesGravity_; }
     void SetUsesGravity(bool uses);
     std::optional<Vec3> OwnGravity() const { return ownGravity_; }
@@ -74,14 +74,14 @@ private:
     bool IsSound(Vec3 motion) const;
     void TellCollidersBelow(const SceneObject& object);
 
-    // One step, around the simulation of all solids.
+    // Called once in each step, before and after the simulation of all solids.
     void BeforeStep(Vec3 worldGravity);
     void AfterStep();
-    // The step of a body that nothing can stop.
+    // Moves a body that can't collide with anything.
     void Fly(Vec3 gravity);
     void MakeSolid();
     void DropSolid();
-    // Its object, or that of one of its colliders, has moved.
+    // Called when its object, or that of one of its colliders, has moved.
     void NoticeMove(const Collider& collider);
     void Place(Vec3 position, Quat rotation);
 
@@ -91,7 +91,7 @@ private:
     std::optional<Vec3> ownGravity_, goal_;
     bool kinematic_ = false, usesGravity_ = true, sleeping_ = false;
 
-    // While it is on. It has a solid only if it has solid colliders; else it flies by itself.
+    // Only while enabled. There is a solid only if the body has solid colliders; otherwise it moves by itself.
     std::vector<Collider*> colliders_;
     std::unique_ptr<Solid> solid_;
     Vec3 knownPosition_;

@@ -1,4 +1,4 @@
-// Between our vectors and the physics library's. Only the simulation includes this.
+// Converts between our vectors and those of the physics library. Only the simulation includes this.
 #pragma once
 
 #include <LinearMath/btTransform.h>

@@ -12,17 +12,17 @@ namespace tallivar {
 class Body;
 class Solid;
 
-// The room that an object takes: a box, sphere or capsule that grows with it and lies on its layer. A solid one stops bodies; a volume
-// only notices who is inside. It belongs to the nearest body at or above its object, and without one it stands still.
+// The space that an object takes up: a box, sphere or capsule that scales with the object and uses its layer. A solid collider stops
+// bodies. A volume only detects what is inside it. It belongs to the nearest body at or above its object. Without a body it doesn't move.
 class Collider final : public Component, public HasBounds, public TreeListener {
 public:
-    // Before the game's components, whose enabled hooks may already search.
+    // Before the game's components, because these may already search for it in OnEnabled.
     static constexpr int order = -20;
 
     explicit Collider(const Shape& shape = {}, bool isVolume = false);
     ~Collider() override;
 
-    // Its shape. Every change counts at once.
+    // Its shape. Every change takes effect at once.
     const Shape& GetShape() const { return shape_; }
     void SetShape(const Shape& shape);
     void SetCentre(Vec3 centre);
@@ -32,7 +32,7 @@ public:
     bool IsVolume() const { return isVolume_; }
     void SetVolume(bool isVolume);
 
-    // Where it is, switched on or not.
+    // Its position in the world, enabled or not.
     PlacedShape Placed() const;
     Bounds WorldBounds() const override { return Placed().WorldBounds(); }
     Vec3 NearestPointOnBounds(Vec3 point) const { return WorldBounds().Nearest(point); }
@@ -53,13 +53,13 @@ private:
 
     void Changed();
     void FindBody();
-    // Its solid part has to be made anew before the next step.
+    // The solid is created again before the next step.
     void LeaveSimulation();
 
     Shape shape_;
     bool isVolume_;
 
-    // While it is on.
+    // Only while enabled.
     Ref<Body> body_;
     PlacedShape placed_;
     int layer_ = 0, placeInList_ = -1;
@@ -67,7 +67,7 @@ private:
     std::unique_ptr<Solid> fixed_;
     bool waitsForSimulation_ = false;
 
-    // The listening components, and a number that changes with the components of the two objects on which they stand.
+    // The listeners, and a number that changes with the components of the two objects that they are on.
     struct Hearer {
         Ref<Component> component;
         TouchListener* listener;

@@ -8,10 +8,10 @@
 namespace tallivar {
 namespace {
 
-// A little more than the width, so that rounding hides nothing from a search.
+// Slightly more than the width, so that rounding errors can't hide a collider from a search.
 float ReachOf(const Bounds& bounds) { return bounds.max.x - bounds.min.x + 1e-3f; }
 
-// A box that is no number would stand anywhere in its list and hide the others. It goes to the far end, where it meets nothing.
+// A box with NaN would disturb the sorting of its list. It is moved to the far end, where it touches nothing.
 Bounds SoundBounds(const Collider& collider, const Bounds& bounds) {
     if (std::isfinite(SquaredLength(bounds.Size()))) return bounds;
     Log::ErrorOnce("The collider of {0} has a place or size that is no number", collider.ObjectName());

@@ -10,13 +10,13 @@
 
 namespace tallivar {
 
-// One branch for all comparisons: in a crowd each of them alone is a toss-up.
+// Combines all comparisons in a single branch, because in a crowd the result of each one is unpredictable.
 inline bool AreApart(const Bounds& a, const Bounds& b) {
     return (a.max.x < b.min.x) | (a.min.x > b.max.x) | (a.max.y < b.min.y) | (a.min.y > b.max.y) | (a.max.z < b.min.z) |
            (a.min.z > b.max.z);
 }
 
-// The world boxes of all colliders that are on: one list a layer, sorted along x. The order hardly changes from step to step.
+// The bounding boxes of all enabled colliders: one list for each layer, sorted along x. The order hardly changes from step to step.
 class ColliderLists {
 public:
     struct Entry {
@@ -27,14 +27,14 @@ public:
 
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    // After a change of its place, shape or layer.
+    // Call it after a change of position, shape or layer.
     void Renew(Collider& collider);
-    // Searches reach back by the widest box of a list. Between two calls of this that width only grows.
+    // Searches have to start further back by the width of the widest box in a list. That width only grows until this is called.
     void MeasureAgain();
 
     std::span<const Entry> Of(int layer) const { return lists_[layer].entries; }
 
-    // Calls visit(const Entry&) for each box on those layers that overlaps the given one.
+    // Calls visit(const Entry&) for each box on these layers that overlaps the given one.
     template <class Visit>
     void Near(const Bounds& bounds, LayerMask layers, Visit&& visit) const {
         for (std::uint32_t left = layers.bits; left != 0; left &= left - 1) {

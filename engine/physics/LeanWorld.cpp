@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// A capsule or a box as the library sees it, which gives a box a thin skin too.
+// A capsule or a box as the physics library sees it. The library gives boxes a small margin too.
 PlacedShape ShapeOf(const btCollisionObjectWrapper& side) {
     const btCollisionShape& shape = *side.getCollisionShape();
     const bool isBox = shape.getShapeType() == BOX_SHAPE_PROXYTYPE;
@@ -19,8 +19,8 @@ PlacedShape ShapeOf(const btCollisionObjectWrapper& side) {
     return {FromBullet(place.getOrigin()), FromBullet(place.getBasis()), half, shape.getMargin(), isBox};
 }
 
-// The library searches for the nearest points of any two shapes by trial; these two can be asked. Its way is left for their first step,
-// in which it makes their list of contacts, and for a capsule that has sunk in to its core.
+// For most shapes the library finds the nearest points by iteration, but for these two they can be calculated. The library's way is still
+// used in a pair's first step, in which it creates the list of contacts, and for a capsule whose core is inside the box.
 class CapsuleAndBox final : public btConvexConvexAlgorithm {
 public:
     using btConvexConvexAlgorithm::btConvexConvexAlgorithm;

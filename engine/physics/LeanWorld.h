@@ -1,11 +1,11 @@
-// The physics library's world, trimmed to what walks about in ours. Only the simulation includes this.
+// The world of the physics library, reduced to what our game needs. Only the simulation includes this.
 #pragma once
 
 #include <btBulletDynamicsCommon.h>
 
 namespace tallivar {
 
-// Has a fast test for a capsule against a box, the most frequent one: characters that walk along a wall.
+// Uses a faster test for a capsule against a box, which is the most frequent case: characters that walk along a wall.
 class LeanConfiguration final : public btDefaultCollisionConfiguration {
 public:
     btCollisionAlgorithmCreateFunc* getCollisionAlgorithmCreateFunc(int firstShape, int secondShape) override;
@@ -22,12 +22,12 @@ private:
     CapsuleAndBoxMaker capsuleAndBox_{m_pdSolver};
 };
 
-// Has no passes for what we don't use: swept contacts, damping and motion states. What doesn't spin is only shifted.
+// Skips passes that we don't need: continuous collisions, damping and motion states. Bodies that don't rotate are only moved.
 class LeanWorld final : public btDiscreteDynamicsWorld {
 public:
     LeanWorld(btDispatcher& dispatcher, btBroadphaseInterface& broadphase, btConstraintSolver& solver, LeanConfiguration& configuration);
 
-    // Only what is awake can change anything. Kinematic bodies always are.
+    // Only awake bodies can change anything. Kinematic bodies are always awake.
     bool IsAnythingAwake() const;
 
 private:

@@ -8,23 +8,23 @@
 
 namespace tallivar {
 
-// The cells of a room's ground on which one can walk. A cell's x runs along the object's x, its y along the object's z, and cell (0, 0)
-// has its near left corner at the object.
+// The walkable cells of a room's floor. A cell's x runs along the object's x axis, its y along the object's z axis. The near left corner of
+// cell (0, 0) is at the object.
 class MoveMap final : public Component, public HasBounds {
 public:
-    // The range of cells, painted or not: from the first up to, not including, the end.
+    // The range that contains all cells: from the first one up to, but not including, the end.
     Vec2Int FirstCell() const { return first; }
     Vec2Int EndCell() const;
     bool IsPainted(Vec2Int cell) const;
     bool IsPaintedAt(Vec3 point) const { return IsPainted(CellAt(point)); }
 
-    // In the world.
+    // Converts from and to world positions.
     Vec2Int CellAt(Vec3 point) const;
     Vec3 CornerOf(Vec2Int cell) const { return PointAt(cell); }
     Vec3 MiddleOf(Vec2Int cell) const { return PointAt(Vec2(cell) + 0.5f); }
     Bounds WorldBounds() const override;
 
-    // Lines of text, the farthest first: "#" is painted. The last line begins with the first cell.
+    // One text for each row of cells, the farthest first. "#" is walkable. The last row begins with the first cell.
     std::vector<std::string> rows;
     Vec2Int first;
     float cellSize = 1;

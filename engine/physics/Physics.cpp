@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-// An endless ray would have no box.
+// Limits the length of rays, because an infinite one has no bounding box.
 constexpr float farthest = 1e6f;
 
 template <class Visit>

@@ -16,11 +16,11 @@ struct RayHit {
     Vec3 point, normal;
 };
 
-// Which colliders a query sees.
+// Selects the colliders that a query finds.
 struct ColliderFilter {
     ColliderFilter(LayerMask layers = LayerMask::All()) : layers(layers) {}
     ColliderFilter SolidsOnly() const;
-    // Leaves out the colliders on these objects, and those of their bodies. The list must outlive the query.
+    // Excludes the colliders on these objects, and those of their bodies. The list must outlive the query.
     ColliderFilter Ignoring(std::span<const Ref<SceneObject>> objects) const;
     bool Passes(const Collider& collider) const;
 
@@ -29,23 +29,24 @@ struct ColliderFilter {
     std::span<const Ref<SceneObject>> ignored;
 };
 
-// Questions to the world. They see what moved, appeared or went a line earlier, and answer in order of creation, so that a script replays.
-// Rays and sweeps don't see what they start in; of equally near hits the oldest counts.
+// Queries. They include everything that was moved, created or removed before the call, and return results in order of creation, so that
+// scripts are repeatable. Rays and sweeps ignore the colliders in which they start. Of several hits at the same distance, the oldest
+// collider counts.
 class Physics {
 public:
     static Vec3 Gravity();
     static bool LayersMeet(int layer, int other);
 
-    // The direction need not have length 1.
+    // The direction doesn't need a length of 1.
     static std::optional<RayHit> Cast(const Ray& ray, float length, const ColliderFilter& filter = {});
     static std::optional<RayHit> Cast(const PlacedShape& shape, Vec3 direction, float length, const ColliderFilter& filter = {});
-    // Every collider on the way. The list is emptied first.
+    // Finds every collider on the way. Clears the list first.
     static void CastAll(const PlacedShape& shape, Vec3 direction, float length, std::vector<RayHit>& hits,
                         const ColliderFilter& filter = {});
 
-    // Answers how many were written. A full buffer may have missed some.
+    // Returns the number of colliders in the buffer. If the buffer is full, some may be missing.
     static int Overlap(const PlacedShape& shape, std::span<Collider*> buffer, const ColliderFilter& filter = {});
-    // Misses none. The list is emptied first.
+    // Finds all colliders. Clears the list first.
     static void OverlapAll(const PlacedShape& shape, std::vector<Collider*>& found, const ColliderFilter& filter = {});
     static bool AnyOverlap(const PlacedShape& shape, const ColliderFilter& filter = {});
 };

@@ -10,7 +10,8 @@
 
 namespace tallivar {
 
-// All bodies and colliders that are on, and their two places in each physics step. For this folder; others use Body, Collider and Physics.
+// All enabled bodies and colliders, and their work in each physics step. Used only in this folder; other code uses Body, Collider and
+// Physics.
 class PhysicsWorld {
 public:
     PhysicsWorld();
@@ -18,12 +19,12 @@ public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void Renew(Collider& collider) { lists_.Renew(collider); }
-    // A solid collider without a body joins the simulation before the next step.
+    // Adds a solid collider without a body to the simulation before the next step.
     void AskToFix(Collider& collider) { toFix_.push_back(collider); }
     void Add(Body& body) { bodies_.push_back(&body); }
     void Remove(Body& body) { std::erase(bodies_, &body); }
 
-    // With everything that has moved since the last time.
+    // Up to date with everything that has moved since the last call.
     const ColliderLists& Lists() {
         if (!moved_.Empty()) CatchUp();
         return lists_;
@@ -49,11 +50,11 @@ private:
     std::vector<Ref<Collider>> toFix_;
 };
 
-// The colliders of an object that are on.
+// Visits the enabled colliders of an object.
 template <class Visit>
 void ForEachCollider(const SceneObject& object, Visit visit) {
     for (const auto& component : object.Components()) {
-        // By the address of the class: this runs for everything that moves, in every step.
+        // Compares the address of the class for speed, because this runs for everything that moves, in every step.
         if (&component->Kind().type == &typeid(Collider) && component->IsActiveAndEnabled()) visit(static_cast<Collider&>(*component));
     }
 }

@@ -95,7 +95,7 @@ void SightSensor::PulseAll() {
     Pulse();
 }
 
-// A body doesn't hide itself, nor does anything that either sensor ignores.
+// The target doesn't hide itself, and objects that either sensor ignores don't hide it.
 bool SightSensor::IsWayFree(const Ray& ray, const SceneObject& target) {
     const ColliderFilter filter = ColliderFilter(blockedBy).SolidsOnly().Ignoring(range->ignored);
     Physics::CastAll(PlacedShape::Sphere(ray.origin, 0), ray.direction, glm::length(ray.direction), inTheWay_, filter);

@@ -8,26 +8,26 @@
 
 namespace tallivar {
 
-// Something that a sensor has found, with the box around all its colliders that were found.
+// Something that a sensor has detected, with the bounds of all its detected colliders.
 struct SensorSignal {
     Ref<SceneObject> object;
     float strength = 1;
     Bounds bounds;
 };
 
-// What counts as found: the object of a collider, or that of its body. Colliders without a body aren't found then.
+// Whether the results are the colliders' objects or those of their bodies. In the second case, colliders without a body are ignored.
 enum class SensorFinds { Colliders, Bodies };
 ENUM_NAMES(SensorFinds, Colliders, Bodies);
 
-// A character's sense. It looks only when it is pulsed, and keeps its result until the next pulse. Its sizes are metres in the world:
-// they don't grow with its object.
+// Base of a character's sensors. A sensor only searches when it is pulsed, and keeps its result until the next pulse. Its size is in metres
+// in the world and doesn't scale with its object.
 class Sensor : public Component {
 public:
     virtual void Pulse() = 0;
 
     // In order of creation.
     std::span<const SensorSignal> Signals() const { return signals_; }
-    // By the distance to their bounds; null if nothing that was found still lives.
+    // The result with the nearest bounds. Null if none of the objects exists any more.
     const SensorSignal* Nearest() const;
 
     LayerMask layers = LayerMask::All();
@@ -47,19 +47,19 @@ protected:
 enum class SensorDirection { Right, Up, Forward };
 ENUM_NAMES(SensorDirection, Right, Up, Forward);
 
-// Feels along one of its object's axes for the first thing in the way: with a ray, with a sphere if it has a radius, with a capsule
-// that stands along the object's up axis if it has a height too.
+// Detects the first obstacle along one of its object's axes: with a ray, with a sphere if it has a radius, or with a capsule along the
+// object's up axis if it has a height too.
 class RaySensor final : public Sensor {
 public:
     void Pulse() override;
 
     const std::optional<RayHit>& Hit() const { return hit_; }
-    // The hit's distance as a part of the length; 1 without a hit.
+    // The distance of the hit as a fraction of the length. 1 without a hit.
     float PartOfLength() const { return partOfLength_; }
 
     SensorDirection direction = SensorDirection::Forward;
     float length = 1, radius = 0;
-    float height = 0;  // Between the middles of the caps.
+    float height = 0;  // between the centres of the caps
 
     static void Describe(Fields<RaySensor>& f);
 
@@ -68,7 +68,7 @@ private:
     float partOfLength_ = 1;
 };
 
-// Finds everything within a sphere, box or capsule.
+// Detects everything within a sphere, box or capsule.
 class RangeSensor final : public Sensor {
 public:
     void Pulse() override;
@@ -84,20 +84,20 @@ private:
     std::vector<Collider*> found_;
 };
 
-// Looks at what a range sensor has found, up to a distance, and keeps as its own signals those to whose middle the way is free.
+// Checks the results of a range sensor up to a distance, and keeps those whose centre can be reached without an obstacle.
 class SightSensor final : public Sensor {
 public:
     struct Sight {
         SensorSignal signal;
-        Ray ray;  // Its direction reaches to the middle.
+        Ray ray;  // its direction ends at the centre
         bool visible;
     };
 
-    // Pulse takes the range sensor's result as it is.
+    // Uses the current result of the range sensor, without pulsing that.
     void Pulse() override;
     void PulseAll();
 
-    // One for each object in range, seen or not.
+    // One for each object in range, visible or not.
     std::span<const Sight> Sights() const { return sights_; }
 
     Ref<RangeSensor> range;

@@ -14,7 +14,7 @@ NearestPoints BetweenLines(const PlacedShape& a, const PlacedShape& b) {
     return {a.centre + u * s, b.centre + v * t};
 }
 
-// The distance to a box is convex along a line, so halving finds the place where it stops falling.
+// The distance to a box is a convex function along a line, so a binary search finds its minimum.
 NearestPoints BetweenLineAndBox(const PlacedShape& round, const PlacedShape& box) {
     const Vec3 middle = (round.centre - box.centre) * box.axes, along = HalfLine(round) * box.axes;
     const auto slopeAt = [&](float t) {
@@ -35,7 +35,7 @@ NearestPoints BetweenLineAndBox(const PlacedShape& round, const PlacedShape& box
 
 float Reach(const PlacedShape& box, Vec3 axis) { return glm::dot(glm::abs(axis * box.axes), box.half); }
 
-// Two boxes are apart exactly if one of fifteen axes shows a gap. Asks about each, until the answer is false.
+// Two boxes are apart if there is a gap along one of fifteen axes. Calls the function for each axis until it returns false.
 template <class Question>
 bool OnAllAxes(const PlacedShape& a, const PlacedShape& b, Question holds) {
     for (int i = 0; i < 3; ++i) {
@@ -68,7 +68,7 @@ std::optional<ShapeHit> SweepBoxes(const PlacedShape& moving, Vec3 direction, fl
     return ShapeHit{enter, BetweenLineAndBox(PlacedShape::Sphere(front, 0), standing).onSecond, normal};
 }
 
-// Advances by as much as the gap safely allows. Against a flat side the first advance is exact.
+// Advances repeatedly by the current distance, which is always safe. Against a flat side the first step is exact.
 std::optional<ShapeHit> SweepRound(PlacedShape moving, Vec3 direction, float length, const PlacedShape& standing) {
     const Vec3 start = moving.centre;
     ShapeHit hit{};

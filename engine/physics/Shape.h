@@ -8,37 +8,37 @@
 
 namespace tallivar {
 
-// A box, sphere or capsule where it stands in the world. All three are a core with a skin around it: a box has no skin, a sphere's
-// core is a point, and a capsule's is a line along the shape's own y axis.
+// A box, sphere or capsule at its position in the world. Each consists of a core and a margin around it: a box has no margin, a sphere's
+// core is a point, and a capsule's core is a line along the shape's y axis.
 struct PlacedShape {
     static PlacedShape Box(Vec3 centre, Vec3 size, Quat rotation = {});
     static PlacedShape Sphere(Vec3 centre, float radius);
-    // Between the middles of its two caps.
+    // From the centres of its two caps.
     static PlacedShape Capsule(Vec3 from, Vec3 to, float radius);
 
     Bounds WorldBounds() const;
 
     Vec3 centre;
     glm::mat3 axes;
-    Vec3 half;  // Of the core.
+    Vec3 half;  // of the core
     float radius = 0;
     bool isBox = false;
 };
 
-// The nearest points of two cores, of which one at least is a point or a line.
+// The nearest points of two cores. At least one of the cores must be a point or a line.
 struct NearestPoints {
     Vec3 onFirst, onSecond;
 };
 NearestPoints BetweenCores(const PlacedShape& a, const PlacedShape& b);
 
-// Whether two shapes overlap, or come nearer than the margin.
+// Whether two shapes overlap, or are closer than the margin.
 bool Overlap(const PlacedShape& a, const PlacedShape& b, float margin = 0);
 
 struct ShapeHit {
     float distance;
-    Vec3 point, normal;  // On what was hit.
+    Vec3 point, normal;  // on the shape that was hit
 };
-// Where a shape that moves along a unit direction first meets another. None if they overlap at the start.
+// Finds where a shape that moves along a unit vector first touches another one. Empty if they already overlap at the start.
 std::optional<ShapeHit> Sweep(const PlacedShape& moving, Vec3 direction, float length, const PlacedShape& standing);
 
 enum class ShapeKind { Box, Sphere, Capsule };
@@ -46,19 +46,19 @@ ENUM_NAMES(ShapeKind, Box, Sphere, Capsule);
 enum class CapsuleAxis { X, Y, Z };
 ENUM_NAMES(CapsuleAxis, X, Y, Z);
 
-// A shape as it is authored, in the space of its object.
+// A shape as defined in a template, in its object's space.
 struct Shape {
-    // It grows with its object. A radius takes the largest scale among the axes that it spans.
+    // Scales with its object. A radius uses the largest scale of the axes that it covers.
     PlacedShape Placed(Vec3 position, Quat rotation, Vec3 scale) const;
 
     ShapeKind kind = ShapeKind::Box;
     Vec3 centre;
-    Vec3 size{1};  // Of a box.
+    Vec3 size{1};  // for a box
     float radius = 0.5f;
-    float height = 1;  // Of a capsule, with both caps.
+    float height = 1;  // for a capsule, including both caps
     CapsuleAxis axis = CapsuleAxis::Y;
 
-    // Gives a class the fields of a shape: "shape", "centre", "size", "radius", "height" and "axis".
+    // Describes the fields of a shape: "shape", "centre", "size", "radius", "height" and "axis".
     template <class T>
     static void DescribeIn(Fields<T>& f) {
         Property<T, &Shape::kind>(f, "shape");

@@ -12,7 +12,8 @@
 namespace tallivar {
 namespace {
 
-// The library allocates whenever something enters its world or two things come near. Its blocks are kept, by powers of two.
+// The physics library allocates memory whenever something enters its world or two objects come close. These blocks are reused, sorted by
+// powers of two.
 namespace blocks {
 
 struct alignas(16) Header {
@@ -33,7 +34,7 @@ void GiveBack(void* memory) {
     if (!memory) return;
     Header* const block = static_cast<Header*>(memory) - 1;
 #ifdef __SANITIZE_ADDRESS__
-    ::operator delete(block);  // So that the sanitizer sees each use after free.
+    ::operator delete(block);  // so that the address sanitizer detects every use after free
 #else
     block->next = std::exchange(spare[block->power], block);
 #endif
@@ -43,7 +44,7 @@ void GiveBack(void* memory) {
 
 }  // namespace blocks
 
-// A floor that ends at its edges. Against a plane a crowd's step takes a quarter less than against a box.
+// A floor with edges, based on a plane. For a crowd, a step takes a quarter less time than with a box.
 class FloorShape : public btStaticPlaneShape {
 public:
     explicit FloorShape(Vec3 half) : btStaticPlaneShape({0, 1, 0}, half.y), half_(ToBullet(half)) {}
@@ -60,7 +61,8 @@ btCollisionShape* MakeShape(const PlacedShape& shape, bool isFloor) {
     return new btCapsuleShape(shape.radius, shape.half.y * 2);
 }
 
-// A shape carries its layer and the layers it meets as its two user numbers; a compound of them carries those of all.
+// Each shape stores its layer and the layers that it collides with in its two user numbers. A compound shape has the layers of all its
+// parts.
 bool Meet(const btCollisionShape* a, const btCollisionShape* b) { return a->getUserIndex() & b->getUserIndex2(); }
 
 struct MeetingFilter : btOverlapFilterCallback {
@@ -119,7 +121,7 @@ struct Solid::Inside {
     btAlignedObjectArray<SolidPart> parts;
     btAlignedObjectArray<btCollisionShape*> shapes;
     std::unique_ptr<btRigidBody> body;
-    // The library's body stands at the middle of its mass; with one part, also turned as that is.
+    // The library's body is at the centre of mass. With a single part it also has that part's rotation.
     Vec3 middle;
     glm::mat3 axes;
 };
@@ -149,7 +151,7 @@ btCollisionShape* Solid::Inside::PutTogether(bool fixed) {
     return compound;
 }
 
-// The library lets sleepers sleep on when their floor goes.
+// The physics library doesn't wake a sleeping body when the one below it is removed.
 void Solid::Inside::WakeNeighbours() {
     Waking waking;
     const btBroadphaseProxy& proxy = *body->getBroadphaseHandle();
@@ -215,7 +217,7 @@ Quat Solid::Rotation() const {
 
 Vec3 Solid::Position(Quat rotation) const { return FromBullet(inside_->body->getCenterOfMassPosition()) - rotation * inside_->middle; }
 
-// The library multiplies two frictions, so each side gives it the root of its own.
+// The library multiplies the friction of both bodies, so each one gets the square root.
 void Solid::SetNature(const Nature& nature) {
     btRigidBody& body = *inside_->body;
     body.setFriction(std::sqrt(nature.friction));

@@ -1,4 +1,4 @@
-// Solids that push each other. Nothing above this knows the physics library; volumes never come here.
+// The simulation of solid bodies. Code outside doesn't use the physics library, and volumes aren't part of the simulation.
 #pragma once
 
 #include <array>
@@ -10,10 +10,10 @@
 
 namespace tallivar {
 
-// For each layer, those that it meets.
+// For each layer, the layers that it collides with.
 using LayerMeetings = std::array<LayerMask, layerCount>;
 
-// The world in which solids fall and push, step by step.
+// The world in which solids fall and push each other.
 class Simulation {
 public:
     explicit Simulation(const LayerMeetings& meetings);
@@ -28,22 +28,22 @@ private:
     std::unique_ptr<Inside> inside_;
 };
 
-// One solid collider, in the space of the solid that it is part of.
+// A solid collider, in the space of the solid that it belongs to.
 struct SolidPart {
     ObjectId collider;
     PlacedShape shape;
     int layer;
 };
 
-// A body, or a collider without one, as the simulation has it. It is put together, enters, and stays as it is; to change its parts or
-// its kind, make another. Whatever slept on it wakes when it goes.
+// The physics library's counterpart of a body, or of a collider without a body. Its parts and kind are fixed when it is added to the world;
+// to change them, create a new one. Bodies that sleep on it wake up when it is removed.
 class Solid {
 public:
     enum class Kind { Fixed, Kinematic, Free };
     struct Nature {
         float mass, friction;
         Vec3 gravity;
-        Vec3 moves, turns;  // 1 for a free axis, 0 for a locked one.
+        Vec3 moves, turns;  // 1 for a free axis, 0 for a locked one
     };
     struct Motion {
         Vec3 velocity, spin;
@@ -56,10 +56,10 @@ public:
 
     void Add(const SolidPart& part);
     void Enter(Kind kind, Vec3 position, Quat rotation);
-    // Whether it has this part, as near as rounding lets one tell.
+    // Whether it has this part, within rounding errors.
     bool Has(const SolidPart& part) const;
 
-    // Put is there at once; Sweep takes the next step to get there.
+    // Put moves it at once. Sweep moves it during the next step.
     void Put(Vec3 position, Quat rotation);
     void Sweep(Vec3 position, Quat rotation);
     Quat Rotation() const;

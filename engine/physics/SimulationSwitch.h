@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// For developers: while The<SimulationSwitch>() is off, no body moves by itself. Step hooks and queries go on.
+// For developers: while The<SimulationSwitch>() is off, bodies don't move by themselves. Step hooks and queries still work.
 struct SimulationSwitch {
     bool isOn = true;
 };

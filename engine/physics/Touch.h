@@ -1,11 +1,12 @@
-// Two colliders touch when they overlap, their layers meet, and they don't hang on the same body. Neither needs a body. One at least is a
-// volume; two solids are told the same way, but only if there is a listener.
+// Two colliders touch if they overlap, their layers collide, and they don't belong to the same body. Neither needs a body. At least one
+// must be a volume; contacts of two solid colliders are only reported if there is a listener.
 //
-// News comes after each step's simulation, in order of creation: each pair begins once, goes on in every later step, and ends once.
-// - Switched off or deactivated: the other one hears the end in the next step, the one that went hears nothing.
-// - What was destroyed is a Ref gone false, without an end.
-// - Switching on starts afresh: each collider inside begins again, also when off and on came in one call.
-// - A listener may switch off, move or destroy anything. There is no more news in this step about what is off.
+// Listeners are called after the simulation of each step, in order of creation. Each pair begins once, stays in every later step, and ends
+// once.
+// - If a collider is disabled or deactivated, the other one is notified of the end in the next step, and the disabled one isn't.
+// - If a collider is destroyed, references to it become null, and no end is reported.
+// - Enabling a collider starts again: every collider inside it begins once more, even if it was disabled and enabled in the same call.
+// - Listeners may disable, move or destroy anything. For disabled colliders nothing more is reported in this step.
 #pragma once
 
 namespace tallivar {
@@ -20,7 +21,8 @@ struct ColliderTouch {
     Collider& other;
 };
 
-// Enabled components with this interface hear of the colliders on their object, and of all that belong to a body on their object.
+// Components with this interface are notified while they are enabled: for the colliders on their object, and for all that belong to a body
+// on their object.
 class TouchListener {
 public:
     virtual void OnTouch(const ColliderTouch& touch) = 0;

@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// The simulation keeps solids that lean on each other a hair apart.
+// Solids that lean on each other are kept slightly apart by the simulation.
 constexpr float solidMargin = 0.01f;
 
 }  // namespace
@@ -75,7 +75,7 @@ void Touches::TestAgainst(const Candidate& one, std::span<const Candidate> later
     }
 }
 
-// Both lists are in order of creation, so one walk through them finds what ends, goes on and begins.
+// Both lists are in order of creation, so a single pass finds which contacts end, stay and begin.
 void Touches::Tell() {
     auto old = before_.begin();
     for (Pair& pair : now_) {
@@ -122,7 +122,8 @@ void Touches::Tell(TouchPhase phase, const Side& own, const Side& other) {
 const std::vector<Collider::Hearer>& Touches::HearersOf(Collider& collider) {
     const SceneObject* const own = &collider.GetObject();
     const SceneObject* const bodys = collider.body_ && &collider.body_->GetObject() != own ? &collider.body_->GetObject() : nullptr;
-    // Components are only ever appended, and those that went are false in the list: the last one's id tells whether it still holds.
+    // Components are only appended, and destroyed ones become null in the list. So the id of the last one shows whether the list is still
+    // valid.
     const std::uint64_t stamp = own->Components().back()->Id() + (bodys ? bodys->Components().back()->Id() << 32 : 0);
     if (std::exchange(collider.hearersStamp_, stamp) == stamp) return collider.hearers_;
 

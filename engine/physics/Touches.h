@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Finds the pairs of colliders that touch, once a step, and tells them by the rules of Touch.h.
+// Finds the pairs of colliders that touch, once in each physics step, and notifies listeners by the rules of Touch.h.
 class Touches {
 public:
     void Find(const ColliderLists& lists, const LayerMeetings& meetings);
@@ -15,26 +15,26 @@ public:
 
 private:
     struct Side {
-        // False once the collider has gone or been switched off, also if it is on again.
+        // False once the collider was destroyed or disabled, even if it has been enabled again since.
         bool Stays() const { return collider && collider->IsActiveAndEnabled() && collider->timesOn_ == timesOn; }
 
         Ref<Collider> collider;
         unsigned timesOn;
-        bool knows = false;  // It has heard the beginning.
+        bool knows = false;  // whether it was notified of the beginning
     };
     struct Pair {
         std::pair<ObjectId, ObjectId> Key() const { return {sides[0].collider.Id(), sides[1].collider.Id()}; }
 
-        std::array<Side, 2> sides;  // The older one first.
+        std::array<Side, 2> sides;  // the older one first
     };
-    // A collider's box for one sweep, with what the sweep asks about it.
+    // A collider's box during a sweep, with the values that the sweep needs.
     struct Candidate {
         Bounds bounds;
         Collider* collider;
         bool wantsSolids;
     };
 
-    // Answers the layers on which there are listeners to solids.
+    // Returns the layers that have listeners to contacts of solid colliders.
     LayerMask GatherCandidates(const ColliderLists& lists);
     void SweepWithin(std::span<const Candidate> list);
     void SweepAcross(std::span<const Candidate> first, std::span<const Candidate> second);

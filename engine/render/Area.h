@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// An upright rectangle on something flat; y is up.
+// An upright rectangle on a plane; y points up.
 struct Area {
     Vec2 min, max;
 
@@ -16,7 +16,7 @@ struct Area {
     bool Empty() const { return max.x <= min.x || max.y <= min.y; }
     bool Contains(Vec2 point) const { return point.x >= min.x && point.y >= min.y && point.x <= max.x && point.y <= max.y; }
 
-    // From (0, 0) at the lower left to (1, 1) at the upper right, and back.
+    // Converts from fractions, (0, 0) at the lower left to (1, 1) at the upper right, and back.
     Vec2 At(Vec2 share) const { return min + Size() * share; }
     Vec2 ShareAt(Vec2 point) const { return (point - min) / Size(); }
 

@@ -41,7 +41,7 @@ Vec3 Camera::WorldToView(Vec3 world) const {
 Vec3 Camera::WorldToScreen(Vec3 world) const { return WorldToView(world) * Vec3(The<Screen>().Size(), 1); }
 
 Ray Camera::RayThrough(Vec2 screenPoint) const {
-    // In floats the far point would be off by centimetres.
+    // Calculated in doubles, because with floats the far point would be off by centimetres.
     const Viewpoint view = View();
     const glm::dmat4 toWorld = glm::inverse(glm::dmat4(view.toClip));
     const auto pointAt = [&](double depth) {

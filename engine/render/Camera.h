@@ -11,37 +11,37 @@
 
 namespace tallivar {
 
-// The audience's eye. All its answers hold at once after any write to it or its object. Screen points are pixels from the lower left.
+// A camera. Its conversions are up to date right after any change to it or its object. Screen positions are in pixels from the lower left.
 class Camera : public Component {
 public:
     static void Describe(Fields<Camera>& f);
 
-    // The first of the enabled cameras that is marked as main, or null.
+    // The first enabled camera that is marked as main, or null.
     static Camera* Main();
-    // The enabled ones, in the order in which they draw, one over the other.
+    // The enabled cameras in drawing order, each drawn over the one before.
     static std::span<Camera* const> All();
 
     Lens lens;
     bool isMain = true;
     int drawOrder = 0;
-    LayerMask layerMask = LayerMask::All();  // of scene objects
+    LayerMask layerMask = LayerMask::All();  // selects scene objects by their layer
 
-    // The picture. With a clear background it lies over that of the cameras before.
+    // With a transparent background, this camera's picture is drawn over those of the cameras before.
     Colour background = Colour::Hex(0x141a2e);
-    float vignette = 0;  // how dark the corners get
+    float vignette = 0;  // how dark the corners are
     bool allowsPasses = true;
 
-    // Raised each frame before it culls. A listener may have it cull by another matrix, which holds until it is taken away.
+    // Raised each frame before culling. A listener may set another matrix for culling, which is used until it is removed.
     Event<Camera&> onLook;
     std::optional<Mat4> cullingMatrix;
 
-    // z is the depth in front of it, 0 or less behind it.
+    // z is the distance in front of the camera, and 0 or less behind it.
     Vec3 WorldToScreen(Vec3 world) const;
-    // The same with x and y from 0 to 1.
+    // Like WorldToScreen, but x and y are from 0 to 1.
     Vec3 WorldToView(Vec3 world) const;
-    // All points that appear at this one, from the near plane on.
+    // The ray of all points that are shown at this position, starting at the near plane.
     Ray RayThrough(Vec2 screenPoint) const;
-    // None if the ray never comes down to that height.
+    // Empty if the ray doesn't reach that height.
     std::optional<Vec3> ScreenToGround(Vec2 screenPoint, float height = 0) const;
     Viewpoint View() const;
 

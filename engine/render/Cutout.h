@@ -9,16 +9,16 @@
 
 namespace tallivar {
 
-// One drawing on the stage, its pivot at its object, 100 pixels a metre. A _BaseMap is shown instead, in the drawing's frame if it has one.
-// Drawings that repeat are for Tiles.
+// Shows a drawing in the scene, with its pivot at the object, at 100 pixels a metre. If _BaseMap is set, that is shown instead, within the
+// drawing's frame if it has one. For repeating drawings use Tiles.
 class Cutout : public FlatVisual {
 public:
     static void Describe(Fields<Cutout>& f);
 
     const AssetRef<Sprite>& Picture() const { return picture_; }
-    // Its parts are shown as it is drawn again.
+    // Also resets the visibility of its parts.
     void SetPicture(AssetRef<Sprite> picture);
-    // Lets one pool of light go out, or a waiting face appear.
+    // Shows or hides a part of the drawing, such as a pool of light or another face.
     void ShowPart(std::string_view name, bool shown);
 
 protected:

@@ -15,7 +15,7 @@ void DepthOrder::Describe(Fields<DepthOrder>& f) {
 REGISTER(DepthOrder);
 
 void DepthOrder::OnCreated() {
-    // Visuals that were there before it haven't found it yet.
+    // Visuals that were added earlier don't know this component yet.
     for (Visual* visual : GetObject().AllInChildren<Visual>()) visual->OnAncestryChanged();
 }
 

@@ -5,22 +5,22 @@
 
 namespace tallivar {
 
-// Sorts the visuals on and below its object by where that stands: one step for each centimetre, and what is further back comes first.
-// On the layer Stage either everything has one or nothing.
+// Sorts the visuals on and below its object by the object's position: one step for each centimetre, and farther ones are drawn first. On
+// the layer Stage either all visuals need one, or none.
 class DepthOrder final : public Component {
 public:
-    static constexpr int order = 1000;  // after all that moves in a late hook
+    static constexpr int order = 1000;  // after everything that moves in a late hook
     static constexpr float stepsPerMetre = 100;
 
     static void Describe(Fields<DepthOrder>& f);
 
-    int offset = 0;  // 100 lifts it in front of everything within a metre
+    int offset = 0;  // 100 moves it in front of everything within a metre
     Vec3 axis{0, 0, 1};
-    float origin = 0;  // where on the axis the order is the offset
+    float origin = 0;  // the position on the axis where the order equals the offset
 
-    bool onlyAwakeSet = false;  // for what never moves: it takes its order when it starts, and switches itself off
+    bool onlyAwakeSet = false;  // for objects that never move: sets the order once at the start and then disables itself
 
-    // As of the last late step. Switched off, it keeps its last order.
+    // The value of the last late step. While disabled, it keeps its last value.
     int Order() const { return order_; }
 
     void OnCreated() override;

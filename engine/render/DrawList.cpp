@@ -8,7 +8,7 @@
 namespace tallivar {
 
 DrawList::DrawList() {
-    // So that a window that opens needn't move all that is written. Memory that is never touched costs nothing.
+    // Reserved at once, so that the list needn't be copied when a window opens. Memory that is never used costs nothing.
     constexpr size_t crowdedScreen = 8192;
     quads_.reserve(crowdedScreen);
     Clear({1, 1});

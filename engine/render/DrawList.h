@@ -15,23 +15,23 @@ class DrawBuffers;
 class Texture;
 class TextureArray;
 
-// What the quads of one owner share. A vertex at (x, y) is drawn at origin + x * right + y * up, in clip x, y and w.
+// Values shared by the quads of one owner. A vertex at (x, y) is drawn at origin + x * right + y * up, in clip x, y and w.
 struct DrawRow {
     Vec3 origin{0, 0, 1};
-    float sharedDepth = 0;  // written by DrawList
+    float sharedDepth = 0;  // set by DrawList
     Vec3 right;
     float light = 1;
     Vec3 up;
-    float fade = 0;  // alpha gained with each unit of y
+    float fade = 0;  // change in alpha for each unit of y
     Colour colour;
-    Vec4 values;  // mean what the shader says
+    Vec4 values;  // their meaning depends on the shader
 
-    // Positions are pixels from the lower left of a picture of this size; with (1, 1), parts of it.
+    // For positions in pixels from the lower left of a picture of this size, or with (1, 1) in fractions of it.
     static DrawRow Pixels(Vec2 size) { return {.origin = {-1, -1, 1}, .right = {2 / size.x, 0, 0}, .up = {0, 2 / size.y, 0}}; }
 };
 
-// Quads in the order they are to be drawn, written anew each frame. Neighbours go out in one call unless they differ in shader, the
-// shader's own uniforms, tile, stencil or scissor. Keep a list from frame to frame: once warm it allocates nothing.
+// Collects quads in drawing order. It is filled anew each frame. Consecutive quads are drawn in one call unless they differ in shader,
+// shader uniforms, tile, stencil or scissor. Reuse the list in the next frame: then it allocates nothing.
 //
 //     list.Clear(screenSize);
 //     list.Use(*material);
@@ -42,35 +42,36 @@ public:
     DrawList();
     ~DrawList();
 
-    // Starts over, for a picture of this many pixels: no material, no scissor, positions in pixels.
+    // Starts a new picture of this size: without material and scissor, and with positions in pixels.
     void Clear(Vec2 pixels);
 
-    // How the quads added from now on are drawn. The shader and the tile must live until Draw.
+    // Sets how the following quads are drawn. Shader and tile must exist until Draw.
     void Use(const Material& material, const Values* covered = nullptr, const Texture* tile = nullptr) {
-        // Neighbours mostly ask for the same, and then the batch goes on.
+        // Usually consecutive calls ask for the same, and the current batch continues.
         const bool isSame = material.shader.Get() == state_.shader && tile == state_.tile && wantedUniforms_.empty() &&
                             material.IsBare(covered) && material.stencil == state_.stencil;
         if (!isSame) ChangeState(material, covered, tile);
     }
     void SetScissor(const std::optional<Area>& pixels);
     bool MarksStencil() const { return state_.stencil.writes; }
-    // What shaders read as "own", for the whole list and until it is set again.
+    // Sets the texture array that shaders read as "own", for the whole list and until it is set again.
     void SetOwnPages(const TextureArray* pages) { ownPages_ = pages; }
 
-    // Where the quads added from now on lie.
+    // Sets the position of the following quads.
     void UseRow(const DrawRow& row) {
         if (rowCount_ == rows_.size()) MakeRoomForRow();
         rows_[rowCount_] = row;
         row_ = static_cast<std::uint16_t>(rowCount_++);
     }
     void UsePixels() { row_ = 0; }
-    // Of the quads of this row only the first counts where they overlap: a figure's shadow darkens once. It must face the audience.
+    // Like UseRow, but where quads of this row overlap, only the first one is drawn, so that a figure's shadow darkens once. The row must
+    // face the camera.
     void UseRowOnce(const DrawRow& row) {
         UseRow(row);
         CountRowOnce();
     }
 
-    // These answer the copies, which can be changed until more is added; but not their "row".
+    // Return the copies in the list. They may be changed until more is added, except for their "row".
     Quad& Add(const Quad& quad) { return Add(std::span(&quad, 1))[0]; }
     std::span<Quad> Add(std::span<const Quad> quads) {
         const std::span<Quad> copies = Extend(quads.size());
@@ -84,7 +85,7 @@ public:
         for (const std::uint16_t row = row_; const Quad& quad : quads) Copy(quad, *--to, row);
         return copies;
     }
-    // Room for quads that the caller writes whole. With the row 0 their positions are pixels.
+    // Adds uninitialised quads, which the caller must fill completely. With row 0 their positions are in pixels.
     std::span<Quad> Extend(size_t count) {
         if (count == 0) return {};
         if (!lastBatchFits_) ChooseBatch();
@@ -94,10 +95,10 @@ public:
         return {quads_.data() + count_ - count, count};
     }
 
-    // Into the frame buffer that is bound. Without a screen to draw on it does nothing.
+    // Draws into the current frame buffer. Does nothing without a display.
     void Draw();
 
-    // What has been written.
+    // The collected quads.
     std::span<const Quad> Quads() const { return {quads_.data(), count_}; }
     std::span<const DrawRow> Rows() const { return {rows_.data(), rowCount_}; }
     int Calls() const;
@@ -119,7 +120,7 @@ private:
         size_t firstQuad = 0, quads = 0;
     };
 
-    // An assignment would go corner by corner and field by field.
+    // Faster than an assignment, which would copy each field separately.
     static void Copy(const Quad& from, Quad& to, std::uint16_t row) {
         std::memcpy(static_cast<void*>(&to), &from, sizeof(Quad));
         to[0].row = to[1].row = to[2].row = to[3].row = row;
@@ -131,7 +132,7 @@ private:
     void CountRowOnce();
     std::span<const Vec4> UniformsOf(const Batch& batch) const;
 
-    // These two never shrink, so that nothing is initialised only to be overwritten.
+    // These two never shrink, to avoid initialising elements that are overwritten anyway.
     std::vector<Quad> quads_;
     std::vector<DrawRow> rows_;
     size_t count_ = 0, rowCount_ = 0;
@@ -140,11 +141,11 @@ private:
     const TextureArray* ownPages_ = nullptr;
     bool needsDepth_ = false;
 
-    // What the next quads get.
+    // The state for the next quads.
     State state_;
     std::vector<Vec4> wantedUniforms_;
     std::uint16_t row_ = 0;
-    bool lastBatchFits_ = false;  // known since the state was last touched
+    bool lastBatchFits_ = false;  // false after the state was changed
 
     std::unique_ptr<DrawBuffers> buffers_;
 };

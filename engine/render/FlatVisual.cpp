@@ -9,16 +9,16 @@ namespace {
 
 constexpr Colour shadowColour{0.03f, 0.04f, 0.1f, 0.42f};
 constexpr float flatLight = 5;
-const Vec2 shadowShift = Vec2(5, -6) / 1080.f;  // of the picture's height
+const Vec2 shadowShift = Vec2(5, -6) / 1080.f;  // as a fraction of the picture's height
 
 constexpr float mirrorSquash = -0.72f;
 constexpr float mirrorStrength = 0.5f;  // at the lowest point
 constexpr float mirrorReach = 0.75f;    // of the height
 
-// The least alpha with which a pixel keeps those of other parts from counting.
+// The minimum alpha at which a pixel counts as drawn for the depth or stencil test.
 constexpr float shadowCutOff = 0.4f, mirrorCutOff = 0.6f, stencilCutOff = 0.5f;
 
-// Where a direction in the world points on the picture.
+// The direction on the picture of a direction in the world.
 Vec2 Heading(const Viewpoint& view, Vec3 clipOrigin, Vec3 direction) {
     const Vec3 step = view.Direction(direction);
     const Vec2 heading = Normalised((Vec2(step) - Vec2(clipOrigin) / clipOrigin.z * step.z) / view.metre);
@@ -99,7 +99,8 @@ void FlatVisual::WriteMirrorImage(DrawList& list, const Viewpoint& view) const {
     row.fade = -strength / (extent.Size().y * mirrorReach);
     row.colour.a = strength - row.fade * extent.min.y;
 
-    // Front to back, the first counts: no arm shines through a chest. A glow among the parts is left out, or it would hide the others.
+    // Drawn from front to back, and the first pixel counts, so that no arm shows through a chest. Glowing parts are left out, because they
+    // would hide the others.
     if (quads.size() > 1) row.values.x = mirrorCutOff;
     list.UseRowOnce(row);
     list.AddReversed(quads);

@@ -8,19 +8,19 @@
 namespace tallivar {
 
 enum class Turned {
-    AsPlaced,  // with its object's real rotation, visible from both sides: marks on the ground, effects that hang on a model
-    Upright,   // takes only place and scale; a negative x scale mirrors
-    Along,     // faces the audience, its x axis running where the object's right axis points on the picture: shots, sparks
+    AsPlaced,  // with the object's rotation, visible from both sides: marks on the ground, effects attached to a model
+    Upright,   // uses only position and scale; a negative x scale mirrors it
+    Along,     // faces the camera, with its x axis in the direction of the object's right axis on the picture: projectiles, sparks
 };
 ENUM_NAMES(Turned, AsPlaced, Upright, Along);
 
-// A visual that is one piece of paper: quads in a plane through its object.
+// A flat visual: quads in a plane through its object.
 class FlatVisual : public Visual {
 public:
     static void Describe(Fields<FlatVisual>& f);
 
     Turned turned = Turned::Upright;
-    // Lifts it off what is behind it, as figures are. Not for what is AsPlaced.
+    // Adds a hard shadow behind it, as figures have. Not for AsPlaced.
     bool hardShadow = false;
 
     Bounds WorldBounds() const override;
@@ -31,14 +31,14 @@ public:
 protected:
     using Visual::Visual;
 
-    // What a kind of flat visual says of itself. Quads and their extent are in units of its own.
+    // Defined by each kind of flat visual. Quads and their extent are in its own units.
     virtual std::span<const Quad> Quads() const = 0;
     virtual Area Extent() const = 0;
     virtual Vec2 MetresPerUnit() const { return Vec2(1); }
     virtual Vec3 Anchor() const;
     virtual const Texture* Tile() const { return nullptr; }
     virtual Vec4 RowValues(const Viewpoint& view) const { return {}; }
-    // What its mirror image fades over.
+    // The extent over which its reflection fades.
     virtual Area WholeExtent() const { return Extent(); }
 
 private:

@@ -14,7 +14,7 @@ void Lens::Describe(Fields<Lens>& f) {
 }
 
 Viewpoint Lens::From(Vec3 position, Quat rotation, Vec2 pixels) const {
-    // How far a point's foot on the ground lies from the camera along an axis, as a row of the matrix.
+    // The distance from the camera along an axis to a point's position on the ground, as a matrix row.
     const auto along = [&](Vec3 localAxis) {
         const Vec3 axis = rotation * localAxis;
         return Vec4(axis.x, 0, axis.z, -glm::dot(axis, position));

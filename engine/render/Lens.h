@@ -7,26 +7,26 @@
 
 namespace tallivar {
 
-// A virtual camera that inherits leaves the main camera's projection as it is.
+// A virtual camera with Inherited keeps the main camera's projection.
 enum class Projection { Perspective, Orthographic, Inherited };
 ENUM_NAMES(Projection, Perspective, Orthographic, Inherited);
 
-// The lens of a toy stage: the ground is seen in true perspective, but height is never shortened. What stands faces the audience and
-// looks exactly as drawn; who jumps rises, but doesn't grow.
+// The projection of a toy theatre: the ground is in perspective, but heights are never shortened. Upright things face the camera and look
+// exactly as drawn. A jumping figure moves up on the picture, but doesn't grow.
 struct Lens {
     Projection projection = Projection::Perspective;
-    float fieldOfView = 35.05f;  // degrees, bottom to top
+    float fieldOfView = 35.05f;  // degrees, from bottom to top
     float halfHeight = 5.4f;     // metres, if orthographic
     float nearPlane = 0.3f;
     float farPlane = 100;
-    float shift = 0;  // how far its axis lies below the middle, as a part of the picture's height
+    float shift = 0;  // how far the optical axis is below the middle, as a fraction of the picture's height
 
     static void Describe(Fields<Lens>& f);
 
     bool IsOrthographic() const { return projection == Projection::Orthographic; }
-    // Screen points, rays, culling and drawing all come from this.
+    // Screen points, rays, culling and drawing are all based on this.
     Viewpoint From(Vec3 position, Quat rotation, Vec2 pixels) const;
-    // The projection is that of "other" at once.
+    // Interpolates between two lenses, but switches to the projection of "other" at once.
     Lens Towards(const Lens& other, float share) const;
 };
 

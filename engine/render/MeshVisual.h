@@ -8,11 +8,11 @@
 
 namespace tallivar {
 
-// Quads that their owner writes anew whenever they change: a figure in its pose. Positions are metres, y up.
+// Quads that change over time, such as a figure in its current pose. Positions are in metres, y up.
 class Mesh {
 public:
     std::span<const Quad> Quads() const { return quads_; }
-    // For writing. Ask anew each time, so that the bounds follow.
+    // For changing the quads. Call it again for each change, because it also marks the bounds as outdated.
     std::vector<Quad>& Edit() {
         ++version_;
         return quads_;
@@ -25,12 +25,12 @@ private:
     std::uint32_t version_ = 1;
 };
 
-// Shows a range of a mesh's quads. Several may show the same mesh; a ghost shows a copy.
+// Draws a range of a mesh's quads. Several visuals may show the same mesh. A ghost image shows a copy.
 class MeshVisual : public FlatVisual {
 public:
     static constexpr size_t all = std::dynamic_extent;
 
-    // What the mesh doesn't hold of the range is left out.
+    // Quads of the range that the mesh doesn't have are skipped.
     void Show(std::shared_ptr<const Mesh> mesh, size_t firstQuad = 0, size_t quads = all);
     const std::shared_ptr<const Mesh>& GetMesh() const { return mesh_; }
 

@@ -32,10 +32,10 @@ struct Polygon {
 
 void CutRound(const Quad& quad, Vec2 centre, float share, FunctionRef<void(const Quad&)> keep) {
     const Polygon whole{{quad[0], quad[1], quad[2], quad[3]}, 4};
-    // The way in which the hand moves when it has gone so far.
+    // The direction of movement after this fraction of a turn.
     const auto ahead = [&](float turns) { return Vec2(std::copysign(1.f, share) * std::cos(turns * 2 * pi), -std::sin(turns * 2 * pi)); };
 
-    // Half a turn at a time, since only that is bounded by two straight cuts.
+    // Half a turn at a time, because only that much can be bounded by two straight cuts.
     for (float from = 0; from < std::abs(share); from += 0.5f) {
         const float to = std::min(from + 0.5f, std::abs(share));
         const Polygon piece = whole.Cut(centre, ahead(from)).Cut(centre, -ahead(to));

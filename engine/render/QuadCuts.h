@@ -1,4 +1,4 @@
-// Measuring quads, and cutting them without distorting what they show.
+// Measures quads, and cuts them without distorting their pictures.
 #pragma once
 
 #include "engine/core/FunctionRef.h"
@@ -11,7 +11,8 @@ inline Area BoxOf(const Quad& quad) {
     return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
 }
 
-// What a hand sweeps over that starts upwards from `centre` and goes this share of a full turn; below 0 anticlockwise.
+// Keeps the part of a circular fill that starts at the top of `centre` and covers this fraction of a full turn, clockwise or, below 0,
+// anticlockwise.
 void CutRound(const Quad& quad, Vec2 centre, float share, FunctionRef<void(const Quad& piece)> keep);
 
 }  // namespace tallivar

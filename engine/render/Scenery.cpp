@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// On the layer Ground lights come first, then warnings (at 0), then the shadows of all.
+// On the layer Ground, lights are drawn first, then warnings (at 0), then all shadows.
 constexpr int lightsOrder = -100, shadowsOrder = 100;
 
 }  // namespace
@@ -36,7 +36,7 @@ Vec4 Tiles::RowValues(const Viewpoint&) const {
     const Area frame = Shown()->Frame() * (1 / drawingUnitsPerMetre);
     const Vec4 window = Value(values::baseMapWindow).vector;
     const Vec2 scale = Vec2(window) / frame.Size(), start = Vec2(window.z, window.w) - frame.min * scale;
-    // The texture's rows are counted from the top.
+    // Texture rows are counted from the top.
     return {scale.x, -scale.y, start.x, 1 - start.y};
 }
 

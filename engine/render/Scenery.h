@@ -1,4 +1,4 @@
-// What a room is made of besides its cut-outs.
+// Parts of a room other than its cutouts.
 #pragma once
 
 #include "engine/render/FlatVisual.h"
@@ -19,7 +19,7 @@ private:
     mutable Quad quad_;
 };
 
-// A drawing that repeats over an area: paving, a kerb, a backdrop. The pattern starts at its object, so a room can stand anywhere.
+// A drawing that repeats over an area, such as paving, a kerb or a backdrop. The pattern starts at the object, so it moves with the room.
 class Tiles : public PaintedVisual {
 public:
     Tiles() : PaintedVisual("tile", DrawLayer::Floor, Turned::AsPlaced) {}
@@ -38,7 +38,7 @@ private:
     const Sprite* Shown() const { return BaseMap() ? BaseMap() : picture.Get(); }
 };
 
-// The wet of a floor, in which everything that stands upright on Stage shows upside down. Its object lies on the ground as the paving does.
+// A wet floor that reflects everything upright on the layer Stage. Its object lies on the ground like the paving.
 class WetFloor final : public PaintedVisual {
 public:
     WetFloor() : PaintedVisual("wet_floor", DrawLayer::Floor, Turned::AsPlaced) {}
@@ -55,7 +55,7 @@ protected:
     Vec4 RowValues(const Viewpoint& view) const override { return {view.pixels, 0, 0}; }
 };
 
-// A soft ellipse on the ground below its object, however high that flies.
+// A soft ellipse on the ground below the object, whatever the object's height.
 class GroundSpot : public PaintedVisual {
 protected:
     GroundSpot(const char* shader, int ownOrder);
@@ -65,7 +65,7 @@ protected:
     bool TellsWatchers() const override { return false; }
 };
 
-// The dark spot that sets a thing down on the stones.
+// The dark spot below something that stands on the ground.
 class ContactShadow : public GroundSpot {
 public:
     ContactShadow();
@@ -77,7 +77,7 @@ protected:
     Vec2 MetresPerUnit() const override { return {radius, radius * 0.36f}; }
 };
 
-// The light that an effect throws on the stones, in its colour.
+// Light on the ground in an effect's colour.
 class GroundLight : public GroundSpot {
 public:
     GroundLight();

@@ -56,14 +56,14 @@ void Sprite::ReadMarks(const Json& marks) {
 void Sprite::ReadPart(const Json& json) {
     const AssetRef<Page>& page = pages_.emplace_back(The<Assets>().Load<Page>(json["page"].Text()));
     if (!page) json["page"].Expected("the name of a page");
-    // Now, while something is loading anyway, and not in the first frame of a room.
+    // Uploaded while loading, so that a room's first frame isn't delayed.
     if (repeats_ && The<Screen>().CanDraw()) page->AsTile();
 
     SpritePart& part = parts_.emplace_back(SpritePart{.name = json["name"].Text(), .box = ReadArea(json["box"])});
     part.pivot = Point(part.name + ".pivot").value_or(Vec2());
     part.hidden = json["hidden"].Flag();
 
-    // Pages count their rows from the top.
+    // Page rows are counted from the top.
     const Vec2 corner = ReadPoint(json["pixel"]), size = ReadPoint(json["pixels"]);
     const Quad pixels = PlainQuad({{corner.x, corner.y + size.y}, {corner.x + size.x, corner.y}});
     part.quad = PlainQuad(part.box);
@@ -97,7 +97,7 @@ float Sprite::AlphaAt(Vec2 point) const {
 }
 
 std::vector<std::uint8_t> Sprite::Pixels(Vec2Int size) const {
-    constexpr int samples = 4;  // a pixel, along each axis
+    constexpr int samples = 4;  // per pixel, along each axis
     std::vector<Vec4> colours(size.x * size.y);
     for (size_t i = 0; i < parts_.size(); ++i) {
         if (parts_[i].hidden) continue;

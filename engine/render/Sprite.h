@@ -14,55 +14,55 @@ class Json;
 class Page;
 class Texture;
 
-// A drawing's units are the pixels of its SVG, however finely it was baked.
+// Drawing units are the pixels of the SVG file, whatever the resolution of the baked picture.
 constexpr float drawingUnitsPerMetre = 100;
 
-// One named group of a drawing, which can be shown and moved by itself.
+// A named group of a drawing that can be shown and moved separately.
 struct SpritePart {
     std::string name;
-    Area box;             // its place in the drawing, with a clear margin
-    Vec2 pivot;           // the mark NAME.pivot, else the drawing's
-    bool hidden = false;  // waits for its moment, and isn't shown with the whole
-    Quad quad;            // the box, ready to be drawn
+    Area box;             // its area in the drawing, with a transparent margin
+    Vec2 pivot;           // the mark NAME.pivot, otherwise the drawing's pivot
+    bool hidden = false;  // not shown until code shows it
+    Quad quad;            // the box as a quad
 
-    // The vertex that shows this point of the drawing, which must lie in the box.
+    // The vertex for a point of the drawing, which must be inside the box.
     Vertex At(Vec2 point) const;
-    // The piece of it that lies in this area of the drawing, stretched over another. None if nothing of it lies there.
+    // The part inside an area of the drawing, stretched to another area. Empty if nothing of it is inside.
     std::optional<Quad> Cut(const Area& from, const Area& to) const;
 };
 
-// A baked drawing: "props/lamp", "icon/12.png", "skeletons/neva". All its measures are drawing units from its pivot, y up. The pivot
-// is the mark named after the file, "lamp.pivot", else the SVG's origin.
+// A baked drawing, such as "props/lamp", "icon/12.png" or "skeletons/neva". All measurements are drawing units from its pivot, y up. The
+// pivot is the mark named after the file, "lamp.pivot", otherwise the SVG's origin.
 class Sprite : public Asset {
 public:
     Sprite();
     ~Sprite() override;
     void Read(const AssetFile& file, std::string bytes) override;
 
-    // The rectangle of the object that it shows: the mark ".rect", else the whole SVG. Line and shadow may lie outside.
+    // The rectangle of the drawn object: the mark ".rect", otherwise the whole SVG. Outlines and shadows may be outside.
     const Area& Frame() const { return frame_; }
     Vec2 Size() const { return frame_.Size(); }
-    // What stretches when it is sliced into nine: the mark ".middle".
+    // The area that stretches when the drawing is sliced into nine parts: the mark ".middle".
     const std::optional<Area>& Middle() const { return middle_; }
-    // Any other mark: "lantern.light".
+    // Any other mark, such as "lantern.light".
     std::optional<Vec2> Point(std::string_view name) const;
 
-    // Its parts, back to front.
+    // The parts from back to front.
     std::span<const SpritePart> Parts() const { return parts_; }
     const SpritePart* FindPart(std::string_view name) const;
 
-    // Shown whole: the parts that aren't hidden, and the area that they cover.
+    // The quads of all parts that aren't hidden, and their extent.
     std::span<const Quad> Quads() const { return quads_; }
     const Area& Covers() const { return covers_; }
-    // 0 to 1. The first question about a page unpacks it, which takes some hundredths of a second.
+    // From 0 to 1. The first call for a page unpacks it, which takes some hundredths of a second.
     float AlphaAt(Vec2 point) const;
-    // Its frame in so many pixels, for what the engine doesn't draw itself: r, g, b and a, not premultiplied, rows from the top.
-    // Each call unpacks its page.
+    // The frame's content scaled to this size, for code outside the engine's drawing: r, g, b, a, not premultiplied, rows from the top.
+    // Each call unpacks the page.
     std::vector<std::uint8_t> Pixels(Vec2Int size) const;
 
-    // The name of the folder it lies in.
+    // The name of the folder that contains the file.
     const std::string& TextureName() const { return textureName_; }
-    // What repeats has a texture of its own, to be drawn with the shader "tile" and not through its parts. Null for all others.
+    // The texture of a repeating drawing, for the shader "tile". Null for all others, which are drawn through their parts.
     const Texture* Tile() const;
     bool Repeats() const { return repeats_; }
 

@@ -8,9 +8,9 @@
 
 namespace tallivar {
 
-// A place on one page of a texture array, counted from its upper left corner.
+// A point on one page of a texture array, measured from its upper left corner.
 struct PagePoint {
-    static constexpr float across = 32768;      // what u and v count over a whole page
+    static constexpr float across = 32768;      // the value of u and v at the page's far edge
     static constexpr std::uint8_t plain = 255;  // no page: plain white
 
     std::uint16_t u = 0, v = 0;
@@ -21,18 +21,18 @@ struct PagePoint {
     Vec2 Share() const { return Vec2(u, v) / across; }
 };
 
-// One corner of a quad. It stays in its owner's space: the row that it names says where on the screen that lies.
+// One corner of a quad, in its owner's space. The row that it refers to transforms it to the screen.
 struct Vertex {
     Vec2 position;
     PagePoint place;
     std::uint32_t colour = 0xffffffff;  // Colour::Packed(), not premultiplied
     std::uint16_t row = 0;              // written by DrawList
     std::uint8_t page = PagePoint::plain;
-    std::uint8_t free = 0;  // means what the shader says; in "picture", 255 adds light instead of covering
+    std::uint8_t free = 0;  // its meaning depends on the shader; in "picture", 255 adds light instead of covering
 };
 static_assert(sizeof(Vertex) == 20);
 
-// Everything is drawn as quads: lower left, upper left, upper right, lower right. A triangle repeats its last corner.
+// Everything is drawn as quads: lower left, upper left, upper right, lower right. For a triangle the last corner is repeated.
 using Quad = std::array<Vertex, 4>;
 
 inline Quad PlainQuad(const Area& area, std::uint32_t colour = 0xffffffff) {
@@ -40,7 +40,8 @@ inline Quad PlainQuad(const Area& area, std::uint32_t colour = 0xffffffff) {
             Vertex{{area.max.x, area.min.y}, {}, colour}};
 }
 
-// Moves, turns and colours the copy of an upright rectangle, as every piece of a drawing is: its corners share two x and two y.
+// Copies an upright rectangle with a new position, rotation and colour. Nearly all pictures consist of these: their corners share two x and
+// two y.
 inline void PlaceUpright(const Quad& drawn, Vec2 origin, Vec2 right, Vec2 up, std::uint32_t colour, Quad& copy) {
     const Vec2 start = origin + right * drawn[0].position.x, end = origin + right * drawn[2].position.x;
     const Vec2 low = up * drawn[0].position.y, high = up * drawn[2].position.y;

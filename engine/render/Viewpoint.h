@@ -4,23 +4,23 @@
 
 namespace tallivar {
 
-// How the world lands on a picture, be it through a camera or flat on a canvas.
+// The projection from the world to a picture, through a camera or flat on a canvas.
 struct Viewpoint {
     Mat4 toClip;
-    Vec2 metre;   // what one unit to the right and one up, facing the audience, add to clip x and y
+    Vec2 metre;   // change in clip x and y for one unit to the right and one up, parallel to the picture
     Vec2 pixels;  // the size of the picture
 
-    // The world's x and y are pixels from the lower left.
+    // Here world x and y are pixels from the lower left.
     static Viewpoint Flat(Vec2 pixels) {
         const Vec2 metre = 2.f / pixels;
         return {Mat4({metre.x, 0, 0, 0}, {0, metre.y, 0, 0}, {0, 0, 0, 0}, {-1, -1, 0, 1}), metre, pixels};
     }
 
-    // Clip x, y and w. There is no depth test to serve: order alone says what lies on top.
+    // Returns clip x, y and w. There is no depth, because the drawing order alone decides what is on top.
     Vec3 Point(Vec3 world) const { return Direction(world) + Column(3); }
     Vec3 Direction(Vec3 world) const { return Column(0) * world.x + Column(1) * world.y + Column(2) * world.z; }
 
-    // Where a point appears, in pixels from the lower left, and how many pixels a unit is there: 0 behind the camera.
+    // A point's position in pixels from the lower left, and the pixels per unit there, which are 0 behind the camera.
     struct Spot {
         Vec2 pixel;
         float scale = 0;

@@ -66,7 +66,7 @@ void Visual::OnAncestryChanged() {
 void Visual::SetSeen(bool seen) {
     if (std::exchange(seen_, seen) == seen || !TellsWatchers()) return;
 
-    // A watcher may undo the news, or take components away. Their memory stays until the end of the frame.
+    // A listener may reverse the change or remove components. Their memory exists until the end of the frame.
     const SceneObject& object = GetObject();
     for (size_t i = 0; i < object.Components().size() && seen_ == seen;) {
         Component* const component = object.Components()[i].get();

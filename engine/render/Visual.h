@@ -10,12 +10,12 @@
 
 namespace tallivar {
 
-// From back to front. These are not the layers of scene objects, which say what meets what and which camera sees it.
+// Drawing layers from back to front. Not to be confused with the layers of scene objects, which are for collisions and camera masks.
 enum class DrawLayer { Back, Floor, Ground, Stage, Air };
 ENUM_NAMES(DrawLayer, Back, Floor, Ground, Stage, Air);
 
-// For a component beside a visual, switched on or not. It is told once for each change, over all cameras together, also in frames that
-// aren't drawn. It may switch off or destroy anything.
+// A component that is notified when a visual on the same object becomes visible or invisible, whether the component is enabled or not.
+// Called once for each change, for all cameras together, also in frames that aren't drawn. It may disable or destroy anything.
 class Watched {
 public:
     virtual void OnSeen() = 0;
@@ -25,8 +25,8 @@ protected:
     ~Watched() = default;
 };
 
-// For a component that draws the visuals below it itself, through Visual::WriteTo, as a canvas does. No camera draws those, and they count
-// as seen.
+// A component that draws the visuals below it itself with Visual::WriteTo, as a canvas does. Cameras ignore those, and they always count as
+// visible.
 class VisualHost {
 public:
     virtual float UnitsPerMetre() const { return 100; }
@@ -35,13 +35,13 @@ protected:
     ~VisualHost() = default;
 };
 
-// Anything in the scene that can be seen. Visuals are drawn by layer, then by order, then by how far their point on the ground lies from
-// the camera, far first, then by age.
+// Base of everything visible in a scene. Visuals are sorted by layer, then by order, then by the distance from the camera to their position
+// on the ground (far ones first), then by age.
 class Visual : public Component, public HasBounds, public TreeListener {
 public:
     static void Describe(Fields<Visual>& f);
 
-    // Where it lies among the others. The nearest DepthOrder at or above it adds to its own order, unless it lies on Floor or Ground.
+    // The drawing order. The nearest DepthOrder at or above the visual adds its value, except on the layers Floor and Ground.
     DrawLayer layer = DrawLayer::Stage;
     int Order() const {
         const DepthOrder* sorter = layer == DrawLayer::Floor || layer == DrawLayer::Ground ? nullptr : sorter_.Get();
@@ -50,42 +50,42 @@ public:
     int OwnOrder() const { return ownOrder_; }
     void SetOrder(int ownOrder) { ownOrder_ = ownOrder; }
 
-    // Multiplies the picture, as _Color does, but is the owner's own: a flash leaves it alone.
+    // Multiplied with the picture like _Color. It belongs to the visual's owner, and flashes don't change it.
     Colour colour;
 
-    // Material() makes a copy of its own at the first call; SharedMaterial() is everybody's.
+    // Material() creates this visual's own copy on first use. SharedMaterial() is shared with others.
     tallivar::Material& Material();
     tallivar::Material& SharedMaterial() const { return *Shared(); }
     void SetSharedMaterial(AssetRef<tallivar::Material> material);
 
-    // Single values that it covers for itself. Flash, light and sign can each set theirs without wiping the others'.
+    // Overrides single values for this visual. Flashes, light and signs can each set theirs without affecting the others.
     void Set(ValueName name, ShaderValue value) { covered_.Set(name, value); }
     void SetBaseMap(AssetRef<Sprite> sprite) { covered_.SetBaseMap(std::move(sprite)); }
     void Clear(ValueName name) { covered_.Clear(name); }
     bool Has(ValueName name) const { return covered_.Has(name); }
     void TakeOverValues(const Visual& other) { covered_ = other.covered_; }
-    // What is drawn: the covered value, else that of its own material, the shared one, the shader's default.
+    // The value that is used for drawing: the override, otherwise that of the own or shared material, otherwise the shader's default.
     ShaderValue Value(ValueName name) const { return DrawnMaterial().Value(name, &covered_); }
 
-    // Whether a camera saw it in the last frame. Its WorldBounds() hold also while it is switched off.
+    // Whether a camera saw the visual in the last frame. WorldBounds() is valid even while it is disabled.
     bool IsSeen() const { return seen_; }
 
-    // Adds it to a list, whose material and row it leaves changed.
+    // Adds the visual to a draw list. This changes the list's current material and row.
     virtual void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const = 0;
-    // What stands shows on wet stones; all else adds nothing.
+    // Upright visuals are reflected by wet floors.
     virtual bool HasMirrorImage() const { return false; }
     virtual void WriteMirrorImage(DrawList& list, const Viewpoint& view) const {}
 
-    // A kind of visual that overrides one of these calls it too.
+    // A subclass that overrides one of these must call it too.
     void OnEnabled() override;
     void OnDisabled() override;
     void OnAncestryChanged() override;
 
 protected:
-    // The shader that it uses unless it is given a material.
+    // The shader that is used without a material.
     explicit Visual(const char* shader = "picture") : plainShader_(shader) {}
 
-    // For writing: sets the list's material, and answers a row with colour and light but no place.
+    // For writing: sets the list's material, and returns a row with colour and light, but without a position.
     [[gnu::always_inline]] DrawRow Begin(DrawList& list, const Colour& tint, const Texture* tile = nullptr) const {
         const tallivar::Material& material = DrawnMaterial();
         list.Use(material, &covered_, tile);
@@ -93,14 +93,14 @@ protected:
         const Shade shade = ShadeOfMaterial();
         return {.light = shade.light, .colour = shade.colour * colour * tint};
     }
-    // For quads that are worked out in the picture's pixels: sets material and row.
+    // For quads in pixels of the picture: sets material and row.
     void BeginInPixels(DrawList& list, const Viewpoint& view, const Colour& tint) const;
     bool HasValues() const { return !DrawnMaterial().IsBare(&covered_); }
     const Sprite* BaseMap() const { return DrawnMaterial().BaseMap(&covered_); }
-    // 1, unless it has a host.
+    // 1 unless the visual has a VisualHost.
     float UnitsPerMetre() const { return unitsPerMetre_; }
     bool IsHosted() const { return hosted_; }
-    // A shadow or a light beside a picture doesn't speak for their object.
+    // Shadows and lights return false, because their visibility says nothing about the object itself.
     virtual bool TellsWatchers() const { return true; }
 
 private:
@@ -123,7 +123,7 @@ private:
     const char* plainShader_;
     mutable AssetRef<tallivar::Material> plain_;
     AssetRef<tallivar::Material> given_, own_;
-    mutable const tallivar::Material* drawn_ = nullptr;  // one of these three; null until it is asked for
+    mutable const tallivar::Material* drawn_ = nullptr;  // one of these three; null until it is needed
     Values covered_;
 
     int ownOrder_ = 0;

@@ -13,12 +13,12 @@ struct FontFile {
     int face;
 };
 
-// The Noto collections hold one face for each region; the third is simplified Chinese.
+// The Noto collections contain one font for each region. The third is simplified Chinese.
 constexpr FontFile files[fontCount] = {{"SmileySans-Oblique.ttf", 0}, {"NotoSansCJK-Regular.ttc", 2}, {"NotoSansCJK-Bold.ttc", 2}};
 
 constexpr int unitsPerEm = 4000;
 
-// The title face's "1" is half as wide as its "0": without even digits a running number would tremble.
+// In the title typeface, "1" is half as wide as "0" by default. Without equal digits, a changing number would jitter.
 constexpr hb_feature_t evenDigits = {HB_TAG('t', 'n', 'u', 'm'), 1, 0, static_cast<unsigned>(-1)};
 
 }  // namespace
@@ -45,7 +45,7 @@ std::span<const ShapedGlyph> Fonts::Shape(Font font, std::span<const char32_t> l
     const int length = static_cast<int>(letters.size());
     hb_buffer_clear_contents(buffer_);
     hb_buffer_add_utf32(buffer_, reinterpret_cast<const uint32_t*>(letters.data()), length, 0, length);
-    // Named rather than guessed: a guess would ask the machine's locale, and Chinese shapes the same under either script.
+    // Set explicitly, because the library would otherwise use the machine's locale. Chinese is shaped in the same way.
     static const hb_language_t english = hb_language_from_string("en", -1);
     hb_buffer_set_direction(buffer_, HB_DIRECTION_LTR);
     hb_buffer_set_script(buffer_, HB_SCRIPT_LATIN);

@@ -13,22 +13,22 @@ struct hb_font_t;
 
 namespace tallivar {
 
-// The two kinds of letters. Both have Latin and Chinese, so a line never changes its face.
+// The two typefaces. Both contain Latin and Chinese letters, so a line never changes its typeface.
 enum class Typeface : uint8_t { Title, Body };
 
-// A file of letters. The title face is heavy as it is and has no bold cut.
+// The font files. The title typeface is heavy already, so it has no bold font.
 enum class Font : uint8_t { Title, Body, BodyBold };
 inline constexpr size_t fontCount = 3;
 
-// One shape of a font, as it stands in a run of text. Lengths are in ems.
+// One glyph in a run of text. Lengths are in ems.
 struct ShapedGlyph {
     uint32_t id = 0;
-    int letter = 0;  // the first of the letters it shows
+    int letter = 0;  // the index of the first letter that it shows
     float advance = 0;
     Vec2 offset{0};
 };
 
-// The game's fonts as measures. Nothing here is hinted or knows of pixels, so a text is equally wide on every screen.
+// Measures text with the game's fonts. There is no hinting and no rounding to pixels, so a text has the same width on every screen.
 class Fonts {
 public:
     Fonts();
@@ -36,18 +36,18 @@ public:
     Fonts(const Fonts&) = delete;
     Fonts& operator=(const Fonts&) = delete;
 
-    // Where a font is kept, and which face of that file it is.
+    // The font's file, and the index of the font within it.
     static std::filesystem::path File(Font font);
     static int FaceIndex(Font font);
 
-    // The font that shows a letter. What the title face lacks comes from the bold body.
+    // The font for a letter. Letters that are missing in the title typeface are taken from the bold body font.
     Font Choose(Typeface face, bool bold, char32_t letter);
 
     // Heights in ems.
     static float LineBox(Typeface face) { return face == Typeface::Title ? 1.2f : 1.28f; }
     static constexpr float capitalHeight = 0.74f;
 
-    // The shapes for a run of letters, from left to right. They hold until the next call.
+    // The glyphs for a run of letters, from left to right. Valid until the next call.
     std::span<const ShapedGlyph> Shape(Font font, std::span<const char32_t> letters);
 
 private:

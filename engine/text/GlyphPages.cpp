@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// FreeType counts in 64ths of a pixel.
+// FreeType measures in 64ths of a pixel.
 FT_Pos Fixed(float pixels) { return static_cast<FT_Pos>(pixels * 64 + 0.5f); }
 
 // Never 0.
@@ -27,13 +27,13 @@ struct GlyphDeleter {
     void operator()(FT_Glyph glyph) const { FT_Done_Glyph(glyph); }
 };
 
-// A new size costs a good part of what a letter does, and most letters have that of the one before.
+// Skipped if the size is unchanged, because setting it takes nearly as long as drawing a glyph.
 bool UseSize(FT_Face face, float pixels) {
     const bool hasIt = face->size->metrics.y_scale == FT_DivFix(Fixed(pixels), face->units_per_EM);
     return hasIt || FT_Set_Char_Size(face, 0, Fixed(pixels), 72, 72) == 0;
 }
 
-// The letter as pixels, or none if the font can't draw it.
+// Draws the glyph. Returns null if the font can't draw it.
 std::unique_ptr<FT_GlyphRec, GlyphDeleter> Rasterise(FT_Face face, FT_Stroker stroker, const GlyphRequest& request) {
     FT_Glyph glyph = nullptr;
     if (!face || !UseSize(face, request.size) || FT_Load_Glyph(face, request.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
@@ -67,7 +67,7 @@ const GlyphImage& GlyphPages::Find(const GlyphRequest& request) {
     return slot.key != 0 ? slot.image : Add(request);
 }
 
-// The slot that has this key, else the free one where it belongs.
+// The entry with this key, or the free entry for it.
 inline GlyphPages::Slot& GlyphPages::SlotFor(uint64_t key) {
     constexpr uint64_t goldenSection = 0x9e3779b97f4a7c15;
     for (size_t place = (key ^ key >> 32) * goldenSection >> 32;; ++place) {
@@ -137,7 +137,7 @@ bool GlyphPages::Reserve(GlyphImage& image) {
 }
 
 FT_FaceRec_* GlyphPages::Opened(Font font) {
-    // A missing file has been reported when the text was shaped.
+    // A missing file was already reported when the text was shaped.
     FT_Face& face = faces_[static_cast<size_t>(font)];
     if (!face && FT_New_Face(library_, Fonts::File(font).c_str(), Fonts::FaceIndex(font), &face)) face = nullptr;
     return face;

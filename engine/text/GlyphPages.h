@@ -13,46 +13,46 @@ struct FT_StrokerRec_;
 
 namespace tallivar {
 
-// A letter as it is wanted on the screen.
+// A glyph at the size in which it is needed on the screen.
 struct GlyphRequest {
     Font font = Font::Body;
     uint32_t id = 0;
-    float size = 0;     // pixels an em
-    float outline = 0;  // pixels; more than 0 asks for the fattened letter that lies beneath the real one
-    int quarter = 0;    // how many quarters of a pixel the pen stands right of a whole one
+    float size = 0;     // pixels per em
+    float outline = 0;  // in pixels; above 0, requests the thickened glyph that is drawn below the normal one
+    int quarter = 0;    // the fractional position in quarters of a pixel
 };
 
-// Where a drawn letter lies on its page, rows from the top, with a clear pixel all round. A blank has no width.
+// The area of a drawn glyph on its page, with rows from the top and a margin of one transparent pixel. The width of a blank is 0.
 struct GlyphImage {
     int16_t page = 0;
     int16_t x = 0;
     int16_t y = 0;
     int16_t width = 0;
     int16_t height = 0;
-    int16_t left = 0;  // from the pen to its upper left corner, y up
+    int16_t left = 0;  // from the pen position to the upper left corner, y up
     int16_t top = 0;
 };
 
-// The letters that have been drawn so far, each at its real size in pixels, packed onto pages.
-// The pages themselves are a texture kept elsewhere; here they are only planned.
+// Draws glyphs at their real size in pixels, and packs them onto pages. This class only manages the layout; the texture with the pages is
+// elsewhere.
 class GlyphPages {
 public:
     static constexpr int pageSize = 1024;
     static constexpr int pageCount = 8;
-    static constexpr float largestSize = 400;  // larger letters are stretched
+    static constexpr float largestSize = 400;  // larger glyphs are scaled up
 
     GlyphPages();
     ~GlyphPages();
     GlyphPages(const GlyphPages&) = delete;
     GlyphPages& operator=(const GlyphPages&) = delete;
 
-    // Draws the letter if it is new. When the pages are full it comes out blank, until they are cleared.
-    // The answer holds until the next call.
+    // Draws the glyph if it is new. When the pages are full, returns a blank until they are cleared. The result is valid until the next
+    // call.
     const GlyphImage& Find(const GlyphRequest& request);
     bool Full() const { return full_; }
     void Clear();
 
-    // Calls `copy(image, coverage)` for every letter drawn since the last time.
+    // Calls `copy(image, coverage)` for every glyph that was drawn since the last call.
     template <class Copy>
     void TakeFresh(Copy copy) {
         const uint8_t* pixels = freshPixels_.data();
@@ -65,7 +65,7 @@ public:
     }
 
 private:
-    // A strip of a page that is filled from the left with letters of about one height.
+    // A strip of a page for glyphs of similar height. It is filled from the left.
     struct Shelf {
         int page;
         int y;
@@ -73,7 +73,7 @@ private:
         int used;
     };
 
-    // A place in the table of images; a free one has the key 0.
+    // An entry in the hash table. Free entries have the key 0.
     struct Slot {
         uint64_t key = 0;
         GlyphImage image;
@@ -89,7 +89,7 @@ private:
     FT_StrokerRec_* stroker_ = nullptr;
     std::array<FT_FaceRec_*, fontCount> faces_{};
 
-    // Asked for every letter of every frame, so it is flat: a power of two of slots, at most a quarter of them taken.
+    // A flat hash table, because it is used for every glyph in every frame. Its size is a power of two, and at most a quarter is used.
     std::vector<Slot> slots_ = std::vector<Slot>(1024);
     size_t imageCount_ = 0;
     std::vector<Shelf> shelves_;

@@ -9,7 +9,7 @@ struct UBreakIterator;
 
 namespace tallivar {
 
-// Knows where a line may end: after spaces and hyphens, between Chinese characters, never before closing punctuation.
+// Finds where lines may be broken: after spaces and hyphens and between Chinese characters, but never before closing punctuation.
 class LineBreaker {
 public:
     LineBreaker();
@@ -17,7 +17,7 @@ public:
     LineBreaker(const LineBreaker&) = delete;
     LineBreaker& operator=(const LineBreaker&) = delete;
 
-    // Tells for each letter whether a new line may begin with it.
+    // For each letter, sets whether a new line may begin with it.
     void Find(std::span<const char32_t> letters, std::vector<bool>& mayBegin);
 
 private:

@@ -17,7 +17,7 @@ bool SameWord(std::string_view a, std::string_view b) {
 
 // ---- Values
 
-// Takes a value off the front: what stands in quotes, or else everything up to a space.
+// Removes a value from the front of the text: the part in quotes, or everything up to a space.
 std::string_view TakeValue(std::string_view& text) {
     const bool quoted = text.starts_with('"') || text.starts_with('\'');
     const size_t start = quoted ? 1 : 0;
@@ -27,7 +27,7 @@ std::string_view TakeValue(std::string_view& text) {
     return value;
 }
 
-// "12" and "12px" are canvas units, "1.5em" counts in `em`, "50%" in `whole`.
+// "12" and "12px" are canvas units, "1.5em" is relative to `em`, "50%" to `whole`.
 std::optional<float> ReadLength(std::string_view text, float em, float whole) {
     if (text.starts_with('+')) text.remove_prefix(1);
     float number = 0;
@@ -70,7 +70,7 @@ std::optional<float> ReadAlignment(std::string_view word) {
 
 // ---- Tags
 
-// What stands between the brackets: <name=value rest> or </name>.
+// The content of a tag: <name=value rest> or </name>.
 struct Tag {
     explicit Tag(std::string_view text) : closing(text.starts_with('/')) {
         if (closing) text.remove_prefix(1);
@@ -161,7 +161,7 @@ private:
         return gap.has_value();
     }
 
-    // With a name the value is the set, without one it is the picture's number.
+    // With a name, the tag's value is the set. Without one, it is the number of the picture.
     bool AddSprite(const Tag& tag) {
         if (!names_) return false;
         const std::string_view name = tag.Attribute("name");
@@ -181,7 +181,7 @@ private:
         return true;
     }
 
-    // Tags may be closed out of order, so the style is made anew from those that stay open.
+    // Tags may be closed in any order, so the style is recalculated from those that are still open.
     bool Close(std::string_view name) {
         for (size_t i = openCount_; i-- > 0;) {
             if (!SameWord(open_[i].name, name)) continue;
@@ -227,7 +227,7 @@ private:
         return false;
     }
 
-    // Relative sizes, and those with a sign, start from the label's own.
+    // Relative sizes, and sizes with a sign, are based on the label's own size.
     std::optional<float> ReadSize(std::string_view value) const {
         const std::optional<float> size = ReadLength(value, format_.size, format_.size);
         if (!size) return std::nullopt;

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// A width that went through anchors and layout comes back a hair smaller than it was measured.
+// Tolerance, because a width that was converted by anchors and layout may be slightly smaller than the measured one.
 constexpr float slack = 0.02f;
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\n' || letter == U'\u3000'; }
@@ -70,7 +70,7 @@ void TextBlock::ShapeRun(int first, int end, Font font) {
         shaped_.push_back({glyph.id, font, IsWide(text_.letters[letter]), letter, Vec2(pen, 0) + glyph.offset * size, advance});
         pen += advance;
 
-        // The letters of a ligature share its width, so that a caret can stand between them.
+        // The letters of a ligature share its width, so that a caret can be placed between them.
         const int next = i + 1 < glyphs.size() ? first + glyphs[i + 1].letter : end;
         const float start = offsets_.back();
         for (int k = 1; k <= next - letter; ++k) offsets_.push_back(std::lerp(start, pen, static_cast<float>(k) / (next - letter)));
@@ -92,7 +92,7 @@ float TextBlock::InkWidth(int first, int end) const {
     return offsets_[end] - offsets_[first];
 }
 
-// A word is torn only if it alone is too wide.
+// A word is broken only if it is too long for a whole line.
 int TextBlock::WrapPoint(int first, int tooFar) const {
     if (mayBegin_.empty()) The<LineBreaker>().Find(text_.letters, mayBegin_);
     for (int letter = tooFar; letter > first; --letter) {
@@ -101,7 +101,7 @@ int TextBlock::WrapPoint(int first, int tooFar) const {
     return tooFar;
 }
 
-// The line that begins with a letter, not yet in its place: `left` is its indent.
+// The line that begins with this letter. Its position isn't final yet: `left` is the indent.
 TextLine TextBlock::NextLine(int first, float width) const {
     const LetterStyle& style = text_.StyleOf(first);
     const bool opensParagraph = first == 0 || text_.letters[first - 1] == '\n';
@@ -131,7 +131,7 @@ Vec2 TextBlock::ForEachLine(float width, Visit visit) const {
         std::optional<float> step;
         for (int letter = line.first; letter < line.end; ++letter) {
             const LetterStyle& style = text_.StyleOf(letter);
-            // A line feed gives its height only to a line that has nothing else.
+            // A line feed affects the height only of an otherwise empty line.
             if (text_.letters[letter] != '\n' || letter == line.first) size = std::max(size, style.size);
             if (style.lineHeight) step = style.lineHeight;
         }
@@ -151,7 +151,7 @@ Vec2 TextBlock::Measure(float width) const {
     return ForEachLine(width, [](const TextLine&) {});
 }
 
-// ---- Setting into a box
+// ---- Laying out in a box
 
 void TextBlock::Arrange(const TextBox& box) {
     placed_.clear();
@@ -162,7 +162,7 @@ void TextBlock::Arrange(const TextBox& box) {
     };
     setLines(box.wrap ? box.size.x : anyWidth);
 
-    // Centred lines are about equally long, so that no single word is left to the last one.
+    // Centred text is wrapped into lines of similar length, so that no single word is left for the last one.
     if (box.wrap && box.alignment.x == 0.5f && lines_.size() > 1) {
         const size_t count = lines_.size();
         const auto tearsWord = [&](const TextLine& line) {
@@ -212,7 +212,7 @@ bool TextBlock::DropLinesBelow(float height) {
     return lines_.size() < before;
 }
 
-// Answers where the letters end that fit into the width.
+// Returns where the letters end that fit into the width.
 int TextBlock::Shorten(TextLine& line, float width) const {
     int end = line.end;
     while (end > line.first && InkWidth(line.first, end) > width + slack) --end;

@@ -10,60 +10,60 @@
 
 namespace tallivar {
 
-// What happens to the part of a text that its box has no room for. The first line always stays.
+// What to do with text that doesn't fit into its box. The first line is always shown.
 enum class TextOverflow { Show, Cut, Dots };
 
 inline constexpr float anyWidth = std::numeric_limits<float>::infinity();
 
-// The room a text is set into.
+// The area into which a text is laid out.
 struct TextBox {
     Vec2 size{0};
-    Vec2 alignment{0, 1};  // where the text goes if there is room to spare: (0, 0) lower left, (1, 1) upper right
+    Vec2 alignment{0, 1};  // the position of a smaller text: (0, 0) lower left, (1, 1) upper right
     bool wrap = true;
     TextOverflow overflow = TextOverflow::Show;
 
     bool operator==(const TextBox&) const = default;
 };
 
-// Places count from the upper left of the box, y up.
+// Positions are relative to the box's upper left corner, with y up.
 struct TextLine {
-    int first = 0;  // letters; `end` is one past the last, spaces and the line feed included
+    int first = 0;  // letter indices; `end` is one past the last, including spaces and the line feed
     int end = 0;
     float left = 0;
-    float width = 0;  // without the spaces at its end
+    float width = 0;  // without trailing spaces
     float top = 0;
     float height = 0;
     float baseline = 0;
 };
 
-// A shape of a font, or a sprite, at its place in the box.
+// A glyph or a sprite at its position in the box.
 struct PlacedGlyph {
     uint32_t id = 0;
     Font font = Font::Body;
-    bool wide = false;  // Chinese and its punctuation, which want to start on a whole pixel
+    bool wide = false;  // Chinese letters and punctuation, which start on a whole pixel
     int letter = 0;
     Vec2 pen{0};  // on the baseline
     float advance = 0;
 };
 
-// A text, shaped once, that can be measured at any width and set into a box. All lengths are canvas units.
-// It keeps its memory, so a number that changes every frame allocates nothing.
+// A text that is shaped once, and can then be measured at any width and laid out in a box. All lengths are in canvas units. Its memory is
+// reused, so a number that changes every frame allocates nothing.
 class TextBlock {
 public:
     void Set(std::string_view text, const TextFormat& format, MarkupNames* names = nullptr);
     const StyledText& Styled() const { return text_; }
     int LetterCount() const { return static_cast<int>(text_.letters.size()); }
 
-    // The size it needs if lines end at `width`. A box that wide never wraps any further. Empty text is 0 × 0.
+    // The size of the text when wrapped at `width`. It also fits into a box of exactly the returned width. An empty text is 0 × 0.
     Vec2 Measure(float width = anyWidth) const;
 
-    // Sets the text into a box; the answers below are those of the last call.
+    // Lays out the text in a box. The functions below refer to the last call.
     void Arrange(const TextBox& box);
     std::span<const PlacedGlyph> Glyphs() const { return placed_; }
     std::span<const TextLine> Lines() const { return lines_; }
     Vec2 RenderedSize() const { return renderedSize_; }
 
-    // For carets in a text of one line: how far from its start a letter begins, and which such place is nearest to x.
+    // For carets in a text of one line: the distance of a letter from the start, and the letter whose start is nearest to x.
     float OffsetOf(int letter) const;
     int LetterNear(float x) const;
 
@@ -84,9 +84,9 @@ private:
 
     TextFormat format_;
     StyledText text_;
-    std::vector<PlacedGlyph> shaped_;     // as if all stood in one endless line
-    std::vector<float> offsets_{0};       // where each letter begins in that line, and where the last one ends
-    mutable std::vector<bool> mayBegin_;  // found when a line is first too long: most texts never are
+    std::vector<PlacedGlyph> shaped_;     // as if everything were in a single line
+    std::vector<float> offsets_{0};       // the start of each letter in that line, and the end of the last one
+    mutable std::vector<bool> mayBegin_;  // computed when a line is first too long, which most texts never are
 
     std::vector<TextLine> lines_;
     std::vector<PlacedGlyph> placed_;

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Takes the first letter off a text that isn't empty. A byte that starts no letter gives U+FFFD.
+// Removes the first character from a text and returns it. The text must not be empty. Invalid bytes give U+FFFD.
 char32_t TakeLetter(std::string_view& text);
 
 void AppendLetter(std::string& text, char32_t letter);

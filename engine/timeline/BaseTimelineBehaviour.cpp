@@ -23,7 +23,7 @@ void BaseTimelineBehaviour::StartStep(const Playhead& playhead) {
     OnStart(playhead);
 }
 
-// A listener to the pause may stop the director, and then the hook must not follow.
+// A listener to the pause may stop the director. The hook must not run then.
 void BaseTimelineBehaviour::UpdateStep(const Playhead& playhead) {
     PauseAction(playhead);
     if (!IsGone()) OnUpdate(playhead);
@@ -38,7 +38,7 @@ void BaseTimelineBehaviour::EndStep(const Playhead& playhead) {
 
 void BaseTimelineBehaviour::PauseAction(const Playhead& playhead) {
     if (!needPause || pauseOver) return;
-    // The end is asked for by itself, because rounding may leave the progress there a hair below 1.
+    // The end is checked separately, because rounding may leave the progress slightly below 1 there.
     const bool reached = playhead.time >= timelineClip.End() && pauseTime <= 1;
     if (!reached && timelineClip.ProgressAt(playhead.time) < pauseTime) return;
     pauseOver = true;

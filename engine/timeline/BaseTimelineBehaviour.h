@@ -7,35 +7,37 @@ namespace tallivar {
 class Director;
 class PlayableDirectorSkip;
 
-// Where a clip lies on its timeline, in seconds.
+// A clip's position on its timeline, in seconds.
 struct TimelineClip {
     double start = 0;
     double duration = 0;
 
     double End() const { return start + duration; }
-    // 0 at the start, 1 at the end, and beyond them outside.
+    // 0 at the start, 1 at the end, and outside that range before and after.
     double ProgressAt(double time) const { return (time - start) / duration; }
 };
 
-// What a clip's hooks learn of the frame.
+// The current frame, as passed to a clip's hooks.
 struct Playhead {
-    double time = 0;  // on the timeline, like the clip's start and end
+    double time = 0;  // position on the timeline, like the clip's start and end
     float deltaTime = 0;
-    float weight = 0;  // 1 from the clip's start to before its end, else 0
+    float weight = 0;  // 1 from the clip's start until just before its end, otherwise 0
 };
 
-// One kind of clip: something that happens during a stretch of a timeline. A kind describes its settings, is registered by name, and
-// overrides the hooks it needs. Each play of a director runs on its own copy, so nothing is ever written into the timeline.
+// A kind of clip: something that happens during a section of a timeline. Each kind describes its settings, is registered by name, and
+// overrides the hooks that it needs. Each play of a director uses its own copy, so nothing is ever written into the timeline.
 //
-// A clip starts, ends and pauses its director at most once in a play. Hooks may call the director back; one that throws is logged.
+// In each play, a clip starts, ends and pauses its director at most once. Hooks may call the director. Exceptions that leave a hook are
+// logged.
 class BaseTimelineBehaviour : public Object {
 public:
-    // Settings. With "needPause" the director pauses once, when the clip's progress has reached "pauseTime". The game resumes it.
+    // Settings. With "needPause", the director pauses once when the clip's progress reaches "pauseTime". The game resumes it.
     TimelineClip timelineClip;
     bool needPause = false;
     float pauseTime = 0;
 
-    // Of this play. The skip component is the one on the director's object, and "bound" is what the track is bound to; both may be none.
+    // Set for each play. The skip component is on the director's object, and "bound" is the object that the track is bound to. Both may be
+    // null.
     Ref<Director> director;
     Ref<PlayableDirectorSkip> directorSkip;
     Ref<Object> bound;
@@ -43,17 +45,18 @@ public:
     bool IsStart() const { return started_; }
     bool IsEnd() const { return ended_; }
 
-    // The copy is complete, and the play about to begin.
+    // Called when the copy is complete, right before playing starts.
     virtual void OnCreated() {}
-    // In the frame that passes the clip's start.
+    // Called in the frame that passes the clip's start.
     virtual void OnStart(const Playhead& playhead) {}
-    // In each frame that lies wholly inside it.
+    // Called in each frame that lies completely within the clip.
     virtual void OnUpdate(const Playhead& playhead) {}
-    // In the frame that passes its end. A clip that was jumped over gets this when the timeline ends; one that is stopped, not at all.
+    // Called in the frame that passes the clip's end. If the clip was jumped over, it is called when the timeline ends. If the director is
+    // stopped, it isn't called.
     virtual void OnEnd(const Playhead& playhead) {}
-    // The timeline is skipped while the clip has started and not ended.
+    // Called if the timeline is skipped after the clip's start and before its end.
     virtual void OnSkip() {}
-    // The play is over, however it ended.
+    // Called at the end of playing, whatever the reason.
     virtual void OnDestroyed() {}
 
     static void Describe(Fields<BaseTimelineBehaviour>& f);
@@ -65,7 +68,7 @@ private:
     void UpdateStep(const Playhead& playhead);
     void EndStep(const Playhead& playhead);
     void PauseAction(const Playhead& playhead);
-    // No further hook will come, and no event reaches it any more.
+    // Prevents further hooks and events.
     void Abandon() { Retire(); }
 
     bool started_ = false;

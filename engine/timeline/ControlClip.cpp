@@ -32,7 +32,7 @@ void ControlClip::OnStart(const Playhead& playhead) {
 }
 
 void ControlClip::OnUpdate(const Playhead& playhead) {
-    // At the end the clip's own duration is used: a difference of times might fall a hair short of the other timeline's end.
+    // At the end, the clip's own duration is used, because a difference of times could be slightly below the other timeline's end.
     const double time = playhead.time < timelineClip.End() ? playhead.time - timelineClip.start : timelineClip.duration;
     if (Director* led = Led()) led->TickTo(time, playhead.deltaTime);
 }

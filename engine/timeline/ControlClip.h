@@ -6,14 +6,14 @@
 
 namespace tallivar {
 
-// Plays another object's director, from its beginning and in step with this one: it waits while this one is paused, is skipped with it,
-// and stops when the clip ends.
+// Plays another object's director from its beginning, synchronised with this one: it is paused and skipped together with this one, and
+// stops when the clip ends.
 class ControlClip : public BaseTimelineBehaviour {
 public:
-    // The other object, as one of the director's references.
+    // The name of the other object among the director's references.
     std::string source;
 
-    // The director that this clip plays when "outer" plays the clip, or null.
+    // The director that this clip controls when "outer" plays the clip, or null.
     Director* PlayedFor(const Director& outer) const;
 
     void OnStart(const Playhead& playhead) override;
@@ -24,7 +24,7 @@ public:
     static void Describe(Fields<ControlClip>& f);
 
 private:
-    // Null once it has finished, or was stopped by other code.
+    // Null once the director has finished or other code has stopped it.
     Director* Led() const;
 
     Ref<Director> nested_;

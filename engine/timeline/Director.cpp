@@ -14,7 +14,7 @@
 
 namespace tallivar {
 
-// The directors that have a graph, in the order of play. One that is played during the pass joins the next.
+// All directors that have a graph, in the order of playing. One that starts during a pass joins the next one.
 class Directors {
 public:
     void Add(Director& director) { entries_.push_back({director, director.run_}); }
@@ -41,7 +41,7 @@ FILL_PLACE(Timelines, [] {
     if (Directors* directors = TheIfAny<Directors>()) directors->Tick();
 });
 
-// While hooks run: keeps the graph's memory, whatever they do to the director, and tells the director that it is called from inside.
+// Used while hooks run. Keeps the graph's memory whatever the hooks do to the director, and marks the director as evaluating.
 class Director::Evaluation {
 public:
     explicit Evaluation(Director& director)
@@ -111,7 +111,7 @@ void Director::Resume() { playing_ = HasGraph(); }
 void Director::Pause() {
     if (!std::exchange(playing_, false)) return;
     paused.Raise(*this);
-    // Inside an evaluation the pause step waits for its end, or a clip near the timeline's end would end twice.
+    // Inside an evaluation the pause step is delayed until its end. Otherwise a clip near the timeline's end would end twice.
     if (!evaluating_ && !playing_) PauseStep(lastDelta_);
 }
 
@@ -144,7 +144,7 @@ void Director::BuildGraph() {
     evaluation.graph->Create();
 }
 
-// The clips are told last, so that they find a director that has stopped.
+// Clips are notified last, so that they find the director stopped.
 void Director::Rewind() {
     const auto old = std::move(graph_);
     ++run_;
@@ -168,7 +168,7 @@ void Director::TickTo(double time, float deltaTime) {
     const double duration = Duration();
     time = std::clamp(time, 0.0, duration);
 
-    // A first tick also posts the markers that lie exactly at its time, unless the graph before has done so.
+    // The first tick also triggers the markers exactly at its time, unless the previous graph has done so.
     const bool includesOwnTime = std::exchange(isFirstTick_, false) && markersPostedAt_ != time_;
     const double after = includesOwnTime ? std::nextafter(std::min(time_, time), -HUGE_VAL) : time_;
     const std::uint64_t run = run_;
@@ -207,7 +207,7 @@ void Director::Post(const Timeline::PlacedMarker& placed) {
     }
 }
 
-// A pause in the middle ends nothing. Within a frame of the end it ends every clip.
+// A pause in the middle ends nothing. Within a frame of the end, it ends every clip.
 void Director::PauseStep(float deltaTime) {
     if (graph_ && time_ + deltaTime > Duration()) Evaluation(*this).graph->EndAll(time_, deltaTime);
 }

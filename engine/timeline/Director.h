@@ -16,28 +16,29 @@ namespace tallivar {
 
 class TimelineGraph;
 
-// Plays a timeline, on game time. It is stopped, playing or paused; unless stopped it has a graph: its own copies of the clips.
+// Plays a timeline on game time. A director is stopped, playing or paused. Unless it is stopped, it has a graph: its own copies of the
+// clips.
 //
 //                 stopped                   playing                        paused
-//     Play        builds a graph, plays     -                              goes on
-//     Resume      -                         -                              goes on
+//     Play        builds a graph, plays     -                              continues
+//     Resume      -                         -                              continues
 //     Pause       -                         pauses, raises "paused"        -
-//     Stop        -                         the graph goes, time 0         the same
+//     Stop        -                         deletes the graph, time 0      the same
 //     Evaluate    -                         runs the clips at this time    the same
 //     Rebuild     -                         a new graph at this time       the same, stays paused
 //
-// Pausing and stopping end no clip, unless the timeline is within a frame of its end. One that has finished is stopped, and so is one
-// that is switched off. Clips and receivers may call all of this; after Stop no further hook runs.
+// Pausing and stopping end no clip, unless the timeline is within a frame of its end. A director stops when it has finished and when
+// it is disabled. Clips and marker receivers may call all of these functions. After Stop no further hook runs.
 class Director : public Component {
 public:
-    // What it plays. Changes count from the next graph.
+    // The timeline to play. A change takes effect with the next graph.
     AssetRef<Timeline> timeline;
     Event<Director&> paused;
 
-    // Tracks are bound by name, to a scene object or a component.
+    // Binds the track with this name to a scene object or a component.
     void Bind(std::string_view trackName, Object* target);
     Object* Binding(std::string_view trackName) const;
-    // A timeline can't point into a scene, so its clips name what they need and the director knows it.
+    // Sets the object for a name that clips use. They can't refer to scene objects directly, because timelines are shared assets.
     void SetReference(std::string_view name, SceneObject* target);
     SceneObject* Reference(std::string_view name) const;
     // The directors that the timeline's control clips play.
@@ -47,19 +48,19 @@ public:
     void Resume();
     void Pause();
     void Stop();
-    // Once, with a delta of 0 and without markers.
+    // Runs the clips once, with a delta of 0 and without markers.
     void Evaluate();
     void Rebuild();
 
-    // A stopped director answers "paused" too.
+    // Also true for a stopped director.
     bool IsPaused() const { return !playing_; }
     bool HasGraph() const { return graph_ != nullptr; }
 
-    // A new time is where the next frame goes on from; markers that were jumped over stay silent.
+    // After a new time is set, the next frame continues from there. Markers that were jumped over aren't triggered.
     double Time() const { return time_; }
     void SetTime(double seconds) { time_ = seconds; }
     double Duration() const;
-    // Belongs to the graph: a new one has 1.
+    // Belongs to the graph: a new graph has a speed of 1.
     float RootSpeed() const { return speed_; }
     void SetRootSpeed(float speed) { speed_ = speed; }
 
@@ -74,7 +75,7 @@ private:
     void BuildGraph();
     void Rewind();
 
-    // One frame: by the game's clock, or to a time that a control clip names.
+    // Plays one frame: by the game's clock, or up to a time that a control clip sets.
     void Tick();
     void TickTo(double time, float deltaTime);
     void PostMarkers(const Timeline& played, double after, double upTo);
@@ -84,16 +85,16 @@ private:
     std::map<std::string, Ref<Object>, std::less<>> bindings_;
     std::map<std::string, Ref<SceneObject>, std::less<>> references_;
 
-    std::shared_ptr<TimelineGraph> graph_;  // shared with the evaluation that is under way
+    std::shared_ptr<TimelineGraph> graph_;  // shared with the running evaluation
     double time_ = 0;
     float speed_ = 1;
     float lastDelta_ = 0;
     bool playing_ = false;
     bool isFirstTick_ = false;
     bool evaluating_ = false;
-    bool led_ = false;                       // by a control clip, instead of the clock
-    std::uint64_t run_ = 0;                  // counts the stops, so a hook's Stop and Play is told from its Rebuild
-    std::optional<double> markersPostedAt_;  // the time of the last tick of this run
+    bool led_ = false;                       // by a control clip instead of the clock
+    std::uint64_t run_ = 0;                  // the number of stops; tells Stop and Play inside a hook from Rebuild
+    std::optional<double> markersPostedAt_;  // the time of this run's last tick
 };
 
 }  // namespace tallivar

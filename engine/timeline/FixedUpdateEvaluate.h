@@ -6,7 +6,7 @@ namespace tallivar {
 
 class Director;
 
-// Beside a director whose clips move bodies: evaluates it again in every physics step, without advancing its time.
+// Added beside a director whose clips move physics bodies. Evaluates it in every physics step too, without advancing its time.
 class FixedUpdateEvaluate : public Component {
 public:
     void OnCreated() override;

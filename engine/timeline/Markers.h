@@ -1,4 +1,4 @@
-// Moments on a timeline, and the components that act when a director passes them.
+// Markers on a timeline, and components that react when a director passes them.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@ namespace tallivar {
 
 class Director;
 
-// A moment on a timeline. Markers are shared by all who play it, and are only read.
+// A marker at one time of a timeline. All directors that play the timeline share it, and only read it.
 class TimelineMarker : public Object {
 public:
     double time = 0;
@@ -19,8 +19,8 @@ public:
     static void Describe(Fields<TimelineMarker>& f);
 };
 
-// A component that hears of markers, switched on or not: of a track's on the object that the track is bound to, of the timeline's own on
-// the director's object. The context is what the track is bound to.
+// A component that is notified of markers, enabled or not. Markers on a track notify the object that the track is bound to; the timeline's
+// own markers notify the director's object. The context is the object that the track is bound to.
 class MarkerReceiver {
 public:
     virtual void OnNotify(Director* origin, const TimelineMarker* notification, Object* context) = 0;
@@ -32,7 +32,7 @@ protected:
 enum class ReceiverBindingType { Marker, ID };
 ENUM_NAMES(ReceiverBindingType, Marker, ID);
 
-// A marker meant for certain receivers: those that name it, or those of a number.
+// A marker for certain receivers: those that name it, or those with a certain id.
 class CustomMarker : public TimelineMarker {
 public:
     ReceiverBindingType bindingType = ReceiverBindingType::Marker;
@@ -41,15 +41,15 @@ public:
     static void Describe(Fields<CustomMarker>& f);
 };
 
-// Does one thing when a marker that is meant for it is passed.
+// Performs one action when a marker for it is passed.
 class CustomReceiverBase : public Component, public MarkerReceiver {
 public:
-    // Which markers are meant for it. Without a director, none.
+    // Selects the markers for this receiver. Without a director it receives none.
     int id = -1;
     Ref<Director> playableDirector;
     std::string targetCustomMarker;  // a marker's name
 
-    // The last one that was.
+    // The director that triggered it last.
     Ref<Director> currentOrigin;
     Ref<const TimelineMarker> currentNotification;
     Ref<Object> currentContext;

@@ -5,12 +5,12 @@
 
 namespace tallivar {
 
-// Beside a director: the way by which a skip reaches every clip that is running, and all other listeners.
+// Added beside a director. Notifies the running clips and all other listeners when the timeline is skipped.
 class PlayableDirectorSkip : public Component {
 public:
     Event<> OnSkip;
 
-    // Only tells the listeners. Stopping or resuming the director is up to the caller.
+    // Only notifies the listeners. The caller stops or resumes the director.
     void Skip() { OnSkip.Raise(); }
 
     static void Describe(Fields<PlayableDirectorSkip>& f);

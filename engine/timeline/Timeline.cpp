@@ -50,7 +50,7 @@ std::vector<std::string> Timeline::Warnings() const {
     std::vector<std::string> warnings;
     for (const TimelineTrack& track : tracks_) {
         for (const auto& clip : track.clips) {
-            // One frame could pass both, and the clip would close the window that it is meant to wait for.
+            // Otherwise one frame could pass both, and the clip would close the window that it should wait for.
             const double afterPause = (1 - clip->pauseTime) * clip->timelineClip.duration;
             if (!clip->needPause || afterPause >= Time::longestDelta - Time::tolerance) continue;
             warnings.push_back(Format("track \"{0}\", the clip at {1} s: it pauses only {2:0.###} s before its end; leave {3} s",

@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// A row of clips and markers. Directors bind it to an object by its name.
+// A track of clips and markers. Directors bind it to an object by its name.
 struct TimelineTrack {
     std::string name;
     std::vector<std::unique_ptr<BaseTimelineBehaviour>> clips;
@@ -20,26 +20,26 @@ struct TimelineTrack {
     static void Describe(Fields<TimelineTrack>& f);
 };
 
-// A cutscene as it is written down, in content/timelines/NAME.json. It is shared by all directors that play it.
+// A cutscene from content/timelines/NAME.json. All directors that play it share it.
 //
 //     { "tracks": [ { "name": "Title", "clips": [
 //         { "is": "OpenWindowBehaviour", "start": 0, "duration": 1.5, "needPause": true, "pauseTime": 0.5 } ] } ],
 //       "markers": [ { "time": 1.4, "is": "CustomMarker", "bindingType": "ID", "receiverID": 1 } ] }
 class Timeline : public Asset {
 public:
-    // A marker with the track it lies on; null for the timeline's own.
+    // A marker and its track. The track is null for the timeline's own markers.
     struct PlacedMarker {
         const TimelineMarker* marker;
         const TimelineTrack* track;
     };
 
     std::span<const TimelineTrack> Tracks() const { return tracks_; }
-    // By time, then by track, the timeline's own first.
+    // Sorted by time, then by track, with the timeline's own markers first.
     std::span<const PlacedMarker> MarkersInOrder() const { return markersInOrder_; }
-    // As written under "duration", or else the end of the last clip.
+    // The "duration" from the file, or the end of the last clip.
     double Duration() const { return duration_; }
 
-    // What can be played, but surely not as its author meant it: a line each. Reading a file complains of them.
+    // Mistakes that don't prevent playing, one a line. They are logged when the file is read.
     std::vector<std::string> Warnings() const;
 
     void Read(const AssetFile& file, std::string bytes) override;

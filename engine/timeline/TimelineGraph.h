@@ -7,21 +7,21 @@
 
 namespace tallivar {
 
-// One play of a timeline: a director's own copies of its clips, and the rules that turn time into their hooks.
+// One play of a timeline: the director's own copies of the clips, and the logic that calls their hooks as time passes.
 class TimelineGraph {
 public:
     TimelineGraph(Director& director, AssetRef<Timeline> timeline);
 
     const Timeline& GetTimeline() const { return *timeline_; }
 
-    // Its life. After Abandon no hook runs any more, not even in a step that is under way; its memory must outlive that step.
+    // Start and end. After Abandon no hook runs any more, not even in the current step. The object's memory must outlive that step.
     void Create();
     void Abandon();
     bool IsAbandoned() const { return abandoned_; }
 
-    // Starts, updates and ends each clip as the way from the last time to this one asks.
+    // Starts, updates and ends clips for the time that has passed since the last call.
     void FrameStep(double time, float deltaTime);
-    // Ends every clip that hasn't ended.
+    // Ends every clip that hasn't ended yet.
     void EndAll(double time, float deltaTime);
 
 private:

@@ -7,7 +7,7 @@ namespace tallivar {
 
 class Material;
 
-// A number, vector or colour of a material. For one visual alone, pass its own material and not the shared one.
+// Tweens a number, vector or colour of a material. To change a single object, pass its own material instead of the shared one.
 Tween TweenMaterial(Material& material, ValueName name, const TweenedValue& end, float seconds);
 
 }  // namespace tallivar

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Counted from the rotation that it finds, because angles don't give a rotation back to the last bit.
+// Relative to the start rotation, because converting a rotation to angles and back isn't exact.
 TweenAccess ExtraAngles(SceneObject& object) {
     const auto rest = std::make_shared<Quat>();
     return {[&object, rest] {
@@ -65,7 +65,7 @@ Tween Punch(SceneObject& object, Jolted what, Vec3 strength, float seconds, int 
     return TweenAround(object, AccessToJolted(object, what), sway, seconds);
 }
 
-// Three waves that never fall into step look like chance, and leave the game's dice alone.
+// Three waves with unrelated frequencies look random, without taking numbers from the game's random generator.
 Tween Shake(SceneObject& object, Jolted what, Vec3 strength, float seconds, float swingsASecond) {
     const Vec3 waves = Vec3(1, 1.37f, 0.79f) * (pi * swingsASecond * seconds);
     const auto sway = [=](float share) { return strength * glm::sin(waves * share) * (1 - share); };

@@ -17,7 +17,7 @@ void RunningTweens::Advance(TweenPass pass) {
     if (pass != TweenPass::Frame) return;
 
     for (const auto& tween : all_) {
-        if (!tween->IsAlive()) tween->Kill();  // A sequence takes its members along.
+        if (!tween->IsAlive()) tween->Kill();  // A sequence kills its members too.
     }
     std::erase_if(all_, [](const auto& tween) { return !tween->IsAlive(); });
 }

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Owns the engine's tweens and gives them their time, in the order in which they were made.
+// Owns all tweens and updates them in the order in which they were created.
 class RunningTweens {
 public:
     template <class T, class... Args>
@@ -20,7 +20,7 @@ public:
     int KillAllOf(const Object& target, bool complete);
 
 private:
-    // The dead stay until a pass is over, because a listener may be standing in one.
+    // Ended tweens are deleted after the pass, because one of their listeners may still be running.
     std::vector<std::unique_ptr<Tweening>> all_;
 };
 

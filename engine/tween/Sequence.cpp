@@ -44,7 +44,7 @@ private:
 
     double RoundLength() const override { return length_; }
 
-    // Members are visited in the order in which time passes them, so that each reads what the one before has left.
+    // Members are updated in chronological order, so that each one reads the values that the one before has written.
     void Show(float share) override {
         const double time = share * length_;
         const bool forwards = time >= std::exchange(shown_, time);
@@ -62,7 +62,7 @@ private:
         }
     }
 
-    std::vector<Member> members_;  // By the time at which they start.
+    std::vector<Member> members_;  // Sorted by start time.
     double length_ = 0;
     double lastAppendedAt_ = 0;
     double shown_ = 0;

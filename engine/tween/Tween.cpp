@@ -103,7 +103,7 @@ void Tween::Complete() const {
 }
 
 void Tween::Kill(bool complete) const {
-    // A listener of the completion may overwrite this very handle with the next tween.
+    // A listener to the completion may assign the next tween to this very handle.
     Tweening* tween = Live();
     if (!tween) return;
     if (complete) tween->Complete();

@@ -11,29 +11,30 @@ namespace tallivar {
 class Curve;
 class Tweening;
 
-// Where in the frame a tween gets its time.
+// When a tween is updated within the frame.
 enum class TweenPass { Frame, Late, Step, ByHand };
 
 enum class LoopKind { StartOver, BackAndForth };
 
-// What a tween tells its listeners.
+// The events of a tween.
 enum class TweenMoment {
     Start,  // Once, after the delay, when the start value has been read.
-    Play,   // With the start, and whenever it goes on after a pause or a restart.
+    Play,   // With Start, and whenever it continues after a pause or a restart.
     Pause,
     Step,     // After each write.
-    LoopEnd,  // After each round, the last one too.
+    LoopEnd,  // After each loop, including the last one.
     Complete,
     Rewind,
 };
 
-// The handle of a value on its way to another:
+// A handle to a tween, which changes a value over time:
 //
 //     Move(card, {0, 120}, 0.25f).Ease(Ease::BackOut).Unscaled().Then(this, &Shop::Settle);
 //     co_await Fade(curtain, 0, 0.4f);
 //
-// A tween plays by itself, and its time counts from the frame after the call. It is gone when it has completed (unless it is kept), when it
-// is killed, and when its target is gone. A handle may outlive it: then all calls do nothing. Listeners may kill or start any tween.
+// A tween starts by itself, and its time counts from the frame after the call. It is destroyed when it has completed (unless it is
+// kept), when it is killed, and when its target is destroyed. After that, calls on its handles do nothing. Listeners may kill or start
+// any tween.
 class Tween {
 public:
     static constexpr int forEver = -1;
@@ -41,7 +42,7 @@ public:
     Tween() = default;
     explicit Tween(Tweening& tweening);
 
-    // How it runs. Unless told otherwise: quad out, once, each frame, on scaled time.
+    // Settings. The defaults are: quadratic ease out, one loop, updated every frame, on scaled time.
     Tween Ease(tallivar::Ease ease) const;
     Tween Ease(const Curve& curve) const;
     Tween Delay(float seconds) const;
@@ -50,15 +51,15 @@ public:
     Tween In(TweenPass pass) const;
     Tween Speed(float factor) const;
     Tween Keep(bool kept = true) const;
-    Tween Target(Object& target) const;  // One more thing that it ends with, and can be killed by.
+    Tween Target(Object& target) const;  // A further object: the tween ends with it, and can be killed by it.
 
-    // The start value is read when the tween really starts, after its delay. StartAt replaces it.
-    // From jumps to the value at once and runs back to where things stood.
+    // The start value is read when the tween really starts, after its delay. StartAt sets it instead. From jumps to the given value at once
+    // and then tweens back to the current one.
     Tween StartAt(const TweenedValue& value) const;
     Tween From(const TweenedValue& value) const;
     Tween EndAt(const TweenedValue& value) const;
 
-    // Listeners stay as long as the tween. Those given as object and member function are skipped once the object is gone.
+    // Listeners stay as long as the tween. A member function is skipped once its object is destroyed.
     Tween On(TweenMoment moment, std::function<void()> listener) const;
     Tween Then(std::function<void()> listener) const { return On(TweenMoment::Complete, std::move(listener)); }
     template <class T, class Owner>
@@ -72,19 +73,19 @@ public:
         return On(TweenMoment::Complete, object, operation);
     }
 
-    // Steering. Play goes on after a pause; a kept tween that has completed plays again. Restart includes the delay.
+    // Control. Play continues after a pause, and starts a kept tween again. Restart includes the delay.
     void Play() const;
     void Pause() const;
     void Restart() const;
     void Rewind() const;    // Back to the start, and paused.
-    void Complete() const;  // To the end at once, with its listeners. A tween that loops for ever has no end.
+    void Complete() const;  // Jumps to the end and notifies listeners. Does nothing if the tween loops for ever.
     void Kill(bool complete = false) const;
     void Advance(float seconds) const;  // For TweenPass::ByHand.
 
     explicit operator bool() const;
     bool IsPlaying() const;
-    bool Done() const;       // Complete or gone.
-    float Duration() const;  // With delay and loops.
+    bool Done() const;       // Completed or destroyed.
+    float Duration() const;  // Includes delay and loops.
     float Elapsed() const;
 
 protected:
@@ -96,23 +97,23 @@ private:
     Ref<Tweening> tweening_;
 };
 
-// Tweens in a row or side by side, which play, loop and die as one. Fill it first, then say how it runs:
+// Several tweens, one after another or at the same time, that play, loop and end together. Add the tweens first, then the settings:
 //
 //     Sequence().Append(Move(card, top, 0.2f)).Join(Fade(face, 1, 0.2f)).Wait(1).Append(Fade(face, 0, 0.3f)).Loops(2);
 //
-// Its members follow its clock and its pass; one that would loop for ever plays once.
+// The members are updated together with the sequence. A member that would loop for ever plays once.
 class Sequence : public Tween {
 public:
     Sequence();
 
     Sequence Append(const Tween& member) const;
-    Sequence Join(const Tween& member) const;  // Starts with the one appended last.
+    Sequence Join(const Tween& member) const;  // Starts together with the one appended last.
     Sequence Insert(float at, const Tween& member) const;
     Sequence Wait(float seconds) const;
     Sequence Call(std::function<void()> listener) const;
 };
 
-// How a tween reaches its value. Neither is called once the tween's target is gone.
+// How a tween reads and writes its value. Neither function is called after the tween's target is destroyed.
 struct TweenAccess {
     std::function<TweenedValue()> get;
     std::function<void(const TweenedValue&)> set;
@@ -120,10 +121,10 @@ struct TweenAccess {
 
 Tween TweenTo(Object& target, TweenAccess access, const TweenedValue& end, float seconds);
 
-// Moves the value about its start by what `sway` says for each share of the time, and ends exactly where it began.
+// Moves the value around its start by the offset that `sway` returns for each share of the time, and ends exactly at the start.
 Tween TweenAround(Object& target, TweenAccess access, std::function<Vec3(float)> sway, float seconds);
 
-// Getter and setter are member functions of the target, or take it as their first argument.
+// Getter and setter are member functions of the target, or functions that take it as their first argument.
 template <class T, class Getter, class Setter>
 TweenAccess AccessTo(T& target, Getter get, Setter set) {
     using Value = std::remove_cvref_t<std::invoke_result_t<Getter, T&>>;
@@ -131,13 +132,13 @@ TweenAccess AccessTo(T& target, Getter get, Setter set) {
             [&target, set](const TweenedValue& value) { std::invoke(set, target, value.As<Value>()); }};
 }
 
-// TweenTo(lamp, &Lamp::Brightness, &Lamp::SetBrightness, 1, 0.5f)
+// For example TweenTo(lamp, &Lamp::Brightness, &Lamp::SetBrightness, 1, 0.5f)
 template <class T, class Getter, class Setter>
 Tween TweenTo(T& target, Getter get, Setter set, const TweenedValue& end, float seconds) {
     return TweenTo(target, AccessTo(target, get, set), end, seconds);
 }
 
-// Kills all tweens of a target, and says how many there were.
+// Kills all tweens of a target, and returns their number.
 int KillTweens(const Object& target, bool complete = false);
 
 }  // namespace tallivar

@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Whatever a tween can run: a number, a vector, a colour, three angles or a text.
+// A value that a tween can change: a number, a vector, a colour, three angles or a text.
 class TweenedValue {
 public:
     TweenedValue() = default;
@@ -42,7 +42,7 @@ public:
         }
     }
 
-    // Exact at 0 and 1, and goes beyond both. A text is typed over the old one, letter by letter.
+    // Exact at 0 and 1, and extrapolates beyond them. A new text replaces the old one letter by letter.
     static TweenedValue Between(const TweenedValue& from, const TweenedValue& to, float share);
 
     TweenedValue MovedBy(Vec3 offset) const { return {numbers_.x + offset.x, numbers_.y + offset.y, numbers_.z + offset.z, numbers_.w}; }

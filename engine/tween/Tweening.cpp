@@ -107,7 +107,7 @@ bool Tweening::Begin() {
     return std::exchange(playTold_, true) || Tell(TweenMoment::Play);
 }
 
-// Each round is played to its end, also when a long frame jumps over it: a sequence has members there.
+// Each loop is played to its end, even if a long frame jumps over it, because a sequence may have members there.
 bool Tweening::PassRoundsUpTo(int round) {
     while (round_ < round) {
         if (!ShowInRound(1)) return false;
@@ -136,7 +136,7 @@ void Tweening::Finish() {
     if (!kept && steerings_ == before) Kill();
 }
 
-// A listener of the steps may complete the tween. It isn't told of that last write, or it would complete it again without end.
+// A listener to Step may complete the tween. It isn't notified of that last write, otherwise it would complete it again, endlessly.
 bool Tweening::TellStep() {
     if (std::exchange(tellingStep_, true)) return true;
     const bool undisturbed = Tell(TweenMoment::Step);

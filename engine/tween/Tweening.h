@@ -11,10 +11,10 @@
 
 namespace tallivar {
 
-// The clockwork behind a Tween handle: delay, rounds and listeners. What a share of one round looks like is up to its kind.
+// The implementation behind a Tween handle: delay, loops and listeners. Subclasses define what happens within a loop.
 class Tweening : public Object {
 public:
-    // How it runs.
+    // Settings.
     Ease ease = Ease::QuadOut;
     std::optional<Curve> curve;
     float delay = 0;
@@ -29,7 +29,7 @@ public:
     bool HasTarget(const Object& target) const;
     Event<>& News(TweenMoment moment) { return news_[static_cast<size_t>(moment)]; }
 
-    // Steering, as the handle describes it.
+    // Control, as described at the handle.
     void Play();
     void Pause();
     void Restart();
@@ -38,7 +38,7 @@ public:
     virtual void Kill();
     void Advance(float seconds);
 
-    // Where it stands.
+    // State.
     bool IsAlive() const;
     bool IsPlaying() const { return playing_; }
     bool IsComplete() const { return complete_; }
@@ -46,7 +46,7 @@ public:
     double Duration() const;
     double Elapsed() const { return elapsed_; }
 
-    // For the sequence that it is a member of.
+    // Called when it becomes a member of a sequence.
     void BecomeMember();
     void MoveTo(double elapsed);
     void BackToStart();
@@ -59,7 +59,7 @@ protected:
     virtual void Show(float share) = 0;
     virtual void ShowStart() = 0;
 
-    // Changes with each call that steers the tween. An update that has called the game compares it, and stops if it differs.
+    // Changes with each call that controls the tween. An update that has called game code compares it, and stops if it differs.
     int Steerings() const { return steerings_; }
 
 private:

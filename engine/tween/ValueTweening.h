@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// A tween of one value: from a start to an end, or swaying about its start.
+// A tween of one value, from a start to an end, or around its start value.
 class ValueTweening final : public Tweening {
 public:
     ValueTweening(TweenAccess access, float seconds) : access_(std::move(access)), seconds_(std::max(seconds, 0.f)) {}

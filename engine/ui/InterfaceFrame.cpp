@@ -1,4 +1,4 @@
-// The interface's places in the frame, and its small keys in templates.
+// The interface's work in each frame, and its short names in templates.
 #include "engine/assets/ShortName.h"
 #include "engine/core/time/Frame.h"
 #include "engine/core/time/Time.h"

@@ -34,7 +34,7 @@ Colour Skin::ColourNamed(std::string_view name) const { return Named(colours_, "
 const TextStyle& Skin::StyleNamed(std::string_view name) const { return Named(styles_, "text style", name); }
 const Look& Skin::LookNamed(std::string_view name) const { return Named(looks_, "look", name); }
 
-// Looks up the colours, and gives each look all five states.
+// Resolves the colours' names, and completes all five states of each appearance.
 void Skin::Complete() {
     const auto resolve = [this](SkinColour& colour) {
         const std::optional<Colour> spelled = Colour::Parse(colour.text);

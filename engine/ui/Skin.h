@@ -14,7 +14,7 @@ namespace tallivar {
 
 class Json;
 
-// How a control feels just now. The last that applies counts.
+// A control's state. If several apply, the last one counts.
 enum class ControlState { Normal, Selected, Hover, Pressed, Locked };
 
 template <>
@@ -26,7 +26,7 @@ inline constexpr EnumName EnumNames<ControlState>[] = {{ControlState::Normal, "n
 template <>
 inline constexpr EnumName EnumNames<Typeface>[] = {{Typeface::Title, "title"}, {Typeface::Body, "body"}};
 
-// A colour inside the skin's own file, where names can only be looked up once all of it is read.
+// A colour in the skin's own file. Names are resolved after the whole file has been read.
 struct SkinColour {
     std::string text;
     Colour value;
@@ -45,25 +45,26 @@ struct TextStyle {
     static void Describe(Fields<TextStyle>& f);
 };
 
-// What a control shows in one state. What it doesn't say comes from the normal state, and what that doesn't say is left alone.
+// A control's appearance in one state. Values that are missing are taken from the normal state. If they are missing there too, nothing
+// changes.
 struct StateLook {
     std::optional<SkinColour> colour, text;
     std::string drawing;
     Vec2 shift{0};
-    std::string clip;  // played by the ClipPlayer beside the control
+    std::string clip;  // played by the ClipPlayer on the same object
 
     static void Describe(Fields<StateLook>& f);
 };
 using Look = std::map<ControlState, StateLook>;
 
-// The names that templates and markup use for colours, letters and the looks of controls: content/settings/Skin.json.
+// The names of colours, text styles and control appearances for templates and markup: content/settings/Skin.json.
 class Skin {
 public:
     // Empty if the file is missing.
     static const Skin& Get();
 
     std::optional<Colour> FindColour(std::string_view name) const;
-    // These throw JsonError for a name that doesn't exist, so that the content check tells where it stands.
+    // Throw JsonError for an unknown name, so that the content check reports its place.
     Colour ColourNamed(std::string_view name) const;
     const TextStyle& StyleNamed(std::string_view name) const;
     const Look& LookNamed(std::string_view name) const;

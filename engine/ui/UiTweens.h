@@ -1,4 +1,4 @@
-// Ready-made tweens of the interface. Turning, scaling, punching and shaking are those of any object: engine/tween/ObjectTweens.h.
+// Ready-made tweens for the interface. To rotate, scale, punch or shake an object see engine/tween/ObjectTweens.h.
 #pragma once
 
 #include "engine/tween/Tween.h"
@@ -10,7 +10,7 @@ class Group;
 class Rect;
 class ScrollView;
 
-// A rectangle's anchored position, and its size.
+// Tween a rectangle's anchored position, or its size.
 Tween Move(Rect& rect, Vec2 anchoredPosition, float seconds);
 Tween Resize(Rect& rect, Vec2 size, float seconds);
 

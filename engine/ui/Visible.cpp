@@ -15,7 +15,7 @@
 namespace tallivar {
 namespace {
 
-// The middle of a label is that of its first line, which may be far from the middle of its rectangle.
+// A label's middle is that of its first line, which may be far from the middle of its rectangle.
 Vec2 MiddleOf(const Rect& rect) {
     const Label* label = rect.Get<Label>();
     if (!label || label->LineCount() == 0) return rect.ScreenBox().Centre();
@@ -32,7 +32,7 @@ bool IsVisible(const Rect& rect) {
     return Canvas::Nearest(object) && Group::AlphaOf(object) > 0 && rect.FromScreen({}) && seen.Contains(MiddleOf(rect));
 }
 
-// As it is read aloud: where its lines end makes no difference.
+// The text without line breaks, because these depend on the layout.
 std::string ShownText(const Graphic* graphic) {
     const auto* label = dynamic_cast<const Label*>(graphic);
     std::string text = label && label->IsActiveAndEnabled() && label->Alpha() > 0 ? label->PlainText() : "";

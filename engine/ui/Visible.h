@@ -1,4 +1,4 @@
-// What a player would see, for scripts and tests.
+// Finds what a player would see, for scripts and tests.
 #pragma once
 
 #include <string>
@@ -8,11 +8,12 @@ namespace tallivar {
 
 class Rect;
 
-// The label that shows this text, else the object of this name, else a label whose text holds it; of several the one on top.
-// What is inactive, faded out, or has its middle scrolled or moved out of sight doesn't count. Null if there is none.
+// Finds the label with this text, otherwise the object with this name, otherwise a label that contains the text. If there are several,
+// returns the topmost. Ignores objects that are inactive, faded out, or whose middle is scrolled or moved out of view. Null if there is
+// none.
 Rect* FindVisible(std::string_view textOrName);
 
-// A line for each visible object: its name, its text, and its box in pixels from the upper left, as read off a picture.
+// A line for each visible object, with its name, its text, and its box in pixels from the upper left, as in a screenshot.
 std::string VisibleTree();
 
 }  // namespace tallivar

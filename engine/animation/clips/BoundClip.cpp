@@ -9,13 +9,13 @@
 namespace tallivar {
 namespace {
 
-// A line with fewer numbers than the value leaves its other parts alone.
+// If a track has fewer numbers than the value, the other components stay.
 Vec3 Overlaid(Vec3 value, Vec4 numbers, int width) {
     for (int i = 0; i < std::min(width, 3); ++i) value[i] = numbers[i];
     return value;
 }
 
-// One angle alone turns in the picture's plane.
+// A single angle is a rotation in the picture's plane.
 Vec3 Angles(Vec4 numbers, int width) { return width == 1 ? Vec3(0, 0, numbers.x) : Vec3(numbers); }
 
 constexpr std::pair<std::string_view, void (*)(SceneObject&, Vec4, int)> ownValues[] = {

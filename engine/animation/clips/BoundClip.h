@@ -12,21 +12,21 @@ namespace tallivar {
 
 class SceneObject;
 
-// A clip whose lines have found their objects and fields, so that showing a moment looks nothing up.
+// A clip whose tracks are resolved to objects and fields, so that no search is necessary while it is playing.
 class BoundClip {
 public:
-    // Inactive children are found too. A line that finds nothing is logged once and left out.
+    // Also finds inactive children. A track without a target is logged once and ignored.
     BoundClip(AssetRef<Clip> clip, SceneObject& root);
 
-    // Whether a new one would be the same: all lines have found something, which still stands where it was found.
+    // False if a new BoundClip could differ, because a target was missing or has moved in the tree.
     bool StillFits(const SceneObject& root) const;
 
-    // Lines whose object has gone meanwhile are skipped.
+    // Tracks whose object was destroyed meanwhile are skipped.
     void Show(float time);
-    // Texts and addresses are written only when they change. After this the next Show writes them in any case.
+    // Texts and addresses are only written when they change. After this call the next Show writes all of them.
     void Restart();
 
-    // Adds a fault for each line of a clip that would find nothing below this object.
+    // Adds an error for each track of a clip that has no target below this object.
     static void Check(const Clip& clip, SceneObject& root, std::vector<std::string>& faults);
 
 private:
@@ -34,7 +34,7 @@ private:
 
     struct Binding {
         const Clip::Line* line = nullptr;
-        const SceneObject* object = nullptr;  // the one that has the target, and dies with it at the latest
+        const SceneObject* object = nullptr;  // the object that contains the target
         Ref<Object> target;
         void* address = nullptr;
         OwnSetter own = nullptr;

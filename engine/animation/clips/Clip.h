@@ -11,16 +11,16 @@
 
 namespace tallivar {
 
-// A short film for whatever lies below an object: a window that pops up, a coin that spins. From content/clips:
+// An animation of the objects below a ClipPlayer: a window that pops up, a coin that spins. From content/clips:
 //
 //     { "length": 0.3, "events": [[0.1, "PlayEvent"]],                                              // also "loop" and "layer"
 //       "keys": { "Panel": { "Rect.scale": [[0, 0.8, 0.8], [0.3, 1, 1, "backOut"]], "Group.alpha": [[0, 0], [0.2, 1]] } } }
 //
-// "keys" goes by the path of an object, the empty one being the player's own. A line is named Component.field, for any described field or
-// a part of it ("Image.colour.a"), or is the object's own "position", "rotation", "scale" or "active". Numbers and colours glide; flags,
-// texts and addresses change at their keys.
+// "keys" contains the paths of objects, with the empty path for the player's own. Each track is Component.field for any described field or
+// a part of it ("Image.colour.a"), or the object's own "position", "rotation", "scale" or "active". Numbers and colours are interpolated;
+// flags, texts and addresses change at their keys.
 //
-// Windows close when their clip says so: one that doesn't loop and has no event "PlayOver" gets it at its end.
+// Windows close at the event "PlayOver". A clip that doesn't loop gets this event at its end unless it contains one.
 class Clip : public Asset {
 public:
     struct Line {
@@ -30,10 +30,10 @@ public:
         };
 
         std::string path;
-        std::string component;  // Empty for the object's own values.
+        std::string component;  // empty for the object's own values
         std::string field;
         std::optional<KeyLine> numbers;
-        std::vector<Change> changes;  // For what isn't numbers.
+        std::vector<Change> changes;  // for values that aren't numbers
     };
 
     float length = 0;

@@ -105,7 +105,7 @@ void ClipPlayer::Advance(ClipState& state, float seconds) {
     EventWalk walk(clip->events, clip->Whole(), first ? EventWalk::JustBefore(time) : state.told_, time);
     state.told_ = time;
 
-    // The objects that the clip switches, and its listeners, may stop it, play it anew or take it from the player.
+    // Objects that the clip activates, and its listeners, may stop it, restart it or remove it from the player.
     const auto undisturbed = [alive = Ref<ClipState>(&state), before = state.steerings_] { return alive && alive->steerings_ == before; };
     ShowNow(state.bound_, state);
     if (!undisturbed()) return;

@@ -16,7 +16,7 @@ namespace tallivar {
 class BoundClip;
 class Clip;
 
-// A clip as one player holds it.
+// A clip and its state in a player.
 class ClipState : public Object {
 public:
     ClipState(std::string name, AssetRef<Clip> clip) : name_(std::move(name)), clip_(std::move(clip)) {}
@@ -26,11 +26,11 @@ public:
     float Length() const;
     bool IsPlaying() const { return playing_; }
 
-    // Seconds played; 0 after the end and after a stop. Written before Play, it says where that starts.
+    // The playing time in seconds. It is 0 after the end and after Stop. Set it before Play to start there.
     float Time() const { return static_cast<float>(time_); }
     void SetTime(float seconds) { time_ = seconds; }
 
-    float speed = 1;  // Below 0 it runs down, without events, and stops at 0.
+    float speed = 1;  // if negative, it plays backwards without events, and stops at 0
 
 private:
     friend class ClipPlayer;
@@ -39,7 +39,7 @@ private:
 
     std::string name_;
     AssetRef<Clip> clip_;
-    std::shared_ptr<BoundClip> bound_;  // Showing it holds it too: what it switches on may play the clip anew.
+    std::shared_ptr<BoundClip> bound_;  // also held while it is being shown, because objects that it activates may restart the clip
     double time_ = 0;
     double told_ = EventWalk::beforeStart;
     int steerings_ = 0;
@@ -48,32 +48,34 @@ private:
 
 enum class ClipPlayMode { StopSameLayer, StopAll };
 
-// Plays clips on whatever lies below its object, on scaled time.
+// Plays clips that animate the objects below its own, on scaled time.
 //
-// The first frame shows time 0. A frame that jumps past the end still writes the last values, then tells the events. After the end, and
-// after Stop, values stay as they are: so Play, Sample and Stop in a row bring back the first pose. Switching it off stops all clips.
+// The first frame shows time 0. A frame that jumps beyond the end writes the last values first and then raises the events. After the end,
+// and after Stop, the values stay as they are, so calling Play, Sample and Stop restores the first pose. Disabling the component stops all
+// clips.
 class ClipPlayer : public Component, public SelfChecking {
 public:
-    // Its clips: those of the field, under their own names, and those added later. Adding under a name again replaces the clip.
+    // The clips from the field, under their own names, and those that were added later. Adding a clip under an existing name replaces that
+    // one.
     ClipState& AddClip(const AssetRef<Clip>& clip, std::string_view name = {});
     ClipState* State(std::string_view name);
     const std::vector<std::unique_ptr<ClipState>>& States() const { return states_; }
     std::vector<AssetRef<Clip>> Clips() const;
     void SetClips(const std::vector<AssetRef<Clip>>& clips);
 
-    // A clip that is playing starts again. An unknown name is logged once and gives false; the empty one stands for the first clip.
+    // Restarts a clip that is already playing. An unknown name is logged once and returns false. The empty name stands for the first clip.
     bool Play(std::string_view name = {}, ClipPlayMode mode = ClipPlayMode::StopSameLayer);
     void Stop(std::string_view name);
     void Stop();
     bool IsPlaying() const;
-    bool autoPlay = false;  // Plays the first clip whenever it is enabled.
+    bool autoPlay = false;  // plays the first clip whenever the component is enabled
 
-    // Writes the values of what is playing now, instead of later in the frame.
+    // Writes the current values at once, instead of later in the frame.
     void Sample();
-    // The engine calls this once a frame.
+    // Called by the engine once a frame.
     void Update(float seconds);
 
-    // Each event also calls the operation of its name, if a component on this object has one.
+    // An event also calls the operation with its name on this object's components.
     Event<const KeyedEvent&> onEvent;
 
     void OnEnabled() override;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Takes points of a drawing to where a bone has carried them, in the figure's plane.
+// A two-dimensional transform from a drawing to the position of a bone, in the figure's plane.
 struct Affine {
     Vec2 right{1, 0};
     Vec2 up{0, 1};
@@ -15,7 +15,7 @@ struct Affine {
 
     Affine Times(float factor) const { return {right * factor, up * factor, origin * factor}; }
 
-    // First the inner one, then this.
+    // Applies the inner transform first.
     Affine operator*(const Affine& inner) const { return {Direction(inner.right), Direction(inner.up), Point(inner.origin)}; }
 };
 

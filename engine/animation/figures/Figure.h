@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// A figure in the world that plays animations on its own tracks, on scaled time: effects, signs.
+// A figure in the world with its own animation tracks, on scaled time, for effects and signs.
 class Figure : public WorldFigure, public TrackedPuppet {
 public:
     void Update(float seconds) override;

@@ -10,14 +10,14 @@ namespace tallivar {
 
 struct Pose;
 
-// One thing that a figure can do: idle, walk, attack.
+// An animation of a figure, such as idle, walk or attack.
 struct FigureAnimation {
     struct BoneLine {
         int bone;
         KeyLine keys;
     };
 
-    // From this time on the bone shows this drawing. Sorted by time for each bone.
+    // The drawing that a bone shows from this time on. Sorted by time for each bone.
     struct ShowKey {
         int bone;
         float time;
@@ -26,17 +26,17 @@ struct FigureAnimation {
 
     std::string name;
     float length = 0;
-    bool loop = false;  // As it was drawn, and as a state machine plays it. On a track the caller decides.
+    bool loop = false;  // as set in the file, and used by state machines; on a track the caller decides
 
     std::vector<BoneLine> turns;
     std::vector<BoneLine> moves;
     std::vector<BoneLine> scales;
     std::vector<ShowKey> shows;
-    std::vector<KeyedEvent> events;  // In key order.
+    std::vector<KeyedEvent> events;  // sorted by time
 
     PlayedPart Whole() const { return {0, length, loop}; }
 
-    // Both touch only what the animation has keys for: one writes a moment, the other puts it back to rest.
+    // Both only change values for which the animation has keys. Apply writes those of one moment, the other one resets them.
     void Apply(float time, Pose& pose) const;
     void Release(Pose& pose) const;
 };

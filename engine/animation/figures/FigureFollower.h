@@ -12,18 +12,18 @@ namespace tallivar {
 class Puppet;
 class WorldFigure;
 
-// Keeps its object on a place of a figure, after each pose: the light in a lantern, the volume on a fist.
-// Switched off, it leaves the object where it is.
+// Moves its object to a point of a figure after each update: the light in a lantern, the attack volume on a fist. While disabled, it leaves
+// the object where it is.
 class FigureFollower : public Component, public SelfChecking {
 public:
-    // A named point, "lantern.light", or a part's name for its joint.
+    // A named point such as "lantern.light", or the name of a part for its joint.
     const std::string& Point() const { return pointName_; }
     void SetPoint(std::string name);
 
-    Ref<WorldFigure> figure;  // The nearest one above, unless told before it is enabled.
-    bool turns = false;       // Also takes over the part's turn.
+    Ref<WorldFigure> figure;  // the nearest one above, unless it is set before enabling
+    bool turns = false;       // also copies the part's rotation
 
-    // The figure calls this.
+    // Called by the figure.
     void Follow(const Puppet& puppet, const SceneObject& model);
 
     void OnEnabled() override;

@@ -6,25 +6,25 @@
 
 namespace tallivar {
 
-// How far each bone of a figure is from its rest, and which drawing it shows.
+// For each bone of a figure, its offset from the rest pose and the drawing that it shows.
 struct Pose {
     static constexpr int nothing = -1;
 
     struct Bone {
-        float turn = 0;  // Degrees, anticlockwise about the joint.
-        Vec2 move{0};    // Metres, along the axes of what the bone hangs on.
+        float turn = 0;  // degrees anticlockwise around the joint
+        Vec2 move{0};    // metres, along the axes of the parent
         Vec2 scale{1};
     };
 
     std::vector<Bone> bones;
-    std::vector<int> shown;  // For each bone a drawing of the skeleton, or nothing. A bone's own drawing has the bone's number.
+    std::vector<int> shown;  // for each bone the index of a drawing, or nothing; a bone's own drawing has the bone's index
 
-    // Back to how the figure is drawn.
+    // Resets all bones to the rest pose.
     void Rest(size_t boneCount);
     void RestBones();
     void RestDrawings();
 
-    // Goes a share of the way to a newer pose: turns take the short way round, drawings change at once.
+    // Moves a fraction of the way towards a newer pose. Rotations take the shorter way, and drawings change at once.
     void MixTowards(const Pose& newer, float share);
 };
 

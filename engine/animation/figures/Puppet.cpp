@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// The bytes are copied whole: vertices would go by members.
+// Copies the bytes at once, which is faster than an assignment of each member.
 void Carry(const Quad& drawn, const Affine& stand, std::uint32_t colour, Quad& quad) {
     std::memcpy(static_cast<void*>(&quad), &drawn, sizeof quad);
     PlaceUpright(drawn, stand.origin, stand.right, stand.up, colour, quad);

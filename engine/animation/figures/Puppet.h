@@ -12,40 +12,40 @@
 
 namespace tallivar {
 
-// What every kind of figure is, in the world or in the interface: a skeleton in a pose, wearing a skin.
+// Base of all figures, in the world and in the interface: a skeleton with a pose and a skin.
 class Puppet {
 public:
-    // What it is built from. A change counts with the next Initialise.
+    // The skeleton. A change takes effect with the next Initialise.
     AssetRef<Skeleton> skeleton;
     std::string initialSkin;
 
-    // Builds it afresh, at rest; onRebuilt follows if it had been built before. Prepare builds it only if it isn't ready yet.
+    // Builds the figure in its rest pose, and raises onRebuilt if it had been built before. Prepare builds it only if necessary.
     void Initialise();
     void Prepare();
     bool IsReady() const { return static_cast<bool>(built_); }
     Event<> onRebuilt;
 
-    // How it looks. A skin counts at once; an unknown one is logged once and changes nothing.
+    // Appearance. A new skin takes effect at once. An unknown one is logged once and ignored.
     Colour tint;
     float xScale = 1;
     const FigureSkin& Skin() const { return skin_; }
     void SetSkin(std::string_view name);
     void SetSkin(const FigureSkin& skin);
 
-    // Back to how it is drawn: all, the bones alone, the shown drawings alone.
+    // Reset the figure to its rest pose: all, only the bones, or only the shown drawings.
     void Rest();
     void RestBones();
     void RestDrawings();
 
-    // The pose as the last update left it. Places are in metres from the feet.
+    // The pose after the last update. Positions are in metres from the feet.
     const Skeleton* Built() const { return built_.Get(); }
     const Pose& GetPose() const { return pose_; }
     const Affine& StandOf(int bone) const { return stands_[bone]; }
     Vec2 PlaceOf(const FigurePoint& point) const { return stands_[point.bone].Point(point.drawnAt); }
-    // The drawing in a part's place, skin and animation considered; empty if nothing is shown there.
+    // The drawing that is shown for a part, depending on skin and animation. Empty if nothing is shown.
     std::string_view ShownAt(std::string_view part) const;
 
-    // A quad for each bone, from back to front; those that show nothing have no area. "unit" is the length of a metre.
+    // Writes a quad for each bone, from back to front. Those that show nothing have no area. "unit" is the length of a metre.
     void WriteQuads(std::vector<Quad>& quads, float unit = 1) const;
 
     static void Describe(Fields<Puppet>& f);
@@ -70,8 +70,8 @@ private:
     Pose pose_;
     std::vector<Affine> stands_;
     FigureSkin skin_;
-    std::vector<Skeleton::Drawing> foreign_;  // The skin's sprites. They are numbered on from the skeleton's drawings.
-    std::vector<int> worn_;                   // For each drawing the one that the skin puts in its place.
+    std::vector<Skeleton::Drawing> foreign_;  // the skin's sprites; their numbers follow those of the skeleton's drawings
+    std::vector<int> worn_;                   // for each drawing, the one that the skin replaces it with
 };
 
 }  // namespace tallivar

@@ -15,7 +15,7 @@ const T* Named(const std::vector<T>& list, std::string_view name) {
     return found == list.end() ? nullptr : &*found;
 }
 
-// Cosine and sine. A crowd has thousands of bones, and most are bent so little that a few terms are right to a millionth.
+// Cosine and sine. A crowd has thousands of bones, and most angles are so small that a short series is accurate to a millionth.
 Vec2 Heading(float degrees) {
     const float x = Radians(degrees);
     if (std::abs(degrees) > 60) return {std::cos(x), std::sin(x)};
@@ -58,7 +58,7 @@ const FigureAnimation* Skeleton::FindAnimation(std::string_view name) const { re
 const FigureSkin* Skeleton::FindSkin(std::string_view name) const { return Named(skins_, name); }
 
 void Skeleton::Stand(const Pose& pose, float xScale, std::span<Affine> stands) const {
-    // In two passes, so that no joint has to wait for its parent.
+    // In two passes, because this is faster than calculating each joint right after its parent.
     const Affine whole{{xScale, 0}};
     for (size_t i = 0; i < bones_.size(); ++i) stands[i] = Joint(bones_[i].pivot, pose.bones[i]);
     for (size_t i = 0; i < bones_.size(); ++i) stands[i] = (bones_[i].parent == none ? whole : stands[bones_[i].parent]) * stands[i];

@@ -16,67 +16,68 @@ namespace tallivar {
 class Sprite;
 struct Pose;
 
-// Other drawings for some parts of a figure.
+// Replacement drawings for some parts of a figure.
 struct FigureSkin {
     struct StandIn {
         int part;
         int drawing;
-        AssetRef<Sprite> sprite;  // If set, its first part is shown instead, with its pivot on the joint.
+        AssetRef<Sprite> sprite;  // if set, its first part is shown instead, with its pivot at the joint
     };
 
     std::string name;
     std::vector<StandIn> standIns;
 
-    // Merges another skin of the same skeleton into this one; where both cover a part, the later wins.
+    // Adds another skin for the same skeleton. If both replace a part, the later one counts.
     void Add(const FigureSkin& later) { standIns.insert(standIns.end(), later.standIns.begin(), later.standIns.end()); }
 };
 
-// A place that the game asks for: where a hand grips, where a shot is born.
+// A named point, such as where a hand grips or where a projectile starts.
 struct FigurePoint {
     int bone;
     Vec2 drawnAt;
 };
 
-// A figure as it is drawn and pinned together: content/skeletons/NAME.json with its drawing. Each top-level group of the drawing is a part,
-// NAME.pivot its joint. The file says what hangs on what ("bones"), which drawings wait to be shown in a part's place ("instead"), "skins"
-// and "animations". Files count in pixels; from here on all is in metres from the feet, y up.
-// A file that is "like" another skeleton says only what differs, most often the "drawing"; its skins and animations are added.
+// A figure's drawing with its joints, from content/skeletons/NAME.json. Each top-level group of the drawing is a part, and NAME.pivot is
+// its joint. The file defines the hierarchy ("bones"), alternative drawings for parts ("instead"), "skins" and "animations". Files use
+// pixels; everything here is in metres from the feet, y up. A file with "like" is based on another skeleton and contains only the
+// differences, usually the "drawing". Its skins and animations are added.
 class Skeleton : public Asset {
 public:
     static constexpr int none = -1;
 
     struct Bone {
-        int parent = none;  // Parents come before their children.
+        int parent = none;  // parents come before their children
         Vec2 pivot;
     };
 
     struct Drawing {
         std::string name;
         Quad quad;
-        int bone = none;  // In whose place it is shown.
+        int bone = none;  // the bone whose drawing it replaces
     };
 
-    // How it is built. The first drawings are the bones' own, in the same order.
+    // Structure. The first drawings are those of the bones, in the same order.
     const AssetRef<Sprite>& GetSprite() const { return sprite_; }
     std::span<const Bone> Bones() const { return bones_; }
     std::span<const Drawing> Drawings() const { return drawings_; }
     std::span<const int> BackToFront() const { return backToFront_; }
     int FindBone(std::string_view name) const;
-    // "lantern.light", or a part's name for its joint.
+    // For example "lantern.light", or the name of a part for its joint.
     std::optional<FigurePoint> FindPoint(std::string_view name) const;
 
-    // What it can do and wear, in file order. The first skin is "default": the figure as drawn.
+    // Animations and skins in the order of the file. The first skin is "default": the figure as drawn.
     std::span<const FigureAnimation> Animations() const { return animations_; }
     const FigureAnimation* FindAnimation(std::string_view name) const;
     std::span<const FigureSkin> Skins() const { return skins_; }
     const FigureSkin* FindSkin(std::string_view name) const;
     float DefaultMix() const { return defaultMix_; }
 
-    // Metres a second that "walk" covers at speed 1: play it at the real speed divided by this, and no foot slides. 0 for what floats.
+    // The speed in metres a second that fits the animation "walk" at speed 1. To keep feet from sliding, play it at the real speed divided
+    // by this. 0 for floating figures.
     float WalkPace() const { return walkPace_; }
 
-    // Where each bone stands in a pose. A part turns and grows about its joint, moves along the axes of what it hangs on, and takes along
-    // all that hangs on it. The whole figure is stretched by "xScale".
+    // Calculates the transform of each bone in a pose. A part rotates and scales around its joint, moves along its parent's axes, and moves
+    // its children with it. "xScale" stretches the whole figure.
     void Stand(const Pose& pose, float xScale, std::span<Affine> stands) const;
 
     void Read(const AssetFile& file, std::string bytes) override;

@@ -48,7 +48,7 @@ private:
         }
     }
 
-    // What a bone hangs on is added before it.
+    // Adds a bone after its parents.
     int AddBone(const std::string& name, const Json& parents, size_t depth) {
         if (const int known = skeleton_.FindBone(name); name.empty() || known != none) return known;
         const SpritePart* part = skeleton_.sprite_->FindPart(name);
@@ -122,7 +122,7 @@ private:
 
 namespace {
 
-// The file of the skeleton that this one is like, with this one's members laid over it.
+// The file of the skeleton that this one is based on, merged with this one's own members.
 Json WithLikeness(Json own) {
     const Json* like = own.Find("like");
     if (!like) return own;

@@ -10,7 +10,7 @@ namespace tallivar {
 void StateFigure::Update() {
     Prepare();
     if (!IsReady()) return;
-    if (!machine_) OnBuilt();  // The machine may have been added after the figure.
+    if (!machine_) OnBuilt();  // the machine may have been added after the figure
     if (StateMachine* machine = machine_.Get()) machine->ShowOn(ChangePose());
     Stand();
     MoveFollowers();

@@ -7,10 +7,10 @@ namespace tallivar {
 
 class StateMachine;
 
-// The figure of a character: it shows what the state machine on its object is doing, and looks the way its object faces (Facing.h).
+// The figure of a character. It shows the animations of the state machine on its object, and faces in its object's direction (Facing.h).
 class StateFigure : public WorldFigure, public Puppet {
 public:
-    // Takes the machine's pose. Like MakeMesh it can be called from outside, also while the component is switched off.
+    // Takes over the state machine's pose. Other code may call this and MakeMesh, even while the component is disabled.
     void Update();
     void MakeMesh() override;
     Puppet& GetPuppet() override { return *this; }

@@ -8,19 +8,19 @@
 
 namespace tallivar {
 
-// A figure whose time comes from its own tracks: what Figure and FigureImage have in common.
-// A new Initialise starts the tracks afresh, without their listeners, and plays "animation".
+// A figure that is animated by its own tracks: the common base of Figure and FigureImage. Initialise resets the tracks, removes their
+// listeners, and plays "animation".
 class TrackedPuppet : public Puppet {
 public:
     Tracks& GetTracks();
 
-    // What track 0 plays; setting it plays with the loop flag. The empty name clears the track.
+    // The animation on track 0. Setting it plays it with the loop flag. The empty name clears the track.
     std::string_view Animation() const;
     void SetAnimation(std::string_view name);
     bool loop = false;
     float timeScale = 1;
 
-    // Both can be called from outside, also while the component is switched off.
+    // Other code may call both, even while the component is disabled.
     virtual void Update(float seconds);
     virtual void MakeMesh() = 0;
 

@@ -19,7 +19,7 @@ void ApplyEntry(const TrackEntry& entry, Pose& pose) {
     entry.Animation().Apply(part.MomentAt(entry.Time()), pose);
 }
 
-// The time played at which an entry next comes to the end of its animation.
+// The playing time at which the entry next reaches the end of its animation.
 double NextEnd(const TrackEntry& entry) {
     const double length = entry.PartEnd() - entry.PartStart();
     if (entry.Loop() && length > 0) return (std::floor(entry.Time() / length) + 1) * length;
@@ -112,7 +112,7 @@ void Tracks::SetMix(std::string_view from, std::string_view to, float seconds) {
 
 void Tracks::Update(float seconds, Pose& pose) {
     if (!updating_) {
-        const AssetRef<Skeleton> inUse = skeleton_;  // A listener may hand the figure another one.
+        const AssetRef<Skeleton> inUse = skeleton_;  // kept, because a listener may change the figure's skeleton
         updating_ = true;
         TellEnds();
         for (int track = 0; track < Count(); ++track) Advance(track, seconds * timeScale, pose);
@@ -175,7 +175,7 @@ void Tracks::Empty(Track& track) {
     Retire(track.playing, track.playing.size());
 }
 
-// Time that the current entry doesn't use up goes to the queued one that follows it.
+// If the current entry ends within this time, the rest of the time goes to the next queued entry.
 void Tracks::Advance(int track, float seconds, Pose& pose) {
     while (TrackEntry* entry = Current(track)) {
         const double handOver = tracks_[track].queued.empty() ? never : tracks_[track].queued.front()->startsAt_;
@@ -229,7 +229,7 @@ void Tracks::TellPassed(TrackEntry& entry) {
     }
 }
 
-// The ends that these listeners cause wait their turn, or one that answers each end with a Play would never let go.
+// Ends caused by these listeners are reported in the next update. Otherwise a listener that restarts playback would loop forever.
 void Tracks::TellEnds() {
     for (size_t due = ending_.size(); due > 0 && !ending_.empty(); --due) {
         TrackEntry& entry = *ending_.front();

@@ -16,13 +16,13 @@ namespace tallivar {
 class Skeleton;
 struct FigureAnimation;
 
-// One playing of an animation on a track. It stays current after its end and holds the last pose.
-// Keep it as a Ref: it goes soon after it has ended.
+// An animation that is played on a track. It stays current after its end and keeps the last pose. Store it as a Ref, because it is deleted
+// soon after it has been replaced.
 class TrackEntry : public Object {
 public:
     TrackEntry(int track, const FigureAnimation& animation, bool loop);
 
-    // What is played. The empty animation has the empty name.
+    // What is played. The empty animation has an empty name.
     int Track() const { return track_; }
     const FigureAnimation& Animation() const { return *animation_; }
     float PartStart() const { return part_.first; }
@@ -31,18 +31,18 @@ public:
     bool Loop() const { return part_.loop; }
     void SetLoop(bool loop) { part_.loop = loop; }
 
-    // Seconds played, never wrapped. After a jump forward the next update tells what lay between.
+    // The playing time in seconds, which doesn't wrap in loops. After a jump forwards, the next update raises the events in between.
     float Time() const { return static_cast<float>(time_); }
     void SetTime(float seconds) { time_ = seconds; }
     bool IsComplete() const;
 
-    float speed = 1;                                     // Below 0 the time runs down, silently, and holds at 0.
-    float mix = 0;                                       // Seconds over which it takes over from the entry before it.
-    float end = std::numeric_limits<float>::infinity();  // At this time played it leaves its track.
+    float speed = 1;                                     // if negative, it plays backwards without events, and stops at 0
+    float mix = 0;                                       // blending time in seconds from the previous entry
+    float end = std::numeric_limits<float>::infinity();  // the playing time at which it is removed from its track
 
     Event<TrackEntry&, const KeyedEvent&> onEvent;
-    Event<TrackEntry&> onComplete;  // At the animation's end, in a loop each time.
-    Event<TrackEntry&> onEnd;       // Replaced, cleared, or at its written end. It tells nothing after that.
+    Event<TrackEntry&> onComplete;  // at the end of the animation, and in a loop each time
+    Event<TrackEntry&> onEnd;       // replaced, cleared, or at its set end; the last event of an entry
 
 private:
     friend class Tracks;
@@ -53,42 +53,42 @@ private:
     double time_ = 0;
     double told_ = EventWalk::beforeStart;
     float mixed_ = 0;
-    double startsAt_ = 0;  // While queued: the time played by the entry before it.
+    double startsAt_ = 0;  // while queued: the previous entry's playing time at which it starts
 };
 
-// Numbered tracks that play animations on a figure; a higher track covers what the lower ones key.
-// All news is told inside Update: events passed, then completion, and the ends of entries. Listeners may do anything.
+// Numbered tracks that play animations on a figure. Higher tracks override the values of lower ones. All events are raised inside Update:
+// first the animation's own events, then completions, then the ends of entries. Listeners may do anything.
 class Tracks {
 public:
-    // Starts afresh for a skeleton, or for none: entries, mixes and listeners are gone.
+    // Removes all entries, blending times and listeners, and prepares the tracks for a skeleton, or for none.
     void Reset(AssetRef<Skeleton> skeleton);
 
-    // Playing. The empty name clears the track; an unknown one is logged once and changes nothing. Both give null.
+    // Playing. The empty name clears the track. An unknown name is logged once and changes nothing. Both return null.
     TrackEntry* Play(int track, std::string_view animation, bool loop);
-    // Brings what the track moved back to rest.
+    // Returns everything that the track has moved to the rest pose.
     TrackEntry& PlayEmpty(int track, float mix);
-    // Starts `delay` seconds after the entry before it started; without delay where that one ends, after a loop at its next end.
+    // Starts `delay` seconds after the start of the previous entry. Without a delay it starts at that one's end, or at its next loop end.
     TrackEntry* Queue(int track, std::string_view animation, bool loop, float delay = 0);
 
-    // Clearing leaves the pose as it is.
+    // Clearing keeps the current pose.
     void Clear(int track);
     void ClearAll();
 
-    // What plays now, or null.
+    // The entry that is playing, or null.
     TrackEntry* Current(int track) const;
     int Count() const { return static_cast<int>(tracks_.size()); }
 
-    // Seconds of mixing between two animations; 0 cuts. What is in force when an entry is made counts.
+    // Seconds of blending between two animations; 0 cuts. An entry uses the value that is set when it is created.
     float defaultMix = 0;
     void SetMix(std::string_view from, std::string_view to, float seconds);
 
-    // Lets time pass, tells the news and writes the pose. From inside a listener it only writes the pose.
+    // Advances the time, raises events and writes the pose. Called from a listener, it only writes the pose.
     void Update(float seconds, Pose& pose);
     float timeScale = 1;
-    // Writes the pose, and tells nothing.
+    // Writes the pose without raising events.
     void Show(Pose& pose);
 
-    // The news of all entries, each after the entry's own listeners.
+    // Raised for all entries, after the listeners of the entry itself.
     Event<TrackEntry&, const KeyedEvent&> onEvent;
     Event<TrackEntry&> onComplete;
     Event<TrackEntry&> onEnd;
@@ -97,9 +97,9 @@ private:
     using Entries = std::vector<std::unique_ptr<TrackEntry>>;
 
     struct Track {
-        Entries playing;  // The last is current, those before it fade out.
+        Entries playing;  // the last one is current, those before it fade out
         Entries queued;
-        std::vector<const FigureAnimation*> left;  // Their values stay in the pose until the track plays again.
+        std::vector<const FigureAnimation*> left;  // their values stay in the pose until the track plays again
 
         void Leave(const TrackEntry& entry);
     };
@@ -128,8 +128,8 @@ private:
     AssetRef<Skeleton> skeleton_;
     std::vector<Track> tracks_;
     std::vector<PairMix> mixes_;
-    std::vector<TrackEntry*> ending_;  // Whose end is still to be told.
-    Entries retired_;                  // Kept until an update is over, because a listener may be standing in one.
+    std::vector<TrackEntry*> ending_;  // their end hasn't been reported yet
+    Entries retired_;                  // kept until the end of an update, because one of their listeners may be running
     Pose below_;
     Pose newer_;
     bool updating_ = false;

@@ -16,32 +16,31 @@ class MeshVisual;
 class Puppet;
 class Skeleton;
 
-// A figure that stands in the world: a point drawn at (x, y) is x right and y above its object, in the object's own plane.
+// A figure in the world. A point at (x, y) in its drawing is x to the right of its object and y above it, in the object's own plane.
 //
-// It is drawn by the FigureParts among its children. Without any it is drawn by a MeshVisual on its own object, which follows that object's
-// rotation. Switching the figure off only stops the engine from driving it: the last mesh stays on the screen, and other code may call
-// Update and MakeMesh instead.
+// The FigureParts among its children draw it. Without any, a MeshVisual on its own object does, which follows that object's rotation.
+// Disabling the figure only stops its updates: the last mesh stays visible, and other code may call Update and MakeMesh instead.
 class WorldFigure : public Component {
 public:
     WorldFigure();
 
     virtual Puppet& GetPuppet() = 0;
 
-    // One mesh for the whole figure; its visuals show ranges of it. Listeners may change the finished quads.
+    // Builds a single mesh for the whole figure, of which its visuals show ranges. Listeners may change the finished quads.
     virtual void MakeMesh();
     std::shared_ptr<const Mesh> GetMesh() const { return mesh_; }
     std::span<const Ref<MeshVisual>> Visuals();
     Event<std::span<Quad>> onMeshMade;
 
-    // Off, it keeps time out of sight, but makes no meshes.
+    // If false, a figure that is out of sight is still updated, but builds no meshes.
     bool meshesUnseen = true;
     bool IsSeen() const;
 
-    // Followers come and go by themselves.
+    // Called by the followers themselves.
     void AddFollower(FigureFollower& follower);
     void RemoveFollower(FigureFollower& follower);
 
-    // The engine's call, once a frame after the late hooks.
+    // Called by the engine once a frame after the late hooks.
     virtual void ShowFrame();
 
     void OnCreated() override;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int none = MachineState::none;
 constexpr int mostTransitionsAnUpdate = 8;
-constexpr double slack = 1e-5;  // A sum of steps may fall a hair short of the time that it stands for.
+constexpr double slack = 1e-5;  // tolerance for rounding errors in sums of frame times
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void MachineLayer::Request(int stateOrGroup, float time, float blend) {
     ++requests_;
 }
 
-// Every call to the game may rebind the machine. Then "begun_" is false again, and what is left of this update does nothing.
+// Every call to game code may rebind the machine. "begun_" is then false, and the rest of the update is skipped.
 void MachineLayer::Update(float seconds, bool withUpdateSteps) {
     RunSteps();
     const int visitsBefore[] = {begun_ ? current_.number : 0, next_.number};
@@ -59,7 +59,7 @@ bool MachineLayer::Begin() {
 bool MachineLayer::GoOn(float seconds) {
     RunTime(seconds);
     ShowMain();
-    // What a leave step asks for counts with the next update.
+    // A Play from OnLeave takes effect in the next update.
     const int requestsBefore = requests_;
     if (next_ && blended_ + slack >= blend_) {
         PlanArrival(current_.state, next_.state);
@@ -107,7 +107,8 @@ void MachineLayer::RunTime(float seconds) {
     blended_ += std::abs(seconds);
 }
 
-// Values first, so that listeners to a clip's end find them written. Clips don't blend: only the main state's is shown.
+// Writes the values first, so that listeners to the end of a clip find them updated. Clips don't blend: only that of the main state is
+// shown.
 void MachineLayer::ShowMain() {
     if (!begun_) return;
     const Visit& main = Main();
@@ -171,7 +172,7 @@ const MachineTransition* MachineLayer::FirstThatHolds() const {
     return FirstOutOf(main);
 }
 
-// Like those from any state, a group's ways out come before its members' own.
+// A group's transitions are checked before those of its members, as are those from any state.
 const MachineTransition* MachineLayer::FirstOutOf(int stateOrGroup) const {
     if (stateOrGroup == none) return nullptr;
     const MachineState& state = plan_->states[stateOrGroup];
@@ -203,7 +204,7 @@ void MachineLayer::PlanPlay(Destination to) {
     PlanEnter(to.state, from);
 }
 
-// The current state is left, with each group around it that the follower is not in; then the follower is current.
+// Leaves the current state and each group around it that doesn't contain the new one. Then the new state is current.
 void MachineLayer::PlanArrival(int from, int to) {
     PlanSteps(Step::Kind::Leave, from);
     for (int group = plan_->states[from].group; group != none && !plan_->IsWithin(to, group); group = plan_->states[group].group) {

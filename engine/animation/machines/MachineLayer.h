@@ -12,20 +12,20 @@ namespace tallivar {
 class MachineRun;
 struct FigureAnimation;
 
-// One layer of a running state machine: where it is, and the order in which it gets elsewhere. The rules stand in StateMachine.h.
+// A layer of a running state machine: its current state, and how it changes to another. StateMachine.h describes the rules.
 class MachineLayer {
 public:
     // One stay in a state.
     struct Visit {
         int state = MachineState::none;
-        double time = 0;  // Normalised.
+        double time = 0;  // normalised
         double told = EventWalk::beforeStart;
-        int number = 0;  // Tells a restart from the stay before it.
+        int number = 0;  // tells a restart of a state from the previous stay
 
         explicit operator bool() const { return state != MachineState::none; }
     };
 
-    // What a state has to show on this machine's object.
+    // The animation or clip that a state shows on this machine's object.
     struct Showing {
         const FigureAnimation* animation = nullptr;
         std::span<const KeyedEvent> events;
@@ -34,7 +34,7 @@ public:
 
     MachineLayer(MachineRun& run, const MachineLayerPlan& plan, int index);
 
-    // Back to before the first update, without any step. An update that is under way does no more.
+    // Resets the layer to before the first update, without calling any behaviour. A running update is cancelled.
     void Rebind();
     void Request(int stateOrGroup, float time, float blend);
     void Update(float seconds, bool withUpdateSteps);
@@ -46,12 +46,12 @@ public:
     StateInfo Info(const Visit& visit) const;
     float BlendShare() const { return blend_ > 0 ? blended_ / blend_ : 1; }
     float MomentOf(const Visit& visit) const;
-    // In the main state, normalised.
+    // Normalised time of an event in the main state.
     float TimeOfEvent(std::uint32_t name) const;
     float TimeOf(const StateTime& moment) const;
 
     float weight = 1;
-    std::vector<Showing> showings;  // One a state.
+    std::vector<Showing> showings;  // one for each state
 
 private:
     struct Destination {
@@ -60,7 +60,7 @@ private:
         float blend = 0;
     };
 
-    // A change of state is planned whole and then worked off, so that an update from inside a step first finishes the change it is in.
+    // A change of state is planned completely and then executed step by step, so that a nested update first finishes the current change.
     struct Step {
         enum class Kind { Begin, Enter, Leave, Arrive };
 
@@ -70,7 +70,7 @@ private:
     };
 
     float SpeedOf(const MachineState& state) const;
-    // Both answer whether a waiting Play or CrossFade was followed.
+    // Both return whether a waiting Play or CrossFade was executed.
     bool Begin();
     bool GoOn(float seconds);
     void RunTime(float seconds);
@@ -101,7 +101,7 @@ private:
     Visit next_;
     float blend_ = 0;
     float blended_ = 0;
-    bool begun_ = false;  // The first state has been entered.
+    bool begun_ = false;  // the first state has been entered
     int visits_ = 0;
     std::optional<Destination> request_;
     int requests_ = 0;

@@ -15,7 +15,7 @@ namespace tallivar {
 
 class Clip;
 
-// Something that the game writes into a state machine, and its transitions ask for.
+// A parameter of a state machine, which the game sets and transitions check.
 struct MachineValue {
     enum class Kind { Int, Float, Bool, Trigger };
 
@@ -25,9 +25,9 @@ struct MachineValue {
     double initial = 0;
 };
 
-// One way out of a state: { "state": "Walk", "if": "Move > 0.1", "after": 1, "over": 0.1 }.
+// A transition: { "state": "Walk", "if": "Move > 0.1", "after": 1, "over": 0.1 }.
 struct MachineTransition {
-    // "Move > 0.1", "Action1 == 2", "Died", "!Ground". A list of them must all hold.
+    // "Move > 0.1", "Action1 == 2", "Died" or "!Ground". If there are several, all must be true.
     struct Condition {
         enum class Test { Equal, Unequal, Above, AtLeast, Below, AtMost };
 
@@ -40,23 +40,23 @@ struct MachineTransition {
 
     int target = 0;
     std::vector<Condition> conditions;
-    std::optional<StateTime> after;  // Not before this moment.
-    float over = 0;                  // Seconds of blending.
-    bool again = false;              // From any state: also where the layer already is.
+    std::optional<StateTime> after;  // not before this time
+    float over = 0;                  // blending time in seconds
+    bool again = false;              // for transitions from any state: allowed even if the layer is already there
 };
 
-// A state, or a group of states: that is entered through its first member, and its transitions count for all, before their own.
+// A state, or a group of states. Entering a group enters its first member. A group's transitions apply to all members, before their own.
 struct MachineState {
     static constexpr int none = -1;
 
-    std::string label;  // The name as it is written, for people.
+    std::string label;  // the name as written in the file
     std::uint32_t name = 0;
     std::uint32_t path = 0;
     std::uint32_t tag = 0;
     int group = none;
     int firstMember = none;
 
-    // What it shows: an animation of the figure, or a clip.
+    // The figure's animation or the clip that is played.
     std::string animation;
     AssetRef<Clip> clip;
     float speed = 1;
@@ -68,30 +68,30 @@ struct MachineState {
 
 struct MachineLayerPlan {
     float weight = 1;
-    std::vector<MachineState> states;  // In file order; the layer begins in the first.
+    std::vector<MachineState> states;  // in the order of the file; the layer starts in the first one
     std::vector<MachineTransition> fromAny;
 
-    // The state or group of a full path, else the first of that name, else none.
+    // The state or group with this full path, otherwise the first one with this name, otherwise -1.
     int Find(std::uint32_t nameOrPath) const;
-    // Where a way to a state or group really leads.
+    // The state that is entered by a transition to a state or group.
     int EntryOf(int stateOrGroup) const;
-    // Also true of a state and itself; false for no state.
+    // Also true if both are the same state. False for no state.
     bool IsWithin(int state, int stateOrGroup) const;
 };
 
-// The controller of a state machine, as written in content/machines: values, states and the ways between them.
-// Many machines run on one plan, and none writes to it. The file's own "states" and "fromAny" are layer 0; "layers" lists further ones.
+// The definition of a state machine from content/machines: parameters, states and transitions. It is shared by all machines that use it,
+// and never changes. "states" and "fromAny" define layer 0, and "layers" further ones.
 //
-// A file may "include" another and say only what differs. Records merge key by key, so new states come last; null removes a member; and
-// a list of ways ("to", "fromAny") goes before the included one, so that a new way is tested first. Further layers are added at the
-// end, or changed by number: "layers": { "1": { ... } }. Any other value replaces the included one.
+// A file may "include" another one and contain only the differences. Records are merged key by key, with new states at the end. Null
+// removes a member. Lists of transitions ("to", "fromAny") are put before the included ones, so that new transitions are checked first.
+// Further layers are added at the end, or changed by number: "layers": { "1": { ... } }. Any other value replaces the included one.
 class MachinePlan : public Asset {
 public:
     std::vector<MachineValue> values;
     std::vector<MachineLayerPlan> layers;
-    std::vector<std::unique_ptr<StateBehaviour>> behaviours;  // The models for each machine's copies, in file order.
+    std::vector<std::unique_ptr<StateBehaviour>> behaviours;  // prototypes that each machine copies, in the order of the file
 
-    // The place among the values, or none.
+    // The index of the parameter, or -1.
     int FindValue(std::uint32_t hash) const;
 
     void Read(const AssetFile& file, std::string bytes) override;

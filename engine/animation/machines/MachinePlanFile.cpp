@@ -33,7 +33,7 @@ Condition::Test ReadTest(const std::string& sign) {
     Json(sign).Expected("one of == != > >= < <=");
 }
 
-// States are read first and transitions after them, because a transition may lead to a state further down.
+// States are read before transitions, because a transition may lead to a later state.
 class LayerReader {
 public:
     LayerReader(MachinePlan& plan, MachineLayerPlan& layer) : plan_(plan), layer_(layer) {}
@@ -115,7 +115,7 @@ private:
         if (sign.empty() && name.starts_with('!')) return {ValueNamed(name.substr(1)), Condition::Test::Equal, 0};
         if (sign.empty()) return {ValueNamed(name), Condition::Test::Unequal, 0};
 
-        // As a float, like the values that the game writes: else 0.1 would be above 0.1.
+        // Read as a float, like the values that the game sets. Otherwise 0.1 would be greater than 0.1.
         const std::optional<float> limit = ParseNumber<float>(number);
         if (!limit) json.Expected("a condition like \"Move > 0.1\"");
         return {ValueNamed(name), ReadTest(sign), *limit};

@@ -11,7 +11,7 @@ namespace tallivar {
 
 class Skeleton;
 
-// All that one state machine has of its own while it runs on one controller.
+// The state of a single machine that runs a controller.
 class MachineRun {
 public:
     MachineRun(StateMachine& machine, AssetRef<MachinePlan> plan);
@@ -25,11 +25,11 @@ public:
     void Rebind();
     void Update(float seconds, bool withUpdateSteps);
 
-    // What the states show.
+    // Animations and clips of the states.
     void UseSkeleton(const AssetRef<Skeleton>& skeleton);
     void ShowOn(Pose& pose);
 
-    // For the layers. An error in a behaviour ends that one call.
+    // Called by the layers. An exception in a behaviour ends only that call.
     void Call(void (StateBehaviour::*step)(StateMachine&, const StateInfo&, int), int behaviour, const StateInfo& state, int layer);
     void ShowClip(const AssetRef<Clip>& clip, float time, bool begins);
     void Tell(const KeyedEvent& event);

@@ -34,7 +34,7 @@ void UpdateInFrame() {
 StateMachine::StateMachine() = default;
 StateMachine::~StateMachine() = default;
 
-// A paused machine gets no hook when its object is deactivated, so it asks before each use and after each call to the game.
+// A disabled machine gets no hook when its object is deactivated. So this is checked before each use, and after each call to game code.
 void StateMachine::RebindIfDeactivated() const {
     const int deactivations = GetObject().Deactivations();
     if (std::exchange(deactivations_, deactivations) != deactivations && run_) run_->Rebind();
@@ -51,7 +51,7 @@ MachineRun* StateMachine::Run() const {
 
 void StateMachine::SetController(const AssetRef<MachinePlan>& controller) {
     if (controller == controller_) return;
-    Rebind();  // Ends an update that is under way.
+    Rebind();  // cancels a running update
     run_.reset();
     controller_ = controller;
 }
@@ -126,7 +126,7 @@ std::span<const std::unique_ptr<StateBehaviour>> StateMachine::AllBehaviours() c
 void StateMachine::Update(float seconds) {
     if (!Run()) return;
     const std::shared_ptr<MachineRun> run = run_;
-    const AssetRef<Skeleton> inUse = skeleton_;  // Its events are being walked, and a listener may hand the figure another one.
+    const AssetRef<Skeleton> inUse = skeleton_;  // a listener may change it while its events are iterated
     run->Update(seconds * speed, seconds != 0);
 }
 

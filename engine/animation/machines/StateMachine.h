@@ -20,7 +20,7 @@ class Skeleton;
 class MachineRun;
 struct Pose;
 
-// A value, state or path of a state machine: by its name, or by the NameHash of that where it is asked for in every frame.
+// A parameter, state or path of a state machine, given by its name, or by the name's NameHash in code that runs every frame.
 struct MachineName {
     constexpr MachineName(std::uint32_t hash) : hash(hash) {}
     constexpr MachineName(const char* name) : hash(NameHash(name)) {}
@@ -33,30 +33,31 @@ struct MachineName {
 enum class MachineClock { Frame, Step, Unscaled };
 ENUM_NAMES(MachineClock, Frame, Step, Unscaled);
 
-// Decides what a character or an effect is doing. All skills, hits and deaths run through one, so this order is a contract:
+// Controls what a character or an effect is doing. All skills, hits and deaths depend on it, so the order of events is fixed:
 //
-// - One update of a layer: time runs; then a waiting Play or CrossFade, else the first transition that holds, those from any state first;
-//   then the update step of behaviours whose state was there before and still is. A transition without "over" is finished at once, and
-//   another may follow, up to eight in one update.
-// - There are two states at most. While a transition runs, the state it leads to is the main one: its transitions are tested, one that
-//   starts ends the running one, and events come from it.
-// - A transition enters the new state when it starts and leaves the old one when it ends. Play leaves whatever runs, then enters, also when
-//   it restarts the same state. During the leave step Next still names the follower, and a Play from there counts with the next update.
-// - A Play from an event counts in the same update. After a Play no transition is tested until the next one.
-// - From any state never leads into the state or group where the layer already is, unless it says "again".
+// - An update of a layer first advances the time. Then it executes a waiting Play or CrossFade, or otherwise the first transition whose
+//   conditions are true, beginning with those from any state. Finally it updates the behaviours of states that were active before and still
+//   are. A transition without "over" ends at once, and another one may follow, up to eight in one update.
+// - At most two states are active. During a transition, its target is the main state: its transitions are checked, one that starts ends the
+//   running one, and events come from it.
+// - A transition enters the new state when it starts, and leaves the old one when it ends. Play first leaves all active states and then
+//   enters the new one, even if it restarts the same state. In OnLeave, Next returns the new state, and a Play from there takes effect in
+//   the next update.
+// - A Play from an event takes effect in the same update. After a Play no transition is checked until the next update.
+// - A transition from any state is ignored if the layer is already in the target state or group, unless it has "again".
 //
-// A disabled machine keeps everything and stands still. Deactivating its object rebinds it.
+// A disabled machine keeps its state and stands still. Deactivating its object rebinds it.
 class StateMachine : public Component, public SelfChecking {
 public:
     StateMachine();
     ~StateMachine() override;
 
-    // Another controller, like Rebind, brings back the defaults and the first state without any leave step.
+    // Setting another controller, like Rebind, restores the default parameters and the first state without calling OnLeave.
     const AssetRef<MachinePlan>& Controller() const { return controller_; }
     void SetController(const AssetRef<MachinePlan>& controller);
     void Rebind();
 
-    // Values. Writing one that the machine lacks does nothing, reading it gives 0. A trigger is spent by the transition that uses it.
+    // Parameters. Setting an unknown one does nothing, and reading it gives 0. A trigger is reset by the transition that uses it.
     std::span<const MachineValue> Values() const;
     void SetInt(MachineName name, int value) { Set(name, value); }
     void SetFloat(MachineName name, float value) { Set(name, value); }
@@ -67,27 +68,27 @@ public:
     float GetFloat(MachineName name) const { return static_cast<float>(Get(name)); }
     bool GetBool(MachineName name) const { return Get(name) != 0; }
 
-    // Going to a state or group by name or full path, with the next update. One that the layer lacks is logged once.
+    // Changes to a state or group, given by name or full path, in the next update. An unknown one is logged once.
     void Play(MachineName state, int layer = 0, float normalisedTime = 0) { CrossFade(state, 0, layer, normalisedTime); }
     void CrossFade(MachineName state, float seconds, int layer = 0, float normalisedTime = 0);
     bool HasState(MachineName state, int layer = 0) const;
 
-    // Where a layer is. Main is the next state if there is one, else the current.
+    // The state of a layer. Main is the next state during a transition, otherwise the current one.
     StateInfo Current(int layer = 0) const;
     StateInfo Next(int layer = 0) const;
     StateInfo Main(int layer = 0) const;
     bool IsInTransition(int layer = 0) const { return static_cast<bool>(Next(layer)); }
 
-    // Normalised times in a layer's main state: of its first event of that name, 0.5 without one, and of any written moment.
+    // Normalised times in a layer's main state: that of the first event with this name (0.5 if there is none), and that of any StateTime.
     float TimeOfEvent(MachineName name, int layer = 0) const;
     float TimeOf(const StateTime& moment, int layer = 0) const;
 
-    // Later layers win by their weight.
+    // Later layers override earlier ones according to their weight.
     int LayerCount() const;
     float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
 
-    // This machine's own behaviours, in file order.
+    // This machine's own copies of the behaviours, in the order of the file.
     std::span<const std::unique_ptr<StateBehaviour>> AllBehaviours() const;
     template <std::derived_from<StateBehaviour> T>
     std::vector<T*> Behaviours() const {
@@ -98,17 +99,17 @@ public:
         return found;
     }
 
-    // The engine calls this by the clock. Update(0) works anywhere, also inside a behaviour's step: waiting plays, transitions, enter and
-    // leave steps happen inside the call, update steps don't.
+    // Called by the engine each frame. Update(0) can be called anywhere, even inside a behaviour: it executes waiting plays, transitions,
+    // OnEnter and OnLeave at once, but doesn't update behaviours.
     void Update(float seconds);
     MachineClock clock = MachineClock::Frame;
     float speed = 1;
-    bool showing = true;  // Off, it keeps time and shows nothing: for what is out of sight.
+    bool showing = true;  // if false, time passes but nothing is shown, for objects that are out of sight
 
-    // Each event also calls the operation of its name, if a component on this object has one.
+    // An event also calls the operation with its name on this object's components.
     Event<const KeyedEvent&> onEvent;
 
-    // For the figure on this object. The skeleton also says how long the states are.
+    // Called by the figure on this object. The lengths of the states depend on the skeleton.
     void UseSkeleton(const AssetRef<Skeleton>& skeleton);
     void ShowOn(Pose& pose);
 
@@ -128,7 +129,7 @@ private:
 
     AssetRef<MachinePlan> controller_;
     AssetRef<Skeleton> skeleton_;
-    mutable std::shared_ptr<MachineRun> run_;  // Made at first use. An update holds it too, for a step may change the controller.
+    mutable std::shared_ptr<MachineRun> run_;  // created on first use; a running update holds it too
     mutable int deactivations_ = 0;
 };
 

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Walks a text beside the types that it is going to be read as.
+// Walks through a text together with the types that it will be read as.
 class NameCollector {
 public:
     void Search(const ObjectPlan& object) {

@@ -8,8 +8,8 @@ namespace tallivar {
 
 struct AssetFile;
 
-// The files of the assets that the fields of these objects name, each once, in the order of the text. Faults are passed over:
-// making the objects tells them.
+// The asset files that the fields of these objects name, each once, in the order of the text. Errors are ignored here, because creating the
+// objects reports them.
 std::vector<const AssetFile*> FilesNamedBy(const std::vector<ObjectPlan>& plans);
 
 }  // namespace tallivar

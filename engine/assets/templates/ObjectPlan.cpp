@@ -19,7 +19,7 @@ constexpr std::string_view ownKeys[] = {"tag", "layer", "active", "position", "r
 
 bool IsComponentKey(std::string_view key) { return !key.empty() && std::isupper(static_cast<unsigned char>(key[0])); }
 
-// A record is laid over the one before it, by being read after it. Any other value takes its place.
+// Adds a field. Records with the same key are merged by reading one after the other; any other value replaces the earlier one.
 void Put(std::vector<FieldPlan>& fields, FieldPlan field) {
     if (!field.value.IsRecord() || field.value.Find("is")) {
         std::erase_if(fields, [&](const FieldPlan& earlier) { return earlier.name == field.name; });
@@ -27,13 +27,13 @@ void Put(std::vector<FieldPlan>& fields, FieldPlan field) {
     fields.push_back(std::move(field));
 }
 
-// An object of a plan, and how far below the one whose text is being read.
+// An object in a plan, and its depth below the object whose text is being read.
 struct Spot {
     ObjectPlan& object;
     int depth = 0;
 };
 
-// The nearest one of that name below: children first, then further down.
+// The nearest object with that name: children first, then further down.
 Spot Below(Spot from, std::string_view name) {
     std::vector<Spot> open = {from};
     for (std::size_t next = 0; next < open.size(); ++next) {
@@ -108,7 +108,7 @@ private:
         }
     }
 
-    // What a part gives out serves those who include it, so its own keys are read first.
+    // Reads the template's own keys before its short names, because those are only for templates that include it.
     void LayOver(ObjectPlan& plan, const Json& json, const std::string& path) {
         if (!json.IsRecord()) return Try(path, [&] { json.Expected("a record"); });
         for (const JsonMember& member : json.Members()) {
@@ -126,9 +126,9 @@ private:
         if (const Json* gives = json.Find("gives")) Try(path, [&] { AddGives(plan, *gives); });
     }
 
-    // Only what was there before can be laid over: two new children may well have the same name.
+    // Only children from an included template can be overridden: two new children may have the same name.
     void AddChildren(ObjectPlan& plan, const std::vector<Json>& children, const std::string& path) {
-        const auto body = [&]() -> ObjectPlan& { return PlaceForChildren({plan}).object; };  // moves when a child above it grows
+        const auto body = [&]() -> ObjectPlan& { return PlaceForChildren({plan}).object; };  // adding children above may move it
         std::vector<ObjectPlan> added;
         for (const Json& child : children) {
             ObjectPlan* known = ChildNamed(body(), child["name"]);
@@ -170,7 +170,8 @@ private:
         }
     }
 
-    // "Head/Label.text", "Label.style.size", "Head/size". A short name that leads to a small key of its own object means the plain one.
+    // Parses targets such as "Head/Label.text", "Label.style.size" and "Head/size". A short name whose target is the same key of its own
+    // object means the original key.
     void SetTarget(Spot from, std::string_view target, Json value) {
         const std::size_t slash = target.rfind('/');
         const Spot spot = Along(from, slash == target.npos ? "" : target.substr(0, slash));

@@ -1,4 +1,4 @@
-// The first half of reading a template: includes, overlays and short names are worked out, before any object is made.
+// The first step of reading a template: resolves includes, overrides and short names, before any object is created.
 #pragma once
 
 #include <string>
@@ -12,14 +12,14 @@ namespace tallivar {
 struct FieldPlan {
     std::string name;
     Json value;
-    std::string_view file;  // where it is written
-    int levelsUp = 0;       // from its object to the one at which it is written, where its paths start
+    std::string_view file;  // the file that contains the value
+    int levelsUp = 0;       // how many levels above its object the value is written; its paths start there
 };
 
 struct ComponentPlan {
     std::string_view ClassName() const { return std::string_view(key).substr(0, key.find(':')); }
 
-    std::string key;  // "Lamp", "Lamp:2"
+    std::string key;  // for example "Lamp", "Lamp:2"
     std::string_view file;
     std::vector<FieldPlan> fields;
 };
@@ -33,7 +33,7 @@ struct ObjectPlan {
     bool lacksInclude = false;  // the template that it includes can't be read
 };
 
-// Faults go to Assets::Complain. The file's name must outlive the plan.
+// Errors are passed to Assets::Complain. The file name must outlive the plan.
 ObjectPlan PlanTemplate(const Json& json, std::string_view file);
 ObjectPlan PlanSceneObject(const Json& json, std::string_view file);
 

@@ -17,7 +17,7 @@ int LayerOf(const Json& json) {
     json.Expected("a layer");
 }
 
-// A component that keeps its object's position may also have its own way of writing it.
+// The component that determines the object's position, which may store it in its own form.
 ValueView KeeperOfPosition(const SceneObject& object) {
     const auto* keeper = dynamic_cast<const Component*>(object.GetPositionKeeper());
     const ValueView view = keeper ? ViewOf(*keeper) : ValueView();
@@ -36,7 +36,7 @@ void SetOwnKey(SceneObject& object, std::string_view key, const Json& value) {
     }
 }
 
-// All objects and components stand before the first field is read, since a field may name any of them.
+// Creates all objects and components before reading the first field, because a field may name any of them.
 class TreeBuilder {
 public:
     DetachedTree Build(const ObjectPlan& plan) {
@@ -66,7 +66,7 @@ private:
         The<Assets>().Complain(file, Format("{0}: {1}", object.Path(), problem));
     }
 
-    // Setters are the components' own code, and may throw anything.
+    // Setters may throw any exception, which is logged here.
     static void Try(std::string_view file, const SceneObject& object, std::string_view key, FunctionRef<void()> read) {
         try {
             read();
@@ -89,7 +89,7 @@ private:
         made_.push_back({brought ? *brought : object.Attach(type->GetComponentMaker()()), *type, plan});
     }
 
-    // A component may add what it needs as it is attached; the template then means that one.
+    // A component may add others that it needs when it is attached. A template that names such a component means that one.
     Component* BroughtByAnother(const SceneObject& object, const ClassType& type) const {
         for (const auto& component : object.Components()) {
             const auto isPlanned = [&](const Made& made) { return &made.component == component.get(); };

@@ -1,4 +1,4 @@
-// The second half of reading a template: the objects are made and their fields filled.
+// The second step of reading a template: creates the objects and fills their fields.
 #pragma once
 
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// One tree for each plan; they may refer to each other. Faults go to Assets::Complain, and what is faulty is left out.
+// Creates one tree for each plan. The trees may refer to each other. Errors are passed to Assets::Complain, and faulty parts are left out.
 std::vector<DetachedTree> BuildTrees(const std::vector<ObjectPlan>& plans);
 
 }  // namespace tallivar

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// { "call": "Ring", "with": 2 }
+// For example { "call": "Ring", "with": 2 }
 class OperationCall final : public WrittenCall {
 public:
     OperationCall(const NamedOperation& operation, const Json& with) : operation(operation), with(with), arguments_(operation) {
@@ -34,7 +34,7 @@ const NamedOperation* OperationOf(const Component& component, std::string_view n
     return type ? type->FindOperation(name) : nullptr;
 }
 
-// "Flame:2" is "Flame" and 2.
+// Splits "Flame:2" into "Flame" and 2.
 std::pair<std::string_view, int> SplitNumber(std::string_view path) {
     const std::size_t colon = path.rfind(':');
     const std::optional<int> number = colon == path.npos ? std::nullopt : ParseNumber<int>(path.substr(colon + 1));

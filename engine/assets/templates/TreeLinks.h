@@ -7,10 +7,10 @@
 
 namespace tallivar {
 
-// References and listeners as paths, seen from one object of a template or a scene.
+// Converts references and listeners to paths and back, seen from one object of a template or scene.
 class TreeLinks final : public JsonLinks {
 public:
-    // No path leads above the roots, which count as siblings.
+    // Paths can't lead above the roots, which count as siblings.
     TreeLinks(std::span<SceneObject* const> roots, const SceneObject& start) : roots_(roots), start_(start) {}
 
     Object& FindObject(std::string_view path, const std::type_info& kind) override;
@@ -21,7 +21,7 @@ public:
 private:
     using Fits = FunctionRef<bool(const Component&)>;
 
-    // Null stands for the place above the roots.
+    // Null stands for the level above the roots.
     const SceneObject* ParentOf(const SceneObject& object) const;
     const SceneObject* NearestBelow(const SceneObject* object, std::string_view name) const;
 

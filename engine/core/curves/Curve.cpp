@@ -19,7 +19,7 @@ float Reach(const Curve::Key& key, Curve::Weighted side, float weight) {
     return key.weighted == side || key.weighted == Curve::Weighted::Both ? Clamp01(weight) : third;
 }
 
-// Weights bend the time axis too, so the place on the curve that lies at this share of the time has to be searched for.
+// Weights also distort the time axis, so the curve parameter for a given share of the time has to be searched for.
 float PlaceAt(float share, float outReach, float inReach) {
     if (share == 0 || (outReach == third && inReach == third)) return share;
 

@@ -5,13 +5,13 @@
 
 namespace tallivar {
 
-// A value that changes smoothly over time, drawn through a few keys: the arc of a jump, the swell of a fade.
+// A curve through keys, for values that change smoothly over time: the arc of a jump, the volume of a fade.
 class Curve {
 public:
-    // Which of a key's two weights count. The others reach a third of the way to the neighbour, which gives a Hermite curve.
+    // Which of a key's two weights count. A weight that doesn't count is a third of the way to the neighbour, which gives a Hermite curve.
     enum class Weighted { None, In, Out, Both };
 
-    // Tangents are slopes. With both at 0 the curve eases in and out; an infinite one holds the value until the next key.
+    // Tangents are slopes. With both at 0 the curve eases in and out. An infinite slope holds the value until the next key.
     struct Key {
         float time = 0, value = 0;
         float inTangent = 0, outTangent = 0;
@@ -29,10 +29,10 @@ public:
     static Curve EaseInOut(float fromTime = 0, float fromValue = 0, float toTime = 1, float toValue = 1);
     static Curve Constant(float value) { return {Key{0, value}}; }
 
-    // Beyond its ends it keeps their values; without keys it is 0.
+    // Before the first key and after the last one, returns their values. Without keys, returns 0.
     float Evaluate(float time) const { return keys_.size() == 1 ? keys_.front().value : Search(time); }
 
-    // The keys, ordered by time. Adding answers the new key's index, or -1 if that time has a key already.
+    // The keys, ordered by time. AddKey returns the new key's index, or -1 if there is a key at that time already.
     const std::vector<Key>& Keys() const { return keys_; }
     bool Empty() const { return keys_.empty(); }
     int AddKey(const Key& key);

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Each family is written once, as it eases in; the other two forms are its mirror images.
+// Each curve is written once, as "ease in". The other two forms are mirrored from it.
 using Shape = float (*)(float);
 
 template <Shape in>
@@ -22,7 +22,7 @@ float InOut(float t) {
 }
 
 float Straight(float t) { return t; }
-// 1 - cos(t * pi / 2) by its series, right to a millionth between 0 and 1: most keys of every figure ease this way.
+// 1 - cos(t * pi / 2) as a series, accurate to a millionth between 0 and 1. Most keys of all animations use it.
 float Sine(float t) {
     const float xx = t * t * (pi * pi / 4);
     return xx * (1.f / 2 - xx * (1.f / 24 - xx * (1.f / 720 - xx * (1.f / 40320 - xx * (1.f / 3628800)))));
@@ -35,7 +35,7 @@ float Expo(float t) { return std::exp2(10 * (t - 1)); }
 float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
 float Elastic(float t) { return -Expo(t) * std::sin((t - 1.075f) * 2 * pi / 0.3f); }
 float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
-// Each half of "in and out" covers half the way, so it swings wider to overshoot as far.
+// In an "in and out" curve each half covers half the distance, so it needs a larger factor to overshoot as far.
 float WideBack(float t) { return t * t * (3.5949094f * t - 2.5949094f); }
 
 float Bounce(float t) {

@@ -5,10 +5,10 @@
 
 namespace tallivar {
 
-// The manner in which something gets from 0 to 1. Data files hold these numbers, so they stay as they are.
+// How a value gets from 0 to 1. Data files store these numbers, so they must never change.
 // clang-format off
 enum class Ease {
-    Unset,  // Its owner uses a curve instead; taken by itself, it is linear.
+    Unset,  // Unset: the owner uses a curve instead. Eased() takes it as linear.
     Linear,
     SineIn, SineOut, SineInOut,
     QuadIn, QuadOut, QuadInOut,
@@ -20,16 +20,16 @@ enum class Ease {
     ElasticIn, ElasticOut, ElasticInOut,
     BackIn, BackOut, BackInOut,
     BounceIn, BounceOut, BounceInOut,
-    Flash, FlashIn, FlashOut, FlashInOut,  // One flash each: linear, and the three quads.
+    Flash, FlashIn, FlashOut, FlashInOut,  // A single flash: linear, and the three quadratic ones.
     Spring,
 };
 // clang-format on
 constexpr int easeCount = static_cast<int>(Ease::Spring) + 1;
 
-// Exactly 0 up to t = 0 and exactly 1 from t = 1. In between, elastic, back and spring overshoot.
+// Exactly 0 for t <= 0 and exactly 1 for t >= 1. In between, elastic, back and spring curves overshoot.
 float Eased(Ease ease, float t);
 
-// In files they are called "linear", "sineIn", "backOut", "quadInOut".
+// The name in data files: "linear", "sineIn", "backOut", "quadInOut".
 std::string_view EaseName(Ease ease);
 std::optional<Ease> EaseNamed(std::string_view name);
 

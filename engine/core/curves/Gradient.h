@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Colours that blend into each other along a line, usually from 0 to 1: over a spark's life, along a trail.
+// Colours that blend into each other, usually over 0 to 1: a particle's colour over its life, a trail's along its length.
 class Gradient {
 public:
     struct Key {
@@ -17,17 +17,17 @@ public:
         bool operator==(const Key&) const = default;
     };
 
-    // Keys may come in any order. Two at the same time make a hard edge.
+    // Keys may come in any order. Two keys at the same time make a hard edge.
     Gradient() = default;
     explicit Gradient(std::vector<Key> keys);
     Gradient(std::initializer_list<Key> keys) : Gradient(std::vector<Key>(keys)) {}
     static Gradient Between(Colour from, Colour to) { return {Key{0, from}, Key{1, to}}; }
 
-    // Beyond its ends it keeps their colours; without keys it is white.
+    // Before the first key and after the last one, returns their colours. Without keys, returns white.
     Colour Evaluate(float time) const {
         if (keys_.empty()) return Colour::white;
 
-        // There are two or three keys, and every spark asks in every frame.
+        // A linear search: there are two or three keys, and every particle calls this in every frame.
         auto next = keys_.begin();
         while (next != keys_.end() && next->time <= time) ++next;
         if (next == keys_.begin()) return keys_.front().colour;

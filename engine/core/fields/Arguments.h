@@ -9,14 +9,14 @@
 
 namespace tallivar {
 
-// The values for one call of an operation, read once and good for any number of calls.
+// The arguments for calls of a named operation. They are read once and can be used for any number of calls.
 class Arguments {
 public:
     explicit Arguments(const NamedOperation& operation);
 
-    // One value, or a list for several parameters; an operation without any takes whatever it is given. Throws JsonError.
+    // Reads one value, or a list for several parameters. An operation without parameters accepts anything. Throws JsonError.
     void Read(const Json& json);
-    // A bare text for each parameter: see ReadText. Throws JsonError.
+    // Reads a plain text for each parameter: see ReadText. Throws JsonError.
     void ReadTexts(std::span<const std::string> texts);
 
     std::span<const void* const> Addresses() const { return addresses_; }

@@ -12,18 +12,18 @@ namespace tallivar {
 
 struct AssetFile;
 
-// Something that is made once from a file and shared by all who ask for it: a drawing, a sound, a template.
+// Something that is loaded once from a file and shared by all its users: a drawing, a sound, a template.
 class Asset : public Object {
 public:
-    // The file's name without folder and ending, and what the catalogue finds it by. Empty for assets made in code.
+    // The file's name without folder and ending, by which the catalogue finds it. Empty for assets made in code.
     const std::string& Name() const { return name_; }
     const std::string& Address() const { return address_; }
     void SetName(std::string name) { name_ = std::move(name); }
 
-    // Makes the asset from the bytes of its file, and throws if they are no good. Unless overridden, it reads them as JSON into the
-    // described fields of its class, which must be registered.
+    // Fills the asset from its file's bytes, and throws if they are invalid. By default, reads them as JSON into the described fields of
+    // its class, which must be registered.
     virtual void Read(const AssetFile& file, std::string bytes);
-    // The catalogue is about to go. Assets that may hold each other in a circle let go here.
+    // Called before the catalogue is destroyed. Assets that may refer to each other in a cycle release those references here.
     virtual void LetGo() {}
 
 private:
@@ -56,8 +56,8 @@ private:
     std::shared_ptr<Asset> asset_;
 };
 
-// Holds an asset, which stays loaded as long as it has a holder. As a described field it is written as the asset's address.
-// "*" and "->" throw on none.
+// Holds an asset, which stays loaded as long as somebody holds it. A described field is written as the asset's address. The operators throw
+// if there is no asset.
 template <class T>
 class AssetRef : public AnyAssetRef {
 public:
@@ -65,7 +65,7 @@ public:
     AssetRef(std::nullptr_t) {}
     AssetRef(std::shared_ptr<T> asset) : AnyAssetRef(std::move(asset)) {}
 
-    // None if the asset is of another kind.
+    // Null if the asset is of another kind.
     static AssetRef From(const AnyAssetRef& any) { return std::dynamic_pointer_cast<T>(any.Shared()); }
 
     T* Get() const { return static_cast<T*>(GetAsset()); }
@@ -73,7 +73,7 @@ public:
     T* operator->() const { return &**this; }
 };
 
-// How a field finds the asset that a text names; none if there is no such asset. The catalogue fills this in before main.
+// Finds the asset for the address in a field's text, or null. Set by the catalogue before main.
 using AssetFinder = AnyAssetRef (*)(const std::type_info& kind, std::string_view address);
 inline AssetFinder assetFinder = nullptr;
 

@@ -14,7 +14,7 @@ namespace tallivar {
 namespace {
 
 struct ClassRegistry {
-    std::vector<const ClassType*> sorted;  // by name, since the order of registration is the linker's
+    std::vector<const ClassType*> sorted;  // by name, because the order of registration depends on the linker
     std::unordered_map<const std::type_info*, const ClassType*> byId;
 };
 
@@ -27,13 +27,13 @@ auto PlaceOf(std::string_view name) {
     return std::ranges::lower_bound(Registry().sorted, name, {}, [](const ClassType* type) -> std::string_view { return type->Name(); });
 }
 
-// The runtime's own conversion, by which a "catch" of a base takes a derived class. It is the only one that needs no static types.
+// Uses the C++ runtime's conversion for "catch", which is the only one that works without static types.
 bool ConvertToBase(const std::type_info& derived, const std::type_info& base, void*& object) {
     const auto* baseClass = dynamic_cast<const abi::__class_type_info*>(&base);
     return baseClass && derived.__do_upcast(baseClass, &object);
 }
 
-// From the back: what a class describes itself follows what it took over.
+// Searched from the back, because a class's own members follow those of its bases.
 template <class Member>
 const Member* FindLast(const std::vector<Member>& members, std::string_view name) {
     const auto found = std::ranges::find(members.rbegin(), members.rend(), name, &Member::name);

@@ -13,26 +13,26 @@ namespace tallivar {
 
 class Component;
 
-// The run-time table of one class: its fields and operations, those of its bases included, in the order of description.
+// Run-time information on a class: its fields and operations, including those of its bases, in the order of description.
 class ClassType : public FieldType {
 public:
     using Describer = void (*)(ClassType&);
     using ComponentMaker = std::unique_ptr<Component> (*)();
 
-    // The description is read at first need, so a class may have fields of its own kind.
+    // The description is read when it is first needed, so a class may have fields of its own type.
     ClassType(const FieldType& basic, Describer describer, const std::type_info& (*classOfObject)(const void*),
               const void* (*wholeObject)(const void*));
     ClassType(const ClassType&) = delete;
     ClassType& operator=(const ClassType&) = delete;
     ~ClassType();
 
-    // The registered classes. All() is sorted by name.
+    // Finds a registered class. All() is sorted by name.
     static const ClassType* Find(std::string_view name);
     static const ClassType* Find(const std::type_info& id);
     static std::span<const ClassType* const> All();
     static bool Register(const ClassType& type, ComponentMaker makeComponent);
 
-    // What it is. Every public base and interface counts, described or not, and so does the class itself.
+    // Its name and kinds. A class is of its own kind and of that of each public base and interface, described or not.
     const std::string& Name() const;
     const std::string& QualifiedName() const;
     bool IsKindOf(const std::type_info& base) const;
@@ -40,20 +40,21 @@ public:
     bool IsKindOf() const {
         return IsKindOf(typeid(Base));
     }
-    // The part of the object that is a "base", or null.
+    // The object's part of class "base", or null.
     void* Upcast(void* object, const std::type_info& base) const;
-    // The whole object of which this is a part, as its own class; if that isn't registered, as this one.
+    // The whole object that contains this part, as its actual class, or as this class if that isn't registered.
     ValueView ViewOfWhole(const void* part) const;
     const std::type_info& ClassOfWhole(const void* part) const { return classOfObject_ ? classOfObject_(part) : *id; }
 
-    // What it offers. A name is sought in the class, then in its bases.
+    // Fields and operations. Names are searched in the class first, then in its bases.
     std::span<const Field> AllFields() const;
     const Field* FindField(std::string_view name) const;
     const NamedOperation* FindOperation(std::string_view name) const;
     void RunAfterReading(void* object) const;
     void RunBeforeWriting(void* object) const;
 
-    // Making one. Null if it is no "base", is abstract or has no default constructor. Components have a maker of their own.
+    // Creates an object. Null if the class doesn't derive from "base", is abstract or has no default constructor. Components are created
+    // elsewhere.
     void* New(const std::type_info& base) const;
     template <class Base>
     std::unique_ptr<Base> Make() const {
@@ -74,14 +75,14 @@ private:
     std::vector<NamedOperation> operations_, afterReading_, beforeWriting_;
 };
 
-// A registered class by its name; null if there is none, or if it is no Base.
+// Finds a registered class by name. Null if there is none, or if it doesn't derive from Base.
 template <class Base>
 std::unique_ptr<Base> MakeByName(std::string_view name) {
     const ClassType* type = ClassType::Find(name);
     return type ? type->Make<Base>() : nullptr;
 }
 
-// Whether the one class is the other, or derives from it. Needs no registration.
+// True if the classes are the same or one derives from the other. Works without registration.
 bool IsKindOf(const std::type_info& derived, const std::type_info& base);
 
 }  // namespace tallivar

@@ -7,26 +7,27 @@
 
 namespace tallivar {
 
-// Copies described fields, so that what is in play never writes into its prototype. What isn't described stays as it was in the target.
+// Copies described fields, so that an object in the game never changes its prototype. Fields that aren't described keep the target's
+// values.
 //
-// None stays none. Assets and what a Ref names are shared with the original. Whatever lies behind a unique_ptr or a shared_ptr is
-// copied as its own class, which must be registered, and once for each copier: what was shared is shared in the copy, circles close.
-// Collections are copied item by item. Listeners stay behind.
+// Null stays null. Assets and the targets of a Ref are shared with the original. An object behind a unique_ptr or shared_ptr is
+// copied as its actual class, which must be registered. It is copied once for each copier, so shared objects and cycles are kept.
+// Collections are copied item by item. Listeners aren't copied.
 class FieldCopier {
 public:
     virtual ~FieldCopier() = default;
 
-    // Both are of the same type.
+    // Both values have the same type.
     void Copy(ValueView from, void* to);
 
 protected:
-    // For the copy of a tree of scene objects, in which these lead to the copies.
+    // Override this to redirect references, as when copying a tree of scene objects.
     virtual Object* Redirect(Object* target) { return target; }
     virtual void CopyListeners(ValueView event, void* to) {}
 
 private:
     struct SharedCopy {
-        std::shared_ptr<const void> original;  // kept, so that its address isn't given to another meanwhile
+        std::shared_ptr<const void> original;  // kept, so that its address isn't reused meanwhile
         std::shared_ptr<const void> owner;
         ValueView whole;
     };
@@ -38,7 +39,7 @@ private:
     std::unordered_map<const void*, SharedCopy> shared_;
 };
 
-// Takes a value, a unique_ptr or a shared_ptr.
+// Copies a value, a unique_ptr or a shared_ptr.
 template <class T>
 T DeepCopy(const T& original) {
     T copy{};
@@ -46,7 +47,7 @@ T DeepCopy(const T& original) {
     return copy;
 }
 
-// Into an object that exists. Of two objects of the same class all fields are copied, otherwise those of T.
+// Copies into an existing object. If both are of the same class, all fields are copied, otherwise those of T.
 template <class T>
 void DeepCopyInto(const T& original, T& target) {
     const ValueView from = ViewOf(original), to = ViewOf(target);
@@ -57,10 +58,11 @@ void DeepCopyInto(const T& original, T& target) {
     }
 }
 
-// A new object of the class that "part" really is, as a pointer to its "family" part. Throws if that class can't be made.
+// Creates an object of the actual class of "part", and returns a pointer to its part of class "family". Throws if the class can't be
+// constructed.
 void* NewOfSameClass(const ClassType& family, const void* part);
 
-// A copy of an object that is known by its base, as the class it really is.
+// Copies an object as its actual class.
 template <class Base>
 std::unique_ptr<Base> Clone(const Base& original) {
     std::unique_ptr<Base> copy(static_cast<Base*>(NewOfSameClass(ClassOf<Base>(), &original)));

@@ -1,13 +1,13 @@
-// Each enum has one table of names. It stands right behind the enum (or the class that holds it), in namespace tallivar:
+// The names of an enum's members in files. The table stands right behind the enum (or the class that contains it), in namespace tallivar:
 //
 //     ENUM_NAMES(Turned, AsPlaced, Upright, Along);
 //
-// or, where files spell the members otherwise than the code does:
+// or, if files use other names than the code:
 //
 //     template <>
 //     inline constexpr EnumName EnumNames<Quality>[] = {{Quality::Common, "普通"}, {Quality::Rare, "稀有"}};
 //
-// A member may have several names; the first is the one that is written. An enum without a table is read and written as a number.
+// A member may have several names. The first one is written. Enums without a table are read and written as numbers.
 #pragma once
 
 #include <array>
@@ -34,20 +34,20 @@ inline constexpr std::span<const EnumName> EnumNames;
 std::string_view FindEnumName(std::span<const EnumName> names, std::int64_t value);
 std::optional<std::int64_t> FindEnumValue(std::span<const EnumName> names, std::string_view name);
 
-// Empty for a value without a name.
+// Empty if the value has no name.
 template <class E>
 std::string_view NameOfMember(E member) {
     return FindEnumName(EnumNames<E>, static_cast<std::int64_t>(member));
 }
 
-// Letter case counts.
+// Case-sensitive.
 template <class E>
 std::optional<E> MemberNamed(std::string_view name) {
     const std::optional<std::int64_t> value = FindEnumValue(EnumNames<E>, name);
     return value ? std::optional(static_cast<E>(*value)) : std::nullopt;
 }
 
-// Pairs members with their spelling, "AsPlaced, Upright, Along".
+// Pairs members with their names from a text such as "AsPlaced, Upright, Along".
 template <class E, std::size_t N>
 constexpr std::array<EnumName, N> SpellMembers(const E (&members)[N], std::string_view spelling) {
     std::array<EnumName, N> names;

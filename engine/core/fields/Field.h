@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// Something that tools want to know about a field. The code that reads a mark declares its kind:
+// Information for tools on what a field contains. Code that reads a mark declares its kind:
 //     inline constexpr MarkKind AudioId{"AudioId"};
 struct MarkKind {
     std::string_view name;
@@ -24,7 +24,7 @@ struct FieldMark {
     std::string text;
 };
 
-// A pointer to a member function, or a lambda without captures, with its type forgotten.
+// A pointer to a member function, or a lambda without captures, stored without its type.
 class ErasedFunction {
 public:
     ErasedFunction() = default;
@@ -46,41 +46,41 @@ private:
     std::array<std::byte, 2 * sizeof(void*)> bytes_{};
 };
 
-// One described field: a plain member, or a property that is read and written through functions.
-// "Object" is always the address of an object of the class whose list the field stands in.
+// A described field: a plain member, or a property with getter and setter. "Object" is always the address of an object of the class in
+// whose list the field is.
 struct Field {
     std::string_view name;
     const FieldType* type = nullptr;
     std::vector<FieldMark> marks;
 
-    // Marks.
+    // Marks for tools.
     Field& Mark(const MarkKind& kind, std::string_view text = {});
     const FieldMark* FindMark(const MarkKind& kind) const;
     bool Has(const MarkKind& kind) const { return FindMark(kind) != nullptr; }
 
-    // Its value, whichever way it is kept. A property is fetched first, and after Change stored again.
+    // Calls "look" with the value. For a property the getter is called first, and Change calls the setter afterwards.
     void Look(const void* object, FunctionRef<void(ValueView)> look) const;
     void Change(void* object, FunctionRef<void(ValueView)> change) const;
 
-    // A plain member can also be reached directly.
+    // A plain member can also be accessed directly.
     bool IsProperty() const { return get != nullptr; }
     ValueView In(const void* object) const { return {*type, static_cast<const std::byte*>(object) + offset}; }
 
-    // Where the member lies, or for a property the class that described it.
+    // The member's offset. For a property, that of the class that described it.
     std::ptrdiff_t offset = 0;
     void (*get)(const Field&, void* owner, void* value) = nullptr;
     void (*set)(const Field&, void* owner, const void* value) = nullptr;
     ErasedFunction getter, setter;
 };
 
-// A function that templates, clips and data may call by name. What it returns is dropped.
+// A function that templates, clips and data can call by its name. Its result is ignored.
 struct NamedOperation {
     std::string_view name;
     std::vector<const FieldType*> parameters;
 
-    // Each argument points at a value of exactly its parameter's type. This allocates nothing.
+    // Each argument points to a value of exactly the parameter's type. Allocates nothing.
     void Call(void* object, std::span<const void* const> arguments = {}) const;
-    // From JSON: nothing or null, one value, or a list for several parameters. Throws JsonError if they don't fit.
+    // With arguments from JSON: nothing or null, one value, or a list for several parameters. Throws JsonError if they don't fit.
     void CallWith(void* object, const Json& arguments) const;
 
     std::ptrdiff_t offset = 0;

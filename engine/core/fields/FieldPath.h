@@ -10,20 +10,20 @@
 
 namespace tallivar {
 
-// The way from an object to one value in it, found once by text and then followed without any: "alpha", "look.size", "colour.a".
-// It serves every object of the class that it was found for. Pass the address that ViewOf(object) gives, and its type to Find.
+// The path from an object to one of its values, such as "alpha", "look.size" or "colour.a". It is parsed once and works for every object of
+// the class that it was made for. Pass the address from ViewOf(object), and its type to Find.
 class FieldPath {
 public:
-    // None if there is no such field.
+    // Empty if there is no such field.
     static std::optional<FieldPath> Find(const FieldType& objectType, std::string_view path);
 
     const FieldType& Type() const { return *type_; }
 
-    // The value itself. Setters on the way run after "change".
+    // Calls "look" with the value. Change also runs the setters on the path afterwards.
     void Look(const void* object, FunctionRef<void(ValueView)> look) const;
     void Change(void* object, FunctionRef<void(ValueView)> change) const;
 
-    // As its own type; another one throws.
+    // The value as its own type. Throws for any other type.
     template <class T>
     T Get(const void* object) const {
         T result{};
@@ -35,8 +35,8 @@ public:
         Change(object, [&](ValueView value) { *static_cast<T*>(Checked(value, typeid(T))) = wanted; });
     }
 
-    // As numbers, for clips and tweens, without allocating: 1 for numbers, flags (true from 0.5) and enums, 2 to 4 for vectors and
-    // colours, 0 for all else. Whole numbers are rounded. Given fewer numbers than it has, the value keeps its other parts.
+    // The value as numbers, for clips and tweens, without allocating: 1 for numbers, flags (true from 0.5) and enums, 2 to 4 for vectors
+    // and colours, 0 for all other types. Whole numbers are rounded. If fewer numbers are given than the value has, its other parts stay.
     int NumberCount() const;
     void GetNumbers(const void* object, std::span<float> numbers) const;
     void SetNumbers(void* object, std::span<const float> numbers) const;
@@ -46,12 +46,12 @@ private:
     void Follow(void* object, std::size_t step, bool changing, FunctionRef<void(ValueView)> use) const;
 
     std::vector<const Field*> fields_;
-    std::size_t partOffset_ = 0;  // within a vector
+    std::size_t partOffset_ = 0;  // inside a vector
     const FieldType* type_ = nullptr;
 };
 
-// By name and bare text (see ReadText), for commands and data. None, or false, if the object has nothing of that name; a text that
-// doesn't fit throws JsonError.
+// Reads or writes a value by name as plain text (see ReadText), for commands and data. Returns nothing, or false, if there is no such
+// field. Throws JsonError if the text doesn't fit.
 std::optional<std::string> GetByName(ValueView object, std::string_view path);
 bool SetByName(ValueView object, std::string_view path, std::string_view text);
 bool CallByName(ValueView object, std::string_view operation, std::span<const std::string> arguments = {});

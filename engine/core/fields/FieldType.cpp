@@ -12,14 +12,14 @@
 namespace tallivar {
 namespace {
 
-// Calls the function with a zero of the integer type that has this size and sign.
+// Calls the function with a zero of the integer type with this size and sign.
 template <class Function>
 auto WithInteger(const NumberType& type, Function function) {
     switch (type.size) {
         case 1: return type.isSigned ? function(std::int8_t()) : function(std::uint8_t());
         case 2: return type.isSigned ? function(std::int16_t()) : function(std::uint16_t());
         case 4: return type.isSigned ? function(std::int32_t()) : function(std::uint32_t());
-        default: return function(std::int64_t());  // the upper half of unsigned ones passes as negative numbers
+        default: return function(std::int64_t());  // large unsigned numbers are treated as negative ones
     }
 }
 

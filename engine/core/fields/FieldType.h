@@ -1,4 +1,4 @@
-// What is known at run time of the type of a field. Reading, writing, copying and walking are each written once over these tables.
+// Run-time information on the types of fields. Reading, writing, copying and walking are each implemented once, based on these tables.
 #pragma once
 
 #include <cstddef>
@@ -42,16 +42,16 @@ struct FieldType {
     TypeKind kind;
     const std::type_info* id;
     std::size_t size;
-    bool plain;                                  // copying the bytes is all there is to it
-    void (*construct)(void* memory);             // null where there is no default constructor
-    void (*destruct)(void* value);               // null where there is nothing to do
-    void (*assign)(void* to, const void* from);  // for the kinds that have nothing described inside; null if plain
+    bool plain;                                  // it can be copied byte by byte
+    void (*construct)(void* memory);             // null if there is no default constructor
+    void (*destruct)(void* value);               // null if nothing has to be done
+    void (*assign)(void* to, const void* from);  // for kinds without described contents; null if plain
 
     template <class T>
     bool Is() const {
         return *id == typeid(T);
     }
-    // The table that goes with the kind.
+    // The table that belongs to the kind.
     template <class Table>
     const Table& As() const {
         return static_cast<const Table&>(*this);
@@ -62,15 +62,15 @@ struct NumberType : FieldType {
     bool isSigned;
     std::span<const EnumName> names;
 
-    // Whole numbers and enums. SetWhole answers false, and changes nothing, if the number doesn't fit.
+    // For whole numbers and enums. SetWhole returns false and changes nothing if the number doesn't fit.
     std::int64_t GetWhole(const void* value) const;
     bool SetWhole(void* value, std::int64_t whole) const;
-    // Any of the three kinds; whole numbers are rounded.
+    // For flags, whole and real numbers. Whole numbers are rounded.
     double GetReal(const void* value) const;
     void SetReal(void* value, double real) const;
 };
 
-// Two to four floats or ints in a row.
+// Two to four floats or ints in a row, such as a Vec3 or a Colour.
 struct VectorType : FieldType {
     int count;
     const NumberType* part;
@@ -86,7 +86,7 @@ struct CustomType : FieldType {
 
 struct ListType : FieldType {
     const FieldType* item;
-    std::size_t fixedCount;  // arrays have only this: their items lie side by side
+    std::size_t fixedCount;  // for arrays: their items lie side by side; otherwise 0
     bool unordered;
     void (*clear)(void* list);
     void (*add)(void* list, FunctionRef<void(void* item)> fill);
@@ -98,7 +98,7 @@ struct MapType : FieldType {
     const FieldType* item;
     bool unordered;
     void (*clear)(void* map);
-    void* (*at)(void* map, const void* key);  // makes the item if need be
+    void* (*at)(void* map, const void* key);  // creates the item if necessary
     void (*forEach)(const void* map, FunctionRef<void(const void* key, const void* item)> visit);
 };
 
@@ -108,12 +108,12 @@ struct OptionalType : FieldType {
     void* (*emplace)(void* optional);
 };
 
-// "Object" is here the address of the part that the pointer's own type sees.
+// "Object" is the address of the part of the object that the pointer's declared type refers to.
 struct PointerType : FieldType {
     const ClassType* family;
     void* (*get)(const void* pointer);
     void (*own)(void* pointer, void* object);
-    // Null for unique_ptr.
+    // Null for a unique_ptr.
     std::shared_ptr<const void> (*owner)(const void* pointer);
     void (*share)(void* pointer, const std::shared_ptr<const void>& owner, void* object);
 };
@@ -121,14 +121,14 @@ struct PointerType : FieldType {
 struct ReferenceType : FieldType {
     const std::type_info* target;
     Object* (*get)(const void* reference);
-    bool (*set)(void* reference, Object* object);  // false, and none, if the object is of another kind
+    bool (*set)(void* reference, Object* object);  // makes it null and returns false if the object is of another kind
 };
 
 struct AssetType : FieldType {
     const std::type_info* target;
 };
 
-// A value of any type, seen from outside. It owns nothing, and it is as constant as what it was made from.
+// A reference to a value of any type. It doesn't own the value, and can change it only if it was made from something that isn't const.
 struct ValueView {
     const FieldType* type = nullptr;
     void* address = nullptr;
@@ -137,14 +137,14 @@ struct ValueView {
     ValueView(const FieldType& type, const void* address) : type(&type), address(const_cast<void*>(address)) {}
 
     explicit operator bool() const { return address != nullptr; }
-    // Null unless it is exactly a T.
+    // Null if the value isn't exactly a T.
     template <class T>
     T* If() const {
         return address && type->Is<T>() ? static_cast<T*>(address) : nullptr;
     }
 };
 
-// A value of any type that can be made, for the length of a block. Small ones take no memory from the heap.
+// A temporary value of any type that can be constructed. Small values take no memory from the heap.
 class TemporaryValue {
 public:
     explicit TemporaryValue(const FieldType& type);
@@ -160,16 +160,16 @@ private:
     ValueView view_;
 };
 
-// For the kinds that have nothing described inside.
+// For kinds without described contents.
 void AssignValue(const FieldType& type, void* to, const void* from);
-// Makes it zero, empty or none, and each described field of a class likewise, whatever its constructor would put there.
+// Sets a value to zero, empty or null, and all described fields of a class too, even if its constructor sets them otherwise.
 void ResetValue(ValueView value);
-// The items of any list, set or array.
+// Visits the items of a list, set or array.
 void ForEachItem(ValueView list, FunctionRef<void(ValueView item)> visit);
-// The whole object that a unique_ptr or shared_ptr points at, as its own class if that is registered; empty for null.
+// The whole object behind a unique_ptr or shared_ptr, as its actual class if that is registered. Empty for a null pointer.
 ValueView PointedAt(ValueView pointer);
 
-// The part that all tables have in common.
+// The part that all tables share.
 template <class T>
 constexpr FieldType BasicType(TypeKind kind) {
     FieldType type{kind, &typeid(T), sizeof(T)};
@@ -180,7 +180,7 @@ constexpr FieldType BasicType(TypeKind kind) {
     return type;
 }
 
-// The same for a type that is copied by assignment.
+// For a type that is copied by assignment.
 template <class T>
 constexpr FieldType AssignedType(TypeKind kind) {
     FieldType type = BasicType<T>(kind);

@@ -12,7 +12,7 @@ void TakeOver(std::vector<Member>& members, const std::vector<Member>& ofBase, s
 
 }  // namespace
 
-// A field that is described anew takes the place of the base's, or it would be written twice.
+// A field with the name of an inherited one replaces it, so that it isn't written twice.
 Field& FieldList::AddField(const char* name, const FieldType& type, std::ptrdiff_t offset) {
     const Field field{.name = name, .type = &type, .offset = offset};
     for (Field& known : type_.fields_) {

@@ -1,7 +1,7 @@
 // A class that is loaded, saved, copied or searched describes its fields once:
 //
 //     void Lamp::Describe(Fields<Lamp>& f) {                           // public and static
-//         f.Base<Fixture>();                                           // takes over what the base describes
+//         f.Base<Fixture>();                                           // includes the fields of the base class
 //         f("reach", &Lamp::reach);
 //         f("flame", &Lamp::flame);                                    // Ref<SceneObject>: a path in the template
 //         f("sound", &Lamp::sound).Mark(AudioId);
@@ -10,15 +10,15 @@
 //         f.Operation("Ignite", &Lamp::Ignite);
 //         f.AfterReading(&Lamp::Prepare);
 //     }
-//     REGISTER(Lamp);                                                  // now it is known by name
+//     REGISTER(Lamp);                                                  // makes the class available by name
 //
-// - Best define Describe in the source file: the header then needs only "template <class T> class Fields;", and it compiles faster.
-//   The classes that fields point at must be complete there. A class without a Describe of its own has that of its base, or no fields.
-// - Register every component that stands in a template or is copied, and every member of a family that is held through its base.
-// - The order of description is the order in files. Names must be literals.
-// - Setters run while a template is read or copied, before any hook and also in trees that belong to no scene.
+// - Define Describe in the source file if possible: the header then only needs "template <class T> class Fields;" and compiles faster.
+//   The classes that fields point to must be complete there. A class without its own Describe uses that of its base, or has no fields.
+// - Register every component that stands in a template or is copied, and every class that is stored behind a pointer to its base.
+// - Files list the fields in the order of the description. Names must be literals.
+// - Setters run while a template is read or copied, before any hook, and also in trees that belong to no scene.
 //
-// TypeOf.h lists the types of fields. What is built on the description: JsonFields.h, DeepCopy.h, FieldWalker.h, FieldPath.h.
+// TypeOf.h lists the possible types of fields. JsonFields.h, DeepCopy.h, FieldWalker.h and FieldPath.h are based on the description.
 #pragma once
 
 #include <bit>
@@ -36,7 +36,7 @@ namespace tallivar {
 template <class T, class... Args>
 std::unique_ptr<T> MakeComponent(Args&&... args);
 
-// What Fields<T> does that is the same for every T.
+// The part of Fields<T> that is the same for every T.
 class FieldList {
 public:
     explicit FieldList(ClassType& type) : type_(type) {}
@@ -58,14 +58,14 @@ class Fields : public FieldList {
 public:
     using FieldList::FieldList;
 
-    // A plain member.
+    // Describes a plain member.
     template <class V, class Owner>
     Field& operator()(const char* name, V Owner::*member) {
         static_assert(!std::is_function_v<V>, "A property needs a getter and a setter.");
         return AddField(name, TypeOf<V>(), OffsetOf<V>(member));
     }
 
-    // A property. Its type is what the getter answers.
+    // Describes a property. Its type is the getter's return type.
     template <class Getter, class Setter>
     Field& operator()(const char* name, Getter getter, Setter setter) {
         using Answer = std::remove_cvref_t<std::invoke_result_t<Getter, T&>>;
@@ -82,7 +82,7 @@ public:
         return field;
     }
 
-    // Parameters are of the types that fields may have, by value or by constant reference.
+    // Describes a named operation. Parameters have types that fields can have, by value or by constant reference.
     template <class Result, class Owner, class... Parameters>
     void Operation(const char* name, Result (Owner::*function)(Parameters...)) {
         AddCall<Parameters...>(Use::ByName, name, function);
@@ -92,7 +92,7 @@ public:
         AddCall<Parameters...>(Use::ByName, name, function);
     }
 
-    // Member functions without parameters. Copying counts as writing the original and reading the copy.
+    // Member functions without parameters, called before writing and after reading. A copy writes the original and reads the copy.
     template <class Function>
     void AfterReading(Function function) {
         AddCall<>(Use::AfterReading, "", function);
@@ -108,7 +108,7 @@ public:
     }
 
 private:
-    // With g++ and clang a pointer to a data member is its offset. Members of virtual bases have none, and don't compile.
+    // With g++ and clang, a pointer to a data member is its offset. Members of virtual bases have no offset and don't compile.
     template <class V>
     static std::ptrdiff_t OffsetOf(V T::*member) {
         return std::bit_cast<std::ptrdiff_t>(member);
@@ -132,7 +132,7 @@ private:
     }
 };
 
-// The Describe that a class has is its own or that of a base.
+// A class's Describe may be its own or that of a base class.
 template <class T, class Author>
 void RunDescription(ClassType& type, void (*describe)(Fields<Author>&)) {
     Fields<T> fields(type);
@@ -160,7 +160,7 @@ const ClassType& ClassOf() {
     }
 }
 
-// Any value as the algorithms see it. An object held through a base is seen as its own class, if that is registered.
+// A view of any value. An object that is passed as its base is viewed as its actual class, if that is registered.
 template <class T>
 ValueView ViewOf(const T& value) {
     const FieldType& type = TypeOf<T>();

@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// The double that is written with the same digits as the float.
+// The double with the same shortest decimal form as the float.
 double Widened(float real) {
     char digits[32];
     double wide = real;
@@ -36,7 +36,7 @@ Json::Json(Json&&) noexcept = default;
 Json& Json::operator=(const Json& other) { return *this = Json(other); }
 Json::~Json() = default;
 
-// By way of a third value, since the other may be a part of this one.
+// Uses a third value, because the other one may be a part of this one.
 Json& Json::operator=(Json&& other) noexcept {
     Json taken(std::move(other));
     kind_ = taken.kind_;

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// A text that is no JSON, or a value that isn't what its reader expected: `expected a number, found "fast"`.
+// Thrown for invalid JSON, and for a value of another kind than expected: `expected a number, found "fast"`.
 class JsonError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -17,13 +17,13 @@ public:
 
 struct JsonMember;
 
-// A JSON value. A record keeps its members in the order of the file, and whole numbers are told from those with a point.
+// A JSON value. Records keep the order of their members, and whole numbers are distinguished from real ones.
 class Json {
 public:
     enum class Kind { Null, Flag, Whole, Real, Text, List, Record };
-    static constexpr int deepest = 64;  // levels of nesting that are read
+    static constexpr int deepest = 64;  // levels of nesting that can be read
 
-    // Making one.
+    // Construction.
     Json();
     template <std::same_as<bool> T>
     Json(T flag) : Json(Kind::Flag, flag) {}
@@ -43,12 +43,12 @@ public:
     Json& operator=(Json&&) noexcept;
     ~Json();
 
-    // From and to text. Comments are allowed; a fault throws JsonError with its line. Of two equal keys the later value counts.
+    // Parsing and writing. Comments are allowed. Errors throw JsonError with the line. If a key is repeated, its last value counts.
     static Json Parse(std::string_view text);
-    std::string Dump() const;          // without any spaces; a byte that is no UTF-8 becomes U+FFFD
-    std::string DumpIndented() const;  // a member a line; lists of plain values stay on one
+    std::string Dump() const;          // without spaces; bytes that aren't valid UTF-8 become U+FFFD
+    std::string DumpIndented() const;  // one member a line; lists of plain values stay on one line
 
-    // What it is.
+    // The kind of value.
     Kind GetKind() const { return kind_; }
     bool IsNull() const { return kind_ == Kind::Null; }
     bool IsFlag() const { return kind_ == Kind::Flag; }
@@ -58,7 +58,7 @@ public:
     bool IsList() const { return kind_ == Kind::List; }
     bool IsRecord() const { return kind_ == Kind::Record; }
 
-    // Its value. Each throws JsonError for another kind; 2 serves as 2.0 and the reverse.
+    // The value. Each throws JsonError if the kind is different, but whole and real numbers are converted.
     bool Flag() const;
     std::int64_t Whole() const;
     int Int() const;
@@ -70,19 +70,19 @@ public:
     const std::vector<JsonMember>& Members() const;
     std::vector<JsonMember>& Members();
 
-    // Looking inside without a fault: what isn't there is null.
-    std::size_t Size() const;  // items or members
+    // Access to items and members. Null if there is no such one.
+    std::size_t Size() const;  // number of items or members
     const Json* Find(std::string_view key) const;
     Json* Find(std::string_view key);
     const Json& operator[](std::string_view key) const;
     const Json& operator[](std::size_t index) const;
 
-    // Changing it. Null turns into a list or a record as needed. Both answer the value in its new place.
+    // Changes. A null value becomes a list or a record as needed. Both return the value in its new place.
     Json& Add(Json item);
     Json& Set(std::string_view key, Json value);
     bool Remove(std::string_view key);
 
-    // For messages: the value as written, or "a list", "a record" if that is long.
+    // For messages: the value as JSON, or "a list" or "a record" if that would be long.
     std::string Brief() const;
     // Throws JsonError: `expected WHAT, found ...`.
     [[noreturn]] void Expected(std::string_view what) const;
@@ -107,7 +107,7 @@ struct JsonMember {
     bool operator==(const JsonMember&) const = default;
 };
 
-// Appends the text in quotes, escaped as Dump does.
+// Appends the text in quotes and escaped, as Dump does.
 void AppendJsonText(std::string& out, std::string_view text);
 
 }  // namespace tallivar

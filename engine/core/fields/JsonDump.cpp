@@ -18,7 +18,8 @@ void AppendEscaped(std::string& out, unsigned char byte) {
     }
 }
 
-// Always with a point or an exponent, so that it is read back as the same kind. JSON has no numbers that aren't finite: they are texts.
+// Always writes a point or an exponent, so that the number is read back as a real one. JSON has no infinities or NaN, so these are written
+// as texts.
 void AppendReal(std::string& out, double real) {
     if (!std::isfinite(real)) return AppendJsonText(out, std::isnan(real) ? "NaN" : real > 0 ? "Infinity" : "-Infinity");
     const bool plain = std::abs(real) >= 1e-5 && std::abs(real) < 1e15;

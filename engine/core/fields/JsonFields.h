@@ -1,4 +1,4 @@
-// Described values from and to JSON.
+// Reads and writes described values as JSON.
 //
 //     vectors, Quat     [1, 2, 3]; a Quat as its angles           lists, sets, arrays     [...]
 //     Colour            "#ffb02e", "#ffb02e80"                    maps                    { "12": ... }, keys as text
@@ -17,7 +17,7 @@
 
 namespace tallivar {
 
-// Gives references and events their meaning. Without one they are written as null and can't be read. The first two throw JsonError.
+// Resolves references and events. Without one they are written as null and can't be read. The first two functions throw JsonError.
 class JsonLinks {
 public:
     virtual Object& FindObject(std::string_view path, const std::type_info& kind) = 0;
@@ -30,25 +30,25 @@ protected:
 };
 
 struct JsonOptions {
-    // Reading.
-    bool resetAbsent = false;    // a field that the text lacks becomes zero or empty, instead of staying as it is
-    bool addToLists = false;     // lists, sets and maps keep what they hold, and objects behind pointers are filled in place
-    bool ignoreUnknown = false;  // a member that the class lacks is no fault
-    // If given, each fault becomes a line here and the rest is still read. If not, the first one is thrown as JsonError.
-    // `Glow has no field "color"`, `Lamp.wicks[2].length: expected a number, found "long"`.
+    // For reading.
+    bool resetAbsent = false;    // fields that the text lacks become zero or empty, instead of staying as they are
+    bool addToLists = false;     // adds to lists, sets and maps, and fills existing objects behind pointers
+    bool ignoreUnknown = false;  // members that the class lacks are no error
+    // If set, each error is added to this list and reading goes on. Otherwise the first one is thrown as JsonError. Errors look like `Glow
+    // has no field "color"` and `Lamp.wicks[2].length: expected a number, found "long"`.
     std::vector<std::string>* problems = nullptr;
 
-    // Writing. Either form of an enum is always read.
+    // For writing. Both forms of an enum can always be read.
     bool enumsAsNumbers = false;
-    bool nameClasses = true;  // "is", where the object behind a pointer is of another class than the pointer
+    bool nameClasses = true;  // writes "is" if an object's class differs from its pointer's
 
     JsonLinks* links = nullptr;
 };
 
 void ReadJson(ValueView value, const Json& json, const JsonOptions& options = {});
-// One member of a record into an object. This doesn't run the class's AfterReading.
+// Reads a single member of a record into the object. Doesn't call the class's AfterReading.
 void ReadJsonMember(ValueView object, std::string_view name, const Json& json, const JsonOptions& options = {});
-// Throws JsonError for objects that lead back to themselves.
+// Throws JsonError if an object refers back to itself.
 Json WriteJson(ValueView value, const JsonOptions& options = {});
 
 template <class T>
@@ -68,12 +68,12 @@ Json ToJson(const T& value, const JsonOptions& options = {}) {
     return WriteJson(ViewOf(value), options);
 }
 
-// A value from and to bare text, as in a map's key or a typed command: texts and enums without quotes, "True" in any case, "1, 2" for a
-// vector, all else as JSON. ReadText throws JsonError.
+// Converts values to and from plain text, as in a map's keys or typed commands: texts and enums without quotes, "True" in any case, "1, 2"
+// for a vector, everything else as JSON. ReadText throws JsonError.
 void ReadText(ValueView value, std::string_view text);
 std::string WriteText(ValueView value, const JsonOptions& options = {});
 
-// Colours may also be named. The owner of the names fills this in before main; it answers false for an unknown name.
+// Finds a colour by its name, and returns false if there is none. Set before main by the code that knows the names.
 inline bool (*colourFinder)(std::string_view name, Colour& colour) = nullptr;
 
 }  // namespace tallivar

@@ -1,4 +1,4 @@
-// The one file of the engine that includes the JSON library, which is slow to compile.
+// The only file of the engine that includes the JSON library, because that is slow to compile.
 #include <nlohmann/json.hpp>
 #include <unordered_map>
 
@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Builds our own value from what the library's parser finds. The names of the functions are the library's.
+// Builds our own value from the library's parser events. The function names are the library's.
 class ValueBuilder {
 public:
     Json result;
@@ -39,7 +39,7 @@ private:
     struct Unfinished {
         Json value;
         std::string key;
-        std::unordered_map<std::string, std::size_t> places;  // a save has records with thousands of keys
+        std::unordered_map<std::string, std::size_t> places;  // for speed: a save has records with thousands of keys
     };
 
     bool Open(Json value) {

@@ -25,7 +25,7 @@ std::int64_t MemberOf(const NumberType& type, const Json& json) {
     return *value;
 }
 
-// Several members are joined.
+// For an enum whose members can be combined.
 std::int64_t EnumValueOf(const NumberType& type, const Json& json) {
     if (!json.IsList() || json.Size() == 0 || type.names.empty()) return MemberOf(type, json);
     std::int64_t joined = 0;
@@ -54,12 +54,12 @@ void ReadAsset(const AssetType& type, void* value, const Json& json) {
     *static_cast<AnyAssetRef*>(value) = asset;
 }
 
-// Reads one value with all below it, and knows where it is, for messages.
+// Reads a value with all its contents, and keeps its path for messages.
 class ValueReader {
 public:
     ValueReader(const JsonOptions& options, const FieldType& root) : options_(options), root_(root) {}
 
-    // A fault ends the value that it is found in, not those around it.
+    // An error ends the value in which it is found, but not those around it.
     void Read(ValueView value, const Json& json) {
         Guarded([&] { ReadByKind(value, json); });
     }
@@ -223,10 +223,10 @@ private:
     const JsonOptions& options_;
     const FieldType& root_;
     std::vector<Step> steps_;
-    std::string firstProblem_;  // the one to be thrown, unless they are collected
+    std::string firstProblem_;  // thrown at the end, unless errors are collected
 };
 
-// What a bare text stands for in a value of this type. What can't be understood stays a text, for the reader to refuse.
+// What a plain text means for a value of this type. A text that can't be interpreted stays a text, and the reader reports it.
 Json Understand(const FieldType& type, std::string_view text) {
     if (type.kind == TypeKind::Optional) return Understand(*type.As<OptionalType>().item, text);
     if (type.kind == TypeKind::Text || type.kind == TypeKind::Asset) return text;

@@ -60,7 +60,7 @@ private:
         return record;
     }
 
-    // What lies in the order of its hashes is sorted, so that the same state always gives the same bytes.
+    // Unordered containers are sorted, so that the same state always gives the same bytes.
     Json WriteList(ValueView list) {
         Json items = Json::List();
         ForEachItem(list, [&](ValueView item) { items.Add(Write(item)); });
@@ -102,7 +102,7 @@ private:
         return record;
     }
 
-    // An object that could only be written as its base would come back as something else.
+    // An object whose class isn't registered would be read back as its base, so this is an error.
     static void NameClass(ValueView pointer, ValueView object, Json& record) {
         const PointerType& type = pointer.type->As<PointerType>();
         const std::type_info& real = type.family->ClassOfWhole(type.get(pointer.address));

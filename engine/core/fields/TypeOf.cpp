@@ -16,7 +16,7 @@ Json Write(const Json& value) { return value; }
 
 void Read(Quat& rotation, const Json& json) { rotation = FromAngles(FromJson<Vec3>(json)); }
 
-// To a thousandth of a degree, or 90 would come back as 89.99999.
+// Rounded to a thousandth of a degree, otherwise 90 would be written as 89.99999.
 Json Write(const Quat& rotation) { return ToJson(glm::round(ToAngles(rotation) * 1000.f) / 1000.f); }
 
 void Read(Colour& colour, const Json& json) {
@@ -31,7 +31,7 @@ void Read(Colour& colour, const Json& json) {
 
 Json Write(const Colour& colour) { return colour.ToText(); }
 
-// A key is [time, value], then perhaps the two tangents, then perhaps the two weights; a weight that doesn't count is null.
+// A key is [time, value], optionally followed by the two tangents, and then by the two weights. A weight that doesn't count is null.
 Curve::Key ReadCurveKey(const Json& json) {
     const std::size_t count = json.IsList() ? json.Size() : 0;
     if (count != 2 && count != 4 && count != 6) json.Expected("a key: [time, value], with two tangents and two weights if need be");
@@ -68,7 +68,7 @@ Json Write(const Curve& curve) {
     return keys;
 }
 
-// [[0, "#ffb02e"], [1, "#ffb02e00"]]
+// For example [[0, "#ffb02e"], [1, "#ffb02e00"]]
 void Read(Gradient& gradient, const Json& json) {
     std::vector<Gradient::Key> keys;
     for (const Json& key : json.Items()) {

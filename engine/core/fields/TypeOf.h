@@ -1,12 +1,12 @@
-// Finds the table for a C++ type. A field may be a number, flag, std::string, enum, vector, Quat (as angles), Colour, Curve, Gradient,
+// Finds the type table of a C++ type. A field can be a number, flag, std::string, enum, vector, Quat (as angles), Colour, Curve, Gradient,
 // Json, described class, vector, deque, array, set, map, optional, unique_ptr, shared_ptr, Ref, AssetRef or Event.
 //
-// A value type of your own joins by having these two, and is copied by assignment:
+// To use another value type, give it these two functions. It is copied by assignment:
 //
 //     void ReadJson(const Json& json);  // throws JsonError, as Json's own accessors do
 //     Json WriteJson() const;
 //
-// For anything else specialise TypeTable.
+// For anything else, specialise TypeTable.
 #pragma once
 
 #include <array>
@@ -34,7 +34,7 @@ class Gradient;
 template <class T>
 const ClassType& ClassOf();
 
-// Whatever is nothing else is a class with described fields.
+// All other types are classes with described fields.
 template <class T>
 struct TypeTable {
     static_assert(std::is_class_v<T>, "This can't be a described field. Point at objects with Ref<T>, at assets with AssetRef<T>.");
@@ -46,7 +46,7 @@ const FieldType& TypeOf() {
     return TypeTable<std::remove_cv_t<T>>::Get();
 }
 
-// These are compiled once, not by everybody.
+// Compiled once instead of in every file that uses them.
 template <class T, class... Others>
 concept OneOf = (std::same_as<T, Others> || ...);
 template <class T>

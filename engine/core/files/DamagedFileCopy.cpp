@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// FNV-1a, as sixteen digits.
+// FNV-1a, as sixteen hexadecimal digits.
 std::string Checksum(std::string_view bytes) {
     std::uint64_t sum = 14695981039346656037u;
     for (const unsigned char byte : bytes) sum = (sum ^ byte) * 1099511628211u;
@@ -54,7 +54,7 @@ void DamagedFileCopy::Keep(Disk& disk) const {
         try {
             Copy(disk, *text, place);
         } catch (const DiskError&) {
-            // A full disk has no room for a copy, but can still rename.
+            // If the disk is full there is no room for a copy, but renaming still works.
             if (!mayMoveFile) throw;
             Move(disk, file, place);
         }

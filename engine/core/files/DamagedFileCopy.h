@@ -7,22 +7,22 @@
 
 namespace tallivar {
 
-// Something of the player's that the game can't make full sense of and is about to write over. It goes into a folder from which
-// nothing is ever deleted, so that a person or a later build can still get at it.
+// Part of the player's data that the game can't read and is about to overwrite. It is copied into a folder from which nothing is ever
+// deleted, so that a person or a later version can still recover it.
 struct DamagedFileCopy {
     static Path Folder();
 
-    // Copies the text there, under a name with its checksum, so that the same text is kept once. If it couldn't be read or can't be
-    // copied, the file is moved instead. One log line names it. Throws DiskError if neither works.
+    // Copies the text there. The name contains its checksum, so the same text is kept only once. If the text can't be read or copied, the
+    // file is moved instead. Writes one log line, and throws DiskError if neither works.
     void Keep(Disk& disk) const;
 
-    Path file;                        // what it is named after
-    std::optional<std::string> text;  // none if it couldn't be read
-    std::string reason;               // "is damaged"
-    bool mayMoveFile = true;          // false for a text that doesn't stand in the file
+    Path file;                        // the copy is named after it
+    std::optional<std::string> text;  // empty if it couldn't be read
+    std::string reason;               // for the log: "is damaged"
+    bool mayMoveFile = true;          // false if the text is only a part of the file
 };
 
-// Keeps it, if there is one, and forgets it then. Answers what went wrong: until nothing does, its place must be left alone.
+// Keeps the copy, if there is one, and clears it. Returns the error if that fails: the file must not be overwritten then.
 std::optional<DiskError> TryToKeep(std::optional<DamagedFileCopy>& copy);
 
 }  // namespace tallivar

@@ -15,7 +15,7 @@ void ReplaceFile(Disk& disk, const Path& file, std::string_view bytes) {
 }
 
 void SecureFolder(Disk& disk, const Path& folder) {
-    // Also if it is there already: the process that made it may have died before the flush.
+    // Flushed even if the folder exists: the process that made it may have ended before its flush.
     disk.MakeFolder(folder);
     disk.FlushFolder(folder.parent_path());
 }

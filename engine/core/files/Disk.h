@@ -16,22 +16,22 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Where the player's files lie. Each call can fail, and then throws DiskError; and each can be the last before the power goes.
-// What a file holds is safe only once the file is flushed, and its name only once its folder is.
+// Access to the player's files. Each call can fail with a DiskError, and power can be lost after any call. A file's content is safe only
+// once the file is flushed, and its name only once its folder is.
 class Disk {
 public:
     virtual ~Disk() = default;
-    // The machine's own. Any thread may use it.
+    // The real disk. Any thread may use it.
     static Disk& Real();
 
-    // Files. Reading answers none if there is no such file, and removing one that isn't there does nothing
+    // Files. Read returns nothing if the file doesn't exist. Removing a missing file does nothing
     virtual std::optional<std::string> Read(const Path& file) = 0;
     virtual void Write(const Path& file, std::string_view bytes) = 0;
     virtual void Flush(const Path& file) = 0;
     virtual void Rename(const Path& from, const Path& to) = 0;
     virtual void Remove(const Path& file) = 0;
 
-    // Folders. One that is there already stays as it is, and one that isn't lists nothing. Names come sorted
+    // Folders. Making one that exists does nothing, and a missing one lists nothing. Names are sorted
     virtual void MakeFolder(const Path& folder) = 0;
     virtual void FlushFolder(const Path& folder) = 0;
     virtual std::vector<std::string> List(const Path& folder) = 0;
@@ -39,11 +39,11 @@ public:
     bool Holds(const Path& file);
 };
 
-// When this returns, the bytes are on the disk. When it throws or is cut short, a whole file is there, the old one or the new.
-// To try again, call it again: a flush that has failed once may claim success the next time without having stored anything.
+// When this returns, the bytes are on the disk. If it throws or is interrupted, either the old or the new file is there, complete. To
+// retry, call it again from the start: after a failed flush, the next one may report success without having stored anything.
 void ReplaceFile(Disk& disk, const Path& file, std::string_view bytes);
 
-// Makes the folder if need be. When this returns, its name is on the disk.
+// Makes the folder if necessary. When this returns, its name is on the disk.
 void SecureFolder(Disk& disk, const Path& folder);
 
 }  // namespace tallivar

@@ -13,7 +13,7 @@ FILL_PLACE(FileAnswers, [] {
     if (FileWriter* writer = TheIfAny<FileWriter>()) writer->Answer();
 });
 
-// The system is made first so that it ends last: a temporary data folder goes with it.
+// Creates the system first, so that it is destroyed last: it deletes the temporary data folder.
 FileWriter::FileWriter() { The<System>(); }
 
 FileWriter::~FileWriter() {
@@ -34,7 +34,7 @@ void FileWriter::Put(Path file, MakeText text, Answerer answer) {
 }
 
 void FileWriter::Answer() {
-    // One by one, because an answer may itself wait for the disk, and those behind it must not be overtaken then.
+    // One at a time, because a callback may itself wait for the disk, and later ones must not run before it then.
     std::unique_lock lock(mutex_);
     for (std::size_t due = replies_.size(); due > 0 && !replies_.empty(); --due) {
         const Reply reply = std::move(replies_.front());
@@ -46,7 +46,7 @@ void FileWriter::Answer() {
 }
 
 void FileWriter::Finish() {
-    // An answer may put something new.
+    // Repeated, because a callback may call Put again.
     while (true) {
         {
             std::unique_lock lock(mutex_);
@@ -58,7 +58,7 @@ void FileWriter::Finish() {
 }
 
 void FileWriter::SaveWhatIsPending() {
-    // Saving one thing may leave another unsaved. But a disk that keeps failing must not keep the program from ending.
+    // Saving one thing may change another, so this repeats. But a failing disk must not keep the program from ending.
     constexpr int mostRounds = 3;
     Finish();
     for (int round = 0; round < mostRounds; ++round) {

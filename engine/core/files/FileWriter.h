@@ -17,32 +17,33 @@
 
 namespace tallivar {
 
-// Carries whole files to the disk, so that no frame waits for a flush: The<FileWriter>(). It has the only other thread of the game,
-// which sees bytes and paths and nothing else. Under simulated time it has none and works inside Put, so that a script stays the same run.
+// Writes files on a thread of its own, so that no frame waits for the disk: The<FileWriter>(). This is the game's only other thread, and it
+// sees nothing but bytes and paths. Under simulated time there is no thread, and Put writes at once, so that scripts stay repeatable.
 class FileWriter {
 public:
-    // Runs on the writer's thread, so it owns all that it reads.
+    // Called on the writer's thread, so it must own all that it reads.
     using MakeText = std::function<std::string()>;
-    // Runs on the game's thread, never inside Put. The error is null if all went well.
+    // Called on the game's thread, never inside Put. The error is null on success.
     using Answerer = std::function<void(const DiskError*)>;
 
     FileWriter();
-    // Writes what still waits, but calls no callbacks.
+    // Writes what is still waiting, but calls no callbacks.
     ~FileWriter();
 
-    // Replaces the file, and makes its folder if need be. A newer text for the same path takes the place of one that still waits: each
-    // Put is answered once a text at least as new is on the disk, or has failed.
+    // Replaces the file, and makes its folder if necessary. A newer text for the same path replaces one that is still waiting. Each Put is
+    // answered once its text or a newer one is on the disk, or writing has failed.
     void Put(Path file, MakeText text, Answerer answer);
-    // Calls the answers that have come in. Every frame does.
+    // Calls the callbacks of finished writes. Every frame does this.
     void Answer();
-    // Returns when nothing waits and all is answered.
+    // Returns when all files are written and all callbacks have been called.
     void Finish();
 
-    // The program is paused or quits, and phones end a paused game without notice: listeners Put what they haven't saved yet.
+    // Raised when the program is paused or quits. Listeners Put what they haven't saved yet, because phones may end a paused game at any
+    // time.
     void SaveWhatIsPending();
     Event<> onLastChance;
 
-    // The disk of the player's files, also for reading them. A test may put its own there, or have the thread under simulated time
+    // The disk with the player's files, also for reading. Tests may set their own, or switch on the thread under simulated time
     Disk& GetDisk() const { return *disk_; }
     void SetDisk(Disk& disk);
     void InsistOnThread() { insistsOnThread_ = true; }
@@ -63,16 +64,16 @@ private:
     std::optional<DiskError> Carry(const Job& job);
     void Conclude(Job& job, const std::optional<DiskError>& error);
 
-    // The game's thread alone
+    // Used by the game's thread only
     bool insistsOnThread_ = false;
     std::uint64_t puts_ = 0;
     std::thread thread_;
 
-    // Whoever carries
+    // Used by whichever thread writes
     Disk* disk_ = &Disk::Real();
     std::set<Path> securedFolders_;
 
-    // Both, under the lock
+    // Shared, and guarded by the mutex
     std::mutex mutex_;
     std::condition_variable changed_;
     std::deque<Job> waiting_;

@@ -17,7 +17,7 @@ namespace {
     throw DiskError(path.string() + ": " + error.message());
 }
 
-// A signal may interrupt any call of the system, which is no failure.
+// Repeats a system call that was interrupted by a signal.
 template <class Call>
 auto Uninterrupted(Call call) {
     auto result = call();
@@ -96,7 +96,7 @@ public:
     void FlushFolder(const Path& folder) override {
         OpenFile open(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
         if (open && open.Flush()) return;
-        // A folder that isn't ours to open, or a file system that can't flush folders: it is as safe as it will ever be.
+        // The folder can't be opened, or the file system can't flush folders. Nothing more can be done.
         if (errno != EACCES && errno != EINVAL) Fail(folder);
     }
 

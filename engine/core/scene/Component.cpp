@@ -17,7 +17,7 @@ void* Component::FindBeside(Cast cast) const { return object_ ? object_->Find(ca
 
 void* Component::NeedBeside(Cast cast, const std::type_info& type) const { return object_->Needed(FindBeside(cast), type); }
 
-// One that isn't created yet waits for its turn in the activation, also if it is switched meanwhile.
+// A component that isn't created yet is enabled when its object is activated, even if it is switched meanwhile.
 void Component::SetEnabled(bool enabled) {
     if (std::exchange(enabled_, enabled) != enabled && IsCreated()) The<Lifecycle>().Settle(*this);
 }

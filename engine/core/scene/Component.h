@@ -15,37 +15,38 @@ namespace tallivar {
 class Component;
 class SceneObject;
 
-// The hooks that are called in passes over all enabled components.
+// Hooks that are called in passes over all enabled components.
 enum class Hook { Step, Frame, Late };
 
-// What is known of a component's class when it compiles.
+// What the compiler knows of a component's class.
 struct ComponentKind {
     const std::type_info& type;
-    std::unique_ptr<Component> (*make)();  // None for a class that can't be made without arguments.
+    std::unique_ptr<Component> (*make)();  // Null if the class can't be constructed without arguments.
     int order;
     std::array<bool, 3> hasHook;
     bool hasStarted;
     class TreeListener* (*asTreeListener)(Component&);
 };
 
-// For components that depend on where their object stands in the tree. They are told inside the call that changed it, before its hooks,
-// whether they are on or not, but never in a template. They may take note, but must not change the tree.
+// For components that depend on their object's place in the tree. The functions are called inside the call that changed the tree, before
+// its hooks, for enabled and disabled components alike, but never in a template. They must not change the tree.
 class TreeListener {
 public:
-    // A child came, went, changed its place among its siblings, or was switched on or off.
+    // A child was added, removed, reordered, or switched on or off.
     virtual void OnChildrenChanged() {}
-    // This object, or one above it, has another parent.
+    // This object or one above it got another parent.
     virtual void OnAncestryChanged() {}
 
 protected:
     ~TreeListener() = default;
 };
 
-// One ability of a scene object. It overrides the hooks it needs, publicly; those it doesn't override cost nothing.
+// A part of a scene object that gives it one ability. Override the hooks that are needed, as public functions; the others cost nothing.
 //
-// A class may name its own "static constexpr int order": lower comes first, in activations and in passes alike. Among equals,
-// activations go from parents to children, passes in the order of enabling. Who is enabled during a pass joins the next one; who is
-// disabled before its turn is skipped. Hooks may activate, move and destroy anything. One that throws is logged.
+// A class can declare "static constexpr int order": lower orders come first, when activating and in passes. With equal orders,
+// activation goes from parents to children, and passes go in the order of enabling. A component that is enabled during a pass
+// joins the next one; one that is disabled before its turn is skipped. Hooks may activate, move and destroy anything. Exceptions
+// that leave a hook are logged.
 class Component : public Object {
 public:
     static constexpr int order = 0;
@@ -53,32 +54,33 @@ public:
     Component() = default;
     Component(const Component&) = delete;
 
-    // Where it is. Not yet known in the constructor.
+    // The object that this component belongs to. Not available in the constructor.
     SceneObject& GetObject() const { return *object_; }
     const std::string& ObjectName() const;
     const ComponentKind& Kind() const { return *kind_; }
-    // The first T on the same object, or null.
+    // The first component of this class on the same object, or null.
     template <class T>
     T* Get() const {
         return static_cast<T*>(FindBeside(CastTo<T>));
     }
-    // The same where there must be one: it throws, naming the object and the class.
+    // Like Find, but throws with the names of object and class if there is none.
     template <class T>
     T& Need() const {
         return *static_cast<T*>(NeedBeside(CastTo<T>, typeid(T)));
     }
 
-    // Its own switch, and whether it is at work: between OnEnabled and OnDisabled.
+    // Enabled is the component's own switch. It is active between OnEnabled and OnDisabled.
     bool Enabled() const { return enabled_; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return atWork_; }
     bool IsCreated() const { return stage_ != Stage::New; }
 
-    // Routines end when the object turns inactive; switching the component off isn't enough. On an inactive object none starts.
+    // Routines end when the object becomes inactive, not when the component is switched off. On an inactive object none starts.
     RoutineHandle Start(Routine routine);
     void StopAllRoutines();
 
-    // Delayed calls, on scaled time and in order of falling due. A second call is one more. They survive deactivation.
+    // Calls the operation after a delay in scaled time. Calls run in the order in which they fall due. Calling this twice makes two calls.
+    // They survive deactivation.
     template <std::derived_from<Component> T>
     void Call(void (T::*operation)(), float seconds) {
         CallLater(static_cast<Operation>(operation), seconds);
@@ -89,20 +91,20 @@ public:
     }
     void CancelCalls() { Cancel(nullptr); }
 
-    // Once, when its object is first active, also if it is switched off. If this throws, the component is switched off.
+    // Called once, when the object is first active, even if this component is switched off. If it throws, the component is switched off.
     virtual void OnCreated() {}
-    // These two strictly take turns.
+    // These two always alternate.
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
-    // Once, after it was first enabled and before whatever comes next: physics steps, pointer events, frame or late hooks.
+    // Called once, after the first OnEnabled and before the first physics step, pointer event, frame or late hook.
     virtual void OnStarted() {}
     virtual void OnStep() {}
     virtual void OnFrame() {}
     virtual void OnLate() {}
-    // Once, and only after OnCreated.
+    // Called once, but only if OnCreated was called.
     virtual void OnDestroyed() {}
 
-    // No hook: it is called when the component is put on its object, also in a template and before its fields are filled.
+    // Not a hook: called when the component is added to its object, also in a template, and before its fields are read.
     virtual void OnAttached() {}
 
     using Cast = void* (*)(Component&);
@@ -112,7 +114,7 @@ public:
     }
 
 protected:
-    // Leaves a pass, or joins it again: for a class that has work in few frames only.
+    // Adds this component to a pass or removes it, for classes that need the hook in few frames only.
     void WantHook(Hook hook, bool wanted);
 
 private:
@@ -130,7 +132,7 @@ private:
     void* NeedBeside(Cast cast, const std::type_info& type) const;
     void CallLater(Operation operation, float seconds);
     void Cancel(Operation operation);
-    // Runs a hook by the house rule for exceptions.
+    // Calls a hook and logs an exception that leaves it.
     bool Run(Operation hook);
     void LogCaught() const;
 
@@ -163,7 +165,7 @@ constexpr ComponentKind DescribeKind() {
 }
 }  // namespace detail
 
-// The one way in which components are made, so that their hooks are known. SceneObject::Add calls it.
+// The only way to make components, because it records which hooks the class overrides. SceneObject::Add calls it.
 template <class T, class... Args>
 std::unique_ptr<T> MakeComponent(Args&&... args) {
     static constexpr ComponentKind kind = detail::DescribeKind<T>();

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// All objects and components stand before the first field is copied, since a field may refer to any of them.
+// Creates all objects and components before copying the first field, because a field may refer to any of them.
 class TreeCopier final : private FieldCopier {
 public:
     DetachedTree CopyTree(const SceneObject& original) {
@@ -60,7 +60,7 @@ private:
         for (const SceneObject* child : original.Children()) Furnish(SceneObject::Make(child->Name(), &copy), *child);
     }
 
-    // A component may add what it needs as it is attached: that is the twin of the original's.
+    // The copy of a component. A component may add others when it is attached; those correspond to the original's.
     Component& TwinOf(const Component& original, SceneObject& copy) const {
         for (const auto& brought : copy.Components()) {
             if (brought->Kind().make != original.Kind().make) continue;

@@ -1,8 +1,8 @@
 // Copies of templates and of living objects.
 //
-// A copy is complete, its references set and its parent too, before any hook runs. References into the copied tree lead into the copy,
-// all others stay. Described fields are copied, the rest is as the constructor leaves it; listeners written in the template come along,
-// others don't. A component whose class isn't registered has no described fields here.
+// A copy is complete, with its references and its parent, before any hook runs. References inside the copied tree point into the copy; all
+// others keep their target. Described fields are copied, and all else is as the constructor leaves it. Listeners from the template are
+// copied, those added by code are not. Components whose class isn't registered have no described fields here.
 #pragma once
 
 #include <concepts>
@@ -11,15 +11,15 @@
 
 namespace tallivar {
 
-// It keeps its name, its own active flag and its local values. Without a parent it goes to the root of the main scene, at the same
+// The copy keeps its name, its active flag and its local transform. Without a parent it becomes a root of the main scene and keeps its
 // world pose. Its hooks run inside the call.
 SceneObject& Copy(const SceneObject& original, SceneObject* parent = nullptr);
-// At this pose in the world, where its hooks already find it.
+// Places the copy at this world pose before its hooks run.
 SceneObject& Copy(const SceneObject& original, Vec3 position, Quat rotation, SceneObject* parent = nullptr);
-// A copy that doesn't live yet, for those who must change it before its hooks run. Scenes::Adopt does the rest.
+// Makes a copy that is in no scene yet, so that it can be changed before its hooks run. Pass it to Scenes::Adopt afterwards.
 DetachedTree CopyDetached(const SceneObject& original);
 
-// Copies the component's whole object, and answers the component's copy.
+// Copies the whole object of the component and returns the copy of the component.
 Component& CopyWithObject(const Component& original, SceneObject* parent);
 template <std::derived_from<Component> T>
 T& Copy(const T& original, SceneObject* parent = nullptr) {

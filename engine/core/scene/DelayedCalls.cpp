@@ -20,7 +20,7 @@ void DelayedCalls::Cancel(const Component& component, Component::Operation opera
                   [&](const Entry& entry) { return entry.component == &component && (!operation || entry.operation == operation); });
 }
 
-// What is asked for during the pass waits for the next one, or a call that repeats itself at once would never let the frame end.
+// Calls that are added meanwhile wait for the next pass. Otherwise a call that schedules itself again would loop forever.
 void DelayedCalls::MakeThoseDue() {
     const std::int64_t firstNew = count_;
     while (!entries_.empty() && entries_.back().due <= Time::Now() + Time::tolerance && entries_.back().number < firstNew) {

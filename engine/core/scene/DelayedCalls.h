@@ -6,11 +6,11 @@
 
 namespace tallivar {
 
-// The calls that components have asked for with Component::Call.
+// The pending calls of Component::Call.
 class DelayedCalls {
 public:
     void Add(Component& component, Component::Operation operation, float seconds);
-    // All calls of the component if the operation is none.
+    // With a null operation, cancels all calls of the component.
     void Cancel(const Component& component, Component::Operation operation);
     void MakeThoseDue();
 
@@ -22,7 +22,7 @@ private:
         Component::Operation operation;
     };
 
-    std::vector<Entry> entries_;  // The next one stands last.
+    std::vector<Entry> entries_;  // Sorted; the next one due stands last.
     std::int64_t count_ = 0;
 };
 

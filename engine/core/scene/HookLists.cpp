@@ -23,7 +23,7 @@ void HookLists::Update(Component& component) {
     }
 }
 
-// In rounds, because a started hook may enable others.
+// Repeated, because OnStarted may enable further components.
 void HookLists::StartAll() {
     while (!starting_.empty()) {
         round_.clear();

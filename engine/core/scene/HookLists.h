@@ -7,10 +7,10 @@
 
 namespace tallivar {
 
-// For each hook that is called in passes, the enabled components that have it.
+// For each hook that is called in passes, the enabled components that override it.
 class HookLists {
 public:
-    // Puts the component on the lists where it belongs now, and takes it off the others.
+    // Adds the component to the lists where it belongs now, and removes it from the others.
     void Update(Component& component);
     void AskForStart(Component& component) { starting_.push_back(component); }
 
@@ -19,7 +19,8 @@ public:
     void Pass();
 
 private:
-    // Newcomers are appended and those who leave leave a hole, so a pass is never disturbed. Tidy puts that right before the next one.
+    // New components are appended, and removed ones leave a gap, so a running pass is never disturbed. Tidy closes the gaps before the next
+    // pass.
     struct List {
         std::vector<Component*> members;
         size_t sorted = 0;

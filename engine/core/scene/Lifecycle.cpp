@@ -50,7 +50,7 @@ void Lifecycle::Settle(Component& component) {
     Switch(component);
 }
 
-// Adds the components of every object whose activity changes to the open batch.
+// Adds the components of every object whose activity changes to the current batch.
 void Lifecycle::RenewFlags(SceneObject& object) {
     const SceneObject* parent = object.parent_;
     const bool doomed = object.doomed_ || (parent && parent->doomedInTree_);
@@ -105,7 +105,8 @@ void Lifecycle::DestroyNow(std::span<SceneObject* const> trees) {
     for (SceneObject* tree : trees) Bury(*tree);
 }
 
-// A hook may still take a child out of the dying tree, as pools do. That child is spared, but for components that have had their end.
+// A hook may still move a child out of the destroyed tree, as pools do. That child survives, except for components whose OnDestroyed has
+// already run.
 void Lifecycle::RunDestroyedHooks(std::span<SceneObject* const> trees) {
     Batch batch(batches_);
     for (SceneObject* tree : trees) Gather(*tree);
@@ -134,7 +135,7 @@ bool Lifecycle::HasEnded(const SceneObject& tree) {
 }
 
 void Lifecycle::Bury(SceneObject& tree) {
-    // What a destroyed hook has put below the dying tree has had none of its own yet, and may do the same.
+    // OnDestroyed may have added further objects to the tree. Their hooks run now, and may do the same.
     while (!HasEnded(tree)) RunDestroyedHooks(std::array{&tree});
     if (tree.IsGone()) return;
     tree.Unlink();
@@ -161,7 +162,7 @@ void Lifecycle::RetireTree(SceneObject& tree) {
 }
 
 void Lifecycle::DestroyEverything() {
-    // Hooks may make new objects, but not for ever.
+    // Hooks may create new objects, so this repeats, but with a limit.
     for (int round = 0; round < 8; ++round) DestroyNow(The<SceneList>().Roots());
     FreeTheDead();
 }
@@ -181,7 +182,7 @@ void Lifecycle::EndFrame() {
     FreeTheDead();
 }
 
-// In order of death, so a component that died alone goes before its object. Destructors may destroy further things.
+// In order of destruction, so a component that was destroyed alone goes before its object. Destructors may destroy further objects.
 void Lifecycle::FreeTheDead() {
     if (dead_.empty()) return;
     The<Scheduler>().Sweep();

@@ -8,11 +8,11 @@
 
 namespace tallivar {
 
-// Brings components in line with their objects: creates, enables, disables and destroys them.
-// Every step asks again what is true when its turn comes, because the hook before may have changed anything.
+// Brings components in line with the state of their objects: creates, enables, disables and destroys them. Each step checks the state again
+// right before its turn, because an earlier hook may have changed it.
 class Lifecycle {
 public:
-    // After a change of activity, parent or scene.
+    // Call it after a change of activity, parent or scene.
     void Settle(std::span<SceneObject* const> trees);
     void Settle(SceneObject& tree) { Settle(std::array{&tree}); }
     void Settle(Component& component);
@@ -25,7 +25,7 @@ public:
     void EndFrame();
 
 private:
-    // The components that one call deals with. Calls nest, so they share one list, each using its own end of it.
+    // The components that one call handles. Calls nest, so all share one list, and each uses its own section at the end.
     class Batch;
     struct Timed {
         double due;

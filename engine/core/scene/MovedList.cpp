@@ -22,7 +22,8 @@ MovedList::~MovedList() {
     *std::ranges::find(lists, this) = nullptr;
 }
 
-// An object tells of a move only when its world pose turns stale. So that pose is renewed whenever the object is followed and unlisted.
+// An object reports a move only when its cached world pose becomes stale. So the pose is computed whenever the object is followed or taken
+// off the list.
 void MovedList::Follow(SceneObject& object) {
     object.followedBy_ |= bit_;
     object.World();

@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// For code that must react to movement: each followed object that moved, itself or through a parent, is listed here once until the list is
-// emptied. Objects that aren't followed cost nothing. There can be eight lists at a time.
+// Collects the followed objects that have moved, themselves or through a parent. Each is listed once until the list is emptied. Objects
+// that nobody follows cost nothing. There can be eight lists at a time.
 class MovedList {
 public:
     MovedList();
@@ -18,7 +18,7 @@ public:
     void Forget(SceneObject& object) { object.followedBy_ &= ~bit_; }
 
     bool Empty() const { return moved_.empty(); }
-    // Empties the list, calling visit(SceneObject&) for each object that still lives. What moves meanwhile is visited too.
+    // Empties the list, and calls visit(SceneObject&) for each object that still exists. Objects that move meanwhile are visited too.
     template <class Visit>
     void Drain(Visit&& visit) {
         for (size_t i = 0; i < moved_.size(); ++i) {

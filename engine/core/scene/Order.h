@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Lower orders first, equal ones as they stand. By insertion: the lists are nearly sorted, and std::stable_sort would allocate.
+// Sorts by order, and keeps equal ones as they are. An insertion sort: the lists are nearly sorted, and std::stable_sort would allocate.
 inline void SortByOrder(std::span<Component*> components) {
     const auto before = [](const Component* a, const Component* b) { return a->Kind().order < b->Kind().order; };
     for (auto next = components.begin(); next != components.end(); ++next) {

@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// A dynamic_cast that remembers its answers by class: each "no" costs the real one a walk over all bases, comparing their names.
-// For the main thread, and for a From that no class inherits twice.
+// A dynamic_cast that caches its results by class, because a failing dynamic_cast compares the names of all bases. For the main thread
+// only, and for a From that no class inherits twice.
 template <class To, class From>
 To* RememberedCast(From& from) {
     struct Answer {

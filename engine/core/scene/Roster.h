@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The components of one class that are enabled, in the order of enabling: The<Roster<Camera>>().
+// All enabled components of one class, in the order in which they were enabled: The<Roster<Camera>>().
 template <class T>
 class Roster {
 public:
@@ -16,14 +16,15 @@ public:
     void Remove(T& member) { std::erase(members_, &member); }
 
     std::span<T* const> All() const { return members_; }
-    // Equals stay in the order of enabling. The answer holds until the next call.
+    // Components with equal numbers stay in the order of enabling. The result is valid until the next call.
     std::span<T* const> SortedBy(int T::*number) {
         sorted_.clear();
         for (T* member : members_) sorted_.insert(std::ranges::upper_bound(sorted_, member->*number, {}, number), member);
         return sorted_;
     }
 
-    // For work that calls the game. Who is enabled meanwhile joins the next pass, who is disabled before its turn is skipped.
+    // For work that calls game code. A component that is enabled meanwhile is left for the next pass. One that is disabled before its turn
+    // is skipped.
     template <class Work>
     void ForEach(Work work) {
         passing_ = members_;

@@ -15,7 +15,7 @@ constinit Scenes::Reader sceneReader = nullptr;
 
 }  // namespace
 
-// Carries out the loads that were asked for, one after another.
+// Performs the requested loads one after another.
 class SceneChanger {
 public:
     void Advance();
@@ -24,7 +24,7 @@ public:
     Event<std::string> onLoaded;
 
 private:
-    // Answers whether the load is over, for better or worse.
+    // Returns whether the load is over, successful or not.
     static bool Read(SceneLoad::State& load, std::vector<DetachedTree>& objects);
     static void DestroyOldScenes();
     static void Build(const SceneLoad::State& load, std::vector<DetachedTree> objects);
@@ -66,7 +66,7 @@ bool SceneChanger::Read(SceneLoad::State& load, std::vector<DetachedTree>& objec
 
 void SceneChanger::DestroyOldScenes() {
     SceneList& scenes = The<SceneList>();
-    // Again while hooks leave new objects behind.
+    // Repeated while hooks create new objects.
     for (;;) {
         std::vector<SceneObject*> old = scenes.Roots();
         old.resize(old.size() - scenes.kept.roots.size());

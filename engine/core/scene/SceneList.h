@@ -11,17 +11,17 @@ class SceneObject;
 
 struct Scene {
     std::string name;
-    std::vector<SceneObject*> roots;  // Owned; Lifecycle ends them.
+    std::vector<SceneObject*> roots;  // Owned; Lifecycle destroys them.
 };
 
-// The scenes that stand, behind the face that Scenes gives them. A run begins with one that is empty and has no name.
+// The loaded scenes, behind the interface of Scenes. The program begins with an empty scene without a name.
 struct SceneList {
     SceneList() { loaded.push_back(std::make_unique<Scene>()); }
     ~SceneList();
 
-    // The last one loaded as Single.
+    // The scene that was last loaded as Single.
     Scene& Main() { return *loaded.front(); }
-    // Those of the scenes in order of loading, then the kept ones.
+    // The roots of the scenes in order of loading, then the kept objects.
     std::vector<SceneObject*> Roots() const;
 
     std::vector<std::unique_ptr<Scene>> loaded;

@@ -135,7 +135,7 @@ void SceneObject::NoteTreeChanged() {
 }
 
 void SceneObject::Unlink() {
-    // From the back: what is made last tends to go first.
+    // Searched from the back, because the newest objects tend to be removed first.
     if (std::vector<SceneObject*>* siblings = Siblings()) {
         const auto place = std::find(siblings->rbegin(), siblings->rend(), this);
         siblings->erase(std::next(place).base());

@@ -13,79 +13,79 @@ namespace tallivar {
 
 struct Scene;
 
-// Whether a search sees inactive objects.
+// Whether a search finds inactive objects.
 enum class Inactive { No, Too };
-// What stays as it is when an object gets a new parent.
+// What stays the same when an object gets a new parent.
 enum class Keep { WorldPose, LocalValues };
 
-// A component that has taken over its object's local position, as the interface's rectangles do. It calls SceneObject::NoteMoved
-// whenever its answer changes.
+// A component that determines its object's local position, as the interface's rectangles do. It calls SceneObject::NoteMoved whenever
+// KeptPosition changes.
 class PositionKeeper {
 public:
     virtual Vec3 KeptPosition() const = 0;
     virtual void OnPositionWritten(Vec3 local) = 0;
-    // Also in a template, and before the world pose is written back.
+    // Called in templates too, and before the world pose is restored.
     virtual void OnNewParent() {}
 
 protected:
     ~PositionKeeper() = default;
 };
 
-// A tree that belongs to no scene: a template, or a copy that isn't complete yet. It can be searched, read and changed; its hooks
-// never run. Scenes::Adopt brings it to life.
+// A tree that belongs to no scene: a template, or an incomplete copy. It can be searched, read and changed, but its hooks never run.
+// Scenes::Adopt puts it into a scene.
 using DetachedTree = std::unique_ptr<SceneObject>;
 
-// A thing in a scene: a name, a place in the world and in the tree, and components that say what it is.
-// Activating, adding and re-parenting run their hooks inside the call: in the whole subtree first every OnCreated, then every OnEnabled.
-// Setting what is already set does nothing.
+// An object in a scene. It has a name, a transform, a parent and children, and components that give it its abilities. Activating, adding
+// and re-parenting run hooks inside the call: first every OnCreated in the whole subtree, then every OnEnabled. Setting a value that is
+// already set does nothing.
 class SceneObject final : public Object {
 public:
-    // Below the parent, which may be part of a detached tree; without one, at the root of the main scene.
+    // Creates the object below the parent, which may be in a detached tree. Without a parent it becomes a root of the main scene.
     static SceneObject& Make(std::string name, SceneObject* parent = nullptr);
     static DetachedTree MakeDetached(std::string name);
     ~SceneObject() override;
 
-    // What it is called. The layer, 0 to 31, is that of this object alone.
+    // Name and layer. The layer, 0 to 31, doesn't apply to children.
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }
     const std::string& Tag() const { return tag_; }
     void SetTag(std::string tag) { tag_ = std::move(tag); }
     int Layer() const { return layer_; }
-    // A new layer counts as a move for those who follow the object.
+    // Changing the layer counts as a move for MovedList.
     void SetLayer(int layer);
-    // "Quay/Lamp/Flame"
+    // For example "Quay/Lamp/Flame".
     std::string Path() const;
 
-    // It is active if its own flag and those of all above it are set, and it stands in a scene.
+    // An object is active if its own flag and those of all parents are set, and it is in a scene.
     bool IsActiveSelf() const { return activeSelf_; }
     bool IsActive() const { return activeInTree_ && scene_; }
     void SetActive(bool active);
-    // How often it has turned inactive: a component that is switched off gets no hook for that.
+    // How often the object has become inactive. For components that are switched off, because they get no hook for it.
     int Deactivations() const { return deactivations_; }
     bool IsDetached() const { return !scene_; }
-    // Empty for kept and detached objects.
+    // Empty for kept and for detached objects.
     std::string_view SceneName() const;
 
-    // The tree. Whatever runs hooks may change Children(): walk it by index, or over a copy.
+    // The tree. Calls that run hooks may change Children(), so loop over them by index, or over a copy.
     SceneObject* Parent() const { return parent_; }
     SceneObject& Root() const;
     std::span<SceneObject* const> Children() const { return children_; }
     int ChildCount() const { return static_cast<int>(children_.size()); }
     SceneObject& ChildAt(int index) const { return *children_.at(index); }
-    // By a path such as "A/B" or "../C"; finds inactive ones too.
+    // Finds a child by a path such as "A/B" or "../C", inactive ones too.
     SceneObject* Child(std::string_view path) const;
-    // True for itself too.
+    // Also true for the object itself.
     bool IsWithin(const SceneObject& ancestor) const;
-    // It becomes the last child. Without a parent it becomes a root of the scene it is in.
+    // Makes this the parent's last child. Without a parent, the object becomes a root of its current scene.
     void SetParent(SceneObject* parent, Keep keep = Keep::WorldPose);
     int SiblingIndex() const;
-    // An index past the end means last.
+    // An index past the end moves it to the last place.
     void SetSiblingIndex(int index);
     void SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }
-    // What Scenes::TreeVersion became with the last change at or below it.
+    // The value of Scenes::TreeVersion after the last change at or below this object.
     std::uint64_t TreeVersion() const { return treeVersion_; }
 
-    // Components. Look-ups match subclasses and interfaces, first in order of adding, whether the component is switched on or not.
+    // Components. Searches match subclasses and interfaces, and return the first in order of adding, enabled or not.
     template <class T, class... Args>
     T& Add(Args&&... args) {
         return static_cast<T&>(Attach(MakeComponent<T>(std::forward<Args>(args)...)));
@@ -96,7 +96,7 @@ public:
     T* Get() const {
         return static_cast<T*>(Find(Component::CastTo<T>));
     }
-    // For a look-up that must succeed: these throw, naming the object and the class.
+    // Throw if nothing is found, with the names of object and class.
     template <class T>
     T& Need() const {
         return *static_cast<T*>(Needed(Get<T>(), typeid(T)));
@@ -114,12 +114,12 @@ public:
         T* const found = Get<T>();
         return found ? *found : Add<T>();
     }
-    // Itself first, then depth first.
+    // Searches this object first, then its children, depth first.
     template <class T>
     T* InChildren(Inactive inactive = Inactive::No) const {
         return static_cast<T*>(FindBelow(Component::CastTo<T>, inactive));
     }
-    // Itself first.
+    // Searches this object first, then its parents.
     template <class T>
     T* InParents(Inactive inactive = Inactive::No) const {
         return static_cast<T*>(FindAbove(Component::CastTo<T>, inactive));
@@ -136,7 +136,7 @@ public:
         CollectInChildren(found, inactive);
         return found;
     }
-    // The same two, appending to a list of the caller's: for the frame path.
+    // Like the two above, but append to an existing list, for code that runs every frame.
     template <class T>
     void Collect(std::vector<T*>& found) const {
         for (const auto& component : components_) {
@@ -150,7 +150,7 @@ public:
         for (const SceneObject* child : children_) child->CollectInChildren(found, inactive);
     }
 
-    // The transform, relative to the parent. Everything can be read right after any write.
+    // The transform relative to the parent. All values are up to date right after any change.
     Vec3 LocalPosition() const { return keeper_ ? keeper_->KeptPosition() : localPosition_; }
     Quat LocalRotation() const { return localRotation_; }
     Vec3 LocalAngles() const { return ToAngles(localRotation_); }
@@ -160,7 +160,7 @@ public:
     void SetLocalAngles(Vec3 angles) { SetLocalRotation(FromAngles(angles)); }
     void SetLocalScale(Vec3 scale);
 
-    // The transform in the world. Scale is the product of the local scales, axis by axis.
+    // The transform in the world. The scale is the product of all local scales, axis by axis.
     Vec3 Position() const { return World().matrix[3]; }
     Quat Rotation() const { return World().rotation; }
     Vec3 Angles() const { return ToAngles(Rotation()); }
@@ -174,10 +174,10 @@ public:
     void SetAngles(Vec3 angles) { SetRotation(FromAngles(angles)); }
     void SetScale(Vec3 scale);
     Vec3 ToWorld(Vec3 localPoint) const { return Matrix() * Vec4(localPoint, 1); }
-    // An axis whose scale is 0 answers 0.
+    // An axis with a scale of 0 gives 0.
     Vec3 ToLocal(Vec3 worldPoint) const;
 
-    // The keeper is a component of this object, and is forgotten when that goes.
+    // The keeper is a component of this object. It is cleared when the component is destroyed.
     PositionKeeper* GetPositionKeeper() const { return keeper_; }
     void SetPositionKeeper(PositionKeeper* keeper);
     void NoteMoved() {
@@ -204,7 +204,7 @@ private:
     void* FindBelow(Component::Cast cast, Inactive inactive) const;
     void* FindAbove(Component::Cast cast, Inactive inactive) const;
 
-    // Changes of the tree, without hooks.
+    // Change the tree without running hooks.
     std::vector<SceneObject*>* Siblings() const;
     void NoteTreeChanged();
     void Unlink();
@@ -231,8 +231,8 @@ private:
     Quat localRotation_;
     PositionKeeper* keeper_ = nullptr;
     mutable Pose world_;
-    mutable bool worldIsStale_ = true;            // If so, those of all below it are too.
-    std::uint8_t followedBy_ = 0, listedIn_ = 0;  // A bit for each MovedList.
+    mutable bool worldIsStale_ = true;            // If set, those of all objects below are stale too.
+    std::uint8_t followedBy_ = 0, listedIn_ = 0;  // One bit for each MovedList.
 
     std::uint64_t treeVersion_ = 0;
     int deactivations_ = 0;
@@ -240,13 +240,14 @@ private:
     bool activeSelf_ = true, activeInTree_ = true, doomed_ = false, doomedInTree_ = false;
 };
 
-// Marks it. Until the end of the frame it lives on unchanged: references hold, look-ups find it, its hooks run. Then its whole tree
-// runs OnDisabled, then OnDestroyed, and references to it are none. A second call does nothing, and so does null.
+// Marks the object for destruction. Until the end of the frame it stays as it is: references are valid, searches find it, its hooks run.
+// Then the whole tree runs OnDisabled and OnDestroyed, and references to it become null. Does nothing for null or for an object that is
+// already marked.
 void Destroy(SceneObject* object);
 void Destroy(Component* component);
-// After so many seconds of scaled time.
+// Destroys the object after this many seconds of scaled time.
 void Destroy(SceneObject* object, float seconds);
-// All that inside the call, for those who count children right after. The memory stays until the end of the frame.
+// Does all of that inside the call, for code that counts children right afterwards. The memory is released at the end of the frame.
 void DestroyNow(SceneObject* object);
 void DestroyNow(Component* component);
 

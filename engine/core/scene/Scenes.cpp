@@ -21,7 +21,7 @@ auto SceneNamed(std::string_view name) {
 
 }  // namespace
 
-// Only what was made after the engine had destroyed everything is left here.
+// Only objects that were created after the engine had destroyed everything are left here.
 SceneList::~SceneList() {
     for (SceneObject* root : Roots()) delete root;
 }
@@ -66,7 +66,7 @@ SceneObject& Scenes::Adopt(DetachedTree tree, SceneObject* parent) {
     return root;
 }
 
-// The tree enters as an inactive one, so that settling it afterwards finds each of its active objects changed.
+// Inserts the tree as inactive, so that Settle afterwards sees each of its active objects as changed.
 void Scenes::Place(SceneObject& tree, SceneObject* parent, Scene& scene) {
     const bool active = tree.activeSelf_;
     tree.SetActive(false);

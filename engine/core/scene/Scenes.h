@@ -12,18 +12,18 @@ namespace tallivar {
 
 enum class SceneMode { Single, Additive };
 
-// A scene on its way from its file, as the folder that reads files offers it.
+// A scene file that is being read. The folder that reads files implements it.
 class SceneReading {
 public:
     virtual ~SceneReading() = default;
     virtual float Progress() const = 0;
-    // Asked once a frame: the file and all it names have been read, or that has failed.
+    // Called once a frame. True once the file and everything it names have been read, or reading has failed.
     virtual bool Done() = 0;
-    // Once it is done: the scene's root objects, complete. Throws what is wrong instead.
+    // Call it once Done. Returns the complete root objects of the scene, or throws if reading has failed.
     virtual std::vector<DetachedTree> TakeObjects() = 0;
 };
 
-// A scene that was asked for. It can be copied and awaited, and is never done before the next frame.
+// A requested scene load. It can be copied and awaited, and is done in the next frame at the earliest.
 class SceneLoad {
 public:
     struct State {
@@ -39,7 +39,7 @@ public:
     explicit SceneLoad(std::shared_ptr<State> state) : state_(std::move(state)) {}
 
     float Progress() const { return state_->progress; }
-    // Failed loads are done too; they have changed nothing.
+    // Also true for a failed load, which has changed nothing.
     bool Done() const { return state_->done; }
     bool Failed() const { return !state_->error.empty(); }
     const std::string& Error() const { return state_->error; }
@@ -49,28 +49,28 @@ private:
     std::shared_ptr<State> state_;
 };
 
-// The scenes that stand, and the way from one to the next.
+// The loaded scenes, and how to load and unload them.
 class Scenes {
 public:
-    // The new file is read and checked first. Then, in the frame's place Loads, the old scenes' objects are destroyed (for Single), and
-    // only after that the new ones are created. Loads run in the order of asking, one a frame.
+    // The new file is read and checked first. In the frame's place Loads, the old scenes' objects are then destroyed (for Single), and only
+    // after that the new ones are created. Loads run in the order of their requests, one a frame.
     static SceneLoad Load(std::string name, SceneMode mode = SceneMode::Single);
     static bool IsLoading();
-    // Destroys an additive scene's objects inside the call. Answers whether there was one.
+    // Destroys an additive scene's objects inside the call. Returns false if there is no such scene.
     static bool Unload(std::string_view name);
     static bool IsLoaded(std::string_view name);
     static const std::string& MainName();
-    // Raised with the name, after the new objects' OnEnabled and before the load's own event.
+    // Raised with the scene's name after OnEnabled of the new objects, and before the SceneLoad's own event.
     static Event<std::string>& OnLoaded();
 
-    // Lets a root object survive all loads.
+    // Keeps a root object when scenes are loaded.
     static void Keep(SceneObject& root);
     static bool IsKept(const SceneObject& object);
-    // Brings a detached tree to life with its local values: below the parent, or at the root of the main scene. Its hooks run inside
-    // the call and may destroy it at once, so what comes back is good for this frame only.
+    // Puts a detached tree into the scene with its local transform: below the parent, or as a root of the main scene. Its hooks run inside
+    // the call and may destroy it, so don't keep the returned reference beyond this frame.
     static SceneObject& Adopt(DetachedTree tree, SceneObject* parent = nullptr);
 
-    // Searches see the scenes in order of loading, then the kept objects. They are not for the frame path.
+    // Searches go through the scenes in order of loading, then the kept objects. They are slow: don't call them every frame.
     static std::vector<SceneObject*> Roots();
     template <class T>
     static T* Find(Inactive inactive = Inactive::No) {
@@ -90,11 +90,11 @@ public:
     static std::vector<SceneObject*> FindAllTagged(std::string_view tag);
     static std::vector<SceneObject*> AllObjects(Inactive inactive = Inactive::No);
 
-    // Changes whenever an object or component comes, goes or moves in the tree, or an object's activity changes: code that keeps a list
-    // made from the tree can tell that it still holds.
+    // Changes whenever an object or component is added, removed or moved in the tree, or an object's activity changes. Code that caches a
+    // list made from the tree compares it to see whether the list is still valid.
     static std::uint64_t TreeVersion();
 
-    // Who reads scene files. Set once, before main; answers the reader before.
+    // Reads scene files. Set once, before main; returns the previous reader.
     using Reader = std::unique_ptr<SceneReading> (*)(const std::string& name);
     static Reader SetReader(Reader reader);
 

@@ -1,4 +1,4 @@
-// Where a scene object stands. World poses are computed at first need.
+// The transform of scene objects. World poses are computed when they are first needed.
 #include "engine/core/The.h"
 #include "engine/core/scene/MovedList.h"
 #include "engine/core/scene/SceneObject.h"
@@ -37,7 +37,7 @@ void SceneObject::SetScale(Vec3 scale) { SetLocalScale(parent_ ? Divided(scale, 
 Vec3 SceneObject::ToLocal(Vec3 worldPoint) const {
     const Vec3 inParent = parent_ ? parent_->ToLocal(worldPoint) : worldPoint;
     const Vec3 offset = inParent - LocalPosition();
-    // Most parents only gather their children, and every step of a body comes this way.
+    // A shortcut for the common case: most parents only group their children, and this runs for every physics step of a body.
     if (localRotation_ == Quat() && localScale_ == Vec3(1)) return offset;
     return Divided(glm::conjugate(localRotation_) * offset, localScale_, Vec3(0));
 }

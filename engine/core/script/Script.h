@@ -1,9 +1,9 @@
-// A script plays the game from lines of text: a word, then its arguments. Any folder may add a word:
+// A script plays the game from lines of text. Each begins with a command, followed by its arguments. Any folder can add commands:
 //
 //     void Listen(Script& script) { The<Recorder>().Start(script.Word()); }
 //     SCRIPT_LINE("listen", Listen);
 //
-// Scripts are run by the program "player", and from tests by PlayScript (engine/app).
+// The program "player" runs scripts, and tests run them with PlayScript (engine/app).
 #pragma once
 
 #include <functional>
@@ -15,42 +15,42 @@
 
 namespace tallivar {
 
-// One run of a script, as the function behind a line sees it.
+// A running script, as the functions behind its commands see it.
 class Script {
 public:
     static constexpr float frameSeconds = 1.f / 60, usualPatience = 5;
 
     explicit Script(std::function<void()> playFrame) : playFrame_(std::move(playFrame)) {}
 
-    // Runs all lines. Answers what went wrong, with name, line and what was visible; nothing if all went well.
+    // Runs all lines. Returns an error message with name, line and what was visible, or an empty text on success.
     std::string Run(std::string_view name, std::string_view text);
     const std::string& Output() const { return output_; }
 
-    // Taking the arguments from left to right. One that is missing or misshapen fails the script, and so does one left over.
+    // Arguments are read from left to right. A missing, malformed or unused one fails the script.
     bool HasMore() const { return next_ < words_.size(); }
     std::string Word();
     float Number();
-    // "2s", "0.5s".
+    // Reads a duration such as "2s" or "0.5s".
     float Seconds();
-    // Two numbers, pixels from the upper left as read off a picture; or something visible, which is waited for.
-    // The answer is in the screen's own pixels, from the lower left.
+    // Reads a position: two numbers, pixels from the upper left as in a screenshot, or the name of something visible, which is waited for.
+    // Returns pixels from the lower left.
     Vec2 Place();
-    // Looking ahead. Quoted words are never taken for keywords or numbers.
+    // Checks the next argument without failing. Quoted words are never taken as keywords or numbers.
     bool Take(std::string_view keyword);
     std::string_view PeekKeyword() const;
     bool NextIsSeconds() const;
 
-    // Letting time pass. Waiting fails the script when its patience is over.
+    // Advances the game. Waiting fails the script after its time limit.
     void PlayFrame();
     void Play(float seconds);
     void PlayUntil(const std::function<bool()>& done, std::string_view awaited, float patience = usualPatience);
     Vec2 WaitToSee(std::string_view textOrName, float patience = usualPatience);
     static int FramesIn(float seconds);
 
-    // Results. "Print" adds a line to the output.
+    // Results. Print adds a line to the output.
     void Print(std::string_view text);
     [[noreturn]] void Fail(const std::string& why) const;
-    // Work for when the script is over, passed or failed. If it throws, the script has failed.
+    // Registers a function for the end of the script, whether it passed or failed. If the function throws, the script fails.
     void AtEnd(std::function<void()> work) { endWork_.push_back(std::move(work)); }
     void FailOnErrors() { failsOnErrors_ = true; }
 

@@ -8,16 +8,16 @@
 
 namespace tallivar {
 
-// Tells scripts what is visible where. As long as no folder does, the names of active objects count, all in the middle of the screen.
+// Lets a folder tell scripts what is visible where. Without any, the names of active objects are searched, all in the middle of the screen.
 //
 //     const VisibilityQuery query(FindVisibleMiddle, VisibleTreeAsText);
 struct VisibilityQuery {
-    using Find = std::optional<Vec2> (*)(std::string_view textOrName);  // Pixels from the lower left.
+    using Find = std::optional<Vec2> (*)(std::string_view textOrName);  // Returns pixels from the lower left.
     using Describe = std::string (*)();
 
     VisibilityQuery(Find find, Describe describe);
 
-    // Asking all of them.
+    // Asks all registered queries.
     static std::optional<Vec2> WhereIs(std::string_view textOrName);
     static std::string WhatIsVisible();
 };

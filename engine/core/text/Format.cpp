@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// How a number is to be written, read from a style such as "0.##" or "F2".
+// How to write a number, parsed from a style such as "0.##" or "F2".
 struct NumberStyle {
     int leastWhole = 1, leastDecimals = 0, mostDecimals = 0;
     bool thousands = false;
@@ -16,7 +16,7 @@ struct NumberStyle {
     std::string_view before, after;
 };
 
-// The number behind the letter of a style such as "X2".
+// The number after the letter of a style such as "X2".
 int DigitsOf(std::string_view style, int fallback) { return Clamp(ParseNumber<int>(style.substr(1)).value_or(fallback), 0, 30); }
 
 NumberStyle ReadPicture(std::string_view style) {
@@ -55,7 +55,7 @@ void AppendWholeDigits(std::string& out, std::string_view digits, const NumberSt
     }
 }
 
-// Halves are shown rounded away from zero, as people expect of a written number.
+// Halves are rounded away from zero, as people expect.
 void AppendStyled(std::string& out, long double number, const NumberStyle& style) {
     const long double scale = std::pow(10.0L, style.mostDecimals);
     const long double size = std::round(std::abs(number) * style.factor * scale * (1 + 1e-15L * (style.mostDecimals > 0))) / scale;
@@ -90,7 +90,7 @@ void AppendNumber(std::string& out, T number, std::string_view style) {
         end = std::to_chars(buffer, std::end(buffer), number).ptr;
     } else {
         end = std::to_chars(buffer, std::end(buffer), number == 0 ? 0 : number, std::chars_format::fixed).ptr;
-        // Rounding starts from the shortest digits: 0.35f is 0.35, not 0.3499999.
+        // Rounding starts from the shortest decimal form, so 0.35f counts as 0.35, not as 0.3499999.
         double written = 0;
         std::from_chars(buffer, end, written);
         if (!style.empty() && std::isfinite(number)) return AppendStyled(out, written, ReadStyle(style));
@@ -98,7 +98,7 @@ void AppendNumber(std::string& out, T number, std::string_view style) {
     out.append(buffer, end);
 }
 
-// Fills one place, given without its braces.
+// Fills one placeholder, given without its braces.
 bool AppendPlace(std::string& out, std::string_view place, std::span<const FormatArgument> arguments) {
     const size_t colon = std::min(place.find(':'), place.size()), comma = std::min(place.find(','), colon);
     const std::optional<size_t> index = ParseNumber<size_t>(place.substr(0, comma));

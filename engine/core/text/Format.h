@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// One thing to be put into a text. It doesn't own a text that it was given.
+// One argument of a formatted text. A text argument is not copied, so it must outlive this.
 class FormatArgument {
 public:
     FormatArgument(std::string_view text) : kind_(Kind::Text), text_(text) {}
@@ -41,9 +41,9 @@ private:
     Vec4 vector_;
 };
 
-// Appends the pattern with its places filled: {0}, {0,4}, {0:0.00}, {0:0.##}, {0:00}, {0:F1}, {0:D2}, {0:N0}, {0:P0}, {0:X2}; "{{" and
-// "}}" are braces. Numbers always have a point. With too few arguments, or a place that can't be read, the pattern is appended as it is
-// and the answer is false. Nothing is allocated if "out" has room.
+// Appends the pattern with its placeholders filled: {0}, {0,4}, {0:0.00}, {0:0.##}, {0:00}, {0:F1}, {0:D2}, {0:N0}, {0:P0}, {0:X2}; "{{"
+// and "}}" are braces. The decimal separator is always a point. With too few arguments or a malformed placeholder, appends the pattern
+// unchanged and returns false. Allocates nothing if "out" has room.
 bool AppendFormat(std::string& out, std::string_view pattern, std::span<const FormatArgument> arguments);
 
 template <class... Args>

@@ -5,10 +5,10 @@
 
 namespace tallivar {
 
-// The number of bytes in the letter that a text begins with, or 0 if they aren't well-formed. The text isn't empty.
+// The length in bytes of the text's first UTF-8 character, or 0 if it is malformed. The text must not be empty.
 std::size_t Utf8Length(std::string_view text);
 
-// Each byte that belongs to no letter becomes U+FFFD.
+// Replaces each byte that is part of no valid character by U+FFFD.
 std::string MendUtf8(std::string_view text);
 
 }  // namespace tallivar

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The number that the whole text spells, whatever the locale. None if anything is left over, or if it doesn't fit.
+// Parses the whole text as a number, independent of the locale. Empty if anything is left over or the number doesn't fit.
 template <class Number>
 std::optional<Number> ParseNumber(std::string_view text) {
     Number number{};

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// What a calendar and a clock on the wall show. It knows no time zone; conversions name one, in seconds east of Greenwich.
+// A date and a time of day without a time zone. Conversions take one, in seconds east of Greenwich.
 struct DateTime {
     int year = 1970, month = 1, day = 1;
     int hour = 0, minute = 0, second = 0, millisecond = 0;
@@ -24,24 +24,23 @@ struct DateTime {
     DateTime PlusSeconds(int64_t seconds) const { return FromUnixMilliseconds(UnixMilliseconds() + seconds * 1000); }
     DateTime PlusDays(int days) const { return PlusSeconds(int64_t{days} * 86400); }
 
-    // Fills in yyyy, MM, dd, HH, mm, ss and fff; everything else stays as it stands.
+    // Replaces yyyy, MM, dd, HH, mm, ss and fff. Other characters stay.
     std::string ToText(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
 
     auto operator<=>(const DateTime&) const = default;
 };
 
-// The date and the time of day in the player's world: The<Calendar>(). All code asks here instead of the system, so that tests and scripts
-// can choose their day.
+// The player's date and time of day: The<Calendar>(). All code asks this instead of the system, so that tests and scripts can set the date.
 class Calendar {
 public:
     int64_t UnixMilliseconds() const;
     int64_t UnixSeconds() const { return UnixMilliseconds() / 1000; }
-    // Seconds east of Greenwich.
+    // The time zone, in seconds east of Greenwich.
     int Zone() const;
     DateTime Now() const { return DateTime::FromUnixMilliseconds(UnixMilliseconds(), Zone()); }
     DateTime UtcNow() const { return DateTime::FromUnixMilliseconds(UnixMilliseconds()); }
 
-    // From now on it shows this, and moves only when told.
+    // Stops the clock at this date and time until the next Set.
     void Set(const DateTime& local, int zone = 0) { fixed_ = Fixed{local.UnixMilliseconds(zone), zone}; }
     void Advance(int64_t seconds) { fixed_ = Fixed{UnixMilliseconds() + seconds * 1000, Zone()}; }
 

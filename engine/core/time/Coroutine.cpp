@@ -10,7 +10,7 @@
 namespace tallivar::detail {
 namespace {
 
-// Free blocks in steps of 64 bytes. Under the address sanitizer nothing is pooled, so that it sees each use after free.
+// Free blocks in steps of 64 bytes. With the address sanitizer nothing is pooled, so that it detects every use after free.
 constexpr std::size_t blockStep = 64;
 #ifdef __SANITIZE_ADDRESS__
 constexpr std::size_t largestPooled = 0;
@@ -73,7 +73,7 @@ bool Coroutine::Advance(WaitMoment moment) {
 
 bool Coroutine::Poll(WaitMoment moment) {
     if (Ended() || busy_) return Ended();
-    // Looking at the wait runs the routines inside it, and those may stop this one.
+    // Checking the wait may run routines inside it, and those may stop this one.
     busy_ = true;
     const bool over = !Doomed() && wait_.IsOver(moment);
     busy_ = false;

@@ -1,4 +1,4 @@
-// What routines and tasks share. Nothing in here is for their users, who include Routine.h or Task.h.
+// The common part of routines and tasks. Include Routine.h or Task.h instead of this.
 #pragma once
 
 #include <array>
@@ -26,31 +26,31 @@ struct CoroutineAllocator {
     bool operator==(const CoroutineAllocator&) const = default;
 };
 
-// One coroutine as the others see it. It outlives the coroutine's own memory, and then tells how that ended.
+// The state of one coroutine. It outlives the coroutine's memory, so that others can still ask how that ended.
 class Coroutine : public std::enable_shared_from_this<Coroutine>, private Awaited {
 public:
     virtual ~Coroutine();
 
     bool Ended() const { return !handle_; }
     bool Failed() const { return error_ != nullptr; }
-    // For a host: over when its own wait is, and at once when it dies with an owner.
+    // For whoever drives it: a wait that ends with the coroutine's own wait, and at once if the coroutine dies with an owner.
     Wait CurrentWait() { return {Wait::Kind::Routine, *this}; }
 
-    // The scaled time up to which nothing can happen to it, given that this host stops it when it goes.
+    // The scaled time up to which the coroutine surely sleeps, provided that this host stops it when the host is destroyed.
     double SleepsUntil(ObjectKey host) const;
 
-    // Runs to the next wait, whatever has become of the last one.
+    // Runs to the next wait, whatever the state of the last one.
     void Resume();
-    // Resumes it if its wait is over. Answers whether it has ended.
+    // Resumes the coroutine if its wait is over. Returns whether it has ended.
     bool Advance(WaitMoment moment);
-    // Destroys it with all it waits for: now, or at its next wait if it is running.
+    // Destroys the coroutine and what it waits for: at once, or at its next wait if it is running.
     void Stop();
 
-    // Throws what ended it, Gone if it died with an owner.
+    // Throws the error that ended it, or Gone if it died with an owner.
     void Rethrow();
-    // Logs an error that was never handed to an awaiting coroutine.
+    // Logs the error if no coroutine has awaited it.
     void Report();
-    // For the awaiters: it must not get past its next wait.
+    // True if it must be destroyed at its next wait.
     bool Doomed() const;
     void WaitFor(const Wait& wait);
 
@@ -81,7 +81,7 @@ private:
     Wait wait_;
 };
 
-// Awaits anything with Done(), and answers its Result() if it has one. Held is a value, or a reference to what can't be copied.
+// Awaits anything with Done(), and returns its Result() if it has one. Held is a value, or a reference to something that can't be copied.
 template <class Held>
 class DoneAwaiter final : Awaited {
 public:
@@ -136,7 +136,7 @@ public:
 protected:
     explicit PromiseBase(std::shared_ptr<Coroutine> state) : state_(std::move(state)) {}
 
-    // Owners are told by overloads on their addresses: g++ 12 hands type traits a broken type for a coroutine's "this".
+    // Owners are recognised by overloads on their addresses: g++ 12 gives type traits a wrong type for a coroutine's "this".
     void Own(const Object* owner) { state_->owners_.at(state_->ownerCount_++) = owner->Identity(); }
     void Own(const volatile void*) {}
     template <class Result, class... Args>

@@ -1,5 +1,5 @@
-// One frame is this list of places, always in this order. Each is filled by exactly one function, so no folder calls another in order
-// to be called:
+// A frame runs these places, always in this order. Each place is filled by exactly one function, so that the frame needn't include the
+// folders that do its work:
 //
 //     FILL_PLACE(Tweens, [] { The<TweenRunner>().Advance(); });      // in a source file
 #pragma once
@@ -10,8 +10,8 @@ namespace tallivar {
 
 // clang-format off
 enum class Place {
-    Devices, Actions,                                    // Their states stay fixed for the whole frame.
-    Reading, Loads, FileAnswers,                         // Assets are read; scenes change and tasks go on; the disk answers.
+    Devices, Actions,                                    // The state of the devices stays the same for the whole frame.
+    Reading, Loads, FileAnswers,                         // Assets are read; scenes change, tasks go on; file writes are answered.
     Step, StepTweens, Simulate, Contacts, StepMachines,  // Once for each physics step that is due.
     Started, Pointers,
     Frame, Routines, Calls, Tweens,
@@ -27,7 +27,7 @@ constexpr int framePlaceCount = static_cast<int>(Place::End) + 1;
 using PlaceWork = void (*)();
 
 std::string_view NameOf(Place place);
-// Throws if the place is filled already.
+// Throws if the place is already filled.
 bool FillPlace(Place place, PlaceWork work);
 PlaceWork WorkAt(Place place);
 

@@ -18,7 +18,7 @@ std::optional<Wait> Routine::Step() {
     const auto state = state_;  // The routine may destroy this handle.
     state->Resume();
     if (!state->Ended()) return state->CurrentWait();
-    // Dying with its owner is an end like any other to a host.
+    // For whoever drives it, being destroyed with its owner is a normal end.
     if (!state->Doomed()) state->Rethrow();
     return std::nullopt;
 }

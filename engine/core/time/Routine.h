@@ -6,21 +6,23 @@
 
 namespace tallivar {
 
-// A sequence that takes frames: a coroutine that a component starts, or that one other routine or task awaits. Its first piece runs
-// inside that call; after that it goes on once a frame, in the order of starting.
+// A coroutine that takes several frames. A component starts it, or another routine or task awaits it. Its first part runs inside that call.
+// After that it is resumed once a frame, in the order of starting.
 //
 //     Routine Door::Swing() {
 //         co_await Seconds(0.5f);      // also NextFrame(), RealSeconds(), EndOfFrame(), Until(), a load, a task, anything with Done()
-//         co_await Creak();            // another routine; its error comes out here
+//         co_await Creak();            // another routine; its error is thrown here
 //     }
 //
-// What is done already costs no frame. Stopping destroys it together with what it waits for, so its destructors clean up.
+// Awaiting something that is already done takes no frame. Stopping a routine destroys it and what it waits for, so its destructors
+// clean up.
 //
-// A coroutine belongs to its "this" and to each Object& among its arguments, and dies with the first of them instead of being resumed;
-// who awaits it gets Gone. What it shall outlive is passed as a Ref. With an owner in a scene it is destroyed while that owner's memory
-// still stands; with any other owner only afterwards, so then its destructors must leave the owner alone.
-// Other references among the arguments must outlive it: take texts and records by value. A lambda's captures are gone after its first
-// piece. With g++ 12, await in a statement of its own.
+// A coroutine is owned by its "this" and by each Object& among its parameters. When the first of them is destroyed, it is destroyed
+// too instead of being resumed, and whoever awaits it gets the exception Gone. Pass a Ref to anything that may be destroyed earlier.
+// If the owner is in a scene, the coroutine is destroyed while the owner's memory still exists; with any other owner only
+// afterwards, so its destructors must not use the owner then.
+// Other reference parameters must outlive the coroutine: take texts and records by value. A lambda's captures are gone after the
+// first part. With g++ 12, write co_await in a statement of its own.
 class [[nodiscard]] Routine {
 public:
     class promise_type;
@@ -31,8 +33,9 @@ public:
     Routine& operator=(Routine&& other) noexcept;
     ~Routine();
 
-    // For hosts that drive a routine themselves: runs it to its next wait and answers that, or none at its end; throws its error.
-    // The host awaits the wait, then steps again. An error inside the wait belongs to this routine, not to the host.
+    // For code that drives a routine itself: runs it to its next wait and returns that wait, or nothing at the end. Throws the routine's
+    // error. The caller awaits the returned wait, then calls Step again. An error inside the wait belongs to this routine, not to the
+    // caller.
     std::optional<Wait> Step();
     bool Ended() const { return !state_ || state_->Ended(); }
 
@@ -43,13 +46,13 @@ private:
     std::shared_ptr<detail::Coroutine> state_;
 };
 
-// A routine that a component has started. It can be copied, awaited, and kept for ever.
+// A handle to a started routine. It can be copied, awaited, and kept after the routine has ended.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
 
     bool Done() const { return !state_ || state_->Ended(); }
-    // Who stops itself runs on to its next wait and is destroyed there.
+    // A routine that stops itself runs on to its next wait and is destroyed there.
     void Stop() const;
 
 private:

@@ -11,7 +11,7 @@ FILL_PLACE(Routines, [] { The<Scheduler>().AdvanceRoutines(); });
 RoutineHandle Scheduler::Start(const Object& host, Routine routine) {
     const std::shared_ptr<detail::Coroutine> coroutine = std::move(routine.state_);
     if (!coroutine) return {};
-    // Listed before its first piece, which may already switch its host off.
+    // Added before its first part runs, because that may already switch its component off.
     routines_.push_back({host.Identity(), coroutine});
     routinesGrew_ = true;
     coroutine->Resume();
@@ -19,7 +19,7 @@ RoutineHandle Scheduler::Start(const Object& host, Routine routine) {
     return RoutineHandle(coroutine);
 }
 
-// By index, here and below: destructors and routines start further ones.
+// By index, here and below, because destructors and routines may start further routines.
 void Scheduler::StopRoutinesOf(const Object& host) {
     for (size_t i = 0, count = routines_.size(); i < count; ++i) {
         if (routines_[i].host == host.Identity()) routines_[i].coroutine->Stop();
@@ -52,13 +52,13 @@ void Scheduler::DropEnded(std::vector<Entry>& entries) {
     std::erase_if(entries, [](const Entry& entry) { return entry.coroutine->Ended(); });
 }
 
-// Those that were stopped in their sleep go when others come, so they never pile up.
+// Routines that were stopped while sleeping are removed when new ones are added, so they never pile up.
 void Scheduler::AdvanceRoutines() {
     if (std::exchange(routinesGrew_, false)) DropEnded(routines_);
     Advance(routines_, WaitMoment::Turn);
 }
 
-// Again while tasks end, so that a chain of them, each awaiting the next, unwinds in one frame.
+// Repeated while tasks end, so that a chain of tasks that await each other ends in one frame.
 void Scheduler::AdvanceTasks() {
     while (Advance(tasks_, WaitMoment::Turn)) {
     }

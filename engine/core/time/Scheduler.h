@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Keeps all started routines and all tasks, and gives them their turns. Game code reaches it through Component::Start.
+// Keeps all running routines and tasks, and resumes them in turn. Game code uses Component::Start instead.
 class Scheduler {
 public:
     ~Scheduler() { StopAll(); }
@@ -21,10 +21,10 @@ public:
     void AdvanceRoutines();
     void AdvanceTasks();
     void EndFrame();
-    // Destroys the coroutines whose owner has died, while the owner's memory still stands.
+    // Destroys the coroutines whose owner was destroyed, while the owner's memory still exists.
     void Sweep();
 
-    // Ends that are never asked for are not counted, and cost nothing.
+    // Frame ends are counted only after a call of this, so they cost nothing otherwise.
     std::int64_t AskForFrameEnd();
     std::int64_t FrameEnds() const { return frameEnds_; }
 
@@ -32,11 +32,11 @@ private:
     struct Entry {
         ObjectKey host;
         std::shared_ptr<detail::Coroutine> coroutine;
-        double sleepsUntil = 0;  // Until then its turns pass without a look into its memory.
+        double sleepsUntil = 0;  // Until then its turns are skipped without reading its memory.
     };
 
     static void DropEnded(std::vector<Entry>& entries);
-    // Answers whether one has ended.
+    // Returns whether one has ended.
     bool Advance(std::vector<Entry>& entries, WaitMoment moment);
 
     std::vector<Entry> routines_, tasks_;

@@ -26,21 +26,21 @@ struct TaskPromise<void> : PromiseBase {
 };
 }  // namespace detail
 
-// Work that takes frames and has a result: a coroutine that runs by being called, and goes on in the frame's place Loads. It needs
-// no host and no handle, and ends early only with an owner (see Routine.h, also for what it can await).
-// Any number may await it and share its result or its error; an error of a task that is never awaited is logged.
+// A coroutine that takes several frames and has a result. It starts when it is called and goes on in the frame's place Loads. It needs no
+// component, and ends early only with an owner (see Routine.h, also for what it can await).
+// Any number of callers can await it and get its result or its error. The error of a task that is never awaited is logged.
 template <class T = void>
 class Task {
 public:
     class promise_type;
     class Awaiter;
 
-    // No task at all, which counts as done.
+    // An empty task, which counts as done.
     Task() = default;
 
     bool Done() const { return !state_ || state_->Ended(); }
     bool Failed() const { return state_ && state_->Failed(); }
-    // Of a task that is done; throws its error.
+    // The result of a finished task. Throws the task's error.
     std::add_lvalue_reference_t<const T> Result() const {
         if (state_) state_->Rethrow();
         if constexpr (!std::is_void_v<T>) {

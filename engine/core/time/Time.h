@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The clocks behind Time. Only the engine winds them.
+// The clocks behind Time. Only the engine advances them.
 struct Clocks {
     struct Clock {
         double now = 0;
@@ -14,7 +14,7 @@ struct Clocks {
     };
 
     void BeginFrame(double seconds);
-    // Begins the next physics step if it is due.
+    // Begins the next physics step if one is due.
     bool BeginStep();
 
     Clock scaled, unscaled, step, unscaledStep;
@@ -23,26 +23,26 @@ struct Clocks {
     bool inStep = false;
 };
 
-// What time it is. Inside a physics step the four clocks answer for that step, elsewhere for the frame.
+// The current time. Inside a physics step the four clocks return that step's time, elsewhere the frame's.
 class Time {
 public:
     static constexpr float step = 1.f / 60;
     static constexpr float longestDelta = 0.1f;
-    // A moment has come when less than this is missing: sums of frames never hit it exactly.
+    // A moment counts as reached when less than this is missing, because sums of frame times never hit it exactly.
     static constexpr double tolerance = 1e-6;
 
-    // Game time: the real delta, at most 0.1 s, times the scale.
+    // Scaled time: the real time since the last frame, at most 0.1 s, multiplied by the scale.
     static float Delta() { return Scaled().delta; }
     static double Now() { return Scaled().now; }
-    // Goes on at any scale, and is not clamped.
+    // Real time. The scale doesn't affect it, and it isn't clamped.
     static float UnscaledDelta() { return Unscaled().delta; }
     static double UnscaledNow() { return Unscaled().now; }
 
-    // The number of the frame, from 1; it changes before the frame's steps.
+    // The frame's number, counting from 1. It changes before the frame's physics steps.
     static std::int64_t Frame() { return The<Clocks>().frame; }
     static bool InStep() { return The<Clocks>().inStep; }
 
-    // A new scale counts from the next frame. At 0 frames go on and steps don't come.
+    // A new scale applies from the next frame. At 0, frames continue, but physics steps don't.
     static float Scale() { return The<Clocks>().scale; }
     static void SetScale(float scale) { The<Clocks>().scale = scale > 0 ? scale : 0; }
 

@@ -21,7 +21,7 @@ bool Wait::IsOver(WaitMoment moment) const {
         case Kind::RealSeconds: return laterTurn && clocks.unscaled.now >= until_;
         case Kind::Something: return laterTurn && awaited_->Poll(moment);
         case Kind::Routine: return awaited_->Poll(moment);
-        // A wait that was passed on too late for its end is over at the next turn.
+        // If the wait was passed on too late for its frame's end, it is over at the next turn.
         case Kind::EndOfFrame: return moment != WaitMoment::Sweep && The<Scheduler>().FrameEnds() > begun_;
     }
     return false;

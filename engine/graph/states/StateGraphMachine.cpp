@@ -109,7 +109,7 @@ void StateGraphMachine::Follow(GraphKey key) {
     }
 }
 
-// The transitions are chosen before any is taken, so that a state doesn't hear the event that led into it.
+// The transitions are chosen before any is taken, so that the event doesn't affect states that it has just activated.
 void StateGraphMachine::React(std::uint32_t event, const GraphValue& argument) {
     for (const ActiveState& active : active_) {
         const std::vector<StateGraph::Transition>& transitions = active.state->transitions;

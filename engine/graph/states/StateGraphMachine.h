@@ -12,55 +12,56 @@ namespace tallivar {
 
 class GraphVariables;
 
-// Names one entered deed or armed trigger of a machine. Keys are never used twice, so a late one can do no harm.
+// Identifies an active action or trigger of a machine. Keys are never reused, so an outdated one has no effect.
 using GraphKey = std::uint64_t;
 
-// The game's side of a state graph: it knows what the kinds of state and trigger do, and ticks them. It is an Object.
-// Values hold for the call; copy what is needed later.
+// Implements the actions and triggers of a state graph for the game, and updates them. It must be an Object. Values are valid during the
+// call; copy what is needed later.
 class GraphHost {
 public:
     virtual void Enter(GraphKey key, int state, const GraphValue& enter, const GraphValue& tick) = 0;
     virtual void Leave(GraphKey key, const GraphValue& exit) = 0;
     virtual void EnterOnce(int state, const GraphValue& enter) = 0;
 
-    // When the trigger answers "waitsFor", the host raises the key on the machine.
+    // When the trigger's result equals "waitsFor", the host raises the key on the machine.
     virtual void Arm(GraphKey key, int trigger, bool waitsFor, const GraphValue& value) = 0;
     virtual void Release(GraphKey key, const GraphValue& value) = 0;
 
-    // The object that it moves: "@self".
+    // The object that is moved: "@self".
     virtual Object* Self() = 0;
 
 protected:
     ~GraphHost() = default;
 };
 
-// Runs a state graph for a host. It has no tick: it moves only when a key or an event is raised.
+// Runs a state graph for a host. It has no update of its own: it changes states only when a key or an event is raised.
 //
-// Start states run side by side, and a transition leaves only its own state. If its target is active already, that is all; one to the
-// same state leaves and enters fully. Entering tells the host first of every deed, then of every trigger, because triggers look up their
-// companions when they are made; leaving goes triggers first.
+// All start states are active in parallel, and a transition leaves only its own state. If its target is already active, nothing more
+// happens, but a transition to the same state leaves it and enters it again. On entering a state, the host is first notified of all
+// actions, then of all triggers, because triggers search for their actions when they are created. On leaving, triggers come first.
 //
-// Everything acts inside the call. What arrives while a state is being entered or left follows right after, inside the outer call.
+// Everything happens inside the call. Keys and events that are raised while a state is being entered or left are processed right
+// afterwards, inside the outer call.
 class StateGraphMachine : public Component {
 public:
-    // A running machine leaves the old graph fully, then enters the new one.
+    // A running machine leaves all states of the old graph, then enters the new one.
     void SetGraph(AssetRef<StateGraph> graph);
     const AssetRef<StateGraph>& Graph() const { return graph_; }
 
-    // Begins afresh, unless it is switched off. Stopping leaves all states, and so does switching it off.
+    // Starts from the beginning, unless the component is disabled. Stopping or disabling it leaves all states.
     void Start(GraphHost& host);
     void Stop();
     bool IsRunning() const { return running_; }
     bool IsIn(std::string_view state) const;
 
-    // Takes the transition that waits for this key, if any does.
+    // Takes the transition that waits for this key, if there is one.
     void Raise(GraphKey key);
 
     void OnDisabled() override { Stop(); }
     static void Describe(Fields<StateGraphMachine>& f);
 
 private:
-    // An active state has a key for each of its deeds, then one for each of its transitions, counted from the first.
+    // An active state has consecutive keys: one for each action, then one for each transition.
     struct ActiveState {
         const StateGraph::State* state;
         GraphKey firstKey;
@@ -89,7 +90,7 @@ private:
     const GraphValue& Resolved(const GraphArgument& argument);
     const GraphValue& Variable(std::uint32_t name);
 
-    // What it was told to run. While requests wait, this may be ahead of what it does run.
+    // The graph that was requested. While requests are waiting, this may differ from the one that is running.
     AssetRef<StateGraph> graph_;
     Ref<GraphHost> host_;
     bool running_ = false;
@@ -100,13 +101,13 @@ private:
     std::vector<ActiveState> active_;  // in the order of entering
     GraphKey nextKey_ = 1;
     GraphValue self_, result_;
-    std::unordered_map<const GraphArgument*, GraphValue> resolved_;  // kept, so that lists with variables find their memory again
+    std::unordered_map<const GraphArgument*, GraphValue> resolved_;  // kept, so that the memory of lists with variables is reused
 
     std::vector<Request> waiting_;
     bool busy_ = false;
 };
 
-// News for every running machine: "OnMoleDamageCountEvent". Each active state takes the first of its transitions that waits for it.
+// Events for all running machines, such as "OnMoleDamageCountEvent". Each active state takes its first transition that waits for the event.
 class GraphEvents {
 public:
     static void Raise(std::string_view name, const GraphValue& argument = {});

@@ -1,9 +1,9 @@
-// What the states and transitions of a state graph may name. The game adds its kinds before main, each beside its code:
+// The kinds of actions and triggers that state graphs can use. The game registers its kinds before main, next to their code:
 //
 //     using namespace slots;
 //     const auto& kind = StateKind::Add("MoveToTarget", 7).Enter(List(Vector3, Vector3 | Number, Number, Optional(Bool))).Tick(Number);
 //
-// A slot that isn't given takes nothing.
+// A slot that isn't defined takes no value.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,13 @@
 
 namespace tallivar {
 
-// Something that a state does for as long as it is active. The host knows it by its id.
+// Something that a state does while it is active. The host identifies it by its id.
 struct StateKind {
     int id = 0;
     Slot enter, tick;
-    std::optional<Slot> exit;  // like "enter" unless given
+    std::optional<Slot> exit;  // the same as "enter" unless defined
 
-    // Adding a name twice throws. Find answers null for one that wasn't added.
+    // Throws if the name is already used. Find returns null for an unknown name.
     static StateKind& Add(std::string_view name, int id);
     static const StateKind* Find(std::string_view name);
 
@@ -28,7 +28,7 @@ struct StateKind {
     StateKind& Exit(Slot slot);
 };
 
-// Something that a transition waits for.
+// A condition that a transition waits for.
 struct TriggerKind {
     int id = 0;
     Slot value;

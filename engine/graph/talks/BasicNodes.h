@@ -1,4 +1,4 @@
-// The nodes that every talk may use, and the bases of what they carry out. Lines and choices are the game's own nodes.
+// Nodes for all talks, and the base of the tasks that they run. Nodes for lines and choices are defined by the game.
 #pragma once
 
 #include <memory>
@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
-// Something that a talk does, at once or over frames: a walk, a move of the camera. It executes once, is updated in each frame until it
-// ends itself, and always gets its stop step, also when the talk is cut short.
+// An action in a talk, immediate or over several frames: a walk, a movement of the camera. It is executed once, then updated each frame
+// until it calls End, and finally stopped, even if the talk is interrupted.
 class TalkTask : public TalkPart {
 public:
     virtual void OnExecute() = 0;
@@ -17,7 +17,7 @@ public:
     virtual void OnStop() {}
 
 protected:
-    // The talk goes on, or fails, when the step that called this is over; called from elsewhere, in the talk's next frame.
+    // Ends the task. The talk continues, or fails, after the current step; if this is called from elsewhere, in the talk's next frame.
     void End(bool success);
 
 private:
@@ -31,7 +31,7 @@ public:
     virtual bool Holds() = 0;
 };
 
-// Carries out one task: { "is": "ActionNode", "task": { "is": "MoveToPointNode", ... } }
+// Runs one task: { "is": "ActionNode", "task": { "is": "MoveToPointNode", ... } }
 class ActionNode : public DialogueNode {
 public:
     std::unique_ptr<TalkTask> task;
@@ -46,7 +46,7 @@ private:
     void Check();
 };
 
-// Goes on at output 0 if its condition holds, else at output 1.
+// Continues at output 0 if its condition is true, otherwise at output 1.
 class ConditionNode : public DialogueNode {
 public:
     std::unique_ptr<TalkCondition> condition;

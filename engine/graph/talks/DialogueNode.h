@@ -12,50 +12,50 @@ namespace tallivar {
 class Blackboard;
 class TalkRunner;
 
-// What a node answers when the talk reaches it.
+// The result of executing a node.
 enum class TalkStatus {
-    Failure,  // the talk finishes with false
-    Success,  // it goes on at output 0, unless the node has continued by itself
-    Running,  // it waits for Continue
+    Failure,  // the talk ends with false
+    Success,  // the talk continues at output 0, unless the node has called Continue itself
+    Running,  // the talk waits for Continue
 };
 
-// What nodes, tasks and conditions have in common. Each run of a talk has its own copies of them, so they may keep what they like.
+// Base of nodes, tasks and conditions. Each run of a talk uses its own copies, so they can store state.
 class TalkPart : public Object {
 public:
-    // These throw Gone once the talk has finished.
+    // Throw Gone after the talk has ended.
     TalkRunner& Runner() const { return *runner_; }
     Blackboard& Variables() const;
-    // On game time; it dies with the talk.
+    // Starts a routine on game time. It ends with the talk.
     RoutineHandle Start(Routine routine) const;
 
-    // A part that holds other parts lets them join too. Null when the talk has finished.
+    // Connects this part to a talk, or disconnects it with null. A part that contains other parts must pass the call on.
     virtual void Join(TalkRunner* runner);
 
 protected:
     Ref<TalkRunner> runner_;
 };
 
-// One step of a talk. A kind of node describes its settings and is registered by name.
+// A step of a talk. Each kind of node describes its settings and is registered by name.
 class DialogueNode : public TalkPart {
 public:
-    // One of the talk's actors; empty for a voice from nowhere.
+    // The name of one of the talk's actors. Empty for a speaker who isn't present.
     std::string actor;
 
     virtual TalkStatus Execute() = 0;
-    // Each frame while the talk waits for it.
+    // Called each frame while the talk waits for this node.
     virtual void OnUpdate() {}
-    // The talk leaves it or finishes: once for each Execute.
+    // Called once after each Execute, when the talk leaves the node or ends.
     virtual void OnLeft() {}
 
     static void Describe(Fields<DialogueNode>& f);
 
 protected:
-    // Both do nothing unless the talk stands at this node. An output without a connection finishes the talk with success.
+    // Both do nothing unless the talk is at this node. Continuing at an output without a connection ends the talk successfully.
     void Continue(int output = 0);
     void Finish(bool success);
     int OutputCount() const { return static_cast<int>(outputs_.size()); }
 
-    // Requests, spoken by this node's actor. The answer comes at most once, and only while the talk still stands here.
+    // Requests on behalf of this node's actor. The answer is delivered at most once, and only while the talk is still at this node.
     Ref<TalkActor> Actor() const;
     void Say(std::shared_ptr<const TalkStatement> statement, std::function<void()> proceed);
     void Offer(TalkChoice choice);
@@ -66,10 +66,10 @@ private:
     static constexpr int unconnected = -1;
 
     bool IsCurrent() const;
-    // Answers true to the first who asks during the same visit of this node.
+    // Returns a function that returns true only on its first call, and only during this visit of the node.
     std::function<bool()> NewTicket();
 
-    std::vector<int> outputs_;  // places in the talk's list of nodes
+    std::vector<int> outputs_;  // indices in the talk's list of nodes
 };
 
 }  // namespace tallivar

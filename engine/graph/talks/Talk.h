@@ -11,8 +11,8 @@
 
 namespace tallivar {
 
-// A conversation or a scripted scene as it is written down, in content/talks/NAME.json. It begins with its first node; "next" lists a
-// node's outputs in order, null for one that leads nowhere.
+// A conversation or a scripted scene from content/talks/NAME.json. It begins with its first node. "next" lists a node's outputs in order,
+// with null for one that leads nowhere.
 //
 //     { "actors": ["Player", "Keeper"],
 //       "variables": { "metBefore": false },
@@ -20,11 +20,11 @@ namespace tallivar {
 //                  "Hello":  { "is": "TalkNode", "actor": "Keeper", ... }, ... } }
 class Talk : public Asset {
 public:
-    // What a runner's blackboard begins with, where it has nothing of its own.
+    // Initial values for the runner's blackboard. Values that it already has are kept.
     const std::map<std::string, GraphValue>& Variables() const { return variables_; }
     std::vector<std::unique_ptr<DialogueNode>> CopyNodes() const;
 
-    // Both throw JsonError for the first fault.
+    // Both throw JsonError for the first error.
     void Read(const AssetFile& file, std::string bytes) override;
     void Load(const Json& json);
 

@@ -1,4 +1,4 @@
-// How a talk reaches the player. It shows nothing itself: it asks its listeners to show a line or to offer a choice.
+// How a talk is shown to the player. The talk displays nothing itself, but asks its listeners to show a line or offer a choice.
 #pragma once
 
 #include <functional>
@@ -15,13 +15,13 @@ namespace tallivar {
 
 class SceneObject;
 
-// A speaker in a talk. It is an Object, usually a component.
+// A speaker in a talk. It must be an Object, usually a component.
 class TalkActor {
 public:
     virtual std::string ActorName() const = 0;
     virtual AnyAssetRef Portrait() const = 0;
     virtual Colour DialogueColour() const = 0;
-    // Where the words appear, and which object they follow.
+    // The position of the speech bubble, and the object that it follows.
     virtual Vec3 DialoguePosition() const = 0;
     virtual SceneObject* Body() const = 0;
 
@@ -29,7 +29,7 @@ protected:
     ~TalkActor() = default;
 };
 
-// Something that is said, or could be.
+// A line that is spoken, or offered as a choice.
 class TalkStatement {
 public:
     virtual ~TalkStatement() = default;
@@ -38,9 +38,9 @@ public:
     virtual std::string Meta() const { return {}; }
 };
 
-// Requests may be copied and kept. Answering one whose talk has moved on or ended does nothing.
+// Requests may be copied and stored. Answering one after its talk has continued or ended does nothing.
 struct TalkLine {
-    Ref<TalkActor> actor;  // none for a voice from nowhere
+    Ref<TalkActor> actor;  // null for a speaker who isn't present
     std::shared_ptr<const TalkStatement> statement;
     std::function<void()> proceed;
 };
@@ -58,7 +58,7 @@ struct TalkChoice {
     std::function<void(int output)> select;
 };
 
-// The requests of all running talks: The<TalkRequests>().
+// Events for the requests of all running talks: The<TalkRequests>().
 struct TalkRequests {
     Event<const TalkLine&> onLine;
     Event<const TalkChoice&> onChoice;

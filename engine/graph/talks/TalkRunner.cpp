@@ -64,7 +64,7 @@ void TalkRunner::Walk(DialogueNode* node) {
     }
 }
 
-// Answers the node that follows at once, if one does.
+// Returns the next node if the talk continues at once.
 DialogueNode* TalkRunner::Execute(DialogueNode& node) {
     const std::uint64_t visit = visit_;
     current_ = &node;
@@ -72,7 +72,7 @@ DialogueNode* TalkRunner::Execute(DialogueNode& node) {
     executing_ = true;
     TalkStatus status = TalkStatus::Failure;
     Guarded(ObjectName(), [&] { status = node.Execute(); });
-    if (visit != visit_) return nullptr;  // it has finished meanwhile, and may even have been started again
+    if (visit != visit_) return nullptr;  // the talk has ended meanwhile, and may have been started again
     executing_ = false;
 
     if (status == TalkStatus::Failure) {
@@ -82,7 +82,7 @@ DialogueNode* TalkRunner::Execute(DialogueNode& node) {
     return status == TalkStatus::Success || chosenOutput_ ? Depart(chosenOutput_.value_or(0)) : nullptr;
 }
 
-// Leaves the current node. Answers the one at this output; without one, the talk is over.
+// Leaves the current node. Returns the node at this output. If there is none, the talk is over.
 DialogueNode* TalkRunner::Depart(int output) {
     const int next = output >= 0 && output < current_->OutputCount() ? current_->outputs_[output] : DialogueNode::unconnected;
     if (next == DialogueNode::unconnected) {
@@ -114,7 +114,7 @@ RoutineHandle TalkRunner::StartForTalk(Routine routine) {
     const RoutineHandle handle = Component::Start(std::move(routine));
     std::erase_if(routines_, [](const RoutineHandle& other) { return other.Done(); });
     routines_.push_back(handle);
-    // Its first piece may have ended the talk.
+    // The routine's first part may have ended the talk.
     if (!running_) handle.Stop();
     return handle;
 }
@@ -123,7 +123,7 @@ void TalkRunner::OnFrame() {
     spentNodes_.clear();
     if (!current_) return WantHook(Hook::Frame, false);
     const std::uint64_t visit = visit_;
-    // A node that throws would do so in every frame, and hold the player for ever.
+    // A node that throws would do so in every frame, and the talk would never end.
     if (!Guarded(ObjectName(), [&] { current_->OnUpdate(); }) && visit == visit_) Finish(false);
 }
 

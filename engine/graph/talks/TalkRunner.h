@@ -15,27 +15,28 @@
 
 namespace tallivar {
 
-// Walks through a talk, node by node.
+// Runs a talk node by node.
 //
-// It is running before the first node executes, and no longer when "finished" is raised. Every start is answered by one "finished":
-// switched off or destroyed in mid-talk it finishes with false, or the player's input would stay blocked.
+// It counts as running before the first node is executed, and no longer when "finished" is raised. Each start is followed by exactly one
+// "finished". If the component is disabled or destroyed during a talk, it finishes with false, because the player's input would otherwise
+// stay blocked.
 class TalkRunner : public Component {
 public:
     AssetRef<Talk> talk;
-    // They outlast a run, so a talk can remember the last one.
+    // They are kept between runs, so a talk can remember the last one.
     Blackboard variables;
     Event<bool> finished;
 
-    // Who speaks under a name of the talk's: an actor, or a scene object that has one. None for a name that isn't bound.
+    // Binds a name in the talk to an actor, or to a scene object with one. Actor returns null for a name that isn't bound.
     void BindActor(std::string_view name, Object* actor);
     Ref<TalkActor> Actor(std::string_view name) const;
 
-    // Start does nothing while it runs. A talk that needs no answer is over when the call returns.
+    // Start does nothing while a talk is running. A talk that doesn't need to wait is over when the call returns.
     void Start();
     void Stop() { Finish(false); }
     bool IsRunning() const { return running_; }
 
-    // Goes on from the node that it stands at: inside the call, or right after that node's Execute if called from there.
+    // Continues from the current node: at once, or right after the node's Execute if called from there.
     void Continue(int output = 0);
 
     void OnFrame() override;
@@ -57,7 +58,7 @@ private:
 
     bool running_ = false;
     std::vector<std::unique_ptr<DialogueNode>> nodes_;
-    std::vector<std::unique_ptr<DialogueNode>> spentNodes_;  // one of them may still be inside a call: they go in the next frame
+    std::vector<std::unique_ptr<DialogueNode>> spentNodes_;  // deleted in the next frame, because one of them may still be executing
     std::vector<RoutineHandle> routines_;
 
     DialogueNode* current_ = nullptr;

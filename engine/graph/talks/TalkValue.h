@@ -10,12 +10,12 @@
 
 namespace tallivar {
 
-// The variable that a talk means by "name", or by "board/name" on a global blackboard. None if there is none.
+// The variable with the given name, or "board/name" for one on a global blackboard. An empty value if there is none.
 const GraphValue& TalkVariable(const Blackboard& own, std::string_view name);
 
-// A setting of a node or task: a value, or a variable ("@mood", "@harbour/tide"). While the variable is absent or of another type, the
-// setting is the value that it was made with. T is bool, int, float, a vector, an enum, std::string, or a Ref, which only a variable
-// can fill.
+// A setting of a node or task: a fixed value, or a variable ("@mood", "@harbour/tide"). While the variable doesn't exist or has another
+// type, the default from the constructor is used. T is bool, int, float, a vector, an enum, std::string, or a Ref, which can only come from
+// a variable.
 template <class T>
 class TalkValue {
 public:

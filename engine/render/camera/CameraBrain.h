@@ -9,28 +9,29 @@
 
 namespace tallivar {
 
-// Moves the camera beside it to what the live virtual camera sees: blended after a change, then mixed with overrides, then shaken.
+// Moves the camera on the same object to the live virtual camera: first blends after a change, then mixes in overrides, then adds shakes.
 class CameraBrain : public Component {
 public:
-    // Bars and numbers place themselves in their late hooks, and would lag behind a running hero if the camera moved after them.
+    // Runs before other late hooks, because bars and numbers position themselves there, and would lag behind the hero if the camera moved
+    // afterwards.
     static constexpr int order = -1000;
 
     static void Describe(Fields<CameraBrain>& f);
 
-    // Seconds of scaled time; 0 cuts. A change takes it before it tells anybody, so a listener may put another back.
+    // In seconds of scaled time; 0 cuts. A change reads it before listeners are notified, so a listener may restore the previous value.
     float blendTime = 2;
     Ease blendEase = Ease::SineInOut;
-    // With the camera that is live now and the one before, which may be null. Cuts and the first camera are told too.
+    // Raised with the new live camera and the previous one, which may be null. Also raised for cuts and for the first camera.
     Event<VirtualCamera*, VirtualCamera*> onActivated;
 
-    // As of the last late step or Snap; null if there was none.
+    // The live camera of the last late step or Snap, or null.
     VirtualCamera* Live() const { return live_.Get(); }
     bool IsBlending() const { return blend_.has_value(); }
-    // Ends blends and damping inside the call, so that screen points are right in this frame: after a teleport.
+    // Ends blends and damping at once, so that screen positions are right in this frame, for example after a teleport.
     void Snap();
 
-    // The picture is mixed towards overrides in the order they came; their cameras need not be active. An id of -1 makes a new one.
-    // Answers the id.
+    // Mixes the picture towards another camera, which needn't be active. Overrides are applied in the order in which they were added. An id
+    // of -1 adds a new one. Returns the id.
     int SetOverride(int id, VirtualCamera* camera, float weight);
     void ReleaseOverride(int id);
 
@@ -51,7 +52,7 @@ private:
     void Show();
 
     Ref<VirtualCamera> live_;
-    std::optional<CameraPose> picture_;  // before overrides and shakes; none until a virtual camera has been shown
+    std::optional<CameraPose> picture_;  // before overrides and shakes; empty until a virtual camera was shown
     std::optional<Blend> blend_;
     std::vector<Override> overrides_;
     int nextOverride_ = 1;

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Swings a second. They share no beat, so the picture never moves along one line for long.
+// Swings a second. The two frequencies are unrelated, so that the picture doesn't move along a line.
 constexpr double swingsAcross = 11, swingsUp = 14.3;
 
 struct Jolt {

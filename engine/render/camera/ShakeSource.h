@@ -5,25 +5,25 @@
 
 namespace tallivar {
 
-// Shakes the picture. All shakes add their strengths and move one common wave: with waves of their own, those that come each frame would
-// cancel each other out. They run on unscaled time, so a hit-stop still shakes.
+// Shakes the camera. The strengths of all shakes are added and move one common wave, because separate waves would cancel each other out.
+// They run on unscaled time, so a hit-stop shakes too.
 class ShakeSource : public Component {
 public:
     static constexpr float metresPerVelocity = 0.1f;
-    static constexpr float strongest = 0.35f;  // metres, all together
+    static constexpr float strongest = 0.35f;  // metres, for all shakes together
 
     static void Describe(Fields<ShakeSource>& f);
 
-    // Seconds in which a shake swells, holds and dies down. It keeps those that stood here when it was made.
+    // The durations in seconds of a shake's phases. A shake keeps the values that were set when it began.
     float attack = 0, sustain = 0.05f, decay = 0.2f;
 
     void Shake(Vec3 velocity) const;
-    // Sets the sustain so that the whole shake takes that long, if attack and decay leave time for one.
+    // Sets the sustain time so that the whole shake takes this long. Attack and decay stay as they are.
     void ShakeFor(float seconds, Vec3 velocity);
-    // The stage is small: the place makes no difference.
+    // The position is ignored, because rooms are small.
     void ShakeAt(Vec3 place, Vec3 velocity) const { Shake(velocity); }
 
-    // How far the camera is off its place just now, in metres to the right and up.
+    // The camera's current displacement in metres, to the right and up.
     static Vec2 Displacement();
 };
 

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// The same at any frame rate.
+// The fraction of the distance to catch up, independent of the frame rate.
 float ShareMadeUp(float damping, float seconds) { return damping > 0 ? 1 - std::pow(0.01f, seconds / damping) : 1; }
 
 }  // namespace
@@ -44,7 +44,7 @@ void VirtualCamera::OnDisabled() { The<Roster<VirtualCamera>>().Remove(*this); }
 void VirtualCamera::Follow(float seconds) {
     if (!follow) return;
 
-    // One that has just been switched on is at its target at once: blending there is the brain's work.
+    // A camera that was just enabled starts at its target. The CameraBrain does the blending.
     Vec3 position = follow->Position() + offset;
     if (std::exchange(hasFollowed_, true)) {
         const Vec3 share(ShareMadeUp(damping.x, seconds), ShareMadeUp(damping.y, seconds), ShareMadeUp(damping.z, seconds));

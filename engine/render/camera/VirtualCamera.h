@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// A place, a direction and a lens: what a camera shows.
+// The position, rotation and lens of a camera.
 struct CameraPose {
     Vec3 position;
     Quat rotation;
@@ -14,7 +14,8 @@ struct CameraPose {
     CameraPose Towards(const CameraPose& other, float share) const;
 };
 
-// A view that the main camera can take. Its brain shows the active one with the highest priority; of equals the one activated last.
+// A view for the main camera. The CameraBrain shows the active virtual camera with the highest priority; if several have it, the one that
+// was activated last.
 class VirtualCamera : public Component {
 public:
     static void Describe(Fields<VirtualCamera>& f);
@@ -22,13 +23,13 @@ public:
     int priority = 0;
     Lens lens{.projection = Projection::Inherited};
 
-    // It goes to its target plus the offset, in the world's axes, and then into the box of a Confiner beside it.
-    // Without a target it stays where it is.
+    // Moves to its target plus this offset in world axes, and then into the box of a Confiner on the same object. Without a target it stays
+    // where it is.
     Ref<SceneObject> follow;
     Vec3 offset;
-    Vec3 damping;  // on each axis, the seconds in which it makes up 99 % of a lag
+    Vec3 damping;  // for each axis, the seconds in which it catches up 99 % of a distance
 
-    // Asks the main camera if its lens inherits.
+    // Uses the main camera's projection if its own lens inherits.
     bool IsOrthographic() const;
     CameraPose Pose() const;
 
@@ -44,7 +45,7 @@ private:
     bool hasFollowed_ = false;
 };
 
-// Keeps the virtual camera beside it inside the bounds of another component.
+// Keeps the virtual camera on the same object inside the bounds of another component.
 class Confiner final : public Component {
 public:
     static void Describe(Fields<Confiner>& f);
@@ -52,7 +53,7 @@ public:
     Ref<HasBounds> box;
 };
 
-// A box around its object, along the world's axes, that is nothing else: for a confiner to name.
+// An axis-aligned box around its object, for use by a Confiner.
 class Region final : public Component, public HasBounds {
 public:
     static void Describe(Fields<Region>& f);

@@ -8,9 +8,10 @@
 namespace tallivar {
 namespace {
 
-constexpr float nearestDepth = 0.5f;  // metres before the camera
+constexpr float nearestDepth = 0.5f;  // metres in front of the camera
 
-// The way from a joint to the band's left edge, in half widths. At sharp bends it gets thinner rather than growing a spike.
+// The offset from a joint to the band's left edge, in half widths. At sharp bends the band gets thinner, because it would otherwise form a
+// spike.
 Vec2 Mitre(Vec2 incoming, Vec2 outgoing) {
     const Vec2 along = Normalised(incoming + outgoing);
     return Vec2(-along.y, along.x) / std::max({glm::dot(along, incoming), glm::dot(along, outgoing), 0.5f});
@@ -22,7 +23,7 @@ Vertex EdgeOf(const SpritePart* part, Vec2 share) {
 
 }  // namespace
 
-// All bands are worked out one after the other, so they share their scrap paper.
+// Temporary lists, shared by all bands because they are calculated one after another.
 struct Band::Scratch {
     std::vector<Joint> joints;
     std::vector<Viewpoint::Spot> spots;
@@ -40,7 +41,7 @@ Bounds Band::BoundsAround(Bounds points, float width) const {
     return {points.min - margin, points.max + margin};
 }
 
-// A point behind the camera has no place on the picture, so the band ends where it comes too near.
+// A point behind the camera has no position on the picture, so the band ends before it gets too close.
 void Band::PullInFront(std::vector<Joint>& joints, const Viewpoint& view) {
     const auto depthOf = [&](const Joint& joint) { return view.Point(joint.position).z; };
     const auto isBehind = [&](const Joint& joint) { return depthOf(joint) < nearestDepth; };

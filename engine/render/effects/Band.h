@@ -7,12 +7,12 @@
 
 namespace tallivar {
 
-// A strip of paper through some points in the world that always faces the audience.
+// A strip along points in the world that always faces the camera.
 class Band : public Visual {
 public:
     static void Describe(Fields<Band>& f);
 
-    AssetRef<Sprite> picture;  // stretched along it, its left end at the first point; none for a plain one
+    AssetRef<Sprite> picture;  // stretched along the band, its left end at the first point; null for a plain band
     bool glows = false;        // adds light instead of covering
 
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
@@ -24,7 +24,7 @@ protected:
         Colour colour;
     };
 
-    // What a kind of band says of itself. A closed one names its first point again at the end.
+    // The band's points. A closed band repeats its first point at the end.
     virtual void AddJoints(std::vector<Joint>& joints) const = 0;
     Bounds BoundsAround(Bounds points, float width) const;
 

@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-constexpr float edgeMargin = 0.1f;  // metres; the line lies half outside
+constexpr float edgeMargin = 0.1f;  // metres; half of the line is outside
 
 float HalfOpeningOf(const GroundSign& sector) { return Radians(std::min(sector.angle, 360.f)) / 2; }
 
@@ -58,7 +58,7 @@ Area GroundSign::Extent() const {
     return {{-side, radius * std::min(std::cos(halfOpening), 0.f)}, {side, radius}};
 }
 
-// A canvas has no ground, so there it lies in the picture.
+// A canvas has no ground, so the sign is drawn flat on it.
 void GroundSign::PlaceRow(DrawRow& row, const Viewpoint& view) const {
     const SceneObject& object = GetObject();
     row.origin = view.Point(object.Position());

@@ -5,11 +5,11 @@
 
 namespace tallivar {
 
-// The warning of a blow that is about to land. It fills up from its object outwards.
+// A warning on the ground before an attack hits. It fills from its object outwards.
 class GroundSign : public Visual {
 public:
     enum class Shape {
-        Sector,  // around the object's forward axis; at 360 degrees a circle
+        Sector,  // around the object's forward axis; a circle at 360 degrees
         Lane,    // from the object along its right axis
     };
 
@@ -19,28 +19,29 @@ public:
     Shape shape = Shape::Sector;
     float fill = 0;  // 0 to 1
 
-    // A sector's measures
+    // For a sector
     float radius = 3;
-    float innerRadius = 0;  // leaves room for the feet of who strikes
+    float innerRadius = 0;  // leaves space for the attacker's feet
     float angle = 360;      // the whole opening, in degrees
-    // A lane's
+    // For a lane
     float length = 4, width = 1;
 
-    // On the ground, in the world
+    // On the ground, in world coordinates
     bool Covers(Vec3 point) const;
     Vec3 Middle() const;
     float Size() const;  // in square metres
 
-    // Makes it the rim of another sign: it shows only the edge and the front of that one's fill, in its own colour, layer and order.
+    // Makes this the edge of another sign: it draws only that one's outline and the front of its fill, with its own colour, layer and
+    // order.
     Ref<GroundSign> rimOf;
-    // Instead of the two lines, a thin coat of the colour over all that stands inside.
+    // Draws a thin coat of the colour over everything inside instead of the two lines.
     bool stains = false;
 
     Bounds WorldBounds() const override;
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 
 private:
-    // In metres, with y running from the object to the far end.
+    // In metres; y runs from the object to the far end.
     Area Extent() const;
     void PlaceRow(DrawRow& row, const Viewpoint& view) const;
 };

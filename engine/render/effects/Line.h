@@ -6,13 +6,13 @@
 
 namespace tallivar {
 
-// A band through points that its owner writes, each frame if it likes: a rope, a beam, the outline of a range.
+// A band along points that other code sets, in each frame if necessary: a rope, a beam, the outline of a range.
 class Line : public Band {
 public:
     static void Describe(Fields<Line>& f);
 
     std::vector<Vec3> points;
-    bool inWorld = true;  // else the points are in its object's space
+    bool inWorld = true;  // otherwise the points are in the object's space
     bool closed = false;
     float width = 0.1f;
     Colour startColour, endColour;

@@ -74,7 +74,7 @@ namespace {
 
 Vec2 HeadingOf(float turn) { return turn == 0 ? Vec2(1, 0) : Vec2(std::cos(Radians(turn)), std::sin(Radians(turn))); }
 
-// Positions are read from the drawing: reading them from the fresh copies would have to wait for the copying.
+// Reads positions from the drawing, not from the new copies, because the processor would have to wait for those to be written.
 void AddPlaced(DrawList& list, std::span<const Quad> quads, Vec2 origin, const glm::mat2& axes, std::uint32_t colour, bool glows) {
     const Quad* drawn = quads.data();
     for (Quad& quad : list.Add(quads)) {
@@ -107,7 +107,7 @@ void Particles::Check(std::vector<std::string>& faults) const {
     }
 }
 
-// Counted by the run and not by the process, so that a second run in the same program throws the same sparks.
+// Seeded by a counter of this engine and not of the process, so that a second run in the same program gets the same particles.
 void Particles::OnCreated() {
     struct Made {
         std::uint64_t count = 0;
@@ -209,7 +209,7 @@ void Particles::Spawn(int count) {
     if (count <= 0) return;
     const auto within = [&](Vec2 range) { return dice_.Range(range.x, range.y); };
     const Mat4 space = inWorld ? OwnSpace() : Mat4();
-    // Those born together share out the sides: left to the dice, half a dozen splinters mostly fly in a lump.
+    // Particles that start together are distributed evenly. With random directions a few of them would often fly in a clump.
     const float firstSide = dice_.Range(0.f, 360.f);
     for (int i = 0; i < count && Count() < most; ++i) {
         const Ray start = source.Draw(dice_, firstSide + 360 * (i + dice_.Range(0.f, 0.7f)) / count);
@@ -272,7 +272,7 @@ void Particles::WriteOne(DrawList& list, const Viewpoint& view, const Common& co
     const Viewpoint::Spot spot = view.SpotOf(particle.position);
     if (!sprite || spot.scale == 0) return;
 
-    // What one unit of the drawing to the right and one up are on the picture.
+    // The size on the picture of one drawing unit to the right and one up.
     const float share = InverseLerp(0, particle.life, particle.age);
     const float unit = particle.size * sizeOverLife.Evaluate(share) * common.drawingUnit;
     const auto onPicture = [&](Vec3 step) { return view.SpotOf(particle.position + step).pixel - spot.pixel; };

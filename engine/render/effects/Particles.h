@@ -12,17 +12,17 @@
 
 namespace tallivar {
 
-// Where particles are born and which way they set out, in their object's space.
+// Where particles start and in which direction, in their object's space.
 struct ParticleSource {
     enum class Shape {
-        Point,  // to all sides of the picture
-        Ring,   // on the ground, size.x across, outwards
+        Point,  // in all directions of the picture
+        Ring,   // on the ground, size.x in diameter, outwards
         Cone,   // within the angle around the direction
-        Box,    // anywhere in it, in the direction
+        Box,    // anywhere inside, along the direction
     };
 
     static void Describe(Fields<ParticleSource>& f);
-    // Place and direction of one more. Round shapes send it to the side that the angle names.
+    // The start and direction of one particle. Round shapes send it to the side given by the angle.
     Ray Draw(Random& dice, float side) const;
 
     Shape shape = Shape::Point;
@@ -32,12 +32,12 @@ struct ParticleSource {
 };
 ENUM_NAMES(ParticleSource::Shape, Point, Ring, Cone, Box);
 
-// Upright ones take their own turn; a negative x scale of their object mirrors them.
+// Upright particles have their own rotation. A negative x scale of their object mirrors them.
 enum class ParticleFacing { Upright, AlongFlight, OnGround };
 ENUM_NAMES(ParticleFacing, Upright, AlongFlight, OnGround);
 
-// Many small drawings that are born, fly and fade: sparks, scraps, rain. They run on scaled time and have dice of their own, so that they
-// never shift the game's draws. Switched off, they are all gone.
+// A particle system for sparks, scraps or rain. It runs on scaled time, and has its own random numbers, so that it doesn't affect those of
+// the game. Disabling it removes all particles.
 class Particles : public Visual, public SelfChecking {
 public:
     static constexpr int order = 900;  // after what moves it in a late hook
@@ -53,42 +53,42 @@ public:
 
     static void Describe(Fields<Particles>& f);
 
-    // When they are born.
+    // Emission.
     bool playsWhenEnabled = true;
     bool loops = false;
     float duration = 1;
-    float speed = 1;                 // of its own time
-    float rate = 0, rateFactor = 1;  // a second
+    float speed = 1;                 // of its own time scale
+    float rate = 0, rateFactor = 1;  // particles a second
     std::vector<Burst> bursts;
     int most = 1000;
     ParticleSource source;
 
-    // What each is born with. Pairs are the ends of a range; size 1 is as drawn; turns are degrees.
+    // Start values. Pairs are ranges. A size of 1 is as drawn. Angles are in degrees.
     std::vector<AssetRef<Sprite>> pictures;
     Colour startColour;
     Vec2 life{1}, startSpeed, size{1}, turn, spin;
 
-    // How they go on.
-    bool inWorld = true;  // else they move along with their object
+    // Movement and appearance over time.
+    bool inWorld = true;  // otherwise they move with their object
     float weight = 0;     // m/s² downwards
-    float drag = 0;       // the part of their speed that they lose, as a rate a second
-    float windShare = 0;  // of the WindZones' push
+    float drag = 0;       // the share of their speed that they lose per second
+    float windShare = 0;  // the share of the WindZones' acceleration that affects them
     Gradient colourOverLife;
     Curve sizeOverLife = Curve::Constant(1);
     ParticleFacing facing = ParticleFacing::Upright;
-    float stretch = 0;   // how much longer than drawn they are for each m/s
+    float stretch = 0;   // additional length for each m/s of speed
     bool glows = false;  // they add light instead of covering
 
-    // Play goes on after a pause, does nothing while it emits, and else starts over beside those that still live.
+    // Play continues after a pause. It does nothing while the system emits. Otherwise it starts again, and particles that still exist stay.
     void Play(Children children = Children::Too);
     void Pause(Children children = Children::Too);
     void Stop(Living living = Living::Finish, Children children = Children::Too);
     using Visual::Clear;
     void Clear(Children children = Children::Too);
-    // Lets so much time pass inside the call. One that isn't playing starts, and is paused afterwards.
+    // Simulates this time at once. If the system isn't playing, it starts, and is paused afterwards.
     void Simulate(float seconds, Children children = Children::Too);
 
-    // It plays until nothing is emitted any more and the last one is gone. That is told once, in a late step.
+    // Playing ends when nothing is emitted any more and the last particle is gone. Listeners are notified once, in a late step.
     bool IsPlaying() const { return !paused_ && (emitting_ || !particles_.empty()); }
     bool IsPaused() const { return paused_; }
     bool IsEmitting() const { return emitting_; }
@@ -113,7 +113,7 @@ private:
         size_t picture;
     };
 
-    // What is the same for all that are written in one go.
+    // Values shared by all particles that are written together.
     struct Common {
         const Sprite* baseMap;
         float metre, drawingUnit;
@@ -123,7 +123,7 @@ private:
     template <class Function>
     void ForEach(Children children, Function function);
 
-    // Without a duration it is over after its bursts at 0, and can't loop.
+    // Without a duration, the system ends after its bursts at time 0 and can't loop.
     float RoundLength() const { return std::max(duration, 1e-4f); }
 
     void Advance(float seconds);
@@ -135,11 +135,11 @@ private:
     Mat4 OwnSpace() const;
     void WriteOne(DrawList& list, const Viewpoint& view, const Common& common, const Particle& particle) const;
 
-    std::vector<Particle> particles_;  // the oldest first
+    std::vector<Particle> particles_;  // oldest first
     Random dice_;
     float time_ = 0, owed_ = 0;
     bool emitting_ = false, paused_ = false;
-    bool running_ = false;  // until its end has been told
+    bool running_ = false;  // until listeners were notified of the end
 };
 
 }  // namespace tallivar

@@ -33,7 +33,7 @@ void Trail::Age(float seconds) {
     if (living == marks_.end()) return Clear();
     if (living == marks_.begin()) return;
 
-    // The end glides towards the next point instead of jumping there.
+    // The end moves towards the next point gradually instead of jumping there.
     Mark& end = living[-1];
     end = {Lerp(end.position, living->position, InverseLerp(end.age, living->age, life)), life};
     marks_.erase(marks_.begin(), living - 1);
@@ -42,7 +42,7 @@ void Trail::Age(float seconds) {
 void Trail::Extend(Vec3 position) {
     if (!marks_.empty() && marks_.back().position == position) return;
 
-    // The head moves along until it is far enough from the point before it to stay.
+    // The newest point moves with the object until it is far enough from the one before.
     const size_t count = marks_.size();
     if (count >= 2 && glm::distance(marks_[count - 1].position, marks_[count - 2].position) < spacing * UnitsPerMetre()) marks_.pop_back();
     marks_.push_back({position});

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The streak that its object leaves behind. Switched off it forgets everything: a pooled shot must not draw a line across the room.
+// A trail behind a moving object. It is cleared when disabled, so that a pooled projectile doesn't draw a line across the room.
 class Trail : public Band {
 public:
     static constexpr int order = 900;  // after what moves it in a late hook
@@ -17,9 +17,9 @@ public:
 
     float life = 0.25f;  // seconds of scaled time
     bool emitting = true;
-    float spacing = 0.3f;  // metres between the points that it remembers
+    float spacing = 0.3f;  // metres between the stored points
 
-    // From its head to where its life ends.
+    // From the object to the end of the trail.
     Curve width = Curve::Linear(0, 1, 1, 0);
     float widthFactor = 0.2f;  // metres
     Gradient gradient;
@@ -44,7 +44,7 @@ private:
     void Age(float seconds);
     void Extend(Vec3 position);
 
-    std::vector<Mark> marks_;  // the oldest first
+    std::vector<Mark> marks_;  // oldest first
 };
 
 }  // namespace tallivar

@@ -8,11 +8,11 @@ namespace tallivar {
 template <class T>
 class Fields;
 
-// A wind that blows everywhere along its object's forward axis. `Particles` take a share of it.
+// A wind that blows everywhere in the direction of its object's forward axis. It affects `Particles`.
 class WindZone final : public Component {
 public:
     static void Describe(Fields<WindZone>& f);
-    // The sum of all that are enabled.
+    // The sum of all enabled winds.
     static Vec3 Acceleration();
 
     float strength = 0;  // m/s²

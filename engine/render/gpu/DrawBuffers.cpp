@@ -24,7 +24,7 @@ bool Switch(GLenum feature, bool on) {
 void ApplyStencil(const Stencil& stencil) {
     const bool compares = stencil.comparison != Stencil::Comparison::Off;
     if (!Switch(GL_STENCIL_TEST, compares || stencil.writes)) return;
-    // OpenGL lists its comparisons in our order.
+    // OpenGL's constants have the same order as ours.
     glStencilFunc(compares ? GL_NEVER + static_cast<GLenum>(stencil.comparison) - 1 : GL_ALWAYS, stencil.reference, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, stencil.writes ? GL_REPLACE : GL_KEEP);
 }

@@ -4,14 +4,14 @@
 
 namespace tallivar {
 
-// A draw list's counterpart on the graphics card. Each list has its own, so that none waits for the card to finish with another.
+// The buffers of a draw list on the graphics card. Each list has its own, so that none has to wait until the card has finished another.
 class DrawBuffers {
 public:
     DrawBuffers();
     DrawBuffers(const DrawBuffers&) = delete;
     ~DrawBuffers();
 
-    // Leaves blending, scissor, depth and stencil tests off.
+    // Afterwards blending, scissor, depth and stencil tests are off.
     void Draw(const DrawList& list);
 
 private:

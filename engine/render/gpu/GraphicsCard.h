@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What the driver tells of the card. Empty without a display.
+// Information from the graphics driver. Empty without a display.
 struct GraphicsCard {
     static GraphicsCard Current();
 

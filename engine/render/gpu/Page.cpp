@@ -13,14 +13,14 @@ namespace {
 
 using Pixels = std::vector<Page::Pixel>;
 
-// Four pixels lie between neighbours on a page; a fourth level would mix them.
+// Sprites on a page are four pixels apart. A fourth mip level would mix neighbours.
 constexpr int mipLevels = 3;
-// What the interface takes with one place, and with the two rooms of a run.
+// The number of pages needed by the interface with one place, and with the two rooms of a run.
 constexpr int usualPages = 8, pagesOfRun = 12;
 
 const stbi_uc* BytesOf(const std::string& text) { return reinterpret_cast<const stbi_uc*>(text.data()); }
 
-// Premultiplied; empty if the file is damaged. This and the next two touch nothing of the engine: they also run on other threads.
+// Premultiplied; empty if the file is damaged. This function and the next two also run on other threads, so they must not use the engine.
 Pixels Decoded(const std::string& packed, Vec2Int size) {
     int width = 0, height = 0;
     stbi_uc* bytes = stbi_load_from_memory(BytesOf(packed), static_cast<int>(packed.size()), &width, &height, nullptr, 4);
@@ -116,7 +116,7 @@ std::vector<std::string> PageStack::Names() const {
 
 void PageStack::Bind(int unit) {
     const int count = static_cast<int>(layers_.size());
-    // The first picture doesn't wait for layers it has no use for. Growing copies all that is there, so it leaves room for more.
+    // The first picture doesn't wait for layers that it doesn't need. Growing copies all pages, so more layers than necessary are added.
     if (!texture_) texture_ = std::make_unique<TextureArray>(TextureArray::Holds::Colours, Page::fullSize, std::max(count, 1), mipLevels);
     if (texture_->Pages() < count) texture_->Grow(count <= usualPages ? usualPages : std::max(count, pagesOfRun));
 

@@ -12,23 +12,23 @@
 
 namespace tallivar {
 
-// A baked picture file that sprites lie on. It is sent to the card in the first frame that is drawn after it was loaded, whether that
-// shows it or not: so the wait lies behind a loading screen, and a game without a screen never pays for pixels.
+// A baked picture file that contains sprites. It is uploaded in the first drawn frame after loading, whether it is visible or not. So the
+// delay is hidden by the loading screen, and without a display no pixels are ever unpacked.
 class Page : public Asset {
 public:
     static constexpr int fullSize = 2048;
 
     void Read(const AssetFile& file, std::string bytes) override;
 
-    // Its place among the pages in use, which it takes at the first call.
+    // The page's index in the texture array. It is assigned on the first call.
     std::uint8_t Layer();
-    // Or it is a texture by itself.
+    // The page as a separate texture.
     const Texture& AsTile();
 
     // Rows are counted from the top.
     Vec2Int Size() const { return size_; }
     float AlphaAt(Vec2Int pixel);
-    // All of it, premultiplied. Nothing of this is kept.
+    // All pixels, premultiplied. The result isn't cached.
     using Pixel = glm::u8vec4;
     std::vector<Pixel> Unpack() const;
 
@@ -42,21 +42,21 @@ private:
     std::vector<std::uint8_t> alpha_;
 };
 
-// The pages in use, as the layers of one texture: a star between two lamps doesn't end a draw call.
+// The loaded pages as layers of one texture array, so that sprites of different pages can share a draw call.
 class PageStack {
 public:
-    // A page that is gone leaves its layer to the next.
+    // Layers of unloaded pages are reused.
     int Add(Page& page);
-    // The pages that are loaded now, and the most that ever were at once
+    // The pages that are loaded now, and the largest number that ever were at once
     std::vector<std::string> Names() const;
     int MostAtOnce() const { return static_cast<int>(layers_.size()); }
-    // First sends what has been added since the last time.
+    // Uploads new pages first.
     void Bind(int unit);
 
 private:
     struct Layer {
         Ref<Page> page;
-        // Until they are sent. Pages that are loaded together are unpacked side by side, each on a thread of its own.
+        // Until the upload. Pages that are loaded together are unpacked in parallel, each on its own thread.
         std::future<std::vector<std::vector<Page::Pixel>>> levels;
     };
 

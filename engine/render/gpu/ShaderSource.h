@@ -1,4 +1,4 @@
-// The GLSL that all shaders share. It mirrors Vertex and DrawRow.
+// The GLSL code that all shaders share. It must match Vertex and DrawRow.
 #pragma once
 
 namespace tallivar::shaderSource {
@@ -6,10 +6,10 @@ namespace tallivar::shaderSource {
 // Texture units.
 constexpr int rowsUnit = 0, pagesUnit = 1, tileUnit = 2, ownUnit = 3;
 
-// The texture of rows.
+// The layout of the texture with the rows.
 constexpr int texelsInRow = 5, rowsInLine = 128;
 
-// Each quad lies this much nearer than the one before it, so that the depth test stops only what shares a depth on purpose.
+// Each quad is this much closer than the one before, so that the depth test only rejects quads that share a depth intentionally.
 constexpr float depthStep = 1.f / (1 << 19);
 
 constexpr const char* vertex = R"(#version 300 es
@@ -47,22 +47,22 @@ void main() {
 }
 )";
 
-// Stands before every shader file.
+// Put before the text of every shader file.
 constexpr const char* prelude = R"(#version 300 es
 precision highp float;
-uniform mediump sampler2DArray pages;  // those of all sprites
-uniform mediump sampler2DArray own;    // DrawList::SetOwnPages
-uniform mediump sampler2D tile;        // DrawList::Use
+uniform mediump sampler2DArray pages;  // the pages of all sprites
+uniform mediump sampler2DArray own;    // see DrawList::SetOwnPages
+uniform mediump sampler2D tile;        // see DrawList::Use
 
-in vec2 vPoint;        // in its owner's space
-in vec2 vPlace;        // on its page
-in vec4 vColour;       // that of the vertex times that of the row, not premultiplied
-flat in vec4 vValues;  // DrawRow::values
+in vec2 vPoint;        // in the owner's space
+in vec2 vPlace;        // on the page
+in vec4 vColour;       // the vertex colour times the row's, not premultiplied
+flat in vec4 vValues;  // see DrawRow::values
 flat in vec3 vRowColour;
 flat in float vPage, vFree, vLight;
 out vec4 result;
 
-// Drawings are mostly shown a little smaller than they were baked, and shouldn't blur for that.
+// Drawings are usually shown slightly smaller than they were baked. This bias keeps them sharp.
 const float sharper = -.5;
 
 vec4 Picture() {

@@ -7,25 +7,25 @@
 
 namespace tallivar {
 
-// Where drawing goes: the frame buffer of the screen, or a surface. Needs a screen that can draw.
+// The target of drawing: the screen's frame buffer or a surface. Needs a display.
 struct DrawTarget {
     unsigned frameBuffer = 0;
     Vec2Int size;
 
     static DrawTarget Current();
     void Use() const;
-    // Also makes it the one in use.
+    // Also binds the target.
     void Clear(Colour colour) const;
 };
 
-// A texture that is drawn into, to be used as a picture afterwards. Its rows are counted from the bottom.
+// A texture to draw into, for use as a picture afterwards. Its rows are counted from the bottom.
 class Surface {
 public:
     Surface() = default;
     Surface(const Surface&) = delete;
     ~Surface() { Release(); }
 
-    // Makes it this large and empty, and sends all drawing here.
+    // Resizes and clears the surface, and directs all drawing into it.
     void Begin(Vec2Int size, Colour background = Colour::clear);
     const Texture& Picture() const { return *picture_; }
 

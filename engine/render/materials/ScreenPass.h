@@ -7,25 +7,25 @@
 
 namespace tallivar {
 
-// Does something to the finished picture of each camera that allows it, before the vignette. Its shader reads that picture as "tile".
+// An effect on the finished picture of each camera that allows it, before the vignette. Its shader reads the picture as "tile".
 class ScreenPass : public Component {
 public:
     static void Describe(Fields<ScreenPass>& f);
-    // The enabled ones, lowest number first.
+    // The enabled passes, lowest number first.
     static std::span<ScreenPass* const> All();
 
     int number = 0;
 
-    // A pass that would change nothing costs nothing.
+    // False if the pass would change nothing. It is skipped then.
     virtual bool IsActive() const = 0;
-    // Its material, with the values of this frame.
+    // Returns its material with the values of this frame.
     virtual const Material& Prepare() = 0;
 
     void OnEnabled() override;
     void OnDisabled() override;
 };
 
-// Drains the colours from the stage, as after a defeat.
+// Removes the colours from the picture, as after a defeat.
 class Grey : public ScreenPass {
 public:
     static void Describe(Fields<Grey>& f);

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// "0.5", "vec4(1, 0, 0, 1)", or "vec3(1)" for all of them.
+// Parses "0.5", "vec4(1, 0, 0, 1)", or "vec3(1)", which sets all components.
 Vec4 ReadNumbers(std::string text) {
     const bool oneForAll = text.find('(') != std::string::npos && text.find(',') == std::string::npos;
     text.erase(0, text.find('(') + 1);
@@ -28,7 +28,7 @@ struct SharedShaderValues {
     std::unordered_map<std::uint32_t, std::vector<Vec4>> byName;
 };
 
-// Answers what the compiler has to complain of.
+// Returns the compiler's error message, or an empty text.
 std::string Attach(GLuint program, GLenum kind, std::initializer_list<const char*> sources) {
     const GLuint shader = glCreateShader(kind);
     glShaderSource(shader, static_cast<GLsizei>(sources.size()), sources.begin(), nullptr);
@@ -71,7 +71,7 @@ void Shader::ReadLine(std::string line) {
         const size_t sign = code.find('=');
         const Vec4 initial = sign == std::string::npos ? Vec4() : ReadNumbers(code.substr(sign + 1));
         uniforms_.push_back({std::string_view(name), name, type == "float" ? 1 : type.back() - '0', initial});
-        line = "uniform " + type + ' ' + name + ';';  // The language itself has no defaults.
+        line = "uniform " + type + ' ' + name + ';';  // GLSL itself has no default values.
     }
     source_ += line + '\n';
 }

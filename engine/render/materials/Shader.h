@@ -8,12 +8,12 @@
 
 namespace tallivar {
 
-// What colours the pixels of a quad: content/shaders/NAME.glsl, a fragment shader of OpenGL ES 3.0 that writes "result", premultiplied.
-// What it can read stands in gpu/ShaderSource.h. It names its values so:
+// A fragment shader from content/shaders/NAME.glsl, in the GLSL of OpenGL ES 3.0. It writes "result", premultiplied. gpu/ShaderSource.h
+// lists its inputs. It declares its parameters like this:
 //
-//     #pragma takes _Color _LightIntensity       // those that the engine brings along
-//     uniform vec4 _RimColor = vec4(1, 0, 0, 1);  // its own: float, vec2, vec3 or vec4, with a default or without
-//     shared uniform vec4 _Balls[64];             // one value, or an array of vec4, for all who draw with it: see SetShared
+//     #pragma takes _Color _LightIntensity       // parameters that the engine defines
+//     uniform vec4 _RimColor = vec4(1, 0, 0, 1);  // its own: float, vec2, vec3 or vec4, with or without a default
+//     shared uniform vec4 _Balls[64];             // a value or an array of vec4 that all users of the shader share: see SetShared
 class Shader : public Asset {
 public:
     struct Uniform {
@@ -37,12 +37,12 @@ public:
     }
     std::span<const Uniform> Uniforms() const { return uniforms_; }
 
-    // Compiles it now, so that its first draw needn't wait. Without a screen it does nothing.
+    // Compiles the shader now, so that its first draw call doesn't have to wait. Does nothing without a display.
     void Prepare() const;
-    // For drawing, with one value for each uniform. It is compiled at the first call; false, and logged once, if that fails.
+    // Activates the shader with a value for each uniform. Compiles it on the first call. If that fails, logs it once and returns false.
     bool Use(std::span<const Vec4> values) const;
 
-    // Values that every shader gets which declares them as shared.
+    // Sets a parameter for every shader that declares it as shared.
     static void SetShared(ValueName name, std::span<const Vec4> values);
     static void SetShared(ValueName name, ShaderValue value) { SetShared(name, std::span(&value.vector, 1)); }
 

@@ -1,4 +1,4 @@
-// Pictures in the memory of the graphics card. Without a screen to draw on, they hold nothing and ignore what is written.
+// Textures on the graphics card. Without a display they are empty and ignore everything that is written.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Square pages of one size, of which a single draw call can use them all. Rows are counted from the top.
+// Square pages of equal size that can all be used in a single draw call. Rows are counted from the top.
 class TextureArray {
 public:
     enum class Holds { Coverage, Colours };  // one byte a pixel, read as ".r"; or four, premultiplied
@@ -18,7 +18,7 @@ public:
 
     int Pages() const { return pages_; }
     void Write(int page, Vec2Int corner, Vec2Int size, const void* pixels, int mipLevel = 0);
-    // Keeps what was written; only for colours.
+    // Keeps the existing pages. Only for colours.
     void Grow(int pages);
 
     void Bind(int unit) const;
@@ -31,10 +31,10 @@ private:
     unsigned name_ = 0;
 };
 
-// One picture of premultiplied colours.
+// A texture with premultiplied colours.
 class Texture {
 public:
-    // With pixels, rows from the top, it repeats and has mip levels. Without, it is there to be drawn into.
+    // With pixels, in rows from the top, the texture repeats and has mip levels. Without pixels it is a render target.
     explicit Texture(Vec2Int size, const void* pixels = nullptr);
     Texture(const Texture&) = delete;
     ~Texture();

@@ -12,7 +12,7 @@ namespace tallivar {
 
 class Sprite;
 
-// What a shader calls one of its values. Keep it in a constant, and no text is looked at while the game runs.
+// The name of a shader parameter. Store it in a constant, so that no text is compared while the game runs.
 struct ValueName {
     constexpr ValueName(std::string_view name) : hash(NameHash(name)) {}
     constexpr ValueName(const char* name) : hash(NameHash(name)) {}
@@ -21,17 +21,17 @@ struct ValueName {
     std::uint32_t hash;
 };
 
-// The values that the engine itself knows. Those up to baseMapWindow may differ between neighbours in one draw call.
+// The parameters that the engine itself uses. Those up to baseMapWindow may differ within one draw call.
 namespace values {
 constexpr ValueName colour = "_Color";                   // multiplies
-constexpr ValueName lightIntensity = "_LightIntensity";  // 0 black, 1 as drawn; from there to 5 it turns into a flat cut-out of _Color
-constexpr ValueName baseMap = "_BaseMap";                // a sprite, shown instead of the visual's own
-constexpr ValueName baseMapWindow = "_BaseMap_ST";       // size (x, y) and lower left (z, w) of what is shown, as parts of the sprite
+constexpr ValueName lightIntensity = "_LightIntensity";  // 0 is black, 1 as drawn; up to 5 it becomes a flat silhouette of _Color
+constexpr ValueName baseMap = "_BaseMap";                // a sprite that replaces the visual's own
+constexpr ValueName baseMapWindow = "_BaseMap_ST";       // the visible part: size (x, y), lower left (z, w), in fractions
 constexpr ValueName stencilReference = "_StencilRef";
 constexpr ValueName stencilComparison = "_StencilComp";
 }  // namespace values
 
-// A number, a vector or a colour. Shaders take as much of it as they declare.
+// A number, a vector or a colour. Shaders use as many components as they declare.
 struct ShaderValue {
     ShaderValue(float number = 0) : vector(number, 0, 0, 0) {}
     ShaderValue(Vec4 vector) : vector(vector) {}
@@ -43,7 +43,7 @@ struct ShaderValue {
     Vec4 vector;
 };
 
-// A few values by name: those of a material, or those that a visual covers for itself.
+// A few values by name: those of a material, or those that a visual overrides.
 class Values {
 public:
     void Set(ValueName name, ShaderValue value);

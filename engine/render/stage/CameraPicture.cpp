@@ -8,7 +8,7 @@ namespace tallivar {
 
 REGISTER(CameraPicture);
 
-// The surface lives as long as anybody shows its texture.
+// The surface exists as long as anyone holds its texture.
 std::shared_ptr<const Texture> CameraPicture::GetTexture() {
     if (!The<Screen>().CanDraw()) return nullptr;
     if (!surface_) {

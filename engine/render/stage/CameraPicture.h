@@ -7,15 +7,16 @@
 
 namespace tallivar {
 
-// Has the camera beside it draw into a picture of its own, as large as the screen, and not onto the screen:
+// Makes the camera on the same object draw into a texture of the screen's size instead of onto the screen:
 //
 //     picture->SetTexture(camera->Need<CameraPicture>().GetTexture());
 class CameraPicture final : public Component {
 public:
-    // It shows what the camera saw last. Ask for it in each frame: a screen of another size brings another one. Null without a screen.
+    // Shows what the camera saw last. Call it in each frame, because the texture is replaced when the screen's size changes. Null without a
+    // display.
     std::shared_ptr<const Texture> GetTexture();
 
-    // The painter's call: sends all drawing here.
+    // Called by the painter: directs all drawing into this texture.
     void Begin(Vec2Int size);
 
 private:

@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-// The six planes of a matrix, facing inwards.
+// The six planes of a view frustum, facing inwards.
 class Frustum {
 public:
     explicit Frustum(const Mat4& toClip) {
@@ -22,13 +22,13 @@ public:
     bool Touches(const Bounds& bounds) const { return AllTrue((sides_.Deepest(bounds) >= 0) & (ends_.Deepest(bounds) >= 0)); }
 
 private:
-    // Four planes that are tested at a time. One that was never set lets everything pass.
+    // Four planes that are tested at once. Unset planes let everything pass.
     struct Planes {
         void Set(int lane, Vec4 plane) {
             for (int axis = 0; axis < 3; ++axis) (plane[axis] < 0 ? towardsMin : towardsMax)[axis][lane] = plane[axis];
             offset[lane] = plane.w;
         }
-        // How far inside each of them the box's best corner lies.
+        // For each plane, how far inside it the box's innermost corner is.
         FourFloats Deepest(const Bounds& box) const {
             return (towardsMin[0] * box.min.x + towardsMax[0] * box.max.x) + (towardsMin[1] * box.min.y + towardsMax[1] * box.max.y) +
                    (towardsMin[2] * box.min.z + towardsMax[2] * box.max.z + offset);
@@ -96,7 +96,7 @@ void Culling::TellChanges() {
     for (Visual* visual : visuals_) {
         if (visual->inSight_ != visual->seen_) changed_.push_back(visual);
     }
-    // What a watcher switches off meanwhile is out of sight by then.
+    // If a listener disables the visual meanwhile, it is no longer in sight by then.
     for (Visual* visual : changed_) visual->SetSeen(visual->inSight_);
 }
 

@@ -10,10 +10,11 @@ namespace tallivar {
 class Camera;
 class Visual;
 
-// Which camera sees what. It is worked out in every frame, drawn or not, or a scripted game would run differently from a played one.
+// Finds out which camera sees which visuals. This runs in every frame, drawn or not, because otherwise a scripted game would behave
+// differently from a played one.
 class Culling {
 public:
-    // The visuals are good until the end of the frame, but may have been switched off meanwhile.
+    // The visuals are valid until the end of the frame, but may have been disabled meanwhile.
     struct OfCamera {
         Ref<Camera> camera;
         std::vector<const Visual*> visuals;
@@ -21,10 +22,10 @@ public:
 
     void Add(Visual& visual);
     void Remove(Visual& visual);
-    // All that are switched on, seen or not.
+    // All enabled visuals, visible or not.
     std::span<Visual* const> Visuals() const { return visuals_; }
 
-    // Lets each camera look, then tells the watchers what has changed.
+    // Updates the visibility for all cameras, then notifies the Watched components.
     void Look();
     std::span<const OfCamera> All() const { return {cameras_.data(), cameraCount_}; }
 

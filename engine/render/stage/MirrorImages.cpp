@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Of the picture's height. Half size and its enlarging blur a little by themselves.
+// As a fraction of the picture's height. Rendering at half size and enlarging already blurs a little.
 const Vec2 blurWidth = Vec2(1.2f, 3.8f) / 1080.f;
 
 }  // namespace

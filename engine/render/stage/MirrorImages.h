@@ -10,12 +10,12 @@ namespace tallivar {
 
 class Visual;
 
-// The blurred picture of everything on the stage upside down, which a wet floor shows.
+// The blurred, upside-down picture of everything on the stage that a wet floor reflects.
 class MirrorImages {
 public:
-    // From visuals in the order of drawing. Leaves another frame buffer bound.
+    // Expects the visuals in drawing order. Afterwards another frame buffer is bound.
     void Paint(std::span<const Visual* const> visuals, const Viewpoint& view);
-    // Null if there is no screen to draw on.
+    // Null without a display.
     const Texture* Picture() const { return picture_; }
 
     int Calls() const { return images_.Calls() + blur_.Calls(); }

@@ -19,7 +19,7 @@ namespace {
 constexpr Colour vignetteColour = Colour::Hex(0x060918);
 const Area wholePicture{{0, 0}, {1, 1}};
 
-// Layer, order and nearness in one number that sorts as they do.
+// Combines layer, order and distance into one number with the same sorting order.
 std::uint64_t Rank(DrawLayer layer, int order, float distance) {
     const std::uint32_t orderBits = static_cast<std::uint32_t>(order) ^ 0x80000000u;
     const std::uint32_t floatBits = std::bit_cast<std::uint32_t>(distance + 0.f);
@@ -36,7 +36,7 @@ FILL_PLACE(World, [] {
     if (The<Screen>().CanDraw()) The<StagePainter>().Paint();
 });
 
-// A single camera is always painted where the caller wants it.
+// A single camera is always drawn into the target that the caller has bound.
 void StagePainter::Paint(const Camera* only) {
     canDraw_ = The<Screen>().CanDraw();
     if (canDraw_) screen_ = DrawTarget::Current();
@@ -79,7 +79,7 @@ void StagePainter::PaintCamera(const Camera& camera, std::span<const Visual* con
 
 void StagePainter::Sort(const Camera& camera, std::span<const Visual* const> visuals, Ranking& ranking) {
     const Vec3 ahead = camera.GetObject().Forward() * Vec3(1, 0, 1);
-    // The order of the frame before is only a guess, but one that is nearly right: few visuals come and go.
+    // Starts with the order of the last frame, which is nearly right, because few visuals come and go.
     if (ranking.size() > visuals.size()) std::erase_if(ranking, [&](const Entry& entry) { return entry.index >= visuals.size(); });
     while (ranking.size() < visuals.size()) ranking.push_back({.index = static_cast<std::uint32_t>(ranking.size())});
     for (Entry& entry : ranking) {
@@ -110,7 +110,7 @@ void StagePainter::WriteLayers(const Viewpoint& view) {
     const auto firstAfloat = std::ranges::find_if(sorted_, StandsBeyondTheEdge);
     for (const Visual* visual : std::span(sorted_.begin(), firstAfloat)) visual->WriteTo(layers_, view);
 
-    // The water shows its things sharp, and all of its mirror images lie behind all of them.
+    // The water shows its own contents sharply, and all reflections are drawn behind them.
     const std::span rest(firstAfloat, sorted_.end());
     for (const Visual* visual : rest | std::views::filter(StandsBeyondTheEdge)) visual->WriteMirrorImage(layers_, view);
     for (const Visual* visual : rest) visual->WriteTo(layers_, view);

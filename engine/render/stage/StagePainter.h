@@ -15,24 +15,24 @@ class Camera;
 class ScreenPass;
 class Visual;
 
-// Paints what the cameras have seen into the frame buffer that is bound: mirror images, the layers from back to front, screen passes,
-// the vignette. Without a screen it can still be asked to, and then sorts and writes all but draws nothing.
+// Draws what the cameras see into the current frame buffer: reflections, layers from back to front, screen passes and the vignette. Without
+// a display it sorts and writes everything, but draws nothing.
 class StagePainter {
 public:
-    // All cameras, or one alone.
+    // Draws for all cameras, or for a single one.
     void Paint(const Camera* only = nullptr);
 
-    // What the last frame took.
+    // Statistics of the last frame.
     int Calls() const { return calls_; }
     size_t QuadCount() const { return quadCount_; }
-    // Of its last camera, in the order of drawing. Good until the end of the frame.
+    // The visuals of the last camera in drawing order. Valid until the end of the frame.
     std::span<const Visual* const> Painted() const { return sorted_; }
 
 private:
     struct Entry {
         std::uint64_t rank;
         ObjectId age;
-        std::uint32_t index;  // among what the camera has seen
+        std::uint32_t index;  // index in the camera's list of visible visuals
 
         auto operator<=>(const Entry&) const = default;
     };
@@ -48,7 +48,7 @@ private:
 
     bool canDraw_ = false;
     DrawTarget screen_;
-    std::vector<Ranking> rankings_;  // for each camera, as last sorted
+    std::vector<Ranking> rankings_;  // for each camera, in the last sorted order
     std::vector<const Visual*> sorted_;
     std::vector<ScreenPass*> passes_;
 

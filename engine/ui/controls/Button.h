@@ -5,10 +5,10 @@
 
 namespace tallivar {
 
-// Is clicked by the left button, a finger or Submit, while it is usable.
+// A button that is clicked with the left mouse button, a finger or a Submit signal, while it is usable.
 class Button final : public Selectable, public ClickHandler, public SubmitHandler {
 public:
-    // Raising it from code always works.
+    // Code may always raise it.
     Event<> clicked;
 
     void OnClick(const PointerEvent& event) override;

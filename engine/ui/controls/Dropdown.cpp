@@ -32,7 +32,7 @@ void Dropdown::SetQuietly(int value) {
     ShowValue();
 }
 
-// Not before it lives: a template may name the value ahead of the options.
+// Only once the object is active, because a template may set the value before the options.
 void Dropdown::ShowValue() {
     if (!IsCreated()) return;
     value_ = Allowed(value_);
@@ -105,7 +105,7 @@ void Dropdown::Close() {
     if (std::exchange(expanded_, false) && list) list->SetActive(false);
 }
 
-// ---- Hooks and hands
+// ---- Hooks and input
 
 void Dropdown::OnEnabled() {
     Selectable::OnEnabled();
@@ -117,7 +117,7 @@ void Dropdown::OnDisabled() {
     Selectable::OnDisabled();
 }
 
-// The open list covers the screen, so every press that none of its options takes arrives here.
+// The open list covers the screen, so every press outside its options arrives here.
 void Dropdown::OnDown(const PointerEvent& event) {
     pressClosedIt_ = expanded_ && !(event.entered && event.entered->IsWithin(sheet->GetObject()));
     if (pressClosedIt_) return Hide();

@@ -11,10 +11,11 @@ namespace tallivar {
 class Label;
 class Toggle;
 
-// One of a few options, chosen from a list that opens below it, or above if there is no room. It closes on a press elsewhere.
+// Lets the player choose one of a few options from a list. It opens below the control, or above if there is no space, and closes on a press
+// elsewhere.
 class Dropdown final : public Selectable, public ClickHandler, public SubmitHandler, public CancelHandler {
 public:
-    // New options close the list; a value beyond them is brought back quietly.
+    // Setting new options closes the list. A value that no longer exists is corrected without an event.
     const std::vector<std::string>& Options() const { return options_; }
     void SetOptions(std::vector<std::string> options);
 
@@ -23,15 +24,16 @@ public:
     void SetQuietly(int value);
     Event<int> changed;
 
-    // The list is a child of the drop-down. It is closed from the call of Hide on, and the drop-down is selected again.
+    // The list is a child of this control. Hide closes it at once and selects this control again.
     void Show();
     void Hide();
     bool Expanded() const { return expanded_; }
-    // Those of the open list, one for each option. Any change of one picks it, also switching it off: that was the current one.
+    // The toggles of the open list, one for each option. Changing any of them chooses it, even switching it off, because that was the
+    // current one.
     std::span<const Ref<Toggle>> Toggles() const { return std::span(toggles_).first(expanded_ ? options_.size() : 0); }
 
-    // Its parts: the label of the chosen option; what is activated while it is open; in that the sheet, which is at most as high as
-    // the template has it; and on the sheet the inactive pattern of an option.
+    // The control's parts: the label of the chosen option, the object that is active while the list is open, the list's sheet, whose height
+    // in the template is its maximum, and the inactive pattern for an option on the sheet.
     Ref<Label> caption;
     Ref<SceneObject> list;
     Ref<Rect> sheet;
@@ -55,7 +57,7 @@ private:
     std::vector<std::string> options_;
     int value_ = 0;
     bool expanded_ = false, pressClosedIt_ = false;
-    std::vector<Ref<Toggle>> toggles_;  // kept for the next time
+    std::vector<Ref<Toggle>> toggles_;  // reused when the list opens again
     std::optional<float> tallestSheet_;
 };
 

@@ -5,16 +5,16 @@
 
 namespace tallivar {
 
-// A line of letters with a caret. What lies between the caret and the place where marking began is marked.
+// A line of text with a caret and a selection, which reaches from the caret to the place where marking began.
 class EditedLine {
 public:
     const std::u32string& Letters() const { return letters_; }
-    // The caret goes to the end.
+    // Moves the caret to the end.
     void SetLetters(std::u32string letters);
 
     int Caret() const { return caret_; }
     void MoveCaret(int place, bool marking);
-    // The next place to the left (-1) or right (1); or the next start of a word.
+    // The next position to the left (-1) or right (1), or the next start of a word.
     int Beside(int direction, bool byWord) const;
 
     int MarkStart() const { return std::min(caret_, markedFrom_); }
@@ -22,9 +22,9 @@ public:
     std::u32string_view Marked() const { return std::u32string_view(letters_).substr(MarkStart(), MarkEnd() - MarkStart()); }
     void MarkAll();
 
-    // In place of what is marked.
+    // Replaces the selection.
     void Insert(std::u32string_view letters);
-    // What is marked, or else what lies beside the caret.
+    // Deletes the selection, or the letter or word beside the caret.
     void Erase(int direction, bool byWord);
 
 private:

@@ -12,7 +12,7 @@ namespace {
 
 constexpr double blinkSeconds = 1;
 
-// Who has the keyboard. It stays taken for the rest of the frame in which an edit ends.
+// The field that receives the keyboard. In the frame in which editing ends, keys are still withheld from other code.
 struct Keyboard {
     Ref<InputField> edited;
     bool taken = false;
@@ -57,7 +57,7 @@ void InputField::Activate() {
     if (Editing() || !IsUsable()) return;
     if (InputField* other = The<Keyboard>().edited.Get()) other->Deactivate();
     Select();
-    // The listeners of both may have begun an edit of their own, or put this field away.
+    // Listeners to both signals may have begun to edit another field, or disabled this one.
     if (The<Keyboard>().edited || !IsUsable()) return;
     The<Keyboard>() = {this, true};
     The<Devices>().BeginTyping();
@@ -74,7 +74,7 @@ void InputField::Deactivate() {
     The<Keyboard>().edited = nullptr;
     composition_.clear();
     Show();
-    // A copy, since listeners tend to empty the field.
+    // A copy, because listeners often clear the field.
     ended.Raise(std::string(text_));
 }
 
@@ -93,7 +93,7 @@ void InputField::Type() {
     if (!IsUsable()) return Deactivate();
     const Devices& devices = The<Devices>();
     const auto listens = [this] { return Editing() && activatedInFrame_ != Time::Frame(); };
-    // While an input method gathers letters, Return, Escape and the arrows are meant for that.
+    // While an input method is composing letters, Return, Escape and the arrow keys are meant for that.
     const bool composing = !composition_.empty();
     bool changes = false;
     for (const KeyStroke& stroke : devices.Strokes()) {
@@ -134,7 +134,7 @@ void InputField::Obey(const KeyStroke& stroke) {
             if (editable) edit_.Erase(direction, stroke.control);
             return TakeEdit();
         default:
-            // With Alt it is how some keyboards type their rarer letters.
+            // Control with Alt types special letters on some keyboards.
             if (stroke.control && !stroke.alt) ObeyShortcut(stroke);
     }
 }
@@ -164,7 +164,7 @@ void InputField::TakeEdit() {
     if (std::exchange(text_, text) != text) changed.Raise(text);
 }
 
-// ---- Hooks and hands
+// ---- Hooks and input
 
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
@@ -200,7 +200,7 @@ void InputField::PointAt(Vec2 screenPoint, bool marks) {
     Show();
 }
 
-// ---- Showing it
+// ---- Display
 
 void InputField::Show() {
     if (!IsCreated() || !line) return;
@@ -219,7 +219,7 @@ void InputField::Show() {
     ShowCaret(editing, static_cast<int>(composed.size()));
 }
 
-// The line slides so that the caret stays in sight. Letters that are still being composed are shown as marked.
+// Moves the line so that the caret stays visible. Letters that are still being composed are shown as marked.
 void InputField::ShowCaret(bool editing, int composed) {
     const TextBlock& text = line->Arranged();
     Rect& rect = line->GetRect();

@@ -12,9 +12,8 @@ namespace tallivar {
 struct KeyStroke;
 class Label;
 
-// One line to type into, with caret, marking, copy and paste, and Chinese composition shown in place.
-//
-// Typed text is on only while a field is edited, else an input method would swallow the keys that move the hero.
+// A single line of text input with caret, selection, copy and paste, and Chinese composition shown in place. Text input is on only while a
+// field is being edited, because an input method would otherwise intercept the keys that move the hero.
 class InputField final : public Selectable, public DragHandler, public SubmitHandler {
 public:
     const std::string& Text() const { return text_; }
@@ -22,29 +21,31 @@ public:
     void SetQuietly(std::string_view text);
     Event<std::string> changed;
 
-    // Shows dots, and lets nothing be copied.
+    // Shows dots and prevents copying.
     bool Password() const { return password_; }
     void SetPassword(bool password);
-    // Off, the text can still be marked and copied, but not changed by hand.
+    // If false, the text can be marked and copied, but not changed by the player.
     bool editable = true;
-    // Lets single characters be refused.
+    // If set, rejects single characters.
     std::function<bool(char32_t letter)> accepts;
 
-    // Selects it and begins the edit, with all text marked. What is typed in this very frame is dropped: that is the key that opened it.
+    // Selects the field and begins editing with all text marked. Input of the current frame is dropped, because it is the key that opened
+    // the field.
     void Activate();
     bool Editing() const;
     void CaretToEnd();
 
-    // Return, Escape (which puts the old text back), a lost selection and switching off end the edit, once. That happens in the key's own
-    // frame, and the keys stay the field's until that frame is over. A listener may activate the field again.
+    // Ends editing. This also happens on Return, on Escape (which restores the old text), when the selection is lost, and when the field is
+    // disabled. It happens in the same frame as the key, and no other code receives keys in that frame. A listener may activate the field
+    // again.
     void Deactivate();
     Event<std::string> ended;
 
-    // Its parts. The line slides inside its parent, which is also that of caret and marking; the frame is shown during the edit.
+    // The field's parts. The line moves within its parent, which also contains caret and marking. The frame is visible while editing.
     Ref<Label> line;
     Ref<Graphic> placeholder, caret, marking, frame;
 
-    // The engine calls these once a frame: after the pointers, and once nothing else will ask for keys in this frame.
+    // Called by the engine once a frame: the first after pointer input, the second when no other code will read keys in this frame.
     static void TypeIntoEdited();
     static void ReturnKeys();
 

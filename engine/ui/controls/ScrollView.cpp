@@ -11,17 +11,17 @@ namespace {
 
 constexpr Axis axes[] = {Horizontal, Vertical};
 
-// Less than this is rounding: content that is so much larger still fits, and so far outside is still inside.
+// Tolerance for rounding errors when comparing content and viewport.
 constexpr float slack = 0.01f;
-// Seconds in which a stretch shrinks to a third; after 0.15 s less than a unit of it is left.
+// The time in seconds in which the overshoot shrinks to a third. After 0.15 s less than a unit is left.
 constexpr float springTime = 0.025f;
-// Units a second below which a list stands.
+// The speed in units a second below which scrolling stops.
 constexpr float restingSpeed = 4;
-// How fast the velocity of a drag follows the hand, in shares a second.
+// How fast the velocity adapts to the dragging pointer, as a share per second.
 constexpr float handFollowing = 20;
 constexpr float shortestHandle = 0.08f;
 
-// How far content is seen beyond its end when the hand has gone that far.
+// How far content moves beyond its end when it is dragged by this distance.
 float Stretch(float pull, float viewSize) {
     const float most = viewSize / 2;
     return most > 0 ? pull * most / (std::abs(pull) + most) : 0;
@@ -29,7 +29,7 @@ float Stretch(float pull, float viewSize) {
 
 }  // namespace
 
-// ---- Where the content lies
+// ---- The content's position
 
 float ScrollView::Lie::Range() const { return size > viewSize + slack ? size - viewSize : 0; }
 
@@ -71,7 +71,7 @@ void ScrollView::Move(Axis axis, float distance) {
     content->SetAnchoredPosition(place);
 }
 
-// ---- Hands
+// ---- Dragging and wheel
 
 void ScrollView::OnAboutToDrag(const PointerEvent& event) {
     if (event.button == PointerButton::Left) StopMovement();
@@ -104,7 +104,7 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
 
 void ScrollView::OnWheel(const PointerEvent& event) {
     if (!content) return;
-    // Most wheels turn one way only, and must move a row too.
+    // Most wheels have only one direction, which must scroll horizontal lists too.
     const Vec2 notches = vertical ? event.wheel : Vec2(event.wheel.x - event.wheel.y, 0);
     for (const Axis axis : axes) {
         if (notches[axis] == 0 || !Yields(axis)) continue;
@@ -114,7 +114,7 @@ void ScrollView::OnWheel(const PointerEvent& event) {
     }
 }
 
-// ---- The frame
+// ---- Update
 
 void ScrollView::AdvanceAll(float seconds) {
     The<Roster<ScrollView>>().ForEach([&](ScrollView& view) { view.Advance(seconds); });
@@ -152,7 +152,7 @@ void ScrollView::Glide(Axis axis, float seconds) {
     speed = left == 0 ? 0 : speed * kept;
 }
 
-// A bar with a group of its own is unseen while there is nothing to scroll.
+// A bar with its own group is invisible while there is nothing to scroll.
 void ScrollView::ShowOn(const Ref<Scrollbar>& bar, Axis axis) const {
     if (!bar) return;
     const Lie& lie = lastLie_[axis];

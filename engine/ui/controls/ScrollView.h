@@ -8,16 +8,18 @@ namespace tallivar {
 
 class Scrollbar;
 
-// What happens at the ends. An elastic list follows the pointer ever less, at most half a viewport, and is back in 0.15 s.
+// The behaviour at the ends. An elastic list follows the pointer with increasing resistance, up to half a viewport, and returns within 0.15
+// s.
 enum class ScrollLimits { Elastic, Hard, None };
 template <>
 inline constexpr EnumName EnumNames<ScrollLimits>[] = {
     {ScrollLimits::Elastic, "elastic"}, {ScrollLimits::Hard, "hard"}, {ScrollLimits::None, "none"}};
 
-// Moves its content behind a viewport by drag, wheel and scrollbars. It runs on unscaled time, because lists move in pausing windows.
+// Scrolls its content behind a viewport by dragging, wheel and scrollbars. It uses unscaled time, because lists also move in windows that
+// pause the game.
 //
-// An axis on which the content fits ignores writes, drags and the wheel, and lets the content rest wherever it lies inside the viewport;
-// what a shrunken list left outside is pulled in.
+// On an axis where the content fits, changes, drags and the wheel are ignored, and the content stays wherever it is within the viewport.
+// Content that is outside because a list has become shorter is moved back in.
 class ScrollView : public RectComponent,
                    public AboutToDragHandler,
                    public BeginDragHandler,
@@ -25,38 +27,39 @@ class ScrollView : public RectComponent,
                    public EndDragHandler,
                    public WheelHandler {
 public:
-    // Without a viewport its own rectangle serves.
+    // Without a viewport, this object's rectangle is used.
     Ref<Rect> content, viewport;
     Rect& Viewport() const { return viewport ? *viewport : GetRect(); }
     bool horizontal = true, vertical = true;
     ScrollLimits limits = ScrollLimits::Elastic;
     float wheelStep = 90;
-    // Tied when the view is enabled. The vertical one grows upwards.
+    // Connected when the view is enabled. The vertical bar's value increases upwards.
     Ref<Scrollbar> horizontalBar, verticalBar;
 
-    // x: 0 left, 1 right; y: 1 top, 0 bottom; beyond those while it is pulled over an end. Exact at once, also right after the content
-    // was resized. Writing it stops the motion on that axis.
+    // x: 0 left, 1 right; y: 1 top, 0 bottom. Beyond that range while the content is pulled over an end. Up to date at once, even right
+    // after the content was resized. Setting it stops the movement on that axis.
     Vec2 Position() const { return {Position(Horizontal), Position(Vertical)}; }
     float Position(Axis axis) const;
     void SetPosition(Vec2 position);
     void SetPosition(Axis axis, float position);
-    // Content minus viewport, at least 0.
+    // The size of the content minus that of the viewport, at least 0.
     Vec2 Range() const;
 
-    // Units a second. After a drag it glides on, and keeps this share of its velocity each second.
+    // Units a second. After a drag the content glides on, keeping this share of its velocity each second.
     Vec2 velocity{0};
     bool inertia = true;
     float deceleration = 0.135f;
     void StopMovement() { velocity = Vec2(0); }
     bool IsDragged() const { return dragged_; }
 
-    // With the position: once a frame in the scrolling step, never inside a setter, whatever moved or resized the content.
+    // Raised with the position, at most once a frame in the scrolling step and never inside a setter, whatever has moved or resized the
+    // content.
     Event<Vec2> changed;
 
-    // The engine calls this once a frame.
+    // Called by the engine once a frame.
     static void AdvanceAll(float seconds);
 
-    // A subclass that overrides one of these calls it too.
+    // A subclass that overrides one of these must call it too.
     void OnEnabled() override;
     void OnDisabled() override;
     void OnAboutToDrag(const PointerEvent& event) override;
@@ -67,12 +70,12 @@ public:
     static void Describe(Fields<ScrollView>& f);
 
 private:
-    // Viewport and content along one axis, in the viewport's space.
+    // The ranges of viewport and content along one axis, in the viewport's space.
     struct Lie {
         float viewStart, viewSize, start, size;
 
         float Range() const;
-        // How far the content would have to go back if it were moved by so much.
+        // How far the content would be outside its limits after moving it by this distance.
         float Excess(float moved = 0) const;
         bool operator==(const Lie&) const = default;
     };

@@ -27,7 +27,7 @@ void Selectable::SetInteractable(bool interactable) {
 
 void Selectable::Select() { The<Pointers>().Select(&GetObject()); }
 
-// ---- Coming and going
+// ---- Enabling and disabling
 
 void Selectable::OnCreated() {
     GetRect();
@@ -53,7 +53,7 @@ void Selectable::OnDisabled() {
     }
 }
 
-// ---- What it feels
+// ---- State
 
 void Selectable::OnEnter(const PointerEvent&) {
     ++pointersOver_;
@@ -93,7 +93,7 @@ ControlState Selectable::State() const {
     return selected_ ? ControlState::Selected : ControlState::Normal;
 }
 
-// ---- Showing it
+// ---- Display
 
 void Selectable::SetLook(std::string_view name) {
     look_ = name.empty() ? nullptr : &Skin::Get().LookNamed(name);
@@ -113,7 +113,7 @@ void Selectable::ShowState() {
     if (ClipPlayer* player = shown_->clip.empty() ? nullptr : Get<ClipPlayer>()) player->Play(shown_->clip);
 }
 
-// The first look is there at once; from then on colours fade.
+// The first appearance is shown at once. Later colour changes are faded.
 void Selectable::ShowLook(const StateLook& look) {
     const StateLook* before = std::exchange(shown_, &look);
     if (!look.drawing.empty() && (!before || before->drawing != look.drawing)) {
@@ -150,7 +150,7 @@ void Selectable::Describe(Fields<Selectable>& f) {
     f("target", &Selectable::target);
     f("label", &Selectable::label);
     f("shifted", &Selectable::shifted);
-    f("shift", &Selectable::shift_);  // so that the copy of a pressed button comes up again
+    f("shift", &Selectable::shift_);  // described, so that the copy of a pressed button isn't shifted for ever
     f("look", &Selectable::LookName, &Selectable::SetLook);
     f("held", &Selectable::Held, &Selectable::Hold);
     f.Operation("Select", &Selectable::Select);

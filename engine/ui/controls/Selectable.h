@@ -14,17 +14,18 @@ namespace tallivar {
 
 class Selectable;
 
-// Where the focus goes from a control that doesn't leave it to the search. The toolkit only keeps these.
+// Explicit neighbours for moving the focus from a control. The engine only stores them.
 struct Neighbours {
     Ref<Selectable> up, down, left, right;
 
     static void Describe(Fields<Neighbours>& f);
 };
 
-// Something that can be pointed at, pressed and selected, and shows it. All controls are one.
+// Base of all controls: something that can be pointed at, pressed and selected, and that shows its state.
 //
-// Their "Set" raises the change event once if the value changed, "SetQuietly" never. Kinds are told apart by exact class, so a widget
-// adds a Button and never derives from it. A subclass that overrides a hook or a handler calls that of this class too.
+// "Set" functions raise the change event once if the value changes, "SetQuietly" never does. Code distinguishes controls by their exact
+// class, so add a Button to a widget instead of deriving from it. A subclass that overrides a hook or a handler must call that of this
+// class too.
 class Selectable : public RectComponent,
                    public TreeListener,
                    public GroupListener,
@@ -36,10 +37,10 @@ class Selectable : public RectComponent,
                    public SelectHandler,
                    public DeselectHandler {
 public:
-    // All that are enabled, in the order they were enabled. The list changes when one comes or goes.
+    // All enabled controls in the order of enabling. The list changes when a control is enabled or disabled.
     static std::span<Selectable* const> All();
 
-    // Its own flag, and whether the groups above it agree. A locked control still catches the pointer.
+    // Whether this control and all groups above it are interactable. A locked control still blocks the pointer.
     bool Interactable() const { return interactable_; }
     void SetInteractable(bool interactable);
     bool IsInteractable() const { return interactable_ && Group::AllInteractable(GetObject()); }
@@ -48,19 +49,19 @@ public:
     void Select();
     std::optional<Neighbours> neighbours;
 
-    // A look of the skin, or the empty name for none. It colours the target and chooses its drawing, colours the label, and moves what
-    // is shifted. Without a target of its own it takes the graphic beside it.
+    // The name of an appearance in the skin, or empty. It sets colour and drawing of the target, the colour of the label, and the shift of
+    // the object that is moved. Without an explicit target, the graphic on the same object is used.
     const std::string& LookName() const { return lookName_; }
     void SetLook(std::string_view name);
     Ref<Graphic> target, label;
     Ref<Rect> shifted;
 
-    // The first of locked, pressed, hover, selected, normal that applies. For pictures of all states it can be held in one.
+    // The first state that applies, in the order locked, pressed, hover, selected, normal. It can be fixed, for pictures of all states.
     ControlState State() const;
     std::optional<ControlState> Held() const { return held_; }
     void Hold(std::optional<ControlState> state);
 
-    // The engine calls this once a frame.
+    // Called by the engine once a frame.
     static void FadeAll(float seconds);
 
     void OnCreated() override;
@@ -77,7 +78,7 @@ public:
     static void Describe(Fields<Selectable>& f);
 
 protected:
-    // Whether this is the left button, a finger or code, and the control may be used.
+    // True for the left button, a finger or a call from code, if the control is usable.
     bool Accepts(const PointerEvent& event) const { return event.button == PointerButton::Left && IsUsable(); }
 
     virtual const Look* CurrentLook() const { return look_; }
@@ -93,7 +94,7 @@ private:
     bool interactable_ = true, pressed_ = false, selected_ = false;
     int pointersOver_ = 0;
 
-    // What is shown, and the way there.
+    // The current appearance, and the transition to it.
     const StateLook* shown_ = nullptr;
     Vec2 shift_{0};
     Colour colourBefore_, textBefore_;

@@ -23,7 +23,7 @@ void SlidingControl::SetDirection(SlideDirection direction) {
     Renew();
 }
 
-// Not before it lives: a template may name the value ahead of the range.
+// Only once the object is active, because a template may set the value before the range.
 void SlidingControl::Renew() {
     if (!IsCreated()) return;
     value_ = Allowed(value_);
@@ -47,7 +47,7 @@ void SlidingControl::Span(Rect& rect, float from, float to) const {
     rect.SetAnchors(min, max);
 }
 
-// ---- The pointer
+// ---- Pointer input
 
 const Rect& SlidingControl::Track() const { return handle && handle->ParentRect() ? *handle->ParentRect() : GetRect(); }
 
@@ -64,7 +64,7 @@ void SlidingControl::OnDown(const PointerEvent& event) {
     const std::optional<float> share = Accepts(event) && event.HasPointer() ? ShareAt(event.position) : std::nullopt;
     if (!share) return;
 
-    // Only the place along the track counts: a finger rarely hits a thin handle.
+    // Only the position along the track counts, because a thin handle is hard to hit with a finger.
     const Area box = handle ? handle->ScreenBox() : Area();
     const float along = event.position[GetAxis()];
     const bool onHandle = handle && along >= box.min[GetAxis()] && along <= box.max[GetAxis()];

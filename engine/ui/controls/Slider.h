@@ -1,4 +1,4 @@
-// Controls whose handle is pushed along a track, which is the handle's parent.
+// Controls with a handle that moves along a track, which is the handle's parent.
 #pragma once
 
 #include "engine/core/Event.h"
@@ -6,13 +6,13 @@
 
 namespace tallivar {
 
-// The way in which the value grows.
+// The direction in which the value increases.
 enum class SlideDirection { Right, Left, Up, Down };
 template <>
 inline constexpr EnumName EnumNames<SlideDirection>[] = {
     {SlideDirection::Right, "right"}, {SlideDirection::Left, "left"}, {SlideDirection::Up, "up"}, {SlideDirection::Down, "down"}};
 
-// What sliders and scrollbars share. A press beside the handle brings it there; Move takes one step.
+// Base of sliders and scrollbars. A press beside the handle moves it there; a Move signal moves it by one step.
 class SlidingControl : public Selectable, public DragHandler, public MoveHandler {
 public:
     float Value() const { return value_; }
@@ -25,7 +25,7 @@ public:
     Axis GetAxis() const { return direction_ <= SlideDirection::Left ? Horizontal : Vertical; }
     Ref<Rect> handle;
 
-    // The value from 0 to 1.
+    // The value as a fraction from 0 to 1.
     virtual float Share() const = 0;
 
     void OnEnabled() override;
@@ -38,14 +38,14 @@ protected:
     virtual float Allowed(float value) const = 0;
     virtual float ValueAt(float share) const = 0;
     virtual float Step() const { return (ValueAt(1) - ValueAt(0)) * 0.1f; }
-    // The share of the track that the handle takes.
+    // The length of the handle as a fraction of the track.
     virtual float HandleShare() const { return 0; }
     virtual const Rect& Track() const;
     virtual void Show();
 
-    // Anchors a rectangle between two shares of its parent, counted in the control's direction.
+    // Anchors a rectangle between two fractions of its parent, measured in the control's direction.
     void Span(Rect& rect, float from, float to) const;
-    // Brings the value back into its range, and shows it.
+    // Limits the value to its range and updates the display.
     void Renew();
 
 private:
@@ -54,15 +54,15 @@ private:
 
     float value_ = 0;
     SlideDirection direction_ = SlideDirection::Right;
-    float grip_ = 0;  // where the handle was taken, from the place that stands for the value
+    float grip_ = 0;  // distance from the handle's reference point at which it was grabbed
 };
 
-// A number within a range. Fill and handle follow it by their anchors.
+// Selects a number within a range. The fill and the handle are positioned by their anchors.
 class Slider final : public SlidingControl {
 public:
     float Min() const { return min_; }
     float Max() const { return max_; }
-    // A value outside the new range is brought into it quietly.
+    // A value outside the new range is corrected without an event.
     void SetRange(float min, float max);
     bool WholeNumbers() const { return wholeNumbers_; }
     void SetWholeNumbers(bool wholeNumbers);
@@ -83,7 +83,7 @@ private:
     bool wholeNumbers_ = false;
 };
 
-// A value from 0 to 1, and a handle as long as the part of the whole that is seen.
+// A value from 0 to 1. The handle's length shows the visible part of the whole.
 class Scrollbar final : public SlidingControl {
 public:
     float HandleSize() const { return handleSize_; }

@@ -13,7 +13,7 @@ void Toggle::Switch(bool on, bool tells) {
 
     on_ = on;
     if (on && group) group->SwitchOffAllBut(*this, tells);
-    // Their listeners may have chosen another one again.
+    // Listeners may have chosen another one again.
     if (on_ != on) return;
     Show();
     if (tells) changed.Raise(on);
@@ -96,7 +96,7 @@ bool ToggleGroup::HasChosenOtherThan(const Toggle& toggle) const {
     return Enabled() && lastChosen_ && lastChosen_ != &toggle && lastChosen_->on_ && lastChosen_->GetGroup() == this;
 }
 
-// Listeners may take toggles out of the group, so the search starts over after each.
+// Listeners may remove toggles from the group, so the search starts again after each one.
 void ToggleGroup::SwitchOffAllBut(const Toggle& chosen, bool tells) {
     const auto isOtherOn = [&](const Toggle* toggle) { return toggle != &chosen && toggle->on_; };
     while (chosen.on_ && chosen.joined_ == this && IsActiveAndEnabled()) {

@@ -9,20 +9,20 @@ namespace tallivar {
 
 class ToggleGroup;
 
-// On or off: a box to tick, a tab, the chosen entry of a list.
+// A control that is on or off: a checkbox, a tab, an entry in a list.
 class Toggle final : public Selectable, public ClickHandler, public SubmitHandler {
 public:
-    // In a group, switching one on switches the others off first; the last one that is on stays so unless the group allows otherwise.
+    // In a group, switching one on first switches the others off. The last one that is on can't be switched off unless the group allows it.
     bool IsOn() const { return on_; }
     void Set(bool on) { Switch(on, true); }
     void SetQuietly(bool on) { Switch(on, false); }
     Event<bool> changed;
 
-    // Without a group of its own it joins that of its parent, if there is one.
+    // Without its own group it joins that of its parent, if there is one.
     ToggleGroup* GetGroup() const;
     void SetGroup(const Ref<ToggleGroup>& group);
 
-    // The mark is active while it is on. A second look may take the place of the first for that time.
+    // Active while the toggle is on. A second appearance can be used during that time.
     Ref<SceneObject> mark;
     void SetLookOn(std::string_view name);
 
@@ -47,12 +47,12 @@ private:
     const Look* lookOn_ = nullptr;
 };
 
-// Toggles of which at most one is on. One that is switched on while their window is closed is the one that is on when it opens.
+// A group of toggles of which at most one is on. If one is switched on while their window is closed, it is on when the window opens.
 class ToggleGroup final : public Component {
 public:
     bool mayAllBeOff = false;
 
-    // The enabled ones, in the order of joining, and the one that is on or null.
+    // The enabled toggles in the order of joining, and the one that is on, or null.
     std::span<Toggle* const> Toggles() const { return toggles_; }
     Toggle* Chosen() const;
 

@@ -7,13 +7,14 @@
 
 namespace tallivar {
 
-// A figure among the elements of the interface, as large as it is drawn: 100 units a metre, its feet on the rectangle's pivot.
-// It plays on its own tracks and starts with its field "animation". It follows its object's rotation and scale, so a half turn mirrors it.
+// A figure within the interface. Its size is as drawn, at 100 units a metre, and its feet are at the rectangle's pivot. It has its own
+// animation tracks and starts with the field "animation". It follows its object's rotation and scale, so turning it by 180 degrees about y
+// mirrors it.
 class FigureImage : public Graphic, public TrackedPuppet {
 public:
     FigureImage() { hits = false; }
 
-    bool unscaled = false;  // Goes on at any time scale.
+    bool unscaled = false;  // Ignores the time scale.
 
     // Listeners may change the finished quads.
     void MakeMesh() override;

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// The graphics of one object are drawn in the order of its components, whichever was switched on last.
+// The graphics of one object are drawn in the order of its components, whichever was enabled last.
 void Graphic::OnEnabled() {
     std::vector<Graphic*>& graphics = GetRect().beside.graphics;
     auto place = graphics.begin();
@@ -25,7 +25,7 @@ void Graphic::OnDisabled() {
 }
 
 void Graphic::Describe(Fields<Graphic>& f) {
-    // An alpha alone chooses no colour: a label's style may still be to come.
+    // Setting only the alpha doesn't count as setting a colour, because a label's style may be set later.
     const auto takeAlpha = [](Graphic& graphic, float alpha) { (graphic.colour_ ? *graphic.colour_ : graphic.defaultColour_).a = alpha; };
     f("colour", &Graphic::GetColour, &Graphic::SetColour);
     f("alpha", &Graphic::Alpha, takeAlpha);

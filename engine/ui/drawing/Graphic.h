@@ -10,8 +10,8 @@ namespace tallivar {
 
 class Painter;
 
-// Something that a canvas shows in its object's rectangle. Figures, radar charts and ribbons derive from it and paint their own mesh.
-// Nothing is kept from frame to frame, so colour, position, turn and scale are free to write at any time.
+// Base of everything that a canvas draws in an object's rectangle. Figures, radar charts and ribbons override Paint. Nothing is cached
+// between frames, so colour, position, rotation and scale can be changed at any time.
 class Graphic : public RectComponent {
 public:
     Colour GetColour() const { return colour_.value_or(defaultColour_); }
@@ -19,26 +19,26 @@ public:
     float Alpha() const { return GetColour().a; }
     void SetAlpha(float alpha) { SetColour(GetColour().WithAlpha(alpha)); }
 
-    // Whether it catches the pointer. Decoration above a button must not.
+    // Whether it receives pointer input. Switch it off for decoration on top of a button.
     bool hits = true;
-    // Asked about a point of its own space that lies inside the rectangle.
+    // Called with a point in the graphic's own space that is inside the rectangle.
     virtual bool IsSolidAt(Vec2 point) const { return true; }
 
-    // None: the interface's own shader. With a material it costs a draw call; the shader's vPoint is then the point in the object's own
-    // space, and vValues the rectangle there: left, bottom, right, top.
+    // Null for the interface's default shader. A material costs an additional draw call. In its shader, vPoint is the point in the object's
+    // space, and vValues is the rectangle there: left, bottom, right, top.
     AssetRef<Material> material;
-    Values values;  // cover those of the material for this graphic alone
+    Values values;  // override those of the material for this graphic
 
-    // The mesh hook, called for each frame that is drawn. It must not change the tree.
+    // Adds the graphic's mesh. Called for each frame that is drawn. It must not change the tree.
     virtual void Paint(Painter& painter) = 0;
 
-    // A subclass that overrides one of these calls it too.
+    // A subclass that overrides one of these must call it too.
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Fields<Graphic>& f);
 
 protected:
-    // A label's style colours it until a colour is set.
+    // Empty until a colour is set. A label uses its style's colour then.
     std::optional<Colour> colour_;
     Colour defaultColour_;
 
@@ -48,7 +48,7 @@ private:
     size_t placeInOrder_ = 0;
 };
 
-// Draws a line round the pictures and labels of its object. Labels take the larger of the two distances all round.
+// Draws an outline around the pictures and labels of its object. Labels use the larger of the two distances on all sides.
 class Outline final : public RectComponent {
 public:
     Colour colour = Colour::black;

@@ -18,7 +18,7 @@ void WalkChain(const SceneObject& object, Visit visit) {
     }
 }
 
-// By index: listeners may add children and components.
+// By index, because listeners may add children and components.
 void TellListeners(const SceneObject& object) {
     if (!object.IsActive()) return;
     for (size_t i = 0; i < object.Components().size(); ++i) {

@@ -1,11 +1,11 @@
-// Components that speak for everything below their object.
+// Components that affect everything below their object.
 #pragma once
 
 #include "engine/ui/places/Rect.h"
 
 namespace tallivar {
 
-// For components that must know when the groups above them lock or unlock.
+// A component that is notified when the groups above it become interactable or not.
 class GroupListener {
 public:
     virtual void OnGroupsChanged() = 0;
@@ -14,24 +14,24 @@ protected:
     ~GroupListener() = default;
 };
 
-// Fades, locks or lets the pointer through, for a whole subtree. Groups above it count too, unless it ends the chain.
+// Fades a subtree, disables its controls, or lets the pointer through. It is combined with the groups above it, unless it ignores them.
 class Group final : public RectComponent {
 public:
-    // Multiplied up the chain. Alpha 0 alone doesn't stop hits.
+    // Multiplied by that of the groups above. An alpha of 0 doesn't prevent hits.
     float Alpha() const { return alpha_; }
     void SetAlpha(float alpha) { alpha_ = Clamp01(alpha); }
 
     // Controls are usable only if all groups above them are interactable.
     bool Interactable() const { return interactable_; }
     void SetInteractable(bool interactable);
-    // With any "no" above it, a graphic isn't hit.
+    // If this is false for any group above a graphic, the graphic can't be hit.
     bool Blocks() const { return blocks_; }
     void SetBlocks(bool blocks) { blocks_ = blocks; }
 
     bool EndsChain() const { return endsChain_; }
     void SetEndsChain(bool endsChain);
 
-    // What the chain from an object upwards says.
+    // The combined values of all groups at and above an object.
     static bool AllInteractable(const SceneObject& object);
     static bool AllBlock(const SceneObject& object);
     static float AlphaOf(const SceneObject& object);
@@ -45,10 +45,10 @@ private:
     bool interactable_ = true, blocks_ = true, endsChain_ = false;
 };
 
-// Cuts drawing and hits to its rectangle, or to the upright box around it if it is turned. Nested ones intersect.
+// Clips drawing and hits to its rectangle, or to the upright box around it if it is rotated. Nested clips intersect.
 class ClipRect final : public RectComponent {
 public:
-    // What the clips at and above an object leave of the screen; none if there is no clip.
+    // The area of the screen that the clips at and above an object leave visible. Empty if there is no clip.
     static std::optional<Area> Around(const SceneObject& object);
 
     void OnEnabled() override;

@@ -16,7 +16,7 @@ const DrawList& InterfacePainting::Write() {
     FindCovers();
     WriteEntries(followsLastFrame);
 
-    // Letters that are no longer shown are dropped only when there is no other room.
+    // Letters that are no longer shown are removed only when the pages are full.
     if (GlyphPages* letters = TheIfAny<GlyphPages>(); letters && letters->Full()) {
         letters->Clear();
         WriteEntries(followsLastFrame);

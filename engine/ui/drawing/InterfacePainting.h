@@ -9,15 +9,15 @@
 
 namespace tallivar {
 
-// Puts all canvases on the screen: The<InterfacePainting>(). It keeps no meshes; writing them anew costs less than knowing which hold.
+// Draws all canvases: The<InterfacePainting>(). It keeps no meshes, because rebuilding them is faster than tracking which are still valid.
 class InterfacePainting {
 public:
-    // Writes the frame's quads. That needs no screen.
+    // Builds the frame's quads. Works without a display.
     const DrawList& Write();
     void Draw();
 
 private:
-    // What the groups and clips above something add up to.
+    // The combined effect of the groups and clips above a graphic.
     struct Cover {
         float alpha = 1;
         std::optional<Area> clip;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr Colour ink = Colour::Hex(0x0b0f1e);
 
-// What all labels share.
+// Data shared by all labels.
 struct Labels {
     Event<Label&> changed;
     TextBlock trial;  // for measuring texts that aren't shown
@@ -23,7 +23,7 @@ struct Labels {
 
 }  // namespace
 
-// ---- What it shows
+// ---- Text and style
 
 Event<Label&>& Label::Changed() { return The<Labels>().changed; }
 
@@ -58,7 +58,7 @@ void Label::Reshape() {
     Changed().Raise(*this);
 }
 
-// ---- Measures
+// ---- Measurements
 
 const TextBlock& Label::Shaped() const {
     if (!std::exchange(shaped_, true)) {
@@ -94,8 +94,8 @@ std::string Label::PlainText() const {
 
 // ---- Drawing
 
-// What a tween scales is stretched; once it rests at another size its letters are made anew.
-// What has waited small and now pops up takes the letters of its natural size: those it had may be too tiny to be seen.
+// While a tween changes the scale, the letters are stretched; once the scale rests, they are drawn anew at that size. A label that was
+// waiting at a tiny scale and now pops up uses letters of its natural size instead.
 float Label::LetterScale(const Painter& painter) {
     const float scale = std::max(painter.PixelsPerUnit().x, painter.PixelsPerUnit().y);
     const bool rests = std::abs(std::exchange(lastScale_, scale) - scale) < scale * 1e-5f;

@@ -15,8 +15,8 @@ template <>
 inline constexpr EnumName EnumNames<TextOverflow>[] = {
     {TextOverflow::Show, "show"}, {TextOverflow::Cut, "cut"}, {TextOverflow::Dots, "dots"}};
 
-// A text in a rectangle, with the markup of engine/text/Markup.h. It never resizes itself, and takes no pointers unless told so.
-// All its measures are canvas units, the same on every screen, and are answered at once, without drawing.
+// Shows a text, with the markup of engine/text/Markup.h. It never changes its own size, and ignores the pointer by default. All
+// measurements are in canvas units, the same on every screen, and available at once without drawing.
 class Label final : public Graphic, public SizeSource {
 public:
     static constexpr int allLetters = std::numeric_limits<int>::max();
@@ -26,21 +26,21 @@ public:
     // Setting the same text does nothing.
     const std::string& Text() const { return text_; }
     void SetText(std::string_view text);
-    // Raised inside the call that changed what any label shows, so that a background that follows it is right in the same frame.
+    // Raised inside the call that changed what a label shows, so that a background that follows its size is right in the same frame.
     static Event<Label&>& Changed();
 
-    // A style of the skin gives face, size, colour, bold and outline. In a template these may be given beside it, in any order.
+    // A style of the skin sets font, size, colour, bold and outline. A template can override these, in any order.
     const std::string& Style() const { return style_; }
     void SetStyle(std::string_view style);
     float Size() const { return size_.value_or(styled_.size); }
     void SetSize(float size) { Reshape(size_, std::optional(size)); }
     bool Bold() const { return bold_.value_or(styled_.bold); }
     void SetBold(bool bold) { Reshape(bold_, std::optional(bold)); }
-    // The width of an ink line round the letters. An Outline beside the label takes its place.
+    // The width of an ink line around the letters. An Outline on the same object replaces it.
     float OutlineWidth() const { return outline_.value_or(styledOutline_); }
     void SetOutlineWidth(float width) { outline_ = width; }
 
-    // How it stands in its rectangle.
+    // Alignment within the rectangle.
     Alignment Align() const { return align_; }
     void SetAlign(Alignment align) { align_ = align; }
     bool Wrap() const { return wrap_; }
@@ -50,20 +50,20 @@ public:
     bool Markup() const { return markup_; }
     void SetMarkup(bool markup) { Reshape(markup_, markup); }
 
-    // A letter is a code point or a sprite; markup isn't counted. Hiding letters moves none of the others.
+    // How many letters are visible; hiding some doesn't move the others. A letter is a code point or a sprite, and markup doesn't count.
     int visibleLetters = allLetters;
     int LetterCount() const { return Shaped().LetterCount(); }
 
-    // The size that its text, or another, needs if lines end at that width. A label that doesn't wrap ignores the width.
+    // The size that this text, or another one, needs if it is wrapped at this width. The width is ignored if the label doesn't wrap.
     Vec2 PreferredSize(float width = anyWidth) const;
     Vec2 PreferredSize(std::string_view text, float width = anyWidth) const;
 
-    // The text as it stands in the rectangle now.
+    // The size of the text as it is shown now.
     Vec2 RenderedSize() const { return Arranged().RenderedSize(); }
     int LineCount() const { return static_cast<int>(Arranged().Lines().size()); }
     int FirstLetterOfLine(int line) const { return Arranged().Lines()[line].first; }
     const TextBlock& Arranged() const;
-    // Without markup.
+    // The text without markup.
     std::string PlainText() const;
 
     void Paint(Painter& painter) override;
@@ -91,12 +91,12 @@ private:
     TextOverflow overflow_ = TextOverflow::Show;
     bool wrap_ = true, markup_ = true;
 
-    // Computed at first need.
+    // Computed when first needed.
     mutable TextBlock block_;
     mutable bool shaped_ = false;
     mutable std::optional<TextBox> arrangedIn_;
 
-    // Pixels a unit: in the last frame, and when it last stood still.
+    // Pixels per unit in the last frame, and when the label last didn't move.
     float lastScale_ = 0, restingScale_ = 0;
 };
 

@@ -25,7 +25,7 @@ Patch PatchOf(const GlyphImage& image, Vec2 pen, float unitsPerPixel) {
             .way = paint::letter};
 }
 
-// Halves go up. Each letter asks twice, and std::floor takes several times as long.
+// Halves are rounded up. Called twice for each letter, and std::floor is several times slower.
 int Nearest(float value) {
     const int towardsZero = static_cast<int>(value + 0.5f);
     return towardsZero - (value + 0.5f < towardsZero);
@@ -61,7 +61,7 @@ void LetterPainter::ForEachGlyph(float outline, ColourOf colourOf, Visit visit) 
     }
 }
 
-// All outlines lie beneath all letters, or a fat one would bite into its neighbour.
+// All outlines are drawn below all letters, otherwise a wide one would cover its neighbour.
 void LetterPainter::PaintOutline(Colour colour, float width) const {
     if (width <= 0) return;
     const auto colourOf = [&](const LetterStyle& style) {

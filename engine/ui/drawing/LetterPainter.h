@@ -9,18 +9,18 @@ class GlyphPages;
 class Painter;
 struct Patch;
 
-// Turns an arranged text into quads. Upright text at rest meets the pixels: the baseline lies on a whole one, the pen on a quarter
-// for Latin and on a whole one for Chinese.
+// Draws an arranged text. Upright text that doesn't move is aligned to pixels: the baseline to a whole one, letters to a quarter for Latin
+// and to a whole one for Chinese.
 class LetterPainter {
 public:
-    // `corner` is the upper left of the text's box; `scale` the pixels a unit for which the letters are to be drawn.
+    // `corner` is the upper left of the text's box, `scale` the pixels per unit for which letters are drawn.
     LetterPainter(Painter& painter, const TextBlock& text, Vec2 corner, float scale, int visibleLetters);
 
     void PaintOutline(Colour colour, float width) const;
     void Paint(Colour colour) const;
 
 private:
-    // What the letters of one style share.
+    // Values shared by the letters of one style.
     struct Run {
         const LetterStyle* style = nullptr;
         float size = 0, outline = 0;  // pixels

@@ -29,7 +29,7 @@ Painter::Painter(DrawList& list, const Material& plain, const Material* textured
     BackToPixels();
 }
 
-// ---- A graphic's turn
+// ---- Beginning a graphic
 
 void Painter::Paint(Graphic& graphic, float alpha, const std::optional<Area>& clip) {
     const Mat4& matrix = graphic.GetObject().Matrix();
@@ -57,7 +57,7 @@ void Painter::UseTexture(const Texture& texture, const Area& window) {
     UseOwnSpace(*material, {factor, window.min - box.min * factor}, &texture);
 }
 
-// Other shaders want the points as the graphic gave them, so the graphics card moves and clips those.
+// Other shaders expect the points in the graphic's own space, so the graphics card transforms and clips them.
 void Painter::UseOwnSpace(const Material& material, Vec4 values, const Texture* texture) {
     const Vec2 pixel = 2.f / Vec2(The<Screen>().Size());
     list_.Use(material, &graphic_->values, texture);
@@ -115,7 +115,7 @@ void Painter::Add(const Patch& patch) {
     quad[3] = {{max.x, min.y}, {last.u, first.v}, tint_, 0, patch.page, patch.way};
 }
 
-// Upright pictures are clipped here, so that a list doesn't end the draw call.
+// Upright pictures are clipped here, so that a list doesn't need a draw call of its own.
 void Painter::Add(Slices slices) {
     if (!upright_ || inOwnSpace_) return slices.ForEachQuad([this](const Quad& quad) { Add(quad); });
 
@@ -136,7 +136,7 @@ void Painter::Transform(const Quad& from, Quad& to) const {
     }
 }
 
-// Only a quad that crosses the edge needs the scissor, and with it a draw call of its own.
+// Only a quad that crosses the clip's edge needs the scissor, and with it a separate draw call.
 void Painter::AddClipped(const Quad& unplaced) {
     Quad quad = unplaced;
     Transform(unplaced, quad);

@@ -16,37 +16,37 @@ struct Patch;
 struct Slices;
 class Texture;
 
-// What Vertex::free means to the interface's shader.
+// Values of Vertex::free for the interface's shader.
 namespace paint {
 constexpr std::uint8_t picture = 0;     // multiplied by the colour
-constexpr std::uint8_t toned = 1;       // a grey drawing: black is ink, middle grey the colour, white stays white
-constexpr std::uint8_t letter = 2;      // from the pages of letters
-constexpr std::uint8_t silhouette = 3;  // the picture's shape in the colour
-constexpr std::uint8_t light = 255;     // added to what lies below
+constexpr std::uint8_t toned = 1;       // a grey drawing: black stays ink, middle grey becomes the colour, white stays white
+constexpr std::uint8_t letter = 2;      // from the glyph pages
+constexpr std::uint8_t silhouette = 3;  // the picture's shape, filled with the colour
+constexpr std::uint8_t light = 255;     // added to what is below
 }  // namespace paint
 
-// What a graphic paints with. Positions are in the graphic's own space. Its colour and the alpha of its groups are multiplied into
-// those of the vertices, and clips are seen to.
+// Collects what a graphic draws. Positions are in the graphic's own space. Vertex colours are multiplied by the graphic's colour and the
+// alpha of its groups, and clips are applied.
 class Painter {
 public:
     void Add(const Quad& quad) { Add(std::span(&quad, 1)); }
     void Add(std::span<const Quad> quads);
     void Add(const Patch& patch);
     void Add(Slices slices);
-    // One piece of a drawing by itself: grown about the drawing's pivot, then shifted, and faded. Its own colours don't count.
+    // Adds one piece of a drawing: scaled around the drawing's pivot, then shifted, and faded. The piece's own colours are ignored.
     void AddPiece(const Quad& piece, Vec2 shift, float alpha = 1, float size = 1);
     void AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c) { Add(Quad{a, b, c, c}); }
 
-    // Takes the place of the graphic's colour for what is added from now on.
+    // Replaces the graphic's colour for everything that is added afterwards.
     void SetColour(const Colour& colour) { tint_ = colour.WithAlpha(colour.a * alpha_).Packed(); }
-    // What is added from now on shows a texture of its own; `window` is the piece of it that the rectangle shows.
+    // Uses a separate texture for everything that is added afterwards; `window` is the part of it that the rectangle shows.
     void UseTexture(const Texture& texture, const Area& window);
 
-    // How the graphic's space lies on the screen, for those who want to meet its pixels.
+    // Converts from the graphic's space to the screen, for aligning to pixels.
     Vec2 ToScreen(Vec2 point) const { return origin_ + right_ * point.x + up_ * point.y; }
     Vec2 PixelsPerUnit() const { return {glm::length(right_), glm::length(up_)}; }
     bool IsUpright() const { return upright_; }
-    // For scripts, which draw only the frames they keep: whether something can be seen moving.
+    // For scripts, which draw only some frames: whether movement since the last frame can be seen.
     bool FollowsLastFrame() const { return followsLastFrame_; }
 
 private:
@@ -65,7 +65,7 @@ private:
     const Material* textured_;
     bool followsLastFrame_;
 
-    // Those of the graphic whose turn it is.
+    // State of the current graphic.
     Graphic* graphic_ = nullptr;
     Vec2 origin_, right_, up_;
     float alpha_ = 1;

@@ -8,8 +8,8 @@
 namespace tallivar {
 namespace {
 
-// How a drawing is pulled over a rectangle along one axis: its borders keep their width as long as there is room for both, its middle
-// takes the rest. A drawing without a middle is stretched evenly.
+// How a drawing is stretched over a rectangle along one axis. Its borders keep their width if there is space for both, and the middle takes
+// the rest. A drawing without a middle is stretched evenly.
 class Stretching {
 public:
     Stretching(const Sprite& sprite, const Area& box, Axis axis) : axis_(axis) {
@@ -68,7 +68,7 @@ void Picture::SetNativeSize() {
     rect.SetSizeDelta(sprite_->Size());
 }
 
-// A sliced drawing fits any size and asks for none.
+// A sliced drawing fits any size, so it has no preferred one.
 LayoutSizes Picture::WantedSizes(Axis axis) const { return {.preferred = sprite_ && !sprite_->Middle() ? sprite_->Size()[axis] : 0}; }
 
 bool Picture::IsSolidAt(Vec2 point) const {
@@ -84,7 +84,7 @@ void Picture::Paint(Painter& painter) {
     if (box.Empty() || Alpha() <= 0) return;
 
     if (const Texture* texture = texture_ || !sprite_ ? texture_.get() : sprite_->Tile()) {
-        // A drawing's rows count from the top.
+        // Texture rows are counted from the top.
         painter.UseTexture(*texture, texture_ ? window : Area{{window.min.x, 1 - window.min.y}, {window.max.x, 1 - window.max.y}});
         painter.Add(PlainQuad(box));
         return;
@@ -118,7 +118,7 @@ void Picture::PaintFilled(Painter& painter, const Area& box, Slices& slices) con
         const auto add = [&](const Quad& piece) { painter.Add(piece); };
         return slices.ForEachQuad([&](const Quad& quad) { CutRound(quad, box.Centre(), fillReversed ? -fill_ : fill_, add); });
     }
-    // On its other three sides the picture keeps its line and shadow.
+    // On its other three sides the picture isn't cut, so that its line and shadow stay visible.
     constexpr float endless = std::numeric_limits<float>::infinity();
     const Axis axis = fillWay == FillWay::Horizontal ? Horizontal : Vertical;
     const float edge = box.At(Vec2(fillReversed ? 1 - fill_ : fill_))[axis];

@@ -15,26 +15,26 @@ template <>
 inline constexpr EnumName EnumNames<FillWay>[] = {
     {FillWay::Horizontal, "horizontal"}, {FillWay::Vertical, "vertical"}, {FillWay::Round, "round"}};
 
-// A drawing stretched over its rectangle, sliced into nine if the drawing marks a middle; without one, a plain rectangle.
-// The drawings in the folder "ui" are the skin's: they are grey and take the colour as their tone. All others are multiplied by it.
+// Shows a drawing, stretched over the rectangle, or sliced into nine parts if the drawing defines a middle. Without a drawing it is a plain
+// rectangle. Drawings in the folder "ui" are grey, and take the colour as their tone. All others are multiplied by the colour.
 class Picture : public Graphic, public SizeSource {
 public:
     const AssetRef<Sprite>& GetSprite() const { return sprite_; }
     void SetSprite(AssetRef<Sprite> sprite);
-    // Writes the drawing's size as the size delta and joins the anchors.
+    // Sets the size delta to the drawing's size and joins the anchors.
     void SetNativeSize();
 
-    // Shows any texture instead, such as a camera's picture. The window counts from (0, 0) to (1, 1) over the whole of it.
+    // Shows a texture instead, such as a camera's picture. The window is the visible part, from (0, 0) to (1, 1) for the whole texture.
     void SetTexture(std::shared_ptr<const Texture> texture) { texture_ = std::move(texture); }
     Area window{{0, 0}, {1, 1}};
 
-    // The share that is shown, cut from the finished picture; all of it is still hit. Without a sprite the fill is ignored.
+    // The visible fraction of the finished picture. Hits still use the whole. Ignored without a sprite.
     float Fill() const { return fill_; }
     void SetFill(float fill) { fill_ = Clamp01(fill); }
     FillWay fillWay = FillWay::Horizontal;
     bool fillReversed = false;
 
-    // Places where the drawing's alpha is less than this let the pointer through.
+    // Where the drawing's alpha is below this value, the pointer passes through.
     float hitThreshold = 0;
 
     bool IsSolidAt(Vec2 point) const override;

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The straight cuts through a picture along one axis, its two edges included: where each is shown, and where it lies on its page.
+// The cuts through a picture along one axis, including both edges: their positions on the screen and in the texture.
 struct Seams {
     std::array<float, 4> at;
     std::array<std::uint16_t, 4> onPage;
@@ -17,12 +17,12 @@ struct Seams {
         at[count] = shownAt;
         onPage[count++] = place;
     }
-    // Leaves what is shown between the two, undistorted.
+    // Crops the picture to this range without distortion.
     void Cut(float from, float to);
 };
 
-// An upright picture of one colour in up to three by three pieces. Nearly all of an interface is such, and moving or cutting its few
-// seams costs far less than doing so with the corners of its quads.
+// An upright picture of one colour, cut into up to three by three pieces. Nearly all of the interface consists of these, and moving or
+// cropping the cuts is much faster than changing the corners of the quads.
 struct Slices {
     Seams across, up;
     std::uint8_t page = PagePoint::plain;
@@ -32,7 +32,7 @@ struct Slices {
 
     size_t QuadCount() const { return across.count > 1 && up.count > 1 ? (across.count - 1) * (up.count - 1) : 0; }
 
-    // Calls `next()` for the quad to write each piece into.
+    // Calls `next()` to get the quad for each piece.
     template <class Next>
     void Write(std::uint32_t colour, Next next) const {
         const auto corner = [&](int x, int y) {
@@ -57,7 +57,7 @@ struct Slices {
     }
 };
 
-// An upright picture of one colour in a single piece, as every letter is.
+// An upright picture of one colour in a single piece, such as a letter.
 struct Patch {
     Area box;
     PagePoint lowerLeft, upperRight;

@@ -8,12 +8,12 @@
 
 namespace tallivar {
 
-// The colours and pictures that a label's markup can name: The<TextSprites>(). A set of pictures is a folder of content/art.
+// The colours and pictures that a label's markup can use: The<TextSprites>(). A set of pictures is a folder in content/art.
 class TextSprites final : public MarkupNames {
 public:
     static constexpr std::string_view defaultSet = "icon";
 
-    // For those who write markup. Numbers count through the default set in the order of its file names.
+    // For code that writes markup. Numbers refer to the default set, sorted by file name.
     bool Has(std::string_view set, std::string_view name) const;
     int DefaultCount() const;
 

@@ -9,7 +9,7 @@ namespace tallivar {
 
 class Json;
 
-// Where something goes when it has room to spare.
+// The position within an area that is larger than the element.
 enum class Alignment { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
 
 template <>
@@ -25,10 +25,10 @@ inline Vec2 ShareOf(Alignment alignment) {
     return Vec2(index % 3, 2 - index / 3) * 0.5f;
 }
 
-// The two places on its parent that a rectangle's corners hang on, as shares of the parent's size.
+// The two points of the parent to which a rectangle's corners are attached, as fractions of the parent's size.
 //
-// In templates: [x, y] for one point, [left, bottom, right, top], the name of an alignment, "fill", "top edge" (also bottom, left and
-// right), "middle row" or "middle column". A name brings the pivot that goes with it, unless the template gives one.
+// In templates: [x, y] for one point, [left, bottom, right, top], an alignment's name, "fill", "top edge" (also bottom, left and right),
+// "middle row" or "middle column". A name also sets the matching pivot, unless the template sets it.
 struct Anchors {
     Vec2 min{0.5f}, max{0.5f};
     bool named = false;

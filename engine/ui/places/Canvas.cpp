@@ -19,7 +19,7 @@ Canvas* Canvas::Nearest(const SceneObject& object) {
     for (const SceneObject* at = &object; at; at = at->Parent()) {
         const Rect* rect = Rect::Of(at);
         if (rect && rect->beside.canvas) return rect->beside.canvas;
-        // One that isn't at work may only be waiting for its object to be shown.
+        // An inactive canvas may only be waiting for its object to be shown.
         Canvas* canvas = at->Get<Canvas>();
         if (canvas && canvas->Enabled()) return canvas;
     }
@@ -34,8 +34,8 @@ Canvas* Canvas::RootOf(const SceneObject& object) {
 
 Canvas* Canvas::Around() const { return GetObject().Parent() ? Nearest(*GetObject().Parent()) : nullptr; }
 
-// Halfway, on a scale of doublings, between fitting the width and fitting the height. A very wide screen would cut off what is tall, so
-// at least 960 units fit into any height.
+// The geometric mean of fitting the width and fitting the height. On very wide screens the scale is lower, so that at least 960 units fit
+// into the height.
 float Canvas::ScaleFor(Vec2 screenSize) {
     const Vec2 ratio = screenSize / referenceSize;
     return std::min(std::sqrt(ratio.x * ratio.y), screenSize.y / 960);

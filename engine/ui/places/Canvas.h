@@ -7,35 +7,36 @@
 
 namespace tallivar {
 
-// What interface objects are drawn on. It lies flat on the screen; parents come before children, later siblings lie on top.
-// Figures, particles, trails and lines below it are drawn in their place among the siblings, at 100 units a metre.
+// The surface for interface objects, flat on the screen. Parents are drawn before their children, and later siblings on top. Figures,
+// particles, trails and lines below a canvas are drawn in their place among the siblings, at 100 units a metre.
 //
-// A root canvas covers the screen and follows its size. At 16:9 it is 1920 × 1080 units, at 4:3 1663 × 1247, at 20:9 2147 × 966:
-// what must be seen together fits into 1660 × 960, the rest is anchored to the edges.
+// A root canvas covers the screen. At 16:9 its size is 1920 × 1080 units, at 4:3 1663 × 1247, at 20:9 2147 × 966. Content that must be
+// visible together should fit into 1660 × 960; anchor the rest to the edges.
 //
-// A canvas below another may take an order of its own. It then leaves its place among the siblings and every clip above it, and is
-// drawn with all canvases by order, equal ones by their place in the scene.
+// A canvas below another may have its own order. It is then drawn independently of its siblings and of the clips above it. All such
+// canvases are drawn by order, and those with equal orders by their position in the scene.
 class Canvas final : public RectComponent, public TreeListener, public VisualHost {
 public:
-    // Orders. The first two count from that of the canvas around.
+    // Orders. The first two are relative to the surrounding canvas.
     static constexpr int choiceBoxLift = 100, dropdownLift = 500;
     static constexpr int overlayOrder = 1000, fadeOrder = 2000;
 
-    // The nearest canvas at or above an object, and the outermost. Those that are switched off don't count.
+    // The nearest canvas at or above an object, and the outermost one. Disabled canvases don't count.
     static Canvas* Nearest(const SceneObject& object);
     static Canvas* RootOf(const SceneObject& object);
     bool IsRoot() const { return !Around(); }
 
-    // Pixels a unit.
+    // Returns pixels per unit.
     static float ScaleFor(Vec2 screenSize);
     float Scale() const;
 
-    // Without one of its own it has the order of the canvas around, and a root has 0.
+    // Without its own order, a canvas has that of the surrounding one. A root's default is 0.
     int Order() const;
     std::optional<int> OwnOrder() const { return order_; }
     void SetOrder(std::optional<int> order);
 
-    // Whether it takes pointers. A root does; one with an order of its own only when told so; the others as the canvas around.
+    // Whether it takes pointer input. The default is yes for a root, no for a canvas with its own order, and otherwise that of the
+    // surrounding canvas.
     bool Hits() const;
     std::optional<bool> OwnHits() const { return hits_; }
     void SetHits(std::optional<bool> hits);

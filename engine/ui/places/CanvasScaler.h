@@ -5,12 +5,12 @@
 
 namespace tallivar {
 
-// Beside a root canvas: lays it out for another size than 1920 x 1080.
+// Added beside a root canvas: changes its reference size, which is 1920 x 1080 by default.
 class CanvasScaler final : public Component {
 public:
-    // A match of 0 keeps the reference's width on every screen, 1 its height; a canvas without a scaler has 0.5.
+    // With a match of 0 the reference width fits every screen, with 1 the reference height. A canvas without a scaler uses 0.5.
     void Set(Vec2 reference, float match);
-    // Pixels a unit.
+    // Returns pixels per unit.
     float ScaleFor(Vec2 screenSize) const;
 
 private:

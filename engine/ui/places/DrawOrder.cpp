@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// Whether the second has come to stand before the first in their scene. Neither lies below the other.
+// Whether the second canvas is now before the first one in their scene. Neither is below the other.
 bool HaveChangedPlaces(const Canvas* firstCanvas, const Canvas* secondCanvas) {
     const SceneObject *first = &firstCanvas->GetObject(), *second = &secondCanvas->GetObject();
     if (first->SceneName() != second->SceneName() || Scenes::IsKept(*first) != Scenes::IsKept(*second)) return false;
@@ -62,7 +62,7 @@ void DrawOrder::Renew() {
         FindRoots();
         stale_ = true;
     }
-    // In a fight things come and go in every frame, but hardly ever on a canvas.
+    // During a fight objects are created and destroyed in every frame, but hardly ever on a canvas.
     const auto hasChanged = [&](const Canvas* root) { return root->GetObject().TreeVersion() > listedAt; };
     if (std::exchange(stale_, false) || std::ranges::any_of(roots_, hasChanged)) ListAll();
 }
@@ -73,7 +73,7 @@ void DrawOrder::ListAll() {
     layers_.clear();
     for (Canvas* root : roots_) OpenLayer(*root, 0, true);
 
-    // Each layer's entries were listed where the scene has them; now they go where their order says.
+    // The entries were collected in the order of the scene. Now the layers are sorted by their order.
     std::ranges::sort(layers_, {}, [](const Layer& layer) { return std::pair(layer.order, layer.placeInScene); });
     for (const Layer& layer : layers_) {
         for (const Entry& entry : found_[layer.placeInScene]) {

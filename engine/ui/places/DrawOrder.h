@@ -10,18 +10,18 @@ namespace tallivar {
 
 class Visual;
 
-// Everything that canvases show, from back to front: The<DrawOrder>(). Drawing walks it forwards, hit tests backwards.
-// It is made anew at the first question after a change, so it knows what was shown or reordered earlier in the same call.
+// Everything that canvases show, from back to front: The<DrawOrder>(). Drawing iterates forwards, hit tests backwards. It is rebuilt on the
+// first access after a change, so it is up to date with changes made earlier in the same frame.
 class DrawOrder {
 public:
-    // A stretch of the tree under one more group or clip. Scopes come after their parents; the first has neither.
+    // The part of the tree below a group or clip. Parents come before their children. The first scope has neither group nor clip.
     struct Scope {
         int parent = 0;
         const Group* group = nullptr;
         const Rect* clip = nullptr;
         bool leavesClips = false;
     };
-    // A graphic with its rectangle, or else something made for the world: a figure, particles, a line.
+    // A graphic with its rectangle, or something made for the world: a figure, particles or a line.
     struct Entry {
         Graphic* graphic;
         const Visual* visual;
@@ -30,25 +30,26 @@ public:
         bool takesPointers;
     };
 
-    // Both hold until the interface is changed.
+    // Both are valid until the interface changes.
     std::span<const Entry> Entries();
     std::span<const Scope> Scopes();
 
-    // One count over all canvases; greater is on top. -1 for what isn't shown, or lies on a canvas that takes no pointers.
+    // The position in the drawing order over all canvases; greater values are on top. -1 if the graphic isn't shown, or its canvas takes no
+    // pointer input.
     int Depth(const Graphic& graphic);
 
-    // For the components that it is made from.
+    // Called by the components that it is built from.
     static void Invalidate();
     void Add(Canvas& canvas);
     void Remove(Canvas& canvas);
 
 private:
-    // A root canvas, or one with an order of its own.
+    // A root canvas, or one with its own order.
     struct Layer {
         int order;
         size_t placeInScene;
     };
-    // What an object takes over from those above it.
+    // The values that an object inherits from its parents.
     struct Around {
         size_t layer;
         int scope;
@@ -64,7 +65,7 @@ private:
 
     std::vector<Canvas*> canvases_, roots_;
     std::vector<Layer> layers_;
-    std::vector<std::vector<Entry>> found_;  // for each layer, by its place in the scene
+    std::vector<std::vector<Entry>> found_;  // for each layer, by its position in the scene
     std::vector<Entry> entries_;
     std::vector<Scope> scopes_;
     std::uint64_t treeVersion_ = 0;

@@ -9,14 +9,14 @@
 namespace tallivar {
 namespace {
 
-// How often one group is laid out in a pass before it is taken to chase its own tail.
+// The maximum number of times that one group is laid out in a pass. More would be an endless loop.
 constexpr int mostRounds = 4;
 
 bool HasLayout(const Rect& rect) { return rect.beside.layout || rect.beside.fit; }
 
 }  // namespace
 
-// ---- What has to be done
+// ---- Collecting changes
 
 Rect& Layout::RootOf(Rect& rect) {
     Rect* parent = rect.ParentRect();
@@ -30,7 +30,7 @@ void Layout::MarkDirty(Rect& rect) {
     The<Layout>().dirty_.emplace_back(root);
 }
 
-// Outer groups go first, because they resize the inner ones.
+// Outer groups come first, because they resize the inner ones.
 Rect* Layout::TakeOutermost() {
     std::erase_if(dirty_, [](const Ref<Rect>& rect) { return !rect; });
     if (dirty_.empty()) return nullptr;
@@ -81,7 +81,7 @@ void Layout::RebuildBelow(const SceneObject& object) {
     }
 }
 
-// ---- Doing it
+// ---- Measuring and placing
 
 void Layout::LayOut(Rect& root) {
     for (const Axis axis : {Horizontal, Vertical}) {
@@ -106,7 +106,7 @@ LayoutSizes Layout::Wanted(Rect& rect, Axis axis) {
     return wanted;
 }
 
-// What fits its content takes its size on the way up, so that a group that doesn't control it sees the new one.
+// Elements that fit their content get their new size while measuring, so that a group that doesn't control it already uses it.
 void Layout::Measure(Rect& rect, Axis axis) {
     rect.wanted_[axis] = Wanted(rect, axis);
     if (rect.beside.fit && rect.beside.fit->Fits(axis)) rect.Drive(axis, rect.wanted_[axis].preferred);

@@ -6,18 +6,18 @@
 
 namespace tallivar {
 
-// Gives rows, columns, grids and what fits its content their places and sizes: once a frame, after the late hooks and the scroll views,
-// for what a new size, text, picture, child or activity has marked. Widths come first, measured from the leaves up and given from the
-// root down; then heights the same way, because a text needs its width.
+// Arranges rows, columns, grids and elements that fit their content: once a frame, after the late hooks and scroll views, for everything
+// that a changed size, text, picture, child or activity has marked. First widths are measured from the leaves up and set from the root
+// down, then heights in the same way, because a text's height depends on its width.
 class Layout {
 public:
-    // All that is marked, or everything at and below one rectangle, inside the call.
+    // Update now: everything that is marked, or everything at and below one rectangle.
     static void UpdateNow();
     static void Rebuild(Rect& rect);
 
     static void MarkDirty(Rect& rect);
 
-    // What an object asks for: what its LayoutElement sets, else the largest that its label, picture or group report.
+    // The sizes that an object needs: those of its LayoutElement, otherwise the largest that its label, picture or group report.
     static LayoutSizes Wanted(Rect& rect, Axis axis);
 
 private:

@@ -27,7 +27,7 @@ void LayoutElement::OnDisabled() {
     AskParentForLayout();
 }
 
-// An ignored object's own wish for layout doesn't reach its parent, which has to close the gap.
+// Marks the parent directly, because the normal call stops at ignored objects, and the parent has to close or open the gap.
 void LayoutElement::AskParentForLayout() const {
     if (!IsCreated()) return;
     AskForLayout();

@@ -1,11 +1,11 @@
-// What an object says about its own size.
+// Settings for an object's size in layouts.
 #pragma once
 
 #include "engine/ui/places/Rect.h"
 
 namespace tallivar {
 
-// Sets the sizes that groups count with for this object. A number below 0 leaves the word to its label, picture or group.
+// Overrides the sizes that layout groups use for this object. Negative values mean that those of its label, picture or group are used.
 class LayoutElement final : public RectComponent {
 public:
     Vec2 Minimum() const { return minimum_; }
@@ -15,7 +15,7 @@ public:
     void SetPreferred(Vec2 size);
     void SetFlexible(Vec2 size);
 
-    // An ignored object takes no room in its parent's group and keeps its own place.
+    // An ignored object takes no space in its parent's group and keeps its own position.
     bool Ignored() const { return ignored_; }
     void SetIgnored(bool ignored);
 
@@ -32,7 +32,7 @@ private:
     bool ignored_ = false;
 };
 
-// Lets a rectangle take its preferred size.
+// Sets the rectangle to its preferred size.
 class FitContent final : public RectComponent {
 public:
     bool Fits(Axis axis) const { return fits_[axis]; }

@@ -1,11 +1,11 @@
-// Components that place their object's children. They set the children's anchors to (0, 1).
+// Components that arrange their object's children. They set the children's anchors to (0, 1).
 #pragma once
 
 #include "engine/ui/places/Rect.h"
 
 namespace tallivar {
 
-// What rows, columns and grids share. Inactive and ignored children take no room. A group reports its own sizes, so groups nest.
+// Base of rows, columns and grids. Inactive and ignored children take no space. A group reports its own sizes, so groups can be nested.
 class LayoutGroup : public RectComponent, public SizeSource {
 public:
     // Left, top, right, bottom.
@@ -36,7 +36,7 @@ protected:
     static const LayoutSizes& Measured(const Rect& member, Axis axis) { return member.wanted_[axis]; }
     static void Place(Rect& member, Axis axis, float size, float fromEdge) { member.Drive(axis, size, fromEdge); }
 
-    // Distances count from the left and from the top.
+    // Distances are measured from the left and from the top.
     float PaddingAlong(Axis axis) const { return padding_[axis] + padding_[axis + 2]; }
     float Room(Axis axis) const { return GetRect().Size()[axis] - PaddingAlong(axis); }
     float AlignShare(Axis axis) const { return axis == Horizontal ? ShareOf(align_).x : 1 - ShareOf(align_).y; }
@@ -47,11 +47,11 @@ private:
     Alignment align_ = Alignment::TopLeft;
 };
 
-// Children one after the other.
+// Arranges children in a line.
 //
-// Along the line, with room for all preferred sizes, each gets that and a share of the rest by flexible size; if no child is flexible the
-// block is aligned. With less room each gets minimum + t · (preferred − minimum), which may run past the end. Across the line a child gets
-// all the room if it is flexible, else its preferred size within minimum and room.
+// Along the line, if there is space for all preferred sizes, each child gets that and a share of the rest by flexible size. If no child is
+// flexible, the children are aligned as a block. With less space each gets minimum + t · (preferred − minimum), which may exceed the end.
+// Across the line, a flexible child gets all the space; others get their preferred size, limited by their minimum and the space.
 class LineGroup : public LayoutGroup {
 public:
     float Spacing() const { return spacing_; }
@@ -59,10 +59,10 @@ public:
     bool Reversed() const { return reversed_; }
     void SetReversed(bool reversed) { Change(reversed_, reversed); }
 
-    // Both axes are controlled unless told otherwise. On one that isn't, children keep their size delta.
+    // Whether the group sets its children's size on this axis. The default is yes for both. Otherwise children keep their size delta.
     bool Controls(Axis axis) const { return controls_[axis]; }
     void SetControls(Axis axis, bool controls) { Change(controls_[axis], controls); }
-    // Makes every child flexible; one whose size isn't controlled is aligned in its larger cell.
+    // Makes every child flexible. A child whose size isn't controlled is aligned within its larger cell.
     bool Expands(Axis axis) const { return expands_[axis]; }
     void SetExpands(Axis axis, bool expands) { Change(expands_[axis], expands); }
 
@@ -95,14 +95,14 @@ public:
     Column() : LineGroup(Vertical) {}
 };
 
-// Children in equal cells, from left to right and then down.
+// Arranges children in equal cells, from left to right, then down.
 class Grid final : public LayoutGroup {
 public:
     Vec2 Cell() const { return cell_; }
     void SetCell(Vec2 cell) { Change(cell_, cell); }
     Vec2 Gap() const { return gap_; }
     void SetGap(Vec2 gap) { Change(gap_, gap); }
-    // 0: as many as fit.
+    // 0 means as many as fit.
     int Columns() const { return columns_; }
     void SetColumns(int columns) { Change(columns_, columns); }
 

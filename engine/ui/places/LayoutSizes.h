@@ -2,15 +2,16 @@
 
 namespace tallivar {
 
-// Serves as an index into a Vec2.
+// Also used as an index into a Vec2.
 enum Axis { Horizontal, Vertical };
 
-// The room that something wants along one axis. What is left over when all have their preferred size is shared by flexible size.
+// The size that an element needs along one axis. Space that is left after all have their preferred size is distributed by the flexible
+// sizes.
 struct LayoutSizes {
     float minimum = 0, preferred = 0, flexible = 0;
 };
 
-// A component that tells layout how much room its object needs. Heights are asked for when the widths have been given.
+// A component that reports how much space its object needs. Heights are requested after the widths have been set.
 class SizeSource {
 public:
     virtual LayoutSizes WantedSizes(Axis axis) const = 0;

@@ -20,7 +20,7 @@ Area BoxAround(const std::array<Vec3, 4>& corners, Convert convert) {
 
 Anchors AnchorsOf(const Rect& rect) { return {rect.AnchorMin(), rect.AnchorMax()}; }
 
-// The object's own scale and rotation, in the flat form in which clips and tweens move the interface.
+// The object's own scale and rotation, as two-dimensional values for clips and tweens.
 Vec2 FlatScale(const Rect& rect) { return rect.GetObject().LocalScale(); }
 void SetFlatScale(Rect& rect, Vec2 scale) { rect.GetObject().SetLocalScale({scale, rect.GetObject().LocalScale().z}); }
 
@@ -32,7 +32,7 @@ void SetFlatTurn(Rect& rect, float turn) {
 
 }  // namespace
 
-// ---- Writing
+// ---- Changing values
 
 void Rect::SetAnchors(Vec2 min, Vec2 max) {
     if (min == anchorMin_ && max == anchorMax_) return;
@@ -83,7 +83,7 @@ void Rect::Drive(Axis axis, float size) {
     if (std::exchange(sizeDelta_[axis], sizeDelta) != sizeDelta) Renew(true);
 }
 
-// The distance counts from the parent's left or upper edge.
+// The distance is measured from the parent's left or upper edge.
 void Rect::Drive(Axis axis, float size, float fromEdge) {
     anchorMin_ = anchorMax_ = {0, 1};
     sizeDelta_[axis] = size;
@@ -97,7 +97,7 @@ void Rect::Renew(bool byLayout) {
     const Vec2 size = sizeDelta_ + AnchorSpan();
     if (std::exchange(size_, size) == size) return;
 
-    // By index, here and below: listeners may add children and components.
+    // By index, here and below, because listeners may add children and components.
     for (int i = 0; i < object.ChildCount(); ++i) {
         if (Rect* child = Of(&object.ChildAt(i))) child->Renew();
     }
@@ -110,7 +110,7 @@ void Rect::Renew(bool byLayout) {
     }
 }
 
-// ---- Reading
+// ---- Measurements
 
 Vec2 Rect::AnchorSpan() const {
     const Rect* parent = ParentRect();
@@ -118,7 +118,7 @@ Vec2 Rect::AnchorSpan() const {
 }
 
 Area Rect::BoxIn(const Rect& other) const {
-    // A child that is only moved, as the content of a list is, needs no journey through the screen and its rounding.
+    // A shortcut for a child that is only moved, such as a list's content. It avoids the rounding of the conversion to the screen.
     const SceneObject& object = GetObject();
     if (ParentRect() == &other && object.LocalScale() == Vec3(1) && object.LocalRotation() == Quat()) {
         const Vec2 origin = KeptPosition();
@@ -137,7 +137,7 @@ std::array<Vec3, 4> Rect::WorldCorners() const {
     return {corner(box.min.x, box.min.y), corner(box.min.x, box.max.y), corner(box.max.x, box.max.y), corner(box.max.x, box.min.y)};
 }
 
-// Only the flat part is inverted: what is tilted about x, or has no depth, can still be hit.
+// Only the two-dimensional part is inverted, so that rectangles that are tilted about x, or have no depth, can still be hit.
 std::optional<Vec2> Rect::FromScreen(Vec2 point) const {
     const Mat4& matrix = GetObject().Matrix();
     const Vec2 right = matrix[0], up = matrix[1], offset = point - Vec2(matrix[3]);
@@ -151,7 +151,7 @@ bool Rect::ContainsScreenPoint(Vec2 point) const {
     return local && Box().Contains(*local);
 }
 
-// ---- As its object's place
+// ---- The object's position
 
 void Rect::OnAttached() {
     const Vec3 local = GetObject().LocalPosition();

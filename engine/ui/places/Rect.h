@@ -20,7 +20,7 @@ class LayoutElement;
 class LayoutGroup;
 class Outline;
 
-// For components that hear of a new size of their object's rectangle, inside the write that caused it.
+// A component that is notified when its object's rectangle changes its size, inside the call that changed it.
 class SizeListener {
 public:
     virtual void OnResized() = 0;
@@ -29,23 +29,23 @@ protected:
     ~SizeListener() = default;
 };
 
-// The place of an interface object; y is up. With the parent's size P, which is 0 if the parent has no rectangle:
+// The rectangle of an interface object; y points up. With P as the parent's size, or 0 if the parent has no rectangle:
 //
 //     size  = size delta + P · (anchor max − anchor min)
 //     pivot = parent's lower left + P · (anchor min + (anchor max − anchor min) · pivot) + anchored position
 //
-// Rotation and scale are the object's. Writing the object's position, local or in the world, writes the anchored position.
-// The world's x and y are the screen's pixels from the lower left. Every value can be read right after any write.
+// Rotation and scale are the object's. Setting the object's local or world position changes the anchored position. World x and y are
+// screen pixels from the lower left. All values are up to date right after any change.
 class Rect final : public Component, public PositionKeeper, public TreeListener {
 public:
-    // Null if the object has none. Cheaper than Get<Rect>().
+    // The object's rectangle, or null. Faster than Get<Rect>().
     static Rect* Of(const SceneObject* object) {
         PositionKeeper* keeper = object ? object->GetPositionKeeper() : nullptr;
         return keeper && typeid(*keeper) == typeid(Rect) ? static_cast<Rect*>(keeper) : nullptr;
     }
     Rect* ParentRect() const { return Of(GetObject().Parent()); }
 
-    // What it stores. Writing anchors or pivot changes nothing else, so the rectangle moves.
+    // The stored values. Changing anchors or pivot keeps the other values, so the rectangle moves.
     Vec2 AnchorMin() const { return anchorMin_; }
     Vec2 AnchorMax() const { return anchorMax_; }
     Vec2 Pivot() const { return pivot_; }
@@ -58,7 +58,7 @@ public:
     void SetAnchoredPosition(Vec2 position);
     void SetSizeDelta(Vec2 sizeDelta);
 
-    // What follows from that. Writing a size keeps the anchors; writing one offset leaves the other.
+    // Values that result from them. Setting a size keeps the anchors. Setting one offset keeps the other.
     Vec2 Size() const { return size_; }
     float Width() const { return size_.x; }
     float Height() const { return size_.y; }
@@ -69,19 +69,20 @@ public:
     void SetOffsets(Vec2 min, Vec2 max);
     void SetOffsetMin(Vec2 min) { SetOffsets(min, OffsetMax()); }
     void SetOffsetMax(Vec2 max) { SetOffsets(OffsetMin(), max); }
-    // Covers the parent exactly.
+    // Makes the rectangle cover its parent exactly.
     void Stretch();
 
-    // In its own space, whose origin is the pivot; in another's; on the screen. Corners: lower left, upper left, upper right, lower right.
+    // The rectangle in its own space, whose origin is the pivot, in another one's space, and on the screen. Corners are in the order lower
+    // left, upper left, upper right, lower right.
     Area Box() const { return {-size_ * pivot_, size_ * (1.f - pivot_)}; }
     Area BoxIn(const Rect& other) const;
     Area ScreenBox() const;
     std::array<Vec3, 4> WorldCorners() const;
-    // None while it is scaled or tilted to a line.
+    // Empty while the rectangle is scaled or rotated so that only a line is visible.
     std::optional<Vec2> FromScreen(Vec2 point) const;
     bool ContainsScreenPoint(Vec2 point) const;
 
-    // The enabled components beside it, noted by themselves, so that the toolkit's walks over the tree search for nothing.
+    // The enabled components on the same object. They register themselves, so that code that walks the tree doesn't have to search.
     struct Beside {
         std::vector<Graphic*> graphics;
         Outline* outline = nullptr;
@@ -107,7 +108,7 @@ private:
 
     Vec2 AnchorSpan() const;
     void TakeAnchors(const Anchors& anchors);
-    // For layout, whose own writes must not ask for more of it.
+    // Set the size or place without marking the layout as changed. For layout itself.
     void Drive(Axis axis, float size);
     void Drive(Axis axis, float size, float fromEdge);
     void Renew(bool byLayout = false);
@@ -117,13 +118,13 @@ private:
     bool pivotIsChosen_ = false;
     Vec2 size_{100};
 
-    // Notes of layout.
+    // Values that layout stores here.
     std::array<LayoutSizes, 2> wanted_;
     bool waitsForLayout_ = false;
     int layoutRounds_ = 0;
 };
 
-// A component that needs a rectangle on its object, and brings one along if there is none.
+// A component that needs a rectangle on its object, and adds one if there is none.
 class RectComponent : public Component {
 public:
     Rect& GetRect() const {
@@ -132,14 +133,14 @@ public:
     }
 
 protected:
-    // Says that the sizes this component reports, or its way of placing others, have changed.
+    // Call this when the sizes that this component reports, or its way of arranging others, have changed.
     void AskForLayout() const;
     template <class T>
     void Change(T& countsForLayout, const T& value) {
         if (std::exchange(countsForLayout, value) != value) AskForLayout();
     }
 
-    // Keeps this component's entry in Rect::beside; the hooks OnEnabled and OnDisabled call them.
+    // Update this component's entry in Rect::beside. OnEnabled and OnDisabled call them.
     template <class T>
     void Enter(T* Rect::Beside::*entry) {
         GetRect().beside.*entry = static_cast<T*>(this);

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// How many objects stand above it.
+// The number of an object's ancestors.
 inline int DepthInTree(const SceneObject& object) { return object.Parent() ? 1 + DepthInTree(*object.Parent()) : 0; }
 
 }  // namespace tallivar

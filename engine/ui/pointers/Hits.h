@@ -1,4 +1,4 @@
-// What lies under a point of the screen.
+// Finds what is under a point of the screen.
 #pragma once
 
 #include <span>
@@ -14,10 +14,10 @@ class SceneObject;
 
 struct Hit {
     Ref<SceneObject> object;
-    Ref<Graphic> graphic;  // none for what another source has found
+    Ref<Graphic> graphic;  // null for hits from a HitSource
 };
 
-// For a component that lets some points through the graphics on its object and below. It is asked anew at every test.
+// A component that lets the pointer through its object's graphics, and those below it, at certain points. It is asked at every test.
 class HitFilter {
 public:
     virtual bool CatchesAt(Vec2 screenPoint) const = 0;
@@ -26,10 +26,10 @@ protected:
     ~HitFilter() = default;
 };
 
-// Finds things to point at behind the interface, such as objects with colliders. It is an Object, and counts until that is gone.
+// Finds targets behind the interface, such as objects with colliders. It takes part until it is destroyed.
 class HitSource {
 public:
-    // Appends them, nearest first.
+    // Appends the targets at this point, nearest first.
     virtual void AddHitsAt(Vec2 screenPoint, std::vector<Hit>& hits) = 0;
 
 protected:
@@ -38,14 +38,15 @@ protected:
 void AddHitSource(HitSource& source);
 void RemoveHitSource(HitSource& source);
 
-// The graphics that are active, enabled and "hits", and whose rectangle holds the point, unless a clip, a group that doesn't block, their
-// threshold or a filter lets it through; nearest first, then those of the other sources. The list holds until the next call.
-// Like all below, it sees what was shown, moved or reordered earlier in the same call.
+// The graphics that are active, enabled, have "hits" set and contain the point, except where a clip, a group that doesn't block, their
+// alpha threshold or a filter lets the pointer through. Sorted nearest first, followed by those of the HitSources. The list is valid until
+// the next call. Like the functions below, this already takes into account what was shown, moved or reordered earlier in the same frame.
 std::span<const Hit> HitsAt(Vec2 screenPoint);
-// The first of them, without looking for the others.
+// The nearest hit. Faster than HitsAt.
 Hit TopHitAt(Vec2 screenPoint);
 
-// One count over all canvases; greater is on top. -1 for what isn't shown, or lies on a canvas that takes no pointers.
+// The position in the drawing order over all canvases; greater values are on top. -1 if the graphic isn't shown, or its canvas takes no
+// pointer input.
 int Depth(const Graphic& graphic);
 
 }  // namespace tallivar

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// For a handler of Select that a press can give the selection to.
+// A handler of Select that can tell whether the selection came from a press.
 class SelectedByPress {
 public:
     virtual bool IsUsable() const = 0;
@@ -15,26 +15,28 @@ protected:
     ~SelectedByPress() = default;
 };
 
-// One mouse button or one finger, and the signals that it sends. An object that is switched off while pressed or dragged gets
-// nothing more: widgets tidy up in their disabled hook.
+// A mouse button or finger, and the signals that it sends. An object that is deactivated while it is pressed or dragged gets no further
+// signals, so widgets reset themselves in OnDisabled.
 class Pointer {
 public:
     Pointer(int number, PointerButton button) : event_{.pointer = number, .button = button} {}
 
     void MoveTo(Vec2 position, Vec2 movement, const Ref<SceneObject>& hit);
 
-    // Exit for what is no longer under it, from the inside out up to the common ancestor; then Enter likewise.
+    // Sends Exit to objects that are no longer under the pointer, from the innermost up to the common ancestor, then Enter to the new ones.
     void Hover();
     void Leave();
 
-    // The usable control under it is selected, or nothing. Then Down, whose receiver is the press object (without one, the receiver of
-    // Click), and AboutToDrag to the receiver of Drag.
+    // Selects the usable control under the pointer, or clears the selection. Then sends Down. Its receiver becomes the pressed object; if
+    // there is none, the receiver of Click does. Sends AboutToDrag to the receiver of Drag.
     void Press();
-    // Beyond the threshold: BeginDrag, and Up at once if something else is pressed than dragged. From then on Drag, whenever it moves.
+    // Beyond the threshold, sends BeginDrag, and also Up if the pressed object isn't the dragged one. From then on sends Drag whenever the
+    // pointer moves.
     void Drag();
-    // Up to the press object, wherever the pointer is; then Click, if its receiver is still that of the press; then Drop and EndDrag.
+    // Sends Up to the pressed object, wherever the pointer is. Then Click, if the receiver is the same as at the press, and finally Drop
+    // and EndDrag.
     void Release();
-    // Up without Click.
+    // Sends Up, but no Click.
     void Cancel();
 
     void Turn(Vec2 notches);
@@ -46,7 +48,8 @@ private:
     std::vector<Ref<SceneObject>> hovered_, hoveredBefore_;
     Ref<SceneObject> clicked_;
     bool down_ = false;
-    // How often these two had been switched off when the press began: a pool may do that and undo it within one frame.
+    // How often the two objects had been deactivated when the press began, because a pool may deactivate and reactivate an object within a
+    // frame.
     int pressedDeactivations_ = 0, draggedDeactivations_ = 0;
 };
 

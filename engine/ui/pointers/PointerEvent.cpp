@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-// How one signal reaches a component.
+// How a signal is passed to a component.
 struct Route {
     bool (*handles)(const Component&);
     void (*deliver)(Component&, const PointerEvent&);
@@ -44,8 +44,8 @@ Route RouteOf(Signal signal) {
 }
 #undef ROUTE
 
-// All handlers are found before the first is told, since each may add, remove and switch off the others.
-// Their references wait on the stack: handlers send signals of their own, and nothing may be allocated.
+// All handlers are collected before the first one is called, because each may add, remove or disable others. The references are kept on the
+// stack, because handlers may send signals themselves and nothing may be allocated.
 struct Waiting {
     Ref<Component> handler;
     const Waiting* next;

@@ -1,4 +1,4 @@
-// What components on the interface can be told, and the interfaces through which they hear it. Pointers.h says when.
+// Pointer and focus signals, and the interfaces through which components receive them. Pointers.h describes when they are sent.
 #pragma once
 
 #include <limits>
@@ -13,29 +13,29 @@ class SceneObject;
 
 enum class PointerButton { Left, Right, Middle };
 
-// What a pointer is doing. Code may fill one in by hand; a blank one stands for no pointer at all, as with a click by gamepad.
+// The state of a pointer. Code can also create one; an empty event stands for no pointer, as with a click by gamepad.
 struct PointerEvent {
-    // Fingers are 0 and up.
+    // Fingers have ids from 0.
     static constexpr int leftMouse = -1, rightMouse = -2, middleMouse = -3, noPointer = std::numeric_limits<int>::min();
 
     bool HasPointer() const { return pointer != noPointer; }
     bool IsFinger() const { return pointer >= 0; }
 
     int pointer = noPointer;
-    PointerButton button = PointerButton::Left;  // also for fingers
+    PointerButton button = PointerButton::Left;  // also set for fingers
 
-    // Pixels from the lower left; the movement is that since the last frame.
+    // In pixels from the lower left. The movement is that since the last frame.
     Vec2 position, movement, pressPosition;
-    Vec2 wheel;      // for Wheel: notches, y away from the player
+    Vec2 wheel;      // for Wheel, in notches; y is positive away from the player
     Vec2 direction;  // for Move
 
-    // What lies under it, and that object with all above it, from the inside out. The chain holds for the length of the call.
+    // The object under the pointer, followed by the chain of that object and all its parents. The chain is valid during the call.
     Ref<SceneObject> entered;
     std::span<const Ref<SceneObject>> hovered;
 
     Ref<SceneObject> pressed, dragged;
     bool dragging = false;
-    // For Up and EndDrag: the touch was cancelled or the window lost, and no click will follow.
+    // For Up and EndDrag: the touch was cancelled or the window lost the focus, so no click follows.
     bool cancelled = false;
 };
 
@@ -81,19 +81,19 @@ SIGNAL_HANDLER(Drop);
 SIGNAL_HANDLER(Wheel);
 SIGNAL_HANDLER(Select);
 SIGNAL_HANDLER(Deselect);
-// These four are only ever sent by code.
+// The following four are only sent by code.
 SIGNAL_HANDLER(Submit);
 SIGNAL_HANDLER(Cancel);
 SIGNAL_HANDLER(Move);
 SIGNAL_HANDLER(UpdateSelected);
 #undef SIGNAL_HANDLER
 
-// Gives the signal to the object's enabled handlers of that kind, in their order, as long as each is still there and enabled when its turn
-// comes. Answers whether there was one. False for null.
+// Sends the signal to the object's enabled handlers of that kind, in their order, skipping those that were removed or disabled meanwhile.
+// Returns whether there was one. False for null.
 bool Send(SceneObject* object, Signal signal, const PointerEvent& event = {});
-// The nearest object at or above this one with an enabled handler of that kind, or null.
+// The nearest object with an enabled handler of that kind: this one or a parent. Null if there is none.
 SceneObject* ReceiverOf(SceneObject* object, Signal signal);
-// Sends to that receiver, and answers it.
+// Sends the signal to that receiver and returns it.
 Ref<SceneObject> SendUpwards(SceneObject* object, Signal signal, const PointerEvent& event = {});
 
 }  // namespace tallivar

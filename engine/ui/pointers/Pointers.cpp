@@ -24,11 +24,11 @@ void Pointers::Select(SceneObject* object, const PointerEvent& event) {
     if (selected_ == object) return;
     const Ref<SceneObject> wanted = object;
     Send(std::exchange(selected_, wanted).Get(), Signal::Deselect, event);
-    // The object that lost the selection may have given it to another one.
+    // The object that lost the selection may have selected another one.
     if (selected_ == wanted) Send(wanted.Get(), Signal::Select, event);
 }
 
-// One that isn't there yet arrives without a movement.
+// When the mouse is first reported, this is not a movement.
 void Pointers::RestMouse() { mouseRests_ = The<Devices>().HasMouse(); }
 
 float Pointers::DragThreshold() { return std::max(10.f, The<Screen>().Dpi() * 0.04f); }

@@ -9,29 +9,29 @@ namespace tallivar {
 
 struct Touch;
 
-// Tells the interface what mouse and fingers do, and knows which object is selected: The<Pointers>().
-// Signals go out once a frame, after the started hooks and before the frame hooks. Each pointer has its own press; of the mouse buttons
-// the left one also hovers. Pointer.h has the order.
+// Sends mouse and touch input to the interface, and stores which object is selected: The<Pointers>(). Signals are sent once a frame, after
+// OnStarted and before the frame hooks. Each pointer is pressed and released separately. Of the mouse buttons, only the left one sends
+// hover signals. Pointer.h describes the order of the signals.
 class Pointers : public Object {
 public:
     Pointers();
 
-    // The object that was selected before gets Deselect, then the new one Select. Null selects nothing.
+    // Changing the selection sends Deselect to the old object, then Select to the new one. Null clears the selection.
     SceneObject* Selected() const { return selected_.Get(); }
     void Select(SceneObject* object, const PointerEvent& event = {});
 
-    // Pixels a press must move to become a drag.
+    // The distance in pixels from which a press becomes a drag.
     static float DragThreshold();
 
-    // While the mouse rests it hovers over nothing, so that what lies under it doesn't compete with the focus of the keys. The first
-    // movement, press or turn of the wheel ends that.
+    // Ignores the mouse's position until it moves, is pressed or its wheel is turned, so that what is under it doesn't compete with the
+    // selection by keys.
     void RestMouse();
     bool MouseRests() const { return mouseRests_; }
 
-    // The toolkit moves no selection by itself. This is kept for those who ask it not to.
+    // The engine doesn't move the selection itself. This flag is stored for game code that does.
     bool sendsNavigation = true;
 
-    // The engine calls this once a frame.
+    // Called by the engine once a frame.
     void Update();
 
 private:
@@ -40,7 +40,7 @@ private:
     void NoteFocus(bool hasFocus) { interrupted_ |= !hasFocus; }
 
     std::array<Pointer, 3> mouse_;
-    std::vector<Pointer> fingers_;  // by their numbers
+    std::vector<Pointer> fingers_;  // sorted by finger id
     bool interrupted_ = false, mouseRests_ = false;
     Ref<SceneObject> selected_;
 };

@@ -100,7 +100,7 @@ TEST_F(ClipPlayerTest, PlayStopsItsLayerOrAll) {
     EXPECT_FALSE(player.State("sway")->IsPlaying());
 }
 
-TEST_F(ClipPlayerTest, EachPlayFindsWhatStandsThereByThen) {
+TEST_F(ClipPlayerTest, EachPlayFindsTheCurrentObjects) {
     player.Play("open");
     lamp.SetName("Old lamp");
     SceneObject& another = SceneObject::Make("Lamp", &stall);
@@ -160,7 +160,7 @@ TEST_F(ClipPlayerTest, AStateWritesItsClipsEndBeforeItIsLeftAndItsTextsEachTime)
     }
 }
 
-TEST_F(ClipPlayerTest, TheContentCheckFindsWhatWouldBeMissedAtPlay) {
+TEST_F(ClipPlayerTest, TheContentCheckFindsMissingTargets) {
     const ContentRoot root({
         {"clips/trial/opening.json", opening},
         {"clips/trial/late.json", R"({ "length": 1, "events": [[2, "PlayOver"]] })"},

@@ -102,7 +102,7 @@ TEST_F(FigureTest, KeysAMillisecondApartAreAJump) {
     EXPECT_EQ(line.At(0.901f).x, 24);
 }
 
-TEST_F(FigureTest, SwitchedOffItKeepsItsMeshAndCanBeDriven) {
+TEST_F(FigureTest, WhileDisabledItKeepsItsMeshAndOtherCodeCanUpdateIt) {
     SceneObject& object = FromTemplateText(R"({ "Figure": { "skeleton": "neva", "animation": "walk", "loop": true } })");
     auto& figure = *object.Get<Figure>();
     const auto firstCorner = [&] { return object.Get<MeshVisual>()->Quads().front().front().position; };
@@ -118,7 +118,7 @@ TEST_F(FigureTest, SwitchedOffItKeepsItsMeshAndCanBeDriven) {
     EXPECT_NE(firstCorner(), atFirst);
 }
 
-TEST_F(FigureTest, PartsShareOutOneMesh) {
+TEST_F(FigureTest, SeveralPartsDrawRangesOfOneMesh) {
     SceneObject& object = FromTemplateText(R"({ "StateFigure": { "skeleton": "grudge" },
         "children": [{ "name": "Far", "FigurePart": {} }, { "name": "Near", "FigurePart": { "from": "body" } }] })");
     const std::span<const Quad> far = object.Child("Far")->Get<FigurePart>()->Quads();
@@ -151,7 +151,7 @@ TEST_F(FigureTest, RebuildingKeepsTheInitialSkinAndDropsListeners) {
     EXPECT_EQ(figure.Animation(), "wait");
 }
 
-TEST_F(FigureTest, AFollowerMayTakeThePartsTurnAndStaysBehindWhenSwitchedOff) {
+TEST_F(FigureTest, AFollowerCopiesRotationsIfToldAndStopsWhenDisabled) {
     SceneObject& object = FromTemplateText(R"({ "Figure": { "skeleton": "grudge" },
         "children": [{ "name": "Hat", "FigureFollower": { "point": "body", "turns": true } }] })");
     auto& figure = *object.Get<Figure>();
@@ -167,7 +167,7 @@ TEST_F(FigureTest, AFollowerMayTakeThePartsTurnAndStaysBehindWhenSwitchedOff) {
     EXPECT_NEAR(hat.LocalAngles().z, 40, 0.01f);
 }
 
-TEST_F(FigureTest, OutOfSightItMayKeepTimeWithoutMeshes) {
+TEST_F(FigureTest, OutOfSightItIsUpdatedWithoutBuildingMeshes) {
     SceneObject& object = FromTemplateText(R"({ "Figure": { "skeleton": "neva", "animation": "walk", "meshesUnseen": false } })");
     auto& figure = *object.Get<Figure>();
     int meshes = 0;

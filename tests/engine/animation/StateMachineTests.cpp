@@ -90,7 +90,7 @@ TEST_F(StateMachineTest, UpdateFromAnEnterStepFirstFinishesTheChange) {
     EXPECT_EQ(After(0.1f), "+Prepare +prepare -Idle +Hold -Prepare -prepare |");
 }
 
-TEST_F(StateMachineTest, PlayFromALeaveStepCountsWithTheNextUpdate) {
+TEST_F(StateMachineTest, PlayFromALeaveStepTakesEffectInTheNextUpdate) {
     machine.Play("Hold");
     EXPECT_EQ(After(0), "-Idle +Hold");
     machine.SetInt("Skill", 3);
@@ -105,7 +105,7 @@ TEST_F(StateMachineTest, PlayFromALeaveStepCountsWithTheNextUpdate) {
     EXPECT_EQ(After(0.1f), "-Hold +Hold");
 }
 
-TEST_F(StateMachineTest, PlayFromTheLeaveStepAtABlendsEndWaitsToo) {
+TEST_F(StateMachineTest, PlayFromTheLeaveStepAtABlendsEndTakesEffectInTheNextUpdate) {
     machine.SetFloat("Move", 1);
     After(0.1f);
     At("-Idle", [&] { machine.Play("Hold"); });
@@ -113,7 +113,7 @@ TEST_F(StateMachineTest, PlayFromTheLeaveStepAtABlendsEndWaitsToo) {
     EXPECT_EQ(After(0.1f), "-Walk +Hold");
 }
 
-TEST_F(StateMachineTest, TheLatestPlayWinsAlsoWhenItComesFromAnEvent) {
+TEST_F(StateMachineTest, TheLatestPlayWinsEvenIfItComesFromAnEvent) {
     machine.UseSkeleton(LoadSkeleton("grudge"));
     const auto listening = machine.onEvent.Add([](const KeyedEvent& event) { The<Steps>().Note(event.name); });
     const std::pair<std::function<void()>, const char*> cases[] = {
@@ -194,7 +194,7 @@ TEST_F(StateMachineTest, StopsAfterEightTransitions) {
     EXPECT_EQ(After(0.1f), "+ + - + - + - + - + - + - + - + -");
 }
 
-TEST_F(StateMachineTest, AStepMayTakeTheMachineAway) {
+TEST_F(StateMachineTest, ABehaviourMayDestroyTheMachine) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"rebind", [&] { machine.Rebind(); }},
         {"pooled and back", [&] { object.SetActive(false), object.SetActive(true); }},

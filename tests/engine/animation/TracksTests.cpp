@@ -39,7 +39,7 @@ protected:
     Pose pose;
 };
 
-TEST_F(TracksTest, LoopPassedTwiceInOneFrameTellsBothRounds) {
+TEST_F(TracksTest, ALoopPassedTwiceInAFrameReportsBothRounds) {
     const TrackEntry& entry = *tracks.Play(0, "nod", true);
     EXPECT_EQ(After(0), "up");
     EXPECT_EQ(After(2.25f), "mid down complete up mid down complete up");
@@ -47,7 +47,7 @@ TEST_F(TracksTest, LoopPassedTwiceInOneFrameTellsBothRounds) {
     EXPECT_FLOAT_EQ(Body(), 25);
 }
 
-TEST_F(TracksTest, EntryHoldsItsLastPoseAndTellsWhatAJumpLeftOut) {
+TEST_F(TracksTest, AnEntryKeepsItsLastPoseAndReportsEventsSkippedByAJump) {
     TrackEntry& entry = *tracks.Play(0, "nod", false);
     entry.SetTime(0.75f);
     EXPECT_EQ(After(0), "up mid");
@@ -57,7 +57,7 @@ TEST_F(TracksTest, EntryHoldsItsLastPoseAndTellsWhatAJumpLeftOut) {
     EXPECT_FLOAT_EQ(Body(), 100);
 }
 
-TEST_F(TracksTest, BackwardsRunsDownAndHoldsAtZero) {
+TEST_F(TracksTest, PlayingBackwardsStopsAtZero) {
     TrackEntry& entry = *tracks.Play(0, "nod", false);
     entry.speed = -1;
     entry.SetTime(entry.PartEnd());
@@ -79,7 +79,7 @@ TEST_F(TracksTest, QueuedEntryStartsAtTheLoopsNextEnd) {
     EXPECT_EQ(tracks.Current(0), nullptr);
 }
 
-TEST_F(TracksTest, MixTakesTheShortWayAndTheOldEntryIsSilent) {
+TEST_F(TracksTest, BlendingTurnsTheShortWayAndTheOldEntryRaisesNoEvents) {
     tracks.SetMix("nod", "lean", 1);
     tracks.Play(0, "nod", false)->speed = 0;
     After(0);

@@ -49,7 +49,7 @@ TEST(App, OnlyOneCopyAtATimeHoldsADataFolder) {
     EXPECT_NO_THROW(FolderLock{folder.Path()});
 }
 
-TEST(App, WithoutTheFocusEverythingIsLetGoAndNoFrameIsPlayed) {
+TEST(App, WithoutTheFocusAllInputIsReleasedAndNoFrameIsPlayed) {
     std::string trace;
     {
         const Object owner;
@@ -90,7 +90,7 @@ TEST(App, PlaysInAWindowUntilTheGameQuits) {
     EXPECT_EQ(The<Screen>().Size(), Vec2Int(700, 400));
 }
 
-TEST(App, WaitsForWhoeverStillLoadsButNotForEver) {
+TEST(App, WaitsUntilNothingIsLoadingButNotForever) {
     App app;
     int64_t readyInFrame = 30;
     const Subscription asked = The<System>().onAskedIfLoading.Add([&](bool& loads) { loads |= Time::Frame() < readyInFrame; });
@@ -100,7 +100,7 @@ TEST(App, WaitsForWhoeverStillLoadsButNotForEver) {
     EXPECT_FALSE(app.RunWhileLoading());
 }
 
-TEST(App, ItsOwnDataFolderIsEmptyAndGoesWithIt) {
+TEST(App, TheTemporaryDataFolderIsEmptyAndDeletedAtTheEnd) {
     std::filesystem::path folder;
     {
         App app;
@@ -120,7 +120,7 @@ TEST(App, OpensOnlyWebAddresses) {
     EXPECT_EQ(The<System>().LastOpenedAddress(), "https://example.org/?a=1&b=2");
 }
 
-TEST(AppOptions, TakeTheirOwnAndLeaveTheRestToTheGame) {
+TEST(AppOptions, UnknownOptionsArePassedToTheGame) {
     const AppOptions options = Read({"tallivar", "--size", "800x600", "-CheatMode", "--seed", "7", "--data", "/saves"});
     EXPECT_EQ(options.size, Vec2Int(800, 600));
     EXPECT_EQ(options.seed, 7u);

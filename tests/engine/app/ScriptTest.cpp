@@ -89,7 +89,7 @@ Evening PlayEvening() {
     return {std::move(result), log.lines, witness.typed};
 }
 
-TEST(Script, DoesWhatItSaysInTheFramesItSays) {
+TEST(Script, CommandsTakeEffectInTheRightFrames) {
     const Evening evening = PlayEvening();
     ASSERT_EQ(evening.result.failure, "");
     const std::vector<std::string> expected = {

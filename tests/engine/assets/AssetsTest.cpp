@@ -128,7 +128,7 @@ TEST_F(Loading, ASceneBringsItsAssetsWithinTheSameBytes) {
     EXPECT_TRUE(again.Done());
 }
 
-TEST_F(Loading, ReleasingSparesWhatIsHeldAlsoThroughAnother) {
+TEST_F(Loading, ReleasingKeepsAssetsThatAreHeldDirectlyOrByOthers) {
     AssetRef<Voyage> voyage = assets.Load<Voyage>("Pole");
     const Ref<Chart> named = voyage->chart.Get(), idle = assets.Load<Chart>("north/3").Get();
     EXPECT_TRUE(idle);

@@ -135,7 +135,7 @@ TEST_F(Templates, ACopyIsCompleteBeforeItsHooksAndHasOnlyTheWrittenListeners) {
     EXPECT_EQ(second.InChildren<Bell>()->strokes, 2);
 }
 
-TEST_F(Templates, ACopyOfAPartKeepsWhatLiesOutsideAndItsPose) {
+TEST_F(Templates, ACopyOfAPartKeepsReferencesToTheOutsideAndItsPose) {
     SceneObject& quay = *CopyTemplate("SampleQuay");
     quay.SetPosition({10, 0, 0});
     Lamp& loose = Copy(*quay.InChildren<Lamp>());
@@ -158,14 +158,14 @@ TEST_F(Templates, ShortNamesReachIntoTheIncludedPart) {
     EXPECT_EQ(Written("Aviary"), expected) << Written("Aviary").DumpIndented();
 }
 
-TEST_F(Templates, AComponentThatAnotherBringsIsNotDoubled) {
+TEST_F(Templates, AComponentThatAnotherOneAddsIsNotAddedTwice) {
     const DetachedTree moth = ReadTree(Json::Parse(R"({ "Wing": {}, "Flutter": { "speed": 9 } })"));
     const SceneObject& copy = Copy(*moth);
     EXPECT_EQ(copy.Components().size(), 2u);
     EXPECT_EQ(copy.Get<Flutter>()->speed, 9);
 }
 
-TEST_F(Templates, ACopySaysWhenItLosesFields) {
+TEST_F(Templates, CopyingAnUnregisteredClassIsReported) {
     struct Stowaway : Component {};
     SceneObject& boat = SceneObject::Make("Boat");
     boat.Add<Stowaway>();

@@ -77,7 +77,7 @@ TEST_F(VoiceTest, EndsInItsFrameWhateverTheTimeScale) {
     EXPECT_FALSE(voice.IsPlaying()) << "a long frame counts in full";
 }
 
-TEST_F(VoiceTest, AnOldHandleCannotTouchTheNextSound) {
+TEST_F(VoiceTest, AnOldHandleCannotStopTheNextSound) {
     Voice& voice = VoiceOf("UIClick");
     const Playing ended = voice.Play();
     engine.Run(0.5);
@@ -96,7 +96,7 @@ TEST_F(VoiceTest, AnOldHandleCannotTouchTheNextSound) {
     engine.Step();
 }
 
-TEST_F(VoiceTest, PauseKeepsThePlaceAndSwitchingOffStops) {
+TEST_F(VoiceTest, PauseKeepsThePositionAndDisablingStops) {
     Voice& voice = VoiceOf("SlotSpin");
     voice.Play();
     engine.Run(0.5);
@@ -112,7 +112,7 @@ TEST_F(VoiceTest, PauseKeepsThePlaceAndSwitchingOffStops) {
     EXPECT_FALSE(voice.Play());
 }
 
-TEST_F(VoiceTest, WhatIsPlayedOnceCountsAsPlayingAndOutlastsTheRest) {
+TEST_F(VoiceTest, ASoundFromPlayOnceCountsAsPlayingAndMayLastLonger) {
     Voice& voice = VoiceOf("UIClick");
     const Playing click = voice.Play();
     voice.PlayOnce(SoundCalled("SlotSpin"));
@@ -121,7 +121,7 @@ TEST_F(VoiceTest, WhatIsPlayedOnceCountsAsPlayingAndOutlastsTheRest) {
     EXPECT_EQ(FramesUntilSilent(voice), 42);
 }
 
-TEST_F(VoiceTest, TheSliderMayMoveDuringAFadeAndStopDropsIt) {
+TEST_F(VoiceTest, VolumeMayChangeDuringAFadeAndStopCancelsIt) {
     Voice& voice = VoiceOf("AmbientQuay");
     int done = 0;
     voice.Play();
@@ -164,7 +164,7 @@ TEST_F(VoiceTest, WhatIsPlayedOnceDoesNotInheritTheFadeOfASoundThatIsOver) {
     EXPECT_GT(Level(Listen(0.5), left), 1e-3);
 }
 
-TEST_F(VoiceTest, RightIsRightAndHalfWayIsHalfAsLoud) {
+TEST_F(VoiceTest, SoundsComeFromTheirSideAndFadeWithDistance) {
     Voice& voice = VoiceOf("SlotSpin");
     voice.inWorld = true;
     voice.nearest = 2;
@@ -208,7 +208,7 @@ TEST_F(VoiceTest, ALoopsThirdRoundEqualsItsSecond) {
     }
 }
 
-TEST_F(VoiceTest, ANewDeviceGoesOnAtTheSamePlaces) {
+TEST_F(VoiceTest, ANewDeviceContinuesAtTheSamePositions) {
     Voice& water = VoiceOf("AmbientQuay");
     Voice& bell = VoiceOf("WaveEnd");
     const auto secondHalf = [&](bool unplug) {
@@ -224,7 +224,7 @@ TEST_F(VoiceTest, ANewDeviceGoesOnAtTheSamePlaces) {
     EXPECT_LT(LargestDifference(std::span(undisturbed).subspan(rate / 10), std::span(unplugged).subspan(rate / 10)), 1e-4);
 }
 
-TEST_F(VoiceTest, WhoListensLateHearsSoundsWhereTheyAreByThen) {
+TEST_F(VoiceTest, ALateListenerHearsSoundsAtTheirCurrentPosition) {
     Voice& water = VoiceOf("AmbientQuay");
     Voice& bell = VoiceOf("WaveEnd");
     Voice& overByThen = VoiceOf("SlotSpin");
@@ -243,7 +243,7 @@ TEST_F(VoiceTest, WhoListensLateHearsSoundsWhereTheyAreByThen) {
     EXPECT_LT(LargestDifference(std::span(heardThroughout).subspan(rate / 10), std::span(heardLate).subspan(rate / 10)), 1e-4);
 }
 
-TEST_F(VoiceTest, BeyondTheChannelsSoundsRunSilentlyAndLoopsWaitForAPlace) {
+TEST_F(VoiceTest, WithoutAFreeChannelSoundsStaySilentAndLoopsWaitForOne) {
     for (int i = 0; i < SoundDevice::channelCount; ++i) {
         Voice& crowd = VoiceOf("SlotSpin");
         crowd.muted = true;

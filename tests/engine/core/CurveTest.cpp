@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-TEST(Curve, FollowsItsTangentsAndRestsBeyondItsEnds) {
+TEST(Curve, FollowsItsTangentsAndIsConstantBeyondItsEnds) {
     const Curve flat = {{2, 30}, {0, 10}};
     EXPECT_EQ(flat.Evaluate(-1), 10);
     EXPECT_FLOAT_EQ(flat.Evaluate(0.5f), 13.125f);

@@ -34,7 +34,7 @@ struct Audience {
                          c = std::make_unique<Ear>("c", trace);
 };
 
-TEST(Ref, TurnsNoneAndStaysAKey) {
+TEST(Ref, BecomesNullAndStaysUsableAsAKey) {
     Trace trace;
     auto ear = std::make_unique<Ear>("a", trace);
     const Ref<Ear> ref = ear.get();
@@ -50,7 +50,7 @@ TEST(Ref, TurnsNoneAndStaysAKey) {
     EXPECT_THAT([&] { ref->Nod(); }, testing::ThrowsMessage<Gone>(testing::StrEq("The Ear is gone")));
 }
 
-TEST(Event, BearsWhateverAListenerDoes) {
+TEST(Event, ListenersMayChangeTheEventInAnyWay) {
     const std::tuple<const char*, void (*)(Audience&), const char*> cases[] = {
         {"removes the next", [](Audience& all) { all.event->Remove(all.b.get(), &Ear::Hear); }, "a1 b1 a2"},
         {"removes all", [](Audience& all) { all.event->RemoveAll(); }, "a1 b1"},

@@ -44,7 +44,7 @@ DetachedTree Family() {
     return root;
 }
 
-TEST(Hooks, BearWhateverAHookDoes) {
+TEST(Hooks, HooksMayChangeTheSceneInAnyWay) {
     struct Case {
         const char* what;
         char when;
@@ -93,7 +93,7 @@ TEST(Hooks, BearWhateverAHookDoes) {
     EXPECT_THAT(log.errors, testing::ElementsAre("Witness on r/a: an exception of unknown kind"));
 }
 
-TEST(Hooks, WaitForActivationAndGoByOrder) {
+TEST(Hooks, HooksRunOnActivationSortedByOrder) {
     Engine engine;
     DetachedTree family = Family();
     Witnessed<LateWitness>(*family).SetActive(false);
@@ -135,7 +135,7 @@ struct TwoFrameScenes {
     Scenes::Reader before = Scenes::SetReader(Read);
 };
 
-TEST(Scenes, TheOldOneEndsBeforeTheNewOneBegins) {
+TEST(Scenes, TheOldSceneIsDestroyedBeforeTheNewOneIsCreated) {
     const LogTrace log;
     const TwoFrameScenes reader;
     Engine engine;
@@ -153,7 +153,7 @@ TEST(Scenes, TheOldOneEndsBeforeTheNewOneBegins) {
     EXPECT_EQ(log.errors.size(), 1u);
 }
 
-TEST(Scenes, AnAdditiveOneComesAndGoesAlone) {
+TEST(Scenes, AnAdditiveSceneIsLoadedAndUnloadedByItself) {
     const TwoFrameScenes reader;
     Engine engine;
     Witnessed(SceneObject::Make("old"));

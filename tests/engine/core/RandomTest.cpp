@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-TEST(Random, WholeNumbersLeaveOutTheUpperEnd) {
+TEST(Random, WholeNumbersExcludeTheUpperEnd) {
     const auto drawn = [](int from, int to) {
         Random dice;
         std::set<int> seen;

@@ -135,7 +135,7 @@ Task<> Passing(int depth) {
     throw std::runtime_error("lost");
 }
 
-TEST(Routine, WhatNobodyHearsIsLoggedOnce) {
+TEST(Routine, UnhandledErrorsAreLoggedOnce) {
     const LogTrace log;
     Engine engine;
     Actor& actor = MakeActor();
@@ -149,7 +149,7 @@ TEST(Routine, WhatNobodyHearsIsLoggedOnce) {
     EXPECT_THAT(log.lines, testing::ElementsAre("A coroutine: lost", "A coroutine: no", testing::HasSubstr("inactive")));
 }
 
-TEST(Routine, BelongsToTheObjectsAmongItsArguments) {
+TEST(Routine, EndsWithAnyObjectAmongItsArguments) {
     Engine engine;
     auto guest = std::make_unique<Object>();
     const auto greet = [](Object&, Ref<Object>) -> Routine {

@@ -134,7 +134,7 @@ TEST_F(StateGraphTest, TheChaserGoesRoundAndItsValuesHaveTheirExactTypes) {
     EXPECT_EQ(creature.Fire("Wait"), "/Wait -Idle +Idle ?not:Wait");
 }
 
-TEST_F(StateGraphTest, ATargetThatIsActiveAlreadyIsNotEnteredAgain) {
+TEST_F(StateGraphTest, AnActiveTargetStateIsNotEnteredAgain) {
     Creature creature(
         R"({ "A": { "start": true, "go": [ { "to": "B", "when": "Wait" } ] }, "B": { "start": true, "do": [ { "Idle": {} } ] } })");
     creature.Start();
@@ -142,7 +142,7 @@ TEST_F(StateGraphTest, ATargetThatIsActiveAlreadyIsNotEnteredAgain) {
     EXPECT_TRUE(creature.machine.IsIn("B") && !creature.machine.IsIn("A"));
 }
 
-TEST_F(StateGraphTest, AnEventMovesOnlyWhomItMeansAndOnlyOneStep) {
+TEST_F(StateGraphTest, AnEventTriggersOnlyMatchingTransitionsAndOnlyOneStep) {
     Creature hurt(mole), other(mole);
     hurt.Start();
     other.Start();
@@ -153,7 +153,7 @@ TEST_F(StateGraphTest, AnEventMovesOnlyWhomItMeansAndOnlyOneStep) {
     EXPECT_EQ(hurt.host.trace.Take(), "+Idle ?not:Wait");
 }
 
-TEST_F(StateGraphTest, WhatArrivesInMidEntryFollowsRightAfter) {
+TEST_F(StateGraphTest, EventsDuringAnEntryAreProcessedRightAfterwards) {
     const std::pair<std::function<void(Creature&)>, const char*> rows[] = {
         {[](Creature& c) { GraphEvents::Raise("Hurt", &c.object); }, "+Idle ?not:Wait /Wait -Idle once:AttackTarget"},
         {[](Creature& c) { c.machine.Stop(); }, "+Idle ?not:Wait /Wait -Idle"},
@@ -170,7 +170,7 @@ TEST_F(StateGraphTest, WhatArrivesInMidEntryFollowsRightAfter) {
     EXPECT_EQ(log.errors.size(), 1u);
 }
 
-TEST_F(StateGraphTest, ATriggerThatAlwaysFiresAtOnceIsACircle) {
+TEST_F(StateGraphTest, ATriggerThatAlwaysFiresAtOnceIsCaughtAsAnEndlessLoop) {
     const LogTrace log;
     Creature creature(mole);
     std::function<void()> fire = [&] {
@@ -182,7 +182,7 @@ TEST_F(StateGraphTest, ATriggerThatAlwaysFiresAtOnceIsACircle) {
     EXPECT_THAT(log.errors, testing::ElementsAre("The mind of Creature goes round in a circle."));
 }
 
-TEST_F(StateGraphTest, VariablesAreLookedUpAtEachEntryAndAreNoneIfTheyDoNotFit) {
+TEST_F(StateGraphTest, VariablesAreReadAtEachEntryAndEmptyIfTheirTypeIsWrong) {
     const ContentRoot root({{"templates/Walker.json", R"({ "children": [ { "name": "Hut" }, { "name": "Well" } ],
         "GraphVariables": { "objects": { "home": "Hut" }, "lists": { "round": ["Well", "Hut"] } } })"}});
     The<Assets>().AddRoot(root.Path());

@@ -139,7 +139,7 @@ TEST_F(TalkGraphTest, LinesChoicesAndVariablesLeadThroughIt) {
     EXPECT_EQ(trace.Take(), "Fog done");
 }
 
-TEST_F(TalkGraphTest, OneThatNeedsNoAnswerEndsInsideStart) {
+TEST_F(TalkGraphTest, ATalkWithoutQuestionsEndsInsideStart) {
     Load(greeting);
     The<TalkRequests>().onLine.Add(this, [&](const TalkLine& asked) {
         asked.proceed();
@@ -150,7 +150,7 @@ TEST_F(TalkGraphTest, OneThatNeedsNoAnswerEndsInsideStart) {
     EXPECT_EQ(trace.Take(), "Hello answered done");
 }
 
-TEST_F(TalkGraphTest, SwitchedOffOrDestroyedInMidLineItFails) {
+TEST_F(TalkGraphTest, DisablingOrDestroyingItDuringALineFailsTheTalk) {
     Load(greeting);
     runner.Start();
     runner.GetObject().SetActive(false);
@@ -165,7 +165,7 @@ TEST_F(TalkGraphTest, SwitchedOffOrDestroyedInMidLineItFails) {
     EXPECT_EQ(trace.Take(), "Hello failed");
 }
 
-TEST_F(TalkGraphTest, ItMayBeStartedAgainByWhoeverHearsOfItsEnd) {
+TEST_F(TalkGraphTest, AListenerToItsEndMayStartItAgain) {
     Load(R"("Act": { "is": "ActionNode", "task": { "is": "NotingTask", "frames": 1 } })");
     runner.finished.Add(&runner, &TalkRunner::Start);
     runner.Start();
@@ -193,7 +193,7 @@ TEST_F(TalkGraphTest, TasksAlwaysGetTheirStopStepAndTheirRoutinesDieWithTheTalk)
     }
 }
 
-TEST_F(TalkGraphTest, ACircleIsCutShort) {
+TEST_F(TalkGraphTest, AnEndlessLoopIsStopped) {
     const LogTrace log;
     Load(R"("Round": { "is": "ConditionNode", "condition": { "is": "FlagCondition" }, "next": [null, "Round"] })");
     runner.Start();

@@ -42,7 +42,7 @@ struct Player {
     Action& confirm = set.Make("confirm");
 };
 
-TEST(InputActions, AnswerWhatHandsDo) {
+TEST(InputActions, ActionsReactToAllDevices) {
     // Each ";" plays a frame. v is pressed, = held, ^ released.
     const struct {
         const char *what, *deeds, *dodge, *confirm;
@@ -134,7 +134,7 @@ TEST(InputActions, AStickHasARoundDeadZoneAndOppositeKeysCancelOut) {
     EXPECT_EQ(move.LastKind(), InputKind::Key);
 }
 
-TEST(InputActions, ASetHearsItsOwnPadsAndTellsWhatWasUsedLast) {
+TEST(InputActions, ASetUsesItsOwnPadsAndKnowsTheLastUsedDevice) {
     Player player;
     Pad& second = The<Pads>().Attach("second", InputKind::UnknownPad);
     std::vector<InputKind> kinds;

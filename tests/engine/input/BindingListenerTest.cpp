@@ -48,7 +48,7 @@ protected:
     std::string trace;
 };
 
-TEST_F(InputCapture, WhatIsHeldAtTheStartDoesNotCountAndAKeyIsOfferedWhenLetGo) {
+TEST_F(InputCapture, KeysHeldAtTheStartAreIgnoredAndNewOnesReportedOnRelease) {
     Set(Key::E, true);
     Listen(false);
     Set(Key::LeftShift, true);
@@ -60,7 +60,7 @@ TEST_F(InputCapture, WhatIsHeldAtTheStartDoesNotCountAndAKeyIsOfferedWhenLetGo) 
     EXPECT_EQ(trace, "found LeftShift; added LeftShift; ended; ");
 }
 
-TEST_F(InputCapture, GoesOnAfterARefusedFind) {
+TEST_F(InputCapture, ContinuesAfterARejectedInput) {
     Listen(false);
     Set(Key::LeftControl, true);
     Tap(Key::C);
@@ -71,7 +71,7 @@ TEST_F(InputCapture, GoesOnAfterARefusedFind) {
     EXPECT_EQ(trace, "found LeftControl+; found Tab; found RightButton; added RightButton; ended; ");
 }
 
-TEST_F(InputCapture, EndsOnceHoweverItEnds) {
+TEST_F(InputCapture, ReportsItsEndExactlyOnce) {
     Listen(false);
     Tap(Key::Escape);
     EXPECT_EQ(std::exchange(trace, ""), "found Escape; ended; ");

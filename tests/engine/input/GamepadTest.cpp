@@ -68,7 +68,7 @@ TEST_F(InputGamepad, ATremblingTriggerIsNoInput) {
     EXPECT_EQ(kindAfterPull(40000), InputKind::Pad);
 }
 
-TEST_F(InputGamepad, OneWithoutAMappingHasNumbersAndALeftStick) {
+TEST_F(InputGamepad, AnUnknownPadHasNumberedControlsAndALeftStick) {
     The<SdlPads>().Start();
     const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_FLIGHT_STICK, 3, 4, 0);
     SDL_Joystick* joystick = SDL_JoystickOpen(index);

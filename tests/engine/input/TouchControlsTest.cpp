@@ -73,7 +73,7 @@ TEST_F(InputTouch, ARestingThumbKeepsTheStickPushed) {
     EXPECT_EQ(stick.trace, "cbmmec");
 }
 
-TEST_F(InputTouch, SwitchedOffAllTouchesEndAndStayOver) {
+TEST_F(InputTouch, DisablingEndsAllTouchesForGood) {
     PlainStick& stick = object.Add<PlainStick>();
     object.Add<PlainButton>();
     Thumb({0, 0});
@@ -91,7 +91,7 @@ TEST_F(InputTouch, SwitchedOffAllTouchesEndAndStayOver) {
     EXPECT_EQ(stick.trace, "cbme");
 }
 
-TEST_F(InputTouch, AButtonThatGoesAwayIsLetGo) {
+TEST_F(InputTouch, ARemovedButtonIsReleased) {
     object.Add<PlainButton>();
     Thumb({0, 0});
     EXPECT_TRUE(dodge.Pressed());

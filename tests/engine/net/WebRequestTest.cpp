@@ -49,7 +49,7 @@ protected:
     std::jthread serving;
 };
 
-TEST_F(WebRequestTest, FetchesATextAlsoByADetour) {
+TEST_F(WebRequestTest, FetchesATextEvenAfterARedirect) {
     const WebRequest request = Finished(WebRequest(address + "/moved"));
     EXPECT_EQ(request.Error(), "");
     EXPECT_EQ(request.Text(), "high at nine");
@@ -63,7 +63,7 @@ TEST_F(WebRequestTest, FailsWithAReasonAndNoText) {
     }
 }
 
-TEST_F(WebRequestTest, APartialReplyCountsAsNone) {
+TEST_F(WebRequestTest, AnIncompleteResponseCountsAsNone) {
     for (const char* path : {"/cut", "/flood", "/slow"}) {
         const WebRequest request = Finished(WebRequest(address + path, {.timeoutSeconds = path == std::string("/slow") ? 0.05f : 30}));
         EXPECT_NE(request.Error(), "") << path;
@@ -97,7 +97,7 @@ TEST_F(WebRequestTest, SendsAHeaderWithoutAValue) {
     close(listener);
 }
 
-TEST_F(WebRequestTest, AskingNeverWaitsForTheServer) {
+TEST_F(WebRequestTest, CheckingARequestNeverBlocks) {
     WebRequest request(address + "/slow");
     for (int frame = 0; frame < 20; ++frame) EXPECT_FALSE(request.Done());
     mayAnswer.set_value();

@@ -62,7 +62,7 @@ TEST_F(Bodies, AWalkerWhoIsPutIntoAWallComesOutOnTheNearerSide) {
     EXPECT_LT(glm::distance(hero.GetObject().Position(), {1, 0, 0}), 0.06f);
 }
 
-TEST_F(Bodies, APickupComesToRestSleepsAndFallsWhenItsFloorGoes) {
+TEST_F(Bodies, APickupComesToRestAndFallsWhenItsFloorIsRemoved) {
     Collider& floor = Floor();
     Body& coin = Thing("coin", "Pickup", {0, 1, 0}, {.size = Vec3(0.4f)}).GetObject().Add<Body>();
     coin.SetVelocity({3, 0, 0});
@@ -120,7 +120,7 @@ TEST_F(Bodies, KeepTheirMotionWhenTheirPartsChange) {
     }
 }
 
-TEST_F(Bodies, ASleeperFallsWhenItsLayerNoLongerMeetsTheFloor) {
+TEST_F(Bodies, ASleepingBodyFallsWhenItsLayerNoLongerCollidesWithTheFloor) {
     Floor();
     Body& coin = Thing("coin", "Pickup", {0, 0.2f, 0}, {.size = Vec3(0.4f)}).GetObject().Add<Body>();
     engine.Run(3);
@@ -130,7 +130,7 @@ TEST_F(Bodies, ASleeperFallsWhenItsLayerNoLongerMeetsTheFloor) {
     EXPECT_LT(coin.Velocity().y, -4);
 }
 
-TEST_F(Bodies, AKinematicOnePushesWhatSleepsInItsWay) {
+TEST_F(Bodies, AKinematicBodyPushesSleepingBodies) {
     Floor();
     Body &pusher = Character("pusher", "Enemy", {}), &sleeper = Character("sleeper", "Hero", {1.5f, 0, 0});
     pusher.SetKinematic(true);
@@ -143,7 +143,7 @@ TEST_F(Bodies, AKinematicOnePushesWhatSleepsInItsWay) {
     EXPECT_GT(sleeper.GetObject().Position().x, 2.9f);
 }
 
-TEST_F(Bodies, EachPartOfABodyMeetsByItsOwnLayer) {
+TEST_F(Bodies, EachPartOfABodyCollidesByItsOwnLayer) {
     Floor();
     Body& hero = Character("hero", "Hero", {});
     Thing("ghostly", "Raid", {2, 1, 0}, {}, &hero.GetObject());

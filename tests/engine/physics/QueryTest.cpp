@@ -9,7 +9,7 @@ namespace {
 
 struct Queries : Quay, testing::Test {};
 
-TEST_F(Queries, SeeWhatHappenedALineEarlier) {
+TEST_F(Queries, IncludeChangesMadeJustBefore) {
     const auto distance = [] { return Physics::Cast(Ray{{}, {2, 0, 0}}, 10).value_or(RayHit{.distance = -1}).distance; };
     Collider& wall = Thing("wall", "Scenery", {3, 0, 0}, {});
     EXPECT_FLOAT_EQ(distance(), 2.5f);
@@ -22,7 +22,7 @@ TEST_F(Queries, SeeWhatHappenedALineEarlier) {
     EXPECT_EQ(distance(), -1);
 }
 
-TEST_F(Queries, AnswerInOrderOfCreationAndMindTheBuffer) {
+TEST_F(Queries, ReturnResultsInOrderOfCreationWithinTheBuffer) {
     Collider *first = &Volume("a", {2, 0, 0}), *second = &Thing("b", "Enemy", {-2, 0, 0}, {}), *third = &Volume("c", {});
     const PlacedShape around = PlacedShape::Sphere({}, 2);
     Collider* buffer[4] = {};
@@ -33,7 +33,7 @@ TEST_F(Queries, AnswerInOrderOfCreationAndMindTheBuffer) {
     EXPECT_FALSE(Physics::AnyOverlap(around, LayerMask::Named({"Hero"})));
 }
 
-TEST_F(Queries, WhatIsNoNumberHidesNothingElse) {
+TEST_F(Queries, ABoxWithNaNHidesNoOtherCollider) {
     const LogTrace log;
     Collider& left = Volume("left", {-5, 0, 0});
     Volume("lost", {NAN, 0, 0});

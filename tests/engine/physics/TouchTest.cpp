@@ -83,7 +83,7 @@ TEST(Touch, ABodyHearsAllItsVolumesButNeverItself) {
     EXPECT_EQ(The<Trace>().Take(), "fist+enemy ouch lantern+enemy ouch");
 }
 
-TEST(Touch, AnAreaKnowsItsGuestOneLayerAboveWhileOtherCharactersDont) {
+TEST(Touch, AfterALayerChangeOnlyContactsThatStillCollideStay) {
     Quay quay;
     Quay::Floor();
     Quay::Volume("door", {0, 1, 0}, nullptr, "Default").GetObject().Add<Feeler>();

@@ -57,7 +57,7 @@ void ExpectQueriesToSeeWhatIsThere() {
     EXPECT_THAT(found, testing::UnorderedElementsAreArray(there));
 }
 
-TEST(Touch, KeepsItsRulesWhateverTheListenersDo) {
+TEST(Touch, FollowsItsRulesWhateverTheListenersDo) {
     const LogTrace log;
     for (int seed = 0; seed < 60 && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);

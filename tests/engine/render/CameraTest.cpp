@@ -23,7 +23,7 @@ TEST(Camera, HeightIsNeverShortened) {
     EXPECT_TRUE(IsNear(OnScreen({1, 0, 5}), {1040, 440 + 400 * std::sin(Radians(40))}, 0.1f));
 }
 
-TEST(Camera, TheEarsGoWithTheMainOne) {
+TEST(Camera, SoundIsHeardFromTheMainCamera) {
     Stage stage;
     stage.app.Step();
     EXPECT_NE(The<SoundListener>().position, Vec3());
@@ -62,7 +62,7 @@ struct BarOverHead : Component {
     Vec2 shownAt;
 };
 
-TEST(CameraBrain, ABarStaysOverARunningHero) {
+TEST(CameraBrain, AHealthBarStaysAboveARunningHero) {
     Stage stage;
     // Switched on before the brain, so only their orders can put it after.
     stage.brain.SetEnabled(false);
@@ -108,7 +108,7 @@ TEST(VirtualCamera, IsConfinedSnapsAndStaysWhenItsTargetGoes) {
     EXPECT_TRUE(IsNear(OnScreen({3.5f, 0, 0}), {960, 440}, 0.1f));
 }
 
-TEST(CameraBrain, TakesTheBlendTimeBeforeItTells) {
+TEST(CameraBrain, ReadsTheBlendTimeBeforeItNotifiesListeners) {
     Stage stage;
     const Subscription reset = stage.brain.onActivated.Add([&] { stage.brain.blendTime = 2; });
     const auto x = [&] { return stage.camera.GetObject().Position().x; };
@@ -160,7 +160,7 @@ TEST(CameraBrain, MixesOverridesInTheOrderTheyCame) {
     EXPECT_FLOAT_EQ(stage.camera.GetObject().Position().x, 4);
 }
 
-TEST(ShakeSource, AShakeEachFrameNeitherCancelsOutNorPilesUp) {
+TEST(ShakeSource, AShakeInEachFrameNeitherCancelsOutNorAccumulates) {
     Stage stage;
     stage.roomCamera.follow = &SceneObject::Make("Hero");
     const Vec3 home = stage.roomCamera.offset;

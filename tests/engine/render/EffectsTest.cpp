@@ -26,7 +26,7 @@ Particles& PutBurst(int count, Vec2 life) {
     return particles;
 }
 
-TEST(Trail, SwitchedOffHereAndOnThereLeavesNoStreak) {
+TEST(Trail, MovingWhileDisabledLeavesNoTrail) {
     Stage stage;
     Trail& trail = Stage::Put<Trail>();
     SceneObject& shot = trail.GetObject();
@@ -50,7 +50,7 @@ TEST(Trail, SwitchedOffHereAndOnThereLeavesNoStreak) {
     EXPECT_EQ(trail.PointCount(), 0);
 }
 
-TEST(Line, AClosedOneHasItsCorners) {
+TEST(Line, AClosedLineHasAllItsCorners) {
     Stage stage;
     Line& line = Stage::Put<Line>({500, 500, 0});
     line.points = {{0, 0, 0}, {100, 0, 0}, {100, 100, 0}, {0, 100, 0}};
@@ -61,7 +61,7 @@ TEST(Line, AClosedOneHasItsCorners) {
     EXPECT_TRUE(IsNear(Covered(line).max, {605, 605}, 0.01f));
 }
 
-TEST(Line, OneThatRunsPastTheCameraKeepsItsCourse) {
+TEST(Line, ALineThatPassesTheCameraKeepsItsDirection) {
     Stage stage;
     Line& beam = Stage::Put<Line>();
     beam.points = {{0, 0, 0}, {0, 0, -40}};
@@ -76,7 +76,7 @@ TEST(Line, OneThatRunsPastTheCameraKeepsItsCourse) {
     EXPECT_EQ(list.Quads().size(), 1u) << "nothing of it lies in front";
 }
 
-TEST(Particles, StoppedTheyTellOnceAfterTheLast) {
+TEST(Particles, TheEndIsReportedOnceAfterTheLastParticle) {
     Stage stage;
     Particles& particles = PutBurst(10, {0.2f, 0.8f});
     particles.loops = true;
@@ -115,7 +115,7 @@ TEST(Particles, RateAndBurstsKeepCountOverLoopsPausesAndScale) {
     EXPECT_NEAR(particles.Count(), 422, 1);
 }
 
-TEST(Particles, NameABurstThatWouldNeverCome) {
+TEST(Particles, ABurstThatWouldNeverStartIsReported) {
     const Stage stage;
     Particles& particles = PutBurst(1, {1, 1});
     particles.bursts.push_back({0.5f, 1});
@@ -127,7 +127,7 @@ TEST(Particles, NameABurstThatWouldNeverCome) {
     }
 }
 
-TEST(Particles, ChildrenObeyOnlyIfAsked) {
+TEST(Particles, ChildrenAreControlledOnlyIfRequested) {
     Stage stage;
     Particles &parent = PutBurst(1, {1, 1}), &child = PutBurst(2, {1, 1});
     child.GetObject().SetParent(&parent.GetObject());
@@ -139,7 +139,7 @@ TEST(Particles, ChildrenObeyOnlyIfAsked) {
     EXPECT_EQ(child.Count(), 2);
 }
 
-TEST(Particles, StayInTheWorldOrMoveAlongAndLeaveTheGamesDiceAlone) {
+TEST(Particles, StayInTheWorldOrMoveWithTheirObjectAndUseTheirOwnRandomNumbers) {
     Stage stage;
     Random untouched = The<Random>();
     for (const bool inWorld : {true, false}) {
@@ -152,7 +152,7 @@ TEST(Particles, StayInTheWorldOrMoveAlongAndLeaveTheGamesDiceAlone) {
     EXPECT_EQ(The<Random>().Next(), untouched.Next());
 }
 
-TEST(Particles, OnAHostTheyFlyAtItsScale) {
+TEST(Particles, OnACanvasTheyMoveAtItsScale) {
     struct Host : Component, VisualHost {};
     Stage stage;
     SceneObject& canvas = Stage::Put<Host>({500, 500, 0}).GetObject();

@@ -52,7 +52,7 @@ TEST(Visual, IsDrawnByLayerOrderGroundPointAndAge) {
     EXPECT_EQ(trace.Take(), "ground sunk far old young near lifted air");
 }
 
-TEST(Visual, TheOrderOfOneFrameDoesNotLingerInTheNext) {
+TEST(Visual, EachFrameIsSortedAnew) {
     Stage stage;
     const auto put = [](const char* name, float z) -> SceneObject& {
         SceneObject& object = Stage::PutDrawing("props/lamp", {0, 0, z}).GetObject();
@@ -98,7 +98,7 @@ TEST(Visual, FollowsAChangeOfMaterialAfterItWasDrawn) {
     EXPECT_EQ(light(), 2);
 }
 
-TEST(Visual, ValuesComeFromCoverOwnSharedAndShader) {
+TEST(Visual, ValuesComeFromOverrideOwnMaterialSharedMaterialAndShader) {
     Stage stage;
     Cutout &cutout = Stage::PutDrawing("props/lamp"), &other = Stage::PutDrawing("props/lamp");
     const auto light = [](const Visual& visual) { return visual.Value(values::lightIntensity).AsNumber(); };
@@ -148,7 +148,7 @@ TEST(Visual, OnlyAShadersOwnValuesSplitACall) {
     EXPECT_EQ(calls(), 3);
 }
 
-TEST(MeshVisual, BoundsFollowItsRangeAndIgnoreTheModelsTurn) {
+TEST(MeshVisual, BoundsCoverTheShownRangeAndIgnoreRotation) {
     Stage stage;
     const auto mesh = std::make_shared<Mesh>();
     mesh->Edit() = {PlainQuad({{-9, -9}, {9, 9}}), PlainQuad({{0, 0}, {1, 2}})};
@@ -182,7 +182,7 @@ Watcher& PutWatched(Trace& trace) {
     return watcher;
 }
 
-TEST(Watched, IsToldOnceForEachChangeWithAWindowOrWithout) {
+TEST(Watched, ListenersAreNotifiedOnceForEachChangeWithOrWithoutAWindow) {
     for (const Display display : {Display::None, Display::Offscreen}) {
         Trace trace;
         Stage stage(display, {160, 90});
@@ -224,7 +224,7 @@ TEST(Watched, CountsAllCamerasTheirMasksAndTheirOwnMatrices) {
     EXPECT_EQ(trace.Take(), "unseen");
 }
 
-TEST(Visual, BelowAHostNoCameraDrawsItAndAMetreIsAHundredUnits) {
+TEST(Visual, BelowACanvasNoCameraDrawsItAndAMetreIsAHundredUnits) {
     struct Host : Component, VisualHost {};
     Stage stage;
     Cutout& cutout = Stage::PutDrawing("props/lamp");

@@ -90,7 +90,7 @@ TEST_F(Text, TitleDigitsAreEquallyWideAndMissingSignsAreBorrowed) {
     EXPECT_EQ(block.Glyphs()[2].font, Font::Title);
 }
 
-TEST_F(Text, WhatIsNotUnderstoodStaysVisible) {
+TEST_F(Text, UnknownTagsStayVisible) {
     const std::pair<const char*, const char*> cases[] = {
         {"<b>open", "open"},
         {"a < b", "a < b"},
@@ -120,7 +120,7 @@ TEST_F(Text, ClosingATagRestoresWhatWasBefore) {
     EXPECT_EQ(text.StyleOf(4).size, 40);
 }
 
-TEST_F(Text, GapsIndentsAndSpritesTakeRoom) {
+TEST_F(Text, SpacesIndentsAndSpritesHaveAWidth) {
     const float plain = Width("夜港");
     EXPECT_FLOAT_EQ(Width("夜<space=0.5em>港"), plain + 15);
     EXPECT_FLOAT_EQ(Width("<indent=10><line-indent=5>夜港"), plain + 15);

@@ -180,7 +180,7 @@ TEST_F(TimelineTest, HooksMayCallBack) {
     }
 }
 
-TEST_F(TimelineTest, APauseThatIsReleasedAtOnceChangesNothingAndOneThatStopsEndsTheHooks) {
+TEST_F(TimelineTest, ResumingAtOnceChangesNothingAndStoppingEndsTheHooks) {
     Director& director = DirectorOf(threeClips);
     director.paused.Add(&director, &Director::Resume);
     director.Play();

@@ -63,7 +63,7 @@ TEST(ObjectTweens, FieldsAreFoundByName) {
     EXPECT_EQ(sign.words, "ope");
 }
 
-TEST(ObjectTweens, AMaterialsValueGlides) {
+TEST(ObjectTweens, AMaterialsValueIsInterpolated) {
     Engine engine;
     Material glow;
     glow.Set("_LightIntensity", Vec4(1, 0, 0, 0));
@@ -78,7 +78,7 @@ Routine ArriveAndLeave(SceneObject& ferry) {
     co_await Move(ferry, {0, 0}, 0.2f);
 }
 
-TEST(ObjectTweens, CanBeAwaitedAndDieWithTheirObject) {
+TEST(ObjectTweens, CanBeAwaitedAndEndWithTheirObject) {
     Engine engine;
     SceneObject& ferry = SceneObject::Make("Ferry");
     ferry.Add<Signboard>().Start(ArriveAndLeave(ferry));

@@ -43,7 +43,7 @@ void ExpectTraces(std::initializer_list<Case> cases) {
     }
 }
 
-TEST(Tween, RunsAsItIsTold) {
+TEST(Tween, SettingsDecideHowItRuns) {
     ExpectTraces({
         {"plain", [](Dial& d) { d.To(3, 0.3f).Then(d.Noting("done")); }, "1 2 3 done"},
         {"quad out unless told", [](Dial& d) { TweenTo(d, &Dial::Value, &Dial::SetValue, 4, 0.2f); }, "3 4"},
@@ -116,7 +116,7 @@ TEST(Tween, EndsWithItsTarget) {
     EXPECT_FALSE(inSequence);
 }
 
-TEST(Tween, KeptOnePlaysAgainWithItsDelay) {
+TEST(Tween, AKeptTweenPlaysAgainWithItsDelay) {
     Engine engine;
     Dial dial;
     const Tween tween = dial.To(2, 0.2f).Delay(0.15f).Keep();

@@ -94,7 +94,7 @@ TEST_F(Controls, ASliderFollowsThePointerInItsDirection) {
     EXPECT_THAT(slider.fill->Size(), IsAt(60, 16));
 }
 
-TEST(Looks, OneOfClipsPlaysThatOfEachState) {
+TEST(Looks, AControlWithClipsPlaysTheOneOfEachState) {
     const ContentRoot root(
         {{"settings/Skin.json", R"({ "looks": { "jumpy": { "normal": { "clip": "Rest" }, "selected": { "clip": "Swell" } } } })"},
          {"clips/Rest.json", R"({ "length": 0.1, "keys": { "": { "Rect.scale": [[0, 1, 1]] } } })"},
@@ -124,7 +124,7 @@ protected:
     float Offset() const { return content.AnchoredPosition().y; }
 };
 
-TEST_F(Scrolling, PositionsAreExactAtOnceAndToldOnceAFrame) {
+TEST_F(Scrolling, PositionsAreUpToDateAtOnceAndReportedOnceAFrame) {
     view.changed.Add(&canvas, [&](Vec2 position) { trace(Format("{0:0.000}", position.y)); });
     EXPECT_THAT(view.Range(), IsAt(0, 786));
     view.velocity = {0, 500};
@@ -143,7 +143,7 @@ TEST_F(Scrolling, PositionsAreExactAtOnceAndToldOnceAFrame) {
     EXPECT_NEAR(Offset(), 1040, 0.01f);
 }
 
-TEST_F(Scrolling, PositionSizeAndColourCanGlide) {
+TEST_F(Scrolling, PositionSizeAndColourCanBeTweened) {
     auto& back = *view.Get<Picture>();
     ScrollTo(view, {0, 0}, 0.4f).Ease(Ease::Linear);
     Recolour(back, {1, 0, 0, 1}, 0.2f);
@@ -171,7 +171,7 @@ TEST_F(Scrolling, AShortListRestsInsideAndAShrunkenOneIsPulledIn) {
     EXPECT_THAT(content.AnchoredPosition(), IsAt(0, -75));
 }
 
-TEST_F(Scrolling, ItStretchesAtItsEndGlidesOnAndStopsUnderAFinger) {
+TEST_F(Scrolling, ListsOvershootGlideAndStopWhenTouched) {
     Press(middle);
     MoveTo(middle - Vec2(0, 500));
     app.Run(0.5);
@@ -309,7 +309,7 @@ TEST_F(Typing, AListenerMayBeginTheNextEdit) {
     field.ended.RemoveAll();
 }
 
-TEST_F(Typing, AFieldThatActivatesItselfAgainKeepsTheKeyboardFromAnother) {
+TEST_F(Typing, AFieldThatReactivatesItselfKeepsTheKeyboard) {
     InputField& other = *Show(R"({ "include": "field" })").Get<InputField>();
     const Subscription again = field.ended.Add([&] { field.Activate(); });
     other.Activate();

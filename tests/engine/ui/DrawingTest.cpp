@@ -73,7 +73,7 @@ TEST_F(Drawing, NestedClipsIntersectAndCostACallOnlyForWhatIsTurned) {
     }
 }
 
-TEST_F(Drawing, WhatIsMadeForTheWorldLiesAmongItsSiblings) {
+TEST_F(Drawing, WorldVisualsAreDrawnAmongTheirSiblings) {
     Show(R"({ "Rect": {}, "children": [{ "size": [400, 400], "Picture": { "colour": "#ff0000" } },
                                        { "Cutout": { "picture": "ui/disc" } },
                                        { "size": [20, 400], "position": [48, 0], "Picture": { "colour": "#0000ff" } }] })");
@@ -144,7 +144,7 @@ TEST_F(Drawing, ATextureIsShownThroughItsWindow) {
 
 // ---- The sheets
 
-TEST_F(Drawing, AListOpenedInTheFirstFrameFindsItsRoom) {
+TEST_F(Drawing, AListThatOpensInTheFirstFrameHasItsSize) {
     CopyTemplate("interface");
     Find<Dropdown>("Language").Show();
     Shoot();

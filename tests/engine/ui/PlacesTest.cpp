@@ -45,7 +45,7 @@ TEST_F(Places, OnlyTheFlatPartOfATransformIsInverted) {
     EXPECT_FALSE(rect.FromScreen(middle));
 }
 
-TEST_F(Places, EverythingFollowsANewScreenAndTextBreaksAlike) {
+TEST_F(Places, LayoutFollowsTheScreenSizeAndTextWrapsTheSame) {
     Rect& corner = Show(R"({ "anchor": "top right", "size": [430, 50],
                              "Label": { "text": "Two bells until the quay is under water. 两声钟响后，码头就要淹了。" } })");
     const Label& label = *corner.Get<Label>();
@@ -66,7 +66,7 @@ TEST_F(Places, AVeryWideScreenStillShowsWhatIsTall) {
     EXPECT_FLOAT_EQ(Canvas::ScaleFor({1920, 1080}), 1);
 }
 
-TEST_F(Places, ARowSharesItsRoom) {
+TEST_F(Places, ARowDistributesItsSpace) {
     Rect& row = Show(R"({ "anchor": "bottom left", "size": [0, 100], "Row": { "spacing": 10, "padding": [5, 0, 5, 0], "align": "right" },
         "children": [{ "name": "A", "size": [30, 30], "LayoutElement": { "minimum": [20, 0], "preferred": [100, 40] } },
                      { "name": "Off", "active": false, "size": [30, 30] },
@@ -94,7 +94,7 @@ TEST_F(Places, ARowSharesItsRoom) {
     EXPECT_EQ(spans(200), Vec4(165, 30, 55, 50)) << "each at the right of its cell";
 }
 
-TEST_F(Places, TextsThatAreTooManyHangOutBelow) {
+TEST_F(Places, TextsWithoutEnoughSpaceExtendBelowTheBox) {
     Rect& panel = Show(R"({ "anchor": "bottom left", "size": [420, 280], "position": [40, 44],
                             "Column": { "padding": [18, 16, 18, 16], "spacing": 6, "expandsWidth": true } })");
     std::vector<Rect*> texts;
@@ -137,7 +137,7 @@ public:
     void OnResized() override { Get<LayoutElement>()->SetPreferred(Get<Rect>()->Size() + 1.f); }
 };
 
-TEST_F(Places, LayoutThatNeverRestsIsLoggedAndGoesOnNextFrame) {
+TEST_F(Places, AnEndlessLayoutIsLoggedAndContinuesInTheNextFrame) {
     Rect& rect = Show(R"({ "name": "Greedy", "size": [10, 10], "FitContent": { "width": true }, "LayoutElement": {} })");
     rect.GetObject().Add<Greedy>().OnResized();
     app.Step();
@@ -147,7 +147,7 @@ TEST_F(Places, LayoutThatNeverRestsIsLoggedAndGoesOnNextFrame) {
     EXPECT_EQ(rect.Width(), 8);
 }
 
-TEST_F(Places, ALabelTellsOfChangesInsideTheCallAndKeepsWhatOverridesItsStyle) {
+TEST_F(Places, ALabelReportsChangesAtOnceAndKeepsOverriddenStyles) {
     Label& label = *Show(R"({ "Rect": {}, "Label": { "size": 20, "colour": "brass", "style": "big" } })").Get<Label>();
     EXPECT_EQ(Copy(label).Size(), 20);
     EXPECT_EQ(label.GetColour(), Colour::Hex(0xd9a441));

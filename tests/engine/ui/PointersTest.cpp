@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_F(Pointing, MovingOntoAChildLeavesNoParent) {
+TEST_F(Pointing, MovingOntoAChildSendsNoExitToItsParents) {
     Show(R"({ "name": "Card", "size": [400, 400], "Picture": {}, "children": [{ "name": "Art", "size": [100, 100], "Picture": {} }] })");
     Watch("Card");
     Watch<HoverSpy>("Art");
@@ -81,7 +81,7 @@ TEST_F(Pointing, AMouseAtRestHoversOverNothingUntilItMoves) {
     EXPECT_EQ(trace.Take(), "enter:Card");
 }
 
-TEST_F(Pointing, AListTakesThePressFromItsButtonOnceItMoves) {
+TEST_F(Pointing, DraggingAListCancelsThePressOfItsButton) {
     Show(R"({ "name": "List", "size": [300, 300], "ScrollView": { "content": "Content", "inertia": false }, "children": [
               { "name": "Content", "size": [300, 900], "children": [{ "name": "Go", "size": [200, 200], "Picture": {}, "Button": {} }] }] })");
     MoveTo(middle);
@@ -117,7 +117,7 @@ TEST_F(Pointing, EachFingerHasItsOwnPressAndEndsWithExit) {
     EXPECT_EQ(trace.Take(), "exit:Coin enter:Slot begin:Coin drag:Coin up:Coin drop:Slot end:Coin exit:Slot");
 }
 
-TEST_F(Pointing, ALostWindowIsAnUpWithoutClick) {
+TEST_F(Pointing, LosingTheFocusSendsUpWithoutClick) {
     Show(R"({ "name": "Go", "size": [100, 100], "Picture": {} })");
     Watch("Go");
     Finger(middle, true);
@@ -129,7 +129,7 @@ TEST_F(Pointing, ALostWindowIsAnUpWithoutClick) {
     EXPECT_THAT(trace.Take(), testing::AllOf(testing::HasSubstr("up:Go exit:Go up:Go"), testing::Not(testing::HasSubstr("click"))));
 }
 
-TEST_F(Pointing, WhatAClickSwitchesOffOrDestroysHearsNoMore) {
+TEST_F(Pointing, ObjectsDisabledByAClickGetNoFurtherSignals) {
     const std::function<void(SceneObject&)> ends[] = {[](SceneObject& window) { window.SetActive(false); },
                                                       [](SceneObject& window) { DestroyNow(window); }};
     for (const auto& end : ends) {
@@ -144,7 +144,7 @@ TEST_F(Pointing, WhatAClickSwitchesOffOrDestroysHearsNoMore) {
     }
 }
 
-TEST_F(Pointing, WhatWentThroughAPoolWhilePressedIsNotClicked) {
+TEST_F(Pointing, AnObjectReusedByAPoolWhilePressedIsNotClicked) {
     Show(R"({ "name": "Card", "size": [100, 100], "Picture": {} })");
     Watch("Card");
     Press(middle);
@@ -217,7 +217,7 @@ TEST_F(Pointing, ACanvasWithAnOrderLeavesItsPlaceAndItsClips) {
     EXPECT_EQ(HitNames(), "Lifted First Second Later") << "equal ones lie by their place in the scene";
 }
 
-TEST_F(Pointing, ADeepChangeCountsAlsoWhileTheWorldChanges) {
+TEST_F(Pointing, ADeepChangeIsNoticedWhileTheWorldChangesToo) {
     Show(
         R"({ "Rect": {}, "children": [{ "name": "Left", "Rect": {}, "children": [{ "name": "A", "Picture": {} }, { "name": "B", "Picture": {} }] },
                                        { "name": "Right", "Rect": {} }] })");
@@ -240,7 +240,7 @@ public:
     void AddHitsAt(Vec2, std::vector<Hit>& hits) override { hits.push_back({GetObject()}); }
 };
 
-TEST_F(Pointing, ASecondSourceIsHitBehindTheInterfaceWhileItLives) {
+TEST_F(Pointing, AHitSourceIsHitBehindTheInterfaceUntilItIsDestroyed) {
     Show(R"({ "name": "Go", "size": [100, 100], "Picture": {} })");
     AddHitSource(SceneObject::Make("Quay").Add<Ground>());
     EXPECT_EQ(HitNames(), "Go Quay");

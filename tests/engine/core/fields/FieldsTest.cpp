@@ -33,7 +33,7 @@ TEST(JsonFields, EveryTypeSurvivesReadingCopyingAndWriting) {
     EXPECT_EQ(ToJson(copy).Dump(), fullKitchen);
 }
 
-TEST(JsonFields, SwitchesDecideWhatStays) {
+TEST(JsonFields, OptionsDecideWhichFieldsAreKept) {
     const auto shelfOf = [](std::string_view text, const JsonOptions& options) {
         return ToJson(FromJson<Shelf>(Json::Parse(text), options)).Dump();
     };
@@ -46,7 +46,7 @@ TEST(JsonFields, SwitchesDecideWhatStays) {
     EXPECT_THAT(KitchenOf(R"({"spices":{"1":["salt"]}})").spices.at(Taste::Salty), ElementsAre("salt"));
 }
 
-TEST(JsonFields, FaultsSayWhereAndWhat) {
+TEST(JsonFields, ErrorsNameThePlaceAndTheReason) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"coocks":1})", R"(Kitchen has no field "coocks")"},
         {R"({"cooks":1.5})", "Kitchen.cooks: expected a whole number, found 1.5"},
@@ -61,7 +61,7 @@ TEST(JsonFields, FaultsSayWhereAndWhat) {
     for (const auto& [text, message] : cases) EXPECT_THAT([text = text] { KitchenOf(text); }, ThrowsMessage<JsonError>(StrEq(message)));
 }
 
-TEST(JsonFields, CollectedFaultsLeaveTheRestRead) {
+TEST(JsonFields, CollectedErrorsDoNotStopReading) {
     std::vector<std::string> problems;
     const Kitchen kitchen = KitchenOf(R"({"open":0,"shelf":{"jars":[1,"x",3]},"cooks":2})", {.problems = &problems});
     EXPECT_EQ(problems.size(), 2u);
@@ -69,7 +69,7 @@ TEST(JsonFields, CollectedFaultsLeaveTheRestRead) {
     EXPECT_EQ(kitchen.cooks, 2);
 }
 
-TEST(DeepCopy, SharingAndCirclesSurviveButCannotBeWritten) {
+TEST(DeepCopy, SharedObjectsAndCyclesAreCopiedButCannotBeWritten) {
     const auto soup = std::make_shared<Soup>();
     soup->side = soup;
     Kitchen kitchen;
@@ -84,7 +84,7 @@ TEST(DeepCopy, SharingAndCirclesSurviveButCannotBeWritten) {
     soup->side = copiedSoup.side = nullptr;
 }
 
-TEST(DeepCopy, KeepsTheRealClassOrRefuses) {
+TEST(DeepCopy, CopiesTheActualClassOrThrows) {
     struct Stew : Soup {};
     Soup soup;
     soup.ladles = 4;
@@ -93,7 +93,7 @@ TEST(DeepCopy, KeepsTheRealClassOrRefuses) {
     EXPECT_THROW(ToJson(std::shared_ptr<Dish>(new Stew)), JsonError);
 }
 
-TEST(ClassType, MakesByNameOnlyWhatIsOfTheKind) {
+TEST(ClassType, CreatesByNameOnlyClassesThatDeriveFromTheBase) {
     EXPECT_EQ(MakeByName<Dish>("Soup")->Price(), 3);
     EXPECT_EQ(MakeByName<Labelled>("Bread")->label, "plain");
     EXPECT_EQ(MakeByName<Dish>("Kitchen"), nullptr);

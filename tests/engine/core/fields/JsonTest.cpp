@@ -23,7 +23,7 @@ TEST(Json, KeepsOrderAndKindsThroughText) {
     EXPECT_EQ(Json(0.1f).Dump(), "0.1");
 }
 
-TEST(Json, ABrokenLetterCostsOnlyItself) {
+TEST(Json, InvalidUtf8IsReplacedByteByByte) {
     EXPECT_EQ(Json::Parse(Json("a\xFF夜\xED\xA0z\xE5").Dump()).Text(), "a\uFFFD夜\uFFFD\uFFFDz\uFFFD");
 }
 

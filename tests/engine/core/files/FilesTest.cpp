@@ -81,7 +81,7 @@ TEST_F(FilesTest, FramesGoOnWhileTheDiskIsBusyAndOnlyTheNewestTextIsMade) {
     EXPECT_EQ(Contents("log"), "two");
 }
 
-TEST_F(FilesTest, AnAnswerThatWaitsForTheDiskOvertakesNoOther) {
+TEST_F(FilesTest, ACallbackThatWaitsForTheDiskKeepsTheOrderOfCallbacks) {
     The<FileWriter>().Put(
         folder.Path() / "log", [] { return "one"; },
         [this](const DiskError*) {
@@ -93,7 +93,7 @@ TEST_F(FilesTest, AnAnswerThatWaitsForTheDiskOvertakesNoOther) {
     EXPECT_THAT(answers, ElementsAre("two", "three"));
 }
 
-TEST_F(FilesTest, APauseWaitsForWhatIsPendingAndTheEndForWhatWaits) {
+TEST_F(FilesTest, PendingFilesAreWrittenBeforeAPauseAndBeforeTheEnd) {
     The<FileWriter>().InsistOnThread();
     const Subscription pending = The<FileWriter>().onLastChance.Add([this] {
         if (answers.empty()) Put("log", "paused");
