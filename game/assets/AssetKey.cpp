@@ -3,7 +3,7 @@
 namespace tallivar {
 namespace {
 
-// Labels are few, so they are sorted by picking the next one again and again, which needs no list. Empty when none is left.
+// Returns the next label in alphabetical order, or an empty text at the end. There are few labels, so this needs no sorted list.
 std::string_view LabelAfter(std::string_view last, std::span<const std::string> labels) {
     std::string_view next;
     for (const std::string& label : labels) {

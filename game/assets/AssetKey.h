@@ -8,14 +8,14 @@
 
 namespace tallivar {
 
-// The folders in which an asset is looked for. None means the manager's own labels; an empty list means anywhere.
+// The folders to search for an asset. No value stands for the manager's own labels, an empty list for all folders.
 using AssetLabels = std::optional<std::vector<std::string>>;
 
-// What a load manager files an asset under: "Enemy_Role|E1". Only the set of labels counts, not their order or repetition.
+// Builds the key under which a load manager stores an asset: "Enemy_Role|E1". Order and repetition of labels make no difference.
 class LoadManagerAssetKeyUtility {
 public:
     static std::string Build(std::string_view id, std::span<const std::string> labels);
-    // Into a text of the caller's, for the frame path.
+    // Writes the key to an existing text, to avoid allocations in code that runs every frame.
     static void Build(std::string_view id, std::span<const std::string> labels, std::string& key);
 };
 

@@ -15,7 +15,7 @@ void IAssetCache::BeginLoan(AssetPool* pool, std::string_view id, const AssetLab
 
 const SceneObject* IAssetCache::Original() const { return pool_ && !pool_->IsClosed() ? &pool_->Original()->Root() : nullptr; }
 
-// The listeners go first: the hooks that follow may raise the event again, or begin the next loan.
+// Removes the listeners first, because the hooks called below may raise the event again or start the next loan.
 void IAssetCache::EndLoan() {
     ++loanNumber_;
     isActive_ = false;
@@ -45,7 +45,7 @@ void AssetPool::LendCopy(SceneObject& copy, const SceneObject& original) {
     cached->BeginLoan(source->pool_.Get(), source->ID(), source->Labels());
 }
 
-// It is switched off before it joins those that wait, so that its own hooks can't be handed it.
+// Deactivates the instance before it joins the free ones, so that its own hooks can't receive it from the pool.
 void AssetPool::TakeBack(SceneObject& instance) {
     const Ref<AssetPool> self = this;
     instance.SetActive(false);
@@ -56,7 +56,7 @@ void AssetPool::TakeBack(SceneObject& instance) {
 
 void AssetPool::TakeBackAll() {
     for (const Ref<SceneObject>& instance : std::vector(ActiveObjects())) {
-        if (!ContainsActive(instance)) continue;  // it went with one before it
+        if (!ContainsActive(instance)) continue;  // it was returned together with an earlier one
         IAssetCache* cached = instance->Get<IAssetCache>();
         cached ? cached->EndLoan() : TakeBack(*instance);
     }

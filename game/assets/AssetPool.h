@@ -8,22 +8,23 @@
 
 namespace tallivar {
 
-// The instances of one loaded template: those that are out, and those that wait below the cache's parent.
+// A pool for the instances of a template. Instances that aren't in use are kept below the cache's parent.
 class AssetPool : public SceneObjectPool<> {
 public:
     AssetPool(AssetRef<Template> original, SceneObject& parent);
-    // For copies of an object that stands in a scene.
+    // For copies of an object in a scene.
     AssetPool(const SceneObject& original, SceneObject& parent) : SceneObjectPool(&original, &parent) {}
 
-    // An active instance below the parent. If it is an `IAssetCache`, its `onDespawn` brings it back.
+    // Returns an active instance below the pool's parent. If it has an `IAssetCache`, raising `onDespawn` returns it to the pool.
     SceneObject* Lend(std::string_view id, const AssetLabels& labels);
-    // Counts the copy of a lent instance as lent too. If that one has no pool any more, the copy is destroyed on its way back.
+    // Makes a copy of a lent instance belong to the same pool. If the original has no pool any more, the copy is destroyed when it is
+    // returned.
     static void LendCopy(SceneObject& copy, const SceneObject& original);
     void TakeBack(SceneObject& instance);
-    // Without telling those who listen to `onDespawn`.
+    // Takes back all instances without calling the listeners of `onDespawn`.
     void TakeBackAll();
 
-    // Its asset has been released: what waits is destroyed now, what is still out on its way back.
+    // Called when the asset is released. Destroys the instances in the pool at once, and those in use when they are returned.
     void Close();
     bool IsClosed() const { return isClosed_; }
     const AssetRef<Template>& Original() const { return original_; }

@@ -10,7 +10,7 @@ DemandAssetData::DemandAssetData(AssetLoad load, bool isAysnc) : asyncHandle_(st
 
 AnyAssetRef DemandAssetData::Asset() const { return asyncHandle_.Results().empty() ? AnyAssetRef() : asyncHandle_.Results().front(); }
 
-// A newcomer takes the place of one who has died, or a sound that every enemy asks for would keep a list of all enemies of the run.
+// Reuses the entry of a destroyed owner. Otherwise a sound that every enemy requests would keep a list of all enemies of the run.
 void DemandAssetData::AddOwner(const Object* owner) {
     if (std::ranges::any_of(demandList_, [&](const Ref<const Object>& known) { return known == owner; })) return;
     const auto dead = std::ranges::find_if(demandList_, [](const Ref<const Object>& known) { return !known && known.Id() != 0; });

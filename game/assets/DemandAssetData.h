@@ -9,13 +9,13 @@ namespace tallivar {
 
 class AssetPool;
 
-// One asset of a load manager, loaded or on its way, and who needs it. It dies when the manager releases the asset.
+// An asset of a load manager that is loaded or being loaded, and the objects that need it. Destroyed when the manager releases the asset.
 class DemandAssetData : public Object {
 public:
-    // The first to ask decides whether it is loaded inside that call.
+    // The first request decides whether the asset is loaded synchronously.
     DemandAssetData(AssetLoad load, bool isAysnc);
 
-    // None while it loads, and if the file was no good.
+    // Null while the asset is being loaded, and if its file is invalid.
     AnyAssetRef Asset() const;
     template <class T>
     AssetRef<T> AssetAs() const {

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Labels that callers can ask for by one name.
+// A name for a set of labels.
 struct LabelGroup {
     std::string labelsGroup;
     AssetLabels labels;
@@ -16,13 +16,14 @@ struct LabelGroup {
     static void Describe(Fields<LabelGroup>& f);
 };
 
-// A load manager with pools whose callers name a group instead of labels. A name that no group has means the manager's own labels.
+// A load manager with pools that finds assets by the name of a group instead of labels. An unknown name stands for the manager's own
+// labels.
 class GroupedLoadManager : public LoadManager {
 public:
     const AssetLabels& LabelsOfGroup(std::string_view group) const;
     std::vector<std::string> LabelsGroups() const;
 
-    // As with labels
+    // The functions with labels remain available
     using LoadManager::CreateAsset;
     using LoadManager::CreateAssetAsync;
     using LoadManager::GetDemandAssetData;
@@ -34,7 +35,7 @@ public:
     SceneObject* CreateAsset(std::string_view id, const Object* owner, std::string_view group);
     Task<Ref<SceneObject>> CreateAssetAsync(std::string id, Ref<const Object> owner, std::string_view group);
 
-    // Begins to load it in the background, and answers its entry at once.
+    // Starts loading the asset in the background, and returns its entry at once.
     DemandAssetData* CreateAssetRole(std::string_view id, const Object* owner) { return Demand(id, owner, {}, true); }
 
 protected:

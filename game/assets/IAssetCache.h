@@ -11,22 +11,23 @@ namespace tallivar {
 class AssetPool;
 class SceneObject;
 
-// Makes the root component of a template one that a load manager can lend out and take back. Deriving from it is all there is to do.
+// Derive the root component of a template from this to let load managers pool its instances. Nothing else is needed.
 class IAssetCache {
 public:
-    // Raising this puts the instance back inside the call, once. Each loan begins without listeners, so add yours after it.
+    // Raise this to return the instance to its pool at once. It works once for each loan. All listeners are removed when a loan starts, so
+    // add them afterwards.
     Event<> onDespawn;
 
-    // What it was asked for by, and whether it is out
+    // The id and labels with which it was requested, and whether it is in use
     const std::string& ID() const { return id_; }
     void SetID(std::string_view id) { id_ = id; }
     const AssetLabels& Labels() const { return labels_; }
     void SetLabels(const AssetLabels& labels) { labels_ = labels; }
     bool IsActive() const { return isActive_; }
     void SetIsActive(bool isActive) { isActive_ = isActive; }
-    // Changes each time it goes back to its pool: see Loan.h.
+    // Changes whenever the instance returns to its pool: see Loan.h.
     std::uint32_t LoanNumber() const { return loanNumber_; }
-    // The root of the template that its pool copies; null without a pool, and once that is closed.
+    // The root of the pool's template. Null if there is no pool or the pool is closed.
     const SceneObject* Original() const;
 
 protected:

@@ -17,7 +17,7 @@ namespace {
 
 struct WarnedSyncLoadKeys : std::set<std::string> {};
 
-// A load inside the call holds up the fight: the asset is missing from the warm-up.
+// Loading synchronously delays the fight. It means that the asset is missing in the warm-up.
 void WarnIfSynchronousLoadInBattle(const std::string& key) {
     if (!BattleFlags::Now().isRunning || !The<WarnedSyncLoadKeys>().insert(key).second) return;
     BattleRuntimeStats::RecordSyncLoadWarning();
@@ -34,7 +34,7 @@ void LoadManager::Describe(Fields<LoadManager>& f) { f("labels", &LoadManager::l
 
 std::string LoadManager::Name() const { return std::string(NameOf(typeid(*this))); }
 
-// Keys and entries
+// ---- Keys and entries
 
 const std::string& LoadManager::ScratchKey(std::string_view id, const AssetLabels& asked) const {
     LoadManagerAssetKeyUtility::Build(id, asked ? *asked : labels, scratchKey_);
@@ -52,7 +52,7 @@ DemandAssetData* LoadManager::GetDemandAssetData(std::string_view id, const Asse
     return GetDemandAssetDataWithKey(ScratchKey(id, asked));
 }
 
-// Loading
+// ---- Loading
 
 std::vector<std::string> LoadManager::CatalogueKeys(std::string_view id, const AssetLabels& asked) const {
     std::vector<std::string> keys = asked.value_or(labels);
@@ -94,7 +94,7 @@ Task<Ref<DemandAssetData>> LoadManager::PreloadAssetAsync(std::string id, Ref<co
     co_return entry;
 }
 
-// Instances
+// ---- Instances
 
 AssetPool& LoadManager::GetCache(DemandAssetData& entry) {
     if (!cacheParent_) {
@@ -113,7 +113,7 @@ SceneObject* LoadManager::CreateAsset(std::string_view id, const Object* owner, 
     if (!original) return nullptr;
     if (!NeedCache()) return &original->Copy();
 
-    // Below the far-off cache parent a position is exact to 8 mm only, which is a third of a slow creature's step.
+    // An object below the cache's distant parent has a precision of only 8 mm, a third of a slow creature's step.
     SceneObject* instance = GetCache(*entry).Lend(id, asked);
     if (instance && instance->Get<Body>()) instance->SetParent(nullptr);
     return instance;
@@ -134,7 +134,7 @@ SceneObject& LoadManager::CopyObject(const SceneObject& instance) {
     return copy;
 }
 
-// Warming up
+// ---- Warming up
 
 struct LoadManager::WarmInstance {
     Ref<SceneObject> object;
@@ -152,7 +152,7 @@ Task<> LoadManager::WarmupAssetAsync(std::string id, int count, int maxPerFrame,
     return WarmUp(std::move(id), count, maxPerFrame < 1 ? count : maxPerFrame, std::move(asked), parent);
 }
 
-// Pooled instances all stay out until the end, so that the pool has as many afterwards.
+// The pooled instances are all returned at the end, so that the pool contains this number afterwards.
 Task<> LoadManager::WarmUp(std::string id, int count, int pauseAfter, AssetLabels asked, Ref<SceneObject> parent) {
     const Task<Ref<DemandAssetData>> loading = PreloadAssetAsync(id, this, asked);
     co_await loading;
@@ -200,7 +200,7 @@ void LoadManager::EndWarmups(std::vector<WarmInstance>& batch) {
     batch.clear();
 }
 
-// Letting go
+// ---- Releasing
 
 template <class Question>
 void LoadManager::ReleaseEntriesIf(Question unwanted) {
@@ -210,7 +210,7 @@ void LoadManager::ReleaseEntriesIf(Question unwanted) {
         if (entry.pool_) entry.pool_->Close();
         return true;
     });
-    // A closed pool stays for as long as it has instances out, so that they can still be called in.
+    // A closed pool is kept while instances are in use, so that they can still be taken back.
     std::erase_if(assetCache_, [](const std::unique_ptr<AssetPool>& pool) { return pool->IsClosed() && pool->ActiveCount() == 0; });
 }
 

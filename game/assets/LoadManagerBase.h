@@ -17,69 +17,70 @@ namespace tallivar {
 
 class SceneObject;
 
-// The keeper of one family of assets: the interface's templates, the icons, the sounds. It finds an asset by labels and id, remembers
-// who needs it, lends out instances from a pool for each template, and warms templates up before play.
+// Manages a kind of assets, such as the interface's templates, the icons or the sounds. It finds an asset by labels and id, remembers which
+// objects need it, pools instances of templates, and warms templates up before a fight.
 //
 //     SceneObject* row = UILoadManager::instance()->CreateAsset("LogRow", this, "widgets");
 //     row->SetParent(list, Keep::LocalValues);
-//     row->Need<IAssetCache>().onDespawn.Raise();      // back in its pool
+//     row->Need<IAssetCache>().onDespawn.Raise();      // returns the object to its pool
 //
-// An empty id is none everywhere. What isn't in the catalogue is logged once and then is none without a word.
+// An empty id always gives null. A missing asset is logged once, and then gives null without another message.
 class LoadManager : public Object {
 public:
-    // Where the cache and the instances that are being warmed up stand.
+    // The position of the cache, and of instances during their warm-up.
     static constexpr Vec3 WarmupHiddenWorldPosition{100000, 100000, 100000};
 
     LoadManager();
     ~LoadManager() override;
 
-    // Used where a caller names none.
+    // The labels for callers that give none.
     std::vector<std::string> labels;
 
-    // Looking up what has been asked for already
+    // Existing requests
     std::string AssetKey(std::string_view id, const AssetLabels& labels = {}) const;
     DemandAssetData* GetDemandAssetDataWithKey(std::string_view key) const;
     DemandAssetData* GetDemandAssetData(std::string_view id, const AssetLabels& labels = {}) const;
 
-    // Asking for an asset. One answers its entry, the other the key to cancel the demand by
+    // Requesting an asset. `Demand` returns its entry, `RegisterDemandAsset` the key for cancelling the request
     DemandAssetData* Demand(std::string_view id, const Object* owner, const AssetLabels& labels = {}, bool isAysnc = false);
     std::string RegisterDemandAsset(std::string_view id, const Object* owner, const AssetLabels& labels = {}, bool isAysnc = false);
-    // Without an owner the manager itself keeps it.
+    // Without an owner, the manager itself keeps the asset loaded.
     virtual Task<Ref<DemandAssetData>> PreloadAssetAsync(std::string id, Ref<const Object> owner = {}, AssetLabels labels = {});
 
-    // An instance of a template: an active one below the cache's parent or, if the family keeps no pools, a plain copy in the scene.
-    // While the same key still loads in the background, `CreateAsset` answers none.
+    // Create an instance of a template. It is active and below the cache's parent, or a plain copy in the scene if the manager has no
+    // pools. While the asset is still being loaded in the background, `CreateAsset` returns null.
     SceneObject* CreateAsset(std::string_view id, const Object* owner, const AssetLabels& labels = {});
     virtual Task<Ref<SceneObject>> CreateAssetAsync(std::string id, Ref<const Object> owner, AssetLabels labels = {});
-    // The copy of an instance that is out, at the root of the scene. It comes back to the same pool.
+    // Copies an instance that is in use. The copy is at the root of the scene, and returns to the same pool.
     SceneObject& CopyObject(const SceneObject& instance);
 
-    // Makes instances out of sight and hearing, and puts them back. What has been warmed up stays loaded until `ClearAsset`
+    // Create instances invisibly and silently, and return them to the pool. The assets stay loaded until `ClearAsset`
     virtual Task<> WarmupAssetAsync(std::string id, AssetLabels labels = {}, Ref<SceneObject> parent = {});
     virtual Task<> WarmupAssetAsync(std::string id, int count, int maxPerFrame, AssetLabels labels = {}, Ref<SceneObject> parent = {});
 
-    // Releasing assets. A pool goes with its asset; what is still out is destroyed on its way back
+    // Releasing assets and their pools. Instances in use are destroyed when they are returned
     void CancellationDemandAsset(std::string_view key, const Object* owner);
     void ClearUnUseAsset();
     void ClearAsset();
 
-    // Taking in all that is out, without its `onDespawn`; and emptying the pools. With `clearAsset`, failed keys are tried again
+    // Returning all instances to their pools without their `onDespawn`, and emptying the pools. With `clearAsset`, failed assets are tried
+    // again
     void RecycleEntity(bool destroy);
     void ClearAllCachePools(bool clearAsset);
 
-    // The pools. Their parent survives scene loads, and is none until the first one is needed
+    // The pools. Their parent is kept when scenes are loaded, and is null until the first pool is needed
     const std::vector<std::unique_ptr<AssetPool>>& AssetCache() const { return assetCache_; }
     SceneObject* CacheParent() const { return cacheParent_.Get(); }
 
     static void Describe(Fields<LoadManager>& f);
 
 protected:
-    // What a family may do its own way
+    // Customisation by subclasses
     virtual bool NeedCache() const { return false; }
     virtual AssetLoad LoadAsset(std::string_view id, const AssetLabels& labels);
     virtual void WarmupSpawnedAsset(SceneObject& instance) {}
 
-    // What a file must match: the labels, then the id.
+    // Returns the keys that a file must match: the labels and the id.
     std::vector<std::string> CatalogueKeys(std::string_view id, const AssetLabels& labels) const;
 
 private:
@@ -103,7 +104,7 @@ private:
     mutable std::string scratchKey_;
 };
 
-// A load manager of which the game has one, filled from content/settings/T.json.
+// A load manager with a single instance, whose settings come from content/settings/T.json.
 template <class T, class Manager = LoadManager>
 class LoadManagerBase : public Manager, public AssetSingleton<T> {};
 

@@ -7,9 +7,9 @@
 
 namespace tallivar {
 
-// A reference to something pooled that is false once the thing has gone back to its pool, also if it has been lent again since.
-// Whatever remembers a creature, projectile, effect or pickup holds it so. For a thing that no pool has lent it is a plain `Ref`.
-// T need only be declared, but where a loan is made.
+// A reference to a pooled object that becomes false when the object returns to its pool, and stays false if it is lent again. Use this to
+// refer to creatures, projectiles, effects and pickups. For an object without a pool it works like a `Ref`. T must only be complete where a
+// loan is created.
 template <class T>
 class Loan {
 public:
@@ -24,18 +24,18 @@ public:
 
     explicit operator bool() const { return ref_ && cache_->LoanNumber() == number_; }
 
-    // Null for none; "*" and "->" throw Gone instead.
+    // Null if the loan is over. The operators throw Gone in that case.
     T* Get() const { return *this ? ref_.Get() : nullptr; }
     T& operator*() const { return *operator->(); }
     T* operator->() const { return (*this ? ref_ : Ref<T>()).operator->(); }
 
-    // Two are equal if they were made from the same object during the same loan, whether or not that is over.
+    // Two loans are equal if they refer to the same object and the same period of use, even if that is over.
     friend bool operator==(const Loan& a, const Loan& b) { return a.ref_ == b.ref_ && a.number_ == b.number_; }
     friend bool operator==(const Loan& loan, const T* thing) { return loan.Get() == thing; }
 
 private:
     Ref<T> ref_;
-    const IAssetCache* cache_ = nullptr;  // a base of the same object, so it is followed only while `ref_` lives
+    const IAssetCache* cache_ = nullptr;  // a part of the same object, so only valid while `ref_` is
     std::uint32_t number_ = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Lets a load manager lend out an object that has no component of its own for that.
+// Lets load managers pool an object whose root has no component for that.
 class RecycleableGameObject : public Component, public IAssetCache {};
 
 }  // namespace tallivar

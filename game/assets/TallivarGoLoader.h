@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// Fetches a screen's template through the `UILoadManager`. It ends inside the call that starts it, unless the template is loading in the
-// background already.
+// Loads a screen's template through the `UILoadManager`. This completes at once, unless the template is already being loaded in the
+// background.
 class TallivarGoLoader : public UILoader {
 public:
     explicit TallivarGoLoader(std::string id, const Object* owner = nullptr) : UILoader(std::move(id)), owner_(owner) {}

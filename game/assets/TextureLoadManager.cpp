@@ -16,7 +16,8 @@ void TextureLoadManager::Describe(Fields<TextureLoadManager>& f) {
 }
 REGISTER(TextureLoadManager);
 
-// Callers remember the answer, none included, so it must not depend on who else is loading the icon.
+// Always loads the icon before it returns. Callers store the result, even if it is null, so that must not depend on other code that is
+// already loading the icon.
 AssetRef<Sprite> TextureLoadManager::CreateSpriteAsset(std::string_view id) {
     const DemandAssetData* entry = Demand(IconAddress(id), this);
     return entry ? entry->AsyncHandle().Wait().First<Sprite>() : nullptr;

@@ -9,17 +9,17 @@ namespace tallivar {
 
 class Sprite;
 
-// The icons, by the names that the tables give them: "buff_1" is art/icon/buff_1.
+// Loads icons by the names in the tables: "buff_1" is art/icon/buff_1.
 class TextureLoadManager : public LoadManagerBase<TextureLoadManager, GroupedLoadManager> {
 public:
-    // None for an empty or unknown id. An icon that is still on its way is fetched inside the call.
+    // Null if the id is empty or unknown. If the icon is still being loaded in the background, this waits for it.
     AssetRef<Sprite> CreateSpriteAsset(std::string_view id);
     Task<Ref<DemandAssetData>> PreloadSpriteAssetAsync(std::string_view id, Ref<const Object> owner = {});
 
     static void Describe(Fields<TextureLoadManager>& f);
 };
 
-// "token_1"; none if there is no such icon.
+// Loads an icon such as "token_1". Null if there is none with this name.
 AssetRef<Sprite> LoadIconSprite(std::string_view name);
 
 }  // namespace tallivar

@@ -7,13 +7,13 @@
 
 namespace tallivar {
 
-// The interface's templates: views, windows, and the pooled rows, chips and icons that they are filled with.
+// Loads the interface's templates: views, windows, and the pooled rows, chips and icons inside them.
 class UILoadManager : public LoadManagerBase<UILoadManager, GroupedLoadManager> {
 public:
-    // The group of those who have none of their own.
+    // The group for callers that give none.
     std::string uiGroup;
 
-    // Makes one copy, lays it out and destroys it: the real one then finds its pictures and letters ready.
+    // Creates a copy, lays it out and destroys it, so that its pictures and letters are loaded when the template is needed.
     using LoadManager::WarmupAssetAsync;
     Task<> WarmupAssetAsync(std::string id, std::string group, Ref<SceneObject> parent);
 

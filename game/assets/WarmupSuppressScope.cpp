@@ -11,7 +11,7 @@ namespace {
 
 constexpr ObjectId everywhere = 0;
 
-// One entry for each open scope.
+// Contains an entry for each open scope.
 struct SilencedRoots : std::vector<ObjectId> {};
 
 }  // namespace

@@ -9,20 +9,20 @@ namespace tallivar {
 
 class SceneObject;
 
-// Silence while templates are warmed up. For as long as this lives, `PlayAudio` and all other code that asks stay silent, and they don't
-// catch up later. Scopes may nest and end in any order.
+// Suppresses sounds while templates are warmed up. As long as this object exists, `PlayAudio` and all other code that checks `Covers` stay
+// silent, and don't play the sounds later. Scopes may be nested and end in any order.
 class [[nodiscard]] WarmupSuppressScope {
 public:
-    // At and below one object or, without one, everywhere.
+    // Applies to an object and its children, or to everything if there is no object.
     explicit WarmupSuppressScope(const SceneObject* root = nullptr);
     static WarmupSuppressScope Closed() { return WarmupSuppressScope(std::nullopt); }
     WarmupSuppressScope(WarmupSuppressScope&& other) noexcept : root_(std::exchange(other.root_, std::nullopt)) {}
     ~WarmupSuppressScope() { Dispose(); }
 
-    // Ends it early.
+    // Ends the scope early.
     void Dispose();
 
-    // Without an object: whether there is silence everywhere.
+    // Without an object, returns whether all sounds are suppressed.
     static bool Covers(const SceneObject* object);
 
 private:

@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// Runs on every way out of a scope, also when a routine is stopped or throws. A routine may be destroyed after its object: hold that by
-// `Ref`.
+// Runs a function at the end of a scope, also when a routine is stopped or an exception is thrown. A routine may be destroyed after its
+// object, so the function must hold that by `Ref`.
 class [[nodiscard]] AtExit {
 public:
     explicit AtExit(std::function<void()> step) : step_(std::move(step)) {}

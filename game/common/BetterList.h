@@ -6,12 +6,12 @@
 
 namespace tallivar {
 
-// A list that forgives: a place that doesn't exist is no error for inserting, removing or popping. Emptied and refilled every frame,
-// it allocates nothing once it has reached its working size.
+// A list that ignores invalid indices when inserting, removing or popping. If it is emptied and refilled every frame, it allocates nothing
+// once it has reached its working size.
 template <class T>
 class BetterList {
 public:
-    // Walks by index and looks at the size anew at every step, so the list may change meanwhile.
+    // Iterates by index and checks the size at every step, so the list may change during the loop.
     struct Walker {
         const BetterList* list;
         int index = 0;
@@ -21,7 +21,7 @@ public:
         bool operator==(std::default_sentinel_t) const { return index >= list->Size(); }
     };
 
-    // Reading
+    // Element access
     int Size() const { return static_cast<int>(items_.size()); }
     int Capacity() const { return static_cast<int>(items_.capacity()); }
     T& operator[](int index) { return items_.at(index); }
@@ -29,21 +29,21 @@ public:
     Walker begin() const { return {this}; }
     std::default_sentinel_t end() const { return {}; }
 
-    // Searching; -1 for an item that isn't there
+    // Searching. -1 if the item isn't found
     int IndexOf(const T& item) const {
         const auto found = std::find(items_.begin(), items_.end(), item);
         return found == items_.end() ? -1 : static_cast<int>(found - items_.begin());
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
-    // Adding; at the end, if there is no such place
+    // Adding. An invalid index adds at the end
     void Add(T item) { Insert(Size(), std::move(item)); }
     void Insert(int index, T item) {
         if (Size() == Capacity()) items_.reserve(std::max(smallestCapacity, Capacity() * 2));
         items_.insert(Has(index) ? items_.begin() + index : items_.end(), std::move(item));
     }
 
-    // Taking out; the others keep their order
+    // Removing. The other items keep their order
     bool Remove(const T& item) { return RemoveAt(IndexOf(item)); }
     bool RemoveAt(int index) {
         if (!Has(index)) return false;
@@ -57,7 +57,7 @@ public:
         return last;
     }
 
-    // The room: kept, given up, or cut to size
+    // Clearing and capacity: `Clear` keeps the memory, `Release` frees it, `ToArray` shrinks it to the size
     void Clear() { items_.clear(); }
     void Release() { items_ = std::vector<T>(); }
     std::span<T> ToArray() {
@@ -65,8 +65,8 @@ public:
         return items_;
     }
 
-    // `compare` answers more than 0 if its left item belongs after its right one. Equal items keep their order, and unlike
-    // std::stable_sort this needs no memory.
+    // `compare` must return more than 0 if its left item belongs after its right one. Equal items keep their order. Unlike std::stable_sort
+    // this allocates nothing.
     template <class Compare>
     void Sort(Compare compare) {
         for (int next = 1; next < Size(); ++next) {

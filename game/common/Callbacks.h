@@ -1,14 +1,15 @@
 #pragma once
 
-// A callback on an `EventManager` runs `Once` or `Always`. A pooled enemy gets its death action `Once`, anew at each spawn, or its
-// second death would count twice; the hero gets his `Always`, or a death after a revive would have no end.
+// Callbacks that are called in turn. On an `EventManager` a callback runs `Once` or `Always`. A pooled enemy adds its death action with
+// `Once` at each spawn, otherwise it would run twice at the second death. The hero's is added with `Always`, otherwise a death after a
+// revival would never be completed.
 //
 //   EventManager          callbacks in the order of adding
 //   PriorityActionEvent   listeners from the lowest priority up, equal ones in the order of adding
 //
-// Both take what an `Event` takes: (object, &Class::Operation), (owner, lambda) or a function; and also a lambda alone, which can't be
-// removed by itself. Unlike on an `Event`, one that is removed during a call is not reached any more. One that is added waits for the
-// next call, and an exception ends the call and reaches the caller.
+// Both accept the same listeners as an `Event`: (object, &Class::Operation), (owner, lambda) or a function. They also accept a lambda
+// alone, which can't be removed individually. Unlike with an `Event`, a callback that is removed during a call isn't called any more. One
+// that is added during a call is first called by the next one. An exception ends the call and reaches the caller.
 
 #include <algorithm>
 #include <utility>
@@ -18,7 +19,7 @@
 
 namespace tallivar {
 
-// What the two have in common. A copy has no callbacks.
+// Common base of both lists. Copying a list doesn't copy its callbacks.
 template <class... Args>
 class CallbackList {
 public:
@@ -26,7 +27,7 @@ public:
     CallbackList(const CallbackList&) {}
     CallbackList& operator=(const CallbackList&) { return *this; }
 
-    // A callback may destroy the list itself.
+    // Calls all callbacks. A callback may destroy the list itself.
     void Invoke(Args... args) {
         const Pass pass(*this);
         for (size_t index = 0, count = entries_.size(); index < count && pass.listLives; ++index) {
@@ -37,7 +38,7 @@ public:
         }
     }
 
-    // Drops its own callbacks and takes the other list's, which is left empty. Both may be in a call meanwhile.
+    // Replaces the callbacks with those of the other list, which is left empty. Both lists may be in the middle of a call.
     void TakeOver(CallbackList& other) {
         ClearEvent();
         for (Entry& entry : other.entries_) entries_.push_back({std::move(entry.callback), entry.priority, entry.once});
@@ -53,7 +54,7 @@ public:
     }
 
 protected:
-    // An event with a single listener knows how to call it, how to compare it, and when its object is gone.
+    // Each callback is stored in an event of its own, which can call it, compare it, and knows when its object has been destroyed.
     struct Entry {
         Event<Args...> callback;
         int priority = 0;
@@ -90,7 +91,7 @@ protected:
     std::vector<Entry> entries_;
 
 private:
-    // While a pass is under way entries keep their places.
+    // Entries keep their indices while a call is in progress.
     struct Pass {
         explicit Pass(CallbackList& passed) : list(passed), listLives(passed.life_) { ++list.passes_; }
         ~Pass() {
@@ -100,7 +101,7 @@ private:
         Ref<Object> listLives;
     };
 
-    // Keeps a one-time callback from being reached again by a call that it makes itself.
+    // Prevents a one-time callback from being called again by a call that it makes itself.
     struct Turn {
         Turn(const Pass& current, size_t place) : pass(current), index(place) { Mark(true); }
         ~Turn() { Mark(false); }
@@ -123,27 +124,27 @@ private:
     bool isUntidy_ = false;
 };
 
-// What a character does at a turn of its life: `EventManager<Character&> onDeadAction1`.
+// Callbacks for an event in a character's life: `EventManager<Character&> onDeadAction1`.
 template <class... Args>
 class EventManager : public CallbackList<Args...> {
 public:
-    // Runs at the next call and is gone then. If it throws, it stays for the call after.
+    // Adds a callback that runs at the next call and is then removed. If it throws, it stays for the call after.
     template <class... Callback>
     void Once(Callback&&... callback) {
         this->Append(0, true, std::forward<Callback>(callback)...);
     }
-    // Runs at every call until it is removed.
+    // Adds a callback that runs at every call until it is removed.
     template <class... Callback>
     void Always(Callback&&... callback) {
         this->Append(0, false, std::forward<Callback>(callback)...);
     }
 
-    // Takes the first equal one, of either kind.
+    // Removes the first equal callback of either kind.
     template <class... Callback>
     void Remove(const Callback&... callback) {
         this->DropFirst(0, callback...);
     }
-    // Drops the one-time callbacks that never ran: for characters that go back to their pool alive.
+    // Removes the one-time callbacks that haven't run. For characters that return to their pool alive.
     void ForgetOnce() {
         for (auto& entry : this->entries_) {
             if (entry.once) this->Drop(entry);
@@ -151,7 +152,7 @@ public:
     }
 };
 
-// A stage of the damage pipeline: each listener in turn may change the same record. `PriorityActionEvent<DamageInfo&>`.
+// A stage of the damage pipeline, where each listener in turn may change the same record: `PriorityActionEvent<DamageInfo&>`.
 template <class... Args>
 class PriorityActionEvent : public CallbackList<Args...> {
 public:
@@ -159,7 +160,7 @@ public:
     void AddListener(int priority, Listener&&... listener) {
         this->Append(priority, false, std::forward<Listener>(listener)...);
     }
-    // Both listener and priority must match.
+    // Removes a listener. Both listener and priority must match.
     template <class... Listener>
     void RemoveListener(int priority, const Listener&... listener) {
         this->DropFirst(priority, listener...);

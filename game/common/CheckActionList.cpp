@@ -15,7 +15,7 @@ void CheckActionList::RunNext(const std::string& key) {
     const Action action = std::move(queue.waiting.front());
     queue.waiting.pop_front();
 
-    // An action that says twice that it is done must not end the next one's turn.
+    // If an action reports its end twice, that must not end the next action too.
     action([key, turn = ++queue.begun] {
         int& ended = The<CheckActionList>().queues_[key].ended;
         ended = std::max(ended, turn);

@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// Queues in which things take turns, such as notices that must not cover each other. An action is given a function to call when it is
-// done, at once or later; only then does the next one of its key begin.
+// Queues of actions that run one after the other, such as notices that must not cover each other. Each action receives a function to call
+// when it is done, at once or later. Only then does the next action with the same key start.
 class CheckActionList {
 public:
     using CheckActionEnd = std::function<void()>;

@@ -57,7 +57,7 @@ Colour GetCollectHeavyColors(std::span<const Colour> colours, Colour cutOut, flo
         }
     }
     if (weights.empty()) {
-        constexpr char complaint[] = "不存在该颜色,需要调整参数";
+        constexpr char complaint[] = "不存在该颜色,需要调整参数";  // no such colour, the parameters need adjusting
         Log::Error(complaint);
         throw std::runtime_error(complaint);
     }

@@ -1,9 +1,9 @@
 #pragma once
 
-// Colours and numbers as bits and digits:
+// Conversions of colours and numbers to bits and digits:
 //   as one number   ColorToInt, IntToColor; ToHex and HexToColor are in Text.h
 //   digits          HexToDecimal, DecimalToHexChar, DecimalToHex8, DecimalToHex24, DecimalToHex32, IntToBinary
-//   of a picture    GetCollectHeavyColors, GetCollectHeavy
+//   main colour     GetCollectHeavyColors, GetCollectHeavy
 
 #include <span>
 #include <string>
@@ -13,17 +13,17 @@
 
 namespace tallivar {
 
-// 0xRRGGBBAA. A channel beyond 0 to 1 spills into its neighbours.
+// Converts to and from 0xRRGGBBAA. Channels outside 0 to 1 corrupt their neighbours.
 int ColorToInt(Colour colour);
 Colour IntToColor(int bits);
 
-// What is no digit counts as 15, and what is above 15 as "F".
+// Invalid digits count as 15, and numbers above 15 give "F".
 int HexToDecimal(char digit);
 char DecimalToHexChar(int number);
 std::string DecimalToHex8(int number);
 std::string DecimalToHex24(int number);
 std::string DecimalToHex32(int number);
-// The lowest bits, with a blank before each whole byte but the top one.
+// Returns the lowest bits as text, with a space before each whole byte except the highest.
 std::string IntToBinary(int value, int bits);
 
 struct ColorWeight {
@@ -31,8 +31,9 @@ struct ColorWeight {
     Colour color;
 };
 
-// The most frequent vivid colour: each of its channels is more than `difference` from their mean, and none is below that of `cutOut`.
-// The count goes on from `weights`, and leaves them heaviest first. Without any such colour it logs and throws.
+// Finds the most frequent vivid colour. Each channel of a vivid colour differs from their mean by more than `difference`, and none is below
+// that of `cutOut`. The counts are added to `weights`, which is then sorted with the heaviest first. Logs and throws if there is no such
+// colour.
 Colour GetCollectHeavyColors(std::span<const Colour> colours, Colour cutOut, float difference, std::vector<ColorWeight>& weights);
 Colour GetCollectHeavy(std::span<const Colour> colours, float difference);
 

@@ -1,7 +1,8 @@
 #pragma once
 
-// Prototypes are copied before use, so that a buff in play never writes into its prototype. All of these are the engine's one copy of
-// described fields: same class, one copy for each source object, so that sharing and circles survive; assets and scene objects are shared.
+// Copies of objects with described fields. Prototypes are copied before use, so that an active buff never changes its prototype. All of
+// these functions use the engine's field copier: copies have the actual class of the original, shared objects and cycles are kept, assets
+// and scene objects are shared with the original.
 //   DeepCopy (the engine's), DeepCopyByJson, ReflectionDeepCopy, SerializableXmlDeepCopy   a new value, unique_ptr or shared_ptr
 //   CopyFields                                                                             into an object that exists
 
@@ -24,7 +25,7 @@ T SerializableXmlDeepCopy(const T& original) {
     return DeepCopy(original);
 }
 
-// The target comes first, as in an assignment, and may be of another class. It takes each field that it has by the same name and type.
+// Copies the fields that both classes have with the same name and type. The target comes first, as in an assignment.
 void CopyNamesakeFields(ValueView target, ValueView source);
 template <class Target, class Source>
 void CopyFields(Target& target, const Source& source) {

@@ -13,17 +13,17 @@ namespace tallivar {
 
 enum class DictionaryCheckType { Add, Remove };
 
-// Remembers who was in a list the last time, and tells who has come and who has gone: whom a sensor sees, who stands on a plate.
-// It holds the T of each, under the id of the scene object or component that was listed.
+// Compares a list with its previous contents, and reports what was added and removed: who is seen by a sensor, or who stands on a plate.
+// Stores the T of each object by the id of the scene object or component in the list.
 template <class T>
 class DictionaryCheckList {
 public:
     using CheckItem = std::function<bool(T&)>;
 
-    // All who came are told before all who went. One who went may be dead.
+    // Reports all additions before all removals. A removed object may already be destroyed.
     Event<Ref<T>, DictionaryCheckType> OnCheckListChangeEventHandle;
 
-    // `present` holds Refs to scene objects or to components. Only those whom the filter accepts come in, or stay.
+    // Updates the list. `present` contains Refs to scene objects or components. Only those that the filter accepts are added or kept.
     template <class Refs>
     void CheckList(const Refs& present, const CheckItem& accepts = {}) {
         Scratch<Ref<T>> came, went;
@@ -46,12 +46,12 @@ public:
 
     int Count() const { return static_cast<int>(entries_.size()); }
     bool ContainsKey(ObjectId key) const { return std::ranges::find(entries_, key, &Entry::key) != entries_.end(); }
-    // None for a key that isn't there.
+    // Null if there is no such key.
     Ref<T> Item(ObjectId key) const {
         const auto found = std::ranges::find(entries_, key, &Entry::key);
         return found == entries_.end() ? nullptr : found->value;
     }
-    // Forgets all without telling.
+    // Removes all entries without reporting them.
     void Clear() { entries_.clear(); }
 
 private:

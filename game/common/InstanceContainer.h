@@ -9,8 +9,7 @@
 
 namespace tallivar {
 
-// Copies of one component's object under one parent, the i-th of them showing the i-th item of a list. A subclass says how an item is
-// shown.
+// Shows a list with copies of a component's object below one parent, one copy for each item. A subclass defines how an item is shown.
 template <class T, class Data>
 class InstanceContainer {
 public:
@@ -22,7 +21,7 @@ public:
         f("objects", &InstanceContainer::objects);
     }
 
-    // Makes or destroys copies until there is one for each item, and shows the items.
+    // Creates or destroys copies until there is one for each item, and shows the items.
     void SetDatas(std::span<const Data> datas) {
         SetInstancesNumber(objects, prefab.Get(), static_cast<int>(datas.size()), parent.Get());
         for (int index = 0; index < Count() && index < std::ssize(datas); ++index) {
@@ -35,10 +34,10 @@ public:
         OnSetData(copy, data, Count() - 1);
         return copy;
     }
-    // A copy that the container doesn't keep.
+    // Creates a copy that isn't stored in the container.
     T& CreateInstance() const { return Copy(*prefab, parent.Get()); }
 
-    // Both destroy the objects of what they take out
+    // Both destroy the objects of the removed copies
     template <class Match>
     void RemoveObject(Match match) {
         std::erase_if(objects, [&](const Ref<T>& copy) {

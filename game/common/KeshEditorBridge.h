@@ -12,12 +12,13 @@
 
 namespace tallivar {
 
-// Where tools for authors can listen to the game, and offer it windows of their own: The<KeshEditorBridge>(). The game registers nothing.
+// Events for authors' tools: The<KeshEditorBridge>(). Tools can listen to the game and offer windows here. The game itself registers
+// nothing.
 struct KeshEditorBridge {
     Event<Object&> OnDebugObject;
     Event<std::string> OnCSVFileReloadHandle, OnCSVFileChangedHandle;      // the file
-    Event<std::string> OnPreprocessBuildHandle, OnPostprocessBuildHandle;  // where it is exported to
-    // Two corners of what asked for it, the options, the current one, and the callback for the choice.
+    Event<std::string> OnPreprocessBuildHandle, OnPostprocessBuildHandle;  // the output path
+    // Two corners of the control that requests the popup, the options, the current index, and the callback for the choice.
     Event<std::pair<Vec2, Vec2>, std::vector<std::string>, int, std::function<void(int)>> OnSearchablePopupHandle;
     Event<> OnExitedFromPlayModeHandle, OnOpenAudioSystemWindowHandle;
     Event<std::string> openSkeletonFileWindow;

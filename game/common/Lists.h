@@ -1,11 +1,12 @@
 #pragma once
 
-// Lists, sets and maps:
-//   asking     ListContains, ContainsAny, TryGetParam, GetData, GetValueFromArray
-//   pages      GetListPageCount, GetListFromPage
-//   drawing    GetRandom, GetRandomByOdd, AverageWeightList
-//   making     AddCE, SetData, RemoveData, ToRecyclableList, ToStringJoin
-// Draws use the game's shared dice. From an empty list they answer the default value and leave the dice alone.
+// Helpers for lists, sets and maps:
+//   reading      ListContains, ContainsAny, TryGetParam, GetData, GetValueFromArray
+//   pages        GetListPageCount, GetListFromPage
+//   random       GetRandom, GetRandomByOdd, AverageWeightList
+//   changing     AddCE, SetData, RemoveData
+//   converting   ToRecyclableList, ToStringJoin
+// Random choices use the game's shared generator. For an empty list they return the default value and don't use the generator.
 
 #include <algorithm>
 #include <any>
@@ -21,7 +22,7 @@
 
 namespace tallivar {
 
-// Whatever is drawn by weight has an `Odd()`, or points at something that has.
+// The weight of an item for random choices. The item, or the object that it points to, must have an `Odd()`.
 template <class T>
 float OddOf(const T& item) {
     if constexpr (requires { item.Odd(); })
@@ -30,7 +31,7 @@ float OddOf(const T& item) {
         return item->Odd();
 }
 
-// A set is asked, anything else is searched.
+// Uses `contains` if the collection has it, otherwise searches from the start.
 template <class Items, class Item>
 bool ListContains(const Items& items, const Item& item) {
     if constexpr (requires { items.contains(item); })
@@ -44,7 +45,7 @@ bool ContainsAny(const Items& items, const Others& others) {
     return std::ranges::any_of(others, [&](const auto& other) { return ListContains(items, other); });
 }
 
-// Sets `value` to its default, and answers false, if there is no such argument or it is of another type.
+// Returns false and sets `value` to its default if there is no such argument or it has another type.
 template <class T>
 bool TryGetParam(std::span<const std::any> arguments, int index, T& value) {
     const T* found = index >= 0 && index < std::ssize(arguments) ? std::any_cast<T>(&arguments[index]) : nullptr;
@@ -68,7 +69,7 @@ void RemoveData(Map& map, const typename Map::key_type& key) {
     map.erase(key);
 }
 
-// The default value if there is no such item.
+// Returns the default value if the index is invalid.
 template <std::ranges::random_access_range Items>
 std::ranges::range_value_t<Items> GetValueFromArray(const Items& items, int index) {
     if (index < 0 || index >= std::ssize(items)) return {};
@@ -80,7 +81,7 @@ int GetListPageCount(const Items& items, int countPerPage) {
     return countPerPage > 0 ? (static_cast<int>(std::size(items)) + countPerPage - 1) / countPerPage : 0;
 }
 
-// Pages count from 0; those before are the first, those after the last are empty.
+// Pages count from 0. A negative page gives the first one, a page after the last is empty.
 template <class T>
 std::vector<T> GetListFromPage(const std::vector<T>& list, int page, int countPerPage) {
     page = std::max(page, 0);
@@ -95,7 +96,7 @@ std::ranges::range_value_t<Items> GetRandom(const Items& items) {
     return std::ranges::begin(items)[The<Random>().Range(0, static_cast<int>(std::ranges::size(items)))];
 }
 
-// Each item is as likely as its `Odd()`; if none has any weight, the first is taken. The index is -1 for an empty list.
+// Chooses items in proportion to their `Odd()`. If all weights are 0, the first item is chosen. The index is -1 for an empty list.
 template <std::ranges::forward_range Items>
 std::ranges::range_value_t<Items> GetRandomByOdd(const Items& items, int* selectIndex = nullptr) {
     const auto oddOf = OddOf<std::ranges::range_value_t<Items>>;
@@ -105,7 +106,7 @@ std::ranges::range_value_t<Items> GetRandomByOdd(const Items& items, int* select
     return *std::ranges::next(std::ranges::begin(items), index);
 }
 
-// The weights that are 0 share evenly what the others leave of `maxWeight`.
+// Gives the weights that are 0 equal shares of what the others leave of `maxWeight`.
 inline void AverageWeightList(float maxWeight, std::span<float> weights) {
     float rest = maxWeight;
     for (const float weight : weights) rest -= weight;
@@ -113,13 +114,13 @@ inline void AverageWeightList(float maxWeight, std::span<float> weights) {
     if (rest > 0 && zeroes > 0) std::ranges::replace(weights, 0.f, rest / static_cast<float>(zeroes));
 }
 
-// Appends the item unless an equal one is there.
+// Appends the item if the list doesn't contain an equal one.
 template <class T>
 void AddCE(std::vector<T>& list, const std::type_identity_t<T>& item) {
     if (!ListContains(list, item)) list.push_back(item);
 }
 
-// A copy in a borrowed list, for instance of a filtered view.
+// Copies the items, for instance of a filtered view, to a temporary list.
 template <std::ranges::input_range Items>
 Scratch<std::ranges::range_value_t<Items>> ToRecyclableList(Items&& items) {
     Scratch<std::ranges::range_value_t<Items>> copy;

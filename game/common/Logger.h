@@ -8,20 +8,20 @@
 
 namespace tallivar {
 
-// The game's debug log, which a developer can switch on. While it is off there is no logger, so no text is even built:
+// The game's debug log, which developers can switch on. While it is off, `Instance` returns null, so no text is even built:
 //
 //     if (Logger* logger = Logger::Instance()) logger->LogWarning(Format("no buff {0}", id));
 //
-// What must always be said goes to the engine's `Log`.
+// Messages that must always appear go to the engine's `Log`.
 class Logger {
 public:
     static Logger* Instance() { return Logable() ? &The<Logger>() : nullptr; }
 
-    // The switch; off at the start
+    // Switches the log on or off. It is off at the start
     static bool Logable() { return The<Logger>().isOn_; }
     static void SetLogable(bool on) { The<Logger>().isOn_ = on; }
 
-    // Each writes the message as it is; the tag is not written
+    // Write the message unchanged, without the tag
     void Log(std::string_view message) const {
         if (isOn_) tallivar::Log::Info(message);
     }

@@ -27,7 +27,7 @@ T Covered(T value, T base, const Modifiers& modifiers) {
     return value;
 }
 
-// Each step is clamped on its own, so the order of adding counts once the rate would fall below 0.
+// The rate is clamped after each modifier, so their order matters if it would fall below 0.
 float Result(float base, const Modifiers& modifiers) {
     float sum = 0, rate = 1, finalRate = 1;
     ForEachEnabled<FloatModifierAdd>(modifiers, ModifierKind::Add, [&](auto& add) { sum += add.addValue; });
@@ -43,7 +43,7 @@ int Truncated(float value) {
     return value > -intRange ? static_cast<int>(value) : std::numeric_limits<int>::min();
 }
 
-// A whole stat is never scaled down: a rate below 1 adds nothing. Its sum wraps round.
+// Integer stats are never scaled down: rates below 1 have no effect. Their sum wraps on overflow.
 int Result(int base, const Modifiers& modifiers) {
     unsigned sum = base;
     float rate = 1;
@@ -52,7 +52,7 @@ int Result(int base, const Modifiers& modifiers) {
     return Covered(Truncated(rate * static_cast<float>(static_cast<int>(sum))), base, modifiers);
 }
 
-// The rates of a vector multiply each other. Whole vectors wrap round.
+// The rates of vectors are multiplied. Integer vectors wrap on overflow.
 template <int N, class Part>
 glm::vec<N, Part> Result(glm::vec<N, Part> base, const Modifiers& modifiers) {
     using Vector = glm::vec<N, Part>;
@@ -91,7 +91,8 @@ void AnyModifier::TakePlacesOf(AnyModifier& other) {
     for (AnyNumeric* holder : furtherHolders_) std::ranges::replace(holder->modifiers_, &other, this);
 }
 
-// Switched off first: a listener of one holder may read another, and the values of this modifier may be gone by now.
+// Disables the modifier first. A listener of one numeric may read another one that still contains the modifier, whose value may already be
+// destroyed.
 void AnyModifier::LeaveAll() {
     enable = false;
     while (holder_) holder_->Remove(*this);
@@ -126,7 +127,7 @@ void AnyNumeric::Add(AnyModifier& modifier) {
     OnModifierChanged.Raise();
 }
 
-// Also a modifier that isn't here counts as a change, provided that one of its kind ever was.
+// Removing a modifier that isn't there also counts as a change if one of its kind was ever added.
 bool AnyNumeric::Remove(AnyModifier& modifier) {
     if (!(kindsEverAdded_ & BitOf(modifier.Kind()))) return false;
     const bool wasHeld = std::erase(modifiers_, &modifier) > 0;
@@ -152,7 +153,7 @@ void AnyNumeric::DropAll() {
 template <class T>
 void NumericBase<T>::Calculation() const {
     const T result = Result(baseValue, Modifiers());
-    // A result that is the same as before raises no event, and stays dirty.
+    // A result equal to the last one raises no event, and is calculated again at the next read.
     if (std::is_arithmetic_v<T> && result == finalValue_ && !limiterIsNew_) return;
     finalValue_ = limiter_ ? limiter_(result) : result;
     limiterIsNew_ = false;

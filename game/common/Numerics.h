@@ -1,13 +1,13 @@
 #pragma once
 
-// Every stat of the game: a base value, and modifiers that buffs, skills and affixes hang on it.
+// The game's stats. Each has a base value and modifiers, which are added by buffs, skills and affixes.
 //
 //     FloatNumeric speed{10};                  // a member of the character
 //     FloatModifierMulti haste{1.2f};          // a member of the buff
-//     speed.AddModifier(haste);                // speed.FinalValue() is 12 until the buff takes it off, or dies
+//     speed.AddModifier(haste);                // speed.FinalValue() is 12 until the buff removes it or is destroyed
 //
-// A numeric doesn't own its modifiers: whichever of the two dies first lets go of the other. After changing a modifier in place,
-// call `AddRefreshDirty` on the numeric.
+// A numeric doesn't own its modifiers. Whichever is destroyed first is removed from the other. After changing a modifier's value, call
+// `AddRefreshDirty` on the numeric.
 
 #include <array>
 #include <cstdint>
@@ -23,16 +23,16 @@ namespace tallivar {
 
 class AnyNumeric;
 
-// In the order in which a numeric applies them.
+// The order in which a numeric applies its modifiers.
 enum class ModifierKind : std::uint8_t { Add, Multi, FinalMulti, Cover };
 
-// What all modifiers share: they know the numerics that hold them. Copying takes the values alone. Moving takes the other's places too,
-// so modifiers, and the buffs they belong to, may live in a list that grows and shrinks.
+// Common base of all modifiers, which knows the numerics that use them. Copying a modifier copies only its value. Moving it also moves its
+// registrations, so modifiers, and the buffs they belong to, may be stored in a list that grows and shrinks.
 class AnyModifier {
 public:
     ModifierKind Kind() const { return kind_; }
 
-    // A disabled modifier keeps its place and is passed over.
+    // A disabled modifier stays registered but has no effect.
     bool enable = true;
 
 protected:
@@ -51,12 +51,12 @@ private:
     void DroppedBy(AnyNumeric& numeric);
 
     ModifierKind kind_;
-    // Nearly every modifier sits in one numeric, and that must not allocate.
+    // Nearly every modifier is used by only one numeric. That case must not allocate.
     AnyNumeric* holder_ = nullptr;
     std::vector<AnyNumeric*> furtherHolders_;
 };
 
-// A modifier for numerics of T. The family is closed: the four classes below are all there are.
+// A modifier for numerics of T. There are no other subclasses than the four below.
 template <class T>
 class ModifierBase : public AnyModifier {
 protected:
@@ -70,7 +70,7 @@ public:
     T addValue;
 };
 
-// The rates of a float or whole stat add up: 1.2 twice is 1.4. Mind that a new one has the rate 0.
+// The rates for a float or int stat are added: 1.2 twice gives 1.4. Note that the default rate is 0.
 template <class T>
 class ModifierMulti final : public ModifierBase<T> {
 public:
@@ -79,14 +79,14 @@ public:
     Rate rate;
 };
 
-// Final rates multiply each other, and also a covered value.
+// Final rates are multiplied, and also apply to a covered value.
 class FloatModifierFinalMulti final : public ModifierBase<float> {
 public:
     explicit FloatModifierFinalMulti(float value = 1) : ModifierBase(ModifierKind::FinalMulti), rate(value) {}
     float rate;
 };
 
-// Replaces the result, by the base value if it has none of its own. The last one added wins.
+// Replaces the result, with the base value if it has no value of its own. The last added cover wins.
 template <class T>
 class ModifierCover final : public ModifierBase<T> {
 public:
@@ -94,7 +94,7 @@ public:
     std::optional<T> coverValue;
 };
 
-// What all numerics share: the modifiers, and whether the last result still holds.
+// Common base of all numerics: stores the modifiers, and whether the last result is out of date.
 class AnyNumeric {
 public:
     AnyNumeric(const AnyNumeric&) = delete;
@@ -104,7 +104,7 @@ public:
     void ClearModifier();
 
     Event<> OnModifierChanged;
-    // Raised inside the read that finds a new value.
+    // Raised by the read that calculates a new value.
     mutable Event<> onValueChanged;
 
 protected:
@@ -115,7 +115,7 @@ protected:
     bool Remove(AnyModifier& modifier);
     bool Holds(const AnyModifier& modifier) const;
 
-    // By kind, and within a kind in the order of adding.
+    // Sorted by kind, and in the order of adding for the same kind.
     const std::vector<AnyModifier*>& Modifiers() const { return modifiers_; }
 
     mutable bool needRefresh_ = true;
@@ -128,7 +128,7 @@ private:
     std::vector<AnyModifier*> modifiers_;
 };
 
-// A stat of type T. Copying one takes its base value alone.
+// A stat of type T. Copying it copies only the base value.
 template <class T>
 class NumericBase : public AnyNumeric {
 public:
@@ -140,7 +140,6 @@ public:
         return *this;
     }
 
-    // The value
     T BaseValue() const { return baseValue; }
     void SetBaseValue(T value) {
         baseValue = value;
@@ -151,16 +150,16 @@ public:
         return finalValue_;
     }
     void Calculation() const;
-    // What the value would be without these modifiers. It stores nothing and raises nothing.
+    // Returns the value without these modifiers. Stores nothing and raises no events.
     T ValueWithout(std::span<const ModifierBase<T>* const> left) const;
 
-    // Has the last word on every result, from the next calculation on.
+    // Sets a function that can change every result. It applies from the next calculation on.
     void SetLimiter(std::function<T(T)> limiter) {
         limiter_ = std::move(limiter);
         limiterIsNew_ = true;
     }
 
-    // The modifiers. Adding one twice changes nothing.
+    // Adding a modifier that is already there does nothing.
     void AddModifier(ModifierBase<T>& modifier) { Add(modifier); }
     bool RemoveModifier(ModifierBase<T>& modifier) { return Remove(modifier); }
     bool ContainsModifier(const ModifierBase<T>& modifier) const { return Holds(modifier); }
@@ -175,7 +174,8 @@ private:
     std::function<T(T)> limiter_;
 };
 
-// A float that is its base value or a cover: of nine priorities, the highest that holds one decides. Time scales are made of this.
+// A float with a base value that can be replaced. There are nine priorities, and the value with the highest one is used. Time scales are
+// made of this.
 class FloatPriorityNumeric {
 public:
     static constexpr int priorityCount = 9;
@@ -187,7 +187,6 @@ public:
 
     static void Describe(Fields<FloatPriorityNumeric>& f);
 
-    // The value
     float BaseValue() const { return baseValue_; }
     void SetBaseValue(float value);
     float FinalValue() const {
@@ -195,11 +194,11 @@ public:
         return finalValue_;
     }
 
-    // No value takes the cover off. A priority outside 0 to 8 changes nothing.
+    // Sets the replacement for a priority. An empty value removes it. Priorities outside 0 to 8 are ignored.
     void SetCoverValue(std::optional<float> scale, int priority);
     void ClearModifier();
 
-    // Raised inside the first read after a change.
+    // Raised by the first read after a change.
     mutable Event<> onValueChanged;
 
 private:

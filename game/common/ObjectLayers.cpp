@@ -29,7 +29,7 @@ void ChangeLayer::Describe(Fields<ChangeLayer>& f) {
 REGISTER(ChangeLayer);
 
 int ChangeLayer::DefaultLayer() {
-    // A pooled object may be claimed before it was ever active.
+    // The layer of a pooled object may be requested before the object was ever active.
     if (!default_) default_ = isCustomDefaultLayer ? defaultLayer : GetObject().Layer();
     return *default_;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-// The layer of a scene object, which says what it meets and who sees it:
-//   several may change it   ChangeLayer, LayerHandle, AddLayerHandleTo, RemoveLayerHandleFrom, RefreshLayer
-//   masks                   IsInLayerMask, AddToLayerMask, RemoveFromLayerMask
+// Layers of scene objects, which decide what an object collides with and which cameras show it:
+//   changing by several owners   ChangeLayer, LayerHandle, AddLayerHandleTo, RemoveLayerHandleFrom, RefreshLayer
+//   masks                        IsInLayerMask, AddToLayerMask, RemoveFromLayerMask
 
 #include <array>
 #include <optional>
@@ -14,36 +14,36 @@
 
 namespace tallivar {
 
-// One claim on an object's layer: a dodge, a death. Its owner keeps it; one that is gone no longer counts.
+// A request for an object's layer, as during a dodge or after death. The owner keeps it alive. A destroyed request no longer counts.
 class LayerHandle : public Object {
 public:
-    // The order is 0 to 9.
+    // The order must be from 0 to 9.
     explicit LayerHandle(int order) : order_(order) {}
 
     int Order() const { return order_; }
     int Value() const { return value_; }
     virtual void SetValue(int value) { value_ = value; }
 
-    // The layer that it wants, given the object's default.
+    // Returns the requested layer, given the object's default layer.
     virtual int LayerHandling(int layer) const = 0;
 
 private:
     int order_, value_ = 0;
 };
 
-// Lets several claim an object's layer without undoing each other. The highest order wins, within an order the newest handle; handles
-// are never combined, and without any the object is on its default layer.
+// Lets several owners change an object's layer independently. The handle with the highest order wins, and among equals the newest. Handles
+// are never combined. Without any, the object is on its default layer.
 class ChangeLayer final : public Component {
 public:
     static constexpr int LayerHandleOrder = 10;
 
-    // Unless it is a custom one, the default is the layer that the object was created on.
+    // The default layer is the one that the object was created on, unless `isCustomDefaultLayer` is set.
     bool isCustomDefaultLayer = false;
     int defaultLayer = 0;
     int deadLayer = 13;
     int DefaultLayer();
 
-    // Adding and removing leave the layer as it is until the next refresh. A handle may be added twice.
+    // Adding and removing don't change the layer until the next `Refresh`. A handle may be added twice.
     void Add(LayerHandle& handle);
     void Remove(const LayerHandle& handle);
     void Refresh();
@@ -56,7 +56,7 @@ private:
     std::array<std::vector<Ref<LayerHandle>>, LayerHandleOrder> handles_;
 };
 
-// The same through the object. One without a ChangeLayer is logged, and stays as it is.
+// Call the object's ChangeLayer. If it has none, this is logged and the layer doesn't change.
 void AddLayerHandleTo(SceneObject& object, LayerHandle& handle);
 void RemoveLayerHandleFrom(SceneObject& object, const LayerHandle& handle);
 void RefreshLayer(SceneObject& object);

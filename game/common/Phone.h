@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// Whether this build is for phones and tablets, which have neither keys nor a window.
+// True if this build is for phones and tablets, which have neither a keyboard nor windows.
 #ifdef __ANDROID__
 constexpr bool isPhone = true;
 #else

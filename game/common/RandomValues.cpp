@@ -23,7 +23,7 @@ bool Roll(int chance, int min, int max) { return max < min || Range(min, max) < 
 
 int RandomChanceToInt(float chanceNum) {
     const int whole = FloorToInt(chanceNum);
-    // 2.35 is stored a hair too small, and would lose a percent to the truncation.
+    // 2.35 is stored slightly too small, and would lose a percent when truncated.
     constexpr float hair = 1e-3f;
     const int percent = static_cast<int>((chanceNum - static_cast<float>(whole)) * 100 + hair);
     return Roll(percent, 0, 100) ? whole + 1 : whole;

@@ -1,8 +1,8 @@
 #pragma once
 
-// Draws. Whole numbers leave out the upper end, floats may reach both.
-//   the game's shared dice   Range, RangeEdge, Roll, RandomChanceToInt, GetRandomValuesFromList; GetRandom is in Lists.h
-//   dice for one throw       RandomRange, GetRandomValueFromList, DefaultSeed
+// Random values. Integer ranges exclude the upper end, float ranges include both ends.
+//   with the game's shared generator   Range, RangeEdge, Roll, RandomChanceToInt, GetRandomValuesFromList; GetRandom is in Lists.h
+//   with a seed                        RandomRange, GetRandomValueFromList, DefaultSeed
 
 #include <vector>
 
@@ -13,16 +13,17 @@ namespace tallivar {
 
 inline int Range(int min, int max) { return The<Random>().Range(min, max); }
 inline float Range(float min, float max) { return The<Random>().Range(min, max); }
-// Within a box, and on the rim of its rectangle in x and y.
+// A random point inside a box, or on the edges of its rectangle in x and y.
 Vec3 Range(Vec3 min, Vec3 max);
 Vec3 RangeEdge(Vec3 min, Vec3 max);
 
-// Whether a draw stays below the chance: Roll(30, 0, 100) wins three times in ten. With the ends swapped it always wins, without a draw.
+// Returns whether a random value from the range is below `chance`: Roll(30, 0, 100) succeeds in 30%. If the ends are swapped it always
+// succeeds, without using the generator.
 bool Roll(int chance, int min, int max);
-// 2.35 is 3 in 35 of 100 draws, and else 2.
+// Rounds up with the probability of the fraction: 2.35 gives 3 in 35% of the calls, otherwise 2.
 int RandomChanceToInt(float chanceNum);
 
-// Up to so many items, none of them twice, in the order of drawing.
+// Chooses up to this number of different items, in random order.
 template <class T>
 std::vector<T> GetRandomValuesFromList(std::vector<T> list, int count) {
     std::vector<T> drawn;
@@ -34,12 +35,12 @@ std::vector<T> GetRandomValuesFromList(std::vector<T> list, int count) {
     return drawn;
 }
 
-// Equal seeds give equal results, and the shared dice are left alone. 0 stands for the default seed, which comes from the time of day.
+// Equal seeds give equal results, and the shared generator isn't used. 0 stands for the default seed, which depends on the time.
 int DefaultSeed();
 int RandomRange(int min, int max, int seed = 0);
 float RandomRange(float min, float max, int seed = 0);
 
-// Without a seed it is drawn by the shared dice. An empty list gives the default value.
+// Without a seed, uses the shared generator. An empty list gives the default value.
 template <class T>
 T GetRandomValueFromList(const std::vector<T>& list, int seed = 0) {
     const int count = static_cast<int>(list.size());

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A sound that a projectile makes as it is let go.
+// The sound that a projectile plays when it is released.
 struct ReleaseAudioParam {
     std::string audioName;
     bool isLoop = false;

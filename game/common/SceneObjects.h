@@ -1,12 +1,12 @@
 #pragma once
 
-// Everyday handling of scene objects. Whatever takes a pointer bears null.
-//   switching    SetActive, SetActiveChildren, IsActive
-//   making       Instance, SetInstancesNumber, GetOrAddComponent
+// Helpers for scene objects. All functions accept null pointers.
+//   activating   SetActive, SetActiveChildren, IsActive
+//   creating     Instance, SetInstancesNumber, GetOrAddComponent
 //   destroying   CleanChildren, DestroyObjects
 //   searching    IsChild, FindInParents, FindChild, FindChilds, FunToChilds, GetAllChilds, GetComponentsInSubset
-//   naming       GetHierarchy, GetUIHierarchy, DebugTransform, SendMessageByName
-//   showing      DisplayGroup, DisplayAlpha, ReplaceSprite, ToSprite
+//   names        GetHierarchy, GetUIHierarchy, DebugTransform, SendMessageByName
+//   display      DisplayGroup, DisplayAlpha, ReplaceSprite, ToSprite
 
 #include <span>
 #include <string>
@@ -25,25 +25,26 @@ class Group;
 class Picture;
 class Sprite;
 
-// In compatibility mode, an object whose children are all switched off switches them on too, and so on downwards.
-// The object's own SetActive never does that.
+// In compatibility mode, activating an object whose children are all inactive activates them too, and so on downwards.
+// SceneObject::SetActive never does that.
 void SetActive(SceneObject* object, bool state, bool compatibilityMode = true);
 void SetActiveChildren(SceneObject& object, bool state);
 inline bool IsActive(const SceneObject* object) { return object && object->IsActive(); }
 inline bool IsActive(const Component* component) { return component && component->Enabled() && component->GetObject().IsActive(); }
 
-// A copy below the parent with the original's local values, even if its hooks have moved it.
+// Copies an object to a parent, with the original's local position, rotation and scale, even if the copy's hooks have changed them.
 SceneObject& Instance(const SceneObject& original, SceneObject* parent);
-// The copy's component of that kind, or null.
+// Returns the copy's component of this kind, or null.
 template <class T>
 T* Instance(const SceneObject& original, SceneObject* parent) {
     return Instance(original, parent).Get<T>();
 }
 
-// Makes the list hold exactly so many live copies of `original`: the dead are dropped, the last are destroyed, the missing are made.
+// Makes the list contain exactly this number of copies of `original`. Destroyed copies are removed, surplus ones at the end are destroyed,
+// and missing ones are created.
 template <std::derived_from<Component> T>
 void SetInstancesNumber(std::vector<Ref<T>>& list, const T* original, int number, SceneObject* parent) {
-    if (!original) return Log::Error("预制体为空");
+    if (!original) return Log::Error("预制体为空");  // there is no prefab
     std::erase_if(list, [](const Ref<T>& copy) { return !copy; });
     for (; std::ssize(list) > std::max(number, 0); list.pop_back()) Destroy(list.back()->GetObject());
     while (std::ssize(list) < number) {
@@ -62,27 +63,27 @@ T& GetOrAddComponent(const Component& beside) {
     return beside.GetObject().GetOrAdd<T>();
 }
 
-// The children leave at once, and are destroyed at the end of the frame.
+// Detaches the children at once. They are destroyed at the end of the frame.
 void CleanChildren(SceneObject* parent);
 void DestroyObjects(std::span<const Ref<SceneObject>> objects);
 
-// True for itself too.
+// Also true if both are the same object.
 inline bool IsChild(const SceneObject* parent, const SceneObject* child) { return parent && child && child->IsWithin(*parent); }
-// On the object or the nearest above it, active or not.
+// Searches the object and all its parents, active or not.
 template <class T>
 T* FindInParents(const SceneObject* object) {
     return object ? object->InParents<T>(Inactive::Too) : nullptr;
 }
 
-// These see all that lies below the object, depth first, but not the object itself.
+// These functions search everything below the object, depth first, but not the object itself.
 using ObjectTest = FunctionRef<bool(const SceneObject&)>;
 SceneObject* FindChild(const SceneObject& object, std::string_view name);
 SceneObject* FindChild(const SceneObject& object, ObjectTest matches);
 std::vector<SceneObject*> FindChilds(const SceneObject& object, std::string_view name);
 std::vector<SceneObject*> FindChilds(const SceneObject& object, ObjectTest matches);
-// Children come before their parent, and may be moved or destroyed on the way.
+// Calls the function for children before their parent. It may move or destroy them.
 void FunToChilds(const SceneObject& object, FunctionRef<void(SceneObject&)> visit);
-// Appends the first T of each.
+// Appends the first T of each object below the parent.
 template <class T>
 void GetComponentsInSubset(std::vector<T*>& list, const SceneObject& parent) {
     for (const SceneObject* child : parent.Children()) {
@@ -90,22 +91,22 @@ void GetComponentsInSubset(std::vector<T*>& list, const SceneObject& parent) {
         GetComponentsInSubset(list, *child);
     }
 }
-// The direct children as they stand now, for a walk that may change them.
+// Returns a copy of the list of direct children, for loops that may change it.
 Scratch<Ref<SceneObject>> GetAllChilds(const SceneObject& parent);
 
-// "Root\Panel\Button", for messages; "Panel/Button", as a path from the root; "Root/Panel/Button/".
+// Return an object's path: "Root\Panel\Button" for messages, "Panel/Button" from the given root, and "Root/Panel/Button/".
 std::string GetHierarchy(const SceneObject* object);
 std::string GetUIHierarchy(const SceneObject* object, const SceneObject* root);
 std::string DebugTransform(const SceneObject* object);
-// Calls a described operation on those components of the named object that have it.
+// Calls a described operation on all components of the named object that have it.
 void SendMessageByName(std::string_view objectName, std::string_view operation, std::span<const std::string> arguments = {});
 
-// Shows or hides a group's object, and lets it take pointers or not. The second also sets its alpha to 1 or 0.
+// Show or hide a group's object, and enable or disable its pointer input. `DisplayAlpha` also sets its alpha to 1 or 0.
 void DisplayGroup(Group* group, bool enable);
 void DisplayAlpha(Group* group, bool enable);
-// The picture takes the drawing's size too.
+// Also sets the picture's size to that of the drawing.
 void ReplaceSprite(Picture& picture, AssetRef<Sprite> sprite);
-// None for an asset that is no drawing.
+// Null if the asset isn't a drawing.
 AssetRef<Sprite> ToSprite(const AnyAssetRef& asset);
 
 }  // namespace tallivar

@@ -9,8 +9,7 @@
 
 namespace tallivar {
 
-// A map that files hold as a list of keys beside a list of values: for keys that can't be written as text. Other maps are described as
-// they are.
+// A map that is saved as a list of keys and a list of values, for keys that can't be written as text. Other maps can be described directly.
 template <class Key, class Value>
 class SerializableDictionary {
 public:
@@ -23,10 +22,10 @@ public:
     int Count() const { return static_cast<int>(keys_.size()); }
     const std::vector<Key>& GetKey() const { return keys_; }
     bool ContainsKey(const Key& key) const { return PlaceOf(key) < keys_.size(); }
-    // The default value for a key that isn't there.
+    // Returns the default value if there is no such key.
     Value Item(const Key& key) const { return ContainsKey(key) ? values_[PlaceOf(key)] : Value{}; }
 
-    // Throws std::invalid_argument for a key that is there.
+    // Throws std::invalid_argument if the key already exists.
     void Add(Key key, Value value) {
         if (ContainsKey(key)) throw std::invalid_argument("The dictionary has this key already");
         keys_.push_back(std::move(key));
@@ -46,7 +45,7 @@ public:
 private:
     size_t PlaceOf(const Key& key) const { return std::find(keys_.begin(), keys_.end(), key) - keys_.begin(); }
 
-    // What the longer list has over is dropped.
+    // Ignores the surplus items if one list is longer than the other.
     void PairUp() {
         std::vector<Key> keys = std::exchange(keys_, {});
         std::vector<Value> values = std::exchange(values_, {});

@@ -1,9 +1,9 @@
 #pragma once
 
-// Plain objects that are used again instead of being made again:
-//   SimplePool<T>    a free list for each type, last in, first out; it resets nothing
-//   Scratch<T>       a list borrowed for one block
-// SimplePoolInfo   counts by type, for statistics
+// Reuse of plain objects:
+//   SimplePool<T>    a free list for each type, last in, first out; objects aren't reset
+//   Scratch<T>       a temporary list from the pool, for the length of a block
+//   SimplePoolInfo   counts by type, for statistics
 
 #include <algorithm>
 #include <memory>
@@ -17,7 +17,7 @@ namespace tallivar {
 template <class T>
 class SimplePool {
 public:
-    // An object that was used before comes as it was returned.
+    // Returns a free object in the state in which it was returned, or a new one.
     static std::unique_ptr<T> Get() {
         auto& items = FreeItems();
         if (items.empty()) return std::make_unique<T>();
@@ -40,7 +40,7 @@ private:
     static auto& FreeItems() { return The<FreeList>().items; }
 };
 
-// An empty list that keeps the room it had when it was last borrowed:
+// A temporary list. It is empty, but keeps the capacity from its last use:
 //
 //     Scratch<Ref<Enemy>> near;
 //     FindNear(hero, *near);
@@ -67,7 +67,7 @@ private:
 class SimplePoolInfo {
 public:
     static void AddNum(const std::type_info& type, int num);
-    // Changes nothing for a type that was never added to.
+    // Does nothing for a type that was never added.
     static void ReduceNum(const std::type_info& type, int num);
     static int Num(const std::type_info& type);
 };

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Real time since it was made, for statistics. Nothing that decides the course of the game may read it.
+// Measures the real time since its creation, for statistics. Game logic must not depend on it.
 class Stopwatch {
 public:
     std::int64_t ElapsedMs() const { return std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - start_).count(); }

@@ -11,7 +11,7 @@ namespace {
 
 using TrackBinder = FunctionRef<void(Director&, const std::string& trackName)>;
 
-// Timelines may play each other in a circle, so each director is seen once.
+// Timelines may play each other in a cycle, so each director is visited only once.
 void BindNested(Director& director, TrackBinder bind, std::vector<const Director*>& seen) {
     if (!director.timeline || std::ranges::count(seen, &director) > 0) return;
     seen.push_back(&director);

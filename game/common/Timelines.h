@@ -1,9 +1,9 @@
 #pragma once
 
-// Things that play over time:
-//   cutscenes   BindTracksByNameRecursive
-//   figures     RewindAnimation
-//   curves      SymmetryLeft, SymmetryRight
+// Helpers for timelines, animations and curves:
+//   timelines    BindTracksByNameRecursive
+//   animations   RewindAnimation
+//   curves       SymmetryLeft, SymmetryRight
 
 #include <map>
 #include <string>
@@ -18,15 +18,15 @@ class Director;
 class SceneObject;
 class TrackedPuppet;
 
-// Binds the tracks of these names, also in the timelines that control clips play, and rebuilds each director. The first form passes over
-// what is none; the second unbinds with null.
+// Binds the tracks with these names, including those in timelines that are played by control clips, and rebuilds each director. The first
+// function ignores null targets. The second one unbinds the track if the target is null.
 void BindTracksByNameRecursive(Director& director, const std::map<std::string, Ref<SceneObject>, std::less<>>& bindings);
 void BindTracksByNameRecursive(Director& director, std::string_view trackName, SceneObject* target);
 
-// What track 0 plays starts over, and shows its first pose at once.
+// Restarts the animation on track 0 and shows its first pose at once.
 void RewindAnimation(TrackedPuppet& figure);
 
-// Keeps the keys before the point, or those after it, and mirrors them onto the other side.
+// Mirror the curve at a point: the keys before it, or those after it, are copied to the other side.
 void SymmetryLeft(Curve& curve, float symmetryPoint);
 void SymmetryRight(Curve& curve, float symmetryPoint);
 

@@ -1,10 +1,10 @@
 #pragma once
 
-// Putting scene objects in their place:
-//   moving         SetPosition, DoMoveForSpeed
-//   one axis       GetX, SetX, GetLocalX, SetLocalX, SetAngleX, SetLocalAngleX, SetLocalScaleX, and the same for y and z
-//   turning        LookAtTarget, LookAtDirection
-//   starting over  ResetTransform, ResetRectTransformOffset
+// Helpers that move, turn and scale scene objects:
+//   moving      SetPosition, DoMoveForSpeed
+//   one axis    GetX, SetX, GetLocalX, SetLocalX, SetAngleX, SetLocalAngleX, SetLocalScaleX, and the same for y and z
+//   turning     LookAtTarget, LookAtDirection
+//   resetting   ResetTransform, ResetRectTransformOffset
 
 #include <limits>
 
@@ -13,9 +13,9 @@
 
 namespace tallivar {
 
-// In the world and at once, and its body follows.
+// Moves the object and its physics body in the world at once.
 void SetPosition(SceneObject& object, Vec3 position);
-// A move in the world that takes as long as the speed needs, and no longer than `maxTime`. Snapping keeps to whole numbers.
+// Moves the object in the world at this speed, but within `maxTime`. With `snapping` the positions are whole numbers.
 Tween DoMoveForSpeed(SceneObject& object, Vec3 endValue, float speed, float maxTime = std::numeric_limits<float>::max(),
                      bool snapping = false);
 
@@ -48,14 +48,14 @@ inline void SetLocalScaleX(SceneObject& object, float x) { object.SetLocalScale(
 inline void SetLocalScaleY(SceneObject& object, float y) { object.SetLocalScale(WithY(object.LocalScale(), y)); }
 inline void SetLocalScaleZ(SceneObject& object, float z) { object.SetLocalScale(WithZ(object.LocalScale(), z)); }
 
-// Turns +z towards the direction by a share of the way, 0 to 1.
+// Turns the object's +z axis towards the direction, by a fraction of the angle from 0 to 1.
 void LookAtTarget(Vec3 targetDirection, SceneObject& object, float rotationSpeed);
-// Turns +y onto a direction in the picture's plane. Without a direction only the offset is added.
+// Turns the object's +y axis to a direction in the x-y plane. If the direction is zero, only the offset is added.
 void LookAtDirection(SceneObject& object, Vec2 direction, float zAngleOffset = 0);
 
-// Takes over the other's local values, and its rectangle's offsets if both have one.
+// Copies the other object's local position, rotation and scale, and the offsets of its rectangle if both have one.
 void ResetTransform(SceneObject& current, const SceneObject& other);
-// Its rectangle, if it has one, fills its anchors exactly.
+// Sets the offsets of the object's rectangle to zero, so that it fills its anchors exactly.
 void ResetRectTransformOffset(SceneObject& child);
 
 }  // namespace tallivar

@@ -1,6 +1,6 @@
 #pragma once
 
-// Small layouts for developers' panels. All of them are called while Dear ImGui builds a window.
+// Small layouts for developers' panels. All functions must be called while Dear ImGui builds a window.
 
 #include <functional>
 #include <span>
@@ -11,19 +11,20 @@
 
 namespace tallivar {
 
-// Ways of setting buttons and cells out in rows.
+// Arranges buttons and cells in rows.
 class GUILayoutEX {
 public:
     static constexpr int lineSize = 4;
 
-    // A button with the chosen text, which unfolds into rows of buttons with all of them. Answers the index that is chosen now.
-    // Two popups in one window need different ids.
+    // A button with the chosen text. A click shows rows of buttons with all choices. Returns the index of the current choice. Two popups in
+    // the same window need different ids.
     static int Popup(const char* id, int chosen, std::span<const std::string> choices);
-    // Calls `showCell` for each index, so many to a line. The last line is filled up with empty cells, or is all empty.
+    // Calls `showCell` for each index, with `lineCount` cells in each line. The last line is filled with empty cells, or consists only of
+    // these.
     static void GridGUIShow(int lineCount, int maxCount, FunctionRef<void(int)> showCell);
 };
 
-// A column of headings, of which one at most is open and shows its content.
+// A list of headings. At most one is open and shows its content.
 class GUIContentGroup {
 public:
     void AddItem(std::string name, std::function<void()> onGUI) { items_.push_back({std::move(name), std::move(onGUI)}); }

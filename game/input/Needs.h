@@ -1,11 +1,11 @@
-// What the controls ask of the layers that stand on them. Each function is defined in the folder that owns it.
+// Functions that the input code needs from higher layers. Each is defined in the folder that owns the data.
 #pragma once
 
 namespace tallivar {
 
 class Steered;
 
-// The hero that the player plays now, or null.
+// Returns the hero that the player controls, or null.
 Steered* SteeredRole();
 
 }  // namespace tallivar

@@ -5,10 +5,10 @@
 
 namespace tallivar {
 
-// The random numbers for what is only seen or heard, such as which take of a sound or which skin: `The<CosmeticRandom>()`. They never
-// shift the game's own draws.
+// Random numbers for decisions that only affect what is seen or heard, such as a sound's file or a skin: `The<CosmeticRandom>()`. They
+// don't change the game's own random numbers.
 struct CosmeticRandom : Random {
-    // Scripts and tests get the same draws each time; a player never does.
+    // The same numbers each time in scripts and tests, but different ones for players.
     CosmeticRandom();
 };
 

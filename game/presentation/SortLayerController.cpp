@@ -9,7 +9,7 @@ ENUM_NAMES(SortDepend, DependX, DependY, DependZ);
 
 namespace {
 
-// Sorts the visuals below it once, each by where it stands on one axis: a step for each centimetre, and the further ones first.
+// Sorts the visuals below it once by their position on one axis: a step for each centimetre, and the farther ones are drawn first.
 class SortLayerController : public Component {
 public:
     float orignPos = 0;

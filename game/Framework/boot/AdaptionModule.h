@@ -7,7 +7,7 @@ namespace tallivar {
 class Camera;
 class Canvas;
 
-// Keeps the root camera fitted to the screen, at 100 designed pixels a metre: the design's width fills an ordinary screen, its height a
+// Adapts the root camera to the screen, at 100 pixels of the design a metre: the width of the design fills an ordinary screen, its height a
 // long one. The root canvas scales itself.
 class AdaptionModule : public Object {
 public:

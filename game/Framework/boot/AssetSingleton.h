@@ -6,15 +6,15 @@
 
 namespace tallivar {
 
-// The settings that content/settings/T.json holds, read once, whichever way they are asked for. They are never null: if the file is
-// missing or can't be parsed, that is logged once and they have the defaults of their class.
+// The settings object T from content/settings/T.json. It is read once, whichever function is used first, and it is never null: if the file
+// is missing or can't be parsed, this is logged once, and T has its default values.
 template <class T>
 class AssetSingleton {
 public:
-    // Reads the settings inside the call, if need be.
+    // Reads the file at once if necessary.
     static T* instance() { return The<Loaded>().settings; }
 
-    // Done at once if the settings have been read. Otherwise they are read in the next frame.
+    // Completes at once if the settings have been read already. Otherwise they are read in the next frame.
     static Task<T*> LoadInstanceAsync() {
         if (!TheIfAny<Loaded>()) co_await NextFrame();
         co_return instance();

@@ -4,14 +4,14 @@
 
 namespace tallivar {
 
-// The program as a whole. It posts what the system does to it (APPLICATION_PAUSE and its like, LOW_MEMORY) and can stop the engine's
-// clock. A window that pauses the run doesn't come here: it covers time scales and leaves the interface alive.
+// The program as a whole. It posts system events (APPLICATION_PAUSE and others, LOW_MEMORY) and can stop the engine's clock. Windows that
+// pause the run don't use this, but override time scales, so that the interface keeps moving.
 class GameCenter : public EventDispatcher {
 public:
     // Applies the framework's settings.
     GameCenter();
 
-    // Each does nothing if it is so already. Resuming brings back the speed from before the pause
+    // Each does nothing if the state is already right. Resuming restores the previous speed
     void PauseGame();
     void ResumeGame();
     bool IsGamePause() const { return isGamePause_; }
@@ -28,7 +28,7 @@ public:
     void SetNeverSleep(bool neverSleep);
     void Quit();
 
-    // Calls `OnBack` of the top window, or else of the current view.
+    // Calls `OnBack` of the top window, or of the current view if there is no window.
     void UIBack();
 
 private:

@@ -6,12 +6,12 @@
 
 namespace tallivar {
 
-// What stands behind `Visitor`, as `The<InstalledServices>()`. Only a start-up writes here: the game's, or that of a test which wants
-// services of its own.
+// The services behind `Visitor`: `The<InstalledServices>()`. Only start-up code writes to it: the game's, or that of a test with its own
+// services.
 struct InstalledServices {
     bool isReady = false;
 
-    // The framework's own
+    // Owned by the framework
     std::shared_ptr<GameCenter> gameCenter;
     std::shared_ptr<BaseLoaderEngine> loader;
     std::shared_ptr<LogicManager> logic;
@@ -21,7 +21,7 @@ struct InstalledServices {
     std::shared_ptr<BaseLevelManager> level;
     std::shared_ptr<CameraFade> cameraFade;
 
-    // Kept alive by their own folders
+    // Owned by their own folders
     TallivarGameConfigSetting* tallivarSetting = nullptr;
     EnhanceTemplateManager* enhanceTemplateManager = nullptr;
     IAPPayDataSetting* iapPayDataSetting = nullptr;

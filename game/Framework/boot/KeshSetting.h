@@ -12,7 +12,7 @@ namespace tallivar {
 struct GameSetting {
     static void Describe(Fields<GameSetting>& f);
 
-    // The default id, behind the one that was set if there is one.
+    // The id that was set, if there is one, followed by the default id.
     std::string UserId() const { return userId.empty() ? defaultUserId : userId + "_" + defaultUserId; }
     void SetUserId(std::string id) { userId = std::move(id); }
 
@@ -20,10 +20,10 @@ struct GameSetting {
     bool neverSleep = true;
     std::string defaultUserId;
     std::string userId;
-    std::string offlineToken;  // what stands for a login while there is no server
+    std::string offlineToken;  // used instead of a login while there is no server
 };
 
-// What the game is to that store.
+// The game's registration with that store.
 struct SteamSetting {
     static void Describe(Fields<SteamSetting>& f);
 
@@ -31,7 +31,7 @@ struct SteamSetting {
     bool supportAchievement = true;
 };
 
-// Which folders the authors keep in step with version control. The game never reads it.
+// Folders that authors synchronise with version control. The game never reads this.
 struct SVNSetting {
     struct SyncItem {
         static void Describe(Fields<SyncItem>& f);
@@ -54,15 +54,15 @@ struct SVNSetting {
     std::string artPath;
 };
 
-// The framework's own settings: `Visitor::Settings()`.
+// The framework's settings: `Visitor::Settings()`.
 class KeshSetting : public AssetSingleton<KeshSetting> {
 public:
     static void Describe(Fields<KeshSetting>& f);
 
-    // "V" and today's date.
+    // Sets the version to "V" and today's date.
     void SetVersionInfo();
 
-    // The screen that the interface is laid out for, in pixels
+    // The screen size in pixels that the interface was designed for
     float designWidth = 1920;
     float designHeight = 1080;
     bool isLandscape = true;

@@ -8,26 +8,26 @@
 
 namespace tallivar {
 
-// A component of which one instance is registered at a time: the first to be created while no other lives. A second one stays where it is,
-// unregistered and without `Init`. One that stands in a scene dies with it.
+// A component with a single registered instance: the first one that is created while no other exists. A second one stays in the scene, but
+// is neither registered nor initialised. An instance in a scene is destroyed with it.
 template <class T, class Base = Component>
 class SceneSingleton : public Base {
 public:
-    // The registered one; else the first active one in the scenes; else a new one that survives scene loads, its `Init` done.
-    // Once quitting has begun nothing is made any more, and this may be none.
+    // Returns the registered instance, otherwise the first active one in the scenes, otherwise a new one that is kept when scenes are
+    // loaded. After quitting has begun nothing is created any more, so the result may be null then.
     static T* instance() {
         T* current = Registered();
         return current || Engine::Quitting() ? current : FindOrMake();
     }
 
-    // Neither finds nor makes anything, and answers none once quitting has begun: for teardown.
+    // For use during teardown: neither searches nor creates, and returns null after quitting has begun.
     static bool HasInstance() { return CurrentInstance() != nullptr; }
     static T* CurrentInstance() { return Engine::Quitting() ? nullptr : Registered(); }
 
-    // Once, when this component is registered by being created. Set-up goes here.
+    // Initialisation. Called once when this component is registered on creation.
     virtual void Init() {}
 
-    // What an object made on demand is called.
+    // The name of an object that was created automatically.
     static std::string SingletonName() { return "Singleton of " + QualifiedNameOf<T>(); }
 
     void OnCreated() final {

@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// A plain class of which the game has one, made at first use and gone with the engine. Its constructor must not ask for it.
+// A plain class with a single instance, which is created on first use and destroyed with the engine. Its constructor must not call
+// Instance().
 template <class T>
 class Singleton {
 public:

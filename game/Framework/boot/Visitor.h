@@ -28,15 +28,15 @@ class ViewManager;
 class WindowManager;
 struct AccountModules;
 
-// The way to every service that the whole game shares. Include the header of the one you use.
+// Gives access to all services that the game shares. Also include the header of the service that you use.
 class Visitor {
 public:
-    // True from the moment the start-up begins, which is before any service exists. Sound code tests `Audio()` as well.
+    // True as soon as start-up has begun, when no service exists yet. Sound code must also check `Audio()`.
     static bool IsReady();
 
-    // There whenever asked
+    // Always available
     static class EventCenter* EventCenter();
-    static const KeshSetting* Settings();  // the defaults, if their file is missing
+    static const KeshSetting* Settings();  // the defaults if the file is missing
     static SaveDataManager* SaveData();
     static SaveSlotManager* SaveSlot();
     static class UserData* UserData();
@@ -45,10 +45,10 @@ public:
     static KeshNavigationControl* Navigation();
     static SocialManager* Social();
     static AccountModules* Account();
-    static DriverManager* Driver();  // these two may be none once quitting has begun
+    static DriverManager* Driver();  // this and the next may be null after quitting has begun
     static MainThreadQueue* MainThread();
 
-    // None until the start-up has made them, in this order
+    // Null until start-up has created them, in this order
     static class GameCenter* GameCenter();
     static BaseLoaderEngine* Loader();
     static LogicManager* Logic();
@@ -61,9 +61,9 @@ public:
     static EnhanceTemplateManager* EnhanceTemplates();
     static IAPPayDataSetting* IapPayDataSetting();
     static LeadIntroduceConfigSetting* LeadIntroduceSetting();
-    static AudioSystem* Audio();  // with the first frame
+    static AudioSystem* Audio();  // available from the first frame
 
-    // Puts another in the place of the usual one, until none is set. The caller keeps it alive.
+    // Replaces the default one, until it is set to null. The caller must keep it alive.
     static void SetSaveData(SaveDataManager* saveData);
     static void SetSaveSlot(SaveSlotManager* saveSlot);
     static void SetUserData(class UserData* userData);

@@ -5,11 +5,11 @@
 
 namespace tallivar {
 
-// Lets pointers reach things in the world, where the interface leaves a gap: the nearest collider along the main camera's ray whose object
-// takes pointer signals. Other solid colliders hide what is behind them, but count as nothing: a pointer on the ground is free.
+// Lets pointers reach objects in the world where the interface doesn't cover them. Finds the nearest collider along the main camera's ray
+// whose object handles pointer signals. Other solid colliders hide what is behind them, but aren't reported themselves.
 class ColliderCaster : public Object, public HitSource {
 public:
-    // No ray is cast until the first widget in the world asks for that.
+    // Rays are only cast after a widget in the world has called this.
     static void Need();
 
     ColliderCaster() { AddHitSource(*this); }

@@ -10,7 +10,7 @@ namespace {
 
 float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
-// After how many of its steps a ray crosses the edge from a to b.
+// The number of steps after which a ray crosses the edge from a to b. Empty if it doesn't.
 std::optional<float> Crossing(Vec2 origin, Vec2 step, Vec2 a, Vec2 b) {
     const float slant = Cross(step, b - a);
     if (slant == 0) return std::nullopt;
@@ -28,7 +28,7 @@ void FlatCollider::Describe(Fields<FlatCollider>& f) {
 std::span<FlatCollider* const> FlatCollider::All() { return The<Roster<FlatCollider>>().All(); }
 
 void FlatCollider::OnEnabled() {
-    // A pooled thing may be off and on again between two steps. It is a newcomer all the same.
+    // A pooled object may be disabled and enabled between two steps. It must still be reported as new.
     for (FlatCollider* other : All()) std::erase(other->touching_, Ref(this));
     The<Roster<FlatCollider>>().Add(*this);
 }

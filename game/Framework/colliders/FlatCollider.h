@@ -12,8 +12,9 @@ namespace tallivar {
 
 class FlatCollider;
 
-// Enabled components with this interface hear of the flat colliders on their object, in each physics step, by the rules of
-// engine/physics/Touch.h. Neither layers nor depth count: two touch if they overlap as seen along z.
+// Components with this interface are notified of the flat colliders that touch those on their object, while they are enabled, in each
+// physics step and by the rules of engine/physics/Touch.h. Layers and depth don't matter: two colliders touch if they overlap as seen along
+// z.
 class FlatTouchListener {
 public:
     virtual void OnFlatTouch(TouchPhase phase, FlatCollider& own, FlatCollider& other) = 0;
@@ -22,30 +23,32 @@ protected:
     ~FlatTouchListener() = default;
 };
 
-// An outline on its object's x and y, for props that are pointed at or pass over each other. It stops nothing and meets only its own kind.
+// A two-dimensional collider on its object's x and y axes, for props that are clicked or move across each other. It stops nothing, and
+// touches only other flat colliders.
 class FlatCollider : public Component, public HasBounds {
 public:
     // After everything that moves in a step.
     static constexpr int order = 1000;
     using Path = std::vector<Vec2>;
 
-    // The enabled ones.
+    // The enabled colliders.
     static std::span<FlatCollider* const> All();
 
     Vec2 offset;
-    // Where either of two is a trigger, their touch is one for trigger areas; else for collision areas.
+    // If either of two colliders is a trigger, trigger areas are notified of the contact, otherwise collision areas.
     bool isTrigger = false;
 
-    // Its closed outlines in its object's space, before the offset. One inside another is a hole.
+    // Its closed outlines in its object's space, without the offset. An outline inside another one is a hole.
     virtual int PathCount() const = 0;
     virtual std::span<const Vec2> GetPath(int index) const = 0;
 
-    // Where it is in the world, switched on or not.
+    // Its position in the world, enabled or not.
     Vec3 ToWorld(Vec2 pathPoint) const;
     Bounds WorldBounds() const override;
     bool Contains(Vec2 worldPoint) const;
     bool Overlaps(const FlatCollider& other) const;
-    // How far along the ray it is met. A ray without depth runs in the collider's plane, and meets it at once if it starts inside.
+    // The distance along the ray at which it is hit. A ray without depth runs in the collider's plane, and hits it at 0 if it starts
+    // inside.
     std::optional<float> Cast(const Ray& ray) const;
 
     void OnEnabled() override;
@@ -54,7 +57,7 @@ public:
     static void Describe(Fields<FlatCollider>& f);
 
 private:
-    // Whether the test holds for any edge, given as two points in the world.
+    // Whether the test is true for any edge, which is given as two points in the world.
     template <class Test>
     bool AnyEdge(Test test) const;
     void Tell(TouchPhase phase, FlatCollider& other);
@@ -85,9 +88,9 @@ public:
     static void Describe(Fields<FlatPolygon>& f);
 };
 
-// The path with the point that lies nearest to a place in the world, and that point; empty for a collider without points.
+// The outline with the point that is nearest to a position in the world, and that point. Empty for a collider without points.
 std::span<const Vec2> GetNearestPaths(Vec2 pos, const FlatCollider& collider, Vec2* nearestPoint = nullptr);
-// Makes the object's flat collider a trigger or not, or all that are active at and below it.
+// Sets whether the object's flat collider is a trigger, or all active ones at and below it.
 void SetColliderTrigger(SceneObject& object, bool trigger, bool includeChildren = false);
 
 }  // namespace tallivar

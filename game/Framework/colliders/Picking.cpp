@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Farther than any room reaches.
+// Longer than any room.
 constexpr float rayLength = 1000;
 
 LayerMask MaskOf(std::string_view layerName) { return layerName.empty() ? LayerMask::All() : LayerMask::Named({layerName}); }

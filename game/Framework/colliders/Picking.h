@@ -1,10 +1,10 @@
 #pragma once
 
-// What lies under a point of the screen, behind the interface. Without a camera nothing does.
-//   colliders in space   PickObject, PickObjects
-//   flat ones            PickObject2D, PickObjects2D
-//   flat ones first      GetPickByFinger, GetPicksByFinger
-//   both by distance     PicksAt
+// Finds objects under a point of the screen, behind the interface. Without a camera nothing is found.
+//   colliders in space      PickObject, PickObjects
+//   flat colliders          PickObject2D, PickObjects2D
+//   flat colliders first    GetPickByFinger, GetPicksByFinger
+//   both by distance        PicksAt
 
 #include <string_view>
 #include <vector>
@@ -15,7 +15,7 @@
 
 namespace tallivar {
 
-// One answers the nearest or null, the other all, nearest first.
+// The first returns the nearest object or null, the second all objects, nearest first.
 SceneObject* PickObject(Vec2 screenPos, const Camera* camera = Camera::Main(), LayerMask layers = LayerMask::All());
 std::vector<SceneObject*> PickObjects(Vec2 screenPos, const Camera* camera = Camera::Main(), LayerMask layers = LayerMask::All());
 
@@ -24,11 +24,11 @@ std::vector<SceneObject*> PickObjects2D(Vec2 screenPos, const Camera* camera = C
 
 SceneObject* GetPickByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
 std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
-// On one layer; the empty name stands for all.
+// Searches one layer. An empty name stands for all.
 SceneObject* GetPickByFinger(Vec2 fingerPos, std::string_view layerName);
 std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, std::string_view layerName);
 
-// One collider on the ray. A solid one is neither a volume nor a trigger.
+// A collider on the ray. It is solid if it is neither a volume nor a trigger.
 struct PickedCollider {
     SceneObject* object;
     float distance;
@@ -36,7 +36,7 @@ struct PickedCollider {
 };
 Scratch<PickedCollider> PicksAt(Vec2 screenPos, const Camera* camera, LayerMask layers);
 
-// The object's collider in space, else its flat one, else null.
+// The object's collider in space, otherwise its flat one, otherwise null.
 Component* AnyColliderOf(const SceneObject& object);
 
 }  // namespace tallivar

@@ -4,8 +4,8 @@
 
 namespace tallivar {
 
-// The base of the framework's widgets and of many of the game's components. It splits being created and being started into two hooks
-// each, so that a class in between can set itself up before its subclasses do. All other hooks are the engine's own.
+// Base of the framework's widgets and many of the game's components. It splits creation and start into two hooks each, so that an
+// intermediate class can initialise itself before its subclasses do. All other hooks are the engine's own.
 class BaseObject : public Component {
 public:
     void OnCreated() final {

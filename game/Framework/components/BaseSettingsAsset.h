@@ -7,13 +7,13 @@
 
 namespace tallivar {
 
-// A settings file that sets itself up once it has been read, in the two steps that BaseObject has.
+// A settings file that initialises itself after it has been read, in the same two steps as BaseObject.
 class BaseSettingsAsset : public Asset {
 public:
-    // A note for the author. The game never reads it.
+    // A note for authors. The game never reads it.
     std::string desc;
 
-    // Called by the user of the asset, if at all.
+    // Optional: called by the asset's user.
     void Start() {
         OnReadyStart();
         isStarted = true;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Components that keep their object with another.
+// Components that move their object with another one.
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/EnumNames.h"
@@ -8,21 +8,21 @@
 
 namespace tallivar {
 
-// Trails after a target, a share of the remaining way in each physics step.
+// Follows a target, covering a fraction of the remaining distance in each physics step.
 class KeshFollowTarget : public BaseObject {
 public:
     Ref<SceneObject> target;
     Vec3 offset;
 
-    // What follows, in the world, and how much of the way it would cover in a second at its first pace.
+    // The axes on which it follows, and the fraction of the distance that it would cover in a second at its initial speed.
     bool followX = true, followY = true, followZ = true;
     bool followAngleX = false, followAngleY = false, followAngleZ = false;
     float tweenSpeed = 10, rotateTweenSpeed = 5;
 
     void StartFollow(Ref<SceneObject> to) { target = to; }
-    // Jumps there, with its offset and on all axes.
+    // Moves there at once, with its offset and on all axes.
     void InitFollowY(Vec3 position);
-    // One step, or all the way.
+    // Moves by one step, or all the way.
     void UpdateRender(bool toEnd);
     float GetDistance() const;
 
@@ -30,7 +30,7 @@ public:
     static void Describe(Fields<KeshFollowTarget>& f);
 };
 
-// Copies another object's position, rotation and scale, as far as it is told to.
+// Copies another object's position, rotation and scale, each of them optional.
 class TransInfoFollower : public Component {
 public:
     enum class UpdateMode { update, fixedUpdate, lateUpdate };
@@ -39,7 +39,7 @@ public:
     Ref<SceneObject> followTrans;
     bool posFollow = false, posLocal = false, rotateFollow = false, rotateLocal = false, scaleFollow = false;
 
-    // What is moved: its own object, unless another is named.
+    // The object that is moved. The default is its own object.
     Ref<SceneObject> trans;
     SceneObject& Trans() const { return trans ? *trans : GetObject(); }
 

@@ -4,8 +4,8 @@
 
 namespace tallivar {
 
-// One alpha for a piece of the interface that has figures in it. Each figure takes it as its own, and is cut loose from the groups above;
-// the first group at or below the object takes it for the rest.
+// Sets the alpha of a part of the interface that contains figures. Each figure gets the alpha directly and ignores the groups above it. The
+// first group at or below the object applies it to everything else.
 class KeshCanvasGroup : public BaseObject {
 public:
     float Alpha() const { return currentAlpha_; }

@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// Counts how many have come in and not yet left. Leaving too often does no harm.
+// Counts entries minus exits. Surplus exits are ignored.
 class KeshCounter {
 public:
     void EnterOnce() { ++count_; }

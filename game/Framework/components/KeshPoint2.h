@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A cell of a grid. Its arithmetic goes axis by axis, and it compares exactly.
+// A cell of a grid. Arithmetic works on each axis separately, and comparisons are exact.
 struct KeshPoint2 {
     float x = 0, y = 0;
 

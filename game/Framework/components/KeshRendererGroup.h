@@ -7,16 +7,16 @@
 
 namespace tallivar {
 
-// Several visuals that are coloured, faded and sorted as one. Only cut-outs and figures take a colour; shadows and lights keep theirs.
+// Several visuals that are coloured, faded and sorted together. Colours only affect cutouts and figures, not shadows and lights.
 class KeshRendererGroup : public BaseObject {
 public:
-    // Left empty, it gets the visuals that are active at and below its object when that is created.
+    // If empty, it is filled with all active visuals at and below its object when this component is created.
     std::vector<Ref<Visual>> rendererList;
 
     static Colour GetColor(const Visual& visual);
     static void SetColour(Visual& visual, Colour colour);
     void SetColour(Colour colour);
-    // That of the first; 0 without any.
+    // The alpha of the first visual, or 0 if there is none.
     float Alpha() const;
     void SetAlpha(float alpha);
 
@@ -25,7 +25,7 @@ public:
 
     // An empty group counts as visible.
     bool IsVisible() const;
-    // Nothing if the first is gone.
+    // Empty if the first visual was destroyed.
     Bounds RenderBound() const;
 
     static void Describe(Fields<KeshRendererGroup>& f);

@@ -3,7 +3,7 @@
 
 namespace tallivar {
 
-// Says under which heading and name a tool shall list this template. The game never looks at it.
+// The heading and name under which tools list this template. The game doesn't use it.
 class PrefabMark : public Component {
 public:
     std::string catalog, displayName;

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Tells when the visual beside it comes into sight of any camera, and when it has left that of all.
+// Raises events when the visual on its object becomes visible to any camera, and when it is no longer visible to any.
 class RendererEvent : public Component, public Watched {
 public:
     Event<> On_BecameVisible, On_BecameInvisible;

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The base of components that turn one of their object's axes along a force, as an arrow does in flight.
+// Base of components that align one of their object's axes with a force, as an arrow in flight.
 class RotateTransHelper : public Component {
 public:
     enum class VectorType { None, LockX, LockY, LockZ };
@@ -18,7 +18,7 @@ public:
     static void Describe(Fields<RotateTransHelper>& f);
 
 protected:
-    // Takes note of the axis and the lock; call it before the first LookQuaSet and after each change.
+    // Applies the axis and the lock. Call it before the first LookQuaSet and after each change.
     void AxisSet();
     Quat LookQuaSet(Vec3 currentForce) const;
 

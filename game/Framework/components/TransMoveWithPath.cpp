@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Near enough to a point: in metres, or as a share of the whole way to it.
+// The distance at which a point counts as reached: in metres, or as a fraction of the whole way to it.
 constexpr float nearDistance = 0.1f, nearShare = 0.01f;
 
 }  // namespace

@@ -8,16 +8,16 @@
 
 namespace tallivar {
 
-// Glides from point to point, slowing down before each. It stops where it is if the next point is gone.
+// Moves from point to point, slowing down before each one. It stops where it is if the next point was destroyed.
 class TransMoveWithPath : public Component {
 public:
-    // Back and forth is A, B, C, B, A, B.
+    // Pingpong moves along A, B, C, B, A, B.
     enum class MoveType { Once, Loop, Pingpong };
 
     MoveType type = MoveType::Once;
     std::vector<Ref<SceneObject>> pathArr;
     float speed = 5;
-    // At the end of a path that is walked once.
+    // Raised at the end of a path with MoveType::Once.
     Event<> onMoveOver;
 
     void StartMove();

@@ -19,7 +19,7 @@ void EventCenter::RemoveEvent(std::string_view name) {
     ForgetIfDeserted(hash);
 }
 
-// What a listener's lambda holds may call back as it dies, so the table is empty before that.
+// The table is cleared first, because destroying a listener's lambda may call this object again.
 void EventCenter::RemoveAllEvent() { const std::vector<Entry> removed = std::exchange(entries_, {}); }
 
 EventCenter::Topic* EventCenter::Find(std::uint64_t hash) const {
@@ -36,7 +36,7 @@ EventCenter::Topic& EventCenter::TopicToAddTo(std::uint64_t hash, const std::typ
             Format("尝试添加两种不同类型的委托,委托1为{0}，委托2为{1}", QualifiedNameOf(*known->signature), QualifiedNameOf(signature)));
     }
 
-    // Listeners that die don't say so. Their names go before the table would have to grow.
+    // Destroyed listeners don't unregister. Their names are removed before the table would have to grow.
     if (entries_.size() == entries_.capacity()) ForgetAllDeserted();
 
     std::unique_ptr<Topic> topic;

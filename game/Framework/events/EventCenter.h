@@ -13,21 +13,21 @@
 
 namespace tallivar {
 
-// A table of named events: how parts of the game tell each other things without knowing each other.
+// Named events, through which parts of the game communicate without depending on each other.
 //
 //     Visitor::EventCenter()->AddListener(ON_TOKEN_CHANGED, this, &TopBar::ShowTokens);
 //
-// A post calls the listeners at once, in the order of adding and over the list as it was; a listener's exception reaches the poster.
-// Listeners are Objects. One that has died is skipped, but one that is merely hidden or inactive still hears.
+// Posting calls the listeners at once, in the order in which they were added, over the list as it was when the call began. Exceptions of
+// listeners reach the caller. Listeners are Objects. Destroyed ones are skipped, but hidden or inactive ones are still called.
 class EventCenter {
 public:
-    // By key. A listener is (object, &Class::Operation), (owner, lambda) or a function, and takes the key's arguments or none.
+    // By key. A listener is (object, &Class::Operation), (owner, lambda) or a function. It takes the key's arguments or none.
     template <class... Args, class... Listener>
     void AddListener(const EventKey<Args...>& key, Listener&&... listener) {
         static_assert(std::is_void_v<decltype(Event<Args...>().Add(listener...))>, "A lambda needs an owner here.");
         ListenersToAddTo<Args...>(key.hash).Add(std::forward<Listener>(listener)...);
     }
-    // Takes the last equal one.
+    // Removes the last equal listener.
     template <class... Args, class... Listener>
     void RemoveListener(const EventKey<Args...>& key, const Listener&... listener) {
         Topic* topic = TopicToRemoveFrom(key.name, key.hash, typeid(void(Args...)));
@@ -47,8 +47,8 @@ public:
         RefusePost(key.name, *topic, sizeof...(Args));
     }
 
-    // By text, for names out of data and names with an id. All listeners of a name must take the same, and a post must bring just that:
-    // otherwise these throw std::logic_error. Listeners that take a std::any hear every post with one argument or none.
+    // By text, for names from data and names with ids. All listeners of a name must take the same arguments, and a post must have exactly
+    // these, otherwise these functions throw std::logic_error. Listeners with a std::any receive every post with at most one argument.
     template <class T, class Class, class... Taken>
     void AddListener(std::string_view name, T* object, void (Class::*operation)(Taken...)) {
         AddListener(EventKey<std::remove_cvref_t<Taken>...>(name), object, operation);
@@ -62,12 +62,12 @@ public:
         PostEvent(EventKey<std::conditional_t<std::is_array_v<Args>, std::string, Args>...>(name), args...);
     }
 
-    // Many at a time
+    // Removal of several listeners
     void RemoveListenersOf(const Object* object);
     void RemoveEvent(std::string_view name);
     void RemoveAllEvent();
 
-    // A name is forgotten when its last listener leaves.
+    // A name is removed together with its last listener.
     int NameCount() const { return static_cast<int>(entries_.size()); }
 
 private:
@@ -104,7 +104,7 @@ private:
     static bool TakesAnything(const Topic& topic);
     static void RefusePost(std::string_view name, const Topic& topic, int argumentCount);
 
-    std::vector<Entry> entries_;  // by hash
+    std::vector<Entry> entries_;  // sorted by hash
     std::vector<std::unique_ptr<Topic>> spare_;
 };
 

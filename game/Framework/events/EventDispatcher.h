@@ -7,10 +7,10 @@
 
 namespace tallivar {
 
-// Something with an event centre of its own, on which it tells what happens to it. As an Object it can also listen to others.
+// An object with its own event centre, on which it posts its events. As an Object it can also listen to others.
 class EventDispatcher : public Object {
 public:
-    // As on an `EventCenter`, by key or by text
+    // Like those of `EventCenter`, by key or by text
     template <class Name, class... Listener>
     void AddListener(const Name& name, Listener&&... listener) {
         eventCenter_.AddListener(name, std::forward<Listener>(listener)...);
@@ -24,7 +24,7 @@ public:
         eventCenter_.PostEvent(name, args...);
     }
 
-    // Many at a time
+    // Removal of several listeners
     void RemoveListenersOf(const Object* object) { eventCenter_.RemoveListenersOf(object); }
     void RemoveEvent(std::string_view name) { eventCenter_.RemoveEvent(name); }
     void RemoveAllEvent() { eventCenter_.RemoveAllEvent(); }

@@ -5,18 +5,18 @@
 
 namespace tallivar {
 
-// What an event centre files a name under. Wide enough that names with ids never meet by chance.
+// The hash under which an event centre stores a name. With 64 bits, names with ids don't collide in practice.
 constexpr std::uint64_t EventHash(std::string_view name) {
     std::uint64_t hash = 14695981039346656037u;
     for (const char letter : name) hash = (hash ^ static_cast<unsigned char>(letter)) * 1099511628211u;
     return hash;
 }
 
-// The name of an event together with what it carries, written once so that a wrong argument doesn't compile:
+// The name of an event and the types of its arguments. It is defined once, so that wrong arguments don't compile:
 //
 //     inline constexpr EventKey<int, int> ON_TOKEN_CHANGED{"ON_TOKEN_CHANGED"};  // token type, change
 //
-// Arguments are named as values or pointers. Listeners get texts and records as const references.
+// Arguments are declared as values or pointers. Listeners receive texts and records as const references.
 template <class... Args>
 struct EventKey {
     constexpr explicit EventKey(std::string_view text) : name(text), hash(EventHash(text)) {}

@@ -1,7 +1,7 @@
 #pragma once
 
-// The names that many folders share and whose arguments are plain. A name that carries a class stands beside that class, and a name
-// that an object posts on its own centre belongs to the object's class: `KeshScreen::SHOW`, `NodeAction::COMPLETE`.
+// Event names that many folders share and whose arguments are simple types. A name whose arguments include a class is declared next to that
+// class. Names that an object posts on its own centre belong to the object's class, such as `KeshScreen::SHOW` and `NodeAction::COMPLETE`.
 
 #include <string>
 #include <string_view>
@@ -10,10 +10,10 @@
 
 namespace tallivar {
 
-// On the centre of whatever has changed: the languages, the current view, the stack of windows
+// Posted on the centre of the object that has changed: the languages, the current view, the stack of windows
 inline constexpr EventKey<> CHANGED{"CHANGED"};
 
-// On the game centre
+// Posted on the game centre
 inline constexpr EventKey<> GAME_PAUSE{"GAME_PAUSE"};
 inline constexpr EventKey<> GAME_RESUME{"GAME_RESUME"};
 inline constexpr EventKey<> APPLICATION_PAUSE{"APPLICATION_PAUSE"};
@@ -23,11 +23,11 @@ inline constexpr EventKey<> APPLICATION_LOST_FOCUS{"APPLICATION_LOST_FOCUS"};
 inline constexpr EventKey<> APPLICATION_Quit{"APPLICATION_Quit"};
 inline constexpr EventKey<> LOW_MEMORY{"LOW_MEMORY"};
 
-// On the player's preferences
+// Posted on the centre of the player's preferences
 inline constexpr EventKey<> SOUND_VOLUME_CHANGED{"SOUND_VOLUME_CHANGED"};
 inline constexpr EventKey<> MUSIC_VOLUME_CHANGED{"MUSIC_VOLUME_CHANGED"};
 
-// All that follow are posted on the global centre.
+// All following names are posted on the global centre.
 
 // The hero
 inline constexpr EventKey<> ON_ENHANCE_CHANGED{"ON_ENHANCE_CHANGED"};
@@ -46,7 +46,7 @@ inline constexpr EventKey<> ON_SHOPENERGY_CHANGED{"ON_SHOPENERGY_CHANGED"};
 inline constexpr EventKey<> ON_SHOP_PURCHASED{"ON_SHOP_PURCHASED"};
 inline constexpr EventKey<> ON_BATTLE_SHOP_CLOSED{"ON_BATTLE_SHOP_CLOSED"};
 
-// What the player owns; a change is negative when something was spent
+// The player's possessions; a change is negative when something was spent
 inline constexpr EventKey<int, int> ON_TOKEN_CHANGED{"ON_TOKEN_CHANGED"};    // token type, change
 inline constexpr EventKey<int, int> ON_FODDER_CHANGED{"ON_FODDER_CHANGED"};  // fodder id, change
 inline constexpr EventKey<> ON_AGENT_UNLOCK{"ON_AGENT_UNLOCK"};
@@ -64,15 +64,15 @@ inline constexpr EventKey<> RESET_GAMBLINGMECHINE{"RESET_GAMBLINGMECHINE"};
 // Ends a `TestUIMotion`
 inline constexpr EventKey<> ANIMATION_END{"ANIMATION_END"};
 
-// A name for one thing among many: the prefix with the id right behind it. Each is built once and stays valid until the cache is
-// trimmed or cleared.
+// Event names for a single id: the prefix directly followed by the id. Each name is built once, and stays valid until the cache is trimmed
+// or cleared.
 const std::string& WithId(std::string_view prefix, int id);
 
 class EventNameCache {
 public:
     static constexpr int MaxPerPrefix = 2000;
 
-    // Forgets all names of a prefix that has too many.
+    // Removes all names of a prefix if there are too many.
     static void Trim(std::string_view prefix);
     static void ClearAll();
 };

@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// One lambda's subscription to one event of a dispatcher. It ends with this object or at `Destroy`; with `autoDispose` also just before
-// its first call.
+// Subscribes a lambda to an event of a dispatcher. The subscription ends when this object is destroyed or at `Destroy`; with `autoDispose`
+// also just before the first call.
 class EventProcess : public Object {
 public:
     template <class... Args, class Callback>

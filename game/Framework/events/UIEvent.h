@@ -20,9 +20,9 @@ enum class UICMD {
     RefreshShopWindow,
 };
 
-// A command for whichever open screens take commands.
+// A command for all open screens that accept commands.
 struct UIEvent {
-    // False, with the default value in `result`, if there is no such argument or it is no T.
+    // Returns false, and the default value in `result`, if there is no such argument or it isn't a T.
     template <class T>
     bool TryGetParam(int index, T& result) const {
         return tallivar::TryGetParam(param, index, result);

@@ -9,15 +9,15 @@ namespace tallivar {
 
 class ISceneMapInitter;
 
-// Every change of scene goes through this: `Visitor::Level()`. What comes with a change is the derived manager's business, and so is the
-// meaning of `levelParam`.
+// Manages all changes of scenes: `Visitor::Level()`. The derived class decides what else happens on a change, and defines the meaning of
+// `levelParam`.
 class BaseLevelManager : public EventDispatcher {
 public:
     void LoadScene(const std::string& sceneName, const std::any& levelParam = {}) {
         sceneName_ = sceneName;
         OnLoadHandle(sceneName, levelParam);
     }
-    // The scene last asked for, if any.
+    // Loads the last requested scene again, if there is one.
     void RestartScene(const std::any& levelParam = {}) {
         if (!sceneName_.empty()) OnLoadHandle(std::string(sceneName_), levelParam);
     }
@@ -26,7 +26,7 @@ public:
     const std::string& SceneName() const { return sceneName_; }
     virtual ISceneMapInitter* CurrentSceneMapInitter() const { return nullptr; }
 
-    // For the derived manager to raise when a level stands.
+    // The derived class raises this when a level is ready.
     Event<> onLoadSuccess;
 
 protected:

@@ -11,24 +11,24 @@ namespace tallivar {
 
 class Template;
 
-// A step that loads something. It posts "PROGRESS" on the way, and every load that fails ends in "FAIL".
+// A step that loads something. It posts "PROGRESS" while loading, and "FAIL" if loading fails.
 class BaseLoader : public NodeAction {};
 
 // A step that loads a template.
 class GameObjectLoader : public BaseLoader {
 public:
-    // None until it is complete.
+    // Null until loading is complete.
     virtual AssetRef<Template> Asset() const = 0;
 };
 
-// Where screens and scenes come from: `Visitor::Loader()`. It hands out loaders that have been started.
+// Loads screens and scenes: `Visitor::Loader()`. The returned loaders have already been started.
 class BaseLoaderEngine {
 public:
     virtual ~BaseLoaderEngine() = default;
 
-    // May end inside the call, and a screen then opens in the call that asks for it.
+    // May finish inside the call, so that a screen can open in the call that requests it.
     virtual std::shared_ptr<GameObjectLoader> LoadUI(const std::string& path) = 0;
-    // Never ends before the next frame, because callers subscribe after the call.
+    // Finishes in the next frame at the earliest, because callers subscribe to its events after the call.
     virtual std::shared_ptr<BaseLoader> LoadScene(const std::string& sceneName, SceneMode loadMode = SceneMode::Single) = 0;
 
 protected:

@@ -7,18 +7,18 @@
 
 namespace tallivar {
 
-// Marks a scene as a level, and hides the placeholder that stands in for the game while the scene is being laid out.
+// Marks a scene as a level, and hides the placeholder that shows authors where the game will be.
 class LevelObject : public Component {
 public:
     static void Describe(Fields<LevelObject>& f);
 
     Ref<SceneObject> fakeObj;
 
-    // The scene that is to follow, for whoever has to remember one. The main scene's marker has its own.
+    // A place for code to store the next scene. The main scene's marker has its own.
     static inline std::string waitingSceneName;
     static void CleanWaitingSceneName() { waitingSceneName.clear(); }
 
-    // Hooks for a level that was open before the start-up was over. There is nothing to do yet.
+    // For levels that are opened before the start-up has finished. Nothing needs to be done at present.
     static void CheckFramework() {}
     static void ReloadLevel() {}
 

@@ -28,7 +28,7 @@ public:
 private:
     Routine Load() override {
         const Task<> preparing = prepare_(SceneName());
-        if (preparing.Failed()) co_await NextFrame();  // the caller isn't listening yet
+        if (preparing.Failed()) co_await NextFrame();  // the caller hasn't subscribed yet
         co_await preparing;
         co_await SceneLoader::Load();
     }

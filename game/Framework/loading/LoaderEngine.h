@@ -1,6 +1,6 @@
 #pragma once
 
-// The loaders that come with the framework, and the two engines that hand them out.
+// The framework's loaders, and the two engines that create them.
 
 #include <functional>
 #include <string>
@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Loads a template from the catalogue. It takes at least one frame.
+// Loads a template from the catalogue. This takes at least one frame.
 class UILoader : public GameObjectLoader {
 public:
     explicit UILoader(std::string path) : path_(std::move(path)) {}
@@ -29,7 +29,6 @@ private:
     AssetRef<Template> asset_;
 };
 
-// Loads a scene.
 class SceneLoader : public BaseLoader {
 public:
     SceneLoader(std::string sceneName, SceneMode loadMode) : sceneName_(std::move(sceneName)), loadMode_(loadMode) {}
@@ -46,14 +45,14 @@ private:
     SceneMode loadMode_;
 };
 
-// Takes everything straight from the catalogue.
+// Loads everything directly from the catalogue.
 class LoaderEngine : public BaseLoaderEngine {
 public:
     std::shared_ptr<GameObjectLoader> LoadUI(const std::string& path) override;
     std::shared_ptr<BaseLoader> LoadScene(const std::string& sceneName, SceneMode loadMode = SceneMode::Single) override;
 };
 
-// Has templates fetched by one function, and lets another prepare each scene before it is loaded.
+// Uses one function to load templates, and another to prepare each scene before it is loaded.
 class CustomLoaderEngine : public BaseLoaderEngine {
 public:
     using FetchTemplate = std::function<Task<AssetRef<Template>>(std::string path)>;

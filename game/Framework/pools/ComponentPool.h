@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// A logic object that can ask its `ComponentPool` to take it back.
+// A logic object that can return itself to its `ComponentPool`.
 class PoolComponent : public KeshComponent {
 public:
     static constexpr EventKey<KeshComponent*> RECYCLE{"RECYCLE"};
@@ -17,8 +17,8 @@ public:
     void Recycle() { DispatchEvent(RECYCLE, this); }
 };
 
-// Logic objects of one template, shown while they are lent out. One whose template is named by a path may be lent out before it has a
-// scene object.
+// A pool of logic objects with the same template, which are visible while they are in use. If the template is given by a path, an object
+// may be returned before it has a scene object.
 template <std::derived_from<KeshComponent> T>
 class ComponentPool : public TemplatePool<std::shared_ptr<T>> {
 public:

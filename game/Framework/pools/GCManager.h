@@ -2,10 +2,10 @@
 
 namespace tallivar {
 
-// Gives memory back after something large has gone: a room, or the hidden screens.
+// Releases memory after something large was destroyed, such as a room or hidden screens.
 class GCManager {
 public:
-    // Releases the assets that have no holder. That happens in the next frame, when what was destroyed in this one is gone.
+    // Unloads the assets that nobody holds. This happens in the next frame, after everything that was destroyed in this one is gone.
     static void MemFree();
 };
 

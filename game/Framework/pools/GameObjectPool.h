@@ -10,19 +10,20 @@
 
 namespace tallivar {
 
-// Scene objects by key, for code without a pool of its own. An object is in use while its own active flag is on. A collected one waits
-// below the pool and survives scene loads; one in use lives wherever its user put it, and dies with that scene.
+// Scene objects by key, for code without its own pool. An object is in use while its own active flag is set. Returned objects wait below
+// the pool and are kept when scenes are loaded. Objects in use are destroyed with the scene that they are in.
 class GameObjectPool : public SceneSingleton<GameObjectPool> {
 public:
     void Init() override { Scenes::Keep(GetObject().Root()); }
 
-    // A free object of the key, as it was left, or else a new copy of `original`. All but the first activate it, after it is prepared
+    // Returns a free object with this key, in its last state, or a new copy of `original`. All except the first function activate it after
+    // preparing it
     SceneObject& CreateGameObjectFirst(std::string_view key, const SceneObject& original);
     SceneObject& CreateGameObject(std::string_view key, const SceneObject& original);
     SceneObject& CreateGameObject(std::string_view key, const SceneObject& original, FunctionRef<void(SceneObject&)> prepare);
     SceneObject& CreateGameObject(std::string_view key, const SceneObject& original, Vec3 position, Quat rotation, SceneObject* parent);
 
-    // Taking back one, or all of a key, now or after scaled seconds. What the pool never made is left alone
+    // Return a single object or all with a key, now or after a number of scaled seconds. Objects that aren't from this pool are ignored
     void CollectGameObject(SceneObject& object);
     void CollectGameObject(std::string_view key);
     void CollectGameObject(std::string_view key, float delay);
@@ -30,7 +31,7 @@ public:
     bool IsNotUse(std::string_view key) const;
     bool IsAllNotUse() const;
 
-    // Destroying, also what is in use
+    // Destroy objects, including those in use
     void Clear(std::string_view key);
     void ClearAll();
 

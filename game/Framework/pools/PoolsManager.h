@@ -6,14 +6,14 @@ namespace tallivar {
 
 class ReleasablePool;
 
-// The pools that give up their reserves together when the player leaves a run.
+// The pools whose unused objects are released together when the player leaves a run.
 class PoolsManager {
 public:
-    // A pool stays registered until it dies.
+    // A pool stays registered until it is destroyed.
     static void AddPool(Ref<ReleasablePool> pool);
     static int PoolCount();
 
-    // Releases each, the latest first.
+    // Releases the unused objects of all pools, beginning with the newest pool.
     static void ClearPools();
 };
 

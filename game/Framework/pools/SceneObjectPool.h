@@ -7,19 +7,19 @@
 
 namespace tallivar {
 
-// An object to be copied, and the parent that the copies go under. If the original belongs to a template, its user must keep that loaded.
+// An original to copy, and the parent for the copies. If the original belongs to a template, the user must keep that loaded.
 class CopySource {
 public:
-    // Says so in the log if there is no original.
+    // Logs an error if there is no original.
     CopySource(const SceneObject* prefab, SceneObject* parent);
 
     const SceneObject* Prefab() const { return prefab_.Get(); }
     SceneObject* Parent() const { return parent_.Get(); }
-    // For the copies made from now on.
+    // For future copies.
     void UpdateParent(SceneObject* parent) { parent_ = parent; }
 
 protected:
-    // With the original's local pose; none without an original.
+    // Keeps the original's local transform. Null without an original.
     SceneObject* MakeCopy() const;
 
 private:
@@ -27,8 +27,7 @@ private:
     Ref<SceneObject> parent_;
 };
 
-// Copies of one object under one parent: the rows of a list, the numbers over a hit. T is `SceneObject`, or the component by which the
-// copies are known.
+// Copies of one object under one parent, such as the rows of a list or damage numbers. T is `SceneObject`, or a component of the copies.
 template <class T = SceneObject>
 class SceneObjectPool : public TemplatePool<Ref<T>>, public CopySource {
 public:
@@ -54,10 +53,10 @@ protected:
     }
 };
 
-// Tells when its object is switched on and off.
+// Raises events when its object is activated and deactivated.
 class PoolGameObject : public Component {
 public:
-    // Only deactivates its object, which sends it back to a `SelfReturningPool`.
+    // Only deactivates its object, which returns it to a `SelfReturningPool`.
     virtual void Destroy() { GetObject().SetActive(false); }
 
     void OnEnabled() override { enableEvent.Raise(*this); }
@@ -67,7 +66,7 @@ public:
     Event<PoolGameObject&> disableEvent;
 };
 
-// Activates what it lends out, and takes it back as soon as it turns inactive, for whatever reason.
+// Activates the objects that it spawns, and takes them back as soon as they become inactive for any reason.
 class SelfReturningPool : public SceneObjectPool<SceneObject> {
 public:
     using SceneObjectPool::SceneObjectPool;

@@ -11,41 +11,42 @@
 
 namespace tallivar {
 
-// Any pool that can give up what it keeps in reserve.
+// Base of pools that can release their unused objects.
 class ReleasablePool : public Object {
 public:
-    // Destroys the objects that wait; those in use stay.
+    // Destroys the unused objects. Those in use stay.
     virtual void Release() = 0;
 };
 
-// Lends out objects and takes them back, first in, first out. It resets, moves and activates nothing: its users do that in their spawn
-// and despawn listeners. `Handle` is what an object is held by, a Ref or a shared_ptr; one that was destroyed elsewhere is forgotten.
-// When a pool dies, the objects that live in a scene stay there.
+// A pool that reuses objects in the order in which they were returned. It doesn't reset, move or activate them: its users do that in
+// listeners to its events. `Handle` is a Ref or a shared_ptr to an object. Objects that were destroyed elsewhere are removed from the pool.
+// When a pool is destroyed, objects in a scene stay there.
 template <class Handle>
 class TemplatePool : public ReleasablePool {
 public:
-    // A spawn is told after the pool's own hook, a despawn before it and while the object still has its keys.
+    // Spawning is reported after the pool's own hook, despawning before it, while the object still has its keys.
     Event<Handle> OnObjectSpawn;
     Event<Handle> OnObjectDeSpawn;
 
-    // Lending; none if no object can be made. Under a key, the same object is answered until it comes back
+    // Spawning. Null if no object can be created. With a key, the same object is returned until it is despawned
     Handle Spawn();
     Handle Spawn(std::string_view key);
 
-    // Taking back; false, and nothing happens, for what isn't lent out. Despawn listeners must not spawn while all are taken back
+    // Despawning. Returns false and does nothing if the object isn't in use. While all objects are being despawned, listeners must not
+    // spawn new ones
     bool Despawn(Handle target, bool destroy = false);
     bool Despawn(std::string_view key) { return Despawn(KeyObject(key)); }
     void DespawnAllActiveObjects(bool destroy = false);
-    // Forgets the key; its object stays lent out.
+    // Removes the key. Its object stays in use.
     void CleanKeyObject(std::string_view key) {
         std::erase_if(keys_, [&](const Keyed& keyed) { return keyed.key == key; });
     }
 
-    // Shrinking the reserve, oldest first. A limit below 1 does nothing; answers whether any was destroyed
+    // Reduce the number of unused objects, oldest first. A limit below 1 does nothing. Returns whether any object was destroyed
     void Release() override { DestroyWaiting(waiting_.size()); }
     bool ReleaseWithLimitCount(int limitCount);
 
-    // Asking. The active ones stand in the order of spawning, without those that were destroyed elsewhere
+    // Queries. Active objects are in the order of spawning, without those that were destroyed elsewhere
     const std::vector<Handle>& ActiveObjects() const {
         std::erase_if(active_, IsNone);
         return active_;
@@ -64,7 +65,7 @@ protected:
     virtual void OnObjectSpawned(const Handle& target) {}
     virtual void OnObjectDeSpawned(const Handle& target) {}
 
-    // For an object that was made elsewhere and shall come back here.
+    // For an object that was created elsewhere and should be returned to this pool.
     void CountAsLent(Handle target) { active_.push_back(std::move(target)); }
 
 private:
@@ -73,7 +74,7 @@ private:
         Handle object;
     };
 
-    // A destroyed logic object is still there for those who hold it.
+    // A destroyed logic object still exists while somebody holds it, so this also checks its state.
     static bool IsNone(const Handle& handle) {
         if constexpr (requires { handle->IsDistroyed(); })
             return !handle || handle->IsDistroyed();
@@ -89,7 +90,7 @@ private:
     void DestroyWaiting(size_t count);
 
     mutable std::vector<Handle> active_;
-    std::vector<Handle> waiting_;  // oldest first; a deque would allocate as it wanders
+    std::vector<Handle> waiting_;  // oldest first; not a deque, because that would allocate
     std::vector<Keyed> keys_;
 };
 

@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// None when the routine has ended, whichever way.
+// Returns nothing when the routine has ended, normally or by an error.
 std::optional<Wait> StepSafely(Routine& routine) {
     try {
         return routine.Step();
@@ -26,7 +26,7 @@ struct SetAtTheEnd {
 
 void ManagedCoroutine::Stop() const {
     if (IsCompleted()) return;
-    // This handle may be a member of what the routine's destructors destroy.
+    // Kept, because this handle may belong to an object that the routine's destructors destroy.
     const std::shared_ptr<State> state = state_;
     state->isCancelled = state->isCompleted = true;
     state->runner.Stop();
@@ -48,7 +48,7 @@ ManagedCoroutine RoutineHost::StartManagedCoroutine(Routine routine, float delay
     return handle;
 }
 
-// Stopping runs destructors, which may start and stop others: so these two walk a copy.
+// Stopping runs destructors, which may start and stop other routines. So these two loop over a copy.
 void RoutineHost::StopManagedCoroutines(ManagedCoroutineGroup group) {
     for (const ManagedCoroutine& handle : ToRecyclableList(started_)) {
         if (handle.state_->group == group) handle.Stop();

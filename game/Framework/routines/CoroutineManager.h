@@ -10,15 +10,16 @@ namespace tallivar {
 
 enum class ManagedCoroutineGroup { Global, Battle };
 
-// A routine that a host has started. It can be copied, awaited, and asked for ever. An empty one counts as completed.
+// A handle to a routine that a host has started. It can be copied, awaited, and used after the routine's end. An empty handle counts as
+// completed.
 class ManagedCoroutine {
 public:
-    // It has ended: by itself, by an error, or because it was stopped.
+    // True after the routine has ended normally, by an error, or because it was stopped.
     bool IsCompleted() const { return !state_ || state_->isCompleted; }
     bool IsCancelled() const { return state_ && state_->isCancelled; }
     bool Done() const { return IsCompleted(); }
 
-    // Destroys the routine with all that it waits for. One that stops itself runs on to its next wait and is destroyed there.
+    // Destroys the routine and everything that it waits for. A routine that stops itself continues to its next wait and is destroyed there.
     void Stop() const;
 
 private:
@@ -34,20 +35,22 @@ private:
     std::shared_ptr<State> state_;
 };
 
-// Runs routines that don't end with a scene, and can hold them all or stop them by group. An error in one is logged and ends that one.
+// Runs routines that are independent of scenes. It can pause them all, and stop them by group. An error in a routine is logged and ends
+// only that one.
 class RoutineHost : public Component {
 public:
-    // The first piece runs inside the call, or after a delay in scaled seconds.
+    // The first part runs inside the call, or after a delay in scaled seconds.
     ManagedCoroutine StartManagedCoroutine(Routine routine, ManagedCoroutineGroup group = ManagedCoroutineGroup::Global);
     ManagedCoroutine StartManagedCoroutine(Routine routine, float delay, ManagedCoroutineGroup group = ManagedCoroutineGroup::Global);
 
-    // Stopping acts at once, also during a pause
+    // Stopping takes effect at once, even during a pause
     void StopManagedCoroutine(const ManagedCoroutine& handle) { handle.Stop(); }
     void StopManagedCoroutines(ManagedCoroutineGroup group);
     void StopAllManagedCoroutines();
     int GetRunningCount(ManagedCoroutineGroup group) const;
 
-    // A pause freezes delays and holds each routine before its next step. A wait that has begun runs on, and so does a nested routine
+    // A pause stops delays, and keeps each routine from taking its next step. A wait that has already begun continues, and so do nested
+    // routines
     void SetPauseState(bool paused) { isPaused_ = paused; }
     void PauseAllCoroutines() { SetPauseState(true); }
     void ResumeAllCoroutines() { SetPauseState(false); }
@@ -56,17 +59,17 @@ public:
 private:
     Routine Drive(ManagedCoroutine handle, Routine routine, float delay);
 
-    std::vector<ManagedCoroutine> started_;  // those that have ended linger until their room is needed
+    std::vector<ManagedCoroutine> started_;  // ended ones stay until their place is needed
     bool isPaused_ = false;
 };
 
-// The host for the game and its fights. A window that pauses the run holds it.
+// The host for the game and its fights. Windows that pause the run pause it.
 class CoroutineManager : public SceneSingleton<CoroutineManager, RoutineHost> {};
 
-// The host for the interface, which goes on living meanwhile.
+// The host for the interface, which continues during pauses.
 class UICoroutineManager : public SceneSingleton<UICoroutineManager, RoutineHost> {};
 
-// A home for plain routines that have no component of their own.
+// For plain routines that have no component of their own.
 class CoroutineRunner : public SceneSingleton<CoroutineRunner> {
 public:
     RoutineHandle RunCoroutine(Routine routine) { return Start(std::move(routine)); }

@@ -85,7 +85,7 @@ Routine NodeAction::FailOnError(Routine work) {
     try {
         co_await std::move(work);
     } catch (const std::exception& error) {
-        // Once the step has ended, the error is that of a listener.
+        // After the step has ended, the exception comes from a listener.
         if (!self || isDisposed_) throw;
         Fail(error.what());
     }

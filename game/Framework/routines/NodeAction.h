@@ -10,26 +10,26 @@
 
 namespace tallivar {
 
-// A step: work that is started once, takes frames, and ends with "COMPLETE" or "FAIL". Both are posted after the step has been disposed.
-// A step that is held by a shared_ptr stays alive by itself while it runs.
+// A step: a task that is started once, takes several frames, and ends with "COMPLETE" or "FAIL". Both are posted after the step has been
+// disposed. A step that is held by a shared_ptr keeps itself alive while it runs.
 class NodeAction : public EventDispatcher, public std::enable_shared_from_this<NodeAction> {
 public:
     static constexpr EventKey<> COMPLETE{"COMPLETE"};
     static constexpr EventKey<std::string> FAIL{"FAIL"};  // the reason
     static constexpr EventKey<float> PROGRESS{"PROGRESS"};
 
-    // Does nothing to a step that runs or has run.
+    // Does nothing if the step is running or has already run.
     void Start();
-    // Ends it without an outcome.
+    // Ends the step without posting a result.
     void Stop() { Dispose(); }
     virtual void Dispose();
 
-    // How the work reports
+    // For subclasses: report the result
     void Finish();
     void Fail(const std::string& reason);
     void ProgressCallBack(float progress);
 
-    // How it stands. It can be awaited, and is done once it has ended in any way
+    // The state. A step can be awaited, and counts as done however it has ended
     virtual bool IsComplete() const { return isFinished_; }
     bool IsFinished() const { return isFinished_; }
     bool IsFail() const { return isFail_; }
@@ -37,11 +37,11 @@ public:
     float Progress() const { return progress_; }
     bool Done() const { return isDisposed_; }
 
-    // Calls after scaled seconds, unless the step has ended by then. Ids count from 1.
+    // Calls the function after this many scaled seconds, unless the step has ended by then. Returns an id, counting from 1.
     int Delay(float seconds, std::function<void()> handler);
     void CancelDelay(int id);
     void StopAllDelay();
-    // Drops the delays and lets the step be started afresh, without any hook or event.
+    // Cancels the delayed calls and allows the step to be started again, without calling hooks or posting events.
     void Clean();
 
 protected:
@@ -51,7 +51,7 @@ protected:
     virtual void OnFailHandle() {}
     virtual void OnDisposeHandle() {}
 
-    // Runs the step's work on the frame driver until the step is disposed. An exception that leaves it is the step's failure.
+    // Runs the step's routine each frame until the step is disposed. If an exception leaves the routine, the step fails.
     void Run(Routine work);
 
 private:

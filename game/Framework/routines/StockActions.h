@@ -1,6 +1,6 @@
 #pragma once
 
-// The steps that come with the framework: DelayAction, LogAction, LoadTextAction, SequenceAction, ParallelAction.
+// The framework's steps: DelayAction, LogAction, LoadTextAction, SequenceAction, ParallelAction.
 
 #include <deque>
 #include <memory>
@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// Finishes after scaled seconds.
+// Waits for a number of scaled seconds.
 class DelayAction : public NodeAction {
 public:
     explicit DelayAction(float delayTime) : delayTime_(delayTime) {}
@@ -22,7 +22,7 @@ private:
     float delayTime_;
 };
 
-// Writes a line and finishes at once, whatever the level.
+// Writes a line to the log and finishes at once, at any log level.
 class LogAction : public NodeAction {
 public:
     explicit LogAction(std::string line, LogLevel level = LogLevel::Info) : line_(std::move(line)), level_(level) {}
@@ -34,12 +34,12 @@ private:
     LogLevel level_;
 };
 
-// Fetches a text from the web.
+// Loads a text from the web.
 class LoadTextAction : public NodeAction {
 public:
     explicit LoadTextAction(std::string url) : url_(std::move(url)) {}
 
-    // Empty unless it has finished.
+    // Empty until the step has finished successfully.
     const std::string& TextValue() const { return text_; }
 
 private:
@@ -50,10 +50,11 @@ private:
     std::string text_;
 };
 
-// A step made of steps, which fails when one of them does. Ending it disposes those that haven't begun and lets the others run on.
+// A step that consists of several steps, and fails if one of them fails. Ending it cancels the steps that haven't begun yet; others
+// continue.
 class CompositeAction : public NodeAction {
 public:
-    // Before the start.
+    // Call it before the start.
     void AddAction(std::shared_ptr<NodeAction> step) { waiting_.push_back(std::move(step)); }
 
 protected:
@@ -66,14 +67,14 @@ private:
     void OnDisposeHandle() override;
 };
 
-// One step after the other.
+// Runs its steps one after another.
 class SequenceAction : public CompositeAction {
 private:
     void OnStartImplement() override { OnPartComplete(); }
     void OnPartComplete() override;
 };
 
-// All steps side by side.
+// Runs all its steps at the same time.
 class ParallelAction : public CompositeAction {
 private:
     void OnStartImplement() override;

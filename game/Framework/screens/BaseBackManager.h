@@ -4,17 +4,17 @@
 
 namespace tallivar {
 
-// Watches for whatever means "back" and calls `UIBack` then. The game has none, because Escape reaches its windows through the input
-// layer; an application without that layer derives one.
+// Base for code that detects the "back" input and calls `UIBack`. The game has no subclass, because Escape reaches its windows through the
+// input system.
 class BaseBackManager : public Object {
 public:
-    // Begins to watch. Call it once, after construction.
+    // Starts the detection. Call it once after construction.
     void Init() { OnInit(); }
     void UIBack();
 
 protected:
     virtual void OnInit();
-    // Once a frame.
+    // Called once a frame.
     virtual void OnUpdate() {}
 };
 

@@ -8,21 +8,22 @@ namespace tallivar {
 
 class KeshComponent;
 
-// How a screen comes and goes: played forward to open it and backward to close it. The opening or closing ends with "COMPLETE".
+// The animation with which a screen appears and disappears: played forwards for opening and backwards for closing. "COMPLETE" ends the
+// opening or closing.
 class BaseUIMotion : public EventDispatcher, public std::enable_shared_from_this<BaseUIMotion> {
 public:
     static constexpr EventKey<> COMPLETE{"COMPLETE"};
 
-    // What is moved
+    // The object that is animated
     void SetAsset(KeshComponent* component);
     KeshComponent* Content() const;
     void Clear() { component_ = {}; }
 
-    // Does nothing while it is running.
+    // Does nothing while the motion is running.
     void Play(bool forward);
-    // Halts without "COMPLETE".
+    // Stops without posting "COMPLETE".
     void Stop();
-    // How a motion reports its end. Code that cuts one short stops listening first, and then calls this too.
+    // Subclasses call this at their end. To cut a motion short, remove the listeners first and then call this.
     void Finish();
     bool IsRunning() const { return running_; }
 

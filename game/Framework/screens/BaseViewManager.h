@@ -8,18 +8,18 @@
 
 namespace tallivar {
 
-// Keeps a record for each screen that it has put on one layer of the interface, for as long as that screen lives. When memory runs low
-// it destroys the hidden ones.
+// Keeps an entry for each screen on its layer of the interface, as long as that screen exists. When memory is low, it destroys hidden
+// screens.
 class BaseViewManager : public EventDispatcher {
 public:
-    // Told when a screen has begun to show and when it has begun to close: neither waits for the motion. A screen that closes itself
-    // while it opens is told closed before opened.
+    // Raised when a screen has begun to show, and when it has begun to close, without waiting for the motion. For a screen that closes
+    // itself while it is opening, the closing is reported before the opening.
     Event<KeshScreen&> onOpenUI;
     Event<KeshScreen&> onCloseUI;
 
-    // Destroys the screen, if it has a record here.
+    // Destroys the screen if it has an entry here.
     void CleanView(const KeshScreen* screen);
-    // Destroys all that are neither shown nor about to be.
+    // Destroys all screens that are neither shown nor about to be.
     void CleanCache();
 
 protected:
@@ -28,10 +28,10 @@ protected:
     std::shared_ptr<View> FindView(const KeshScreen* screen) const;
     std::shared_ptr<View> GetOrCreateView(const std::shared_ptr<KeshScreen>& screen);
 
-    // Shows a record's screen as soon as its template is there, and then raises `onOpenUI`.
+    // Shows the entry's screen as soon as its template is loaded, and then raises `onOpenUI`.
     void AppearView(View& record, UIParam param);
 
-    // What a manager hears of its records
+    // Notifications from the entries
     virtual void OnViewShow(View* record) {}
     virtual void OnViewClose(View* record) {}
     virtual void OnViewDropped(View* record) {}

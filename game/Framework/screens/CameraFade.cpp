@@ -9,7 +9,7 @@ void CameraFade::Play(bool toDark, float seconds, std::function<void()> complete
     isShow_ = toDark;
     complete_ = std::move(complete);
     Group* curtain = GetComponent<Group>();
-    // Without a curtain the callbacks still come, or their callers would wait for ever.
+    // Without a curtain the callback is still called, otherwise its caller would wait forever.
     if (!curtain) return OnFaded();
 
     SetActive(true);

@@ -7,18 +7,18 @@
 
 namespace tallivar {
 
-// The curtain before everything: `Visitor::CameraFade()`. It is hidden, fading, or closed.
+// A black curtain in front of everything: `Visitor::CameraFade()`.
 class CameraFade : public KeshComponent {
 public:
-    // Each begins at its own end, and takes the place of a fade under way, whose completion never comes
+    // Each starts at its own beginning and replaces a running fade, whose callback isn't called any more
     void DarkToLight(float seconds, std::function<void()> complete = {}) { Play(false, seconds, std::move(complete)); }
     void LightToDark(float seconds, std::function<void()> complete = {}) { Play(true, seconds, std::move(complete)); }
-    // Leaves the curtain where it is, without completion.
+    // Leaves the curtain in its current state, without calling the callback.
     void StopEffect() { fade_.Kill(); }
     void ShowTarget(bool show) { SetActive(show); }
 
     bool IsBusy() const { return !fade_.Done(); }
-    // It stays closed when the fade is over.
+    // Whether the curtain is visible, including after the end of a fade.
     bool IsShow() const { return isShow_; }
 
 private:

@@ -4,8 +4,8 @@
 
 namespace tallivar {
 
-// The dark backdrop below the topmost modal window: a group with a child "Image". It swallows the clicks that miss the window, and
-// tells of them.
+// The dark backdrop below the topmost modal window: a group with a child "Image". It receives the clicks outside the window and reports
+// them.
 class DarkModal : public KeshComponent {
 public:
     static constexpr EventKey<> CLICK_MODAL{"CLICK_MODAL"};

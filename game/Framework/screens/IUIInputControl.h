@@ -2,12 +2,12 @@
 
 namespace tallivar {
 
-// A screen, or a box of choices, that takes the controls away from the hero while it is open.
+// A screen, or a box with choices, that takes control away from the hero while it is open.
 class IUIInputControl {
 public:
-    // Keys and pad serve menus meanwhile.
+    // Whether keys and gamepad control menus meanwhile.
     virtual bool NeedReceiver() const = 0;
-    // The run stands still meanwhile.
+    // Whether the run is paused meanwhile.
     virtual bool NeedGamePause() const = 0;
 
 protected:

@@ -22,7 +22,7 @@ void KeshViewParam::RefreshSafeArea() {
     if (!targetRectTransform) targetRectTransform = Get<Rect>();
     if (!targetRectTransform) return;
 
-    // The canvas's scale and not the target's own, which a motion may just now have brought to 0.
+    // Uses the canvas's scale, because a motion may have set the target's own scale to 0.
     const Vec2 size = The<Screen>().Size();
     const float pixelsAUnit = Canvas::ScaleFor(size);
     const Screen::Area safe = The<Screen>().SafeArea();

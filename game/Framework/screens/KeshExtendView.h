@@ -7,21 +7,22 @@ namespace tallivar {
 
 class Rect;
 
-// The settings of a view, in its template. A view's own parameter class adds the parts that its code needs.
+// The settings of a view in its template. A view can derive its own class to add the parts that its code needs.
 class KeshViewParam : public Component {
 public:
     static void Describe(Fields<KeshViewParam>& f);
 
-    // Fits the target into the safe area, now and whenever the screen changes. Both sides give way alike, so the middle stays the middle.
+    // Fits the target into the safe area, now and whenever the screen changes. Both sides get the same margin, so the centre stays in
+    // place.
     void KeepInSafeArea();
     void RefreshSafeArea();
 
     bool useSafeArea = false;
-    // A rectangle that is stretched over the screen; the view's own if none is named.
+    // A rectangle that covers the screen. The default is the view's own.
     Ref<Rect> targetRectTransform;
 };
 
-// A view with a `Param` in its template.
+// A view whose template contains a `Param` component.
 template <class Param = KeshViewParam>
 class KeshExtendView : public KeshView {
 public:

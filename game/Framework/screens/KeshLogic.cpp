@@ -12,7 +12,7 @@ void KeshLogic::SetPrefab(AssetRef<Template> prefab) {
     DispatchEvent(UI_LOAD_COMPLETE);
 }
 
-// Any of the hooks may destroy it.
+// Any of the hooks may destroy this object.
 void KeshLogic::SetAsset(SceneObject* asset) {
     if (!asset) return Log::Error("资源为空");
     if (isDestroyed_) return;
@@ -58,7 +58,7 @@ void KeshLogic::SetActive(bool active) {
 
     const auto keepAlive = weak_from_this().lock();
     asset_->SetActive(active);
-    // A component's hook may have changed that again.
+    // A component's hook may have changed the flag again.
     if (!asset_ || asset_->IsActiveSelf() != active) return;
     if (active) return ActiveDisplay();
     DeactiveDisplay();

@@ -13,46 +13,47 @@ namespace tallivar {
 
 class Template;
 
-// A plain object that owns one scene object and drives it: every screen is one, and so are the backdrop and the curtain. It is held by
-// shared_ptr and exists before its scene object does; wishes to show it or to move it that come so early are carried out when it is bound.
+// A plain object that owns and controls one scene object. All screens derive from it, and so do the backdrop and the curtain. It is held by
+// a shared_ptr and exists before its scene object does. Calls to show or move it before that are remembered, and applied when the scene
+// object is bound.
 class KeshLogic : public EventDispatcher, public std::enable_shared_from_this<KeshLogic> {
 public:
-    static constexpr EventKey<> UI_LOAD_COMPLETE{"UI_LOAD_COMPLETE"};      // its template has arrived
+    static constexpr EventKey<> UI_LOAD_COMPLETE{"UI_LOAD_COMPLETE"};      // its template was loaded
     static constexpr EventKey<> UI_CREATE_COMPLETE{"UI_CREATE_COMPLETE"};  // it is bound and initialised
     static constexpr EventKey<> UI_ACTIVATE{"UI_ACTIVATE"};
     static constexpr EventKey<> UI_DEACTIVATE{"UI_DEACTIVATE"};
     static constexpr EventKey<> UI_DESTROY{"UI_DESTROY"};
 
-    // Its life, as the logic manager leads it
+    // Lifecycle, controlled by the logic manager
     void Ready() { OnReady(); }
     void SetPrefab(AssetRef<Template> prefab);
     void SetAsset(SceneObject* asset);
-    // Destroys the scene object too. A destroyed one is never used again: the logic manager makes a new one.
+    // Also destroys the scene object. A destroyed object is never used again; the logic manager creates a new one.
     void Destroy();
 
-    // How far it has come. The template is let go as soon as a scene object is bound
+    // The state of loading. The template is released as soon as a scene object is bound
     const AssetRef<Template>& Prefab() const { return prefab_; }
     SceneObject* Asset() const { return asset_.Get(); }
     bool IsPrefabComplete() const { return isPrefabComplete_; }
     bool IsCreateComplete() const { return isCreateComplete_; }
     bool IsDistroyed() const { return isDestroyed_; }
 
-    // Showing and hiding. It goes by its own flag, whatever others have done to the scene object
+    // Visibility. IsActive returns this object's own flag, even if other code has activated or deactivated the scene object
     bool IsActive() const { return isActive_; }
     void SetActive(bool active);
-    // The hooks and events of that alone.
+    // Call the hooks and post the events without changing the flag.
     void ActiveDisplay();
     void DeactiveDisplay();
 
-    // Its place in the tree. The depth is its place among its siblings
+    // Position in the tree. The depth is the index among its siblings
     void SetParent(SceneObject* parent, std::optional<Keep> keep = std::nullopt);
     int Depth() const;
     void SetDepth(int depth);
 
 protected:
-    // Right after it is made.
+    // Called right after construction.
     virtual void OnReady() {}
-    // These four follow each other when it is bound.
+    // These four are called one after another when the scene object is bound.
     virtual void OnAssetComplete() {}
     virtual void OnBindAsset(SceneObject& asset) {}
     virtual void OnCreationComplete() {}
@@ -60,11 +61,11 @@ protected:
 
     virtual void OnActiveDisplay() {}
     virtual void OnDeActiveDisplay() {}
-    // After "UI_DESTROY", when it has neither scene object nor listeners any more.
+    // Called after "UI_DESTROY", when there is neither a scene object nor a listener any more.
     virtual void OnDestroy() {}
 
 private:
-    // Right before OnInitialize, for the screens that have a parameter component.
+    // Called right before OnInitialize, for screens that have a parameter component.
     virtual void BindParam() {}
 
     struct EarlyWishes {
@@ -81,7 +82,7 @@ private:
     bool isPrefabComplete_ = false, isCreateComplete_ = false, isInitComplete_ = false, isActive_ = false, isDestroyed_ = false;
 };
 
-// A logic object that looks into its scene object. A path is "Head/Label"; what isn't there is none.
+// A logic object with functions that search its scene object. Paths look like "Head/Label". The result is null if nothing is found.
 class KeshComponent : public KeshLogic {
 public:
     SceneObject* GetChild(std::string_view path) const { return Asset() ? Asset()->Child(path) : nullptr; }

@@ -10,26 +10,26 @@ namespace tallivar {
 class View;
 struct UIEvent;
 
-// What a screen is opened with. Each screen looks for its own kind, with `ParamAs`.
+// Base of the parameters for opening screens. Each screen uses `ParamAs` with its own class.
 class IUIParam {
 public:
     virtual ~IUIParam() = default;
 };
 using UIParam = std::shared_ptr<IUIParam>;
 
-// None if the screen was opened with nothing, or with something else.
+// Null if the screen was opened without a parameter, or with one of another class.
 template <class T>
 std::shared_ptr<T> ParamAs(const UIParam& param) {
     return std::dynamic_pointer_cast<T>(param);
 }
 
-// Any page of the interface: a view, a window or an overlay. A manager opens and closes it, and it hears of that in this order:
+// Base of all screens: views, windows and overlays. A manager opens and closes them, and calls these hooks:
 //
 //     the first time   OnAssetComplete, OnBindAsset, OnCreationComplete, OnInitialize
 //     opening          OnActiveDisplay, OnShowing, the motion, OnShowed
 //     closing          OnClosing, the motion, OnDeActiveDisplay, OnClosed; OnDestroy if it isn't cached
 //
-// Each event is posted right after its hook. A screen opened again while it closes gets no OnClosed.
+// Each event is posted right after its hook. A screen that is opened again while it is closing doesn't get OnClosed.
 class KeshScreen : public KeshComponent {
 public:
     static constexpr EventKey<UIParam> SHOW{"SHOW"};
@@ -38,20 +38,20 @@ public:
     static constexpr EventKey<> CLOSED{"CLOSED"};
     static constexpr EventKey<> RESUME{"RESUME"};
 
-    // From the start of its opening until the start of its closing; and the part of that which follows the opening motion.
+    // Open from the beginning of opening to the beginning of closing. Shown from the end of the opening motion.
     bool IsOpen() const;
     bool IsShowed() const;
 
-    // Stays, hidden, for the next time it is opened.
+    // Whether the screen is kept after closing, for the next time that it is opened.
     virtual bool IsCache() const { return isCache; }
 
-    // While it is open, `OnCmd` hears every command of `WindowManager::SendCmd`.
+    // If true, `OnCmd` receives every command of `WindowManager::SendCmd` while the screen is open.
     virtual bool TakesCommands() const { return false; }
 
-    // What the framework's back action calls on the screen on top.
+    // Called by the framework's back action if this is the top screen.
     virtual void OnBack() {}
 
-    // Free for the screen's own use; the view manager publishes that of the current view.
+    // Free for use by the screen. The view manager publishes that of the current view.
     std::string specialKey;
     bool isCache = true;
 
@@ -60,11 +60,11 @@ protected:
     virtual void OnShowed() {}
     virtual void OnClosing() {}
     virtual void OnClosed() {}
-    // One frame after a window has closed and left this screen on top.
+    // Called a frame after a window above has closed and this screen is on top.
     virtual void OnResume() {}
     virtual void OnCmd(const UIEvent& command) {}
 
-    // The record that drives this screen; none from the start of its closing.
+    // The manager's entry for this screen. Null from the beginning of closing.
     View* Owner() const;
 
 private:
@@ -73,7 +73,7 @@ private:
     Ref<View> owner_;
 };
 
-// A page that fills the screen. Exactly one is current.
+// A screen that fills the display. Exactly one is current.
 class KeshView : public KeshScreen {};
 
 }  // namespace tallivar

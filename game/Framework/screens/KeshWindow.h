@@ -5,27 +5,27 @@
 
 namespace tallivar {
 
-// A page that pops up above the view, in a stack with other windows. The game reaches each through one line:
+// A screen that opens above the view, in a stack with other windows. Each window is reached in this way:
 //
 //     static auto Instance() { return Visitor::Logic()->Singleton<UI_Win_Ferry>("UI_Win_Ferry"); }
 //     ...
 //     Visitor::Window()->Open(UI_Win_Ferry::Instance());
 class KeshWindow : public KeshScreen {
 public:
-    // Higher lies on top; among equals, the one opened last.
+    // Higher windows are on top. If equal, the one that was opened last.
     virtual int SortOrder() const { return 100; }
 
-    // The dark backdrop, which lies just below the topmost modal window
+    // Whether there is a dark backdrop below the window, which is shown for the topmost modal one
     virtual bool IsModal() const { return isModal; }
     virtual float ModalAlpha() const { return modalAlpha; }
     virtual bool CloseIfTouchOutside() const { return closeIfTouchOutside; }
     virtual void OnClickModalHandle();
 
-    // Closing through the manager, with the motion
+    // Closes the window through the manager, with its motion.
     virtual void CloseSelf();
     void OnBack() override;
 
-    // Closing behind the manager's back: the window leaves the stack, but `onCloseUI` stays silent.
+    // Closes the window without the manager: it leaves the stack, but `onCloseUI` isn't raised.
     void Close(bool useEffect);
 
     bool isModal = true;
@@ -33,18 +33,18 @@ public:
     bool closeIfTouchOutside = false;
 };
 
-// The settings of a window, in its template. A window's own parameter class adds the parts that its code needs.
+// The settings of a window in its template. A window can derive its own class to add the parts that its code needs.
 class KeshWindowParam : public Component {
 public:
     static void Describe(Fields<KeshWindowParam>& f);
 
     bool isModal = true;
     float modalAlpha = 0.6f;
-    // A click on the backdrop closes the window, once it has finished opening.
+    // Whether a click on the backdrop closes the window after it has finished opening.
     bool modalControlExit = false;
 };
 
-// A window that takes its settings from the `Param` in its template, and from its own fields if there is none.
+// A window that uses the settings of the `Param` component in its template, or its own fields if there is none.
 template <class Param = KeshWindowParam>
 class KeshExtendWindow : public KeshWindow {
 public:

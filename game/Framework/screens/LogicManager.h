@@ -11,12 +11,12 @@
 
 namespace tallivar {
 
-// Makes logic objects, fetches their templates through the loader engine, and keeps those that the game shares.
-// One whose template can't be loaded is destroyed, after a line in the log; asking for it again makes a new one and tries again.
+// Creates logic objects, loads their templates, and stores those that the whole game shares. If a template can't be loaded, this is logged
+// and the object is destroyed. The next request creates a new one and tries again.
 class LogicManager : public Object {
 public:
-    // A new one: bare, bound to a scene object, or with its template on the way. That is copied only if `instantiate` says so: a
-    // screen's is copied at its first show
+    // Create a new object: empty, bound to a scene object, or with a template that is being loaded. The template is only copied if
+    // `instantiate` is set; for a screen, that happens when it is first shown
     template <class T>
     std::shared_ptr<T> Instance() {
         auto logic = std::make_shared<T>();
@@ -40,8 +40,8 @@ public:
         return Instance<T>(path, true, parent);
     }
 
-    // The one kept under a key, or under the name of its class; a new one if there is none or it has been destroyed.
-    // Throws std::logic_error if the key belongs to another class.
+    // The shared object with this key, or with the name of its class. Created if it doesn't exist or was destroyed. Throws std::logic_error
+    // if the key belongs to another class.
     template <class T>
     std::shared_ptr<T> Multiton(std::string_view key, std::string_view path, bool instantiate = false, SceneObject* parent = nullptr) {
         if (const auto kept = registry_.find(key); kept != registry_.end()) {
@@ -59,7 +59,7 @@ public:
         return Multiton<T>(NameOf<T>(), path, instantiate, parent);
     }
 
-    // Giving one its scene object: a copy of a template, or one that exists
+    // Bind a scene object: a copy of a template, or an existing one
     void CreateAsset(KeshLogic& logic, AssetRef<Template> prefab, SceneObject* parent);
     void BindAsset(KeshLogic& logic, SceneObject& asset) { logic.SetAsset(&asset); }
 

@@ -1,5 +1,5 @@
-// Views, windows and overlays by the name of their class: cutscenes open overlays so, and scripts any screen.
-// A screen joins with one line in its source file, REGISTER_SCREEN(UI_Win_Options), and needs a static Instance().
+// Finds views, windows and overlays by their class names, for cutscenes and scripts. To register a screen, write
+// REGISTER_SCREEN(UI_Win_Options) in its source file. It needs a static Instance().
 #pragma once
 
 #include <memory>
@@ -11,21 +11,21 @@
 
 namespace tallivar {
 
-// The list of the screens that have joined.
+// The list of registered screens.
 class NamedScreens {
 public:
     using InstanceFunction = std::shared_ptr<KeshScreen> (*)();
 
-    // The Instance() of that class; null if there is no such class.
+    // The Instance() of this class, or null if it isn't registered.
     static std::shared_ptr<KeshScreen> Find(std::string_view className);
-    // Sorted.
+    // Sorted by name.
     static std::vector<std::string> Names();
 
     static bool Register(std::string className, InstanceFunction instance);
 };
 
-// What a screen is opened with, as data says it: a registered class, and texts for those of its fields that shall have a value.
-// A class or a field that doesn't exist, or a text that doesn't fit, is logged and left out.
+// The parameter for opening a screen, as defined in data: the name of a registered class, and texts for some of its fields. Unknown classes
+// and fields, and texts that don't fit, are logged and ignored.
 struct ParamField {
     std::string name, text;
 };

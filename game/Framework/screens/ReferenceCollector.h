@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Gives names to parts of a template, for code that would rather not know their paths.
+// Assigns names to objects in a template, for code that shouldn't depend on their paths.
 class ReferenceCollector : public Component {
 public:
     struct Entry {
@@ -20,7 +20,7 @@ public:
 
     static void Describe(Fields<ReferenceCollector>& f);
 
-    // The first one of that key, or none.
+    // The first object with this key, or null.
     using Component::GetObject;
     SceneObject* GetObject(std::string_view key) const;
 

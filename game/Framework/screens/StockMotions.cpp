@@ -22,7 +22,7 @@ Tween FadeWhole(Group& group, bool in, float seconds) {
 
 }  // namespace
 
-// The tween of a motion that was cut would fight the next one and end it too early, so that goes first.
+// Ends the tween of an interrupted motion first, because it would disturb the new one and end it too early.
 void TweenedUIMotion::OnPlayHandle(bool forward) {
     tween_.Kill();
     SceneObject* screen = Content() ? Content()->Asset() : nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The motions that come with the framework. The game's own windows play clips instead.
+// The framework's motions. The game's own windows play clips instead.
 
 #include "engine/tween/Tween.h"
 #include "game/Framework/screens/BaseUIMotion.h"
@@ -9,10 +9,10 @@ namespace tallivar {
 
 class SceneObject;
 
-// A motion that is one tween, and ends with it.
+// A motion that consists of a single tween.
 class TweenedUIMotion : public BaseUIMotion {
 protected:
-    // No tween ends the motion at once.
+    // If the tween is empty, the motion ends at once.
     virtual Tween Begin(SceneObject& screen, bool forward) = 0;
 
 private:
@@ -22,12 +22,12 @@ private:
     Tween tween_;
 };
 
-// Fades the screen's group in and out, in half a second.
+// Fades the screen's group in or out within half a second.
 class FadeUIMotion : public TweenedUIMotion {
     Tween Begin(SceneObject& screen, bool forward) override;
 };
 
-// The screen falls in from above and out below, and fades meanwhile if it has a group.
+// Lets the screen drop in from above and out at the bottom, and fades it if it has a group.
 class FallUIMotion : public TweenedUIMotion {
 public:
     explicit FallUIMotion(float seconds) : duration(seconds) {}
@@ -37,7 +37,7 @@ private:
     Tween Begin(SceneObject& screen, bool forward) override;
 };
 
-// The screen springs out of nothing, and shrinks back into it.
+// Scales the screen up from nothing, and down again.
 class PopUpUIMotion : public TweenedUIMotion {
 public:
     explicit PopUpUIMotion(float seconds) : duration(seconds) {}

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The way into a new state. It keeps record and screen alive, and knows when a hook has sent them another way.
+// Represents a change to a new state. It keeps the entry and the screen alive, and detects when a hook has started another change.
 class View::Passage {
 public:
     Passage(View& record, State state) : record_(record.shared_from_this()), screen_(record.ui_), number_(++record.passageCount_) {
@@ -126,7 +126,7 @@ void View::Destroy() {
 }
 
 void View::PlayMotion(bool forward) {
-    // One motion may serve several screens, and may still be moving another.
+    // A motion may be shared by several screens, and still be moving another one.
     if (motion_->IsRunning()) motion_->Finish();
     motion_->SetAsset(ui_.get());
     motion_->AddListener(BaseUIMotion::COMPLETE, this, &View::OnMotionComplete);
@@ -139,7 +139,7 @@ void View::OnMotionComplete() {
     EndShow();
 }
 
-// The record stops listening first, so a motion that is cut never completes its opening or closing.
+// Listeners are removed first, so that an interrupted motion doesn't complete the opening or closing.
 void View::CleanMotion() {
     if (!motion_) return;
     motion_->RemoveListener(BaseUIMotion::COMPLETE, this, &View::OnMotionComplete);

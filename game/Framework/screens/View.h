@@ -10,8 +10,8 @@ namespace tallivar {
 
 class BaseUIMotion;
 
-// A manager's record of one screen. It takes the screen through opening and closing, with a motion if it has one, and posts each step
-// after the screen has heard of it. A hook may close, reopen or destroy its screen: what was under way then ends there.
+// The manager's entry for a screen. It opens and closes the screen, with a motion if there is one, and posts each step after the screen's
+// own hook. A hook may close, reopen or destroy its screen, which ends the current operation.
 class View : public EventDispatcher, public std::enable_shared_from_this<View> {
 public:
     static constexpr EventKey<View*> SHOW{"SHOW"};
@@ -19,29 +19,29 @@ public:
     static constexpr EventKey<View*> CLOSE{"CLOSE"};
     static constexpr EventKey<View*> CLOSED{"CLOSED"};
     static constexpr EventKey<View*> RESUME{"RESUME"};
-    // The record ends with its screen, also when that is because its template couldn't be loaded.
+    // The entry is removed together with its screen, even if that is because its template couldn't be loaded.
     static constexpr EventKey<View*> DROPPED{"DROPPED"};
 
     explicit View(std::shared_ptr<KeshScreen> screen);
 
-    // Before a show. Commands concern only a screen that takes them
+    // Set before showing. Commands only reach screens that accept them
     void SetContainer(Ref<SceneObject> container) { container_ = container; }
     void SetMotion(std::shared_ptr<BaseUIMotion> motion);
     void SetCommandsOn(bool on);
 
-    // Shows the screen as soon as its template is there, which may be now, and then calls `afterShow`.
+    // Shows the screen as soon as its template is loaded, possibly at once, and then calls `afterShow`.
     void Show(UIParam param, std::function<void(KeshScreen&)> afterShow = {});
-    // While the template is on its way, the screen will close right after it has begun to show. Does nothing to one that is closing.
+    // If the template is still loading, the screen closes right after it has begun to show. Does nothing if it is already closing.
     void Close(bool useEffect);
-    // The screen is about to be shown again: until then, closing doesn't destroy it even if it isn't cached.
+    // The screen will be shown again soon. Until then, closing doesn't destroy it even if it isn't cached.
     void ExpectShow() { expectsShow_ = true; }
     void Resume();
-    // Destroys the screen too.
+    // Also destroys the screen.
     void Destroy();
 
-    // None once the record is destroyed.
+    // Null once the entry is destroyed.
     const std::shared_ptr<KeshScreen>& UI() const { return ui_; }
-    // From the start of the opening to the end of the closing.
+    // True from the beginning of opening to the end of closing.
     bool IsOpen() const { return state_ != State::Hidden; }
     bool IsShowed() const { return state_ == State::Showed; }
     bool IsClosing() const { return state_ == State::Closing; }

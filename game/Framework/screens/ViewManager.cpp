@@ -17,7 +17,7 @@ void ViewManager::ChangeView(std::shared_ptr<KeshView> view, std::shared_ptr<Bas
     DispatchEvent(CHANGED);
 }
 
-// A hook of the closing view may change the view itself; then that one has to go as well.
+// A hook of the closing view may open another one, which must be closed as well.
 void ViewManager::CloseCurrentView() {
     for (std::shared_ptr<View> closed; currentView_ && currentView_ != closed;) {
         closed = currentView_;

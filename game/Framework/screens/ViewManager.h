@@ -7,17 +7,17 @@
 
 namespace tallivar {
 
-// Keeps exactly one view on the screen, and posts "CHANGED" when that is another.
+// Shows exactly one view at a time, and posts "CHANGED" when it is replaced.
 class ViewManager : public BaseViewManager {
 public:
     explicit ViewManager(Ref<SceneObject> viewLayer) : BaseViewManager(viewLayer) {}
 
-    // Closes the current view with its motion, then opens this one, even if they are the same. It is current at once, also while its
-    // template loads.
+    // Closes the current view with its motion, then opens the new one, even if they are the same. The new view is current at once, even
+    // while its template is loading.
     void ChangeView(std::shared_ptr<KeshView> view, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
     void ResumeCurrentView();
 
-    // The current view; none if there is none, or if it is no T
+    // The current view. Null if there is none, or if it isn't a T
     KeshScreen* CurrentView() const { return currentView_ ? currentView_->UI().get() : nullptr; }
     template <class T>
     T* CurrentViewAs() const {
@@ -25,7 +25,7 @@ public:
     }
     std::string_view CurrentViewSpecialKey() const;
 
-    // That very view, or one of exactly that class
+    // By view, or by its exact class
     bool IsCurrentView(const KeshScreen* view) const { return view && view == CurrentView(); }
     bool IsCurrentView(const std::type_info& type) const;
     template <class T>

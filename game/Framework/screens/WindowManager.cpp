@@ -18,7 +18,7 @@ KeshWindow* WindowOf(const std::shared_ptr<View>& record) { return static_cast<K
 
 bool IsExactly(const KeshWindow* window, const std::type_info& type) { return window && typeid(*window) == type; }
 
-// Whether it is modal is only known once its template is there.
+// Whether a window is modal is only known after its template was loaded.
 bool OnlyFloatsBy(const KeshWindow& window) {
     const auto* control = dynamic_cast<const IUIInputControl*>(&window);
     return control && !control->NeedReceiver() && !control->NeedGamePause() && !(window.IsOpen() && window.IsModal());
@@ -117,7 +117,7 @@ void WindowManager::OnClickModal() {
     if (modalWindow_) modalWindow_->OnClickModalHandle();
 }
 
-// Moves as few windows as it can: one that is closing has left the stack, and keeps its place among the others until it is gone.
+// Moves as few windows as possible. A closing window has already left the stack, and keeps its position until it is gone.
 void WindowManager::Restack() {
     modalWindow_ = {};
     const KeshWindow* below = nullptr;

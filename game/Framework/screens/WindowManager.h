@@ -14,15 +14,15 @@ namespace tallivar {
 class DarkModal;
 enum class UICMD;
 
-// The stack of windows, with one dark backdrop just below the topmost modal one. A window is in the stack from `Open`, also while its
-// template loads, until it begins to close. "CHANGED" is posted when one has begun to show or to close.
+// The stack of windows, with a dark backdrop below the topmost modal one. A window is in the stack from `Open` until it begins to close,
+// even while its template is loading. "CHANGED" is posted when a window has begun to show or to close.
 class WindowManager : public BaseViewManager {
 public:
     WindowManager(Ref<SceneObject> windowLayer, std::shared_ptr<DarkModal> darkModal);
 
-    // Does nothing for a window that is in the stack, whatever the motion and parameter.
+    // Does nothing if the window is already in the stack, whatever the motion and parameter.
     void Open(std::shared_ptr<KeshWindow> window, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
-    // Does nothing for one that isn't. One frame later, whatever is left on top is resumed.
+    // Does nothing if the window isn't in the stack. A frame later, the window that is then on top is resumed.
     void Close(const KeshScreen* window, bool useEffect = true);
     void Close(const std::shared_ptr<KeshWindow>& window, bool useEffect = true) { Close(window.get(), useEffect); }
     void CloseAll(bool useEffect = true);
@@ -31,12 +31,12 @@ public:
     KeshWindow* TopWindow() const;
     std::string_view TopWindowName() const;
     bool HasOpened() const { return !stack_.empty(); }
-    // The window that presses belong to: the top one, but for those that only float by and ask for nothing, like a tip.
+    // The window that receives keys: the top one, except for windows that only show a notice.
     KeshWindow* WindowInCharge() const;
-    // That one takes the controls away from the hero.
+    // Whether that window takes control away from the hero.
     bool HasInputBlocker() const;
 
-    // That very window, or one of exactly that class
+    // By window, or by its exact class
     bool IsTopWindow(const KeshScreen* window) const { return window && window == TopWindow(); }
     bool IsTopWindow(const std::type_info& type) const;
     bool IsOpened(const KeshScreen* window) const;
@@ -50,7 +50,7 @@ public:
         return IsOpened(typeid(T));
     }
 
-    // Reaches `OnCmd` of every open screen that takes commands.
+    // Calls `OnCmd` of every open screen that accepts commands.
     void SendCmd(UICMD cmd, std::vector<std::any> param = {});
 
 private:
@@ -61,7 +61,7 @@ private:
     void Restack();
     Routine ResumeNextFrame(std::shared_ptr<View> top);
 
-    std::vector<std::shared_ptr<View>> stack_;  // from the bottom up
+    std::vector<std::shared_ptr<View>> stack_;  // from bottom to top
     std::shared_ptr<DarkModal> darkModal_;
     Ref<KeshWindow> modalWindow_;
 };

@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// All that the framework knows of the run. The run writes these wherever it changes its state.
+// Everything that the framework needs to know about the run. The run updates these whenever its state changes.
 struct BattleFlags {
     static BattleFlags& Now() { return The<BattleFlags>(); }
 
-    // A run has begun and is not over.
+    // A run has begun and isn't over.
     bool isStartBattle = false;
-    // And it is neither paused, nor preparing, nor being left.
+    // The run is also neither paused, nor preparing, nor ending.
     bool isRunning = false;
 };
 

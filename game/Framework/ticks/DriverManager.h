@@ -5,17 +5,17 @@
 
 namespace tallivar {
 
-// Lends frames and routines to things that are no components: `Visitor::Driver()`.
+// Provides frame events and routines for objects that aren't components: `Visitor::Driver()`.
 class DriverManager : public SceneSingleton<DriverManager> {
 public:
     static std::string SingletonName() { return "_DriverManager_"; }
 
-    // Raised in each frame, in each late frame, and in each physics step
+    // Raised in each frame, each late frame and each physics step
     Event<> updateHandle;
     Event<> lateUpdateHandle;
     Event<> fixedUpdateHandle;
 
-    // The routine is stopped through its handle.
+    // To stop the routine, use the returned handle.
     RoutineHandle StartOneCoroutine(Routine routine) { return Start(std::move(routine)); }
 
     void OnFrame() override { updateHandle.Raise(); }

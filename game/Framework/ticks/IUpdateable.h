@@ -6,20 +6,20 @@ namespace tallivar {
 
 class UpdateRunner;
 
-// Something that the `UpdateRunner` ticks: a widget, a projectile, a warning on the ground. It knows its own place in the tick list and
-// leaves the list when it dies. Whether its object is active plays no part.
+// Something that the `UpdateRunner` calls in each frame: a widget, a projectile, a warning on the ground. It unregisters itself when it is
+// destroyed. It is called even if its object is inactive.
 class IUpdateable {
 public:
-    // Belongs to a fight, and gets no frames unless the run is running.
+    // True for items of a fight, which are only called in frames in which the run is running.
     virtual bool StopIfNotRunning() const { return false; }
 
-    // Both are given scaled time.
+    // Both get scaled time.
     virtual void HandleUpdate(float deltaTime) {}
     virtual void HandleFixedUpdate(float deltaTime) {}
 
 protected:
     IUpdateable() = default;
-    // A copy is in no list.
+    // A copy isn't registered.
     IUpdateable(const IUpdateable&) {}
     IUpdateable& operator=(const IUpdateable&) { return *this; }
     virtual ~IUpdateable();

@@ -20,7 +20,7 @@ void MainThreadQueue::RunAction(std::function<void()> action) { AddImmediatelyTh
 
 void MainThreadQueue::RemoveThread(const std::shared_ptr<MainThreadItem>& item) { std::ranges::replace(items_, item, nullptr); }
 
-// What an action queues is reached in the same walk.
+// Items that are added by an action are processed in the same frame.
 void MainThreadQueue::OnFrame() {
     for (size_t index = 0; index < items_.size(); ++index) {
         if (!items_[index] || !items_[index]->isFinish) continue;

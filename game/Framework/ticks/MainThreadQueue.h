@@ -9,27 +9,27 @@
 
 namespace tallivar {
 
-// Work that another thread does, and what the main thread is to do when that is finished.
+// Work on another thread, together with an action for the main thread after it has finished.
 class MainThreadItem {
 public:
     explicit MainThreadItem(std::function<void()> finish) : finishHandle_(std::move(finish)) {}
 
-    // Runs the action, the first time only.
+    // Runs the action, but only the first time.
     void Finished();
 
-    // The one thing that another thread may touch.
+    // The only member that another thread may use.
     std::atomic<bool> isFinish = false;
 
 private:
     std::function<void()> finishHandle_;
 };
 
-// Looks at its items once a frame, in order, and runs and drops those that are finished. It is for the main thread alone.
+// Checks its items once a frame, in order, and runs and removes the finished ones. Use it on the main thread only.
 class MainThreadQueue : public SceneSingleton<MainThreadQueue> {
 public:
     static std::string SingletonName() { return "_MainThreadQueue_"; }
 
-    // An item is queued once, however often it is added.
+    // Adding an item again does nothing.
     void AddThread(std::shared_ptr<MainThreadItem> item);
     void AddImmediatelyThread(std::shared_ptr<MainThreadItem> item);
     void RunAction(std::function<void()> action);
@@ -38,7 +38,7 @@ public:
     void OnFrame() override;
 
 private:
-    std::vector<std::shared_ptr<MainThreadItem>> items_;  // null where one has left
+    std::vector<std::shared_ptr<MainThreadItem>> items_;  // null for removed items
 };
 
 }  // namespace tallivar

@@ -30,14 +30,14 @@ struct TimeScales {
         return found == groups.end() ? nullptr : &*found;
     }
 
-    // A handful, in the order of their first objects. They never move, because a moved numeric would lose its covers.
+    // In the order of their first objects. A deque, because moving the values would lose their overrides.
     std::deque<TagGroup> groups;
     FloatPriorityNumeric project{1};
 };
 
 bool LiesWithin(TimeScaleTag tag, TimeScaleTag tags) { return (tag | tags) == tags; }
 
-// Sets the cover of priority 0 for some tags, when an event of a template says so.
+// Sets the override of priority 0 for some tags, for use by events in templates.
 class TimeScaleController : public Component {
 public:
     static void Describe(Fields<TimeScaleController>& f) {

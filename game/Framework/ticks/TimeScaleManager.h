@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The kinds of thing that have a clock of their own. Several can be joined with "|".
+// Groups of objects with a time scale of their own. They can be combined with "|".
 enum class TimeScaleTag { All = -1, None = 0, Default = 1, GameObj = 2, UI = 4, FX = 8, Motor = 16 };
 ENUM_NAMES(TimeScaleTag, All, None, Default, GameObj, UI, FX, Motor);
 
@@ -16,24 +16,24 @@ constexpr TimeScaleTag operator|(TimeScaleTag a, TimeScaleTag b) {
     return static_cast<TimeScaleTag>(static_cast<int>(a) | static_cast<int>(b));
 }
 
-// An Object that moves or animates on its own clock. Its rate is its own time scale times that of its tag.
+// An Object that moves or animates with its own time scale. Its speed is its own scale multiplied by that of its tag.
 class ITimeScaleObj {
 public:
     virtual TimeScaleTag Tag() const = 0;
     virtual ITimeScaleObj* RootTSO() { return nullptr; }
 
-    // Its own value, and what it comes to
+    // Its own time scale, and the resulting speed
     virtual FloatPriorityNumeric& TimeScale() { return timeScale_; }
     virtual float TimeScaleRate();
 
-    // Sets a cover on its own value, or with no value takes it off. Override this to hand the new rate on to what the object drives:
-    // it is also called, with no value and the priority -1, whenever the tag's value may have changed.
+    // Overrides its own time scale, or with an empty value removes the override. Subclasses override this to apply the new speed to what
+    // they control: it is also called with an empty value and the priority -1 whenever the tag's time scale may have changed.
     virtual void SetTimeScale(std::optional<float> scale, int priority) { TimeScale().SetCoverValue(scale, priority); }
 
-    // Joins its tag, unless `CheckInit` says no, and takes off its own cover of priority 0.
+    // Registers the object with its tag, unless `CheckInit` returns false, and removes its own override of priority 0.
     virtual void TimeScaleInit();
     virtual bool CheckInit() const { return true; }
-    // Leaves the tag it joined, whatever `Tag` says by now. So does dying.
+    // Unregisters the object from the tag with which it was registered, even if `Tag` has changed. Destroying it does the same.
     virtual void TimeScaleRemove();
 
 protected:
@@ -48,24 +48,25 @@ private:
     std::optional<TimeScaleTag> joinedTag_;
 };
 
-// Slows down, speeds up or freezes one object, all of some tags, or the whole game. Each source covers the time scale at a priority of
-// its own, 0 to 8, and the highest one decides; no value takes that source's cover off again.
+// Slows down, speeds up or freezes a single object, all objects of certain tags, or the whole game. Each cause overrides the time scale
+// with its own priority from 0 to 8, and the highest one counts. An empty value removes the override.
 class TimeScaleManager {
 public:
     static constexpr TimeScaleTag GameplayTags = TimeScaleTag::GameObj | TimeScaleTag::FX | TimeScaleTag::Motor;
 
-    // Covers each tag that lies wholly within `tags` and has live objects now. A tag's covers go with the last of its objects.
+    // Overrides the time scale of each tag within `tags` that has registered objects now. The overrides of a tag end with the last of its
+    // objects.
     static void SetTimeScale(TimeScaleTag tags, std::optional<float> scale, int priority);
     static void SetGameplayTimeScale(std::optional<float> scale, int priority) { SetTimeScale(GameplayTags, scale, priority); }
     static void SetTimeScale(Ref<ITimeScaleObj> object, std::optional<float> scale, int priority);
-    // Covers the engine's own time scale.
+    // Overrides the engine's time scale.
     static void SetTimeScale(std::optional<float> scale, int priority);
 
-    // What the covers come to; 1 where there are none
+    // The resulting time scale of a tag, or 1 without overrides
     static float TagScale(TimeScaleTag tag);
     static float ProjectTimeScale();
 
-    // Who has joined. Objects usually come and go by `TimeScaleInit` and `TimeScaleRemove`
+    // Registered objects. They normally use `TimeScaleInit` and `TimeScaleRemove` instead of these
     static void AddTimeScaleObj(Ref<ITimeScaleObj> object);
     static void RemoveTimeScaleObj(Ref<ITimeScaleObj> object);
     static void ClearNullObj();

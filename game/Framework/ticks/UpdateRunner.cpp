@@ -85,8 +85,8 @@ std::string UpdateRunner::GetBattleUpdateableDebugSummary(int maxTypes) const {
     return ToStringJoin(types, ", ");
 }
 
-// Answers how many items `tick` says it has ticked. After an exception the pass counts as still under way, so that whatever is asked
-// until the next one waits for it.
+// Returns how many items `tick` reports as updated. After an exception the pass still counts as running, so that changes wait for the next
+// one.
 template <class Tick>
 int UpdateRunner::Pass(Tick tick) {
     isIterating_ = true;
@@ -132,7 +132,7 @@ void UpdateRunner::OnStep() {
     BattleRuntimeStats::RecordFixedUpdateRunnerTick(ticked);
 }
 
-// A destroyed component's memory outlasts it for a moment. An item that is no Object lives as long as it is listed.
+// The memory of a destroyed component still exists for a while. An item that isn't an Object counts as existing while it is in the list.
 ObjectKey UpdateRunner::LifeOf(const IUpdateable& item) const {
     const Object* object = dynamic_cast<const Object*>(&item);
     return object ? object->Identity() : Identity();

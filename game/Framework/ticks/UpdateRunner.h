@@ -8,20 +8,21 @@
 
 namespace tallivar {
 
-// The game's tick list: every item gets each frame and each physics step, in the order of adding. Frames pass over the items of a fight
-// unless the run is running; physics steps go to all items, or to none while a started run stands still.
-// An item that throws ends its pass.
+// Calls all registered items in each frame and in each physics step, in the order in which they were added. Items of a fight are skipped in
+// frames in which the run isn't running. In physics steps either all items are called, or none while a started run is stopped. An exception
+// in an item ends the current pass.
 class UpdateRunner : public SceneSingleton<UpdateRunner> {
 public:
     ~UpdateRunner() override;
 
-    // Outside a pass both act at once. During one they wait for the next, but a removed item isn't called any more. Null is ignored.
+    // Outside a pass both take effect at once. During a pass an added item waits for the next one, and a removed item isn't called any
+    // more. Null is ignored.
     void AddUpdateable(IUpdateable* item);
     void RemoveUpdateable(IUpdateable* item);
 
-    // Tidying up, at once
+    // Removal, effective at once
     void ClearUpdateable();
-    void ClearRemoveList();  // withdraws the removals that wait
+    void ClearRemoveList();  // cancels pending removals
     void ClearNullObj();
     void ClearBattleUpdateables();
 
@@ -40,10 +41,10 @@ private:
     friend IUpdateable;
     using Listing = IUpdateable::Listing;
 
-    // An item that has left leaves a hole until the next pass begins.
+    // A removed item leaves an empty entry until the next pass begins.
     struct Entry {
         IUpdateable* item = nullptr;
-        // A pass asks nothing else: this is dead for a hole, for an item that is leaving, and for a destroyed object.
+        // The only thing that a pass checks: false for an empty entry, an item that is being removed, and a destroyed object.
         ObjectKey life;
     };
 

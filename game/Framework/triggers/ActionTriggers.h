@@ -1,6 +1,6 @@
 #pragma once
 
-// Triggers that do something to the scene.
+// Triggers that change the scene.
 
 #include <optional>
 
@@ -10,14 +10,14 @@
 
 namespace tallivar {
 
-// A trigger that acts every time it is switched, either way.
+// A trigger that acts every time it is switched on or off.
 class RepeatableTrigger : public TriggerObject {
 public:
     bool CanTurnOn() const override { return true; }
     bool CanTurnOff() const override { return true; }
 };
 
-// Shows an object while it is on, or without `show` while it is off: its own, unless another is named.
+// Activates an object while it is on, or while it is off if `show` isn't set. The default is its own object.
 class ActiveTrigger : public RepeatableTrigger {
 public:
     bool show = true;
@@ -31,7 +31,7 @@ protected:
     void TurnOffHandle() override { SetShow(false); }
 };
 
-// Switches components to `enable` while it is on, and to the opposite when it goes off.
+// Sets components to `enable` when it is switched on, and to the opposite when it is switched off.
 class EnableTrigger : public TriggerObject {
 public:
     std::vector<Ref<Component>> scripts;
@@ -47,7 +47,7 @@ private:
     void SwitchScripts(bool enabled);
 };
 
-// Gives an object another parent. It stays where it is in the world, or with `setPositionZero` keeps its local values.
+// Changes an object's parent. The object keeps its world position, or its local one if `setPositionZero` is set.
 class ChangeParentTrigger : public TriggerObject {
 public:
     Ref<SceneObject> target, newParent;
@@ -59,7 +59,7 @@ protected:
     void TurnOnHandle() override;
 };
 
-// Draws a visual on another layer, in another order, or both, while it is on.
+// Changes a visual's layer, its order, or both, while it is on.
 class ChangeSortingTrigger : public TriggerObject {
 public:
     Ref<Visual> targetRender;
@@ -78,7 +78,7 @@ private:
     int oldOrder_ = 0;
 };
 
-// Calls whatever its template has written, each time it is turned on.
+// Calls the listeners from its template each time it is switched on.
 class KeshMessage : public RepeatableTrigger {
 public:
     Event<> handles;

@@ -1,13 +1,13 @@
 #pragma once
 
-// Triggers and starters that decide which others are turned on, and when.
+// Triggers that switch other triggers, and components that start them.
 
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/triggers/ActionTriggers.h"
 
 namespace tallivar {
 
-// Turns its triggers on as it is created, but only once the game's start-up has begun.
+// Switches its triggers on when it is created, but only after the game's start-up has begun.
 class TriggerOnAwake : public BaseObject {
 public:
     TriggerList triggers;
@@ -18,7 +18,7 @@ protected:
     void OnAwake() override;
 };
 
-// Turns its triggers on in its first frame.
+// Switches its triggers on in its first frame.
 class TriggerOnStart : public BaseObject {
 public:
     TriggerList triggers;
@@ -29,7 +29,7 @@ protected:
     void OnStart() override { TurnTriggers(triggers, true); }
 };
 
-// Turns all its triggers on, or with `reverse` off.
+// Switches all its triggers on, or off if `reverse` is set.
 class PlayTriggers : public RepeatableTrigger {
 public:
     TriggerList triggers;
@@ -41,7 +41,7 @@ protected:
     void TurnOnHandle() override { TurnTriggers(triggers, !reverse); }
 };
 
-// Turns one of its triggers on. An empty place in the list is a blank.
+// Switches a random one of its triggers on. Empty entries in the list do nothing.
 class RandomTrigger : public TriggerObject {
 public:
     TriggerList triggers;
@@ -52,7 +52,7 @@ protected:
     void TurnOnHandle() override;
 };
 
-// Turns the next of its triggers on each time, until all have had their turn.
+// Switches on the next one of its triggers each time, until all have been used.
 class SequenceTrigger : public TriggerObject {
 public:
     TriggerList triggers;
@@ -60,7 +60,7 @@ public:
     int TriggerCount() const { return static_cast<int>(triggers.size()); }
 
     void DoTrigger(int index);
-    // Says that a step is over. Without `multiTurnOn` the next is refused until then.
+    // Reports the end of the current step. Without `multiTurnOn` the next step can't start before.
     void Finish() { TurnOff(); }
     void ResetData() { curIndex = 0; }
 
@@ -71,7 +71,7 @@ protected:
     void TurnOnHandle() override { DoTrigger(curIndex++); }
 };
 
-// Turns its triggers on after a wait, which stands still while the run is paused. Switching it again, or disabling it, ends the wait.
+// Switches its triggers on after a delay, which stops while the run is paused. Switching it again, or disabling it, cancels the delay.
 class WaitTrigger : public TriggerObject {
 public:
     TriggerList triggers;
@@ -92,7 +92,7 @@ private:
     ManagedCoroutine wait_;
 };
 
-// Remembers that something is under way, for a TriggerByBusy to ask.
+// Stores whether something is in progress, for use by a TriggerByBusy.
 class BusyTrigger : public TriggerObject {
 public:
     bool IsBusy() const { return isBusy_; }
@@ -107,7 +107,7 @@ private:
     bool isBusy_ = false;
 };
 
-// A fork: each time it is turned on it calls `afterHandles` if the other is busy, and else `beforeHandles`.
+// A branch: each time it is switched on, it calls `afterHandles` if the other trigger is busy, otherwise `beforeHandles`.
 class TriggerByBusy : public TriggerObject {
 public:
     Ref<BusyTrigger> busyTrigger;

@@ -38,7 +38,7 @@ void BaseKeshState::Exit() {
 }
 
 void BaseKeshState::DoStatesEnter(const States& states) {
-    // One of them may lead the machine elsewhere; those after it would then never be left.
+    // One of them may change the machine's state; the remaining ones would then never be left.
     for (const Ref<BaseKeshState>& state : states) {
         if (state && isEnter_) state->Enter(machine_, enterProperty_);
     }
@@ -93,7 +93,7 @@ void KeshStateMachine::Exit() {
 
 void KeshStateMachine::LeaveCurrent() {
     if (current_) current_->Exit();
-    // That exit may have led the machine into another state, which would count as entered for ever and refuse its next turn.
+    // That exit may have changed the state. The new state would stay marked as entered and could never be entered again.
     if (current_) current_->Exit();
 }
 

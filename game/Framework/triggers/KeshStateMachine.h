@@ -10,8 +10,8 @@ namespace tallivar {
 
 class KeshStateMachine;
 
-// One way that a prop can be, or one thing that it does then. Its hooks run only while it is controllable: one that is switched off when
-// the machine leaves it misses its exit, and still counts as entered.
+// A state of a prop, or an action within a state. Its hooks are only called while it is controllable. If it isn't when the machine leaves
+// it, it doesn't get its exit hook, and still counts as entered.
 class BaseKeshState : public BaseObject {
 public:
     struct StateProperty {
@@ -24,7 +24,7 @@ public:
     bool HasEntered() const { return hasEntered_; }
     StateProperty EnterProperty() const { return enterProperty_; }
 
-    // Tells its machine, which tells its listeners. No state changes by that alone.
+    // Notifies its machine, which notifies its listeners. This alone doesn't change the state.
     void FinishState();
 
     static void Describe(Fields<BaseKeshState>& f);
@@ -37,7 +37,7 @@ protected:
 
     KeshStateMachine* CurrentStateMachine() const { return machine_.Get(); }
 
-    // For a state that is made of others.
+    // For a state that contains others.
     using States = std::vector<Ref<BaseKeshState>>;
     void DoStatesEnter(const States& states);
     static void DoStatesUpdate(const States& states) { ForEach(states, &BaseKeshState::Update); }
@@ -58,26 +58,26 @@ private:
     bool isEnter_ = false, hasEntered_ = false;
 };
 
-// Keeps a prop in one of a few states, all wired in its template: a stall that sleeps, wakes and serves.
+// A simple state machine for props, defined in a template: a stall that sleeps, wakes and serves.
 class KeshStateMachine : public BaseObject {
 public:
     std::vector<Ref<BaseKeshState>> totalStates;
-    // Entered in its first frame, unless it is negative.
+    // Entered in the first frame, unless it is negative.
     int firstStateIndex = 0;
 
-    // Nothing changes while the machine is switched off, or for the state that it is in. A state need not be one of its own.
+    // Does nothing while the machine is disabled, or if it is already in this state. The state needn't be in the machine's own list.
     void ChangeState(int index, bool justUnlock = false);
     void ChangeState(BaseKeshState* state, bool justUnlock);
     void SetToFirstState() { ChangeState(firstStateIndex); }
-    // Leaves it without a state.
+    // Leaves the current state without entering another.
     void Exit();
     Event<> OnStateChanged;
 
-    // Only the current state's report counts; the event carries its index.
+    // Ignored unless the state is the current one. The event passes its index.
     void FinishState(const BaseKeshState& state);
     Event<int> OnStateFinished;
 
-    // Null and -1 stand for none.
+    // Return null and -1 if there is none.
     BaseKeshState* GetState(int index) const;
     BaseKeshState* CurrentState() const { return current_.Get(); }
     BaseKeshState* LastState() const { return last_.Get(); }

@@ -1,16 +1,16 @@
 #pragma once
 
-// What joins a prop's state machine to its triggers.
+// Connects the state machines of props with triggers.
 
 #include "game/Framework/triggers/KeshStateMachine.h"
 #include "game/Framework/triggers/TriggerObject.h"
 
 namespace tallivar {
 
-// One thing that a prop does while it is in a state.
+// Something that a prop does while it is in a state.
 class BaseAction : public BaseKeshState {};
 
-// A state that is nothing but its actions, which are entered, ticked and left with it, in their order.
+// A state that only consists of actions. They are entered, updated and left with it, in order.
 class SimpleState : public BaseKeshState {
 public:
     States actions;
@@ -26,11 +26,11 @@ protected:
     void OnExitHandle() override { DoStatesExit(actions); }
 };
 
-// Turns triggers on as its state begins.
+// Switches triggers on when its state begins.
 class TriggerAction : public BaseAction {
 public:
     TriggerList triggers;
-    // As the state ends: first the event, then the triggers if they are to go off.
+    // When the state ends, first raises the event, then switches the triggers off if that is set.
     Event<> exitEvent;
     bool offTriggersWhenExit = false;
 
@@ -41,13 +41,13 @@ protected:
     void OnExitHandle() override;
 };
 
-// Puts a machine into a state, and while it is on passes on that state's reports that it has finished.
+// Sets the state of a machine. While it is on, it forwards that state's notification that it has finished.
 class ChangeStateTrigger : public TriggerObject {
 public:
     Ref<KeshStateMachine> stateMachine;
     int newIndex = 0;
     bool justUnlock = false;
-    // The state begins afresh even if the machine is in it.
+    // Enters the state again even if the machine is already in it.
     bool forceEnter = false;
     Event<> onStateFinish;
 

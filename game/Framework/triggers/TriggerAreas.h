@@ -1,6 +1,6 @@
 #pragma once
 
-// Places that notice who comes and goes, through the collider on their object.
+// Areas that detect objects through the collider on their own object.
 
 #include <string>
 #include <vector>
@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// Who counts, by the tag of the collider's object: one tag that it must have, if any, and others that it must not.
+// Selects the objects that count by the tag of the collider's object: an optional tag that it must have, and tags that it must not have.
 class BaseColliderArea : public BaseObject {
 public:
     std::string filterTag;
@@ -19,7 +19,7 @@ public:
     void RemoveFilterTag(const std::string& tag);
     bool CheckValid(const Component& collider) const;
 
-    // Switches its whole object.
+    // Activates or deactivates the whole object.
     bool IsValid() const { return isValid_; }
     void SetValid(bool valid);
 
@@ -30,7 +30,7 @@ private:
     bool isValid_ = true;
 };
 
-// Hears of flat colliders where neither is a trigger.
+// Is notified of flat colliders if neither is a trigger.
 class BaseCollisionArea : public BaseColliderArea, public FlatTouchListener {
 public:
     void OnFlatTouch(TouchPhase phase, FlatCollider& own, FlatCollider& other) final;
@@ -41,7 +41,7 @@ protected:
     virtual void OnExitCollision() {}
 };
 
-// The same, for listeners that a template writes.
+// Like the base, with events for listeners in templates.
 class CollisionArea : public BaseCollisionArea {
 public:
     Event<> onEnterEvent, onStayEvent, onExitEvent;
@@ -54,18 +54,18 @@ protected:
     void OnExitCollision() override { onExitEvent.Raise(); }
 };
 
-// An area that knows who is inside. An object enters once, however many colliders it has, and leaves with the first of them.
+// An area that stores which objects are inside. An object enters once, however many colliders it has, and leaves with the first of them.
 class OccupiedArea : public BaseColliderArea {
 public:
     bool IsTriggerIn() const;
-    // Those that were destroyed inside are none.
+    // Objects that were destroyed inside are null.
     const std::vector<Ref<SceneObject>>& EnterGameObjects() const { return inside_; }
 
 protected:
     virtual bool IsCanEnter() const { return true; }
     virtual bool IsCanExit() const { return true; }
 
-    // Both keep the list, and answer whether there is something to tell.
+    // Both update the list, and return whether listeners need to be notified.
     bool Notice(TouchPhase phase, const Component& other);
     bool SendAllOut();
 
@@ -73,7 +73,7 @@ private:
     std::vector<Ref<SceneObject>> inside_;
 };
 
-// Hears of flat colliders where either is a trigger. Switched off while it is occupied, it tells of one exit.
+// Is notified of flat colliders if either is a trigger. If it is disabled while it is occupied, it reports a single exit.
 class BaseTriggerArea : public OccupiedArea, public FlatTouchListener {
 public:
     void OnFlatTouch(TouchPhase phase, FlatCollider& own, FlatCollider& other) final;
@@ -85,7 +85,7 @@ protected:
     virtual void OnExitTrigger() {}
 };
 
-// The same, for listeners that a template writes.
+// Like the base, with events for listeners in templates.
 class TriggerArea : public BaseTriggerArea {
 public:
     Event<> enterHandles, stayHandles, exitHandles;
@@ -98,8 +98,8 @@ protected:
     void OnExitTrigger() override { exitHandles.Raise(); }
 };
 
-// Hears of colliders in space where either is a volume. Each event follows its hook. Switched off while it is occupied, it calls the exit
-// hook with null, and raises nothing.
+// Is notified of colliders in space if either is a volume. Each event follows its hook. If it is disabled while it is occupied, it calls
+// the exit hook with null, and raises no event.
 class TriggerArea3D : public OccupiedArea, public TouchListener {
 public:
     Event<> enterHandles, stayHandles, exitHandles;

@@ -6,12 +6,12 @@
 
 namespace tallivar {
 
-// A switch in a scene, from which little scripts are wired in templates. Its state changes at once, its action may follow after a delay;
-// switching it again drops an action that is still to come.
+// A switch in a scene, with which templates build small scripts. Its state changes at once, and its action may follow after a delay.
+// Switching it again cancels an action that is still pending.
 class TriggerObject : public BaseObject {
 public:
     float turnOnDelay = 0, turnOffDelay = 0;
-    // It acts again when it is switched to what it is already.
+    // Whether it acts again when it is set to its current state.
     bool multiTurnOn = false, multiTurnOff = false;
 
     void TurnOn();
@@ -20,7 +20,7 @@ public:
     void DeleteInvokes();
 
     bool IsTurnOn() const { return isTurnOn_; }
-    // Its on action has run at some time.
+    // Whether its action for "on" has ever run.
     bool HasTurnOn() const { return hasTurnOn_; }
     virtual bool CanTurnOn() const { return multiTurnOn || !isTurnOn_; }
     virtual bool CanTurnOff() const { return multiTurnOff || isTurnOn_; }
@@ -30,7 +30,7 @@ public:
     static void Describe(Fields<TriggerObject>& f);
 
 protected:
-    // Before the state changes; and the actions.
+    // Called before the state changes, followed by the two actions.
     virtual void ReadyTurnOn() {}
     virtual void ReadyTurnOff() {}
     virtual void TurnOnHandle() {}
@@ -45,7 +45,7 @@ private:
 
 using TriggerList = std::vector<Ref<TriggerObject>>;
 
-// In their order, passing over those that are gone.
+// In order, skipping destroyed triggers.
 void TurnTriggers(const TriggerList& triggers, bool on);
 
 }  // namespace tallivar

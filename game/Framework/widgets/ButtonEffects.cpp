@@ -20,7 +20,7 @@ void BaseKeshButtonEffect::OnPress(bool isPressed, bool isHover) {
 }
 
 void BaseKeshButtonEffect::OnUp(const PointerEvent& event) {
-    // Let go elsewhere, it has had its exit already and would stay lifted for good.
+    // If the pointer is released elsewhere, the exit was already reported, and the effect must not return to hovering.
     OnPress(false, !event.HasPointer() || (event.entered && event.entered->IsWithin(GetObject())));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// How a thing gives way under the pointer. Effects hear every mouse button by themselves, and need no button beside them.
+// Visual reactions to the pointer. They react to every mouse button, and don't need a button component.
 
 #include <optional>
 
@@ -10,10 +10,10 @@
 
 namespace tallivar {
 
-// The base of effects: it turns what pointers and buttons tell it into hovering and pressing.
+// Base of the effects: converts the notifications of pointers and buttons into hovering and pressing.
 class BaseKeshButtonEffect : public Component, public EnterHandler, public ExitHandler, public DownHandler, public UpHandler {
 public:
-    // Both do nothing while it is switched off.
+    // Both do nothing while the component is disabled.
     void OnHover(bool isOver);
     void OnPress(bool isPressed, bool isHover);
 
@@ -28,10 +28,10 @@ protected:
     virtual void OnPressHandle(bool isPressed, bool isHover) {}
 };
 
-// An effect that eases an object between three poses: as it stood at first, hovered, and pressed.
+// An effect that moves an object smoothly between three poses: the initial one, hovered, and pressed.
 class EasedButtonEffect : public BaseKeshButtonEffect {
 public:
-    // Its own object, unless another is named.
+    // The default is its own object.
     Ref<SceneObject> tweenTarget;
     Vec3 hover, pressed;
     float duration = 0.2f;
@@ -48,7 +48,7 @@ protected:
 
     EasedButtonEffect(Vec3 hover, Vec3 pressed) : hover(hover), pressed(pressed) {}
 
-    // Towards `hover` or `pressed`, or without either to rest.
+    // Moves to `hover` or `pressed`, or to the initial pose if neither is given.
     virtual Tween BeginTween(SceneObject& target, const LocalPose& rest, std::optional<Vec3> pose) const = 0;
     void OnHoverHandle(bool isOver) override { OnPressHandle(false, isOver); }
     void OnPressHandle(bool isPressed, bool isHover) override;
@@ -60,7 +60,7 @@ private:
     Tween tween_;
 };
 
-// The poses are added to its place at rest.
+// The poses are offsets from the initial position.
 class KeshButtonOffset : public EasedButtonEffect {
 public:
     KeshButtonOffset() : EasedButtonEffect({}, {0, -0.2f, 0}) {}
@@ -69,7 +69,7 @@ private:
     Tween BeginTween(SceneObject& target, const LocalPose& rest, std::optional<Vec3> pose) const override;
 };
 
-// The poses are angles about its own axes at rest.
+// The poses are angles around the object's own axes in the initial pose.
 class KeshButtonRotation : public EasedButtonEffect {
 public:
     KeshButtonRotation() : EasedButtonEffect({}, {}) {}
@@ -78,7 +78,7 @@ private:
     Tween BeginTween(SceneObject& target, const LocalPose& rest, std::optional<Vec3> pose) const override;
 };
 
-// The poses are scales as they stand, whatever it has at rest.
+// The poses are absolute scales, whatever the initial one.
 class KeshButtonScale : public EasedButtonEffect {
 public:
     KeshButtonScale() : EasedButtonEffect(Vec3(1.05f), Vec3(0.95f)) {}

@@ -1,6 +1,6 @@
 #pragma once
 
-// Small components of the interface that do one thing with a drag.
+// Small interface components for dragging.
 
 #include "engine/ui/pointers/PointerEvent.h"
 #include "game/Framework/components/BaseObject.h"
@@ -9,14 +9,14 @@ namespace tallivar {
 
 class ScrollView;
 
-// Hands drags on to a scroll view, for an item that would otherwise keep them to itself.
+// Passes drags on to a scroll view, for items that would otherwise block them.
 class KeshDragScrollRect : public BaseObject,
                            public AboutToDragHandler,
                            public BeginDragHandler,
                            public DragHandler,
                            public EndDragHandler {
 public:
-    // Unless another is named it is the nearest above, which is sought anew whenever the item is enabled.
+    // The default is the nearest one above, which is searched again whenever this item is enabled.
     Ref<ScrollView> scrollView;
     void FindScrollView();
 
@@ -34,15 +34,15 @@ private:
     bool isFound_ = false;
 };
 
-// Lets its object be dragged about within a rectangle of local positions.
+// Lets the player drag its object within a rectangle of local positions.
 class DragUIController : public Component, public DragHandler {
 public:
     Vec2 min{-100}, max{100};
-    // Pixels for each of the parent's units.
+    // Pixels per unit of the parent.
     float parentZoom = 1;
     bool lockController = false;
 
-    // The last move, in pixels.
+    // The last movement in pixels.
     Vec2 Delta() const { return delta_; }
     Vec3 Position() const;
 

@@ -15,14 +15,14 @@ struct DrawLineVO {
     Colour color;
 };
 
-// Draws straight lines, and uses those that were wiped again.
+// Draws straight lines, and reuses those that were removed.
 class DrawLine : public BaseObject {
 public:
-    // A template with a Line, and where its copies live. Lines that stand there from the beginning are used too.
+    // A template with a Line, and the parent of its copies. Lines that are already there are used too.
     AssetRef<Template> lineInstance;
     Ref<SceneObject> parent;
 
-    // How they look.
+    // Appearance.
     AssetRef<Material> material;
     bool useWorldSpace = false;
     float thick = 0.1f;

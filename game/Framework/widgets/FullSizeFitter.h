@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Makes its rectangle as large as the root canvas, or a margin larger, whatever it stands in: for backdrops inside a safe area.
+// Sets its rectangle to the size of the root canvas, plus a margin, whatever its parent: for backdrops inside a safe area.
 class FullSizeFitter : public BaseObject {
 public:
     enum class Condition { onStart, onEnable, onUpdate };

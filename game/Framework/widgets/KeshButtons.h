@@ -1,6 +1,6 @@
 #pragma once
 
-// Buttons that stand in the world. Those of windows are in game/ui/components.
+// Buttons in the world. Those for windows are in game/ui/components.
 
 #include <bitset>
 #include <vector>
@@ -15,27 +15,27 @@ class BaseKeshButtonEffect;
 class Cutout;
 class Sprite;
 
-// A button that is reached through the collider on its object, and is disabled without one. It hears the left button and fingers.
-// On a hover or press it tells the effects beside it, then shows its new state, then raises the event.
+// A button that is clicked through the collider on its object, and is disabled without one. It reacts to the left mouse button and to
+// touch. On a hover or press, it first notifies the effects on its object, then shows its new state, and finally raises the event.
 class BaseKeshUIButton : public KeshUIInput {
 public:
-    // Several may be raised at once; the last of these is shown.
+    // Several states may be set at once. The last of these is shown.
     enum class State { Normal, Hover, Pressed, Disabled };
 
     Event<> onClick, onPressDown, onPressUp, onHoverIn, onHoverOut;
-    // The button that is raising one of them, or null. Meanwhile no button can be clicked.
+    // The button that is currently raising an event, or null. Meanwhile no button can be clicked.
     static BaseKeshUIButton* Current();
 
-    // This switches the collider, and all buttons on the object start afresh.
+    // Enables or disables the collider, and resets all buttons on the object.
     bool IsEnabled() const;
     void SetIsEnabled(bool enabled);
 
-    // What pointers do, for code. A fake press only looks like one, for a quarter of a second.
+    // Simulates pointer input. A fake press only shows the pressed state for a quarter of a second.
     void OnHover(bool isOver, bool raiseEvent = true);
     void OnPress(bool isPressed, bool raiseEvent = true);
     void FakeDown();
 
-    // "Immediate" asks the look not to animate.
+    // With "immediate", the appearance changes without an animation.
     bool HasState(State state) const { return raised_[static_cast<int>(state)]; }
     void AddState(State state, bool immediate) { SetRaised(state, true, immediate); }
     void RemoveState(State state, bool immediate) { SetRaised(state, false, immediate); }
@@ -52,7 +52,7 @@ public:
     static void Describe(Fields<BaseKeshUIButton>& f);
 
 protected:
-    // When the shown state changes. It starts as Normal without being told.
+    // Called when the shown state changes. The initial state Normal isn't reported.
     virtual void OnSetStateHandle(State state, bool immediate) {}
     void OnAwake() override;
 
@@ -65,7 +65,7 @@ private:
     std::vector<Ref<BaseKeshButtonEffect>> effects_;
 };
 
-// Shows a drawing for each state, or the normal one where it has none.
+// Shows a drawing for each state, or the normal one if there is none.
 class KeshUIButton : public BaseKeshUIButton {
 public:
     Ref<Cutout> spRender;
@@ -78,7 +78,7 @@ protected:
     void OnSetStateHandle(State state, bool immediate) override;
 };
 
-// Shows one of four objects. Without one for being pressed it stays as it was; for the other states the normal one stands in.
+// Shows one of four objects. Without an object for Pressed nothing changes; for the other states the normal one is used.
 class KeshUIAdvanceButton : public BaseKeshUIButton {
 public:
     Ref<SceneObject> normalObject, hoverObject, pressObject, disableObject;

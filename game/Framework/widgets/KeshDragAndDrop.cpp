@@ -64,7 +64,7 @@ void KeshDragAndDrop::OnDragMoveHandle(Vec2 fingerPos, Vec2) {
 }
 
 void KeshDragAndDrop::OnDragEndHandle(Vec2 fingerPos) {
-    // Sought while its own colliders are still off.
+    // Searched while the object's own colliders are still disabled.
     SceneObject* below = GetObjectByScreenPos(checkAnchor ? ExchangeToScreenPosition(checkAnchor->Position()) : fingerPos);
     SetColliderEnable(true);
     if (!carried_) return;

@@ -8,26 +8,27 @@ namespace tallivar {
 
 class FlatCollider;
 
-// Carries an object, or a copy of it, under the pointer, and tells over which flat collider it is held and let go.
-// What was dropped stays where it fell; a copy is destroyed.
+// Moves an object, or a copy of it, with the pointer, and reports over which flat collider it is held and dropped. A dropped object stays
+// where it is; a copy is destroyed.
 class KeshDragAndDrop : public KeshDragInput {
 public:
-    // What is carried: its own object, unless another is named. With the offset it hangs where it was gripped.
+    // The dragged object. The default is its own. With the offset, it keeps its distance from the pointer.
     Ref<SceneObject> dragTarget;
     SceneObject& DragTransform() const { return dragTarget ? *dragTarget : GetObject(); }
     bool cloneOnDrag = false, useOffset = true;
     void ResetToOriginalPos();
 
-    // Where it lands: under the anchor if there is one, else under the pointer.
+    // The drop target is searched under the anchor if there is one, otherwise under the pointer.
     LayerMask dropLayerMask = LayerMask::All();
     Ref<SceneObject> checkAnchor;
     SceneObject* GetObjectByScreenPos(Vec2 screenPos) const;
 
-    // While it is carried this collider is off, or without one those of the carried object: it must not land on itself.
+    // This collider is disabled while dragging, so that the object can't be dropped on itself. Without one, those of the dragged object
+    // are.
     Ref<FlatCollider> dragColl;
     void SetColliderEnable(bool enable);
 
-    // Each after its hook.
+    // Each is raised after its hook.
     Event<> onDragBegin, onDrag, onDragEnd;
     // For templates, which can call operations but not raise events.
     void OnDragStart() { onDragBegin.Raise(); }
@@ -37,7 +38,7 @@ public:
     static void Describe(Fields<KeshDragAndDrop>& f);
 
 protected:
-    // `to` is null over nothing.
+    // `to` is null if there is nothing below.
     virtual void DragBegin(SceneObject& from) {}
     virtual void DragMove(SceneObject& from, SceneObject* to) {}
     virtual void DragEnd(SceneObject& from, SceneObject* to) {}

@@ -35,7 +35,7 @@ void KeshDragAround::OnDragBeginHandle(Vec2 fingerPos, Vec2) {
 
 void KeshDragAround::OnDragMoveHandle(Vec2 fingerPos, Vec2) {
     const float angle = GetAngle(fingerPos);
-    // Setting out from zero itself is no passing.
+    // Starting at zero doesn't count as passing it.
     if (lastAngle_ > 0 && IsJustPastZero(lastAngle_) && IsJustBeforeZero(angle)) ++aroundCount_;
     if (IsJustBeforeZero(lastAngle_) && IsJustPastZero(angle)) --aroundCount_;
     lastAngle_ = angle;

@@ -4,23 +4,23 @@
 
 namespace tallivar {
 
-// Turns a drag into an angle about an anchor, as on a dial or an aiming stick: 0 with the finger to the right of it, 90 above.
+// Converts a drag into an angle around an anchor, as for a dial or an aiming stick. The angle is 0 to the right and 90 above.
 class KeshDragAround : public KeshDragInput {
 public:
-    // Its own object, unless another is named.
+    // The default is its own object.
     Ref<SceneObject> aroundAnchor;
     float offsetAngleZ = 0;
-    // The angle goes on from CurrentAngle, wherever the dial is gripped, instead of jumping to the finger.
+    // Continues from CurrentAngle, wherever the dial is grabbed, instead of jumping to the finger.
     bool fixAngle = true;
 
-    // Within [0, 360), less the grip of the drag under way, or less another angle.
+    // Within [0, 360), relative to where the current drag began, or to another angle.
     float GetAngle(Vec2 fingerPos) const { return GetAngle(fingerPos, grip_); }
     float GetAngle(Vec2 fingerPos, float offsetAngle) const;
 
     static void Describe(Fields<KeshDragAround>& f);
 
 protected:
-    // The count rises each time the angle passes zero clockwise, and falls the other way. Begin and end get the finger's own angle.
+    // The count increases when the angle passes zero clockwise, and decreases the other way. Begin and end receive the absolute angle.
     virtual void OnDragAngleBeginHandle(float angle, int count) {}
     virtual void OnDragAngleMoveHandle(float angle, int count) {}
     virtual void OnDragAngleEndHandle(float angle, int count) {}

@@ -27,7 +27,7 @@ SceneObject* KeshDragInput::CurrentDrag() { return The<NewestDrag>().object.Get(
 
 void KeshDragInput::OnAwake() {
     if (!autoFindCanvas || !Get<Graphic>()) return;
-    // Canvases that are created in the same call aren't at work yet, so the tree is asked.
+    // Searches the tree, because a canvas that is created in the same call isn't active yet.
     for (const SceneObject* above = &GetObject(); above; above = above->Parent()) {
         if (Canvas* canvas = above->Get<Canvas>()) renderCanvas = canvas;
     }

@@ -9,19 +9,20 @@ namespace tallivar {
 class Camera;
 class Canvas;
 
-// Something that one pointer at a time can drag. A drag belongs to the pointer that began it, and while it lasts no other begins
-// anywhere, except on things that allow that.
+// Base of things that can be dragged by one pointer at a time. A drag belongs to the pointer that began it. While it lasts, no other drag
+// can begin, except on objects that allow it.
 class KeshDragInput : public KeshUIInput {
 public:
-    // The object on which the newest drag began, until that has ended.
+    // The object of the latest drag until its end.
     static SceneObject* CurrentDrag();
     bool allowMultiDrag = false;
 
-    // Off, no drag begins; one that is under way goes on.
+    // If false, no drag can begin; a running one continues.
     bool ControlEnable() const { return controlEnable_; }
     void SetControlEnable(bool enable);
 
-    // With a canvas it is dragged across the interface, without one across the world's plane z = 0. It can find that of its own graphic.
+    // With a canvas, dragging works in the interface; without one, in the world's plane z = 0. By default it uses the canvas of its own
+    // graphic.
     Ref<Canvas> renderCanvas;
     bool autoFindCanvas = false;
     Vec3 GetWorldPos(Vec2 fingerPos) const;
@@ -35,7 +36,7 @@ public:
     static void Describe(Fields<KeshDragInput>& f);
 
 protected:
-    // In pixels. A drag that is cut short by switching off ends at (0, 0).
+    // In pixels. A drag that is interrupted because the component is disabled ends at (0, 0).
     virtual void OnDragBeginHandle(Vec2 fingerPos, Vec2 startPos) {}
     virtual void OnDragMoveHandle(Vec2 fingerPos, Vec2 delta) {}
     virtual void OnDragEndHandle(Vec2 fingerPos) {}
@@ -50,7 +51,7 @@ private:
     std::optional<int> finger_;
 };
 
-// A rectangle around its object, within which others keep what is dragged.
+// A rectangle around its object that limits where other objects can be dragged.
 class KeshDragArea : public KeshDragInput {
 public:
     Vec2 offset, size;

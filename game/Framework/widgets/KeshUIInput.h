@@ -5,8 +5,8 @@
 
 namespace tallivar {
 
-// The base of the framework's pointer widgets. It takes every signal, so none passes on to the objects above it, and does nothing with
-// them. On a canvas it is reached through a graphic, in the world through a collider.
+// Base of the framework's pointer widgets. It receives all signals without reacting to them, so that none reaches the objects above. On a
+// canvas it needs a graphic, in the world a collider.
 class KeshUIInput : public BaseObject,
                     public EnterHandler,
                     public ExitHandler,
@@ -46,7 +46,7 @@ public:
     void OnSubmit(const PointerEvent&) override {}
     void OnCancel(const PointerEvent&) override {}
 
-    // Fingers count as the left button.
+    // A finger counts as the left button.
     static bool IsLeftMouse(const PointerEvent& event) { return event.button == PointerButton::Left; }
     static bool IsRightMouse(const PointerEvent& event) { return event.button == PointerButton::Right; }
     static bool IsMiddleMouse(const PointerEvent& event) { return event.button == PointerButton::Middle; }

@@ -9,8 +9,9 @@ namespace tallivar {
 
 class FlatBox;
 
-// A gauge in the world: a value from 0 to 1 puts a thumb on a track. The track is the flat box of the background, which only measures
-// and is switched off. The thumb is the background's sibling, or its child if the background is the bar's own object.
+// A progress bar in the world, which shows a value from 0 to 1 by the position of a thumb on a track. The track is the flat box of the
+// background, which is only used for its size and then disabled. The thumb is the background's sibling, or its child if the background is
+// the bar's own object.
 class KeshUIProgressBar : public KeshUIInput {
 public:
     enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
@@ -20,18 +21,18 @@ public:
     bool IsHorizontal() const { return fillDirection == FillDirection::LeftToRight || fillDirection == FillDirection::RightToLeft; }
     bool IsInverted() const { return fillDirection == FillDirection::RightToLeft || fillDirection == FillDirection::TopToBottom; }
 
-    // The value as it is shown: on the nearest step, if there are steps.
+    // The value as it is shown, rounded to a step if there are steps.
     float Value() const;
     void SetValue(float value) { Set(value, true); }
     void Set(float value, bool notify);
-    // A nudge by stick or keys. With steps it moves by one, and no more than once in 0.3 s.
+    // Changes the value by stick or keys. With steps it changes by one step, at most once in 0.3 s.
     virtual void OnPan(Vec2 delta);
 
-    // Raised once at the start. After that for each change of the shown value, but only if its template has written a listener.
+    // Raised once at the start, and then for each change of the shown value, but only if the template contains a listener.
     Event<> onChange;
     static KeshUIProgressBar* Current();
 
-    // Below two there are no steps: then the step is -1, and a step's share 0.
+    // Fewer than two means no steps. The current step is -1 then, and its fraction 0.
     int numberOfSteps = 0;
     int CurrentStep() const { return GetStepByValue(numberOfSteps); }
     void SetCurrentStep(int step);
@@ -41,19 +42,19 @@ public:
     float GetValueByStep(int step, int totalStep) const { return totalStep < 2 ? Value() : static_cast<float>(step) / (totalStep - 1); }
     static float GetStepPercent(int totalStep) { return totalStep < 2 ? 0 : 1.f / (totalStep - 1); }
 
-    // The track, in the space in which the thumb moves. Places beyond its ends give values beyond 0 and 1.
+    // The track, in the space in which the thumb moves. Positions beyond its ends give values below 0 or above 1.
     FlatBox* CurrentCollider();
     Area GetLocalBound();
     virtual float LocalToValue(Vec2 localPos);
     float ScreenToValue(Vec2 screenPos);
-    // Puts the thumb where the value says.
+    // Moves the thumb to the position for the value.
     virtual void ForceUpdate();
 
     static void Describe(Fields<KeshUIProgressBar>& f);
 
 protected:
     void OnStart() override;
-    // Before the first showing.
+    // Called before the bar is first shown.
     virtual void Upgrade() {}
 
 private:
@@ -65,12 +66,12 @@ private:
 };
 ENUM_NAMES(KeshUIProgressBar::FillDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom);
 
-// A gauge that the player can set: by pressing the collider on its own object, or by gripping the thumb if that has one.
+// A bar that the player can change, by pressing the collider on its object or by dragging the thumb if that has a collider.
 class KeshUISlider : public KeshUIProgressBar {
 public:
-    // Off, only code changes the value.
+    // If false, only code can change the value.
     bool controlEnable = true;
-    // Despite its name, `onDragStart` comes with every move of a drag. `onDragFinished` comes just before `onRelease`.
+    // Despite its name, `onDragStart` is raised for every movement of a drag. `onDragFinished` is raised just before `onRelease`.
     Event<> onPress, onRelease, onDragStart, onDragEnd, onDragFinished;
 
     // For templates, which can call operations but not raise events.
@@ -93,7 +94,7 @@ private:
     void Release(SceneObject& part, const PointerEvent& event);
     void EndSlide();
 
-    // How far from its middle the thumb was gripped, as a value.
+    // The distance from the thumb's centre at which it was grabbed, as a value.
     float grip_ = 0;
 };
 

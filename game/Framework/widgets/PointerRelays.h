@@ -1,13 +1,13 @@
 #pragma once
 
-// Widgets that only pass on what pointers do.
+// Widgets that only forward pointer input.
 
 #include "engine/core/Event.h"
 #include "game/Framework/widgets/KeshUIInput.h"
 
 namespace tallivar {
 
-// A bare place to click with the left button: no states, no effects.
+// An area that can be clicked with the left button, without states or effects.
 class ClickArea : public KeshUIInput {
 public:
     Event<> clickHandles, pressHandles, releaseHandles;
@@ -23,10 +23,10 @@ private:
     }
 };
 
-// Lets code listen to the pointers on any object: UIEventListener::Get(thumb).onDrag.Add(this, &Dial::Turn).
+// Lets code listen to pointer input on any object: UIEventListener::Get(thumb).onDrag.Add(this, &Dial::Turn).
 class UIEventListener : public KeshUIInput {
 public:
-    // The object's own, which is added if it has none.
+    // The listener on this object. It is added if necessary.
     static UIEventListener& Get(SceneObject& object);
 
     using Relay = Event<SceneObject&, const PointerEvent&>;

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Which widget of a kind is raising an event right now, so that one listener can serve several.
+// Stores which widget is currently raising an event, so that one listener can serve several widgets.
 template <class Widget>
 class Raising {
 public:

@@ -9,7 +9,7 @@ namespace tallivar {
 namespace {
 
 constexpr float itemX = -0.08f, backgroundZ = 0.05f, glideRate = 10;
-// The drum shows this index when it stands at zero.
+// The index that is shown when the drum is at position zero.
 constexpr int indexAtZero = 2;
 
 }  // namespace
@@ -53,7 +53,7 @@ void RollObject::OnFrame() {
 }
 
 void RollObject::OnEnd() {
-    // Halfway between two items it goes to the upper.
+    // Halfway between two items it moves to the upper one.
     if (spacing != 0) goal_.y = std::floor(goal_.y / spacing + 0.5f) * spacing;
     CarryItemsRound();
     FollowGoalWithIndex();
@@ -70,9 +70,9 @@ void RollObject::CarryItemsRound() {
 }
 
 void RollObject::FollowGoalWithIndex() {
-    // A listener that ends the roll would be told of the same change again, without end.
+    // A listener that ends the movement would otherwise be notified of the same change again, endlessly.
     if (isChanging_ || spacing == 0) return;
-    // A sum of spacings may fall a hair short of a whole item.
+    // Rounding errors may put a sum of spacings slightly below a whole item.
     const float reached = indexAtZero - goal_.y / spacing;
     const int count = static_cast<int>(items_.size()), top = count - 1;
     const int index = LoopIndex(static_cast<int>(reached + std::copysign(1e-3f, reached)), count);

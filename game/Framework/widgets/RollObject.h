@@ -11,29 +11,30 @@ namespace tallivar {
 enum class RollObjectEventType { Last, Next, End };
 enum class RollObjectState { Max, Min, Normal };
 
-// An upright drum, like one digit of a counter. It is given a goal, glides after it, and carries its items round without end.
-// The index follows the goal, not the drum.
+// A vertical drum, like a digit of a mechanical counter. It moves towards a target and repeats its items endlessly. The index belongs to
+// the target, not to the current position.
 class RollObject : public Component {
 public:
-    // The drum, whose children are the items; and a background that turns with it and repeats after so many units.
+    // The drum, whose children are the items, and a background that moves with it and repeats after this many units.
     Ref<SceneObject> digiParent, bg;
     float spacing = 1;
     int bgReSetSize = 0;
 
     int Index() const { return index_; }
-    // Jumps there, without an event.
+    // Moves there at once, without an event.
     void SetIndex(int index);
-    // Which end the last roll has led to, if any.
+    // The end that the last movement has reached, if any.
     RollObjectState RollObjectStateing() const { return state_; }
 
-    // A roll, by whole items or freely; OnEnd settles it on the nearest item.
+    // Movements, by whole items or freely. OnEnd moves to the nearest item.
     void Last() { AddYSize(spacing); }
     void Next() { AddYSize(-spacing); }
     void AddYSize(float size) { goal_.y += size; }
     void AddSize(Vec3 size) { goal_ += size; }
     void OnEnd();
 
-    // Just before the index changes, and at the end of a roll. The second is for templates, and is silent while it is switched off.
+    // Raised just before the index changes, and at the end of a movement. The second one is for templates, and isn't raised while the
+    // component is disabled.
     Event<RollObjectEventType> OnRollObjectEvent, rollObjectEvent;
 
     void OnCreated() override;

@@ -34,7 +34,7 @@ bool TryWrite(const fs::path& file, std::string_view bytes, std::ios::openmode m
     }
 }
 
-// By name, so that two runs agree.
+// Sorted by name, so that the order is always the same.
 std::vector<fs::path> EntriesOf(const fs::path& folder) {
     std::vector<fs::path> entries(fs::directory_iterator(folder), fs::directory_iterator{});
     std::ranges::sort(entries);
@@ -52,7 +52,8 @@ bool LiesWithin(const fs::path& path, const fs::path& folder) {
     return !way.empty() && *way.begin() != "..";
 }
 
-// Deleting the source would take along what has just arrived: the target lies in it, or a part of it would be copied onto it.
+// Whether a move would delete what it has just copied, because the target lies inside the source, or a part of the source would be copied
+// onto the source itself.
 bool WouldArriveInItself(const fs::path& source, const fs::path& target) {
     return LiesWithin(target, source) || (LiesWithin(source, target) && fs::exists(source / fs::relative(source, target)));
 }
@@ -223,15 +224,15 @@ bool MoveFile(const fs::path& from, const fs::path& to) {
         }
         if (!CopyFolder(source, target)) return false;
         DeleteFolder(source);
-        deed = "覆盖文件夹:";
+        deed = "覆盖文件夹:";  // folder replaced
     } else if (FileExist(target)) {
         if (!CopyFile(source, target, true)) return false;
         DeleteFile(source);
-        deed = "覆盖文件:";
+        deed = "覆盖文件:";  // file replaced
     } else {
         if (target.has_parent_path()) CreateFolder(target.parent_path());
         fs::rename(source, target);
-        deed = "移动文件:";
+        deed = "移动文件:";  // file moved
     }
     Log::Info(deed + source.string() + " ===> " + target.string());
     return true;

@@ -47,7 +47,7 @@ bool ChangeRecord(Json& record, int index, std::string_view newKey, JsonChange c
 
 bool HasChildren(const Json& node) { return node.IsRecord() || node.IsList(); }
 
-// A record or list that is a member's value opens on a line of its own.
+// Writes the value of a member on a new line if it is a record or list.
 std::string Print(const Json& node, int depth) {
     if (node.IsNull()) return {};
     if (!HasChildren(node)) return '"' + ValueText(node) + '"';

@@ -1,10 +1,10 @@
 #pragma once
 
-// The game's habits with JSON, which decide what a save holds:
-//   - A member that the text lacks becomes zero or empty, whatever the constructor put there. One that the class lacks is skipped.
-//   - Lists and maps that already hold something are added to, so no saved class may fill one beforehand.
+// The game's rules for JSON, which also apply to saves:
+//   - A member that is missing in the text becomes zero or empty, whatever the constructor has set. Unknown members are ignored.
+//   - Lists and maps that aren't empty are added to, so the constructor of a saved class must not fill any.
 //   - The text is compact and names no classes. Null, 0 and false are written, and enums are numbers.
-//   - A failure is one line in the log, and is then thrown as JsonError.
+//   - An error is logged in one line and then thrown as JsonError.
 // For JSON without a class see JsonDocuments.h.
 
 #include <optional>
@@ -15,7 +15,7 @@
 
 namespace tallivar {
 
-// Described classes to text and back, with those habits.
+// Converts described classes to text and back by these rules.
 class JsonUtil {
 public:
     template <class T>
@@ -23,22 +23,23 @@ public:
         return Write(ViewOf(data));
     }
 
-    // None for an empty text, and for "null".
+    // Returns nothing for an empty text and for "null".
     template <class T>
     static std::optional<T> FromJson(std::string_view json) {
         std::optional<T> value(std::in_place);
         if (!Read(json, ViewOf(*value))) value.reset();
         return value;
     }
-    // Null for an empty text.
+    // Returns null for an empty text.
     static Json FromJson(std::string_view json);
 
-    // The same for values whose class is known only when the game runs. `Read` answers false where `FromJson` answers none.
+    // For values whose class is only known at run time. `Read` returns false where `FromJson` returns nothing.
     static std::string Write(ValueView value);
     static bool Read(std::string_view json, ValueView value);
 };
 
-// Reads plainly, in spite of its name: what the text lacks stays as the constructor left it, and so does everything for an empty text.
+// Reads JSON, in spite of its name, and without the rules above for missing members: they keep the values set by the constructor. An empty
+// text gives a default object.
 template <class T>
 T JsonSerialize(std::string_view json) {
     return json.empty() ? T{} : FromJson<T>(Json::Parse(json), {.addToLists = true, .ignoreUnknown = true});

@@ -4,7 +4,7 @@ namespace tallivar {
 
 float RotationBetween360(float rotation) {
     const float rest = std::fmod(rotation, 360.f);
-    // A hair below zero plus 360 rounds to 360.
+    // A tiny negative angle plus 360 is rounded to 360.
     return rest < 0 ? std::fmod(rest + 360, 360.f) : rest;
 }
 

@@ -7,11 +7,11 @@
 
 namespace tallivar {
 
-// The point at t of the curve that runs from the first of these points to the last, drawn towards those between. t isn't clamped.
+// Returns the point at t on the Bézier curve from the first point to the last. The points between are its control points. t isn't clamped.
 inline Vec3 BezierPoint(std::span<const Vec3> points, float t) {
     const int degree = static_cast<int>(points.size()) - 1;
     Vec3 sum(0);
-    float weight = 1;  // the binomial coefficient times the power of t; those of 1 - t come in one by one
+    float weight = 1;  // the binomial coefficient times a power of t; the loop adds the powers of 1 - t
     int index = 0;
     for (const Vec3& point : points) {
         sum = sum * (1 - t) + point * weight;

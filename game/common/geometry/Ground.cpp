@@ -12,7 +12,7 @@ namespace {
 
 constexpr float heightOfRandomPlaces = 0.1f;
 
-// Along Bresenham's line, both ends included.
+// Searches the cells on Bresenham's line, including both ends.
 std::optional<Vec2Int> FirstPaintedCell(const MoveMap& map, Vec2Int cell, Vec2Int end) {
     const Vec2Int span = glm::abs(end - cell);
     const Vec2Int step(end.x > cell.x ? 1 : -1, end.y > cell.y ? 1 : -1);
@@ -67,7 +67,7 @@ Vec3 AngleToDirection(float angle) { return {std::cos(Radians(angle)), 0, std::s
 
 float GetYRotationAngle3D(Vec3 direction) {
     const Vec3 flat = Normalised(RemoveY(direction));
-    // Adding zero turns -0 into 0, so that left is 180 and never -180.
+    // Adding zero turns -0 into 0, so that left is always 180 and never -180.
     return GetZRotationAngle2D({flat.x, flat.z + 0.f});
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
-// Places and directions on the ground, which is spanned by x and z:
+// Positions and directions on the ground, which is the x-z plane:
 //   flattening   RemoveY
-//   by chance    RandomOffset, GetRandomPos, GetRandomFixedDistancePos, RandomDirection
+//   random       RandomOffset, GetRandomPos, GetRandomFixedDistancePos, RandomDirection
 //   turning      RotateAroundYAxis, AngleToDirection, GetYRotationAngle3D, ClockwiseAngleFromRight, GenerateBulletSpread, ClampDir
-//   reading      TryParse
+//   parsing      TryParse
 //   the room     TryClampToFilledTile, GetCollidersInSectorRecyclable
 
 #include <optional>
@@ -23,35 +23,38 @@ class MoveMap;
 
 inline Vec3 RemoveY(Vec3 vec) { return {vec.x, 0, vec.z}; }
 
-// Both draw within a square, or with `needY` a cube: x, y, z in that order. Without it the offset has no height, and the position
-// lies 0.1 above the ground, wherever it started.
+// Both choose a random point in a square, or in a cube if `needY` is set. The random numbers are used in the order x, y, z. Without `needY`
+// the offset's height is 0, and the position's height is 0.1, whatever that of `startPos`.
 Vec3 RandomOffset(float radius, bool needY);
 Vec3 GetRandomPos(Vec3 startPos, float radius, bool needY = false);
-// On a circle on the ground.
+// Returns a random point on a circle on the ground.
 Vec3 GetRandomFixedDistancePos(Vec3 startPos, float radius);
-// Always of length 1.
+// The result always has length 1.
 Vec3 RandomDirection();
 
-// A positive turn takes +x towards -z.
+// A positive angle turns +x towards -z.
 Vec3 RotateAroundYAxis(Vec3 direction, float angle);
-// These three count the other way round, from +x towards +z: within (-180, 180], and within [0, 360). Straight up or down is 0.
+// These three functions count angles the other way, from +x towards +z. The results of the second are in (-180, 180], those of the third in
+// [0, 360). A vertical direction gives 0.
 Vec3 AngleToDirection(float angle);
 float GetYRotationAngle3D(Vec3 direction);
 float ClockwiseAngleFromRight(Vec3 targetDir);
-// A fan of directions, `angleStep` apart, with `forwardDir` in its middle.
+// Returns a fan of directions around `forwardDir`, with `angleStep` between neighbours.
 std::vector<Vec3> GenerateBulletSpread(Vec3 forwardDir, int bulletCount, float angleStep);
 
-// Keeps an aim within `limitAngle` of the way a character faces: +1 is right, -1 left. `rAngle` is the turn from the facing to the result.
+// Limits a direction to `limitAngle` from the side that a character faces: +1 is right, -1 is left. `rAngle` receives the angle from that
+// side to the result.
 Vec3 ClampDir(Vec3 dir, float limitAngle, float facingSign, float& rAngle);
 
-// Exactly three numbers between commas, in brackets or not. Anything else leaves zero.
+// Reads exactly three numbers separated by commas, with or without parentheses. Any other text gives zero.
 bool TryParse(std::string_view input, Vec3& result);
 
-// Answers whether the position was on a painted cell already. If not, `clampedWorldPos` is the middle of the first painted cell on the
-// way to the centre, at the same height, or stays where it was if there is none.
+// Returns whether the position is already on a painted cell. If not, `clampedWorldPos` is set to the middle of the first painted cell on
+// the line to the centre, at the same height. If there is none, it is set to `worldPos`.
 bool TryClampToFilledTile(const MoveMap* map, Vec3 worldPos, Vec3& clampedWorldPos, std::optional<Vec2Int> centreCell = std::nullopt);
 
-// What touches the sphere and has its object within the opening `angle`. What stands right on the origin has no direction, and is left out.
+// Returns colliders that touch the sphere and whose objects are inside the sector with this opening `angle`. Objects exactly at the origin
+// have no direction and are ignored.
 Scratch<Ref<Collider>> GetCollidersInSectorRecyclable(Vec3 origin, Vec3 direction, float angle, float distance, LayerMask layerMask);
 
 }  // namespace tallivar

@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// The way from one thing to its neighbour: in a grid, or among things that can be hovered.
+// The direction from one item to its neighbour, in a grid or among items that can be hovered.
 enum class KeshDirection { none, left, right, up, down };
 
 }  // namespace tallivar

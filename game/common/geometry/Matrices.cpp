@@ -31,7 +31,7 @@ std::string GetLog(const FloatMatrix& matrix) {
 }
 
 FloatMatrix Multiply(const FloatMatrix& a, const FloatMatrix& b) {
-    Show("新矩阵大小:{0}x{1}", GetColumnCount(b), GetRowCount(a));
+    Show("新矩阵大小:{0}x{1}", GetColumnCount(b), GetRowCount(a));  // size of the new matrix
     const FloatMatrix columns = TransposedMatrix(b);
     FloatMatrix product;
     std::vector<std::string> workedRows;
@@ -87,7 +87,7 @@ float Average(std::span<const float> numbers) { return Summation(numbers) / stat
 
 float Variance(std::span<const float> numbers) {
     const float mean = Average(numbers);
-    Show("平均数:{0}", mean);
+    Show("平均数:{0}", mean);  // mean
     float sum = 0;
     for (const float number : numbers) {
         const double square = std::pow(static_cast<double>(mean - number), 2);
@@ -95,7 +95,7 @@ float Variance(std::span<const float> numbers) {
         sum += static_cast<float>(square);
     }
     const float variance = sum / static_cast<float>(numbers.size());
-    Show("总和: {0}\n方差: {1}", sum, variance);
+    Show("总和: {0}\n方差: {1}", sum, variance);  // sum, variance
     return variance;
 }
 

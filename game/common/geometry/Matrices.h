@@ -1,10 +1,10 @@
 #pragma once
 
-// Matrices of any size, and a little statistics:
+// Matrices of any size, and simple statistics:
 //   shape          GetRowCount, GetColumnCount, TransposedMatrix, GetColumn*, GetLog
 //   arithmetic     Multiply*, UpperTriangular, UpperTriangularDeterminant, Determinant, InversionNumber
 //   statistics     Summation, Average, Variance*, StandardDeviation*, Covariance, CovarianceMatrix (* of a matrix)
-// Those with a star show their working on the standard output. Dividing by zero is not caught.
+// Functions with a star print their intermediate results to the standard output. Division by zero isn't handled.
 
 #include <span>
 #include <string>
@@ -14,7 +14,7 @@
 
 namespace tallivar {
 
-// Rows of equal length.
+// Rows must have equal lengths.
 template <class T>
 using MatrixOf = std::vector<std::vector<T>>;
 using FloatMatrix = MatrixOf<float>;
@@ -36,16 +36,16 @@ MatrixOf<T> TransposedMatrix(const MatrixOf<T>& matrix) {
     return columns;
 }
 std::vector<float> GetColumn(const FloatMatrix& matrix, int columnIndex);
-// A line "[1,2]" for each row.
+// Returns a line "[1,2]" for each row.
 std::string GetLog(const FloatMatrix& matrix);
 
 // Throws std::out_of_range if `a` has fewer columns than `b` has rows.
 FloatMatrix Multiply(const FloatMatrix& a, const FloatMatrix& b);
-// Rows are never swapped, so a zero on the diagonal spoils the result; Determinant goes this way from four rows on.
+// Never swaps rows, so a zero on the diagonal makes the result invalid. Determinant uses this for four rows and more.
 FloatMatrix UpperTriangular(FloatMatrix matrix);
 float UpperTriangularDeterminant(const FloatMatrix& matrix);
 float Determinant(const FloatMatrix& matrix);
-// How many pairs stand in falling order.
+// Counts the pairs in descending order.
 template <class T>
 int InversionNumber(const std::vector<T>& numbers) {
     int pairs = 0;
@@ -56,18 +56,18 @@ int InversionNumber(const std::vector<T>& numbers) {
 }
 
 float Summation(std::span<const float> numbers);
-// Wraps instead of overflowing.
+// The sum wraps on overflow.
 int Summation(std::span<const int> numbers);
 float Average(std::span<const float> numbers);
-// Of the whole population, not of a sample. Lists of unequal length count as far as the shorter goes.
+// Variance of the whole population, not of a sample. If the lists have different lengths, the rest of the longer one is ignored.
 float Variance(std::span<const float> numbers);
 float StandardDeviation(std::span<const float> numbers);
 float Covariance(std::span<const float> xs, std::span<const float> ys);
-// With averages that are known already.
+// For averages that are already known.
 float Covariance(std::span<const float> xs, std::span<const float> ys, float xAverage, float yAverage);
 float Covariance(std::span<const Vec2> points);
 FloatMatrix CovarianceMatrix(std::span<const Vec2> points);
-// Of the first two columns.
+// Uses the first two columns.
 FloatMatrix CovarianceMatrix(const FloatMatrix& matrix);
 
 }  // namespace tallivar

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Twice the triangle's area; positive if it turns counter-clockwise.
+// Returns twice the triangle's area, positive if its points are in counter-clockwise order.
 float Winding(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
 
 bool TurnsCounterClockwise(std::span<const Vec2> polygon) {
@@ -17,7 +17,7 @@ bool TurnsCounterClockwise(std::span<const Vec2> polygon) {
     return area > 0;
 }
 
-// A corner that can be cut off: it points outwards, and no other point lies in it.
+// Whether a corner can be cut off: it must be convex, and must contain no other point.
 bool IsEar(std::span<const Vec2> polygon, const std::array<int, 3>& corner, std::span<const int> remaining) {
     const Vec2 a = polygon[corner[0]], b = polygon[corner[1]], c = polygon[corner[2]];
     const auto liesInside = [&](int other) { return std::ranges::count(corner, other) == 0 && IsPointInTriangle(polygon[other], a, b, c); };

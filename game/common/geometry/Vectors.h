@@ -1,7 +1,7 @@
 #pragma once
 
-// Vectors beyond what operators and the engine's Math.h give:
-//   axis by axis   Abs, Floor, Ceil, Round, Modulo, Min, Max
+// Vector functions that the engine's Math.h doesn't have:
+//   for each axis  Abs, Floor, Ceil, Round, Modulo, Min, Max
 //   Project
 //   springs        SpringLerp, SpringDampen
 //   pivots         KeshPivot, GetPivotOffset, GetPivot
@@ -33,14 +33,14 @@ VecOf<N> Round(VecOf<N> vector) {
     for (int axis = 0; axis < N; ++axis) vector[axis] = Round(vector[axis]);
     return vector;
 }
-// The rest has the sign of `a`.
+// The remainder has the sign of `a`.
 template <int N>
 VecOf<N> Modulo(VecOf<N> a, const VecOf<N>& b) {
     for (int axis = 0; axis < N; ++axis) a[axis] = std::fmod(a[axis], b[axis]);
     return a;
 }
 
-// Of no vectors, both are zero.
+// Both return zero for an empty list.
 template <std::ranges::forward_range Vectors, class Vector = std::ranges::range_value_t<Vectors>>
 Vector Min(const Vectors& vectors) {
     Vector least = std::ranges::empty(vectors) ? Vector(0) : *std::ranges::begin(vectors);
@@ -54,25 +54,26 @@ Vector Max(const Vectors& vectors) {
     return most;
 }
 
-// A true projection only if `onto` has length 1.
+// Only a correct projection if `onto` has length 1.
 inline Vec2 Project(Vec2 vector, Vec2 onto) { return glm::dot(vector, onto) * Normalised(onto); }
 
-// The share of the way that a spring covers in this time: `strength` thousandths of the rest in each whole millisecond, of one second at
-// most. So it looks the same at every frame rate.
+// Returns the fraction of the distance that a spring covers in this time: `strength` thousandths of the rest in each whole millisecond, for
+// one second at most. The motion is therefore the same at every frame rate.
 float SpringLerp(float strength, float deltaTime);
 template <class T>
 T SpringLerp(const T& from, const T& to, float strength, float deltaTime) {
     return Lerp(from, to, SpringLerp(strength, deltaTime));
 }
 Quat SpringLerp(const Quat& from, const Quat& to, float strength, float deltaTime);
-// Slows a velocity, given for a sixtieth of a second, and answers the way it covers meanwhile.
+// Slows a velocity, which is given in units per 1/60 s, and returns the distance covered meanwhile.
 Vec3 SpringDampen(Vec3& velocity, float strength, float deltaTime);
 Vec2 SpringDampen(Vec2& velocity, float strength, float deltaTime);
 
 enum class KeshPivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 ENUM_NAMES(KeshPivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
 
-// From (0, 0) at the lower left to (1, 1) at the upper right, and back. What is not exactly on an edge counts as the middle.
+// Convert between a pivot and its offset, from (0, 0) at the lower left to (1, 1) at the upper right. Values that aren't exactly on an edge
+// count as the middle.
 Vec2 GetPivotOffset(KeshPivot pivot);
 KeshPivot GetPivot(Vec2 offset);
 

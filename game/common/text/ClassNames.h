@@ -1,6 +1,6 @@
 #pragma once
 
-// Questions about classes, for tools and menus of developers:
+// Information on classes, for developers' tools and menus:
 //   GetClassesOfKind, GetTypeCompleteName, GetFuncName, GetAllEnum, HasImplementedRawGeneric   here
 //   IsKindOf, ClassType::All, EnumNames                                                        in engine/core/fields
 
@@ -18,24 +18,25 @@ namespace tallivar {
 class ClassType;
 class Object;
 
-// The registered classes that derive from a base or a marking interface, by name.
+// Returns the registered classes that derive from this base or interface, sorted by name.
 std::vector<const ClassType*> GetClassesOfKind(const std::type_info& base);
 
-// A class behind its first bases, "Buff/Burn/SlowBurn": all of them, or those below `parentType`, or those and `parentType` itself.
+// Returns a class's name after those of its first bases, as in "Buff/Burn/SlowBurn". With a `parentType` it starts below that class, or
+// with it.
 std::string GetTypeCompleteName(const std::type_info& type, const std::type_info* parentType = nullptr, bool containParentTypeName = false,
                                 std::string_view delimiters = "/");
 
-// "Lamp/Ignite", or without a method "Lamp"; "<null>" for none.
+// Returns "Lamp/Ignite", or "Lamp" without a method, or "<null>" for a null object.
 std::string GetFuncName(const Object* object, std::string_view method);
 
-// Whether T is made from that class template, whatever its arguments, or derives from such a class.
+// Whether T is an instance of this class template, with any arguments, or derives from one.
 template <class T, template <class...> class Generic>
 constexpr bool HasImplementedRawGeneric() {
     const auto takesAnyOfThem = []<class... Args>(const Generic<Args...>*) {};
     return std::is_invocable_v<decltype(takesAnyOfThem), const T*>;
 }
 
-// Each member once, by value.
+// Returns each member once, sorted by value.
 template <class E>
 std::vector<E> GetAllEnum() {
     std::vector<E> members;

@@ -26,7 +26,7 @@ const char* SystemName(EncodingType encoding) {
 
 bool ContinuesCharacter(char byte) { return (byte & 0xC0) == 0x80; }
 
-// How much to pass over when the bytes begin with something that cannot be converted.
+// The number of bytes to skip if the first character can't be converted.
 size_t SizeOfBadCharacter(std::string_view bytes, EncodingType encoding) {
     if (encoding == EncodingType::Unicode || encoding == EncodingType::BigEndianUnicode) return std::min<size_t>(bytes.size(), 2);
     if (encoding == EncodingType::GBK) return 1;
@@ -36,7 +36,7 @@ size_t SizeOfBadCharacter(std::string_view bytes, EncodingType encoding) {
     return size;
 }
 
-// Each character that cannot be converted is replaced by `substitute`.
+// Replaces characters that can't be converted with `substitute`.
 std::string Convert(std::string_view bytes, EncodingType from, EncodingType to, std::string_view substitute) {
     const iconv_t opened = iconv_open(SystemName(to), SystemName(from));
     if (opened == reinterpret_cast<iconv_t>(-1))

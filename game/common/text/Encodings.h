@@ -1,6 +1,6 @@
 #pragma once
 
-// Text files from other people's tools. Inside the game every text is UTF-8.
+// Encodings of text files from other tools. Inside the game all text is UTF-8.
 //   guessing     GuessEncoding, GuessFileEncoding, IsGBKOrUTF8, IsUTF8BytesWithBom, IsUtf8WithoutBom, IsPlainASCII
 //   converting   DecodeText, EncodeText, ByteOrderMark
 
@@ -10,27 +10,27 @@
 
 namespace tallivar {
 
-// `Unicode` is UTF-16 with the low byte first. `Unknown` and `ASCII` are read and written as UTF-8.
+// `Unicode` is little-endian UTF-16. `Unknown` and `ASCII` are read and written as UTF-8.
 enum class EncodingType { Unknown, UTF8, BigEndianUnicode, Unicode, ASCII, GBK };
 
-// Plain ASCII is good UTF-8 and is called that. Too few bytes to tell, such as half a byte order mark, give `Unknown`.
+// Plain ASCII is reported as UTF-8. If there are too few bytes to decide, such as half a byte order mark, the result is `Unknown`.
 EncodingType GuessEncoding(std::string_view bytes);
 
-// Looks at the first hundred bytes. Throws if there is no such file.
+// Checks the first hundred bytes. Throws if the file doesn't exist.
 EncodingType GuessFileEncoding(const std::filesystem::path& file);
 
-// Whichever of the two reads the file as fewer characters; UTF-8 if they agree.
+// Returns the encoding in which the file has fewer characters, or UTF-8 if both give the same number.
 EncodingType IsGBKOrUTF8(const std::filesystem::path& file);
 
 bool IsUTF8BytesWithBom(std::string_view bytes);
 bool IsUtf8WithoutBom(std::string_view bytes);  // a sample may end in the middle of a character
 bool IsPlainASCII(std::string_view bytes);
 
-// A byte order mark overrules `encoding` and is dropped. What cannot be converted becomes U+FFFD when read and '?' when written.
+// A byte order mark overrides `encoding` and is removed. Characters that can't be converted become U+FFFD when read and '?' when written.
 std::string DecodeText(std::string_view bytes, EncodingType encoding);
 std::string EncodeText(std::string_view text, EncodingType encoding);
 
-// Empty for an encoding that has none.
+// Empty for encodings without a mark.
 std::string_view ByteOrderMark(EncodingType encoding);
 
 }  // namespace tallivar

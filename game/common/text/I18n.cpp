@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Brackets protect commas, but they aren't counted: the first closing one ends the protection.
+// Commas inside brackets don't separate parameters. Nested brackets aren't supported: the first closing one ends the group.
 std::vector<std::string_view> SplitParameters(std::string_view text) {
     std::vector<std::string_view> items;
     size_t start = 0;

@@ -1,10 +1,10 @@
 #pragma once
 
-// Code and tables hold ids of texts, never sentences. This turns them into the player's language:
-//   I18n            an id with parameters, which may be ids again: "skill_desc:3,[elem_fire]"
-//   ToLocalizeStr   the light form: "key", "key:a,b", or a key and arguments
-//   JoinAll         several texts, one a line
-//   EnumText        what the player calls a value of an enum
+// Localised texts. Code and tables contain only the ids of texts. These functions return them in the player's language:
+//   I18n            an id with parameters, which may be ids too: "skill_desc:3,[elem_fire]"
+//   ToLocalizeStr   the simple form: "key", "key:a,b", or a key and arguments
+//   JoinAll         several texts, one on each line
+//   EnumText        the name of an enum's value for players
 
 #include <concepts>
 #include <initializer_list>
@@ -23,21 +23,21 @@ namespace tallivar {
 
 class Json;
 
-// Shown in place of a text that doesn't exist.
+// Shown instead of a text that doesn't exist.
 inline constexpr std::string_view missingText = "^-^";
 
-// A reference to a text. An id or a list that isn't there is not the same as an empty one, because binary tables keep the two apart.
+// A reference to a text. A missing id or list differs from an empty one, because binary tables distinguish them.
 struct I18n {
-    // Nothing, a plain text, or a reference to another text.
+    // Empty, a plain text, or a reference to another text.
     using Parameter = std::variant<std::monostate, std::string, I18n>;
 
-    // Reads "id" or "id:a,b,[other:c]". Parameters are trimmed; square brackets hold a reference, commas included.
+    // Reads "id" or "id:a,b,[other:c]". Parameters are trimmed. Square brackets contain a reference, which may include commas.
     static I18n Parse(std::string_view input);
 
-    // Each "{0}", "{1}"... in turn is replaced by its parameter. Places without one stay.
+    // Replaces "{0}", "{1}" and so on with the parameters. Placeholders without a parameter remain.
     std::string ToLocalization() const;
 
-    // The form that Parse reads; as a described field it is that text.
+    // Returns the text that Parse reads. Described fields are written like this.
     std::string ToText() const;
     void ReadJson(const Json& json);
     Json WriteJson() const;
@@ -50,10 +50,10 @@ struct I18n {
 
 inline I18n ToI18n(std::string_view text) { return I18n::Parse(text); }
 
-// "key", or "key:a,b" with arguments that are not trimmed.
+// Accepts "key" or "key:a,b". The arguments aren't trimmed.
 std::string ToLocalizeStr(std::string_view loc);
 
-// The key's text, filled as `Format` does it; unfilled if that fails.
+// Returns the key's text, formatted by `Format`, or unformatted if that fails.
 std::string ToLocalizeStr(std::string_view key, std::span<const FormatArgument> arguments);
 
 template <std::convertible_to<FormatArgument> First, class... Others>
@@ -62,10 +62,10 @@ std::string ToLocalizeStr(std::string_view key, const First& first, const Others
     return ToLocalizeStr(key, std::span(list.begin(), list.size()));
 }
 
-// Empty ids and blank texts leave no line.
+// Skips empty ids and blank texts.
 std::string JoinAll(std::span<const std::string> ids);
 
-// Empty if the table of enum texts has none for this value. The enum must be numbered from 0 without gaps.
+// Returns the text for an enum's value, or an empty one if the table of enum texts has none. The enum must be numbered from 0 without gaps.
 std::string EnumText(std::string_view enumName, int value, std::string_view memberName);
 
 template <class E>
@@ -73,11 +73,11 @@ std::string EnumText(E value) {
     return EnumText(NameOf<E>(), static_cast<int>(value), NameOfMember(value));
 }
 
-// What this folder asks of those that own the languages and the tables; they define these two.
+// ---- Defined by the folders that own the languages and the tables
 
-// The text of an id in the player's language, valid until the language changes.
+// Returns a text in the player's language, valid until the language changes.
 std::optional<std::string_view> FindLocalizedText(std::string_view id);
-// The text ids of an enum's values, in the order of the values; empty for an enum that the table doesn't know.
+// Returns the text ids of an enum's values, in the order of the values. Empty if the table doesn't contain the enum.
 std::span<const std::string> FindEnumTextIds(std::string_view enumName);
 
 }  // namespace tallivar

@@ -1,6 +1,6 @@
 #pragma once
 
-// Pieces of a text. All of them point into the text that was given.
+// Parts of a text. All results point into the given text.
 //   searching   ContainsString, ContainsStringLength
 //   cutting     SubstringByLength, GetRemoveLastIndexOf, GetRemoveLastPreIndexOf, GetRemoveLastPreLastIndexOf
 //   paths       GetFileLastPath, GetFileName
@@ -10,20 +10,21 @@
 
 namespace tallivar {
 
-// The first of the candidates that occurs in the text, or nothing. The second form tries single letters.
+// Returns the first candidate that occurs in the text, or an empty result. The second function tries single characters.
 std::string_view ContainsString(std::string_view text, std::span<const std::string_view> candidates);
 std::string_view ContainsString(std::string_view text, std::string_view letters);
-// Whether `data` stands where its first letter first occurs.
+// Whether `data` occurs in the text at the first occurrence of its own first character.
 bool ContainsStringLength(std::string_view text, std::string_view data);
 
-// The first letters, none of them cut in half.
+// Returns the first characters. Characters of several bytes aren't split.
 std::string_view SubstringByLength(std::string_view text, int letters);
-// What stands before the last mark, behind the first, and behind the last. Without the mark, the whole text.
+// Return the text before the last mark, after the first one, and after the last one. Without a mark, the whole text.
 std::string_view GetRemoveLastIndexOf(std::string_view text, char mark);
 std::string_view GetRemoveLastPreIndexOf(std::string_view text, std::string_view mark);
 std::string_view GetRemoveLastPreLastIndexOf(std::string_view text, std::string_view mark);
 
-// What stands before and behind the last slash of either kind. The first throws std::invalid_argument if there is none.
+// Return the parts of a path before and after its last slash or backslash. The first function throws std::invalid_argument if there is
+// none.
 std::string_view GetFileLastPath(std::string_view path);
 std::string_view GetFileName(std::string_view path);
 

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// Tables may write a plus sign.
+// Also accepts a plus sign, which tables may contain.
 template <class Number>
 std::optional<Number> ParseSigned(std::string_view text) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
@@ -19,7 +19,7 @@ std::optional<Number> ParseSigned(std::string_view text) {
 
 char Lower(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter; }
 
-// The names of all closing tags, in their order.
+// Returns the names of all closing tags, in the order of the text.
 std::vector<std::string> ClosedTags(std::string_view text) {
     std::vector<std::string> names;
     for (size_t at = text.find("</"); at != std::string_view::npos; at = text.find("</", at + 2)) {
@@ -28,7 +28,7 @@ std::vector<std::string> ClosedTags(std::string_view text) {
     return names;
 }
 
-// The opening tags of that name, with their values, from which no blank stands before the closing tag.
+// Returns the opening tags with this name, including their values, that have no space between them and the closing tag.
 std::vector<std::string> OpeningsAroundOneWord(std::string_view text, const std::string& name) {
     std::vector<std::string> openings;
     for (size_t at = text.find("<" + name); at != std::string_view::npos; at = text.find("<" + name, at + 1)) {

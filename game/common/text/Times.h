@@ -1,7 +1,7 @@
 #pragma once
 
-// The clock on the wall:
-//   GetTimeStamp, SecondsToTime, SecondsToMinutes; the texts "03:20" are in Text.h
+// Date and time:
+//   GetTimeStamp, SecondsToTime, SecondsToMinutes; for texts like "03:20" see Text.h
 //   BeginCountTime, EndCountTime   a stopwatch that writes to the log
 
 #include <string_view>
@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Seconds since 1970 began in the same zone as the date, so not since the same moment everywhere.
+// Seconds since the beginning of 1970 in the date's own time zone, which isn't the same moment everywhere.
 double GetTimeStamp(const DateTime& date);
 double GetTimeStamp();
 
@@ -19,11 +19,11 @@ struct TimeParts {
 
     bool operator==(const TimeParts&) const = default;
 };
-// Less than nothing counts as nothing. The second drops the seconds, or rounds them up to a minute.
+// Negative times count as 0. `SecondsToMinutes` drops the seconds, or rounds them up to a minute.
 TimeParts SecondsToTime(int seconds);
 TimeParts SecondsToMinutes(int seconds, bool roundUp = false);
 
-// The end logs "message 0.125s", and is the next beginning.
+// `EndCountTime` logs "message 0.125s" and starts the next measurement.
 void BeginCountTime(std::string_view message = {});
 void EndCountTime(std::string_view message);
 

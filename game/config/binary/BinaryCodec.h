@@ -1,5 +1,5 @@
-// Rows from and to MessagePack. A record is the array of its described fields, without names; what it lacks at the end keeps the
-// constructor's value, and what it has too many is passed over.
+// Converts table rows to and from MessagePack. A record is an array of its described fields, without names. Fields that are missing at the
+// end keep the constructor's value, and surplus entries are ignored.
 //
 //     int, enum    shortest form        float    always 32 bits        Text, List     nil or the value
 //     I18n         [id, [[0, text], [1, I18n]...]]                     formula        [[[[atom...]]...]]
@@ -26,22 +26,22 @@ public:
 
 inline constexpr int deepestBinaryNesting = 500;
 
-// The first entry of a filter's node, and of a text's parameter.
+// The first entry of a filter's array, and of a text parameter.
 enum class BinaryFilterKind { Literal = 1, Negation, Group };
 enum class BinaryParameterKind { String, NestedI18n };
 
-// A table's file is an array of rows or, in the older form, of [key, row].
+// A table's file is an array of rows or, in the older form, of pairs [key, row].
 enum class BinaryTableForm { RowList, KeyedList };
 
 struct BinaryRow {
-    std::shared_ptr<void> row;  // null for a nil
+    std::shared_ptr<void> row;  // null if the file has nil here
     std::optional<std::string> key;
 };
 
 std::string EncodeBinary(ValueView value);
 std::string EncodeBinaryRows(const BaseConfig& table);
 
-// Both throw BinaryFormatError, and read nothing beyond the first value. Rows are none if the whole file is nil.
+// Both throw BinaryFormatError, and ignore everything after the first value. `DecodeBinaryRows` returns nothing if the whole file is nil.
 void DecodeBinary(std::string_view bytes, ValueView value, int depth = 0);
 std::optional<std::vector<BinaryRow>> DecodeBinaryRows(std::string_view bytes, const BaseConfig& table, BinaryTableForm form);
 

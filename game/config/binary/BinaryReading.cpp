@@ -18,7 +18,7 @@ using Entries = std::span<const Value>;
 namespace kinds = msgpack::type;
 
 msgpack::object_handle Unpacked(std::string_view bytes) {
-    // Nothing can count more entries than there are bytes. One level of ours is at most three of the file's.
+    // No collection can have more entries than the file has bytes. Each level of nesting in a row uses up to three levels in the file.
     const std::size_t most = bytes.size();
     const msgpack::unpack_limit limits(most, most / 2, most, most, most, 3 * deepestBinaryNesting);
     try {
@@ -37,7 +37,7 @@ Entries Array(const Value& value) {
     return {value.via.array.ptr, value.via.array.size};
 }
 
-// Entries that an array lacks at its end are nil.
+// Entries that are missing at the end of an array are read as nil.
 const Value& Entry(Entries entries, std::size_t index) {
     static const Value nil;
     return index < entries.size() ? entries[index] : nil;
@@ -128,7 +128,7 @@ TagFilter Filter(const Value& value, int depth) {
 
 void Read(const Value& value, ValueView into, int depth);
 
-// A record that is nil has no object to stand for it, so lists leave it out.
+// A nil record can't be represented, so lists skip it.
 bool IsMissingRecord(const Value& value, const FieldType& type) {
     if (!value.is_nil() || type.kind != TypeKind::Class) return false;
     if (ValueRecordTypes::Has(*type.id)) throw BinaryFormatError("typecode is null, struct not supported");

@@ -1,5 +1,5 @@
-// A table's binary file, "ConfigBinary/Agent" for "Config/Agent". Where there is a sound one it wins over the CSV, however old it is,
-// so such files belong into packages and never among the sources.
+// The binary file of a table, such as "ConfigBinary/Agent" for "Config/Agent". If there is a valid one it is used instead of the CSV, even
+// if that is newer. Such files therefore belong into packages and never among the sources.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,14 @@ namespace tallivar {
 
 class TableFiles;
 
-// None if the CSV has to serve. A file that can't be decoded is warned of once; no error leaves here, whatever it holds.
+// Returns nothing if the CSV must be used. A file that can't be decoded causes one warning. No exception leaves this function, whatever the
+// file contains.
 std::optional<std::vector<BinaryRow>> TryLoadBinaryTable(TableFiles& files, const BaseConfig& table);
 
-// A path that isn't below "Config/" stays what it is.
+// Returns the path unchanged if it isn't below "Config/".
 std::string ToBinaryResourcePath(std::string_view csvResourcePath);
 
-// Where the two files stand in an authoring project.
+// The paths of both files in an authoring project.
 std::string ToCsvAssetPath(std::string_view csvResourcePath);
 std::string ToBinaryAssetPathFromResourcePath(std::string_view csvResourcePath);
 

@@ -1,5 +1,5 @@
-// Which types have a fixed layout in binary tables. Any other described record is served in the reflection form: the same array of its
-// fields, but it is also read from a map of names, takes nil for its zero value, and counts no level of nesting.
+// Types with a fixed layout in binary tables. All other described records use the reflection form. This is the same array of fields, but
+// the reader also accepts a map of names, reads nil as the zero value, and doesn't count the record as a level of nesting.
 #pragma once
 
 #include <typeinfo>
@@ -40,11 +40,11 @@ using FixedLayoutTypes = TypeSet<
     Localize_VO, LotteryBoxRandomPoolVO, MainAttributeTransVO, MedicinePackVO, MedicineRandomPoolVO, MessageVO, PrefabNameRandomPoolVO,
     RandomStuffDataVO, RandomTagDataVO, ReviveVO, RewardDataVO, RoleAuttributeVO, SceneVO, ShopRefreshDataVO, ShopTokenWaveToBaseValueVO,
     SurviveTideVO, TalentSetVO, TalentVO, TokenVO, waveToAttributeVO, LanguageVO, LocalizeVO,
-    // What rows hold
+    // Parts of rows
     RandomData, CandyVO::AddStatusInfo, RewardDataVO::RewardInfo, ShopRefreshDataVO::ShopSlotRule, UnlockFormula, UnlockAtom, UnlockGroup,
     TagFilter, I18n>;
 
-// The records among them that can't be nil.
+// Records with a fixed layout that can't be nil.
 using ValueRecordTypes = TypeSet<LanguageVO, LocalizeVO, UnlockGroup, UnlockAtom>;
 
 }  // namespace tallivar

@@ -49,7 +49,7 @@ private:
         out_.pack_str(size).pack_str_body(text.data(), size);
     }
 
-    // The library would write 2.0 as the whole number 2.
+    // The library would write 2.0 as the integer 2.
     void Float(float number) {
         const auto bits = std::bit_cast<std::uint32_t>(number);
         const char bytes[] = {'\xCA', char(bits >> 24), char(bits >> 16), char(bits >> 8), char(bits)};

@@ -8,12 +8,13 @@
 
 namespace tallivar {
 
-// Changes cells in a table's own text. All else stays as it was written: marks, defaults, notes, quotes and line ends.
+// Changes cells in the text of a table. Everything else stays as it was written: marks, defaults, notes, quotes and line endings.
 class CSVWriteFile {
 public:
     explicit CSVWriteFile(CSV csv) : csv_(std::move(csv)) {}
 
-    // A line's id is its key cells without a separator. Nothing happens, or none is answered, if there is no such line or column.
+    // A line's id consists of its key cells without a separator. If there is no such line or column, the first function does nothing and
+    // the second returns nothing.
     void ChangeCellValue(std::string_view id, std::string_view keyName, std::string_view value);
     std::optional<std::string_view> GetCsvCellValue(std::string_view id, std::string_view keyName) const;
 

@@ -16,7 +16,7 @@
 namespace tallivar {
 namespace {
 
-// The binary form holds all there is to a row.
+// Copies through the binary form, which contains all data of a row.
 std::shared_ptr<void> CopyOfRow(const BaseConfig& table, const void* row) {
     const std::shared_ptr<void> copy = table.NewRow();
     DecodeBinary(EncodeBinary({table.RowType(), row}), {table.RowType(), copy.get()});

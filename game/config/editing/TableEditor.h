@@ -1,4 +1,4 @@
-// What a program that edits tables needs of them. The game itself uses none of this.
+// Support for programs that edit tables. The game itself doesn't use this.
 #pragma once
 
 #include <functional>
@@ -16,7 +16,7 @@ namespace tallivar {
 class BaseConfig;
 class TableEditor;
 
-// One line of a list to pick from.
+// An entry of a selection list.
 struct PopUpDataCollection {
     std::string stringValue;
     std::string guiLabel;
@@ -27,21 +27,21 @@ using PopUpList = std::vector<PopUpDataCollection>;
 
 enum class ConfigEditorItemState { None, Modified, Deleted, Added };
 
-// One row in an editor's tree. It holds a copy, so that the game's own rows never change.
+// A row in an editor's tree. It contains a copy, so that the game's rows never change.
 class ConfigEditorItem {
 public:
     ConfigEditorItem(const TableEditor& table, std::shared_ptr<void> row);
     ConfigEditorItem Clone() const;
 
-    // What it is called.
+    // Names for display
     std::string ConfigName() const;
     std::string IdValue() const;
     std::string GetTreePath() const;
 
-    // Its cells by field name, enums as numbers. Fields that are neither plain values nor lists are left out.
+    // Returns the cells by field name, with enums as numbers. Only plain values and lists are included.
     std::map<std::string, std::string> GetTableData() const;
 
-    // What was done to it. A new state clears the note that a value has changed.
+    // How the row was edited. Setting a new state resets `IsValueChanged`.
     ConfigEditorItemState ModifyState() const { return modifyState_; }
     void SetModifyState(ConfigEditorItemState state);
     void OnValueChanged();
@@ -59,7 +59,7 @@ private:
     bool isValueChanged_ = false;
 };
 
-// One table as an editor sees it. Its items live no longer than it does.
+// A table as seen by an editor. The items must not outlive it.
 class TableEditor {
 public:
     explicit TableEditor(const BaseConfig& table);
@@ -80,10 +80,10 @@ private:
     std::vector<ConfigEditorItem> items_;
 };
 
-// An enum's members to pick from, by name or by number.
+// Return a selection list of an enum's members, by name or by number.
 PopUpList GetStringEnumDropdownList(std::span<const EnumName> members);
 PopUpList GetIntEnumDropdownList(std::span<const EnumName> members);
-// The same list with the choice of nothing in front.
+// Returns the list with an empty choice at the start.
 PopUpList WithNone(PopUpList list);
 
 }  // namespace tallivar

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The moments of a run that can bring a message. Saves store these numbers.
+// Events of a run that can show a message. Saves contain these numbers.
 enum class BattleMessageTriggerType {
     EnterBattle,
     MoleAppeared,

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The attributes of a character in a fight.
+// A character's attributes in a fight.
 enum class CharacterStatusType {
     maxHP,
     maxHPGrow,

@@ -4,15 +4,15 @@
 
 namespace tallivar {
 
-// The series of a module: fire is anger, electric joy, ice fear, repel the street.
+// The series of a module: fire is Anger, electric Joy, ice Fear, and repel the street's own.
 enum class EnhanceSeriesType { extra = -1, fire, electric, ice, repel };
 ENUM_NAMES(EnhanceSeriesType, extra, fire, electric, ice, repel);
 
-// A module takes one of the hero's slots, an extra doesn't.
+// A module uses one of the hero's slots, an extra doesn't.
 enum class EnhanceSlotType { extra, module };
 ENUM_NAMES(EnhanceSlotType, extra, module);
 
-// What rules and cards can ask about an enhancement.
+// Properties of an enhancement that rules and cards can check.
 enum class EnhanceTag {
     Module_Fire_100,
     Module_Dark_200,

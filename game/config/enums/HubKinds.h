@@ -4,19 +4,19 @@
 
 namespace tallivar {
 
-// A hidden achievement keeps its condition to itself.
+// The condition of a hidden achievement isn't shown.
 enum class AchievementType { Normal = 1, Hide };
 ENUM_NAMES(AchievementType, Normal, Hide);
 
-// The pages of the list of achievements.
+// The pages in the list of achievements.
 enum class AchievementTag { Exploration, Challenge, Hero, Moudle };
 ENUM_NAMES(AchievementTag, Exploration, Challenge, Hero, Moudle);
 
-// What an entry of the handbook is about.
+// The subject of a handbook entry.
 enum class HandbookType { Agent = 1, Enhance };
 ENUM_NAMES(HandbookType, Agent, Enhance);
 
-// The places on the square that open one after the other.
+// Places on the square that are unlocked one after the other.
 enum class GeneralFunctionUnlockType { Gambling, BattlePass, Drink, Handbook };
 ENUM_NAMES(GeneralFunctionUnlockType, Gambling, BattlePass, Drink, Handbook);
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What a player can ask for, whatever it is bound to. Stored bindings hold these numbers.
+// The player's input actions, independent of the keys bound to them. Saved bindings contain these numbers.
 enum class InputActionId {
     None,
     MoveUp,
@@ -38,7 +38,7 @@ ENUM_NAMES(InputActionId, None, MoveUp, MoveDown, MoveLeft, MoveRight, Dodge, Sp
            RefreshCommodity, UIConfirm, UICancel, UINavigateUp, UINavigateDown, UINavigateLeft, UINavigateRight, OpenOptionWindow,
            PauseStatus, CardInfoHold, EmergencyRetreat, UITabPrev, UITabNext, UISubTabPrev, UISubTabNext, Interact);
 
-// The kind of device whose keys the prompts show.
+// The device whose keys are shown in prompts.
 enum class InputPromptDeviceType { KeyboardMouse, Gamepad };
 ENUM_NAMES(InputPromptDeviceType, KeyboardMouse, Gamepad);
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The player's choice is stored as this number.
+// The player's choice is saved as this number.
 enum class LanguageId {
     None = -1,
     Afrikaans,

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What the game may have to tell the player. Each has its row in the table of messages.
+// Messages to the player. Each has a row in the table of messages.
 enum class MessageType {
     Normal,
     UpgradeOrActiveTalentCostShortage,
@@ -38,7 +38,7 @@ ENUM_NAMES(MessageType, Normal, UpgradeOrActiveTalentCostShortage, UserExit, Gam
            ReconnectBattle, ShopPurchaseNeedSelectTarget, CurrentUnavailable, PurchaseBattlePassLevelTips, LaoHuJiGachaCountReachedMax,
            LaoHuJiGachaCountReachedMin, SettingsAreUnavailableDuringCutscenes);
 
-// A box waits for an answer, a tip passes.
+// A box waits for an answer. A tip disappears by itself.
 enum class MessageShowType { Box, Tips };
 ENUM_NAMES(MessageShowType, Box, Tips);
 

@@ -4,11 +4,11 @@
 
 namespace tallivar {
 
-// The ways back into a run.
+// Ways to revive the hero in a run.
 enum class ReviveType { Advertising, OutSide, SpecialMissionTicket };
 ENUM_NAMES(ReviveType, Advertising, OutSide, SpecialMissionTicket);
 
-// What a creature may drop.
+// Things that a creature can drop.
 enum class RewardInfoType { EnhanceModule, MedicalItem, Candy, Coin, BlindBox, PotentialGear, Experience };
 template <>
 inline constexpr EnumName EnumNames<RewardInfoType>[] = {
@@ -21,11 +21,11 @@ inline constexpr EnumName EnumNames<RewardInfoType>[] = {
     {RewardInfoType::Experience, "经验值"},
 };
 
-// What an arrow at the edge of the screen points at.
+// Targets of the arrows at the edge of the screen.
 enum class TargetInstructionType { Enemy, RewardBox, ExitPos, Ally };
 ENUM_NAMES(TargetInstructionType, Enemy, RewardBox, ExitPos, Ally);
 
-// How the number of a blow or a healing is shown.
+// The style of the number for damage or healing.
 enum class ShowType { Normal, CritAmend, Special };
 ENUM_NAMES(ShowType, Normal, CritAmend, Special);
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What a step of the tutorial points at.
+// Things that a step of the tutorial can point at.
 enum class TutorialMaskGetRectType {
     None,
     MoveAndDodge,

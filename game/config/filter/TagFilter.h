@@ -10,28 +10,30 @@ namespace tallivar {
 
 class Json;
 
-// A question to the tags of something that could be drawn: "战斗&&!(品质1||品质2)". Filters never change and are shared.
+// A condition on the tags of an item that could be drawn: "战斗&&!(品质1||品质2)", fight and neither quality 1 nor 2. Filters never change
+// and are shared.
 class ITagFilter {
 public:
     virtual ~ITagFilter() = default;
     virtual bool Evaluate(std::span<const std::string> tags) const = 0;
 };
 
-// Holds a filter, or none. None passes everything, because it asks nothing.
+// Contains a filter, or nothing. An empty one accepts everything.
 class TagFilter {
 public:
     TagFilter() = default;
     explicit TagFilter(std::shared_ptr<const ITagFilter> filter) : filter_(std::move(filter)) {}
 
-    // "&&" and "||" bind equally, from left to right; "!" takes the tag or bracket after it; a tag is letters and digits of any
-    // script; spaces don't count. An empty text is none. Anything else throws std::invalid_argument.
+    // Reads a filter. "&&" and "||" have the same precedence and are applied from left to right. "!" applies to the next tag or bracket.
+    // Tags consist of letters and digits of any script, and spaces are ignored. An empty text gives an empty filter. Anything else throws
+    // std::invalid_argument.
     static TagFilter Parse(std::string_view input);
-    // What stands in for a filter that couldn't be read.
+    // Replaces a filter that couldn't be read. It accepts nothing.
     static TagFilter PassingNothing();
 
     bool Evaluate(std::span<const std::string> tags) const { return !filter_ || filter_->Evaluate(tags); }
 
-    // For those who walk the tree. As answers null for a node of another kind.
+    // Access to the tree of filters. `As` returns null if the filter is of another class.
     explicit operator bool() const { return filter_ != nullptr; }
     const ITagFilter* Get() const { return filter_.get(); }
     template <class Node>
@@ -39,7 +41,7 @@ public:
         return dynamic_cast<const Node*>(Get());
     }
 
-    // As a described field it is its text.
+    // Described fields are written as this text.
     std::string ToString() const;
     void ReadJson(const Json& json);
     Json WriteJson() const;
@@ -55,7 +57,7 @@ struct TagLiteral : ITagFilter {
     std::string tag;
 };
 
-// A negation or a group that lacks a member, as only a binary table can bring it, passes nothing.
+// A negation or group with a missing member accepts nothing. Only binary tables can contain one.
 struct TagNegation : ITagFilter {
     explicit TagNegation(TagFilter inner) : inner(std::move(inner)) {}
     bool Evaluate(std::span<const std::string> tags) const override;

@@ -12,7 +12,7 @@ namespace {
 
 using LogicType = TagFilterGroup::LogicType;
 
-// Reads one expression without spaces, from left to right.
+// Reads an expression without spaces, from left to right.
 class TagFilterParser {
 public:
     explicit TagFilterParser(std::string_view text) : rest_(text) {}
@@ -39,7 +39,7 @@ private:
         while (!rest_.empty() && !rest_.starts_with(')')) {
             const std::optional<LogicType> logic = Operator();
             const TagFilter right = Operand();
-            // Of two operands without an operator between them, the later counts.
+            // If there is no operator between two operands, the second one is used.
             left = logic ? MakeTagFilter<TagFilterGroup>(*logic, std::vector{left, right}) : right;
         }
         return left;

@@ -1,4 +1,4 @@
-// The languages, and every text that the player reads.
+// Languages and texts for the player.
 #pragma once
 
 #include <optional>
@@ -11,11 +11,11 @@
 
 namespace tallivar {
 
-// A language that the game speaks. The first row is the one to fall back on.
+// A language of the game. The first row is the default.
 struct LanguageVO {
-    bool inited = false;  // false in the row that stands for a missing one
+    bool inited = false;  // false if this stands for a missing row
     Text id;              // the name of its LanguageId
-    Text file;            // its texts, below "Config/"
+    Text file;            // the file with its texts, below "Config/"
     Text displayName;
     LanguageId languageId{};
 
@@ -26,15 +26,15 @@ struct LanguageVO {
 
 class LanguageCfg : public CSVConfig<LanguageVO, LanguageCfg> {
 public:
-    // A missing language answers a row that isn't `inited`.
+    // Returns a row that isn't `inited` if the language is missing.
     LanguageVO GetLanguageData(LanguageId languageId) const;
     bool HasLanguage(LanguageId languageId) const { return HasData(NameOfMember(languageId)); }
     LanguageVO GetFirstLanguage() const;
-    // That of the first row; English without one.
+    // The language of the first row, or English if the table is empty.
     LanguageId DefaultLanguage() const;
 };
 
-// One text in one language.
+// A text in one language.
 struct LocalizeVO {
     bool inited = false;
     Text id, text;
@@ -44,17 +44,18 @@ struct LocalizeVO {
     static void Describe(Fields<LocalizeVO>& f);
 };
 
-// The texts of one language. It has no file of its own, and so no Instance: its owner makes one and calls LoadFile("Config/text_en").
+// All texts of one language. There is a file for each language, so this class has no Instance. Its owner creates an object and calls
+// LoadFile("Config/text_en").
 class LocalizationCfg : public CSVConfig<LocalizeVO, LocalizationCfg> {
 public:
     LocalizationCfg();
     static const LocalizationCfg& Instance() = delete;
 
-    // Valid until the next load. Never logs.
+    // The result is valid until the next load. A missing text isn't logged.
     std::optional<std::string_view> GetText(std::string_view key) const;
 };
 
-// A text of the two tables with a fixed language, which only content tools read.
+// A text from one of the two tables for a fixed language, which are only used by content tools.
 struct Localize_VO {
     Text id, text;
     Text type;
@@ -66,7 +67,7 @@ class Localize_CNCfg : public CSVConfig<Localize_VO, Localize_CNCfg> {};
 
 class Localize_ENCfg : public CSVConfig<Localize_VO, Localize_ENCfg> {};
 
-// What the player calls the members of an enum, in the order of their values.
+// Names for the members of an enum that are shown to the player, in the order of their values.
 struct EnumToLocalizationVO {
     Text enumTypeName;
     List<std::string> textList;

@@ -1,4 +1,4 @@
-// What the game shows and tells the player: titles, tips, messages, offers to go on.
+// Texts that the game shows to the player: titles, tips, messages, offers to revive.
 #pragma once
 
 #include "engine/core/Object.h"
@@ -14,19 +14,19 @@ namespace tallivar {
 // The title of a room.
 struct SceneVO {
     int sceneID = 0;
-    Text sceneName;  // what follows a "_" in the text is not shown
+    Text sceneName;  // text after a "_" isn't shown
 
     static void Describe(Fields<SceneVO>& f);
 };
 
 class SceneCfg : public CSVConfig<SceneVO, SceneCfg> {};
 
-// A line that is said during a run.
+// A message during a run.
 struct BattleMessageVO {
     Text id;
     Text icon;
     Text describe;
-    float time = 0;  // seconds it stays; up to 0: the usual time
+    float time = 0;  // seconds on the screen; 0 or less for the default
     int posIndex = 0;
 
     static void Describe(Fields<BattleMessageVO>& f);
@@ -34,7 +34,7 @@ struct BattleMessageVO {
 
 class BattleMessageCfg : public CSVConfig<BattleMessageVO, BattleMessageCfg> {};
 
-// Something to read while the game loads.
+// A tip on the loading screen.
 struct BattleTipsVO {
     int id = 0;
     I18n tip;
@@ -44,19 +44,19 @@ struct BattleTipsVO {
 
 class BattleTipsCfg : public CSVConfig<BattleTipsVO, BattleTipsCfg> {};
 
-// A way back into a run.
+// A way to revive the hero in a run.
 struct ReviveVO {
     ReviveType reviveType{};
     Text name;
     Text icon;
-    int defaultCount = 0;  // how often in one run
+    int defaultCount = 0;  // how many times in one run
 
     static void Describe(Fields<ReviveVO>& f);
 };
 
 class ReviveCfg : public CSVConfig<ReviveVO, ReviveCfg> {};
 
-// How the game says one thing that it has to tell the player.
+// The text and buttons of a message to the player.
 struct MessageVO {
     MessageType messageType{};
     MessageShowType showType{};
@@ -71,7 +71,7 @@ struct MessageVO {
 
 class MessageCfg : public CSVConfig<MessageVO, MessageCfg> {};
 
-// When a place on the square opens, and how that is announced.
+// The condition that unlocks a place on the square, and its announcement.
 struct FirstTimeUnlockShowVO {
     GeneralFunctionUnlockType unlockType{};
     Text name;

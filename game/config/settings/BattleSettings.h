@@ -1,4 +1,4 @@
-// The small settings of the fight, each in content/settings under the name of its class.
+// Smaller settings for fights. Each is stored in content/settings under the name of its class.
 #pragma once
 
 #include <map>
@@ -18,10 +18,10 @@ namespace tallivar {
 class DamageBattleComponent;
 class Template;
 
-// The minds that a shadow can be switched to.
+// State graphs of AIs that a shadow can be switched to.
 class AIStateConfigManager : public AssetSingleton<AIStateConfigManager> {
 public:
-    // An unknown id is logged, and answers the first graph; null if there is none at all.
+    // An unknown id is logged and gives the first graph. Null if there is none at all.
     const std::string* GetStateGraph(int id) const;
 
     static void Describe(Fields<AIStateConfigManager>& f);
@@ -29,10 +29,10 @@ public:
     std::map<int, std::string> idToAnimationCurveDic;  // the names of state graphs
 };
 
-// Curves that rules ask for by number.
+// Curves that rules refer to by number.
 class AnimationCurveConfigManager : public AssetSingleton<AnimationCurveConfigManager> {
 public:
-    // An unknown id is logged, and answers the first curve; null if there is none at all.
+    // An unknown id is logged and gives the first curve. Null if there is none at all.
     const Curve* GetAnimationCurve(int id) const;
 
     static void Describe(Fields<AnimationCurveConfigManager>& f);
@@ -40,7 +40,7 @@ public:
     std::map<int, Curve> idToAnimationCurveDic;
 };
 
-// What shows where a creature is about to come.
+// Signs that show where a creature is about to appear.
 class BattleWaveConfig : public AssetSingleton<BattleWaveConfig> {
 public:
     static void Describe(Fields<BattleWaveConfig>& f);
@@ -48,7 +48,7 @@ public:
     std::string spawnSign, molePortal;
 };
 
-// Buffs that have a name in the code.
+// Ids of buffs that the code refers to by name.
 class BuffIDConfigManager : public AssetSingleton<BuffIDConfigManager> {
 public:
     static void Describe(Fields<BuffIDConfigManager>& f);
@@ -56,10 +56,11 @@ public:
     int BurnBuffID = 1, PoisonBuffID = 2;
 };
 
-// Templates that carry a ready-made way of dealing damage.
+// Templates of components that deal damage.
 class DamageBattleComponentPrefabConfigManager : public AssetSingleton<DamageBattleComponentPrefabConfigManager> {
 public:
-    // None for an unknown id. The component is the template's own, so it is only for copying; whoever deals damage defines this.
+    // Null if the id is unknown. The component belongs to the template, so it must only be copied. It is defined by the code that deals
+    // damage.
     AssetRef<Template> GetTemplateByID(int id) const;
     const DamageBattleComponent* GetBattleComponentByID(int id) const;
 
@@ -68,31 +69,31 @@ public:
     std::map<int, AssetRef<Template>> idToComponentDictionary;
 };
 
-// Which effect shows when one material meets another.
+// The effects that are shown when one material hits another.
 class FXPairConfigSetting : public PairConfigBase<std::string>, public AssetSingleton<FXPairConfigSetting> {
 public:
     std::string_view GroupName() const override { return "FX"; }
 
     static void Describe(Fields<FXPairConfigSetting>& f);
 
-    std::string hitExtraFXID;  // shown on every body that is hit or healed, besides that
+    std::string hitExtraFXID;  // shown on every body that is hit or healed, in addition
 };
 
-// How a camera target follows the camera, in degrees.
+// How a camera's target follows the camera's direction, in degrees.
 struct CameraSetting {
-    float lookDownOffset = 0;  // the pitch up to which it doesn't tilt
-    float dirDeadAngle = 0;    // the angle within which it doesn't turn
-    float dirRate = 0;         // how much of the rest it follows
+    float lookDownOffset = 0;  // the target doesn't tilt up to this pitch
+    float dirDeadAngle = 0;    // the target doesn't turn within this angle
+    float dirRate = 0;         // the fraction of the remaining angle that it follows
 
     static void Describe(Fields<CameraSetting>& f);
 };
 
-// The ways of following, by name.
+// Camera settings by name.
 class MainCameraSetting : public AssetSingleton<MainCameraSetting> {
 public:
-    // The default for an empty or unknown key.
+    // Returns the default if the key is empty or unknown.
     const CameraSetting& Setting(std::string_view key) const;
-    // For editors: the empty key, then all others.
+    // Returns the empty key and all others, for editors.
     std::vector<std::string> SetKeys() const;
 
     static void Describe(Fields<MainCameraSetting>& f);
@@ -101,10 +102,10 @@ public:
     std::map<std::string, CameraSetting, std::less<>> setDic;
 };
 
-// The account of a run has nothing to be set yet.
+// Settings for a run's statistics. There are none yet.
 class MarkStatisticsConfigSetting : public AssetSingleton<MarkStatisticsConfigSetting> {};
 
-// A shop that stands in a room.
+// The shop in a room.
 class RoomShopConfigSetting : public AssetSingleton<RoomShopConfigSetting> {
 public:
     static void Describe(Fields<RoomShopConfigSetting>& f);
@@ -114,7 +115,6 @@ public:
     Colour enoughColor, notEnoughColor;
 };
 
-// Names a room.
 class SceneInfoConfig {
 public:
     static void Describe(Fields<SceneInfoConfig>& f);
@@ -122,13 +122,13 @@ public:
     std::string sceneName;
 };
 
-// Numbers for trying out how creatures grow.
+// Values for testing how creatures grow.
 class TestConfigManager : public AssetSingleton<TestConfigManager> {
 public:
     static void Describe(Fields<TestConfigManager>& f);
 
     float enemyAtkK1 = 0.05f, enemyAtkP1 = 1.1f;
-    Vec2 enemyAtkR{0};  // from x to y
+    Vec2 enemyAtkR{0};  // a range from x to y
     float enemyHPK2 = 0.08f, enemyHPP2 = 1.2f;
 };
 

@@ -8,21 +8,21 @@
 
 namespace tallivar {
 
-// Single numbers for the game between runs.
+// Single values for the game outside of runs.
 class GlobalDefine : public KeyValueData<GlobalDefine> {
 public:
     static void Describe(Fields<GlobalDefine>& f);
 
     // The pass
     std::string BattlePassEntryUnlockCondition;
-    StuffType battlePassPurchaseLevelCostStuffType{};  // what missing experience is bought with
+    StuffType battlePassPurchaseLevelCostStuffType{};  // the price for missing experience
     int battlePassPurchaseLevelCostStuffID = 0;
-    int battlePassPurchaseLevelCostStuffCount = 0;  // experience for one of those
-    float battlePassFailExpRate = 0;                // of a run that was lost
+    int battlePassPurchaseLevelCostStuffCount = 0;  // experience for one of these goods
+    float battlePassFailExpRate = 0;                // the share that a lost run gives
     float battlePassBossKillExpBase = 0;
     int battlePassRefreshFodderID = 0;
 
-    // Reviving. The game goes by the same two in TallivarGameConfigSetting
+    // Revival. The game uses the settings with these names in TallivarGameConfigSetting instead
     int PurchaseReviveFodderID = 0;
     int PurchaseReviveFodderCommodity = 0;
 
@@ -34,7 +34,7 @@ public:
     int TutorialsPlanID = 0;
     int TutorialsDifficultyLevel = 0;
 
-    // How many turns the slot machine remembers; up to 0: all
+    // The number of turns that the slot machine stores. 0 or less for all
     int GamblingHistoryMaxCount = 0;
 };
 

@@ -1,4 +1,4 @@
-// The small settings of the game between runs, each in content/settings under the name of its class.
+// Smaller settings outside of runs. Each is stored in content/settings under the name of its class.
 #pragma once
 
 #include <map>
@@ -16,17 +16,17 @@ class Sprite;
 enum class CustomPartType { Body, Equip };
 ENUM_NAMES(CustomPartType, Body, Equip);
 
-// One part of a figure that the player may dress.
+// A part of the figure that the player can dress.
 struct CustomPartData {
     std::string partName;
     CustomPartType type{};
-    Vec3 targetPos{0};  // where the preview looks
+    Vec3 targetPos{0};  // the point that the preview shows
     Vec2 iconScale{0}, partIconPos{0};
 
     static void Describe(Fields<CustomPartData>& f);
 };
 
-// What can be dressed.
+// Parts and skins for dressing the figure.
 class CustomSkinSetting : public AssetSingleton<CustomSkinSetting> {
 public:
     static void Describe(Fields<CustomSkinSetting>& f);
@@ -35,7 +35,7 @@ public:
     std::vector<CustomPartData> partList;
 };
 
-// One offer of gems for money.
+// An offer of gems for money.
 struct IAPData {
     AssetRef<Sprite> icon;
     float price = 0;
@@ -44,14 +44,14 @@ struct IAPData {
     static void Describe(Fields<IAPData>& f);
 };
 
-// The gift for coming back on one day.
+// The gift for one day's check-in.
 struct ClockInData {
     int day = 0, addNum = 0;
 
     static void Describe(Fields<ClockInData>& f);
 };
 
-// What the kiosk sells for money.
+// The kiosk's offers for money, and its gifts for daily check-ins.
 class IAPPayDataSetting : public AssetSingleton<IAPPayDataSetting> {
 public:
     static void Describe(Fields<IAPPayDataSetting>& f);
@@ -62,17 +62,17 @@ public:
     std::vector<ClockInData> clockInDatas;
 };
 
-// One page that explains something.
+// A page of an explanation.
 struct LeadIntroduceConfig {
     AssetRef<Sprite> image;
     std::string titleId, tipsId1, tipsId2;
-    std::string targetKey;  // what on the screen its arrow points at, if anything
+    std::string targetKey;  // the control that its arrow points at, or empty
     bool hide = false;
 
     static void Describe(Fields<LeadIntroduceConfig>& f);
 };
 
-// The explanations, each of some pages.
+// Explanations of several pages each.
 class LeadIntroduceConfigSetting : public AssetSingleton<LeadIntroduceConfigSetting> {
 public:
     std::vector<std::string> LeadIntroduceKeys() const;
@@ -82,14 +82,14 @@ public:
     std::map<std::string, std::vector<LeadIntroduceConfig>, std::less<>> LeadIntroduceDic;
 };
 
-// One method of the account service.
+// A method of the account service.
 struct PostInterfaceInfo {
     std::string interfaceName, purpose;
 
     static void Describe(Fields<PostInterfaceInfo>& f);
 };
 
-// How the look of the player's figure is sent and fetched.
+// The methods that upload and download the look of the player's figure.
 class UserDataUrlConfigSetting : public AssetSingleton<UserDataUrlConfigSetting> {
 public:
     static void Describe(Fields<UserDataUrlConfigSetting>& f);
@@ -97,14 +97,14 @@ public:
     PostInterfaceInfo uploadInterface, downloadInterface;
 };
 
-// The faces of one hero.
+// The portraits of a hero.
 struct HeroConfigSetting {
     AssetRef<Sprite> commom, fear1, fear2, anger1, anger2, joy1, joy2;
 
     static void Describe(Fields<HeroConfigSetting>& f);
 };
 
-// The faces of all heroes.
+// The portraits of all heroes, by id.
 class HeroConfigManager : public AssetSingleton<HeroConfigManager> {
 public:
     static void Describe(Fields<HeroConfigManager>& f);

@@ -6,11 +6,11 @@
 
 namespace tallivar {
 
-// Fills a record from the JSON file of its class's name. Answers false, and logs, if there is none or it is no JSON.
+// Fills a record from the JSON file with the name of its class. If that is missing or invalid, logs this and returns false.
 bool ReadKeyValueData(ValueView record);
 
-// A single record among the tables: "Config/KeyValueDefine/T". It is read once for the process. While it is missing it is
-// null, and looked for again each time.
+// A table with a single record: "Config/KeyValueDefine/T". It is read once for the process. While the file is missing, the result is null
+// and each call tries again.
 template <class T>
 class KeyValueData {
 public:

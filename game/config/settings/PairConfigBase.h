@@ -10,16 +10,16 @@
 
 namespace tallivar {
 
-// Among an entry's keys it stands for any.
+// Stands for any key in an entry.
 inline constexpr std::string_view AllKey = "All";
 
-// What comes of one of these meeting one of those: iron on paper makes this effect.
+// An entry that gives the value for two keys: iron on paper causes this effect. Each side may have several keys.
 template <class T>
 struct PairInfo {
     std::vector<std::string> mainPairKey, otherPairKey;
     T obj{};
 
-    // For editors: a list that holds "All" needs nothing else.
+    // For editors. If a list contains "All", the other keys are removed.
     static void ChangePairKey(std::vector<std::string>& keys) {
         if (std::ranges::count(keys, AllKey) > 0) keys = {std::string(AllKey)};
     }
@@ -31,13 +31,14 @@ struct PairInfo {
     }
 };
 
-// Settings that choose a value by two keys.
+// Settings that find a value by two keys.
 template <class T>
 class PairConfigBase {
 public:
     virtual ~PairConfigBase() = default;
 
-    // An entry that names both keys wins; then one with "All" on one side, the side of `isMainFirst` being the named one. Else null.
+    // Prefers an entry that contains both keys. Otherwise one side may be "All", and if two such entries match, `isMainFirst` prefers the
+    // one that contains the main key. Null if there is none.
     const PairInfo<T>* GetPairInfo(std::string_view mainKey, std::string_view otherKey, bool isMainFirst) const {
         const auto holds = [](const std::vector<std::string>& keys, std::string_view key) { return std::ranges::count(keys, key) > 0; };
         const PairInfo<T>* mainMatch = nullptr;
@@ -54,7 +55,7 @@ public:
         return mainMatch ? mainMatch : otherMatch;
     }
 
-    // What an editor offers: nothing, each key, "All".
+    // Returns the choices for an editor: an empty key, all keys, and "All".
     std::vector<std::string> PairKeys() const {
         std::vector<std::string> keys{""};
         keys.insert(keys.end(), pairKeyList.begin(), pairKeyList.end());
@@ -62,7 +63,7 @@ public:
         return keys;
     }
 
-    // The group of assets among which the values are found.
+    // The group of assets that the values belong to.
     virtual std::string_view GroupName() const = 0;
 
     static void Describe(Fields<PairConfigBase>& f) {

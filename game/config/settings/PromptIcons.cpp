@@ -1,4 +1,4 @@
-// The part of TallivarGameConfigSetting that finds the picture of a key or a button.
+// The functions of TallivarGameConfigSetting that find the picture of a key or button.
 #include <initializer_list>
 
 #include "engine/input/Controls.h"

@@ -1,9 +1,10 @@
-// Buffs, enhancements, rules, special attacks and props are authored one to a file, in a folder for each kind. The number that a file's
-// name begins with is its id: "buffs/10-lifebuoy.json". A settings class fills its map from its folder after reading:
+// Prototypes of buffs, enhancements, rules, special attacks and props. Each has a file of its own, in a folder for its kind. The number at
+// the start of the file's name is its id: "buffs/10-lifebuoy.json". A settings class reads its folder into a map:
 //
 //     void BuffDataManager::Gather() { prototypes_ = GatherPrototypes<BuffEntity>("buffs", &BuffEntity::buffID); }
 //
-// Files come from the catalogue, so every content root adds its own. A faulty file is reported once, with its name, and left out.
+// The files come from the asset catalogue, so every content folder can add some. An invalid file is reported once, with its name, and
+// skipped.
 #pragma once
 
 #include <map>
@@ -17,26 +18,27 @@
 
 namespace tallivar {
 
-// For the content check: the field holds ids of prototypes in the folder that the mark's text names, or 0 for none.
+// Marks a field for the content check. It contains ids of prototypes from the folder in the mark's text, or 0.
 inline constexpr MarkKind PrototypeIn{"PrototypeIn"};
 
-// One file, for the length of a reader's call.
+// A prototype's file, which is only valid during the reader's call.
 struct PrototypeFile {
     int id;
     std::string_view path;  // "buffs/10-lifebuoy.json"
     std::string_view text;
     const Json& json;
-    // The reader adds a line for each fault that it finds, or throws.
+    // The reader adds a line for each fault, or throws.
     std::vector<std::string>& problems;
 };
 
-// Calls `read` for each file of the folder, in the order of their paths. Of two files with one id, the second is reported and skipped.
+// Calls `read` for each file of the folder, sorted by path. If two files have the same id, the second one is reported and skipped.
 void ReadPrototypeFiles(std::string_view folder, FunctionRef<void(const PrototypeFile&)> read);
 
-// Reports a fault that shows only later, under the name of that id's file.
+// Reports a fault that is only found later, with the name of the file for this id.
 void ComplainOfPrototype(std::string_view folder, int id, std::string_view problem);
 
-// For classes with described fields. A file is of the class that its "is" names, else a `Usual`. Its id goes into `idField`.
+// Reads all prototypes with described fields from a folder. The class of each is named by "is" in its file, otherwise `Usual` is used. The
+// id is stored in `idField`.
 template <class Base, class Usual = Base>
 std::map<int, std::shared_ptr<Base>> GatherPrototypes(std::string_view folder, int Base::*idField) {
     std::map<int, std::shared_ptr<Base>> prototypes;

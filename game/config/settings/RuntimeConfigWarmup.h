@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Loads all tables and settings ahead of a run, one a frame, so that none of them holds up a frame of the fight.
+// Loads all tables and settings before a run, one in each frame, so that none has to be loaded during a fight.
 class RuntimeConfigWarmup : public Object {
 public:
     struct WarmupEntry {
@@ -19,13 +19,14 @@ public:
     };
     using Progress = std::function<void(float)>;
 
-    // A call while it runs waits for the same warm-up, and its callback gets only the final 1. An entry that fails is logged and skipped.
+    // If a warm-up is already running, this waits for it, and the callback only receives the final 1. Entries that fail are logged and
+    // skipped.
     static Task<> WarmupAllAsync(Progress onProgress = {});
 
-    // Settings join with REGISTER_SETTINGS, tables by being registered at all.
+    // Adds an entry. REGISTER_SETTINGS does this for settings. Registered tables are included automatically.
     static bool Join(WarmupEntry entry);
 
-    // Of all that joined, or of the given entries alone; in the order of their names.
+    // Uses all registered entries or only those given, sorted by name.
     RuntimeConfigWarmup();
     explicit RuntimeConfigWarmup(std::vector<WarmupEntry> entries);
     Task<> Run(Progress onProgress = {});
@@ -45,7 +46,7 @@ Task<> WarmUpSettings() {
 
 }  // namespace tallivar
 
-// In place of REGISTER, for an AssetSingleton.
+// Replaces REGISTER for an AssetSingleton.
 #define REGISTER_SETTINGS(T) \
     REGISTER(T);             \
     [[maybe_unused]] static const bool joined##T = ::tallivar::RuntimeConfigWarmup::Join({#T, ::tallivar::WarmUpSettings<T>})

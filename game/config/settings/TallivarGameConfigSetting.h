@@ -19,21 +19,21 @@ class Template;
 enum class Key;
 enum class PadControl;
 
-// The numbers that the whole game is tuned by. Times are seconds, distances metres, angles degrees.
-// Only maxHomingSpeed ever changes while the game runs.
+// The general settings that balance the game. Times are in seconds, distances in metres, angles in degrees.
+// Only maxHomingSpeed is ever changed while the game runs.
 class TallivarGameConfigSetting : public AssetSingleton<TallivarGameConfigSetting> {
 public:
     int GetExtraFrame(ShowType showType) const { return showType == ShowType::CritAmend ? critExtraFrame : 0; }
 
-    // The picture of a key or a button, or of one that is much like it. The sprite is none if they answer false.
+    // Find the picture of a key or button, or of a similar one. If they return false, the sprite is null.
     bool TryGetInputBindingTipSprite(int playerIndex, InputActionId actionId, InputPromptDeviceType device, AssetRef<Sprite>& sprite) const;
     bool TryGetGamepadTipSprite(PadControl control, AssetRef<Sprite>& sprite) const;
     bool TryGetKeyboardTipSprite(Key key, AssetRef<Sprite>& sprite) const;
-    // None for those that nothing stands in for.
+    // Return the similar key or button whose picture can be used, or None.
     static PadControl ResolveFallbackGamepadControl(PadControl control);
     static Key ResolveFallbackKeyboardKey(Key key);
 
-    // Where the templates of the mole and of its experience are catalogued. The loaders of either define these.
+    // The catalogue groups with the templates of the mole and its experience. Defined by the code that loads them.
     static const std::string& MoleGroupName();
     static const std::string& MoleExpGroupName();
 
@@ -45,7 +45,7 @@ public:
     // Frames that a critical hit adds to the hit-stop
     int critExtraFrame = 2;
 
-    // Creatures that split
+    // Creatures that split into copies
     int maxDivisionTime = 2, divisionNum = 3;
     float angleRangeMin = 10, angleRangeMax = 20, divisionSpeed = 30;  // how the copies are thrown
     float divisionScaleRate = 0.7f, divisionStatusRate = 0.5f;
@@ -61,15 +61,15 @@ public:
     float hpShowTime = 1.5f, deadHpShowTime = 1.5f;
     Vec3 hpShowOffset = {0, 1, 0};
     float hpShowFadeSpeed = 10;
-    std::string numSetting;                                                              // names the settings of floating numbers
-    std::map<TargetInstructionType, AssetRef<Sprite>> targetInstructionTypeToTexture2D;  // must hold every kind
+    std::string numSetting;                                                              // the name of the settings for floating numbers
+    std::map<TargetInstructionType, AssetRef<Sprite>> targetInstructionTypeToTexture2D;  // must contain every member
     Colour extraHPNormalColor, extraHPRecoverColor;
     int EnhanceEchoRewardBoxFallAnimTime = 2000;
     Colour emotionNormalColor, emotionMaxColor;
     AssetRef<Template> RangeShow_Line, RangeShow_Box, RangeShow_Circle;
 
     // Modules and levels
-    std::string LevelParameterStr = "等级";  // the variable in which a module's rules find its level
+    std::string LevelParameterStr = "等级";  // the variable with the level ("等级") in a module's rules
     int ModuleMaxCount = 6;
     std::string levelUpFX;
     AssetRef<Template> SectorForm;
@@ -77,9 +77,9 @@ public:
     // The shop of a run
     int maxCommodityCount = 4, refreshCostCount = 1;
 
-    // The mole: the thief who comes for what was left lying
+    // The mole, a thief who comes when too many pickups are left on the ground
     float moleAppearNeedCount = 100;           // pickups on the ground
-    float moleImmediateAppearNeedCount = 100;  // with fewer than these it needs the chance and the time below
+    float moleImmediateAppearNeedCount = 100;  // below this number, chance and time decide too
     float moleAppearChance = 0.5f, moleReviveCD = 120;
     float moleApeearRange = 8, moleRunawayTime = 60;
     int moleStartEXP = 10;
@@ -93,44 +93,44 @@ public:
     std::string pointName = "Common";
     float moleShowDelayTime = 1, moleAppearInterval = 10, moleRunawayCooldown = 10, moleDeadRewardMaxTime = 5;
 
-    // The colour of an enhancement's name; must hold every quality
+    // The colour of an enhancement's name. Must contain every quality
     std::map<int, Colour> qualityToColor;
 
-    // One sound is played at most so often within so many seconds
+    // Limits how often the same sound is played within a time
     float MinRepeatTimeRatio = 0.3f;
     int MaxRepeatTimes = 3;
     int MaxKeepPlayedChannelCount = 100, EachTimeClearPlayedChannelDataCount = 70;
 
-    // What a draw that finds nothing falls back on
+    // The item to use when a random draw finds nothing ("lucky bag")
     std::string randomPoolCallBack = "1305_福气包";
     int randomPoolCallBackID = 1305;
 
-    // Budgets of the fight
-    int maxExitEnemyCount = 50;  // alive at once
+    // Limits that keep fights fast
+    int maxExitEnemyCount = 50;  // alive at the same time
     int maxSpawnPerFrame = 2;
-    int maxEnemyLogicTickPerFrame = 0, maxEnemyFixedTickPerFrame = 0;  // 0: all
-    float checkInterval = 0.05f, moveThreshold = 0.01f;                // when a character counts as having moved
+    int maxEnemyLogicTickPerFrame = 0, maxEnemyFixedTickPerFrame = 0;  // 0 for all
+    float checkInterval = 0.05f, moveThreshold = 0.01f;                // how often movement is checked, and the least distance
 
-    // Reviving, the tide, drinks and the tutorial
+    // Revival, the tide, drinks and the tutorial
     int reviveImmBuffID = 10;
-    float surviveTideEnhanceInterval = 10;  // between the steps after a tide's last row
+    float surviveTideEnhanceInterval = 10;  // between the steps after the tide's last row
     int PurchaseReviveFodderID = 15;
     int PurchaseReviveFodderCommodity = 1;
     int drinkFreeRandomNeedPlayTime = 1800;
-    std::string TutorialUseHAtkSkill;  // names the prototype of a special attack
+    std::string TutorialUseHAtkSkill;  // the name of a special attack's prototype
 
-    // The pass: its errands, and the orbs that fly to its bar
+    // The pass: its quests, and the orbs that fly to its progress bar
     int battlePassMaxQuestCount = 3, battlePassExpShowMaxCount = 50;
     float battlePassStartFlyTime = 0.5f, battlePassStartCreateTime = 1, battlePassEachFlyTime = 0.5f;
     Vec2 battlePassExpCreateRangeOffset = {200, 200};
 
-    // Shots that have no values of their own
+    // Defaults for projectiles
     std::string sputteringfxName;
     float sputteringRange = 3;
     float chasingTargetRotationSpeed = 7, chasingTargetDelayTime = 0.5f;
     float splitAngelOffset = 10;
 
-    // A pickup rises, then flies to the hero
+    // Pickups, which rise and then fly to the hero
     float liftDuration = 0.25f, liftHeight = 1.2f, liftAwayDistance = 0.6f;
     Curve liftCurve = Curve::EaseInOut();
     float maxHomingSpeed = 12, homingAcceleration = 60, turnSharpness = 12;
@@ -139,18 +139,18 @@ public:
 
     // The interface
     float UILongPressThreshold = 0.1f;
-    float UIEnterSurviveInterval = 0.5f;  // in which the clock runs down before a tide
-    float IMPULSE_GLOBAL_CD = 0.2f;       // between two shakes of the camera
+    float UIEnterSurviveInterval = 0.5f;  // during which the clock runs down before a tide
+    float IMPULSE_GLOBAL_CD = 0.2f;       // between two camera shakes
     AssetRef<Sprite> defaultDamageDetailUI;
     std::map<PadControl, AssetRef<Sprite>> gamepadInputControlTipSprites;
     std::map<Key, AssetRef<Sprite>> keyboardMouseKeyTipSprites;
-    std::map<CharacterStatusType, std::string> statusToDes;  // must hold every attribute
+    std::map<CharacterStatusType, std::string> statusToDes;  // must contain every attribute
     int MaxActivePropCount = 2;
     std::string canAdInteractBBKey = "CanAdGambleToday", canInteractBBKey = "CanGambleToday";
     float battleMessageFallBackCloseTime = 5;
 };
 
-// What a player has bound to an action, or None. These two are defined beside the bindings.
+// Return the key or button that the player has bound to an action, or None. Defined by the code for bindings.
 Key FindBoundKey(int playerIndex, InputActionId actionId);
 PadControl FindBoundPadControl(int playerIndex, InputActionId actionId);
 

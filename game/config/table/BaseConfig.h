@@ -17,7 +17,7 @@ class CSV;
 class CSVLine;
 class TableFiles;
 
-// A table, whatever its rows are: it loads them, from the binary file if there is a sound one and else from CSV, and finds them by key.
+// Base of all tables. Loads the rows from the binary file if there is a valid one, otherwise from CSV, and finds them by key.
 class BaseConfig {
 public:
     struct StoredRow {
@@ -31,31 +31,31 @@ public:
     BaseConfig& operator=(const BaseConfig&) = delete;
     virtual ~BaseConfig() = default;
 
-    // Loading forgets all rows that were there. A file name is a path without ending: "Config/Agent".
+    // Loading discards all previous rows. A file name is a path without extension: "Config/Agent".
     void LoadFile(std::string fileName);
     void LoadFile(std::string fileName, TableFiles& files);
     void LoadCSV(const CSV& csv);
     void Reload();
-    // For a file watcher: reloads if the path is that of this table.
+    // For file watchers: reloads the table if the path belongs to it.
     void OnCSVFileReload(std::string_view filePath);
-    // Look-ups answer the new lines from now on, but the rows handed out before stay alive, and stay the list of all rows.
+    // Replaces the rows for look-ups. The previous rows remain valid, and remain in the list of all rows.
     void SetCSV(const CSV& csv);
 
     const std::string& FileName() const { return fileName_; }
-    // The file name without its folder.
+    // The file's name without its folder.
     std::string Name() const { return fileName_.substr(fileName_.rfind('/') + 1); }
     bool IsSameFile(std::string_view fileName) const { return !fileName_.empty() && fileName_ == fileName; }
 
     bool HasData(std::string_view key) const { return !key.empty() && Find(key); }
 
-    // For tools. Of a table from CSV, Rows holds only the first with each key.
+    // For tools. If a table from CSV repeats a key, Rows only contains the first row with it.
     virtual const ClassType& RowType() const = 0;
     virtual std::shared_ptr<void> NewRow() const = 0;
     std::span<const StoredRow> Rows() const { return rows_; }
     const std::vector<std::string>& Headers() const { return headers_; }
     const TableComplaints& Complaints() const { return complaints_; }
 
-    // Null if there is no such row. Where the key is a number or an enum, its number and its name find the same row.
+    // Null if there is no such row. If the key is a number or an enum, a row can be found by number and by name.
     const void* Find(std::string_view key) const;
     const void* Find(int key) const {
         const auto found = byNumber_.find(key);
@@ -63,7 +63,7 @@ public:
     }
 
 protected:
-    // What only the class of the rows knows. Without a key of its own, a row is known by its first field.
+    // Defined by the row's class. If that has no key function, its first field is the key.
     virtual std::optional<std::string> OwnKeyOf(const void* row) const = 0;
     virtual void FinishFromCells(void* row, const CSVLine& line) const = 0;
     virtual void TakeRow(const void* row, bool listed) = 0;
@@ -89,7 +89,7 @@ private:
     TableComplaints complaints_;
 
     std::vector<StoredRow> rows_;
-    std::vector<std::shared_ptr<void>> unlistedRows_;  // the indexes of a subclass may still point at them
+    std::vector<std::shared_ptr<void>> unlistedRows_;  // indexes of a subclass may still refer to them
     std::unordered_map<std::string, const void*, KeyHash, std::equal_to<>> byKey_;
     std::unordered_map<int, const void*> byNumber_;
     bool keyedByNumber_ = false;

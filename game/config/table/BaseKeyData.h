@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// One entry of a value list, "游戏币#(0,2)#1", as a record. A subclass says which value is which of its fields.
+// An entry of a value list as a record, such as "游戏币#(0,2)#1" (coins). A subclass assigns the values to its fields.
 class BaseKeyData {
 public:
     using ParserType = ConfigUtil::ParserType;
@@ -18,17 +18,17 @@ public:
     virtual ~BaseKeyData() = default;
 
     void Init(std::string_view text, ParserType parserType = ParserType::normal);
-    // The fields as an entry again; the text it was read from, if the subclass writes nothing.
+    // Converts the fields back to text. If the subclass writes nothing, returns the original text.
     std::string GetTableStringData(ParserType parserType = ParserType::normal) const;
 
-    // The first value that made no sense. Its field is zero.
+    // Describes the first invalid value. Its field is set to zero.
     const std::string& Error() const { return error_; }
 
 protected:
     virtual void OnRead() = 0;
     virtual std::vector<std::string> OnWrite() const = 0;
 
-    // A value that isn't there is empty, zero or false.
+    // Missing values are read as empty, zero or false.
     bool HasData(std::size_t index) const { return index < values_.size(); }
     std::string_view GetString(std::size_t index) const { return HasData(index) ? values_[index] : std::string_view(); }
     int GetInt(std::size_t index);

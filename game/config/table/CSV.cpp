@@ -13,7 +13,7 @@ constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
 constexpr std::size_t shortestFile = 3;
 constexpr std::size_t marksRow = 1, defaultsRow = 2;
 
-// The first cell loses `markLength` characters.
+// Returns the cells that aren't empty. The first `markLength` characters of the first cell are removed.
 std::vector<std::string> FilledCells(const CsvRow& row, std::size_t markLength = 0) {
     std::vector<std::string> cells;
     for (const CsvCell& cell : row.cells) {
@@ -107,16 +107,17 @@ void CSV::ReadTypes(const CsvRow& row) {
     headerTypes_ = FilledCells(row, 1);
     headerTypes_.resize(headers_.size(), "string");
     for (auto header = headers_.begin(); header != headers_.end(); ++header) {
-        // A column stands there twice.
+        // A column name is repeated.
         if (std::find(headers_.begin(), header, *header) != header) Log::Error("文件{0}有key重复:{1}", assetName_, *header);
     }
 }
 
-// No complaint: "1" and "12" join to the same key here as "11" and "2", and only the table knows whether they are the same row.
+// Adds no complaint, because the cells "1" and "12" give the same key here as "11" and "2". Only the table knows whether they are the same
+// row.
 void CSV::LogRepeatedKeys() const {
     std::unordered_set<std::string_view> keys;
     for (const Line& line : lines_) {
-        // A key stands there twice.
+        // A key is repeated.
         if (!keys.insert(line.key).second) Log::Error("{0}表里有数据重复，重复值为{1}，请检查.", assetName_, line.key);
     }
 }

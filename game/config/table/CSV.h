@@ -13,13 +13,13 @@
 
 namespace tallivar {
 
-// The text of one table, sorted into what its rows stand for:
+// The text of a table, separated into its kinds of rows:
 //
-//     roleID,roleName,scale,#note     the columns; one that begins with '#' is for people
+//     roleID,roleName,scale,#note     the columns; one that begins with '#' is a comment
 //     #key,,,                         cells that begin with '#' mark the columns of the key
-//     ,,1,                            what empty cells stand for, if the third row begins with neither '#' nor '!'
-//     !int,string,float,              the types, for people too
-//     20102,53_20102,,runs at you     the lines; further rows that begin with '#' are comments
+//     ,,1,                            the defaults for empty cells, if the third row begins with neither '#' nor '!'
+//     !int,string,float,              the types, for human readers only
+//     20102,53_20102,,runs at you     the data; further rows that begin with '#' are comments
 class CSV {
 public:
     struct Line {
@@ -29,29 +29,29 @@ public:
 
     CSV(std::string assetName, std::string content);
 
-    // The file. A byte-order mark is no part of its content.
+    // The file's name and text. The text doesn't include a byte order mark.
     const std::string& AssetName() const { return assetName_; }
     const std::string& Content() const { return content_; }
     const TableComplaints& Complaints() const { return complaints_; }
 
-    // Its head. Empty cells are left out of all three.
+    // The header rows. Empty cells are omitted from all three.
     const std::vector<std::string>& Headers() const { return headers_; }
     const std::vector<std::string>& Comments() const { return comments_; }
     const std::vector<std::string>& HeaderTypes() const { return headerTypes_; }
-    // Of two columns with one name the later counts; those for people aren't found.
+    // If two columns have the same name, the later one is used. Comment columns aren't found.
     std::optional<std::size_t> FindColumn(std::string_view name) const;
     bool IsKeyColumn(std::string_view name) const;
     const std::optional<CsvRow>& DefaultsRow() const { return defaultsRow_; }
 
-    // Its lines in the order of the file, also those that repeat a key.
+    // All data lines in the order of the file, including those that repeat a key.
     const std::vector<Line>& Lines() const { return lines_; }
-    // The last line with that key.
+    // Returns the last line with this key.
     const Line* FindLine(std::string_view key) const;
-    // An empty cell answers its column's default.
+    // Returns the column's default if the cell is empty.
     std::string_view Cell(const Line& line, std::size_t column) const;
     // Empty if there is no such line or column.
     std::string_view GetValueByLineAndRow(std::string_view lineKey, std::string_view column) const;
-    // The first line that holds each value in the column named with it; null if none does.
+    // Returns the first line in which all these columns contain these values, or null.
     const Line* GetDataByNameAndValue(std::span<const std::pair<std::string_view, std::string_view>> namesAndValues) const;
 
 private:

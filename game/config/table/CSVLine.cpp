@@ -61,7 +61,7 @@ private:
             const std::optional<float> number = TryToFloat(text);
             if (!number) return Refuse(text, "is no number");
             type.SetReal(value.address, *number);
-            // A comma counts as standing between thousands, so a decimal comma would make the number ten times larger.
+            // A comma is read as a separator for thousands, so a decimal comma would make the number ten times as large or more.
             if (text.find(',') != std::string_view::npos) Refuse(text, Format("is read as {0}: write a point, and no commas", *number));
         } else {
             const std::optional<int> number = TryToInt32(text);
@@ -156,7 +156,7 @@ void CSVLine::ReadField(const Field& field, void* row) const {
 }
 
 void CSVLine::Complain(std::string_view column, std::string what) const {
-    // What is wrong with a default is said of the row of defaults, not of each line that leans on it.
+    // An invalid default is reported for the row of defaults, not for each line that uses it.
     const std::optional<std::size_t> position = csv_.FindColumn(column);
     const bool isDefault = position && line_.row.Cell(*position).empty() && !GetString(column).empty();
     const TableComplaint complaint{csv_.AssetName(), isDefault ? csv_.DefaultsRow()->line : line_.row.line, std::string(column), what};

@@ -10,19 +10,19 @@
 
 namespace tallivar {
 
-// One line of a table, read by column and type. Nothing here fails: a missing column is an empty cell, and a cell that makes no sense
-// leaves the value as it was, with a complaint.
+// Reads a line of a table by column and type. Reading never fails: a missing column counts as an empty cell. An invalid cell leaves the
+// value unchanged and adds a complaint.
 //
-//     numbers       with a point on every device               flags     1 or true; 0, false or nothing
-//     enums         a member's exact name, or its number       lists     pieces between ';', members in any letter case
+//     numbers       with a decimal point on every device       flags     1 or true; 0, false or empty
+//     enums         a member's exact name, or its number       lists     items separated by ';', members in any letter case
 //     I18n          "27_101:12,[25_101]"                       formulas  "achievementcomplete(2)"
 class CSVLine {
 public:
     CSVLine(const CSV& csv, const CSV::Line& line, TableComplaints& complaints) : csv_(csv), line_(line), complaints_(complaints) {}
 
-    // The columns that can be asked for, in the order of the file.
+    // Returns the names of all columns that can be read, in the order of the file.
     std::vector<std::string> GetKeys() const;
-    // Records in a cell are read from this text by CsvStructCodec.
+    // Returns the cell's text. Records in a cell are read from it by CsvStructCodec.
     std::string_view GetString(std::string_view column) const;
     template <class T>
     T Get(std::string_view column, T value = {}) const {
@@ -31,12 +31,12 @@ public:
         return value;
     }
 
-    // Every field of a row that has a column, as its marks say.
+    // Reads all fields that have a column, according to their marks.
     void ReadRow(ValueView row) const;
 
     void Complain(std::string_view column, std::string what) const;
 
-    // The columns that a field may be read from, the usual one first; none if it has no column.
+    // Returns the columns that a field can be read from, starting with the usual one. Empty if the field has no column.
     static std::vector<std::string_view> ColumnsOf(const Field& field);
 
 private:

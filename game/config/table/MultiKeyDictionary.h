@@ -10,9 +10,9 @@
 
 namespace tallivar {
 
-// A dictionary whose key is several values at once, so that no look-up has to build a text:
+// A hash map with a key of several values, so that look-ups don't have to build a text:
 //
-//     MultiKeyDictionary<const RewardDataVO*, int, int> dropsByCreatureAndWave;      // the value first, then the parts of the key
+//     MultiKeyDictionary<const RewardDataVO*, int, int> dropsByCreatureAndWave;      // the value's type, then the parts of the key
 template <class Value, class... Parts>
 class MultiKeyDictionary {
 public:
@@ -27,7 +27,7 @@ public:
         }
     };
 
-    // Changing it. Add throws for a key that is there already; Set replaces; GetOrAdd makes a missing value.
+    // Changing. If the key exists, Add throws and Set replaces the value. GetOrAdd creates a missing value.
     void Add(const Parts&... parts, Value value) {
         if (!items_.try_emplace(Key(parts...), std::move(value)).second) throw std::invalid_argument("The key has been added before.");
     }
@@ -36,7 +36,7 @@ public:
     bool Remove(const Parts&... parts) { return items_.erase(Key(parts...)) > 0; }
     void Clear() { items_.clear(); }
 
-    // Asking it. For a missing key Find answers null, Get throws.
+    // Reading. If the key is missing, Find returns null and Get throws.
     bool ContainsKey(const Parts&... parts) const { return items_.contains(Key(parts...)); }
     const Value& Get(const Parts&... parts) const { return items_.at(Key(parts...)); }
     const Value* Find(const Parts&... parts) const {
@@ -46,7 +46,7 @@ public:
     Value* Find(const Parts&... parts) { return const_cast<Value*>(std::as_const(*this).Find(parts...)); }
     int Count() const { return static_cast<int>(items_.size()); }
 
-    // In no order that anything may depend on.
+    // The order is undefined.
     auto begin() const { return items_.begin(); }
     auto end() const { return items_.end(); }
 

@@ -1,4 +1,4 @@
-// A table is a row class that describes its fields, a class that holds the rows, and one line that names its file:
+// Defines a table: a row class that describes its fields, a class for the table, and one line with the name of its file:
 //
 //     struct TokenVO { int id = 0; Text name; static void Describe(Fields<TokenVO>& f); };
 //     class TokenCfg : public CSVConfig<TokenVO, TokenCfg> {};
@@ -6,8 +6,9 @@
 //
 //     if (const TokenVO* coin = TokenCfg::Instance().GetData(1)) ...
 //
-// A row is known by its first field, unless it has a "std::string Key() const". If it has a "void FromCells(const CSVLine&)", that
-// makes the fields without a column, after CSV only: the binary form stores them. CellMarks.h has what a description can say.
+// The first field is the row's key, unless the class has a "std::string Key() const". Fields without a column can be set in a "void
+// FromCells(const CSVLine&)". That is only called after reading CSV, because binary files contain these fields. CellMarks.h lists the marks
+// for fields.
 #pragma once
 
 #include <memory>
@@ -26,7 +27,8 @@
 
 namespace tallivar {
 
-// Rows never change, and stay where they are until their table is loaded again. Only the tables of texts ever are.
+// A table with rows of one class. Rows never change, and stay at the same address until the table is loaded again. Only the tables of texts
+// are ever reloaded.
 template <class Row, class Cfg>
 class CSVConfig : public BaseConfig {
 public:
@@ -44,18 +46,18 @@ public:
         return HasData(NameOfMember(key)) ? GetData(NameOfMember(key)) : nullptr;
     }
 
-    // In the order of the file.
+    // All rows in the order of the file.
     const RowList& ConfigList() const { return list_; }
 
     const ClassType& RowType() const override { return ClassOf<Row>(); }
     std::shared_ptr<void> NewRow() const override { return std::make_shared<Row>(); }
 
 protected:
-    // For a table's own indexes: each row passes here once, whichever form it came from, also one that repeats a key.
+    // For additional indexes in a subclass. Called once for each row from CSV or binary files, including rows that repeat a key.
     virtual void OnRow(const Row&) {}
     virtual void OnReset() {}
 
-    // The rows that an index holds under a key; an empty list if there are none.
+    // Returns the rows for a key of an index, or an empty list.
     template <class Index, class Key>
     static const RowList& RowsUnder(const Index& index, const Key& key) {
         static const RowList none;

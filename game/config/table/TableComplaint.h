@@ -5,14 +5,14 @@
 
 namespace tallivar {
 
-// A fault in a table, logged so that the author finds the place.
+// A fault in a table, with its location for the author.
 struct TableComplaint {
     std::string table;   // "BattleWave", or "GlobalDefine.json"
-    int line = 0;        // 0: the table as a whole
-    std::string column;  // empty: the line as a whole
+    int line = 0;        // 0 for the whole table
+    std::string column;  // empty for the whole line
     std::string what;
 
-    // BattleWave.csv:31: num: "many" is no whole number
+    // For example: BattleWave.csv:31: num: "many" is no whole number
     std::string ToString() const {
         const std::string file = table.ends_with(".json") ? table : table + ".csv";
         return file + (line ? ":" + std::to_string(line) : "") + ": " + (column.empty() ? "" : column + ": ") + what;

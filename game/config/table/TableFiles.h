@@ -10,23 +10,23 @@
 
 namespace tallivar {
 
-// Where tables are read from, by path without ending: "Config/Agent", "ConfigBinary/Agent".
+// The files that tables are read from, by path without extension: "Config/Agent", "ConfigBinary/Agent".
 class TableFiles {
 public:
-    // None at all, until some are put in.
+    // Starts without any files.
     TableFiles() = default;
-    // Those of the catalogue, behind whatever is put in.
+    // Uses the files of the asset catalogue. Files that are added with Put replace them.
     static TableFiles OfTheGame();
 
     TableFiles& Put(std::string path, std::string bytes);
-    // Every file of a folder and of those below it, as `root` + "/" + its own path.
+    // Adds all files of a folder and its subfolders, with the path `root` + "/" + their path in the folder.
     TableFiles& PutFolder(const std::filesystem::path& folder, std::string_view root = "Config");
 
     std::optional<std::string> Read(std::string_view path) const;
-    // Of those that were put in, by name.
+    // The paths of the added files, sorted by name.
     std::vector<std::string> Paths() const;
 
-    // A binary file that couldn't be decoded isn't tried again for the same kind of row. Letter case doesn't count.
+    // Remembers binary files that couldn't be decoded, so that they aren't tried again for the same row class. Case-insensitive.
     bool HasFailed(std::string_view path, std::string_view rowType) const;
     void RememberFailure(std::string_view path, std::string_view rowType);
 

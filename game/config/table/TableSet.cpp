@@ -38,7 +38,7 @@ int TableSet::Register(TableEntry entry) {
 const BaseConfig& TableSet::Get(int number) {
     std::unique_ptr<BaseConfig>& kept = tables_.at(number);
     if (!kept) {
-        // Kept only when it is whole, so that a load that throws is tried again.
+        // Stored only after loading, so that a load that has thrown is tried again.
         std::unique_ptr<BaseConfig> table = Entries()[number].make();
         table->LoadFile("Config/" + std::string(Entries()[number].name), files_);
         kept = std::move(table);

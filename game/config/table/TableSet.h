@@ -12,19 +12,19 @@ namespace tallivar {
 
 class BaseConfig;
 
-// What is known of a table before it is loaded.
+// The information on a table that is available before it is loaded.
 struct TableEntry {
     std::string className;
-    std::string_view name;   // of its file below "Config/"
-    std::string_view label;  // how an editor calls a row: "{id}({name})"; with "{@name}" the text that the field names
+    std::string_view name;   // the name of its file below "Config/"
+    std::string_view label;  // a row's name in editors: "{id}({name})"; "{@name}" inserts the text with this id
     std::unique_ptr<BaseConfig> (*make)();
 };
 
 template <class Cfg>
 inline int tableNumber = -1;
 
-// One of each table, loaded at first need. The game has one for the life of the process, which is behind every Instance(). The checker
-// has its own, and so can a test:
+// One instance of each table, which is loaded when it is first needed. The game has one set for the whole process, which is used by all
+// Instance() functions. The table checker has its own, and tests can create one:
 //
 //     TableSet tables(TableFiles::OfTheGame().Put("Config/token", "id,icon\n#key,\n!int,string\n1,token_1\n"));
 //     TableSet::Use inUse(tables);
@@ -34,7 +34,7 @@ public:
     ~TableSet();
 
     static TableSet& Current();
-    // Stands in for the game's tables for the length of a block.
+    // Replaces the game's tables until the end of the block.
     class Use {
     public:
         explicit Use(TableSet& tables);
@@ -46,7 +46,7 @@ public:
         TableSet* before_;
     };
 
-    // A table's number is its place in Entries.
+    // A table's number is its index in Entries.
     static std::span<const TableEntry> Entries();
     static int Register(TableEntry entry);
 
@@ -55,7 +55,7 @@ public:
     const Cfg& Get() {
         return static_cast<const Cfg&>(Get(tableNumber<Cfg>));
     }
-    // By the name of its file; null if there is no such table.
+    // Finds a table by the name of its file. Null if there is none.
     const BaseConfig* Find(std::string_view name);
 
     TableFiles& Files() { return files_; }

@@ -7,7 +7,7 @@ namespace tallivar {
 
 using AtomEvaluator = bool (*)(const UnlockAtom& atom, const UnlockContext& context);
 
-// The handler for each kind of atom. A kind without a handler is logged each time, and fails.
+// Functions that evaluate the atoms of unlock formulas, one for each kind. An atom without a function is false, which is logged each time.
 namespace ConditionRegistry {
 
 void Register(UnlockCondType type, AtomEvaluator evaluator);
@@ -18,7 +18,7 @@ bool Cmp(int left, CompareOp op, int right);
 
 namespace DefaultUnlockEvaluators {
 
-// The four kinds that ask about achievements.
+// Registers the functions for the four kinds of atoms, which all check achievements.
 void RegisterAll();
 
 }  // namespace DefaultUnlockEvaluators

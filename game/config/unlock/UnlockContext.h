@@ -30,7 +30,7 @@ public:
     virtual bool IsEnhanceUnlock(int id) const = 0;
 };
 
-// The services that a formula may ask, for the length of one evaluation. If one is missing, its conditions fail.
+// The services that formulas can use during an evaluation. If a service is missing, its conditions are false.
 struct UnlockContext {
     const IAchievementService* Achievement = nullptr;
     const IAgentService* Agent = nullptr;

@@ -18,16 +18,16 @@ namespace {
 using Words = std::initializer_list<std::string_view>;
 using Replacement = std::pair<std::string_view, std::string_view>;
 
-// In the order in which they are applied.
+// Applied in this order.
 constexpr Replacement operatorAliases[] = {{"≥", ">="},      {"≤", "<="},      {"＝", "=="},  {"等于", "=="}, {"不等于", "!="},
                                            {"不小于", ">="}, {"不大于", "<="}, {"大于", ">"}, {"小于", "<"},  {"=", "=="}};
 constexpr Replacement wideSigns[] = {{"（", "("}, {"）", ")"}, {"，", ","}, {"：", ":"}};
-// Longer signs first, so that ">=" isn't taken for ">".
+// Longer operators come first, so that ">=" isn't read as ">".
 constexpr std::pair<std::string_view, CompareOp> comparisons[] = {{">=", CompareOp::GreaterOrEqual}, {"<=", CompareOp::LessOrEqual},
                                                                   {"==", CompareOp::Equal},          {"!=", CompareOp::NotEqual},
                                                                   {">", CompareOp::GreaterThan},     {"<", CompareOp::LessThan}};
 
-// The character that begins at `at`, which moves on behind it.
+// Returns the character at `at`, and moves `at` behind it.
 UChar32 NextCharacter(std::string_view text, std::size_t& at) {
     UChar32 character = 0;
     U8_NEXT(text.data(), at, text.size(), character);
@@ -76,7 +76,7 @@ std::string Normalised(std::string text) {
     return WithSingleSpaces(text);
 }
 
-// The length of the longest of the words that the text begins with, or 0.
+// Returns the length of the longest of these words at the start of the text, or 0.
 std::size_t LeadingWord(std::string_view text, Words words) {
     std::size_t longest = 0;
     for (const std::string_view word : words) {
@@ -115,7 +115,7 @@ std::string_view WithoutEnclosingBrackets(std::string_view text) {
     return depth == 1 ? Trimmed(text.substr(1, text.size() - 2)) : text;
 }
 
-// Tries one form of atom on a text. Each step passes over the spaces that follow it.
+// Tries to read a text as one form of atom. Each step also skips the spaces after it.
 class AtomReader {
 public:
     AtomReader(std::string_view text, const IUnlockNameResolver& resolver) : rest_(text), resolver_(resolver) {}

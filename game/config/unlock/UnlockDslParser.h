@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Turns what stands between an atom's brackets into an id.
+// Converts the text between an atom's brackets to an id.
 class IUnlockNameResolver {
 public:
     virtual ~IUnlockNameResolver() = default;
@@ -18,7 +18,7 @@ public:
     virtual int ResolveAgentSkill(std::string_view text) const = 0;
 };
 
-// Ids are numbers; anything else is 0.
+// Accepts numbers as ids. Any other text gives 0.
 class DefaultUnlockNameResolver : public IUnlockNameResolver {
 public:
     int ResolveAchievement(std::string_view text) const override;
@@ -26,15 +26,15 @@ public:
     int ResolveAgentSkill(std::string_view text) const override { return ResolveAchievement(text); }
 };
 
-// The language of conditions, in any letter case, and with Chinese words for each English one:
+// The language of unlock conditions. Letter case doesn't matter, and each English word also has Chinese ones:
 //
 //     achievementcomplete(3)    achievementclaimed(3)    achievement(3) == false
 //     achievementcompletecount>=5    achievementclaimedcount<2
 //
-// joined by && or AND, and those by || or OR. Brackets don't nest.
+// These are joined by && or AND, and groups of them by || or OR. Brackets can't be nested.
 namespace UnlockDslParser {
 
-// An atom that isn't understood is logged, added to `unknownAtoms`, and never holds. A count that is too large throws
+// Reads a formula. An invalid atom is logged, added to `unknownAtoms`, and always false. A count that is too large throws
 // std::invalid_argument.
 UnlockFormula Parse(std::string_view text, const IUnlockNameResolver* resolver = nullptr, std::vector<std::string>* unknownAtoms = nullptr);
 

@@ -13,6 +13,7 @@ namespace {
 
 std::string AtomText(const UnlockAtom& atom) {
     const std::string_view sign = UnlockDslParser::SignOf(atom.op);
+    // "Achievement", "completed", "not completed", "claimed", "not claimed"
     switch (atom.type) {
         case UnlockCondType::AchievementComplete: return Format("成就({0}){1}{2}", atom.a, sign, atom.b ? "已完成" : "未完成");
         case UnlockCondType::AchievementClaimed: return Format("成就({0}){1}{2}", atom.a, sign, atom.b ? "已领取" : "未领取");

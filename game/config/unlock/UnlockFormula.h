@@ -17,38 +17,38 @@ ENUM_NAMES(UnlockCondType, None, AchievementComplete, AchievementCompleteCount, 
 enum class CompareOp { GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan };
 ENUM_NAMES(CompareOp, GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan);
 
-// One question about achievements. The kind None is a text that wasn't understood, and never holds.
+// A single condition on achievements. The type None stands for invalid text, and is always false.
 struct UnlockAtom {
     UnlockCondType type = UnlockCondType::None;
     CompareOp op = CompareOp::GreaterOrEqual;
-    int a = 0;  // the achievement, or the count
-    int b = 0;  // the state asked for: 1 completed or claimed, 0 not
+    int a = 0;  // the achievement's id, or the count
+    int b = 0;  // the required state: 1 for completed or claimed, 0 for not
     int c = 0;
 
-    // For logs: AchievementComplete Equal [12,1,0]
+    // Returns a text for logs, such as: AchievementComplete Equal [12,1,0]
     std::string ToString() const;
     static void Describe(Fields<UnlockAtom>& f);
 };
 
-// Holds when all its atoms do.
+// True if all its atoms are true.
 struct UnlockGroup {
     List<UnlockAtom> atoms;
 
     static void Describe(Fields<UnlockGroup>& f);
 };
 
-// What the player must have achieved before something opens: "achievementcomplete(2) || achievementclaimedcount>=5".
-// It holds when one of its groups does, or if it has none. Listeners know a formula by its address: pass the row's own, not a copy.
+// The achievements that are needed to unlock something: "achievementcomplete(2) || achievementclaimedcount>=5". True if one of its groups
+// is true, or if there are no groups. Listeners identify a formula by its address, so pass the one in the table's row, not a copy.
 struct UnlockFormula {
     static UnlockFormula NeverHolding();
 
     bool Evaluate(const UnlockContext& context) const;
-    // It asks nothing: no groups, or one without atoms.
+    // Whether it has no conditions: no groups, or only one without atoms.
     bool IsEmpty() const { return groups.empty() || (groups.size() == 1 && groups[0].atoms.empty()); }
-    // A binary table may hold no formula at all, which holds like an empty one.
+    // Whether the formula is nil in a binary table. It is then always true, like an empty one.
     bool IsNil() const { return !given && groups.IsNil(); }
 
-    // As a described field it is its text.
+    // Described fields are written as this text.
     std::string ToText() const;
     void ReadJson(const Json& json);
     Json WriteJson() const;

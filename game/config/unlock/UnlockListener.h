@@ -11,14 +11,14 @@ struct UnlockFormula;
 
 using UnlockCallback = std::function<void()>;
 
-// Listeners that wait for a formula to hold. Each check calls them while it holds: to hear it only once, unregister in the callback.
+// Calls listeners when their formula is true. Every check calls them again. To be called only once, unregister in the callback.
 class UnlockListener {
 public:
-    // A formula is known by its address, and must live for as long as it is registered. Unregistering removes all its entries.
+    // A formula is identified by its address, and must exist while it is registered. Unregistering removes all its listeners.
     void RegisterListener(const UnlockFormula& formula, UnlockCallback callback);
     void UnregisterListener(const UnlockFormula& formula);
 
-    // Calls, in the order of registering, all listeners whose formula holds. What callbacks add or remove counts from the next check.
+    // Calls all listeners whose formula is true, in the order of registration. Changes made by callbacks apply from the next check.
     void CheckUnlocks(const UnlockContext& context) const;
 
 private:
@@ -28,7 +28,7 @@ private:
     };
     using Entries = std::vector<Entry>;
 
-    // Replaced at each change, so that a running check keeps its list without copying it.
+    // Replaced by each change, so that a running check can keep its list without copying it.
     std::shared_ptr<const Entries> listeners_ = std::make_shared<Entries>();
 };
 

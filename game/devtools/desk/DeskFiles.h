@@ -1,6 +1,6 @@
 #pragma once
 
-// Two chores with files that only tools have.
+// File functions that are only used by tools.
 
 #include <filesystem>
 #include <string>
@@ -9,10 +9,10 @@
 
 namespace tallivar {
 
-// Makes the folder if need be, and logs how it went. A failure is thrown on.
+// Creates the folder if necessary, and logs the result. An error is also thrown.
 void SaveText(std::string_view saveData, const std::filesystem::path& folder, std::string_view name);
 
-// How a folder differs from a list of full paths.
+// The differences between a folder and a list of full paths.
 struct FolderDifference {
     std::vector<std::string> unlisted, absent;
 };

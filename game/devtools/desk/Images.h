@@ -1,7 +1,7 @@
 #pragma once
 
-// Pictures in memory and in files, for tools:
-//   taking       CaptureScreenshot, CaptureImage
+// Images in memory and in files, for tools:
+//   capturing    CaptureScreenshot, CaptureImage
 //   converting   TextureToTexture2D, Texture2DToBytes, BytesToTexture2D, ResizedImage
 //   with a note  SaveCaptureImageAsyn, LoadCaptureImageAsyn, LoadCaptureAllImageAsyn, LoadWWWImage
 
@@ -19,33 +19,33 @@ namespace tallivar {
 class Camera;
 class Texture;
 
-// Both need a display. The first cuts a piece, in pixels from the lower left, out of the frame that was drawn last; the second draws
-// what one camera sees, without the interface, at `size` times the screen's size.
+// Both need a display. `CaptureScreenshot` copies a part of the last drawn frame, in pixels from the lower left. `CaptureImage` draws what
+// a camera shows, without the interface, at `size` times the screen's size.
 Snapshot CaptureScreenshot(const Area& rect);
 Snapshot CaptureImage(const Camera& camera, float size);
 
-// Out of the graphics card's memory, if so wished in another size. Needs a display too.
+// Reads a texture from the graphics card's memory, and scales it if a size is given. Also needs a display.
 Snapshot TextureToTexture2D(const Texture& texture, std::optional<Vec2Int> size = std::nullopt);
 
-// As PNG. Reading throws std::runtime_error for bytes that are no picture, and ignores what follows one.
+// Convert to and from PNG. Reading throws std::runtime_error if the bytes aren't an image, and ignores any bytes after it.
 std::string Texture2DToBytes(const Snapshot& image);
 Snapshot BytesToTexture2D(std::string_view bytes);
 Snapshot ResizedImage(const Snapshot& image, Vec2Int size);
 
-// A captured picture's file is a PNG, a line feed, and one line of text.
+// The file of a captured image. It contains a PNG, a line feed, and one line of text.
 struct ImageIOEventData {
     std::filesystem::path path;
     std::string data, bytes;
 };
 using ImageIOEventDataAct = std::function<void(const ImageIOEventData&)>;
 
-// The disk is left to a worker thread; listeners are called in a later frame, and only if all went well.
-// Saving throws std::invalid_argument for a path without a folder.
+// Read and write on a worker thread. The listeners are called in a later frame, and only after success. Saving throws std::invalid_argument
+// if the path has no folder.
 Snapshot SaveCaptureImageAsyn(const Camera& camera, const std::filesystem::path& path, std::string extendedData,
                               ImageIOEventDataAct onSaveEnd, float size = 1);
 void LoadCaptureImageAsyn(const std::filesystem::path& path, ImageIOEventDataAct onLoadEnd);
 void LoadCaptureAllImageAsyn(const std::filesystem::path& directory, const ImageIOEventDataAct& onLoadEnd);
-// The same file as a picture and its note.
+// Loads such a file as an image and its note.
 void LoadWWWImage(const std::filesystem::path& path, std::function<void(const Snapshot&, const std::string& note)> onLoadEnd);
 
 }  // namespace tallivar

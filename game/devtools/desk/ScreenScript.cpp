@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// "Button-close" becomes "ButtonClose".
+// Changes "Button-close" to "ButtonClose".
 std::string Capitalised(std::string_view name) {
     std::string letters;
     bool beginsWord = true;
@@ -26,7 +26,7 @@ std::string ToVariable(std::string_view name) {
     return letters;
 }
 
-// Not so a name without letters, one that begins with a digit, or one of the language's own words that a button may well be called.
+// False for a name without letters, one that begins with a digit, and C++ keywords that a button may be called.
 bool MakesAVariable(std::string_view name) {
     constexpr std::string_view taken[] = {"auto",   "break", "case",   "class", "continue", "default", "delete",  "do",
                                           "export", "float", "friend", "long",  "new",      "private", "public",  "register",
@@ -81,7 +81,7 @@ void ScreenScript::Add(const Component& component) {
     Node node{Capitalised(component.ObjectName()), NameOf(typeid(component)), GetUIHierarchy(&component.GetObject(), &root_),
               ControlOf(component)};
     if (!MakesAVariable(node.name)) node.name = node.className + node.name;
-    // A name that is taken gets that of its parent before it, and so on.
+    // If the name is already used, the parent's name is added before it, and so on.
     for (const SceneObject* above = component.GetObject().Parent(); std::ranges::count(nodes_, node.name, &Node::name) > 0;) {
         node.name = above && MakesAVariable(above->Name()) ? Capitalised(above->Name()) + node.name : node.name + node.className;
         if (above) above = above->Parent();

@@ -9,26 +9,26 @@ namespace tallivar {
 class Component;
 class SceneObject;
 
-// The first draft of a screen's class, written from its template: a field for each part, and a handler for each control.
+// Writes a first version of a screen's class from its template, with a field for each part and a handler for each control.
 class ScreenScript {
 public:
     enum class Style {
-        Screen,     // private fields, which the screen looks up by path
-        Component,  // public described fields, which the template fills
+        Screen,     // private fields, which the screen finds by path
+        Component,  // public described fields, which are set by the template
     };
 
-    // It starts with all buttons, toggles, sliders, dropdowns and input fields, but without what they are made of.
+    // Adds all buttons, toggles, sliders, dropdowns and input fields, but not the controls inside them.
     ScreenScript(const SceneObject& root, Style style);
-    // Any other part: "Head/Title:Label". Throws std::invalid_argument if there is no such object or component.
+    // Adds another part: "Head/Title:Label". Throws std::invalid_argument if there is no such object or component.
     void AddNode(std::string_view pathAndClass);
 
     std::string Write(std::string_view className) const;
 
-    // "CloseBtn" is the field closeBtn_ or closeBtn, and its handler is OnCloseBtnHandle.
+    // The object "CloseBtn" gives the field closeBtn_ or closeBtn, and the handler OnCloseBtnHandle.
     static std::string ToPrivateVariable(std::string_view name);
 
 private:
-    // What a kind of control raises, and with what.
+    // The event of a kind of control, and its arguments.
     struct Control;
     struct Node {
         std::string name, className, path;

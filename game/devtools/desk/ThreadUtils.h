@@ -9,11 +9,11 @@
 
 namespace tallivar {
 
-// One worker thread for slow chores. They run in the order of adding, and must touch neither engine objects nor the log.
-// When the engine ends, those still waiting are done first.
+// A worker thread for slow tasks. They run in the order of adding, and must use neither engine objects nor the log. When the engine shuts
+// down, the remaining tasks are completed first.
 class ThreadUtils {
 public:
-    // `then` is called on the game's thread, in a later frame. If the chore throws, that is logged instead.
+    // `then` is called on the main thread in a later frame. If the task throws, this is logged instead.
     static void AddAction(std::function<void()> chore, std::function<void()> then = {});
 
 private:

@@ -32,14 +32,15 @@ namespace {
 
 constexpr int guiCanvasOrder = 3000;
 constexpr float guiFontPixels = 26;
-// Those of the debugger's own labels; the font has them beside the most common 2500.
+// The characters of the debugger's labels. The font includes these and the 2500 most common ones.
 constexpr const char* rareGuiLetters =
     "内存系统分辨率质量环境总已占用空闲中堆卸载未使的资源垃圾回收操作处理器数显卡类型标识供应商码设备模式名称全屏图形最低高降一级提升项目版"
     "本公司关闭退出程序：";
 
 Vec2 VecOf(ImVec2 vector) { return {vector.x, vector.y}; }
 
-// A triangle's texture is upright, so the painter can tell its places from the positions; that also lets clipping move the corners.
+// The texture of a triangle is never rotated, so the painter can derive texture coordinates from positions. Corners can therefore be moved
+// for clipping.
 void PaintGuiTriangle(Painter& painter, const Texture& font, const std::array<ImDrawVert, 3>& corners, const ImVec4& clip,
                       const Area& box) {
     Vec2 low(std::numeric_limits<float>::max()), high = -low, lowPlace(1), highPlace(0);

@@ -13,19 +13,19 @@ namespace tallivar {
 
 class Painter;
 
-// A developer's panel. `OnGUI` is called in each frame while it is enabled, and builds its windows with Dear ImGui.
+// A developers' panel. While it is enabled, `OnGUI` is called every frame, and builds its windows with Dear ImGui.
 class GuiPanel : public Component {
 public:
     virtual void OnGUI() = 0;
 
-    // A subclass that overrides one of these calls it too
+    // Overrides must call these
     void OnStarted() override;
     void OnEnabled() override;
     void OnDisabled() override;
 };
 
-// Runs Dear ImGui for all panels, on a canvas above everything else. It is made with the first panel, is fed the engine's own mouse and
-// fingers, and catches the pointer wherever a window lies.
+// Runs Dear ImGui for all panels, on a canvas above everything else. It is created with the first panel. It passes on the engine's mouse
+// and touch input, and receives the pointer wherever there is a window.
 class GuiHost : public Graphic {
 public:
     ~GuiHost() override;

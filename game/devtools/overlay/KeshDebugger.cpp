@@ -36,7 +36,7 @@ constexpr const char* unknownFact = "n/a";
 void ShowFact(const char* label, const std::string& value) { ImGui::Text("%s%s", label, value.empty() ? unknownFact : value.c_str()); }
 std::string Megabytes(std::size_t bytes) { return Format("{0}MB", bytes / 1'000'000); }
 
-// What follows the key in the first line of a system file that begins with it.
+// Returns the value in the first line of a system file that begins with this key, or the whole first line without a key.
 std::string SystemFact(const char* file, std::string_view key = {}) {
     std::ifstream lines(file);
     for (std::string line; std::getline(lines, line);) {
@@ -45,7 +45,7 @@ std::string SystemFact(const char* file, std::string_view key = {}) {
     return {};
 }
 
-// Reserved, in use, free; the heap without its large blocks; "unload unused assets", "collect".
+// The labels mean: total, used and free memory; total and used heap; "unload unused assets", "collect garbage".
 void ShowMemoryPage() {
     const struct mallinfo2 heap = mallinfo2();
     ImGui::TextUnformatted("Memory Information");
@@ -58,7 +58,8 @@ void ShowMemoryPage() {
     if (ImGui::Button("使用GC垃圾回收")) malloc_trim(0);
 }
 
-// System, memory, processor, their number; six facts of the graphics card; the device's model, name, kind and id.
+// The labels mean: system, memory, processor, number of processors; name, type, memory, id, vendor and vendor's id of the graphics card;
+// the device's model, name, type and id.
 void ShowSystemPage() {
     utsname names{};
     uname(&names);
@@ -81,7 +82,7 @@ void ShowSystemPage() {
     ShowFact("设备标识：", id.empty() ? "" : Format("{0:D8}", std::hash<std::string>()(id) % 100'000'000));
 }
 
-// Resolution, "full screen".
+// The labels mean: resolution, "full screen".
 void ShowScreenPage() {
     Screen& screen = The<Screen>();
     ImGui::TextUnformatted("Screen Information");
@@ -94,7 +95,7 @@ void ShowScreenPage() {
     }
 }
 
-// There is one level, so "lower" and "raise" have nowhere to go.
+// The labels mean: quality, "lower", "raise". There is only one level, so the buttons do nothing.
 void ShowQualityPage() {
     ImGui::TextUnformatted("Quality Information");
     ShowFact("图形质量：", "Default [最低]");
@@ -185,7 +186,7 @@ void KeshDebugger::ShowConsolePage() {
     ImGui::TextWrapped("%s", selectedLine_.c_str());
 }
 
-// Name, id and version, the engine's version, the company; "close the debugger", "quit".
+// The labels mean: the project's name, id and version, the engine's version, the company; "close the debugger", "quit".
 void KeshDebugger::ShowEnvironmentPage() {
     ImGui::TextUnformatted("Environment Information");
     ShowFact("项目名称：", "Tallivar");

@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// A small window with the frame rate, which unfolds into pages about memory, machine, screen and log. It needs "-CheatMode".
+// A small window with the frame rate. It can be expanded to show pages about memory, system, screen and log. Needs "-CheatMode".
 class KeshDebugger : public GuiPanel {
 public:
     enum class DebugType { Console, Memory, System, Screen, Quality, Environment };

@@ -62,7 +62,7 @@ Json WriteEntry(const Enhance& enhance) {
     return written;
 }
 
-// None for a text that holds no record.
+// Returns nothing if the text is empty or null.
 std::optional<std::vector<std::optional<EnhanceEntry>>> ReadEntries(std::string_view text) {
     if (text.starts_with(byteOrderMark)) text.remove_prefix(byteOrderMark.size());
     const Json file = Trimmed(text).empty() ? Json() : Json::Parse(text);
@@ -83,7 +83,7 @@ Enhance FromImage(const EnhanceEntry& entry) {
     }
 }
 
-// A copy of the id's prototype if that is of the named class, else a bare object of the class.
+// Returns a copy of the prototype with this id if it is of the named class, otherwise an empty object of the class.
 Enhance FromClassAndId(const EnhanceEntry& entry) {
     const ClassType* type = ClassType::Find(entry.TypeName());
     if (!type || !type->IsKindOf<BaseEnhanceTemplate>()) throw std::runtime_error("Type.GetType failed (typeName missing/stripped).");

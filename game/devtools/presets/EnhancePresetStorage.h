@@ -10,26 +10,26 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// In the player's data folder, or beside the program.
+// The player's data folder, or that of the program.
 enum class PresetLocation { PersistentDataPath, ProjectAssets };
 
-// For developers: writes the enhancements that a character owns to a named file, and gives them to a character again.
-// Saving, loading and deleting throw nothing: they log what went wrong, and answer false.
+// Saves a character's enhancements to a named file, and adds them to a character again. For developers. Saving, loading and deleting never
+// throw. They log errors and return false.
 class EnhancePresetStorage {
 public:
     using Note = std::optional<std::string>;
 
     static std::filesystem::path GetPresetDir(PresetLocation location);
     static std::filesystem::path GetPresetPath(std::string_view presetName, PresetLocation location);
-    // Sorted, ignoring letter case. It makes the folder if there is none.
+    // Sorted by name, ignoring case. Creates the folder if there is none.
     static std::vector<std::string> ListPresets(PresetLocation location);
     static bool DeletePreset(std::string_view presetName, PresetLocation location);
 
     static bool Save(const CharacterTotalController* total, std::string_view presetName, PresetLocation location, const Note& note = {});
-    // True if every entry was applied. A file that can't be read leaves the character untouched.
+    // Returns true if every entry was applied. If the file can't be read, the character doesn't change.
     static bool Load(CharacterTotalController* total, std::string_view presetName, PresetLocation location, bool clearFirst = true);
 
-    // The same for the hero
+    // Save and load the hero's enhancements
     static bool SaveCurrentMain(std::string_view presetName, PresetLocation location, const Note& note = {});
     static bool LoadToCurrentMain(std::string_view presetName, PresetLocation location, bool clearFirst = true);
 };

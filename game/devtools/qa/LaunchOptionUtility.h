@@ -9,12 +9,12 @@
 
 namespace tallivar {
 
-// The words of the command line that the engine has left to the game.
+// The arguments of the command line that the engine doesn't use itself.
 class LaunchOptionUtility {
 public:
     static constexpr std::string_view CheatModeArgument = "-CheatMode";
 
-    // The whole word, in any letter case.
+    // Compares whole arguments, ignoring case.
     static bool HasArgument(std::string_view argument) {
         const auto isIt = [&](std::string_view given) { return EqualsIgnoringCase(given, argument); };
         return !Trimmed(argument).empty() && std::ranges::any_of(The<System>().Arguments(), isIt);

@@ -21,12 +21,12 @@ namespace tallivar {
 
 namespace {
 
-// Arguments that won't do. It carries the line that says so.
+// Thrown for invalid arguments, with the message to show.
 struct Refusal {
     std::string line;
 };
 
-// One command being run: its arguments, and what it says.
+// A command while it runs: its arguments and its output.
 struct QACall {
     void Say(std::string_view pattern, const auto&... values) { answer.lines.push_back(Format(pattern, values...)); }
 
@@ -53,7 +53,7 @@ struct QACall {
     VSQAController& qa = *VSBattleManager::instance()->QaController();
 };
 
-// The texts that begin with "用法" give a command's usage; the others repeat what it does.
+// Texts that begin with "用法" (usage) explain a command. The others confirm what it did.
 
 void Cmd_Help(QACall& call);
 
@@ -149,7 +149,7 @@ struct QACommand {
     std::string_view help;
 };
 
-// A word that is only begun means the first of these that fits.
+// A shortened name stands for the first command in this list that matches.
 constexpr QACommand qaCommands[] = {
     {"/help", Cmd_Help, 3, "显示可用指令"},
     {"/tgm", Cmd_Invincible, 9, "开启或关闭无敌模式。用法:/tgm 1 或 /tgm 0"},
@@ -176,7 +176,7 @@ void Cmd_Help(QACall& call) {
     for (const QACommand& command : listed) call.Say("<color=yellow>{0}</color> ：{1}", command.word, command.help);
 }
 
-// No word is the beginning of another, so a whole one finds itself.
+// No name is the beginning of another, so a complete name always finds its own command.
 const QACommand& CommandBeginningWith(std::string_view word) {
     for (const QACommand& command : qaCommands) {
         if (!word.empty() && EqualsIgnoringCase(command.word.substr(0, word.size()), word)) return command;

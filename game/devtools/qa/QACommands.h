@@ -6,13 +6,14 @@
 
 namespace tallivar {
 
-// What a line of the console has to say, with colour markup.
+// The output of a command, with colour tags.
 struct QAAnswer {
     std::vector<std::string> lines;
     bool succeeded = true;
 };
 
-// Runs one line, such as "/adde 101 2". The beginning of a word will do. It needs neither the window nor the launch option.
+// Runs a command, such as "/adde 101 2". Its name may be shortened to the first letters. This works without the console's window and
+// without the launch option.
 QAAnswer ExecuteQACommand(std::string_view input);
 
 }  // namespace tallivar

@@ -62,7 +62,7 @@ bool UI_Win_QAOption::TryHandleCancelAction() {
     return true;
 }
 
-// An edit also ends when the field loses the selection.
+// Checks for the Return key, because an edit also ends when the field loses the focus.
 void UI_Win_QAOption::OnInputSubmit(const std::string& input) {
     if (!The<Devices>().WentDown(Key::Return) && !The<Devices>().WentDown(Key::PadEnter)) return;
     if (!Trimmed(input).empty()) {

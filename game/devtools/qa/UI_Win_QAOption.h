@@ -27,7 +27,7 @@ public:
     Ref<Button> closeButton;
 };
 
-// The console for testers: a log above a field for the commands of QACommands.h. It opens only in a game started with -CheatMode.
+// The console for testers, with a log and a field for the commands of QACommands.h. It only opens if the game was started with -CheatMode.
 class UI_Win_QAOption final : public KeshExtendWindow<KeshQAOptionParam>, public IUIInputControl, public UIInputPolicy, public IUpdateable {
 public:
     static std::shared_ptr<UI_Win_QAOption> Instance();

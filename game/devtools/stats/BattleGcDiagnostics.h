@@ -5,12 +5,12 @@
 
 namespace tallivar {
 
-// Hands free memory back to the system once the player has left a fight, and says what that cost and what is still in use.
+// Returns free memory to the system after a fight, and logs how long that took and how much memory is still in use.
 class BattleGcDiagnostics {
 public:
     static void CollectAfterBattleExit(std::string_view reason);
 
-    // Figures of the last collection; memory is in bytes
+    // Values of the last collection, with memory in bytes
     static int64_t LastCollectElapsedMs();
     static int64_t LastManagedMemoryBefore();
     static int64_t LastManagedMemoryAfter();

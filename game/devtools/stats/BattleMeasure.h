@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// The kinds of work that a fight counts, frame by frame.
+// Values that are counted in each frame of a fight.
 enum class BattleMeasure {
-    // Looking for targets
+    // Searching for targets
     TargetQueryCount,
     TargetQueryCandidateCount,
 
-    // Enemies under their budgets
+    // Updates of enemies, which are limited for each frame
     EnemyLogicTickCandidateCount,
     EnemyLogicTickProcessedCount,
     EnemyLogicTickSkippedCount,
@@ -29,12 +29,12 @@ enum class BattleMeasure {
     SkillPassiveTickCount,
     SkillPassiveSkippedCount,
 
-    // The tick list
+    // Updates through the update runner
     UpdateRunnerTickCount,
     UpdateRunnerSkippedCount,
     FixedUpdateRunnerTickCount,
 
-    // The shop's draws
+    // Random choices for the shop
     RandomStuffSelectionCount,
     RandomStuffSelectionScanCount,
     RandomStuffSelectionCandidateCount,
@@ -73,7 +73,7 @@ enum class BattleMeasure {
     EnemySpawnSurviveTideCount,
     EnemySpawnElapsedMs,
 
-    // Clearing a room away
+    // Clearing a room
     RoomCleanupCount,
     RoomCleanupDestroyElapsedMs,
     RoomCleanupAssetElapsedMs,

@@ -12,7 +12,7 @@ namespace {
 
 using Snapshot = BattleRuntimeStats::Snapshot;
 
-// A measure counts in 32 bits and keeps a peak and a total, unless it is named here.
+// The exceptions from the rule: measures count in 32 bits, and have a peak and a total.
 struct MeasureTraits {
     bool isWide = false;
     bool lacksPeak = false;
@@ -34,7 +34,7 @@ constexpr auto measureTraits = [] {
     return traits;
 }();
 
-// Counters wrap round instead of overflowing.
+// Counters wrap on overflow.
 int64_t WrappingSum(int64_t count, int64_t amount, bool isWide) {
     const uint64_t sum = static_cast<uint64_t>(count) + static_cast<uint64_t>(amount);
     return isWide ? static_cast<int64_t>(sum) : static_cast<int32_t>(sum);
@@ -63,7 +63,7 @@ struct Tally {
     }
 };
 
-// The first report of a frame closes the last one that had any.
+// The first report in a frame closes the previous frame with reports.
 Tally& TallyOfThisFrame() {
     Tally& tally = The<Tally>();
     if (tally.frame != Time::Frame()) tally.BeginFrame(Time::Frame());
@@ -82,7 +82,7 @@ void RecordBudget(BattleMeasure candidates, BattleMeasure processed, BattleMeasu
     TallyOfThisFrame().Add(candidates, candidateCount).Add(processed, processedCount).Add(skipped, candidateCount - processedCount);
 }
 
-// Measures that the text prints side by side.
+// Measures that are printed together.
 struct TextGroup {
     const char* title;
     std::initializer_list<BattleMeasure> measures;

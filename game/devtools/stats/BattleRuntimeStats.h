@@ -8,18 +8,18 @@
 
 namespace tallivar {
 
-// How much work the fight does: in the frame under way, in the worst frame of the run, and in the whole run. Everything reports here,
-// always, so a report is a comparison and a few additions. Negative counts and times count as 0.
+// Counts the work of a fight: in the current frame, in the worst frame of the run, and in the whole run. Reports are always collected, so
+// each must be cheap. Negative counts and times count as 0.
 class BattleRuntimeStats {
 public:
-    // Every figure at one moment.
+    // All values at a moment.
     struct Snapshot {
-        // A peak covers finished frames only. The few measures that keep no peak or no total answer 0 there.
+        // Peaks only include completed frames. The few measures without a peak or total return 0 there.
         int64_t ThisFrame(BattleMeasure measure) const { return thisFrame[static_cast<size_t>(measure)]; }
         int64_t PeakPerFrame(BattleMeasure measure) const { return peakPerFrame[static_cast<size_t>(measure)]; }
         int64_t Total(BattleMeasure measure) const { return total[static_cast<size_t>(measure)]; }
 
-        // One line for the log.
+        // Returns one line for the log.
         std::string ToString() const;
 
         std::array<int64_t, battleMeasureCount> thisFrame{};
@@ -37,20 +37,20 @@ public:
         int64_t peakProjectileCleanupBatchElapsedMs = 0;
     };
 
-    // A session is one run
+    // A session is a run
     static void ResetSession();
     static void FinishSession();
 
-    // Reading
+    // Reading the values
     static Snapshot GetSnapshot();
     static Snapshot LastSessionSnapshot();
     static int TargetQueryCountThisFrame();
 
-    // Who is on the field
+    // Numbers of active enemies and projectiles
     static void SetActiveEnemyCount(int count);
     static void SetActiveProjectileCount(int count);
 
-    // Work in every frame
+    // Updates in every frame
     static void RecordTargetQuery(int candidateCount);
     static void RecordEnemyLogicTick(int candidateCount, int processedCount);
     static void RecordEnemyFixedTick(int candidateCount, int processedCount);
@@ -69,7 +69,7 @@ public:
     static void RecordSkillEntityAudioWarmup(int audioIdCount, int64_t elapsedMs);
     static void RecordSyncLoadWarning();
 
-    // Things that come and go
+    // Random choices, spawning and clean-up
     static void RecordRandomStuffSelection(int scannedCount, int candidateCount);
     static void RecordSpawnQueueBatch(int queueLengthBeforeBatch, int processedCount, int64_t elapsedMs);
     static void RecordEnemySpawnResult(bool success, bool isBoss, bool isSurviveTide, int64_t elapsedMs);

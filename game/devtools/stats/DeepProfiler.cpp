@@ -17,7 +17,7 @@ using Watchers = std::vector<const Watcher*>;
 
 constexpr int deepestIndent = 49;
 
-// Regions of one label, taken together.
+// All regions with the same label.
 struct LabelGroup {
     std::string_view label;
     int count = 0;
@@ -26,7 +26,7 @@ struct LabelGroup {
     Watchers children;
 };
 
-// In the order in which the labels first appear.
+// Returns the groups in the order in which their labels first appear.
 std::vector<LabelGroup> GroupByLabel(const Watchers& watchers) {
     std::vector<LabelGroup> groups;
     for (const Watcher* watcher : watchers) {
@@ -44,13 +44,13 @@ std::vector<LabelGroup> GroupByLabel(const Watchers& watchers) {
     return groups;
 }
 
-// Also gathers every region it meets into `all`.
+// Also adds every visited region to `all`.
 void AppendTree(std::string& report, const Watchers& siblings, int depth, Watchers& all) {
     all.insert(all.end(), siblings.begin(), siblings.end());
     for (const LabelGroup& group : GroupByLabel(siblings)) {
         for (int level = 0; level < std::min(depth, deepestIndent); ++level) report += " -";
         report += Format(" {0:0.0000}ms ", group.totalTime);
-        if (depth > 0 || !group.children.empty()) report += Format("(自身消耗: {0:0.0000} ms) ", group.selfTime);
+        if (depth > 0 || !group.children.empty()) report += Format("(自身消耗: {0:0.0000} ms) ", group.selfTime);  // own time
         if (group.count > 1) report += Format("{0}x ", group.count);
         report.append(group.label).append("\n");
         AppendTree(report, group.children, depth + 1, all);
@@ -60,6 +60,7 @@ void AppendTree(std::string& report, const Watchers& siblings, int depth, Watche
 void AppendHotspots(std::string& report, const Watchers& all) {
     std::vector<LabelGroup> groups = GroupByLabel(all);
     std::ranges::stable_sort(groups, std::greater(), &LabelGroup::selfTime);
+    // "Hotspots", "total"
     report += "热点分析\n" + std::string(40, '-') + "\n";
     for (const LabelGroup& group : groups)
         report += Format("{0}x {1} -> {2:0.0000} ms (总计 (w/children): {3:0.0000} ms)\n", group.count, group.label, group.selfTime,
@@ -67,6 +68,7 @@ void AppendHotspots(std::string& report, const Watchers& all) {
 }
 
 std::string Report(const Watcher& root) {
+    // "Main thread; thread"
     std::string report = MainThreadInfo::IsInMainThread() ? "--- 主线程 ---\n" : Format("--- 线程 {0} ---\n", gettid());
     Watchers all;
     AppendTree(report, {&root}, 0, all);
@@ -75,7 +77,7 @@ std::string Report(const Watcher& root) {
     return report;
 }
 
-// The log and its listeners belong to the main thread, so the others print past it.
+// Only the main thread may use the log and its listeners, so other threads print directly.
 void Say(LogLevel level, const std::string& text) {
     if (MainThreadInfo::IsInMainThread()) return Log::Write(level, text);
     std::fprintf(stderr, "%s\n", text.c_str());

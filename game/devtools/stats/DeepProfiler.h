@@ -7,11 +7,11 @@
 
 namespace tallivar {
 
-// Stopwatches for the nested regions of one thread. When the outermost region ends it logs them as a tree, and then by the time
-// that each label spent itself.
+// Measures nested regions of code on one thread. When the outermost region ends, logs all regions as a tree, and then the labels sorted by
+// their own time.
 class ThreadLocalDeepProfiler {
 public:
-    // A measured region, with those that ended inside it.
+    // A measured region, with the completed regions inside it.
     struct Watcher {
         std::string label;
         double startedAt = 0;
@@ -19,7 +19,7 @@ public:
         std::vector<Watcher> children;
     };
 
-    // Reads the real time, or a clock that answers milliseconds.
+    // Uses the real time, or a function that returns milliseconds.
     ThreadLocalDeepProfiler();
     explicit ThreadLocalDeepProfiler(std::function<double()> clock);
 
@@ -31,13 +31,13 @@ private:
     std::vector<Watcher> open_;
 };
 
-// Marks stretches of work that are worth measuring. The marks cost nothing and measure nothing: to get figures, put `Get().` before them.
+// Marks regions of code that are worth measuring. The marks themselves do nothing. To measure a region, insert `Get().` before them.
 class DeepProfiler {
 public:
     static void Start(std::string_view /*label*/ = {}) {}
     static void End() {}
 
-    // The calling thread's profiler.
+    // The profiler of the calling thread.
     static ThreadLocalDeepProfiler& Get();
 };
 

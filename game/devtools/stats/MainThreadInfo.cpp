@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Belongs to the process and not to the engine, which other threads must not touch.
+// Static, because other threads must not use the engine's objects.
 std::atomic<std::thread::id> mainThread;
 std::atomic_bool hasWarned;
 
@@ -17,7 +17,8 @@ void MainThreadInfo::CaptureMainThreadInfo() { mainThread = std::this_thread::ge
 
 bool MainThreadInfo::IsInMainThread() {
     const std::thread::id noted = mainThread;
-    // Asked before the start-up has noted it. That may be any thread, so this goes past the log.
+    // Start-up hasn't called CaptureMainThreadInfo yet. This may be any thread, so the message doesn't go to the log.
+    // "Called before MainThreadInfo was initialised"
     if (noted == std::thread::id() && !hasWarned.exchange(true)) std::fputs("在MainThreadInfo初始化之前调用到了\n", stderr);
     return noted == std::this_thread::get_id();
 }

@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// Which thread plays the frames. The start-up notes it; any thread may ask.
+// Identifies the main thread, which plays the frames. Set by start-up, and can be read by any thread.
 class MainThreadInfo {
 public:
     static void CaptureMainThreadInfo();

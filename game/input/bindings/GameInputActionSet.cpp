@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// A button of the pad layout that carries no action, so that nobody can rebind it. A second player has keys of his own.
+// A button of the gamepad layout without an action id, which therefore can't be rebound. The second player has other keys.
 struct FixedButton {
     ButtonType type;
     Key key, secondPlayersKey;

@@ -8,10 +8,10 @@
 
 namespace tallivar {
 
-// All that one player can ask of the game, bound as his profile says. It tells the prompts which kind of device he used last.
+// All input actions of a player, with the bindings from the player's profile. Also tells the prompts which device was used last.
 class GameInputActionSet : public ActionSet {
 public:
-    // It reads the pads at these places among the attached ones, or all if there is none.
+    // Uses the gamepads with these indices among those connected, or all if the list is empty.
     GameInputActionSet(int index, std::vector<int> deviceIndexList);
 
     int Index() const { return index_; }
@@ -28,7 +28,7 @@ private:
     int index_;
     std::vector<int> deviceIndexList_;
 
-    // An action and the button that carries it are one and the same.
+    // An action and its button are the same object.
     std::array<Action*, controlCount<InputActionId>> actions_{};
     std::array<Action*, controlCount<ButtonType>> buttons_{};
     const Stick *movement_, *navigation_;

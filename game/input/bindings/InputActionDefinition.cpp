@@ -23,7 +23,7 @@ constexpr InputActionDefinition definitions[] = {
     {InputActionId::Purchase,         Key::E,      PadControl::Action1,         keyOnly,   std::nullopt, InputActionId::UIConfirm},
     {InputActionId::LockCommodity,    Key::C,      PadControl::Action3,         keyAndPad},
     {InputActionId::RefreshCommodity, Key::R,      PadControl::Action4,         keyAndPad},
-    {InputActionId::UIConfirm,        Key::Return, PadControl::Action1,         fixed,     ButtonType::UIConfirm},  // its key is that of Interact
+    {InputActionId::UIConfirm,        Key::Return, PadControl::Action1,         fixed,     ButtonType::UIConfirm},  // uses the key of Interact
     {InputActionId::UICancel,         Key::Escape, PadControl::Action2,         fixed,     ButtonType::UICancel},
     {InputActionId::UINavigateUp,     Key::W,      PadControl::DPadUp,          fixed},
     {InputActionId::UINavigateDown,   Key::S,      PadControl::DPadDown,        fixed},

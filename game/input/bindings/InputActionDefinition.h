@@ -10,7 +10,8 @@ namespace tallivar {
 
 // clang-format off
 
-// The buttons of the pad layout, by which receivers name what has no action id. A is dodging, Y the special attack, ZL and ZR the props.
+// Buttons of the gamepad layout, by which receivers refer to input without an action id. A dodges, Y is the special attack, ZL and ZR use
+// the props.
 enum class ButtonType {
     A, B, X, Y, ZR, ZL, Select, Start, anykey, R, L, DPadUp, DPadDown,
     UIConfirm, UICancel, OpenOptionWindow, PauseStatus, CardInfoHold, UITabPrev, UITabNext, Interact
@@ -21,7 +22,7 @@ ENUM_NAMES(ButtonType,
 
 // clang-format on
 
-// UI is the D-pad with W A S D. All others are the one stick that moves the hero, and only Left also follows the mouse.
+// UI is the D-pad with W A S D. All others are the single stick that moves the hero. Only Left also follows the mouse.
 enum class JointType { Left, Right, Cross, UI };
 ENUM_NAMES(JointType, Left, Right, Cross, UI);
 
@@ -33,9 +34,9 @@ ENUM_NAMES(InputBindingDeviceType, Keyboard, Gamepad);
 
 enum class InputActionFlags { None = 0, KeyboardRebindable = 1, GamepadRebindable = 2, Rebindable = 3, FixedAction = 4 };
 
-// What an action is bound to until the player says otherwise, and whether he may.
+// The default bindings of an action, and whether the player can change them.
 struct InputActionDefinition {
-    // In the order in which profiles list them and conflicts are looked for.
+    // The order of the list is that of profiles and of the search for conflicts.
     static std::span<const InputActionDefinition> All();
     // Null for None and EmergencyRetreat.
     static const InputActionDefinition* Find(InputActionId actionId);
@@ -49,9 +50,9 @@ struct InputActionDefinition {
     Key defaultKeyboardBinding;
     PadControl defaultGamepadBinding;
     InputActionFlags flags;
-    // The button of the pad layout that carries it.
+    // The button of the gamepad layout for this action.
     std::optional<ButtonType> buttonType = {};
-    // The action whose key a prompt shows instead.
+    // Prompts show the key of this action instead.
     InputActionId promptAliasActionId = InputActionId::None;
 };
 

@@ -19,7 +19,7 @@ struct MouseButtonName {
     MouseControl button;
     std::string_view text;
 };
-// These alone can be bound.
+// The mouse buttons that can be bound.
 constexpr MouseButtonName mouseButtons[] = {
     {MouseControl::LeftButton, "Mouse Left"},  {MouseControl::RightButton, "Mouse Right"}, {MouseControl::MiddleButton, "Mouse Middle"},
     {MouseControl::Button4, "Mouse Button 4"}, {MouseControl::Button5, "Mouse Button 5"},  {MouseControl::Button6, "Mouse Button 6"},
@@ -52,7 +52,7 @@ std::optional<InputBindingProfile> ReadProfile(int player) {
     try {
         profile = JsonSerialize<InputBindingProfile>(text);
     } catch (const JsonError&) {
-        // Told below, with the text.
+        // Logged below, together with the text.
     }
     if (profile && profile->version > 0) return profile;
     Log::Warning("{0} can't be read and gives way to the defaults: {1}", SettingOf(player), text);
@@ -105,7 +105,7 @@ bool InputBindingManager::IsRebindable(InputActionId actionId, InputBindingDevic
     return device == InputBindingDeviceType::Keyboard ? definition.KeyboardRebindable() : definition.GamepadRebindable();
 }
 
-// ---- What counts now
+// ---- Current bindings
 
 InputSource InputBindingManager::GetKeyboardMouseBinding(int player, InputActionId actionId) {
     if (actionId == InputActionId::UIConfirm) {
@@ -155,7 +155,7 @@ PadControl FindBoundPadControl(int playerIndex, InputActionId actionId) {
     return InputActionDefinition::Find(actionId) ? InputBindingManager::GetGamepadBinding(playerIndex, actionId) : PadControl::None;
 }
 
-// ---- Changes
+// ---- Changing bindings
 
 InputBindingMutationResult InputBindingManager::TrySetKeyboardBinding(int player, InputActionId actionId, Key key) {
     return TrySetValue(player, InputBindingDeviceType::Keyboard, actionId, NameOfMember(key));
@@ -190,7 +190,7 @@ const InputBindingProfile& InputBindingManager::ResetDeviceBindingsToDefault(int
 
 Event<int>& InputBindingManager::OnBindingsChanged() { return The<BindingProfiles>().onChanged; }
 
-// ---- The stored form
+// ---- Profiles
 
 const InputBindingProfile& InputBindingManager::GetProfile(int player) {
     player = std::max(player, 0);

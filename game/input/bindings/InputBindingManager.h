@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// How a change of a binding went. One that is simply not allowed names no conflict.
+// The result of changing a binding. If the change isn't allowed at all, there is no conflict.
 struct InputBindingMutationResult {
     bool Succeeded = false;
     InputActionId ConflictActionId = InputActionId::None;
@@ -18,36 +18,37 @@ struct InputBindingMutationResult {
     bool operator==(const InputBindingMutationResult&) const = default;
 };
 
-// Knows what each player's actions are bound to, lets him change that, and keeps it in the local settings.
-// Whatever takes an action throws std::invalid_argument for one without a definition.
+// Returns and changes the bindings of each player's actions, and saves them in the local settings. All functions with an action id throw
+// std::invalid_argument if it has no definition.
 class InputBindingManager {
 public:
     static const InputActionDefinition& GetDefinition(InputActionId actionId);
     static bool IsRebindable(InputActionId actionId, InputBindingDeviceType device);
 
-    // What counts now: the player's choice if it means anything, else the default. Confirming follows the key of Interact, but not onto
-    // the mouse, where every click would also confirm whatever has the focus.
+    // Return the current binding: the player's choice if it is valid, otherwise the default. UIConfirm uses the key of Interact, but never
+    // a mouse button, because then every click would also confirm the control with the focus.
     static InputSource GetKeyboardMouseBinding(int player, InputActionId actionId);
     static Key GetKeyboardBinding(int player, InputActionId actionId);  // None for a mouse button
     static std::optional<Key> TryGetKeyboardKeyBinding(int player, InputActionId actionId);
     static PadControl GetGamepadBinding(int player, InputActionId actionId);
 
-    // "Space", "Mouse Right", "Action1"; empty for an action without a key. Prompts shorten these.
+    // Returns "Space", "Mouse Right" or "Action1", or an empty text if the action has no key. Prompts use shorter names.
     static std::string_view GetBindingDisplayText(int player, InputActionId actionId, InputBindingDeviceType device);
     static std::string_view GetMouseBindingDisplayText(MouseControl button);
 
-    // Changes count at once and are stored. What another action that can be rebound holds is refused; only Dodge and Interact may share.
+    // Changes apply at once and are saved. A binding is rejected if another action that can be rebound already uses it. Only Dodge and
+    // Interact may share one.
     static InputBindingMutationResult TrySetKeyboardBinding(int player, InputActionId actionId, Key key);
     static InputBindingMutationResult TrySetMouseBinding(int player, InputActionId actionId, MouseControl button);
     static InputBindingMutationResult TrySetGamepadBinding(int player, InputActionId actionId, PadControl control);
-    // Whichever of the three fits what a BindingListener has found.
+    // Calls one of the three functions above for the result of a BindingListener.
     static InputBindingMutationResult TrySetBinding(int player, InputActionId actionId, InputSource source);
     static const InputBindingProfile& ResetToDefault(int player);
     static const InputBindingProfile& ResetDeviceBindingsToDefault(int player, InputBindingDeviceType device);
-    // With the player's index, after his actions were bound anew.
+    // Raised with the player's index after the bindings have been applied.
     static Event<int>& OnBindingsChanged();
 
-    // The stored form. A profile that can't be read is logged and replaced by the defaults.
+    // The saved profile. If it can't be read, this is logged and the defaults are used.
     static const InputBindingProfile& GetProfile(int player);
     static void SaveProfile(InputBindingProfile profile, bool refreshRuntimeBindings);
 };

@@ -9,23 +9,22 @@
 
 namespace tallivar {
 
-// One line of a profile.
+// An action and its binding in a profile.
 struct InputBindingEntry {
     static void Describe(Fields<InputBindingEntry>& f);
 
     InputActionId actionId = InputActionId::None;
-    // The name of a key or a pad's control, or "Mouse:" and the name of a button. One that means nothing is kept, and counts as the
-    // default.
+    // The name of a key or gamepad control, or "Mouse:" and the name of a button. An invalid name is kept, but the default is used.
     std::string bindingValue;
 };
 
-// The keys and buttons that one player has chosen, as they are stored.
+// The keys and buttons that a player has chosen, as saved in the settings.
 struct InputBindingProfile {
     static constexpr int CurrentVersion = 1;
 
     static void Describe(Fields<InputBindingProfile>& f);
 
-    // Empty if the action isn't listed; writing an empty one takes it off the list.
+    // Empty if the action isn't in the list. Setting an empty value removes it from the list.
     std::string_view GetBindingValue(InputBindingDeviceType device, InputActionId actionId) const;
     void SetBindingValue(InputBindingDeviceType device, InputActionId actionId, std::string_view value);
     void ResetToDefault(InputBindingDeviceType device);
@@ -35,7 +34,8 @@ struct InputBindingProfile {
     std::vector<InputBindingEntry> keyboardBindings, gamepadBindings;
 };
 
-// The default of an action as a profile would hold it; empty if it has none, or if the player can't change it on that device.
+// Returns the default binding of an action as it is stored in a profile. Empty if there is none, or if the player can't change it on this
+// device.
 std::string_view DefaultBindingValue(const InputActionDefinition& definition, InputBindingDeviceType device);
 
 }  // namespace tallivar

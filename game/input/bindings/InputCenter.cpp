@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// Gives players pads of their own, by their places among the attached ones. A player who isn't listed hears them all.
+// Assigns gamepads to players, by their indices among those connected. Players who aren't listed use all gamepads.
 struct InputDeviceBindingSetting : AssetSingleton<InputDeviceBindingSetting> {
     static void Describe(Fields<InputDeviceBindingSetting>& f) { f("inputDic", &InputDeviceBindingSetting::inputDic); }
 

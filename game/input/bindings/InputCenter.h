@@ -10,10 +10,10 @@ class GameInputActionSet;
 class InputControl;
 class Stick;
 
-// Where the whole game asks what a player wants. The index is the player's; screens always ask for 0. Answers stay fixed for the frame.
+// Gives access to the input of all players. The index is that of the player. Screens always use 0. Results don't change during a frame.
 class InputCenter {
 public:
-    // Went down in this frame, came up in this frame, is held
+    // Pressed in this frame, released in this frame, held
     static bool IsActionDown(int index, InputActionId actionId);
     static bool IsActionUp(int index, InputActionId actionId);
     static bool IsActionPressed(int index, InputActionId actionId);
@@ -21,18 +21,18 @@ public:
     static bool IsButtonUp(int index, ButtonType type);
     static bool IsButtonPressed(int index, ButtonType type);
 
-    // x to the right, y up. Two keys give a corner, longer than 1
+    // x points right, y up. Two keys together give a diagonal that is longer than 1
     static Vec2 GetJointVector(int index, JointType type);
     static Vec2 GetMoveVector(int index) { return GetJointVector(index, JointType::Left); }
     static Vec2 GetUINavigationVector(int index) { return GetJointVector(index, JointType::UI); }
 
-    // Call this when acting on an input: the prompts then show the device that it came from
+    // Call these when reacting to an input, so that the prompts show the device that was used
     static void SyncPromptFromAction(int index, InputActionId actionId);
     static void SyncPromptFromJoint(int index, JointType type);
-    // IsActionDown, for code that acts on it at once: if so, it also syncs the prompts.
+    // Like IsActionDown, for code that reacts at once. Also updates the prompts if the result is true.
     static bool TakeActionDown(int index, InputActionId actionId);
 
-    // What stands behind the answers. A player's set is made when he is first asked for
+    // The underlying controls. A player's action set is created when it is first needed
     static GameInputActionSet& GetInputActionSet(int index);
     static const Action* GetControl(int index, InputActionId actionId);  // null for None and EmergencyRetreat
     static const InputControl& GetControlType(int index, ButtonType type);

@@ -15,7 +15,7 @@ struct PromptDevice {
     Event<InputPromptDeviceType> onChanged;
 };
 
-// Either of the two things after which a prompt may read differently.
+// Combines the two events that can change a prompt.
 struct PromptChanges : Object {
     PromptChanges() {
         InputPromptService::OnPromptDeviceTypeChanged().Add(this, &PromptChanges::Tell);
@@ -98,7 +98,7 @@ std::string InputActionPresentation::GetDisplayName(InputActionId actionId) {
     return key.empty() ? std::string(NameOfMember(actionId)) : ToLocalizeStr(key);
 }
 
-// ---- For keys inside texts
+// ---- Keys inside texts
 
 std::string ShortPromptText(int playerIndex, InputActionId action, InputPromptDeviceType device) {
     return std::string(InputPromptService::GetPromptDescriptor(playerIndex, action, device).displayText);

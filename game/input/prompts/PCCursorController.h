@@ -9,11 +9,11 @@ namespace tallivar {
 
 class Sprite;
 
-// How the mouse's pointer looks.
+// Settings for the mouse pointer's appearance.
 struct PCCursorSettings : AssetSingleton<PCCursorSettings> {
     static void Describe(Fields<PCCursorSettings>& f);
 
-    // Pixels along the longer side of its picture on a screen of this size.
+    // The length of the picture's longer side in pixels, for a screen of this size.
     float SizeOn(Vec2Int screen) const;
 
     bool enable = true;
@@ -25,13 +25,13 @@ struct PCCursorSettings : AssetSingleton<PCCursorSettings> {
     bool scaleWithResolution = true;
     Vec2Int referenceResolution{2560, 1440};
 
-    // Hot spots count in the drawing's units, from its upper left corner
+    // Hot spots are in the drawing's units, from its upper left corner
     AssetRef<Sprite> normalCursor, pressedCursor;
     Vec2 normalHotspot, pressedHotspot;
 };
 
-// Gives the mouse the game's own pointer, which folds while the left button is down and hides when the mouse lies idle.
-// It does nothing on phones, and elsewhere until a mouse is heard of.
+// Shows the game's own mouse pointer, with another picture while the left button is down, and hides it when the mouse isn't used. Does
+// nothing on phones, or before a mouse has been used.
 class PCCursorController : public Component {
 public:
     void OnEnabled() override;

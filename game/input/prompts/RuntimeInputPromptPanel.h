@@ -11,8 +11,8 @@ namespace tallivar {
 
 class SceneObject;
 
-// A small legend that code puts on a screen: a title, a description, and a line for each action with its key.
-// It doesn't follow device or bindings by itself; its owner calls Refresh.
+// A small panel that is created by code: a title, a description, and a line for each action with its key. It isn't updated automatically
+// when the device or a binding changes. The owner must call Refresh.
 class RuntimeInputPromptPanel {
 public:
     struct Plan {
@@ -25,7 +25,7 @@ public:
 
     explicit RuntimeInputPromptPanel(Plan plan) : plan_(std::move(plan)) {}
 
-    // Builds it if need be, and puts it on top of its siblings.
+    // Creates the panel if necessary, and shows it above its siblings.
     void Show();
     void Hide();
     void Refresh();

@@ -13,7 +13,7 @@ namespace {
 
 char Capital(unsigned char letter) { return static_cast<char>(std::toupper(letter)); }
 
-// "keyboard - Left Shift" is "KEYBOARD_LEFT_SHIFT".
+// Changes "keyboard - Left Shift" to "KEYBOARD_LEFT_SHIFT".
 std::string NormalisedKey(std::string_view text) {
     std::string key;
     bool betweenWords = false;

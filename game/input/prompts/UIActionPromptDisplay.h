@@ -14,14 +14,16 @@ class Picture;
 class Sprite;
 struct InputPromptDescriptor;
 
-// Shows the key or button that an action is on, and follows device and bindings while it is enabled. The part "action_key" is one.
+// Shows the key or button for an action. Updated when the device or a binding changes, while the component is enabled. The part
+// "action_key" contains one.
 class UIActionPromptDisplay : public Component {
 public:
     enum class DeviceDisplayMode { CurrentPromptDevice, KeyboardOnly, GamepadOnly };
-    // Whatever the mode, the text steps in for a picture that is missing.
+    // In every mode, the text is shown if there is no picture.
     enum class DisplayMode { TextOnly, PreferImage, ImageOnly, TextAndImage };
 
-    // A picture for "Keyboard_Space", "Gamepad_A", "Space" or "Keyboard_Dodge". Letter case doesn't count, nor what stands between words.
+    // A picture for a key such as "Keyboard_Space", "Gamepad_A", "Space" or "Keyboard_Dodge". Case and the separators between words don't
+    // matter.
     struct SpriteMapping {
         static void Describe(Fields<SpriteMapping>& f);
 
@@ -31,28 +33,28 @@ public:
 
     static void Describe(Fields<UIActionPromptDisplay>& f);
 
-    // What it shows
+    // The action and device
     int playerIndex = 0;
     InputActionId actionId = InputActionId::None;
     bool usePromptAliasActionId = false;
     DeviceDisplayMode deviceDisplayMode = DeviceDisplayMode::CurrentPromptDevice;
 
-    // When. The linked objects come and go with it
+    // The conditions for showing it. The linked objects are shown and hidden with it
     bool showOnKeyboardMouse = true, showOnGamepad = true, hideWhenBindingEmpty = true;
     std::vector<Ref<SceneObject>> linkedObjects;
 
-    // Where. What isn't named may be looked for at and below it; if both are missing, a label may be made
+    // The controls that show it. Missing ones can be searched at and below the object. If both are missing, a label can be created
     Ref<Label> textTarget;
     Ref<Picture> imageTarget;
     bool autoFindTextTarget = true, autoFindImageTarget = false, autoCreateTextTarget = true;
 
-    // How. Without pictures of its own it takes the game's paper keys
+    // The appearance. Without own pictures, the game's standard ones are used
     DisplayMode displayMode = DisplayMode::TextOnly;
     std::string emptyText = "-";
     bool forceUppercase = false;
     std::vector<SpriteMapping> spriteMappings;
 
-    // Call this after changing any of that.
+    // Must be called after changing any of these values.
     void RefreshPrompt();
 
     void OnEnabled() override;

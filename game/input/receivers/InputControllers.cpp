@@ -1,18 +1,18 @@
-// Two components that only templates name.
+// Two components that are only used by templates.
 #include "engine/core/fields/Fields.h"
 #include "game/input/receivers/InputReceiver.h"
 
 namespace tallivar {
 namespace {
 
-// Switches the hero's input on in every frame, also during talks and cutscenes: only for a scene that has neither.
+// Enables the hero's input in every frame, even during talks and cutscenes. Only for scenes without these.
 class InputControllerForUI : public Component {
 public:
     void OnFrame() override { ReceiverBase::SetInputEnable(true); }
 };
 REGISTER(InputControllerForUI);
 
-// Notes which receiver belongs to which motor. It does nothing with them.
+// Stores which receiver belongs to which motor. It has no other function.
 struct InputControllerForRound : Component {
     static void Describe(Fields<InputControllerForRound>& f) {
         f("motor", &InputControllerForRound::motor);

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// From this squared length on, a stick or a key wins over the mouse.
+// A stick or key replaces the mouse if the squared length of its push is greater than this.
 constexpr float pushBeatsMouse = 0.0001f;
 
 struct EnabledReceivers {
@@ -36,7 +36,7 @@ T* LastOfType(const std::vector<Ref<T>>& list, auto type) {
     return nullptr;
 }
 
-// By index, because the calls may change the list.
+// Iterates by index, because the calls may change the list.
 template <class T>
 void ForEachOf(const std::vector<Ref<T>>& list, auto visit) {
     for (size_t i = 0; i < list.size(); ++i) {
@@ -51,7 +51,7 @@ bool ClicksAgain(InputActionId actionId) {
 
 }  // namespace
 
-// ---- Coming and going
+// ---- Enabling
 
 void InputReceiver::OnCreated() {
     ForEachOf(buttonList, [](ReceiveButtonBase& button) { button.PrepareForReceiverRegistration(); });
@@ -74,7 +74,7 @@ bool InputReceiver::IsTopLayer() const {
     return IsActiveAndEnabled() && std::ranges::none_of(The<EnabledReceivers>().all, liesHigher);
 }
 
-// ---- Its components
+// ---- Components
 
 std::vector<ReceiveButtonBase*> InputReceiver::GetReceives(ButtonType type) const { return AllOfType(buttonList, type); }
 std::vector<ReceiveJointBase*> InputReceiver::GetReceives(JointType type) const { return AllOfType(jointList, type); }
@@ -107,7 +107,7 @@ void InputReceiver::EnableJoint(bool onlyJoint, const std::vector<JointType>& ty
     ForEachOf(jointList, [&](ReceiveJointBase& joint) { joint.SetIsEnable(Lists(types, joint.type)); });
 }
 
-// ---- A pass
+// ---- Passing on input
 
 void InputReceiver::InputReceive(float dt) {
     if (!IsTopLayer()) return;
@@ -141,7 +141,7 @@ void InputReceiver::Serve(ReceiveButtonBase& button, float dt) {
     if (status == ButtonStatusType::Down) return Press(button, grip, dt);
     if (status == ButtonStatusType::Press) return Hold(button, grip, dt);
 
-    // An action also hears a release whose press it never had.
+    // An action also receives a release without a press.
     const bool cameUpUnpressed = status && !grip.owesUp && !grip.letGoEarly;
     grip.letGoEarly = false;
     grip.sinceClick.reset();
@@ -175,7 +175,7 @@ void InputReceiver::SendDown(ReceiveButtonBase& button, Grip& grip, float dt) {
     if (!button.IsEnable() || IsSwitchedOff()) return;
     button.DownAction(dt);
     grip.owesUp = true;
-    // The press itself may have switched this receiver off.
+    // The press may have disabled this receiver.
     if (IsSwitchedOff()) LetGoOfAll();
 }
 
@@ -183,7 +183,7 @@ void InputReceiver::SendOwedUp(ReceiveButtonBase& button, Grip& grip, float dt) 
     if (button.IsEnable() && std::exchange(grip.owesUp, false)) button.UpAction(dt);
 }
 
-// There may never be another pass, so even a component that isn't enabled gets what it is owed.
+// Also sends the missing Up to disabled components, because there may never be another update.
 void InputReceiver::LetGoOfAll() {
     for (auto& [button, grip] : grips_) {
         grip.sinceClick.reset();

@@ -9,52 +9,53 @@
 
 namespace tallivar {
 
-// Catches some buttons for one pass, in place of their components.
+// Intercepts some buttons during the next update, so that their components don't receive them.
 struct ButtonEvent {
     std::vector<ButtonType> type;
     std::vector<ButtonStatusType> status;
     std::function<void()> action;
 };
 
-// Turns what the player does into calls on the components that it lists.
+// Passes a player's input to the components in its lists.
 //
 //     "InputReceiver": { "jointList": ["Move"], "buttonList": ["Dodge"] },
 //     "children": [ { "name": "Move", "ReceiveJointForAction": { "action": ".." } },
 //                   { "name": "Dodge", "ReceiveActionIDForAction": { "actionId": "Dodge", "action": ".." } } ]
 //
-// - Dodge, Special and the two props click again every 0.3 s while they are held.
-// - Where Dodge and Interact share a key, it interacts if there is something to use.
-// - With "mouse movement" on and no stick pushed, the Steered above it walks to the pointer.
-// - Every Down is followed by exactly one Up, whatever comes in between: in the first pass that finds the button at rest and its
-//   component enabled, or at once when the receiver is switched off.
+// - Dodge, Special and the two props are pressed again every 0.3 s while they are held.
+// - If Dodge and Interact have the same key, that key interacts whenever there is something to interact with.
+// - If "mouse movement" is on and no stick is pushed, the Steered above the receiver walks to the mouse pointer.
+// - Every Down is followed by exactly one Up, whatever happens in between. It is sent by the first update in which the button is
+//   released and its component enabled, or at once when the receiver is disabled.
 class InputReceiver : public ReceiverBase {
 public:
-    // After the screens, so that a window opened in this frame stops it; before the menus, so that it doesn't hear what closes one.
+    // Updated after the screens, so that a window opened in this frame already blocks the input, and before the menus, so that the key that
+    // closes a menu doesn't reach the hero.
     static constexpr int order = 10;
     static constexpr float RepeatClickInterval = 0.3f;
 
     static void Describe(Fields<InputReceiver>& f);
 
-    // Of a player's enabled receivers only those of the highest layer receive
+    // Only the player's enabled receivers with the highest layer receive input
     int layer = 0;
     bool IsTopLayer() const;
 
-    // Its components by type. Of several, "Find" gives the last one
+    // Find components by type. If there are several, `Find` returns the last one
     std::vector<ReceiveButtonBase*> GetReceives(ButtonType type) const;
     std::vector<ReceiveJointBase*> GetReceives(JointType type) const;
     ReceiveButtonBase* Find(ButtonType type) const;
     ReceiveJointBase* Find(JointType type) const;
 
-    // Allowing and forbidding them. A type that it doesn't have is passed over
+    // Enable and disable components. Types without a component are ignored
     void ChangeButtonIsEnable(ButtonType type, bool isEnable);
     void ChangeJointIsEnable(JointType type, bool isEnable);
     void ChangeAllButtonIsEnable(bool isEnable);
     void ChangeAllJointIsEnable(bool isEnable);
-    // Exactly these; "only" also forbids all of the other kind
+    // Enable only these types. With `onlyButton` or `onlyJoint`, all components of the other kind are disabled too
     void EnableButton(bool onlyButton, const std::vector<ButtonType>& types);
     void EnableJoint(bool onlyJoint, const std::vector<JointType>& types);
 
-    // For a button on the screen that shows whether it is allowed: an object and what to call, as for any event
+    // For controls on the screen that show whether a button is enabled. The parameters are an object and a function, as for Event
     template <class Listener, class Call>
     void RegisterEnableChangeEventToButton(ButtonType type, Listener* listener, Call call) {
         if (ReceiveButtonBase* button = Find(type)) button->onEnableChange.Add(listener, call);
@@ -73,10 +74,10 @@ public:
     void OnDisabled() override;
 
 private:
-    // What it has told one component. The component's own HasDown won't do: buttons on the screen press it too.
+    // What was sent to a component. Its own HasDown can't be used for this, because buttons on the screen set it too.
     struct Grip {
         bool owesUp = false;
-        bool letGoEarly = false;  // the Up went out while the button was still held
+        bool letGoEarly = false;  // the Up was sent while the button was still held
         std::optional<float> sinceClick;
     };
 

@@ -10,10 +10,10 @@
 namespace tallivar {
 namespace {
 
-// A character has arrived when the pointer is well inside its own outline, or this near at least.
+// A character has arrived when the pointer is inside this fraction of its radius, or closer than the least distance.
 constexpr float stopShareOfRadius = 0.8f, leastStopDistance = 0.35f;
 
-// The player's setting, kept at hand because it is asked for in every frame.
+// Caches the player's setting, because it is read every frame.
 struct MouseMoveWish : Object {
     MouseMoveWish() {
         Read();

@@ -1,4 +1,4 @@
-// The hero walks to the mouse's pointer.
+// Lets the hero walk to the mouse pointer.
 #pragma once
 
 #include <optional>
@@ -9,10 +9,11 @@ namespace tallivar {
 
 class Steered;
 
-// The player has a mouse, wants to be led by it, and doesn't hold Alt to stand still.
+// True if there is a mouse, "mouse movement" is on, and Alt isn't held. Alt makes the hero stand still.
 bool MouseSteers();
 
-// The stick that would take a character there: fully pushed, or at rest once it has arrived. None if the pointer isn't over its ground.
+// Returns the stick position that moves a character to the pointer: fully pushed, or zero after arriving. Returns nothing if the pointer
+// isn't over the character's ground.
 std::optional<Vec2> PushTowardsPointer(const Steered& steered);
 
 }  // namespace tallivar

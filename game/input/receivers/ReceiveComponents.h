@@ -1,4 +1,4 @@
-// What a receiver hands the buttons and sticks of its player to.
+// Components that receive a player's buttons and sticks from a receiver.
 #pragma once
 
 #include "engine/core/Event.h"
@@ -7,47 +7,48 @@
 
 namespace tallivar {
 
-// Receives one button or stick, for as long as it is allowed to. That is its own switch, not the component's.
+// Receives a button or stick while it is enabled. This is independent of whether the component is enabled.
 class ReceiveBase : public Component {
 public:
     static void Describe(Fields<ReceiveBase>& f);
 
     bool IsEnable() const { return isEnable_; }
     void SetIsEnable(bool isEnable);
-    // Raised with the new value before it counts, also if it is the old one.
+    // Raised with the new value before it is set, even if it is the same as before.
     Event<bool> onEnableChange;
 
-    // The hero's receivers leave these to the receiver of the menus.
+    // True if this is handled by the menus' receiver instead of the hero's.
     virtual bool IsForMenus() const = 0;
 
 private:
     bool isEnable_ = true;
 };
 
-// Receives a button and raises an event for each of its three phases, with the time step. Holding and releasing count only after a press.
+// Receives a button and raises an event while it is pressed, held and released, with the time step. Holding and releasing are only reported
+// after a press.
 class ReceiveButtonBase : public ReceiveBase {
 public:
     static void Describe(Fields<ReceiveButtonBase>& f);
 
-    // The action if one is named, else the button of the pad layout.
+    // The action is used if there is one, otherwise the button of the gamepad layout.
     ButtonType type = ButtonType::A;
     InputActionId actionId = InputActionId::None;
     Event<float> onDownEvent, onUpEvent, onPressEvent;
 
-    // What receivers and buttons on the screen call. While it isn't enabled it does nothing and answers true.
+    // Called by receivers and by buttons on the screen. If this is disabled, it does nothing and returns true.
     bool ButtonAction(ButtonStatusType status, float dt);
     virtual bool DownAction(float dt);
     virtual bool UpAction(float dt);
     virtual bool PressAction(float dt);
     bool HasDown = false;
 
-    // When its receiver is created.
+    // Called when its receiver is created.
     virtual void PrepareForReceiverRegistration() {}
     bool IsForMenus() const override { return type == ButtonType::UIConfirm || type == ButtonType::UICancel; }
 };
 
-// Presses an action of a character. Unlike the events, that also hears a hold or a release whose press it never had.
-// A press stays with the action that it began, also if the button is given another one meanwhile.
+// Passes the button to an action of a character. Unlike the events, the action also receives a hold or release without a press. The action
+// that received the press also receives the release, even if the button is given another action meanwhile.
 class ReceiveButtonForAction : public ReceiveButtonBase {
 public:
     static void Describe(Fields<ReceiveButtonForAction>& f);
@@ -66,7 +67,7 @@ private:
     Ref<tallivar::ButtonAction> action_, pressed_;
 };
 
-// The same for one that names only its action id, and takes the button type that goes with it.
+// For buttons that only have an action id. Sets the matching button type.
 class ReceiveActionIDForAction : public ReceiveButtonForAction {
 public:
     static void Describe(Fields<ReceiveActionIDForAction>& f);
@@ -75,12 +76,12 @@ public:
     void PrepareForReceiverRegistration() override;
 };
 
-// Lends the button beside it to another action for a while.
+// Temporarily gives the button on the same object another action.
 class ReceiveActionExchangeExtra : public Component {
 public:
     static void Describe(Fields<ReceiveActionExchangeExtra>& f);
 
-    // Each does nothing unless the button has the other of the two actions
+    // Each does nothing if the button doesn't have the action that would be replaced
     void ExchangeAction() { Replace(oriAction, tempAction); }
     void ResetAction() { Replace(tempAction, oriAction); }
 
@@ -92,7 +93,7 @@ private:
     void Replace(const Ref<ButtonAction>& from, const Ref<ButtonAction>& to) const;
 };
 
-// Receives a stick while it is pushed, never longer than 1, and raises an event with it and the time step.
+// Receives a stick while it is pushed, and raises an event with its direction and the time step. The direction is never longer than 1.
 class ReceiveJointBase : public ReceiveBase {
 public:
     static void Describe(Fields<ReceiveJointBase>& f);
@@ -100,14 +101,14 @@ public:
     JointType type = JointType::Left;
     Event<Vec2, float> onJointEvent;
 
-    // While it isn't enabled it does nothing and answers true.
+    // If this is disabled, it does nothing and returns true.
     bool PushAction(Vec2 push, float dt) { return !IsEnable() || OnPushAction(push, dt); }
     virtual bool OnPushAction(Vec2 push, float dt);
 
     bool IsForMenus() const override { return type == JointType::UI; }
 };
 
-// Pushes an action of a character instead.
+// Passes the stick to an action of a character instead.
 class ReceiveJointForAction : public ReceiveJointBase {
 public:
     static void Describe(Fields<ReceiveJointForAction>& f);

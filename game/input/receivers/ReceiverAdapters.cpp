@@ -42,7 +42,8 @@ bool IsSpecial(const ActionButton& button) {
            (traits.kind == Kind::Attack && traits.attackNumber > 1);
 }
 
-// Who may get an action id; among several, the one whose type comes first here, else the first of the receiver's list.
+// The buttons that an action id may be assigned to. If there are several, the one whose type comes first in `preferred` is chosen,
+// otherwise the first in the receiver's list.
 struct Claim {
     InputActionId actionId;
     bool (*suits)(const ActionButton& button);
@@ -81,7 +82,7 @@ void Assign(const Claim& claim, const std::vector<ActionButton*>& buttons) {
     if (best) best->actionId = claim.actionId;
 }
 
-// The types from UIConfirm on are named after the action that they carry.
+// The types from UIConfirm on have the names of their actions.
 InputActionId FixedActionOf(ButtonType type) {
     const auto all = InputActionDefinition::All();
     return type < ButtonType::UIConfirm ? InputActionId::None : std::ranges::find(all, type, &InputActionDefinition::buttonType)->actionId;

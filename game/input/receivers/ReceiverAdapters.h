@@ -1,5 +1,5 @@
-// Templates may lay out a hero's buttons by their places on the pad alone. These two bring such a receiver to the actions that the player
-// can rebind. Both may be called any number of times.
+// Adds action ids to receivers whose templates only refer to buttons of the gamepad layout, so that the player can rebind them. Both
+// functions can be called repeatedly.
 #pragma once
 
 namespace tallivar {
@@ -9,15 +9,15 @@ class SceneObject;
 
 class PlayerInteractInputRuntimeAdapter {
 public:
-    // Gives the character's receiver a button for Interact that presses its talk action, or else its interact action. It leaves a receiver
-    // alone that has none of the buttons A, Y and ZR.
+    // Adds a button for Interact to the character's receiver. It uses the talk action, or the interact action if there is none. Receivers
+    // without any of the buttons A, Y and ZR aren't changed.
     static void Ensure(SceneObject* character);
 };
 
 class InputReceiverActionMigrationAdapter {
 public:
-    // Gives Dodge, Special, the two props and Interact each to the button whose action suits it best. Buttons that have an id keep it, and
-    // no other receiver gets that one, unless "overrideExisting" says otherwise; those of the menus and Interact always get their own.
+    // Assigns Dodge, Special, the two props and Interact to the buttons with the most suitable actions. Buttons that already have an id
+    // keep it, and that id isn't assigned again, unless `overrideExisting` is set. Buttons for menus and Interact always get their own ids.
     static void Ensure(InputReceiver* receiver, bool overrideExisting);
 };
 

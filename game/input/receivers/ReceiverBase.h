@@ -7,36 +7,36 @@
 
 namespace tallivar {
 
-// What the hero's receivers and that of the menus share: lists of components, one pass over them whenever the actions were renewed,
-// and the switches that hold the pass back.
+// Common base of the receivers for the hero and for menus. Contains the lists of components, updates them whenever the input actions have
+// been updated, and can be disabled in several ways.
 class ReceiverBase : public Component {
 public:
     static void Describe(Fields<ReceiverBase>& f);
 
-    // For all receivers at once: a switch, and blockers that stop them until the last one has left. A blocker counts once
+    // Disable all receivers: with a switch, or with blockers, until the last one is removed. Adding a blocker again does nothing
     static bool inputEnable();
     static void SetInputEnable(bool enable);
     static void SetInputBlocker(const RefBase& blocker, bool blocked);
     static bool IsGlobalInputEnabled();
 
-    // Its own switch, which also reads false behind a window that takes the controls
+    // Enables or disables this receiver. `selfEnable` also returns false while a window blocks the input
     bool selfEnable() const;
     virtual void SetSelfEnable(bool enable) { selfEnable_ = enable; }
     bool ignoreWindowInputBlocker = false, ignoreGlobalInputEnable = false;
 
-    // The player whose input it reads, and what it serves, in this order
+    // The index of the player, and the components in the order in which they receive input
     int inputIndex = 0;
     std::vector<Ref<ReceiveButtonBase>> buttonList;
     std::vector<Ref<ReceiveJointBase>> jointList;
 
-    // One pass: sticks, then buttons.
+    // Passes the input to the components: first sticks, then buttons.
     virtual void InputReceive(float dt) = 0;
 
     void OnFrame() override;
     void OnStep() override;
 
 protected:
-    // None while the button rests, and for an action id that nothing can be bound to.
+    // Returns nothing while the button isn't used, and for action ids that can't be bound.
     std::optional<ButtonStatusType> StatusOf(const ReceiveButtonBase& button) const;
     static void Push(ReceiveJointBase& joint, Vec2 push, float dt);
     bool IsSwitchedOff() const { return !selfEnable_ || !IsActiveAndEnabled(); }

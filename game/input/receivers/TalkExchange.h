@@ -4,8 +4,8 @@
 
 namespace tallivar {
 
-// Lends the button beside it to a talk action, for as long as there is somebody to talk to or something to use. It is for characters whose
-// receiver has no other button for that.
+// Gives the button on the same object a talk action while there is somebody to talk to or something to use. For characters whose receiver
+// has no other button for this.
 class ReceiveActionExchangeTalkExtra : public ReceiveActionExchangeExtra {
 public:
     void OnFrame() override;

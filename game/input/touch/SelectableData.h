@@ -8,7 +8,7 @@ namespace tallivar {
 class Group;
 class Selectable;
 
-// A button of a view, and the button of the pad that it stands for.
+// A button on the screen, and the gamepad button that it presses.
 struct SelectableData {
     static void Describe(Fields<SelectableData>& f);
 

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Lets a touch control's group sink into the picture while the player has keys, mouse or pad in his hands. It takes fingers all the same.
+// Fades out a group of touch controls while the player uses keyboard, mouse or gamepad. The controls still react to touches.
 class TouchHint : public Component {
 public:
     float forFingers = 1, forOthers = 0;  // alphas

@@ -9,15 +9,15 @@ namespace tallivar {
 
 class TouchUIStickImage;
 
-// The stick and the buttons under the thumbs, which stand beside it in "MainScene". They have neither a look nor a place until a view
-// lends them its own, each time it shows or resumes:
+// Manages the virtual stick and buttons for touch input, which are next to it in "MainScene". They have no appearance or position of their
+// own. Each view must assign its own controls when it is shown or resumed:
 //
 //     TouchManagerExtra::instance()->SetJoint(ViewParam()->stickImage.Get());      // { "include": "touch_stick" }
 class TouchManagerExtra : public SceneSingleton<TouchManagerExtra> {
 public:
-    // The image is made active. With null, and while the image is hidden, the stick takes no finger.
+    // Also activates the image. If it is null or hidden, the stick doesn't react to touches.
     void SetJoint(TouchUIStickImage* image);
-    // A button for which there is no entry takes none.
+    // Buttons without an entry don't react to touches.
     void SetTouchButton(std::span<const SelectableData> entries);
 };
 

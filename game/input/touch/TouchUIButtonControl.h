@@ -8,20 +8,20 @@ namespace tallivar {
 
 class Selectable;
 
-// For a component beside a button on the screen that takes its presses itself. They then don't reach the pad.
+// An interface for a component beside a button on the screen that handles its presses itself. These aren't sent to the gamepad button then.
 class ITouchButtonBridge {
 public:
-    // Once a frame.
+    // Called once a frame.
     virtual void SetTouchState(bool pressed, float dt) = 0;
 
 protected:
     ~ITouchButtonBridge() = default;
 };
 
-// A button of the pad, pressed by the first finger that lands on the graphic of a button on the screen.
+// Presses a gamepad button while a finger holds a button on the screen. Only the first finger counts.
 class TouchUIButtonControl : public TouchButton {
 public:
-    // Another one, or none, lets go of the old one.
+    // Setting another button, or null, releases the previous one.
     void SetSelectable(Selectable* selectable);
 
     void DestroyControl() override { SetSelectable(nullptr); }

@@ -47,7 +47,7 @@ void TouchUIStickControl::TouchMoved(const Touch& touch) {
     value_ = {Shaped(push.x), Shaped(push.y)};
 }
 
-// The ring follows a finger that goes beyond the knob's range.
+// Moves the ring with a finger that is beyond the knob's range.
 void TouchUIStickControl::DragAlong(Vec2 way) {
     if (allowDraggingAxis != DragAxis::Vertical) centre_.x += way.x;
     if (allowDraggingAxis != DragAxis::Horizontal) centre_.y += way.y;

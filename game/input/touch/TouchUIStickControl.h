@@ -8,16 +8,16 @@ namespace tallivar {
 
 class TouchUIStickImage;
 
-// The stick under the thumb. It begins where a finger lands within its image's area, is held for as long as that finger is down, and then
-// glides home. However it is let go, its value is 0.
+// A virtual stick for touch input. It moves to the point where a finger touches the area of its image, is held by that finger, and slides
+// back afterwards. After any kind of release its value is 0.
 class TouchUIStickControl : public TouchStick {
 public:
-    // Another image, or none, lets go of the finger.
+    // Setting another image, or null, releases the stick.
     void SetController(TouchUIStickImage* image);
 
     bool IsActive() const { return finger_.has_value(); }
     Vec2 Value() const { return value_; }
-    // Its middle, in pixels from the lower left.
+    // The stick's centre, in pixels from the lower left.
     Vec2 RingPosition() const { return centre_; }
 
     void ConfigureControl() override;

@@ -15,7 +15,7 @@ constexpr int exclusivePriority = 100;
 
 float& LensValue(VirtualCamera& camera) { return camera.IsOrthographic() ? camera.lens.halfHeight : camera.lens.fieldOfView; }
 
-// A camera that lies over the picture of one brain. The stack outlives scenes, so both may be gone.
+// A camera that is shown above the picture of a brain. The stack is kept when scenes are loaded, so both may have been destroyed.
 struct PushedCamera {
     void Weigh(float weight) const {
         if (brain) brain->SetOverride(overrideId, camera.Get(), weight);
@@ -28,12 +28,12 @@ struct PushedCamera {
     RoutineHandle fadingIn;
 };
 
-// What the controller remembers.
+// The controller's state.
 class CameraState : public Object {
 public:
     CameraState() { fieldOfView.OnModifierChanged.Add(&CameraController::UpdateFOVNumeric); }
 
-    // Once its brain has gone, it sets itself up for that of the main camera.
+    // Initialises itself again for the main camera after its brain was destroyed.
     static CameraState& Current() {
         CameraState& state = The<CameraState>();
         if (state.brain || !Camera::Main()) return state;
@@ -56,7 +56,7 @@ private:
         OnCameraActivated(newBrain.Live(), nullptr);
     }
 
-    // The brain names no camera before this one if there was none for a moment, and the last would keep its modifiers for good.
+    // If there was no live camera for a moment, the brain reports no previous one, so the last camera's modifiers must be removed here.
     void OnCameraActivated(VirtualCamera* live, VirtualCamera*) {
         const Ref<VirtualCamera> previous = std::exchange(lensOwner_, live);
         if (previous) LensValue(*previous) = NumericOf(*previous).BaseValue();
@@ -64,11 +64,11 @@ private:
         brain->blendTime = defaultBlendTime_;
     }
 
-    Ref<VirtualCamera> lensOwner_;  // whose lens the numerics stand for
+    Ref<VirtualCamera> lensOwner_;  // the camera whose lens the numerics belong to
     float defaultBlendTime_ = 0;
 };
 
-// Tells the share of the duration that has passed, once a frame, and ends in the frame after it has told 1.
+// Calls the function once a frame with the fraction of the duration that has passed. Ends in the frame after it has passed 1.
 template <class Tell>
 Routine Glide(float duration, Tell tell) {
     for (float elapsed = 0; elapsed < duration - Time::tolerance;) {
@@ -125,7 +125,7 @@ void CameraController::SetBlendTime(float seconds) {
     if (CameraBrain* brain = MainCameraBrain()) brain->blendTime = seconds;
 }
 
-// Switching
+// ---- Switching cameras
 
 bool CameraController::SwitchVCam(VirtualCamera* camera, const CameraChange& change) {
     if (!camera || !MainCameraBrain()) return false;
@@ -155,7 +155,7 @@ bool CameraController::EnsureActive(VirtualCamera* camera, bool activateParents)
     return true;
 }
 
-// The stack
+// ---- Pushed cameras
 
 bool CameraController::PushVCam(VirtualCamera* camera, const CameraChange& change) {
     CameraBrain* const brain = MainCameraBrain();
@@ -184,7 +184,7 @@ bool CameraController::PopVCam(float blendTime) {
     return true;
 }
 
-// The lens
+// ---- Lens
 
 float CameraController::FOV() { return LiveCamera() ? LensValue(*LiveCamera()) : 0; }
 
@@ -212,11 +212,11 @@ Routine CameraController::ZoomToFOV(float target, float duration) {
     });
     if (!camera) co_return;
     LensValue(*camera) = target;
-    // By now the numerics may stand for another camera.
+    // The numerics may belong to another camera by now.
     if (camera == LiveCamera()) CameraState::Current().NumericOf(*camera).SetBaseValue(target);
 }
 
-// The offset
+// ---- Offset
 
 Vec3 CameraController::Offset() { return LiveCamera() ? LiveCamera()->offset : Vec3(); }
 
@@ -230,7 +230,7 @@ Routine CameraController::OffsetTo(Vec3 target, float duration) {
     SetOffset(target);
 }
 
-// Shakes
+// ---- Shakes
 
 void CameraController::Impulse(Vec3 velocity) {
     if (const ShakeSource* shaker = Shaker()) shaker->Shake(velocity);
@@ -240,7 +240,7 @@ void CameraController::Impulse(Vec3 position, Vec3 velocity) {
     if (const ShakeSource* shaker = Shaker()) shaker->ShakeAt(position, velocity);
 }
 
-// On the brain, a shake that is never closed ends with its scene.
+// Added to the brain's object, so that a shake that is never closed ends with its scene.
 void CameraController::OpenImpulse(Vec3 position, Vec3 velocity) {
     CloseImpulse();
     Component* host = MainCameraBrain();

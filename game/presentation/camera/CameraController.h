@@ -12,54 +12,55 @@ namespace tallivar {
 class CameraBrain;
 class VirtualCamera;
 
-// How the picture goes over to another virtual camera.
+// How the picture changes to another virtual camera.
 struct CameraChange {
-    std::optional<float> blendTime;  // without one a switch takes the brain's default, and a push cuts
-    bool includeInactive = true;     // for a camera that is asked for by name
+    std::optional<float> blendTime;  // the default: that of the brain for a switch, none for a push
+    bool includeInactive = true;     // for a camera that is searched by name
     bool autoActivate = true;
     bool activateParents = false;
-    bool deactivateOnPop = false;  // a camera that the push had to wake goes back to sleep
+    bool deactivateOnPop = false;  // an inactive camera that the push has activated is deactivated again
 };
 
-// What rooms, cutscenes and skills do with the main camera. Where there is no camera to do it with, nothing happens and the answer is
-// none, false or 0. Blends, zooms and moves run on scaled time.
+// Functions with which rooms, cutscenes and skills control the main camera. Without a camera they do nothing and return null, false or 0.
+// Blends, zooms and movements use scaled time.
 class CameraController {
 public:
     static CameraBrain* MainCameraBrain();
     static VirtualCamera* LiveCamera();
 
-    // A blend time lasts until the next camera goes live; then the brain has its default again
+    // A blend time is used until the next camera is live. Then the brain's default applies again
     static float BlendTime();
     static void SetBlendTime(float seconds);
 
-    // Makes a camera the one with the highest priority
+    // Gives a camera the highest priority
     static bool SwitchVCam(VirtualCamera* camera, const CameraChange& change = {});
     static bool SwitchVCam(std::string_view name, const CameraChange& change = {});
     static void SwitchExclusivePriority(const VirtualCamera* camera);
-    // Answers whether it activated anything.
+    // Returns whether anything was activated.
     static bool EnsureActive(VirtualCamera* camera, bool activateParents);
 
-    // Fades a camera in above the live one, which stays live, and takes the last one off again
+    // Fades a camera in above the live one, which stays live, and removes the last one again
     static bool PushVCam(VirtualCamera* camera, const CameraChange& change = {});
     static bool PushVCam(std::string_view name, const CameraChange& change = {});
     static bool PopVCam(float blendTime = 0);
 
-    // The live lens: its field of view, or its half height if it is orthographic. Each has a numeric whose base is the camera's own
-    // value, which it shows again once it is left. Modifiers of the first show at once, all other changes after UpdateFOVNumeric
+    // The live lens: its field of view, or its half height if it is orthographic. Each has a numeric whose base value is the camera's own,
+    // which is restored when the camera is no longer live. Modifiers of the first one are visible at once, all other changes after
+    // UpdateFOVNumeric
     static float FOV();
     static void SetFOV(float value);
     static FloatNumeric& FOVNumeric();
     static FloatNumeric& OrthographicSizeNumeric();
     static void UpdateFOVNumeric();
-    // For the caller to run. Modifiers don't show meanwhile.
+    // The caller must start this routine. Modifiers aren't visible meanwhile.
     static Routine ZoomToFOV(float target, float duration);
 
-    // Where the live camera stands, seen from what it follows
+    // The position of the live camera relative to its target
     static Vec3 Offset();
     static void SetOffset(Vec3 offset);
     static Routine OffsetTo(Vec3 target, float duration);
 
-    // Shakes: one, or one in each frame until it is closed or another is opened
+    // Shakes: a single one, or one in each frame until it is closed or another is opened
     static void Impulse(Vec3 velocity);
     static void Impulse(Vec3 position, Vec3 velocity);
     static void OpenImpulse(Vec3 velocity) { OpenImpulse({}, velocity); }

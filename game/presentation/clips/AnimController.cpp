@@ -41,7 +41,7 @@ const AnimData* AnimController::Named(std::string_view playName) const {
     return found == anims.end() ? nullptr : &*found;
 }
 
-// Two that follow each other must not go round for ever.
+// Prevents endless recursion if two controllers follow each other.
 template <class Order>
 void AnimController::TellFollowers(Order order) {
     tellingFollowers_ = true;

@@ -12,27 +12,27 @@ namespace tallivar {
 class TrackedPuppet;
 class TrackEntry;
 
-// One way to play an animation, under a name of its own.
+// An animation with its settings, under its own name.
 struct AnimData {
     std::string playName;
-    std::string animName;  // the empty one empties the track
-    float scale = 1;       // below 0 it runs backwards from its end
+    std::string animName;  // an empty name clears the track
+    float scale = 1;       // if negative, it plays backwards from its end
     int track = 0;
     bool loop = false;
 
     static void Describe(Fields<AnimData>& f);
 };
 
-// Plays a template's list of such entries on a figure, and has its followers do the same. What still plays is not started again, unless
-// `isReset` says so. Unknown numbers, names and animations do nothing.
+// Plays a template's list of animations on a figure and on its followers. An animation that is still playing isn't restarted unless
+// `isReset` is set. Unknown numbers, names and animations are ignored.
 class AnimController : public Component {
 public:
     std::vector<AnimData> anims;
     std::vector<Ref<AnimController>> followAnims;
-    // Where the figure is; without one, beside this.
+    // The figure's object. The default is this object.
     Ref<SceneObject> trans;
 
-    // Entries
+    // Entries of the list
     void PlayAnim(int index, bool isReset = false);
     void PlayAnim(std::string_view playName, bool isReset = false);
     void PlayAnim(const AnimData& data, bool isReset = false);
@@ -42,11 +42,11 @@ public:
     const std::optional<AnimData>& CurrentAnim() const { return currentAnim_; }
     void ClearCurrentAnim() { currentAnim_.reset(); }
 
-    // Bare tracks, which leave the current entry as it is. Only stopping reaches the followers
+    // Direct access to the tracks. The current entry stays the same. Only stopping affects the followers
     void PlayAnim(int track, std::string_view name, bool loop, float scale, bool isReset = false);
     void StopAnim(int track);
 
-    // How far it is. Whether an entry still plays is judged by track 0
+    // Progress. Whether an entry is still playing depends on track 0
     bool IsKeepPlay() const { return currentAnim_ && IsKeepPlay(*currentAnim_); }
     bool IsKeepPlay(const AnimData& data) const;
     TrackEntry* AnimTrack(const AnimData& data) const { return EntryOn(data.track); }
@@ -54,7 +54,7 @@ public:
     float AnimTime(const AnimData& data) const;
     float CurrentAnimTime() const { return currentAnim_ ? AnimTime(*currentAnim_) : 0; }
 
-    // Looks
+    // Appearance
     void SetSkin(int index);
     void SetSkin(std::string_view skinName);
     bool GetAnimFlipX() const;

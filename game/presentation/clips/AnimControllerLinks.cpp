@@ -1,4 +1,4 @@
-// Components that tie an `AnimController` to a figure of another template, and to a template's events.
+// Components that connect an `AnimController` with a figure in another template, and with a template's events.
 
 #include <map>
 
@@ -12,7 +12,7 @@ namespace {
 
 struct FiguresByKey : std::map<std::string, Ref<SceneObject>> {};
 
-// Offers its object's figure under a key, to controllers of other templates. While the first to do so lives, the key is that one's.
+// Registers its object's figure under a key, for controllers in other templates. The first one keeps the key until it is destroyed.
 class SkeletonTransForm : public Component {
 public:
     std::string animKey;
@@ -29,7 +29,7 @@ public:
 };
 REGISTER(SkeletonTransForm);
 
-// Points the controller beside it at the figure that has been offered under its key.
+// Connects the controller on its object to the figure that was registered under its key.
 class AnimTransGetter : public Component {
 public:
     std::string animKey;
@@ -44,7 +44,7 @@ public:
 };
 REGISTER(AnimTransGetter);
 
-// Three entries of a controller for a template's events to call.
+// Three entries of a controller that a template's events can call.
 class SkeletonAnimationController : public Component {
 public:
     Ref<AnimController> animController;

@@ -9,26 +9,26 @@
 
 namespace tallivar {
 
-// A numbered list of clips for the things of the world: it slows down and freezes with them. It brings its own `ClipPlayer`.
-// Index, state and speed are right as soon as `Play` returns.
+// A numbered list of clips for objects in the world, which slow down and freeze together with them. It adds a `ClipPlayer` to its object.
+// Index, state and speed are up to date as soon as `Play` returns.
 class AnimationController : public NumberedPlayer, public SelfChecking {
 public:
     std::vector<AssetRef<Clip>> clips;
     bool HasClip(int index) const { return index >= 0 && index < std::ssize(clips) && clips[index]; }
 
-    // A number without a clip changes nothing. Given only a mode, it plays clip 1
+    // A number without a clip changes nothing. Without a number, clip 1 is played
     void Play(int index, ClipPlayMode mode = ClipPlayMode::StopAll);
     void Play(int index, std::function<void()> onOver);
     void Play(ClipPlayMode mode) { Play(1, mode); }
     void Stop(int index);
-    // Past the list: index and speed stay as they are.
+    // Plays a clip that isn't in the list. Index and speed stay the same.
     void Play(std::string_view clipName, ClipPlayMode mode) { Anim().Play(clipName, mode); }
 
     ClipPlayer& Anim();
-    // Null until a clip has been chosen.
+    // Null until a clip was chosen.
     ClipState* CurrentState() const { return currentState_.Get(); }
 
-    // Raises `onPlayOver` in the next frame: for a clip whose listeners switch its own object off.
+    // Raises `onPlayOver` in the next frame, for clips whose listeners deactivate this object.
     void DisableAction();
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
@@ -47,7 +47,8 @@ private:
     Ref<ClipState> currentState_;
 };
 
-// The same for the interface, which goes on while the run is paused or slowed. A pausing window needs this one, or it never opens.
+// The same for the interface, which keeps moving while the run is paused or slowed down. Windows that pause the run need this one, because
+// they would never open otherwise.
 class UIAnimationController : public AnimationController {
 public:
     TimeScaleTag Tag() const override { return TimeScaleTag::UI; }

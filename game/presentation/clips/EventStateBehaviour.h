@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Tells its listeners that its state was entered or left. It needs no character, so effects can use it.
+// Raises events when its state is entered and left. It doesn't need a character, so effects can use it too.
 class EventStateBehaviour final : public StateBehaviour {
 public:
     Event<StateMachine&, const StateInfo&, int, EventStateBehaviour&> onStateEnter, onStateExit;

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// The figure may outlive the object that waits for its animation.
+// The figure may exist longer than the object that waits for its animation.
 template <class T>
 SkeletonEntity::Callback WhileItLives(T* listener, void (T::*operation)()) {
     return [living = Ref(listener), operation] {
@@ -154,7 +154,7 @@ REGISTER(RandomAnimTrigger);
 void RandomAnimTrigger::TurnOnHandle() {
     onHandles.Raise();
     if (animations.empty()) return;
-    // Emptied first, because the figure would ignore a wish for what it has already.
+    // Cleared first, because the figure ignores a request for the animation that it already has.
     PlayAnimation("", false);
     PlayAnimation(GetRandom(animations), isLoop, WhileItLives(this, &RandomAnimTrigger::Completed));
 }

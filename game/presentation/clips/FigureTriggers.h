@@ -1,6 +1,6 @@
 #pragma once
 
-// Actions and triggers that play a figure's animations. Each plays on the figure of its own object, unless `skAnim` names another.
+// Actions and triggers that play animations of a figure. The default is the figure on their own object; `skAnim` can name another.
 
 #include <string>
 #include <vector>
@@ -10,12 +10,12 @@
 
 namespace tallivar {
 
-// What they share: finding the figure, and letting go of it at the end.
+// The common base: finds the figure, and releases it at the end.
 template <class Base>
 class FigureUser : public Base {
 public:
     Ref<SceneObject> skAnim;
-    // Null if there is no figure, and then nothing is played.
+    // Null if there is no figure. Nothing is played then.
     Component* SkAnim() const;
 
     void OnDestroyed() override;
@@ -24,7 +24,7 @@ public:
 extern template class FigureUser<BaseAction>;
 extern template class FigureUser<TriggerObject>;
 
-// Loops one animation from the beginning of its state.
+// Repeats an animation while its state is active.
 class AnimAction : public FigureUser<BaseAction> {
 public:
     std::string idleAnim;
@@ -35,12 +35,12 @@ protected:
     void OnEnterHandle() override;
 };
 
-// Idles, and every few seconds does something: yawns, looks round. It begins with one of those.
+// Plays an idle animation, and every few seconds another one, such as yawning or looking around. It begins with one of those.
 class LazyAnimAction : public FigureUser<BaseAction> {
 public:
     std::vector<std::string> idleAnims, lazyAnims;
     float randomTimeMin = 3, randomTimeMax = 5;
-    // The first animation cuts in without a mix, unless this is set and the state was just unlocked.
+    // If this is set and the state was just unlocked, the first animation is blended in, otherwise not.
     bool keepMixOnEnter = true;
 
     static void Describe(Fields<LazyAnimAction>& f);
@@ -57,13 +57,13 @@ private:
     int seed_ = 0;
 };
 
-// The base of triggers that play on a figure.
+// Base of triggers that play an animation.
 class SKBaseTrigger : public FigureUser<TriggerObject> {
 public:
-    // False if there is no figure, or it has that animation already. A loop completes with each round.
+    // Returns false if there is no figure, or if that animation is already playing. For a loop, the callback runs after each round.
     bool PlayAnimation(std::string_view animName, bool isLoop, SkeletonEntity::Callback complete = {});
     void UpdateImmediately();
-    // Drops what is still to come, and turns it off.
+    // Cancels pending animations and switches the trigger off.
     void ResetState();
 
     static void Describe(Fields<SKBaseTrigger>& f);
@@ -72,16 +72,16 @@ protected:
     void ClearMix();
 };
 
-// Plays one animation as it is turned on, and another as it is turned off.
+// Plays one animation when it is switched on, and another when it is switched off.
 class SKAnimTrigger : public SKBaseTrigger {
 public:
-    // "Immediately" shows the first pose in the same frame.
+    // With "immediately", the first pose is visible in the same frame.
     std::string turnOn, turnOff;
     bool turnOnLoop = false, turnOnImmediately = false, turnOffLoop = false, turnOffImmediately = false;
-    // It goes off by itself when its animation has completed.
+    // Switches off by itself when its animation is complete.
     bool autoTurnOff = false;
 
-    // Before each animation, and when it completes.
+    // Raised before each animation and after it.
     Event<> onHandles, onFinishHandles, offHandles, offFinishHandles;
 
     static void Describe(Fields<SKAnimTrigger>& f);
@@ -94,7 +94,7 @@ private:
     void Completed();
 };
 
-// Plays one of its animations from the start each time it is turned on.
+// Plays a random one of its animations each time it is switched on.
 class RandomAnimTrigger : public SKBaseTrigger {
 public:
     std::vector<std::string> animations;

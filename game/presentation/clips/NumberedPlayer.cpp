@@ -29,7 +29,7 @@ void NumberedPlayer::SetCurrentSpeed(float speed) {
     ApplySpeed();
 }
 
-// The interface keeps its pace in slow motion.
+// The interface ignores slow motion.
 float NumberedPlayer::GetStateSpeed() {
     const float gameScale = TimeScaleManager::ProjectTimeScale();
     const float compensation = Tag() == TimeScaleTag::UI && gameScale > 0 ? 1 / gameScale : 1;
@@ -41,7 +41,7 @@ void NumberedPlayer::SetTimeScale(std::optional<float> scale, int priority) {
     ApplySpeed();
 }
 
-// The callback is taken first: it may play the next animation, with a callback of its own.
+// The callback is removed first, because it may play the next animation with its own callback.
 void NumberedPlayer::PlayOver() {
     const std::function<void()> after = std::exchange(afterPlay_, nullptr);
     onPlayOver.Raise();

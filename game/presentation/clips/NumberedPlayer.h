@@ -8,22 +8,22 @@
 
 namespace tallivar {
 
-// Plays animations by their number in a list, at the speed of its time-scale tag, and says when one is over.
+// Base of components that play animations by their number in a list, with the speed of their time-scale tag, and report when one is over.
 class NumberedPlayer : public Component, public ITimeScaleObj {
 public:
     float oriSpeed = 1;
-    // Plays by itself when it starts, and whenever it is enabled after that. Switch it off where code chooses the clips.
+    // Plays by itself when it starts, and each time that it is enabled later. Switch this off if code chooses the animations.
     bool autoPlay = true;
 
-    // The last one asked for, also after its end.
+    // The last requested one, even after its end.
     int CurrentIndex() const { return currentIndex_; }
 
-    // A factor of the owner's, until the next play; and what the speed comes to
+    // An additional speed factor until the next animation, and the resulting speed
     void SetCurrentSpeed(float speed);
     float GetStateSpeed();
     void SetTimeScale(std::optional<float> scale, int priority) override;
 
-    // Animations and templates call these by name
+    // For animations and templates, which call these by name
     void PlayEvent() { onPlayEvent.Raise(); }
     void PlayOver();
     Event<> onPlayEvent;
@@ -39,7 +39,7 @@ protected:
     virtual void ApplySpeed() = 0;
 
     int currentIndex_ = 0;
-    // Runs once, at the next end of any animation: a later play without one leaves it.
+    // Called once, at the next end of any animation. A later play without a callback keeps it.
     std::function<void()> afterPlay_;
 
 private:

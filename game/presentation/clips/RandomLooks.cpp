@@ -1,4 +1,4 @@
-// Components that keep a crowd made from one template from looking like one.
+// Components that give each member of a crowd a different appearance.
 
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// Dresses the figure beside it in one of its skins, but never in the first, which is the figure as drawn.
+// Sets a random skin for the figure on its object, but never the first one, which is the figure as drawn.
 class InitialWithRandomSkeletonSkin : public Component {
 public:
     void OnStarted() override { ApplyRandomSkin(); }
@@ -29,7 +29,7 @@ public:
 };
 REGISTER(InitialWithRandomSkeletonSkin);
 
-// Starts all state machines at and below it at one random moment of their states.
+// Starts all state machines at and below its object at the same random time of their states.
 class RandomTimePlayAnim : public Component {
 public:
     void OnCreated() override {

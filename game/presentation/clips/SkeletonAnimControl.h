@@ -8,18 +8,18 @@
 
 namespace tallivar {
 
-// Plays on any `Figure` or `FigureImage`, for those who keep no entity of their own. It keeps one for each figure it has been asked about,
-// until that is removed or dies. With no figure nothing happens.
+// Plays animations on any `Figure` or `FigureImage`, for code without its own SkeletonEntity. It keeps one entity for each figure that was
+// used, until that is removed or destroyed. Without a figure nothing happens.
 class SkeletonAnimControl {
 public:
     static SkeletonEntity* GetOrCreateAnimCtl(Component* skeleton);
     static void Remove(Component* skeleton);
     static void Clear();
 
-    // False, and nothing changes, if track 0 has that animation already, ended or not. The empty name empties the track.
+    // Returns false and changes nothing if that animation is already on track 0, even if it has ended. An empty name clears the track.
     static bool PlayAnimation(Component* skeleton, std::string_view animName, bool isLoop, SkeletonEntity::Callback complete = {});
 
-    // As on the entity
+    // The same functions as those of SkeletonEntity
     static void ReloadAnimation(Component* skeleton, const AssetRef<Skeleton>& asset = {});
     static void UpdateAnimationImmediately(Component* skeleton);
     static void ClearTrack(Component* skeleton, int trackIndex);
@@ -30,7 +30,7 @@ public:
     static void ChangeSkin(Component* skeleton, std::string_view skinName);
     static void UpdateAnimationSorting(Component* skeleton, DrawLayer layer, std::optional<int> order = {});
 
-    // What a skeleton has, in the order of its file
+    // The contents of a skeleton, in the order of its file
     static const Skeleton* AssetOf(Component* skeleton);
     static bool HasSkeletonAnimation(const Skeleton* asset, std::string_view name);
     static std::vector<std::string> GetSkeletonAnimations(const Skeleton* asset);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Two ways for a template to name a figure, and keep an entity of its own for it.
+// Two ways for a template to refer to a figure and control it with its own SkeletonEntity.
 
 #include <memory>
 #include <string>
@@ -14,12 +14,12 @@ namespace tallivar {
 // A figure and some of its animations, as a field of the component that plays them.
 class SkAnimData {
 public:
-    // The first counts only without the second.
+    // The first one is only used if the second is null.
     Ref<Component> target, skeletonTarget;
     std::vector<std::string> anims;
 
     Component* SkeletonTarget() const { return skeletonTarget ? skeletonTarget.Get() : target.Get(); }
-    // Empty for a number that has none.
+    // Empty for a number without an animation.
     std::string_view GetAnim(int index) const { return index >= 0 && index < std::ssize(anims) ? std::string_view(anims[index]) : ""; }
     SkeletonEntity* Controller();
 
@@ -29,7 +29,7 @@ private:
     std::shared_ptr<SkeletonEntity> entity_;
 };
 
-// Holds the entity of the figure beside it, or beside its target.
+// Contains the entity for the figure on this object, or on its target.
 class SkeletonController : public Component {
 public:
     Ref<Component> controlTarget;

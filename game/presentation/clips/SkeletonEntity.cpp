@@ -31,7 +31,7 @@ void SkeletonEntity::SetFigure(TrackedPuppet* figure) {
 
 Tracks* SkeletonEntity::GetTracks() const { return figure_ ? &figure_->GetTracks() : nullptr; }
 
-// Tracks forget their listeners whenever their figure is built.
+// Tracks lose their listeners whenever their figure is built.
 void SkeletonEntity::Listen() {
     Tracks* tracks = GetTracks();
     if (!tracks || tracks->onComplete.Has(this, &SkeletonEntity::TellComplete)) return;
@@ -39,7 +39,7 @@ void SkeletonEntity::Listen() {
     tracks->onEvent.Add(this, &SkeletonEntity::TellEvent);
 }
 
-// The callback may remove this entity.
+// The callback may delete this entity.
 void SkeletonEntity::TellComplete(TrackEntry& entry) {
     const Ref<SkeletonEntity> self = this;
     const auto param = completeHandles_.find(entry.Track());
@@ -48,7 +48,7 @@ void SkeletonEntity::TellComplete(TrackEntry& entry) {
     if (self) onComplete.Raise(entry);
 }
 
-// A copy runs, because the callback may replace itself.
+// Calls a copy, because the callback may replace itself.
 void SkeletonEntity::ExcuteEvent(int trackIndex) const {
     const auto param = completeHandles_.find(trackIndex);
     if (param == completeHandles_.end()) return;
@@ -69,7 +69,7 @@ void SkeletonEntity::PlayAnimation(std::string_view animName, bool isLoop, Callb
     SetAnimOnComplete(0, animName, std::move(complete));
     figure_->loop = isLoop;
     figure_->SetAnimation(animName);
-    // In the interface the new pose shows at once.
+    // In the interface the new pose is visible at once.
     if (!figure_.As<Figure>()) {
         figure_->Rest();
         figure_->Update(0);

@@ -18,20 +18,20 @@ class TrackedPuppet;
 class TrackEntry;
 class Tracks;
 
-// Controls one figure that plays on its own tracks, be it a `Figure` in the world or a `FigureImage` in the interface. Its listeners
-// outlast a reload of the figure. Without a figure, or once that is gone, it does nothing and answers nothing.
+// Controls a figure with its own tracks: a `Figure` in the world or a `FigureImage` in the interface. Its listeners are kept when the
+// figure is rebuilt. Without a figure, or after that was destroyed, it does nothing and returns empty values.
 class SkeletonEntity : public Object {
 public:
     using Callback = std::function<void()>;
     static constexpr int framesASecond = 30;
 
-    // For the figure on that component's object. If there is none, that is logged.
+    // Uses the figure on the component's object. Logs an error if there is none.
     explicit SkeletonEntity(Component* beside);
     TrackedPuppet* GetFigure() const { return figure_.Get(); }
-    // Its listeners come along to the new figure; the callbacks of the tracks are dropped.
+    // Listeners are kept for the new figure; callbacks of the tracks are dropped.
     void SetFigure(TrackedPuppet* figure);
 
-    // Playing; the empty name empties the track. The callback runs at each end of that animation, until the track is given another
+    // Playing. An empty name clears the track. The callback runs at each end of the animation, until the track gets another one
     void PlayAnimation(std::string_view animName, bool isLoop, Callback complete = {});
     TrackEntry* SetAnimation(int trackIndex, std::string_view animName, bool isLoop, Callback complete = {});
     TrackEntry* AddAnimation(int trackIndex, std::string_view animName, bool isLoop, float delay);
@@ -39,31 +39,31 @@ public:
     void ClearTrack(int trackIndex);
     void ClearTracks();
 
-    // The callbacks of the tracks
+    // Callbacks of the tracks
     void SetAnimOnComplete(int trackIndex, std::string_view animName, Callback complete);
-    // Runs that of a track now, if it has one.
+    // Calls the callback of a track now, if there is one.
     void ExcuteEvent(int trackIndex) const;
     void CleanCompleteListener(int trackIndex) { completeHandles_.erase(trackIndex); }
     void CleanEventListeners() { completeHandles_.clear(); }
 
-    // For all tracks. A track that has a callback tells only of the animation which that was given for
+    // For all tracks. If a track has a callback, only the end of the animation that it was set for is reported
     Event<TrackEntry&> onComplete;
     Event<const KeyedEvent&> onEvent;
 
-    // Mixing, in seconds
+    // Blending time in seconds
     float DefaultMix() const;
     void SetDefaultMix(float duration);
     void SetMix(std::string_view fromName, std::string_view toName, float duration);
     void ClearTrackMix(int trackIndex);
 
-    // What track 0 plays, and how far it is
+    // The animation on track 0, and its progress
     std::string_view AnimationName() const;
     float TotalTime() const;
     float CurrentTime() const;
     int TotalFrame() const { return static_cast<int>(TotalTime() * framesASecond); }
     int CurrentFrame() const { return static_cast<int>(CurrentTime() * framesASecond); }
 
-    // Moving all tracks. Stopping sets the time scale to 0, and no later move sets it back
+    // These affect all tracks. Stopping sets the time scale to 0, and the other functions don't restore it
     void GotoAndPlayTime(float time);
     void GotoAndPlayFrame(int frame) { GotoAndPlayTime(static_cast<float>(frame) / framesASecond); }
     void GotoAndPlayPercent(float percent) { GotoAndPlayTime(Clamp01(percent) * TotalTime()); }
@@ -74,20 +74,20 @@ public:
     float TimeScale() const;
     void SetTimeScale(float scale);
 
-    // Skins. One that is changed to by name also comes back after a reset
+    // Skins. One that was set by name is also restored after a reset
     std::string_view CurrentSkin() const;
     bool HasSkin(std::string_view skinName) const;
     void ChangeSkin(std::string_view skinName);
     void SetSkin(const FigureSkin& skin);
 
-    // Back to how it is drawn: all of it, the bones alone, the shown drawings alone
+    // Reset the figure to its rest pose: all of it, only the bones, or only the shown drawings
     void SetToSetupPose();
     void SetBonesToSetupPose();
     void SetSlotsToSetupPose();
 
-    // Builds the figure afresh, from another skeleton if one is given.
+    // Rebuilds the figure, optionally with another skeleton.
     void Reset(const AssetRef<Skeleton>& asset = {});
-    // Plays a frame and makes the mesh, inside the call.
+    // Plays a frame and builds the mesh at once.
     void UpdateImmediately();
     // Only for figures in the world.
     void UpdateSorting(std::optional<DrawLayer> layer, std::optional<int> order = {});

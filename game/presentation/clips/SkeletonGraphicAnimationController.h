@@ -11,26 +11,26 @@ namespace tallivar {
 class FigureImage;
 class TrackEntry;
 
-// A numbered list of animations for a figure in the interface, played on one of its tracks. A loop is never over.
+// A numbered list of animations for a figure in the interface, on one of its tracks. A loop never ends.
 class SkeletonGraphicAnimationController : public NumberedPlayer {
 public:
-    // The one beside it, unless another is named.
+    // The default is the one on this object.
     Ref<FigureImage> graphic;
     std::vector<std::string> clips;
     int trackIndex = 0;
     int autoPlayIndex = 0;
-    // Also for plays that don't say.
+    // The default for `Play` without a loop argument.
     bool autoPlayLoop = true;
 
-    // A number without an animation changes nothing. Without a number it plays animation 1
+    // A number without an animation changes nothing. The default is animation 1
     void Play(int index, bool loop);
     void Play(int index, bool loop, std::function<void()> onOver);
     void Play(int index = 1) { Play(index, autoPlayLoop); }
-    // Only if that is the current one.
+    // Does nothing if another animation is current.
     void Stop(int index);
     void StopCurrent();
 
-    // Empty for none
+    // Empty if there is none
     std::string_view GetClipName(int index) const;
     std::string_view CurrentAnimName() const { return GetClipName(currentIndex_); }
 

@@ -26,7 +26,7 @@ bool AnimationFX::EndsByItself() const {
     return std::ranges::count(animController->clips[0]->events, NameHash("ReleaseOver"), &KeyedEvent::hash) > 0;
 }
 
-// Sampled at once, or the first frame could show how the last play ended.
+// Sampled at once, because the first frame could otherwise show the end of the last play.
 void AnimationFX::ResetFX() {
     if (animController && animController->autoPlay && animController->HasClip(0)) {
         animController->Play(0);

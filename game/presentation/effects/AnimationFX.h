@@ -1,4 +1,4 @@
-// Effects that are played by clips.
+// Effects that consist of clips.
 #pragma once
 
 #include "game/presentation/effects/FXBase.h"
@@ -8,10 +8,10 @@ namespace tallivar {
 class AnimationController;
 class Visual;
 
-// Plays the first clip of its controller. It ends when the clip has an event "ReleaseOver", or from outside.
+// Plays the first clip of its controller. It ends at the clip's event "ReleaseOver", or when other code ends it.
 class AnimationFX : public FXBase {
 public:
-    // Without one, the first at or below it.
+    // The default is the first one at or below this object.
     Ref<AnimationController> animController;
 
     bool EndsByItself() const override;
@@ -23,12 +23,12 @@ public:
     static void Describe(Fields<AnimationFX>& f);
 };
 
-// A shield that lights up on the side where it is hit. Its visual has the shader "rim".
+// A shield that lights up on the side where it is hit. Its visual uses the shader "rim".
 class ExtraHPHitFX : public AnimationFX {
 public:
     Ref<Visual> artRenderer;
 
-    // Where the attacker stands, in the effect's own space.
+    // The attacker's position in the effect's own space.
     void SetRimTarPos(Vec3 localPosition);
 
     static void Describe(Fields<ExtraHPHitFX>& f);

@@ -6,11 +6,11 @@ namespace tallivar {
 
 class StateMachine;
 
-// Plays a state machine from its first state, and ends when the state with its first `EventStateBehaviour` is left.
+// Plays a state machine from its first state, and ends when the state with the first `EventStateBehaviour` is left.
 class AnimatorFX : public FXBase {
 public:
     float oriSpeed = 1;
-    // Without one, the first at or below it.
+    // The default is the first one at or below this object.
     Ref<StateMachine> animator;
 
     bool EndsByItself() const override { return true; }

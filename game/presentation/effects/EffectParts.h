@@ -1,4 +1,4 @@
-// Small components that effect templates are built from.
+// Small components for effect templates.
 #pragma once
 
 #include "engine/core/scene/Component.h"
@@ -18,7 +18,7 @@ public:
     static void Describe(Fields<RotationFollwer>& f);
 };
 
-// Ends an effect as soon as the `Particles` beside it have stopped.
+// Ends an effect as soon as the `Particles` on the same object have stopped.
 class AutoReleaseParticleFX : public Component {
 public:
     Ref<FXBase> fxBase;

@@ -23,13 +23,13 @@ void FXBase::OnEnabled() {
     TimeScaleInit();
 }
 
-// Switched off with its parent, it would never reach its end. The tree must not change inside this hook, so it ends a frame later.
+// An effect that is disabled with its parent would never end. The tree must not change inside this hook, so it ends a frame later.
 void FXBase::OnDisabled() {
     TimeScaleRemove();
     if (IsPlaying() && EndsByItself()) Call(&FXBase::ReleaseOver, 0);
 }
 
-// The last play may not have ended: a pool can take an effect back without `ReleaseOver`.
+// The last play may not have ended, because a pool can take an effect back without `ReleaseOver`.
 void FXBase::Init() {
     if (IsPlaying()) Restore();
     RemovePlayListeners();

@@ -16,50 +16,51 @@ namespace tallivar {
 
 class RotationFollwer;
 
-// An extra value for one play. Lines take their two ends and a lifetime; an effect with variants takes the character it belongs to.
+// An additional argument for one play. Lines take their two ends and a duration; an effect with variants takes the character it belongs to.
 using FXArgument = std::variant<float, Ref<SceneObject>, Ref<Component>>;
 
-// The root component of an effect's template. To "release" an effect is to start a play; at its end the effect returns to its pool.
+// The root component of an effect's template. `Release` starts playing it; afterwards the effect returns to its pool.
 //
 //     if (FXBase* spark = FXManager::CreateAssetFX("hit", this)) spark->Release(point);
 //
-// Keep an effect as a `Loan<FXBase>`: after its play the same object is lent to another user.
+// Store an effect as a `Loan<FXBase>`, because the same object is reused for others after it has played.
 class FXBase : public Component, public IAssetCache, public ITimeScaleObj, public SelfChecking {
 public:
     std::string id;
-    // Effects with a figure rewind it whenever they are enabled.
+    // Effects with a figure restart it whenever they are enabled.
     bool playOnEnable = false;
-    // It stands on a canvas: it plays on behind a pause, and its scale is relative to its parent.
+    // The effect is on a canvas: it keeps playing during a pause, and its scale is relative to its parent.
     bool isUIFx = false;
-    // Further effects in the same template that are rewound with this one.
+    // Further effects in the same template that are restarted together with this one.
     std::vector<Ref<FXBase>> extraFxList;
     Ref<RotationFollwer> rotationFollwer;
 
-    // The listeners of both last for one play
+    // Both drop their listeners after one play
     Event<FXBase&> onReleaseEnter, onReleaseOver;
 
-    // Starts a play, which looks as the template does whatever the last one was given. The pose is in the world, so set the parent first
+    // Starts playing with the template's appearance, whatever the last play has changed. The pose is in world coordinates, so set the
+    // parent first
     void Release(Vec3 position, Vec3 scale = Vec3(1), Quat rotation = {}, std::span<const FXArgument> arguments = {});
     void Release(Vec3 position, Vec3 scale, Quat rotation, std::initializer_list<FXArgument> arguments) {
         Release(position, scale, rotation, std::span(arguments.begin(), arguments.size()));
     }
-    // Ends it at once and returns it to its pool, even if it never started. Further calls do nothing.
+    // Ends the effect at once and returns it to its pool, even if it was never started. Further calls do nothing.
     void ReleaseOver();
     bool IsPlaying() const { return phase_ == Phase::Playing; }
-    // False for one that plays until `ReleaseOver` is called.
+    // False for an effect that plays until `ReleaseOver` is called.
     virtual bool EndsByItself() const { return false; }
 
-    // For the current play, so call them after `Release`
+    // These affect only the current play, so call them after `Release`
     virtual void ControlSpeed(float speed) {}
     virtual void ControlColor(Colour colour) {}
 
-    // Called when it is taken from its pool.
+    // Called when the effect is taken from its pool.
     void Init();
     virtual void ResetFX();
 
     TimeScaleTag Tag() const override { return isUIFx ? TimeScaleTag::UI : TimeScaleTag::GameObj; }
 
-    // A subclass that overrides one of these calls it too
+    // A subclass that overrides one of these must call it too
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -67,20 +68,20 @@ public:
     static void Describe(Fields<FXBase>& f);
 
 protected:
-    // What `Release` was given.
+    // The arguments of `Release`.
     struct Request {
         Vec3 position, scale;
         Quat rotation;
         std::span<const FXArgument> arguments;
     };
 
-    // Starts the kind's animation. The default is `PlaceInWorld`, then `Begin`.
+    // Starts the animation. By default it calls `PlaceInWorld`, then `Begin`.
     virtual void OnRelease(const Request& request);
-    // Stops it, and undoes all that the play changed.
+    // Stops the animation, and undoes all changes.
     virtual void OnReleaseOver() {}
 
     void PlaceInWorld(const Request& request);
-    // Rewinds the effect and raises `onReleaseEnter`.
+    // Restarts the effect and raises `onReleaseEnter`.
     void Begin();
 
 private:

@@ -8,14 +8,14 @@
 
 namespace tallivar {
 
-// Loads and pools the templates in content/templates/effects. An id may be a path; its last segment names the template.
+// Loads and pools the effects in content/templates/effects. An id may be a path; its last part is the template's name.
 class FXManager : public LoadManagerBase<FXManager> {
 public:
     std::string groupName;
 
-    // An effect that is ready for `Release`. Null for an empty or unknown id, and for a template that is no effect.
+    // Returns an effect on which the caller then calls `Release`. Null for an empty or unknown id, and for a template that isn't an effect.
     static FXBase* CreateAssetFX(std::string_view id, const Object* owner);
-    // One play that the caller doesn't keep; nothing for an empty id. The manager keeps the template loaded.
+    // Plays an effect once. Does nothing for an empty id. The manager keeps the template loaded.
     static void Play(std::string_view id, Vec3 position, Vec3 scale = Vec3(1), Quat rotation = {}) {
         if (FXBase* effect = CreateAssetFX(id, instance())) effect->Release(position, scale, rotation);
     }

@@ -71,7 +71,7 @@ void LineRenderFXBase::OnFrame() {
 
 void LineRenderFXBase::Redraw() {
     for (End* end : {&start_, &target_}) {
-        // A pooled creature waits far outside the room, and is lent again as another creature.
+        // A pooled creature waits far outside the room, and is later reused as another creature.
         if (end->object && !end->object->IsActive()) end->object = nullptr;
         if (end->object) end->position = end->object->Position() + Vec3(0, yOffset, 0);
     }

@@ -1,4 +1,4 @@
-// Effects that keep the `Line` beside them between two objects.
+// Effects that connect two objects with the `Line` on their own object.
 #pragma once
 
 #include <vector>
@@ -9,16 +9,16 @@ namespace tallivar {
 
 class Line;
 
-// A straight line that lasts for a time. Its arguments are its start, its end and, optionally, its lifetime in seconds:
+// A straight line for a limited time. Its arguments are its start, its end and optionally its duration in seconds:
 //
 //     bolt->Release({}, Vec3(1), {}, {Ref(from), Ref(to), 0.15f});
 //
-// It takes no pose and raises no `onReleaseEnter`. An end whose object is gone or inactive stays where it last was.
+// It ignores the pose and doesn't raise `onReleaseEnter`. If an end's object is destroyed or inactive, that end stays at its last position.
 class LineRenderFXBase : public FXBase {
 public:
-    // Metres above both objects.
+    // The height in metres above both objects.
     float yOffset = 0;
-    // For plays that aren't given one.
+    // The duration if none is passed.
     float lifeTime = 1;
 
     Vec3 StartPos() const { return start_.position; }
@@ -52,12 +52,12 @@ private:
     float lifeTime_ = 1, time_ = 0;
 };
 
-// Lightning: the line is jagged anew in every frame, by displacing its midpoints.
+// Lightning: a jagged line that is generated anew in every frame by displacing midpoints.
 class LineFractalFX : public LineRenderFXBase {
 public:
     static constexpr int mostHalvings = 8;
 
-    // The first displacement, in metres. It is halved until it is less than `detail`
+    // The first displacement in metres. It is halved until it is less than `detail`
     float displacement = 15, detail = 1;
 
     static void Describe(Fields<LineFractalFX>& f);

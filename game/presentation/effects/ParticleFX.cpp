@@ -80,7 +80,7 @@ void ParticleFX::SetTimeScale(std::optional<float> scale, int priority) {
     ApplySpeed();
 }
 
-// At speed 0 nothing moves, ages or is born. Unlike `Particles::Pause`, that also holds for one that starts meanwhile.
+// At speed 0 nothing moves, ages or is created. Unlike `Particles::Pause`, this also affects particle systems that start meanwhile.
 void ParticleFX::ApplySpeed() {
     const float factor = std::max(speed_ * TimeScaleRate(), 0.f);
     for (const Emitter& emitter : emitters_) {

@@ -8,16 +8,16 @@ namespace tallivar {
 
 class Particles;
 
-// An effect made of the `Particles` at and below its root. Its play ends when the last of them has stopped.
+// An effect that consists of the `Particles` at and below its object. It ends when the last of them has stopped.
 class ParticleFX : public FXBase {
 public:
-    // The one whose start colour `ControlColor` multiplies. Without one, the first.
+    // The one whose start colour `ControlColor` multiplies. The default is the first one.
     Ref<Particles> particle;
     // Plays whenever it is enabled, without `Release`.
     bool playFxOnEnable = false;
 
     bool EndsByItself() const override;
-    // A factor on each one's own speed; 0 pauses.
+    // Multiplies the speed of each particle system; 0 pauses them.
     void ControlSpeed(float speed) override;
     void ControlColor(Colour colour) override;
     void SetTimeScale(std::optional<float> scale, int priority) override;

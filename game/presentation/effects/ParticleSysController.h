@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The `Particles` of a character or a prop, by name and by number. Nothing happens for one that isn't listed.
+// Controls the `Particles` of a character or a prop by name or number. Unknown ones are ignored.
 class ParticleSysController : public Component {
 public:
     struct ParticleSysForm {
@@ -27,10 +27,10 @@ public:
     void StopParticle(NameOrId which, Particles::Children children = Particles::Children::Too,
                       Particles::Living living = Particles::Living::Finish) const;
 
-    // Leaves one in the world, below `ParticlePar`, or moves it below this object. Without a pose it takes this object's
+    // Places the particles in the world, below `ParticlePar`, or below this object. The default pose is this object's
     void PlaceParticle(NameOrId which) const;
     void PlaceParticle(NameOrId which, Vec3 position, Quat rotation, bool isWorld = true) const;
-    // Takes it back, to the world's origin.
+    // Returns the particles to the world's origin.
     void CollectParticle(NameOrId which) const { PlaceParticle(which, {}, {}, false); }
     static SceneObject& ParticlePar();
 

@@ -4,13 +4,13 @@ namespace tallivar {
 
 class SceneObject;
 
-// Does the work that would otherwise delay the first frame in which an object is shown. Everything at and below the root counts,
-// inactive or not. Pictures need nothing: their pages go to the graphics card as they load.
+// Does work in advance that would otherwise delay the first frame in which an object is shown. This includes everything at and below the
+// root, inactive or not. Pictures aren't included, because their pages are uploaded when they are loaded.
 class RenderWarmupUtility {
 public:
     static constexpr float ParticleWarmupDeltaTime = 1.f / 60;
 
-    // All of the steps below; nothing without a root.
+    // Performs all of the steps below. Does nothing without a root.
     static void Warmup(const SceneObject* root);
 
     static void WarmupSkeleton(const SceneObject& root);
@@ -18,7 +18,7 @@ public:
     // These two compile shaders
     static void TouchVisualDependencies(const SceneObject& root);
     static void TouchUiGraphics(const SceneObject& root);
-    // Leaves them stopped and empty.
+    // Afterwards the particle systems are stopped and empty.
     static void WarmupParticleSystems(const SceneObject& root);
 };
 

@@ -27,7 +27,7 @@ void ShaderFXBase::OnRelease(const Request& request) {
     Begin();
 }
 
-// Without values of its own, a visual's material is the template's again.
+// Without its own values, a visual's material looks like the template's again.
 void ShaderFXBase::ResetMaterial() {
     Visual* visual = Renderer();
     if (!visual) return;

@@ -1,4 +1,4 @@
-// Effects that are played by the values of a shader. Their place and scale are relative to their parent, and they take no rotation.
+// Effects that animate the values of a shader. Their position and scale are relative to their parent, and they ignore rotations.
 #pragma once
 
 #include "game/presentation/effects/FXBase.h"
@@ -11,7 +11,7 @@ class Visual;
 
 class ShaderFXBase : public FXBase {
 public:
-    // Sets the shader's pivot when it is made, and not only when it is released.
+    // Also sets the shader's pivot on creation, not only in `Release`.
     bool initSetPos = false;
 
     void FireOver() { ReleaseOver(); }
@@ -27,7 +27,7 @@ private:
     void ResetMaterial();
 };
 
-// Lasts as long as a tween of its material.
+// Ends together with a tween of its material.
 class MaterialDOFX : public ShaderFXBase {
 public:
     Ref<MaterialDo> maDo;
@@ -43,7 +43,7 @@ private:
     void OnReleaseOver() override;
 };
 
-// Lasts until its wave has been closed.
+// Ends after its wave was closed.
 class WaveFX : public ShaderFXBase {
 public:
     Ref<ShaderWaveController> waveController;

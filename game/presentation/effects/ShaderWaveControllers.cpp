@@ -12,7 +12,7 @@ namespace {
 
 constexpr ValueName wavePivot = "_OriginOffset", smokeSetting = "_SmokeOut";
 
-// The height is given in the world, and the pivot is in the visual's own units.
+// The height is in world units, but the pivot in the visual's own.
 void LowerPivot(Visual& visual, Vec4 from, float height) {
     const float scale = visual.GetObject().Scale().y;
     visual.Material().Set(wavePivot, from - Vec4(0, scale == 0 ? 0 : std::abs(height / scale), 0, 0));
@@ -70,7 +70,7 @@ void ShaderWaveController::CloseShaderWave() {
         return RaiseClosed();
     }
     if (fade_) return;
-    // It runs from 0 to the present value, so that the curve's own value is the share that is left.
+    // Runs from 0 to the current value, so that the curve's value is the fraction that is left.
     Material& material = Render().Material();
     const ValueName fade = std::string_view(fadeStr);
     fade_ = TweenMaterial(material, fade, material.Value(fade).AsNumber(), fadeOutTime)

@@ -1,4 +1,4 @@
-// Components that drive the shader "wave" through one visual's own material.
+// Components that animate the shader "wave" through a visual's own material.
 #pragma once
 
 #include <optional>
@@ -17,14 +17,14 @@ class Visual;
 
 class ShaderWaveBase : public Component {
 public:
-    // Without one, the visual beside it.
+    // The default is the visual on this object.
     Ref<Visual> render;
     Visual& Render() const;
 
     std::string fadeStr = "_Fade";
     bool useFadeCurve = false;
 
-    // Gives the wave a phase of its own.
+    // Sets a random phase.
     static void SetRandomPos(Visual& visual);
 
     static void Describe(Fields<ShaderWaveBase>& f);
@@ -33,27 +33,27 @@ protected:
     void SetFade(float fade);
 };
 
-// A wave of smoke, which fades out when it is closed.
+// A wave of smoke that fades out when it is closed.
 class ShaderWaveController : public ShaderWaveBase {
 public:
-    // Whenever it is enabled
+    // Applied whenever the component is enabled
     bool setPoivtPos = false, setRandomPos = false;
-    // The vector that `ControlCustomVector` writes: "_SmokeOut" or "_ElectricOut".
+    // The shader parameter that `ControlCustomVector` sets: "_SmokeOut" or "_ElectricOut".
     std::string settingStr;
-    // A curve that falls from 1 to 0 fades from the present value to nothing
+    // A curve that falls from 1 to 0 fades from the current value to nothing
     Curve fadeOutCurve;
     float fadeOutTime = 0;
 
-    // Lowers the shader's pivot by the object's local height. It starts from `oriPoivt`, which is filled from the material if it is
-    // empty. None for a shader without a pivot.
+    // Lowers the shader's pivot by the object's local height, starting from `oriPoivt`, which is read from the material if it is empty.
+    // Returns nothing if the shader has no pivot.
     static std::optional<Vec4> SetPoivtPos(Visual& visual, const SceneObject& object, std::optional<Vec4>& oriPoivt);
-    // For its own visual; a second call doesn't lower it further.
+    // For this object's own visual. Further calls don't lower it again.
     void SetPoivtPos();
 
     void ControlCustomVector(Vec4 vector);
 
     void CloseShaderWave();
-    // Ends a running fade without raising the event.
+    // Cancels a running fade without raising the event.
     void CancelClose() { fade_.Kill(); }
     Event<ShaderWaveController&> onShaderClose;
 
@@ -69,23 +69,23 @@ private:
 
 class ShaderWaveElectricController : public ShaderWaveController {
 public:
-    // Each is a least and a greatest value
+    // Each is a minimum and a maximum
     Vec2 offsetX, offsetY, offsetRotate;
 
     using ShaderWaveController::ControlCustomVector;
-    // With a random value from each range.
+    // Sets the parameter to a random value from each range.
     void ControlCustomVector();
 
     static void Describe(Fields<ShaderWaveElectricController>& f);
 };
 
-// A fire whose fade follows a curve, once from when it is made and again after each `PlayFadeCurve`.
+// A fire that fades along a curve, once after its creation and again after each `PlayFadeCurve`.
 class ShaderWaveFireController : public ShaderWaveBase {
 public:
     Curve fadeCurve;
     float fadeCurveSpeed = 0;
 
-    // It remembers nothing, so each call lowers the pivot again.
+    // Each call lowers the pivot again.
     static void SetPoivtPos(Visual& visual, const SceneObject& object);
     void SetFireRandomPos() { SetRandomPos(Render()); }
     void ControlFireFade(float fade) { SetFade(fade); }

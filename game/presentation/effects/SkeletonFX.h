@@ -7,15 +7,15 @@ namespace tallivar {
 class Figure;
 class TrackEntry;
 
-// Plays the animation of a `Figure` from its start, and ends with it unless it loops.
+// Plays the animation of a `Figure` from its beginning, and ends with it unless it loops.
 class SkeletonFX : public FXBase {
 public:
-    // Without one, the first at or below it.
+    // The default is the first one at or below this object.
     Ref<Figure> skeleton;
 
     bool EndsByItself() const override;
     void ControlSpeed(float speed) override;
-    // Shows with the shader "rim".
+    // Only visible with the shader "rim".
     void ControlColor(Colour colour) override;
     void SetTimeScale(std::optional<float> scale, int priority) override;
     void ResetFX() override;

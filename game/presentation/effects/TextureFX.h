@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// A picture that stays until it is ended, and can be tinted. It keeps the scale of its template.
+// A picture that stays until the effect is ended, and can be tinted. It keeps the scale of its template.
 class TextureFX : public FXBase {
 public:
     void ControlColor(Colour colour) override;

@@ -11,16 +11,16 @@ template <class T>
 class Fields;
 class Sprite;
 
-// Shows any sprite in place of one drawing of the figure beside it, with the sprite's pivot on the joint.
+// Replaces a drawing of the figure on this object by any sprite, whose pivot is placed at the joint.
 class AttachmentReplace : public Component {
 public:
     AssetRef<Sprite> tempSprite;
-    // The bone; the skin that the figure wears otherwise; and the drawing that is replaced, if it isn't the bone's own
+    // The bone, the figure's normal skin, and the replaced drawing if it isn't the bone's own
     std::string slot, templateSkin = "default", templateAttachment;
 
     void Apply();
 
-    // Figures that ask for the same replacement share one skin. This drops the skins that no figure uses
+    // Figures with the same replacement share a skin. This deletes the skins that no figure uses
     static void ClearAttachmentCacha();
     static int CachedSkinCount();
 

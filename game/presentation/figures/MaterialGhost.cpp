@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// One after-image: a copy of a figure's mesh that stays in place and fades.
+// A ghost image: a copy of a figure's mesh that stays in place and fades.
 class GhostImage final : public MeshVisual {
 public:
     void Show(const MeshVisual& source, const MaterialGhost& maker) {
@@ -39,7 +39,7 @@ public:
 
     bool HasMirrorImage() const override { return false; }
 
-    // A standing ghost is one even shape: where its parts overlap, only the foremost counts.
+    // A ghost is a single even shape: where its parts overlap, only the front one is drawn.
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint) const override {
         if (turned != Turned::Upright) return MeshVisual::WriteTo(list, view, tint);
         DrawRow row = Begin(list, tint);
@@ -100,7 +100,7 @@ void MaterialGhost::OnFrame() {
     if (source_ && source_->GetMesh()) Spawn(*source_);
 }
 
-// Ghosts stand at the root of the scene. Each is made at its first use, and again when a scene change has taken it.
+// Ghosts are root objects of the scene. Each is created on first use, and again if a change of scenes has destroyed it.
 void MaterialGhost::Spawn(const MeshVisual& source) {
     Ref<GhostImage>& ghost = pool_[poolIndex_];
     if (!ghost) ghost = SceneObject::Make(ObjectName() + " Ghost").Add<GhostImage>();

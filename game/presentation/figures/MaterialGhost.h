@@ -14,30 +14,31 @@ class GhostImage;
 class MeshVisual;
 struct KeyedEvent;
 
-// Leaves fading after-images of the figure at or below it, while ghosting is on.
+// Creates fading ghost images of the figure at or below this object while ghosting is on.
 class MaterialGhost : public Component {
 public:
     bool ghostingEnabled = true;
     float spawnInterval = 1.f / 30;
     int maximumGhosts = 10;
-    // The share of its strength that a ghost loses, as a rate a second.
+    // The fraction of its strength that a ghost image loses per second.
     float fadeSpeed = 10;
 
-    // How they look. An additive ghost with alpha 0 has full strength
+    // Appearance. An additive ghost with alpha 0 has full strength
     Colour color{1, 1, 1, 0};
     bool additive = true;
     float textureFade = 1;  // 0 shows the drawing, 1 only the colour
 
-    // They lie one step of order behind the figure, unless this is set
+    // Ghosts are drawn one step behind the figure, unless this is set
     bool sortWithDistanceOnly = false;
     float zOffset = 0;
 
-    // Makes the ghosts, unless they exist and shall be kept.
+    // Creates the ghost images. With overwrite false, existing ones are kept.
     void Initialize(bool overwrite);
     void Ghosting(float value) { ghostingEnabled = value > 0; }
-    // A listener for a figure's events. "Ghosting" switches by its whole number; its number is the interval, its text the colour.
+    // A listener for a figure's events. "Ghosting" switches it on or off by its whole number. The event's number is the interval, and its
+    // text the colour.
     void OnEvent(const KeyedEvent& event);
-    // "#FF8000" or "FF800080"; magenta for what is no colour.
+    // For "#FF8000" or "FF800080". Returns magenta for an invalid text.
     static Colour HexToColor(std::string_view hex);
 
     void OnStarted() override { Initialize(false); }

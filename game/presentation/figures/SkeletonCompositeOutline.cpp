@@ -15,7 +15,7 @@ namespace {
 
 struct UsedStencilReferences : std::bitset<256> {};
 
-// Moves all that is seen by so many pixels.
+// Shifts everything that is drawn by a number of pixels.
 Viewpoint ShiftedOnScreen(Viewpoint view, Vec2 pixels) {
     const Vec2 shift = 2.f * pixels / view.pixels;
     for (int column = 0; column < 4; ++column) view.toClip[column] += Vec4(shift * view.toClip[column].w, 0, 0);
@@ -24,7 +24,7 @@ Viewpoint ShiftedOnScreen(Viewpoint view, Vec2 pixels) {
 
 }  // namespace
 
-// Draws the quads of one part of a figure again, from a child of that part: as the mask, or as the outline.
+// Draws the quads of one part of a figure again, as the mask or as the outline. It is a child of that part.
 class OutlineProxy final : public FlatVisual {
 public:
     OutlineProxy(const SkeletonCompositeOutline& owner, const MeshVisual& source, bool isMask)
@@ -57,14 +57,14 @@ public:
 private:
     static constexpr float flatLight = 5;
 
-    // The mask goes from front to back and keeps itself out where it has been, so that no arm shines through a chest.
+    // The mask is drawn from front to back, and never over itself, so that no arm shows through a chest.
     std::span<const Quad> Quads() const override {
         if (!isMask) return source->Quads();
         frontToBack_.assign(source->Quads().rbegin(), source->Quads().rend());
         return frontToBack_;
     }
     Area Extent() const override { return {}; }
-    // The least alpha that counts. The outline has the mask's, so that a glow gets no line.
+    // The minimum alpha that counts. The outline uses the mask's, so that a glow gets no outline.
     Vec4 RowValues(const Viewpoint&) const override { return {Clamp(owner_->maskAlphaCutoff, 0.001f, 0.5f), 0, 0, 0}; }
     bool TellsWatchers() const override { return false; }
 

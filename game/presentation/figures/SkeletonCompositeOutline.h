@@ -12,30 +12,31 @@ class Fields;
 class OutlineProxy;
 class WorldFigure;
 
-// Draws one line around the whole figure at or below it, however many parts that is drawn in.
+// Draws a single outline around the figure at or below this object, however many parts that consists of.
 //
-// Each part gets two proxies. The mask marks the part's shape in the stencil buffer; the outline draws the same shape several times,
-// shifted by the line's width and flat in its colour, wherever no mask of this figure has marked.
+// Each part gets two additional visuals. The mask marks the part's shape in the stencil buffer. The outline draws the same shape several
+// times in a single colour, shifted by the line's width, wherever this figure's masks haven't marked.
 class SkeletonCompositeOutline : public Component {
 public:
-    static constexpr int order = 1100;  // after the figure has been sorted by depth
+    static constexpr int order = 1100;  // after the figure was sorted by depth
 
-    // Without one, the first at or below it.
+    // The default is the first one at or below this object.
     Ref<WorldFigure> skeletonRenderer;
 
     bool outlineEnabled = true;
     Colour outlineColor{1, 0.92f, 0.2f, 1};
-    float outlineWidth = 3;  // 0 to 8 pixels of a picture that is 1080 high
+    float outlineWidth = 3;  // 0 to 8 pixels at a picture height of 1080
     bool use8Neighbourhood = true;
-    // The alpha at which the mask shows the figure itself. With orders above the figure, it is then seen through what covers it.
+    // The alpha with which the mask draws the figure itself. If its order is above that of other figures, the figure is visible through
+    // them.
     float showThrough = 0;
     float maskAlphaCutoff = 0.01f;  // 0.001 to 0.5
 
-    // Up to 0, it takes one that no other outline has.
+    // If 0 or less, it uses a value that no other outline has.
     int stencilReference = 0;
     int ResolvedStencilReference() const { return resolvedStencilReference_; }
 
-    // From the lowest order among the figure's parts
+    // Relative to the lowest order among the figure's parts
     int maskSortingOrderOffset = -2, outlineSortingOrderOffset = -1;
 
     void OnEnabled() override;

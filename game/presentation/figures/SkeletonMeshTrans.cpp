@@ -40,7 +40,7 @@ void SkeletonMeshTrans::Jitter(std::span<Quad> quads) {
     if (!IsActiveAndEnabled()) return;
     const Vec3 along = Normalised(dirPoint - centerPoint);
     for (Quad& quad : quads) {
-        // A bone that shows nothing has a quad without area, which must not be torn open.
+        // A bone that shows nothing has a quad without an area, which must stay that way.
         if (quad[0].position == quad[2].position) continue;
         for (Vertex& corner : quad) {
             const Vec3 away = Normalised(Vec3(corner.position, 0) - centerPoint);

@@ -11,14 +11,14 @@ namespace tallivar {
 template <class T>
 class Fields;
 
-// Tears at the figure beside it: in each mesh, every corner jumps away from a centre and along a direction.
+// Distorts the figure on this object: each corner of its mesh moves away from a centre and along a direction.
 class SkeletonMeshTrans : public Component {
 public:
-    // In metres from the feet. The direction runs from the first to the second
+    // In metres from the feet. The direction leads from the first point to the second
     Vec3 centerPoint{0, 1, 0}, dirPoint{0, 1, 0};
     float magnitude = 0.5f;
 
-    // Lets the magnitude swell from 0 and die down again.
+    // Increases the distortion from 0 and decreases it again.
     void Begin();
     void Over();
 

@@ -41,7 +41,7 @@ struct ImpulseCameraInfo {
     MotionBlur::Settings motionBlur;
 };
 
-// Shakes the picture for as long as the window takes, unless the player has switched shaking off.
+// Shakes the camera for the duration of the window, unless the player has switched shaking off.
 class ImpulseCameraSkeletonAnimation final : public SkeletonWindows<ImpulseCameraInfo> {
 public:
     static void Describe(Fields<ImpulseCameraSkeletonAnimation>& f) {

@@ -1,4 +1,4 @@
-// The base of components that do something while the animation of the `Figure` beside them is within a range of its progress.
+// Base of components that act while the animation of the `Figure` on their object is within a certain range.
 #pragma once
 
 #include <algorithm>
@@ -10,14 +10,14 @@
 
 namespace tallivar {
 
-// How far track 0 of a figure has played. The share stays at 1 after the first round.
+// The progress of track 0 of a figure. After the first loop the fraction stays at 1.
 struct TrackProgress {
     float share, length;
 
     static std::optional<TrackProgress> Beside(const Component& component);
 };
 
-// One window is current at a time: the first in the list that holds the progress. `Window` has a member `range`.
+// Only one window is active at a time: the first in the list that contains the progress. `Window` needs a member `range`.
 template <class Window>
 class SkeletonWindows : public Component {
 public:
@@ -40,7 +40,7 @@ public:
 
 private:
     virtual void Enter(const Window& window, float animationLength) {}
-    // In each frame, with the progress through the window.
+    // Called each frame with the progress within the window.
     virtual void Stay(const Window& window, float progress) {}
     virtual void Leave(const Window& window) {}
 

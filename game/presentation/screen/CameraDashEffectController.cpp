@@ -16,7 +16,7 @@ void CameraDashEffectController::Describe(Fields<CameraDashEffectController>& f)
 REGISTER(CameraDashEffectController);
 
 void CameraDashEffectController::DashShow(float duration, int count, std::optional<Vec3> worldPoint) {
-    constexpr float viewHeight = 1.7f;  // metres, where the particles stand
+    constexpr float viewHeight = 1.7f;  // metres, at the distance of the particles
     Particles* particles = Get<Particles>();
     if (!particles) return;
 

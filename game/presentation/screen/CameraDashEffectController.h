@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Replays the `Particles` beside it, which stand in front of the camera, as lines of speed.
+// Replays the `Particles` on its object, which are in front of the camera, as speed lines.
 class CameraDashEffectController : public SceneSingleton<CameraDashEffectController> {
 public:
     float durationTime = 3;
@@ -15,7 +15,7 @@ public:
     Vec3 pos;
 
     void DashShow() { DashShow(durationTime, emissionCount, pos); }
-    // So many a second, from where the camera shows the point; without one, from the middle.
+    // Count is the number per second. They start where the camera shows the point, or in the middle if there is none.
     void DashShow(float duration, int count, std::optional<Vec3> worldPoint = {});
 
     static void Describe(Fields<CameraDashEffectController>& f);

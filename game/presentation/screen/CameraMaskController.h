@@ -8,27 +8,27 @@ namespace tallivar {
 
 class MaskPass;
 
-// Draws a round mask in around a point of the world, and lets it out again. An "open" mask is one that is seen.
+// Closes a round mask around a point of the world, and opens it again. A mask counts as "open" while it is visible.
 class CameraMaskController : public SceneSingleton<CameraMaskController> {
 public:
-    // How fast intensity and centre go to their goals, a second of real time.
+    // How fast intensity and centre approach their targets, per second of real time.
     float speed = 0.5f;
-    // The intensity at which the mask isn't seen. An open one has 1.
+    // The intensity at which the mask isn't visible. A visible one has 1.
     float closeIntensity = 0.65f;
 
     void OpenMask(Vec3 worldPosition);
-    // Done so many real seconds after the mask has nearly reached its goal.
+    // Completes this many real seconds after the mask has almost reached its target.
     Task<> OpenMask(Vec3 worldPosition, float delay);
-    // The first jumps to the point, and widens from there
+    // The first function starts at the given point
     void CloseMask(Vec3 worldPosition);
     void CloseMask();
 
-    // Where the main camera shows a point, kept within the inner 80 % of the picture.
+    // The position of a point on the main camera's picture, limited to the inner 80 %.
     static Vec2 GetExpectPos(Vec3 worldPosition);
 
     bool Open() const { return open_; }
     Vec2 TargetPos() const { return targetPos_; }
-    // The pass beside it, added if there is none.
+    // The pass on this object. Added if there is none.
     MaskPass& Vignette() const;
 
     void Init() override;

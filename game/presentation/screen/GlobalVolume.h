@@ -7,12 +7,12 @@
 
 namespace tallivar {
 
-// Switches the screen passes beside it on for a time:
+// Enables one of the screen passes on its object for a limited time:
 //
 //     GlobalVolume::OpenVolume<MotionBlur>(0.1f, {.intensity = 0.6f});
 class GlobalVolume : public SceneSingleton<GlobalVolume> {
 public:
-    // For seconds of scaled time; a second call replaces the time and the settings. Nothing happens in a scene without such a pass.
+    // In seconds of scaled time. A second call replaces the time and the settings. Does nothing in a scene without such a pass.
     template <std::derived_from<ScreenPass> Pass>
     static void OpenVolume(float duration, const typename Pass::Settings& settings) {
         GlobalVolume* volume = CurrentInstance();

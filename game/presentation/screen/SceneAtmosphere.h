@@ -1,4 +1,4 @@
-// Settings of a scene's fog, sun and shader quality. None of the game's shaders reads them.
+// Settings for a scene's fog, sun and shader quality. None of the game's shaders uses them.
 #pragma once
 
 #include "engine/core/Colour.h"
@@ -9,14 +9,14 @@ namespace tallivar {
 template <class T>
 class Fields;
 
-// Where a fog begins and where it is thickest.
+// Where fog begins, and where it is densest.
 struct HeightFog {
     float fogHeightStart = 0, fogHeightEnd = 0;
 
     static void Describe(Fields<HeightFog>& f);
 };
 
-// Four walls of fog around a room, written as if the room stood at the origin. It shifts them to where it stands when it starts.
+// Four walls of fog around a room, in coordinates relative to the room. They are moved to the room's position at the start.
 class AHFController : public Component {
 public:
     HeightFog fog_R, fog_L, fog_U, fog_D;
@@ -37,7 +37,7 @@ public:
     static void Describe(Fields<SceneSunShaftsController>& f);
 };
 
-// Holds the global maximum of shader detail at that of its quality.
+// Limits the global level of shader detail according to its quality.
 class ShaderLOD : public Component {
 public:
     enum class Quality { High, Medium, Low };

@@ -1,4 +1,4 @@
-// What can be done to the finished picture of the stage. A pass runs while it is enabled and its settings change something.
+// Effects on the finished picture. A pass runs while it is enabled and its settings change something.
 #pragma once
 
 #include "engine/core/fields/EnumNames.h"
@@ -6,17 +6,17 @@
 
 namespace tallivar {
 
-// A pass with a material of its own, made from one shader at first use.
+// A pass with its own material, which is created from a shader on first use.
 class ShadedPass : public ScreenPass {
 public:
     const Material& Prepare() final;
 
-    // Compiles its shader, so that the first picture with it needn't wait.
+    // Compiles the shader, so that the first picture with it isn't delayed.
     void OnCreated() override;
 
 protected:
     ShadedPass(const char* shader, int defaultNumber) : shader_(shader) { number = defaultNumber; }
-    // Values are limited to their ranges here.
+    // Limits the values to their ranges.
     virtual void WriteValues(Material& material) const = 0;
 
 private:
@@ -24,7 +24,8 @@ private:
     AssetRef<Material> material_;
 };
 
-// Makes the picture swim: all of it, or more and more away from a centre. Of several, only the one with the highest priority runs.
+// Distorts the picture with waves: all of it, or increasingly with the distance from a centre. Of several, only the one with the highest
+// priority runs.
 class DesertHeatHaze : public ShadedPass {
 public:
     static constexpr float leastIntensity = 0.0001f;
@@ -54,7 +55,7 @@ private:
     void WriteValues(Material& material) const override;
 };
 
-// The look of a worn film: sepia, grain, scratches and a jumping frame.
+// The look of an old film: sepia, grain, scratches and a jumping frame.
 class OldMovie : public ShadedPass {
 public:
     struct Settings {
@@ -82,7 +83,7 @@ ENUM_NAMES(MotionBlurMode, CameraOnly, CameraAndObjects);
 enum class MotionBlurQuality { Low, Medium, High };
 ENUM_NAMES(MotionBlurQuality, Low, Medium, High);
 
-// Smears the picture towards its middle, by intensity times clamp of its size. Both modes look alike.
+// Blurs the picture towards its middle by intensity times clamp. Both modes look the same.
 class MotionBlur : public ShadedPass {
 public:
     struct Settings {
@@ -105,13 +106,13 @@ private:
     void WriteValues(Material& material) const override;
 };
 
-// Covers the picture in ink but for a round hole, which shrinks as the intensity rises from `unseenAt` to 1.
+// Covers the picture with ink except for a round hole, which shrinks as the intensity rises from `unseenAt` to 1.
 class MaskPass : public ShadedPass {
 public:
     MaskPass() : ShadedPass("round_mask", 580) {}
 
     float intensity = 0, unseenAt = 0;
-    Vec2 center{0.5f};  // from 0 to 1 over the picture
+    Vec2 center{0.5f};  // as fractions of the picture
 
     bool IsActive() const override { return intensity > unseenAt; }
     static void Describe(Fields<MaskPass>& f);

@@ -7,15 +7,15 @@ namespace tallivar {
 template <class T>
 class Fields;
 
-// Draws the `Line` beside it as a circle on the ground.
+// Draws a circle on the ground with the `Line` on this object.
 class RangeIndicator : public Component {
 public:
-    // Changes show after the next `DrawCircle`
+    // Changes are visible after the next `DrawCircle`
     float radius = 3;
     int segments = 64;
 
     void DrawCircle();
-    // For a line whose shader has "_FillAmount".
+    // For lines whose shader has "_FillAmount".
     void SetFill(float amount);
 
     void OnStarted() override { DrawCircle(); }

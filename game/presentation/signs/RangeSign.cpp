@@ -10,7 +10,7 @@ namespace tallivar {
 
 namespace {
 
-// Whether the other lies around the sign's middle or, of a lane, around any part of it.
+// Whether the other sign overlaps this one's middle or, for a lane, any part of it.
 bool RunsInto(const GroundSign& sign, const GroundSign& other) {
     if (sign.shape != GroundSign::Shape::Lane) return other.Covers(sign.Middle());
     const Vec3 start = sign.GetObject().Position(), half = sign.Middle() - start;
@@ -20,10 +20,10 @@ bool RunsInto(const GroundSign& sign, const GroundSign& other) {
     return false;
 }
 
-// The rims of a pack's warnings would cover all that stands among them.
+// Limits the number of visible edges, because those of a whole pack's warnings would cover everything between them.
 class RimsOfFrame {
 public:
-    // Whether the sign runs into none of this frame's rims that is as large.
+    // Whether the sign overlaps none of this frame's visible edges that is at least as large.
     bool Admit(const GroundSign& sign) {
         if (std::exchange(frame_, Time::Frame()) != Time::Frame()) admitted_.clear();
         const auto isInTheWay = [&](const Ref<const GroundSign>& other) {

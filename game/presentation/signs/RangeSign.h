@@ -1,4 +1,4 @@
-// Warnings on the ground, and the hero's own signs of aim. Each drives the `GroundSign` at or below it.
+// Warnings on the ground, and the hero's own aiming signs. Each controls the `GroundSign` at or below its object.
 #pragma once
 
 #include <optional>
@@ -14,26 +14,26 @@ template <class T>
 class Fields;
 class GroundSign;
 
-// A shape on the ground that fills up until a blow lands. Signs are pooled, so keep one as a `Loan`.
+// A shape on the ground that fills up until an attack hits. Signs are pooled, so store them as a `Loan`.
 class RangeSign : public Component, public IAssetCache {
 public:
-    // Seconds since it was shown. The display counts them; a caller may write it to keep it in step with its own animation.
+    // Seconds since it was shown. It is counted automatically; code may set it to synchronise the sign with an animation.
     float timer = 0;
-    // When it is full, and when it goes. Without a fill time it is full at its end
+    // When the sign is full, and when it disappears. Without a fill time it is full at its end
     std::optional<float> fillTime;
     float lifeTime = 0;
 
     void SetColor(Colour colour);
-    // Local angles, in degrees.
+    // Local angles in degrees.
     void SetAngle(Vec3 angles);
     // Added if the template has none.
     GroundSign& Sign();
 
-    // Shows the fill of `timer`, unless there is no time to fill in. Of a heap of signs only one shows a rim.
+    // Updates the fill from `timer`, unless the duration is 0. Of several overlapping signs, only one shows its edge.
     void OnLate() override;
 
 protected:
-    // Empty, and at the start of its time.
+    // Resets the sign to empty, at the beginning of its time.
     void Restart(float life);
 
 private:
@@ -50,13 +50,13 @@ public:
     void SetRadius(float radius);
 };
 
-// A lane that starts at its object and runs along +x.
+// A lane that begins at its object and runs along +x.
 class RangeSignLine : public RangeSign {
 public:
     void SetLength(float length, float width);
 };
 
-// A box can only be turned: nothing sizes one.
+// A box. It can be rotated, but its size is fixed.
 class RangeSignBox : public RangeSign {
 public:
     void SetLength(const Bounds& bound) {}

@@ -8,17 +8,17 @@ template <class T>
 class Fields;
 class GroundSign;
 
-// Shows how far a skill reaches now, and how far it will at most.
+// Shows a skill's current range and its maximum range.
 class RoundRangeShow : public Component {
 public:
-    // Two objects that are scaled to the two radii, instead of one sign that fills.
+    // Scales two objects to the two radii, instead of using a single sign that fills.
     bool useCustom = false;
     Ref<GroundSign> MaxRangeShow;
     Ref<SceneObject> maxRangeGO, currentRangeGO;
 
     void Show(bool max = true) { SetShown(true); }
     void Hide() { SetShown(false); }
-    // A current radius of 0 hides it.
+    // A current radius of 0 hides the display.
     void UpdateRange(float maxRangeRadius, float currentRangeRadius);
 
     static void Describe(Fields<RoundRangeShow>& f);

@@ -15,7 +15,7 @@
 namespace tallivar {
 namespace {
 
-// The pool of sectors, and the object below which they wait.
+// The pool of sectors, and the parent of the unused ones.
 class SectorPool {
 public:
     SectorMeshDrawer* Lend() {
@@ -93,7 +93,7 @@ void SectorMeshDrawer::Dispose(bool callback) {
     if (ID().empty()) GetObject().SetActive(false);
 }
 
-// Its carrier was switched off. The tree must not change inside this hook, so it ends a frame later.
+// The object that carries it was deactivated. The tree must not change inside this hook, so it ends a frame later.
 void SectorMeshDrawer::OnDisabled() {
     if (!disposed_) Call(&SectorMeshDrawer::DisposeQuietly, 0);
 }

@@ -7,20 +7,21 @@
 
 namespace tallivar {
 
-// The warning of a blow in a sector around its forward axis. It fills over its lifetime, then ends by itself. Its time passes only
-// while the run is running. Keep it as a `Loan<SectorMeshDrawer>`.
+// The warning of an attack in a sector around its forward axis. It fills over its duration and then ends by itself. Time only passes while
+// the run is running. Store it as a `Loan<SectorMeshDrawer>`.
 class SectorMeshDrawer : public RangeSign, public IUpdateable {
 public:
     float radius = 5;
     float angle = 90;  // the whole opening, in degrees
 
-    // A copy of the game settings' `SectorForm`, started; null if there is no such template. It may be given another parent.
+    // Creates and starts a copy of `SectorForm` from the game's settings. Null if there is no such template. The caller may change its
+    // parent.
     static SectorMeshDrawer* CreateAtWorldPosition(Vec3 position, Vec3 dir, float radius, float angle, float duration,
                                                    std::function<void()> onComplete = {});
-    // Ends all that were made so, without their callbacks.
+    // Ends all of them without calling their callbacks.
     static void DisposeAll();
 
-    // Starts over with the radius and the angle that it has.
+    // Restarts with the current radius and angle.
     void Init(float duration, std::function<void()> onEndCallback = {});
     // Ends it and returns it to its pool. Further calls do nothing.
     void Dispose(bool callback);

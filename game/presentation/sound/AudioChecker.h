@@ -7,17 +7,17 @@
 
 namespace tallivar {
 
-// Keeps twenty blows in one frame from being twenty times as loud: a channel plays one id only so often within a short real time,
-// whichever of its takes is drawn.
+// Prevents twenty hits in a frame from being twenty times as loud: each id can only be played a limited number of times within a short
+// period of real time, whichever of its files is chosen.
 class AudioChecker {
 public:
-    // Without a limit of at least 1 everything may play.
+    // A limit below 1 allows everything.
     struct Limit {
         int times = 0;
         float seconds = 0;
     };
 
-    // Whether the sound may play now; if so, that play counts.
+    // Returns whether the sound may play now. If so, it is counted.
     bool Admit(std::string_view audioId, Limit limit);
 
 private:
@@ -26,7 +26,7 @@ private:
         std::int64_t milliseconds = 0;
     };
 
-    // Expired entries are written over, so that their texts keep their memory.
+    // Expired entries are overwritten, so that their texts reuse their memory.
     std::vector<RecentPlay> plays_;
 };
 

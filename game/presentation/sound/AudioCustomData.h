@@ -5,28 +5,28 @@
 
 namespace tallivar {
 
-// Where a sound is heard from: from nowhere in particular, from a place in the world, or from something that moves.
+// The position of a sound: none, a fixed place in the world, or that of a moving object.
 struct AudioCustomData {
-    // In the world, at all.
+    // If false, the sound has no position.
     bool needCustom = false;
-    // From where its maker stands as it begins; or from wherever its maker goes.
+    // The position of the object when the sound starts, or its current position at any time.
     bool setPos = false;
     bool needFollow = false;
-    // In full up to the first, and gone at the second
+    // Full volume up to the first distance, silence from the second
     float minDis = 0;
     float maxDis = 0;
-    // The last one that this was applied to.
+    // The track that this was last applied to.
     SoundTrack track;
 
-    // Applies all that to a track that has just begun.
+    // Applies the settings to a track that has just started.
     void SetCustomData(const SoundTrack& begun, const Component* parent);
-    // The sound stays where it is from now on.
+    // Keeps the sound at its current position from now on.
     void ReleasePool() const;
 
     static void Describe(Fields<AudioCustomData>& f);
 };
 
-// Carries a voice along with the object that makes its sound.
+// Moves a voice with the object that makes its sound.
 class AudioTrackFollower : public Component {
 public:
     void Bind(const SceneObject* target);

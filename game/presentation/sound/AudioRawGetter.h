@@ -18,29 +18,30 @@ class AudioSystemSetting;
 struct AudioMaterialParam;
 struct AudioParam;
 
-// Turns audio ids into sounds, and meetings of materials into audio ids. An owner keeps what it asks for loaded.
+// Finds the sound for an audio id, and the audio id for touching materials. The sounds are kept loaded for the given owner.
 class AudioRawGetter : public Object {
 public:
-    // Of two rows with one id, or with the same materials, the first counts and the second is logged. Without settings it knows nothing.
+    // If two rows have the same id or the same materials, the first one counts, and the second is logged. Without settings, nothing is
+    // found.
     explicit AudioRawGetter(AudioSystemSetting* setting);
 
-    // Ids. Each call draws one of the id's takes anew
+    // By audio id. Each call chooses one of the id's files at random
     const AudioParam* GetAudioParam(std::string_view audioId) const;
     AssetRef<Sound> GetClipByAudioId(std::string_view audioId, const Object* owner = nullptr);
 
-    // Files, by their key: the name with its ending. Keys that differ only in letter case are collected once
+    // By file name with its ending. Names that differ only in upper and lower case are loaded once
     AssetRef<Sound> GetClipByResPath(std::string_view key, const Object* owner = nullptr);
     static std::string_view GetResPathKey(std::string_view path);
     void CollectAudioResPathKeys(std::string_view audioId, std::vector<std::string>& keys) const;
 
-    // Materials, in any order. The id is empty if no row has them
+    // By materials, in any order. The id is empty if there is no matching row
     const AudioMaterialParam* GetAudioMaterial(std::span<const std::string_view> materials) const;
     std::string_view GetAudioIdByMaterials(std::span<const std::string_view> materials) const;
     std::string_view GetAudioIdByMaterials(std::initializer_list<std::string_view> materials) const {
         return GetAudioIdByMaterials(std::span(materials));
     }
 
-    // Loads and decodes all takes, one after the other. The progress ends with 1
+    // Loads and decodes all files of an id, one after another. The last progress value is 1
     Task<> PreloadAudioByIdAsync(std::string audioId, Ref<const Object> owner = {});
     Task<> PreloadAudioByIdsAsync(std::vector<std::string> audioIds, Ref<const Object> owner = {},
                                   std::function<void(float)> progress = {});
@@ -52,7 +53,7 @@ private:
     std::map<std::string_view, const AudioParam*> audioParamsDic_;
     std::map<std::string, const AudioMaterialParam*> audioMaterialParams_;
 
-    // Scratch, because every blow and every step asks
+    // Reused for each call, because this runs for every hit and every step
     mutable std::vector<std::string_view> sortedMaterials_;
     mutable std::string combinedId_;
 };

@@ -30,7 +30,7 @@ void PooledVoice::TellIfComplete() {
     Post(SoundTrack::COMPLETE);
 }
 
-// A listener may stop the track again, or release it, and the voice may be lent to another track by the time it returns.
+// A listener may stop or release the track, and the voice may already belong to another track when it returns.
 void PooledVoice::StopAndTell() {
     WatchForEnd(false);
     Stop();
@@ -41,7 +41,7 @@ void PooledVoice::StopAndTell() {
     if (track) events_.RemoveAllEvent();
 }
 
-// The next borrower finds nothing of this one.
+// Resets the voice for its next use.
 void PooledVoice::EndLoan() {
     ++loan_;
     WatchForEnd(false);

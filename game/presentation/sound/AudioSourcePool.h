@@ -9,12 +9,12 @@
 
 namespace tallivar {
 
-// A voice that a channel lends out: what stands behind a `SoundTrack`.
+// A voice from a channel's pool, which a `SoundTrack` refers to.
 class PooledVoice : public Voice {
 public:
     SoundTrack Track() { return SoundTrack(*this); }
     void SetChannelVolume(float volume);
-    // Posts "COMPLETE" if that was asked for and the sound has ended.
+    // Posts "COMPLETE" if it was requested and the sound has ended.
     void TellIfComplete();
 
     void OnCreated() override { WatchForEnd(false); }
@@ -36,10 +36,10 @@ private:
     EventDispatcher events_;
 };
 
-// The voices of one channel. There are as many as are needed at once.
+// The voices of a channel. New ones are created as needed.
 class AudioSourcePool : public TemplatePool<Ref<PooledVoice>> {
 public:
-    // Music is unloaded as soon as no voice holds it.
+    // Music is unloaded as soon as no voice uses it.
     AudioSourcePool(SceneObject& parent, bool unloadAudioDataOnDespawn) : parent_(parent), unloads_(unloadAudioDataOnDespawn) {}
 
 private:

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// All that the game lets the player hear, in two channels: `Visitor::Audio()`. Its voices survive scene loads.
+// All sound of the game, in two channels: `Visitor::Audio()`. Its voices are kept when scenes are loaded.
 class AudioSystem : public Object {
 public:
     AudioSystem();
@@ -16,10 +16,10 @@ public:
     MusicManager& Music() { return musicManager_; }
     AudioRawGetter& RawGetter() { return rawGetter_; }
 
-    // Destroys the idle voices: after a fight, and when memory is low.
+    // Destroys unused voices, after a fight and when memory is low.
     void AutoGC();
 
-    // For cutscenes, on the channel of the sounds
+    // For cutscenes, on the channel for sound effects
     SoundTrack PlayTimelineSound(std::string_view audioId, bool loop = false, const Object* owner = nullptr, bool completeEvent = false);
     SoundTrack PlayTimelineSound(AssetRef<tallivar::Sound> clip, bool loop = false, float volume = 1);
     void StopTimelineSound(const SoundTrack& track, bool release = true);
@@ -33,7 +33,7 @@ private:
     MusicManager musicManager_;
 };
 
-// Plays a sound once, for those who have nothing more to say about it. Nothing happens before the start-up has made the sound system.
+// Plays a sound once. Does nothing before start-up has created the sound system.
 SoundTrack PlaySound(std::string_view audioId);
 
 }  // namespace tallivar

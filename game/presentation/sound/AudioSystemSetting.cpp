@@ -35,7 +35,7 @@ REGISTER_SETTINGS(AudioSystemSetting);
 
 void AudioSystemSetting::OpenWindow() const { The<KeshEditorBridge>().OnOpenAudioSystemWindowHandle.Raise(); }
 
-// The table names files with their ending, the catalogue knows them without.
+// The table contains file names with their endings, the catalogue those without.
 AssetLoad AudioSystemSetting::LoadAsset(std::string_view id, const AssetLabels& asked) {
     return The<Assets>().Find<Sound>(CatalogueKeys(id.substr(0, id.rfind('.')), asked));
 }

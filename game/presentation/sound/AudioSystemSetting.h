@@ -7,20 +7,20 @@
 
 namespace tallivar {
 
-// What an audio id sounds like.
+// The sound for an audio id.
 struct AudioParam {
     std::string audioId;
     std::string name;
     float volumeFactor = 1;
     float pitchFactor = 1;
-    // The main take and its alternatives, which are all equally likely. Only a path's file name counts.
+    // The main file and its alternatives, which are all equally likely. Only the file name of a path is used.
     std::string audioPath;
     std::vector<std::string> randomAudios;
 
     static void Describe(Fields<AudioParam>& f);
 };
 
-// What is heard when these materials meet, in whichever order: iron on wood, a step on tiles.
+// The sound of two or more materials that touch, in any order: iron on wood, a step on tiles.
 struct AudioMaterialParam {
     std::string matchAudioId;
     std::vector<std::string> materials;
@@ -28,11 +28,11 @@ struct AudioMaterialParam {
     static void Describe(Fields<AudioMaterialParam>& f);
 };
 
-// The table of all sounds, and the load manager of their files.
+// The table of all sounds. It also loads their files.
 class AudioSystemSetting : public LoadManagerBase<AudioSystemSetting> {
 public:
     std::string AudioGroupName;
-    // How many idle voices each channel keeps when it tidies up
+    // The number of unused voices that each channel keeps when it cleans up
     int maxSoundPool = 16;
     int maxMusicPool = 4;
 
@@ -42,7 +42,7 @@ public:
 
     static void Describe(Fields<AudioSystemSetting>& f);
 
-    // Asks the authors' tools, if there are any, for their window on sounds.
+    // Opens the authoring tool for sounds, if there is one.
     void OpenWindow() const;
 
 private:

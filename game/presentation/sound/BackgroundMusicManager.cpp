@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// What is quieter isn't worth a fade-out.
+// Below this volume a piece isn't faded out.
 constexpr float audible = 0.1f;
 
 }  // namespace
@@ -24,7 +24,7 @@ void BackgroundMusicManager::Play(std::string_view audioId, float fadeOut, float
 void BackgroundMusicManager::Stop(std::string_view audioId, float fadeOut, float fadeIn, std::optional<float> volume, bool loop) {
     const int index = FindAudioClipIdIndex(audioId);
     if (index < 0) return;
-    // Otherwise a change is under way and will find the new top, or the track plays something that isn't ours.
+    // Otherwise a change is in progress and will use the new top, or the track is playing something else.
     const bool topSounds = Top() == Sounding() || Top() == Silence;
     audioClipIds_.erase(audioClipIds_.begin() + index);
     if (topSounds) ChangeTo({std::string(Top()), fadeIn, volume, loop}, fadeOut);
@@ -47,7 +47,7 @@ void BackgroundMusicManager::ChangeTo(Entrance entrance, float fadeOut) {
 
 void BackgroundMusicManager::BeginTop() {
     if (audioClipIds_.empty() || Top() == Silence) {
-        // The last piece has faded away: asked for again, it begins anew.
+        // The last piece has faded out. If it is requested again, it starts from the beginning.
         soundingId_.clear();
         return;
     }

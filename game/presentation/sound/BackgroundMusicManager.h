@@ -10,26 +10,26 @@
 
 namespace tallivar {
 
-// The music as a stack: a room lays its piece on top, a skill lays another over that and takes it off again, and the room's comes back.
-// The stack changes inside the call. When a fade-out ends, what is on top then begins, or swells up again if it is what sounds already.
+// A stack of background music: a room adds its music, a skill adds another piece on top and removes it later, and the room's music returns.
+// The stack changes at once. After a fade-out, the new top piece starts, or is faded in again if it is still playing.
 class BackgroundMusicManager : public Object, public Singleton<BackgroundMusicManager> {
 public:
-    // An id that can be laid on top like a piece.
+    // An id for silence, which can be used like a piece of music.
     static constexpr std::string_view Silence = "Silence";
 
-    // Volume and loop are those of the piece that is on top afterwards; without a volume it has that of its row.
-    // Playing what is on top already, and stopping what isn't in the stack, do nothing.
+    // Volume and loop apply to the piece that is on top afterwards. Without a volume, that of its table row is used. Playing the piece that
+    // is already on top does nothing, and neither does stopping one that isn't in the stack.
     void Play(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
     void Stop(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
 
-    // From the bottom; -1 if it isn't there.
+    // Counted from the bottom. -1 if the piece isn't in the stack.
     int FindAudioClipIdIndex(std::string_view audioId) const;
-    // What should be heard, and what is on the track: they differ during a fade-out. Empty for none
+    // The requested piece, and the one on the track. They differ during a fade-out. Empty if there is none
     std::string_view Top() const { return audioClipIds_.empty() ? "" : std::string_view(audioClipIds_.back()); }
     std::string_view Sounding() const;
 
 private:
-    // How a piece was asked to come in.
+    // The fade and volume with which a piece was requested.
     struct Entrance {
         std::string audioId;
         float fadeIn = 0;
@@ -43,7 +43,7 @@ private:
     std::vector<std::string> audioClipIds_;
     Entrance entrance_;
 
-    // What was last begun, on which track and as which take: others may play on that track too
+    // The piece that was started last, with its track and file. Other code may use the same track
     std::string soundingId_;
     SoundTrack track_;
     AssetRef<Sound> take_;

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The water under menu and square. It has a track of its own, which neither a change of music nor a room's ambience takes away.
+// The sound of water in the menu and on the square. It has its own track, so changes of music or of a room's ambience don't affect it.
 class HarbourWater {
 public:
     static void KeepSounding(std::string_view audioId) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// Components for a voice that an object keeps for itself, outside the channels' pools.
+// Components for a voice that belongs to an object, instead of a pooled one from a channel.
 
 #include <string>
 
@@ -15,7 +15,7 @@ class LoopAudioControl : public BaseObject {
 public:
     Ref<Voice> audioSource;
     std::string audioId;
-    // It begins whenever it is enabled; with this it then waits, paused.
+    // The sound starts whenever the component is enabled. If this is set, it is paused at once.
     bool isEnablePause = false;
 
     void PlayAudio();
@@ -34,8 +34,8 @@ private:
     AssetRef<Sound> DrawClip() const;
 };
 
-// Keeps the voice beside it at a share of full volume; its subclasses, at a share of one of the player's volumes. Until it has started the
-// voice is muted.
+// Sets the volume of the voice on this object to a fraction of the full volume. Its subclasses use one of the player's volumes instead.
+// Before the component has started, the voice is muted.
 class VolumeAdaption : public BaseObject {
 public:
     VolumeAdaption() = default;

@@ -7,26 +7,27 @@
 
 namespace tallivar {
 
-// The sound of an object: the hum of a lamp, the whistle of a bolt. It borrows a voice, and is silent while its object is off.
+// A sound that belongs to an object: the hum of a lamp, the whistle of a projectile. It uses a pooled voice, and is silent while its object
+// is inactive.
 class PlayAudio : public Component {
 public:
     std::string audioID;
     bool loop = false;
-    // Whenever it is enabled.
+    // Plays whenever the component is enabled.
     bool startPlay = false;
     bool DontstopInDisable = false;
     AudioCustomData customData;
 
-    // From the start, on the track it has if that still holds its sound.
+    // Plays from the beginning. Reuses its current track if that still has the same sound.
     void Play();
-    // Stops it, unless it shall go on while disabled.
+    // Stops the sound, unless it should continue while disabled.
     void Pause();
     void ReleaseTrack();
-    // The sound plays on, but follows the object no more.
+    // The sound continues, but no longer follows the object.
     void ReleasePool() { customData.ReleasePool(); }
     const SoundTrack& Track() const { return track_; }
 
-    // Code that makes a sound for an object asks this first.
+    // Code that plays a sound for an object must check this first.
     static WarmupSuppressScope EnterWarmupSuppressScope(const SceneObject* root = nullptr) { return WarmupSuppressScope(root); }
     static bool IsGlobalWarmupSuppressed() { return WarmupSuppressScope::Covers(nullptr); }
     static bool IsWarmupSuppressed(const SceneObject& object) { return WarmupSuppressScope::Covers(&object); }

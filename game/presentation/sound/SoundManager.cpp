@@ -84,7 +84,8 @@ void SoundManager::UnPauseAll() {
     }
 }
 
-// A sound that ended since the last frame hooks still owes its "COMPLETE". Its listeners may play and release, hence the index.
+// A sound that has ended since the last update must still post "COMPLETE". Its listeners may play and release tracks, so this loops by
+// index.
 void SoundManager::CheckRelease() {
     const std::vector<Ref<PooledVoice>>& voices = audioPool_->ActiveObjects();
     for (size_t i = voices.size(); i-- > 0;) {

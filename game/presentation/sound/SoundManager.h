@@ -12,35 +12,36 @@ class AudioRawGetter;
 class AudioSourcePool;
 class SceneObject;
 
-// A channel: voices that share one of the player's volumes and one repeat limiter.
+// A channel: voices that share one of the player's volumes and a limit for repeated sounds.
 //
 //     SoundTrack blow = Visitor::Audio()->Sound().Play("HitIron");
 //
-// Each play first takes back all tracks that don't sound, paused ones included.
+// Each call first returns all tracks to the pool that aren't playing, including paused ones.
 class SoundManager : public Object {
 public:
     SoundManager(AudioRawGetter& sounds, SceneObject& parent, int poolCount);
     ~SoundManager() override;
 
-    // No track for an id that names no sound; a silent one if the limiter refuses. A track name replaces what plays under that name.
+    // Returns an empty track for an unknown id, and a silent one if the limit is exceeded. With a track name, the sound replaces the one
+    // with the same name.
     SoundTrack Play(std::string_view audioId, bool loop = false, std::string_view trackName = {}, const Object* owner = nullptr,
                     bool completeEvent = false);
-    // Never refused.
+    // Not limited.
     SoundTrack Play(AssetRef<Sound> clip, float volume = 1, bool loop = false);
 
-    // Tracks to play on. A name lasts until its track is released
+    // Tracks for playing. A name is valid until its track is released
     SoundTrack CreateTrack() { return GetTrack({}); }
     SoundTrack GetTrack(std::string_view trackName);
     bool ClearTrack(std::string_view trackName);
     void ReleaseTrack(const SoundTrack& track);
 
-    // All tracks that are out
+    // For all tracks in use
     void StopAll();
     void PauseAll();
     void UnPauseAll();
     void CheckRelease();
 
-    // Destroys all idle voices, or those beyond the pool's count
+    // Destroy all unused voices, or those that exceed the pool's size
     void AutoRelease();
     void AutoGC();
 
@@ -61,14 +62,14 @@ private:
     AudioChecker audioChecker_;
 };
 
-// The channel of the music, which usually plays on one named track. Rooms and menus go through `BackgroundMusicManager`.
+// The channel for music, which usually uses a single named track. Rooms and menus use `BackgroundMusicManager` instead.
 class MusicManager : public SoundManager {
 public:
     static constexpr std::string_view DefaultTrackName = "DefaultTrackName";
 
     MusicManager(AudioRawGetter& sounds, SceneObject& parent, int poolCount);
 
-    // An empty name means the default track. A clip that doesn't loop posts "COMPLETE"
+    // An empty name stands for the default track. A clip that doesn't loop posts "COMPLETE"
     SoundTrack DefaultBgmTrack() { return GetTrack(DefaultTrackName); }
     SoundTrack PlayBgm(std::string_view audioId, bool isLoop = true) { return Play(audioId, isLoop, DefaultTrackName); }
     SoundTrack PlayBgm(AssetRef<Sound> clip, float volume = 1, bool isLoop = true, std::string_view trackName = {});
@@ -76,7 +77,7 @@ public:
     void PauseBgm(std::string_view trackName = {});
     void UnPauseBgm(std::string_view trackName = {});
 
-    // The old piece fades out on a track of its own while the new one fades in
+    // The old piece fades out on its own track while the new one fades in
     void FadeChangeBgm(AssetRef<Sound> clip, float duration, float volume = 1, bool isLoop = true);
     void FadeChangeBgm(std::string_view trackName, AssetRef<Sound> clip, float duration, float volume = 1, bool isLoop = true);
 };

@@ -73,7 +73,7 @@ void SoundTrack::FadeIn(float duration, std::function<void()> finished) const {
 void SoundTrack::FadeTo(float duration, float volume, std::function<void()> finished) const {
     PooledVoice* voice = Lent();
     if (!voice) return;
-    // No factor lifts a volume of 0, so the silence moves into the fade.
+    // No fade factor can raise a volume of 0, so the volume is set to the new one and the fade to 0.
     if (voice->ownVolume_ <= 0 && volume > 0) {
         voice->Fade(0, 0);
         voice->SetOwnVolume(volume);

@@ -12,18 +12,18 @@ namespace tallivar {
 class PooledVoice;
 class Voice;
 
-// The loan of one of a channel's voices, as a value that can be kept for ever. Once the voice has gone back to its pool this is false and
-// does nothing, so a late `Stop` can't cut a stranger. A track need not sound: ask `IsPlaying`.
+// A handle to a voice of a channel. Once the voice is back in its pool, the handle is false and does nothing, so a late `Stop` can't end
+// another sound. A valid handle may be silent: ask `IsPlaying`.
 class SoundTrack {
 public:
-    // Each carries the track. "COMPLETE" comes only for a play that asked for it; `Stop` posts "STOP" and then drops all listeners
+    // Each event passes the track. "COMPLETE" is only posted if it was requested. `Stop` posts "STOP" and then removes all listeners
     static constexpr EventKey<SoundTrack> START{"START"};
     static constexpr EventKey<SoundTrack> STOP{"STOP"};
     static constexpr EventKey<SoundTrack> COMPLETE{"COMPLETE"};
 
     SoundTrack() = default;
 
-    // How it stands. A paused track isn't playing
+    // State. A paused track isn't playing
     explicit operator bool() const { return Lent() != nullptr; }
     bool IsDestroy() const { return !Lent(); }
     bool IsPlaying() const;
@@ -31,7 +31,7 @@ public:
     AssetRef<Sound> Clip() const;
     bool operator==(const SoundTrack&) const = default;
 
-    // Playing. Without a clip nothing happens; a negative volume keeps the one it has
+    // Playing. Does nothing without a clip. A negative volume keeps the current one
     void Play(AssetRef<Sound> clip, float volume = 1, bool loop = false, float pitch = 1, bool completeEvent = false) const;
     void Replay(float volume = -1, bool loop = false, float pitch = 1, bool completeEvent = false) const;
     void PlayOneShot(AssetRef<Sound> clip, float volume = 1) const;
@@ -40,16 +40,16 @@ public:
     void UnPause() const;
     void Mute(bool muted) const;
 
-    // Heard is its own volume, times the channel's, times the fade
+    // The audible volume is the product of this one, the channel's and the fade
     float Volume() const;
     void SetVolume(float volume) const;
 
-    // Fades run in real time; without a duration they end inside the call. A new fade or play drops the callback of the old one
+    // Fades run in real time. Without a duration they take effect at once. A new fade or sound drops the callback of the previous one
     void FadeOut(float duration, std::function<void()> finished = {}) const { FadeTo(duration, 0, std::move(finished)); }
     void FadeIn(float duration, std::function<void()> finished = {}) const;
     void FadeTo(float duration, float volume, std::function<void()> finished = {}) const;
 
-    // Listening, as on an `EventCenter`. Listeners end with the loan
+    // Listeners, as on an `EventCenter`. They are removed when the voice returns to its pool
     template <class... Listener>
     void AddListener(const EventKey<SoundTrack>& key, Listener&&... listener) const {
         if (EventDispatcher* events = Events()) events->AddListener(key, std::forward<Listener>(listener)...);

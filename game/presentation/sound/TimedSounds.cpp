@@ -1,4 +1,4 @@
-// Sounds that play once each time their object is enabled, at a share of the animation beside them.
+// Sounds that play once each time their object is enabled, at a certain progress of the animation on the same object.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"

@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-// Paints every corner of its own copy of a mesh in one colour, in each frame while the mesh is seen.
+// Sets the colour of all corners in its own copy of a mesh, in each frame while the mesh is seen.
 class MeshController final : public Component {
 public:
     static void Describe(Fields<MeshController>& f) {
@@ -16,9 +16,9 @@ public:
         f("updateColor", &MeshController::updateColor);
     }
 
-    // Without one, the first at or below it.
+    // The default is the first one at or below this object.
     Ref<MeshVisual> filter;
-    // The rate multiplies all but the alpha
+    // The rate multiplies everything except the alpha
     Colour color = Colour::clear;
     float rate = 0;
     bool updateColor = false;

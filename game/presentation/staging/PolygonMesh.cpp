@@ -53,7 +53,7 @@ void PolygonMesh::PlaceVertices(int segments, float arcLength) {
     }
 }
 
-// A drawing shares its page with others and can't repeat by itself, so the band is cut wherever a repeat or a segment ends.
+// A drawing shares its page with others and can't repeat by itself, so the band is cut wherever a repetition or a segment ends.
 void PolygonMesh::WriteQuads(int segments, float arcLength) {
     const bool isTiled = drawMode == DrawMode::Tiled && picture && !picture->Frame().Empty();
     const Vec2 repeats = isTiled ? Vec2(arcLength, width) * drawingUnitsPerMetre / picture->Size() : Vec2(1);
@@ -73,7 +73,7 @@ void PolygonMesh::WriteQuads(int segments, float arcLength) {
     }
 }
 
-// On the band, x counts segments and y runs from 0 inside to 1 outside.
+// On the band, x counts segments, and y runs from 0 on the inside to 1 on the outside.
 Vertex PolygonMesh::VertexAt(Vec2 onBand, Vec2 onPicture) const {
     const size_t segment = std::min(static_cast<size_t>(onBand.x), vertices_.size() / 2 - 2);
     const auto across = [&](size_t point) { return Lerp(vertices_[2 * point + 1], vertices_[2 * point], onBand.y); };

@@ -7,33 +7,33 @@
 
 namespace tallivar {
 
-// A flat band bent along an arc, in the xy plane of its object: the curved edge of a room. The arc runs through the object, as far to
-// one side as to the other. It is built anew in every frame.
+// A flat band along an arc in the xy plane of its object, such as the curved edge of a room. The middle of the arc is at the object. It is
+// rebuilt in every frame.
 class PolygonMesh : public MeshVisual {
 public:
     enum class DrawMode { Simple, Tiled };
 
     PolygonMesh() { turned = Turned::AsPlaced; }
 
-    // Stretched over the band once, or repeated at its own size. Without a picture the band is plain
+    // Stretched over the whole band, or repeated at its own size. Without a picture the band has a single colour
     AssetRef<Sprite> picture;
     DrawMode drawMode = DrawMode::Simple;
     Colour color;
 
-    // Across the band, and along its middle
+    // The width of the band, and the length of its middle line
     float width = 10, length = 15;
-    // It has `count` segments or, with `useSpace`, as many of `spaceLength` as come nearest to its length
+    // The number of segments is `count` or, with `useSpace`, the one for which their length is closest to `spaceLength`
     bool useSpace = false;
     int count = 10;
     float spaceLength = 0.5f;
-    // Without one the centre lies on the band's inner edge, which makes it a fan.
+    // If null, the centre is on the band's inner edge, which makes it a fan.
     Ref<SceneObject> centerPoint;
 
     // The centre in the world, and in the object's space
     Vec2 CenterPos() const;
     Vec2 CenterTransPos() const;
     float CenterRadius() const;
-    // The degrees that so much of the middle line spans.
+    // The angle in degrees for this length of the middle line.
     float CenterAngle(float arcLength) const;
 
     void Refresh();

@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-// Gives one visual the pivot that another has, at the same height in the world.
+// Copies a visual's pivot to another one, at the same height in the world.
 void HandPivotOn(const Visual& from, Visual& to) {
     constexpr ValueName originOffset = "_OriginOffset";
     const SceneObject &source = from.GetObject(), &target = to.GetObject();

@@ -4,22 +4,22 @@
 
 namespace tallivar {
 
-// Tints and lights the first visual at or below it, hands the shader's pivot down from the visual above, and feeds a stencil mask.
-// It works only while its visual is seen.
+// Tints and lights the first visual at or below its object, copies the shader's pivot from the visual above, and updates a stencil mask. It
+// only works while its visual is seen.
 class RenderController : public Component, public Watched {
 public:
-    // When it is made, if it has a parent: takes the parent's pivot, and the colour too if `needSetColor`
+    // On creation, if there is a parent: copies the parent's pivot, and also the colour if `needSetColor` is set
     bool initGet = true, needSetColor = true;
     Colour color = Colour::black;
 
-    // Each value is written while both of its switches are on
+    // Each value is written while both of its flags are set
     bool hasLightIntensity = true, intensityNeedUpdate = true;
     float lightIntensity = 1, intensityRate = 1;
     bool hasLightEffect = false, effectNeedUpdate = true;
     float lightEffect = 0.1f;
     float LightIntensity() const { return lightIntensity * intensityRate; }
 
-    // After `UpdateStencil` its visual shows only where the mask has been drawn
+    // After `UpdateStencil` the visual is only visible where the mask was drawn
     bool hasStencil = false, stencilNeedUpdate = true;
     Ref<Visual> maskRender;
     int stencilID = 1;

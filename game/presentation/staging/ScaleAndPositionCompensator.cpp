@@ -4,7 +4,7 @@
 namespace tallivar {
 namespace {
 
-// Keeps its object's size and offset in the world as they were when it was enabled, however a parent is scaled.
+// Keeps its object's size and offset in the world as they were when it was enabled, even if a parent is scaled.
 class ScaleAndPositionCompensator final : public Component {
 public:
     static void Describe(Fields<ScaleAndPositionCompensator>& f) { f("parent", &ScaleAndPositionCompensator::parent); }

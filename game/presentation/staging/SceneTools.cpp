@@ -29,7 +29,7 @@ void ShowTBN::Describe(Fields<ShowTBN>& f) {
 }
 REGISTER(ShowTBN);
 
-// Meshes are flat, so all corners have the axes of the object.
+// Meshes are flat, so all corners have the object's axes.
 std::vector<ShowTBN::DebugLine> ShowTBN::Lines() const {
     std::vector<DebugLine> lines;
     const MeshVisual* visual = Get<MeshVisual>();

@@ -1,4 +1,4 @@
-// Small aids for building scenes.
+// Small tools for building scenes.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ template <class T>
 class Fields;
 class Visual;
 
-// Measures the upright rectangle that four objects mark.
+// Measures the rectangle that is marked by four objects.
 class SteeringWire : public Component {
 public:
     Ref<SceneObject> top, bottom, left, right;
@@ -23,7 +23,7 @@ public:
     static void Describe(Fields<SteeringWire>& f);
 };
 
-// The normals (red), tangents (green) and bitangents (blue) of the `MeshVisual` beside it, as lines in the world.
+// Shows the normals (red), tangents (green) and bitangents (blue) of the `MeshVisual` on its object as lines in the world.
 class ShowTBN : public Component {
 public:
     struct DebugLine {
@@ -40,7 +40,7 @@ public:
     static void Describe(Fields<ShowTBN>& f);
 };
 
-// Turns the "_Rotation" of a sky's material, in degrees a second.
+// Changes "_Rotation" of a sky's material, in degrees a second.
 class SkyMoveTest : public Component {
 public:
     Ref<Visual> sky;

@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-// Sets off a volley of explosions every few seconds, each on another point of a grid on the ground.
+// Creates a series of explosions every few seconds, each at another point of a grid on the ground.
 class RandomBoom final : public Component {
 public:
     static void Describe(Fields<RandomBoom>& f) {
@@ -22,7 +22,7 @@ public:
         f("boom", &RandomBoom::boom);
     }
 
-    Vec4 range{-15, -10, 30, 20};  // least x and z, width and depth
+    Vec4 range{-15, -10, 30, 20};  // minimum x and z, width and depth
     Vec2Int posNum{7, 5};          // columns and rows
     int boomNum = 20;
     float boomCd = 3;
@@ -55,7 +55,7 @@ private:
 };
 REGISTER(RandomBoom);
 
-// Moves its object from point to point, round and round.
+// Moves its object from point to point in a loop.
 class MoveTest final : public Component {
 public:
     static void Describe(Fields<MoveTest>& f) {
@@ -82,7 +82,7 @@ public:
 };
 REGISTER(MoveTest);
 
-// Notes where a further figure may stand. It does nothing itself.
+// Marks where another figure may be placed. It does nothing itself.
 class AddOtherNPC final : public Component {
 public:
     static void Describe(Fields<AddOtherNPC>& f) {

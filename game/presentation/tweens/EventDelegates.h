@@ -6,11 +6,11 @@
 
 namespace tallivar {
 
-// The listeners to a tween's end. It is an event with two more rules: it has no listener twice, and an entry can be for one run only.
-// `Raise` leaves those entries in; `Execute` takes them out.
+// The listeners to a tween's end: an event that has no listener twice, and in which a listener can be for one run only. `Raise` keeps
+// those; `Execute` removes them.
 class EventDelegates : public Event<> {
 public:
-    // An entry that is there already stays as it is.
+    // A listener that was already added stays as it is.
     template <class T, class Method, class Class>
     void Add(T* object, Method Class::*operation, bool oneShot = false) {
         if (Has(object, operation)) return;
@@ -22,7 +22,7 @@ public:
     requires std::is_class_v<Lambda>
     void Add(const Object* owner, Lambda lambda) { Event::Add(owner, std::move(lambda)); }
 
-    // Both also take out what a template has written
+    // Both also remove listeners from the template
     template <class... Entry>
     void Set(Entry&&... entry) {
         Clear();
@@ -33,7 +33,8 @@ public:
         RemoveAll();
     }
 
-    // Entries for one run go before anybody is told: a listener may add itself again, run the list anew, or destroy its owner.
+    // Listeners for one run are removed before any is called, because a listener may add itself again, run the list again, or destroy its
+    // owner.
     void Execute() {
         if (!list_) return;
         EventDelegates asItStood;

@@ -32,7 +32,7 @@ TweenedValue ValueFor(const FieldPath& field, const Json& written) {
     return written.IsText() ? written.Text() : "";
 }
 
-// Whole vectors are rounded up, so that a count of cells is never short.
+// Whole vectors are rounded up, so that a number of cells is never too small.
 template <class Whole, class Exact>
 Tween TweenWholeVector(Component& component, const FieldPath& field, const TweenedValue& end, float seconds) {
     const auto get = [field](Component& target) { return Exact(field.Get<Whole>(ViewOf(target).address)); };

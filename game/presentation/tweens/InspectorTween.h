@@ -1,6 +1,6 @@
 #pragma once
 
-// Components that give a template one of the engine's tweens, without code.
+// Components with which templates can use the engine's tweens without code.
 
 #include <string>
 #include <vector>
@@ -18,21 +18,21 @@ class Visual;
 
 ENUM_NAMES(TweenPass, Frame, Late, Step, ByHand);
 
-// Builds its tween at the first use, paused, and keeps it: settings that change later count only after `DropTween`.
+// Creates its tween paused on first use and keeps it. Later changes of the settings only take effect after `DropTween`.
 class InspectorTweenBase : public Component {
 public:
-    // Plays whenever it is enabled.
+    // Plays whenever the component is enabled.
     bool autoPlay = true;
     int loops = 0;  // -1: for ever
     TweenPass updateType = TweenPass::Frame;
     float duration = 1, delay = 0;
-    // In templates by its name, "backOut". `Unset`, or the empty name, takes the curve.
+    // In templates by name, such as "backOut". `Unset` or an empty name uses the curve.
     Ease ease = Ease::Linear;
     Curve animationCurve = Curve::EaseInOut();
 
     Event<> onStart, onPlay, onPause, onUpdate, onStepComplete, onComplete, onTweenCreated, onRewind, OnTweenerReset;
 
-    // None if there is nothing that it could move; all of these then do nothing
+    // Empty if there is nothing to change. All of these do nothing then
     Tween GetTween();
     virtual Tween Play();
     Tween Pause();
@@ -40,7 +40,7 @@ public:
     Tween SetEase(Ease newEase) { return GetTween().Ease(newEase); }
     Tween SetEase(const Curve& curve) { return GetTween().Ease(curve); }
 
-    // Ends the tween where it stands, without an event. The next use builds a new one, with the duration and the ends as they are then.
+    // Stops the tween at its current value, without an event. The next use creates a new one with the current settings.
     void DropTween() { tween_.Kill(); }
     virtual void ResetTween() { OnTweenerReset.Raise(); }
 
@@ -54,23 +54,23 @@ private:
     Tween tween_;
 };
 
-// One that runs to a value which is written as the thing it moves is: a number, a list of numbers, a colour or a text.
+// Base of tweens to a value that is written in the type of the changed property: a number, a list of numbers, a colour or a text.
 class InspectorValueTween : public InspectorTweenBase {
 public:
-    // Without its own start it begins where things stand.
+    // If false, it starts at the current value.
     bool useStartValue = false;
     Json startValue, endValue;
 
     static void Describe(Fields<InspectorValueTween>& f);
 };
 
-// Moves a described field of a component.
+// Changes a described field of a component.
 class ComponentDo : public InspectorValueTween {
 public:
     Ref<Component> component;
     std::string variableName;
 
-    // Also writes the start value back.
+    // Also restores the start value.
     void ResetTween() override;
 
     static void Describe(Fields<ComponentDo>& f);
@@ -79,10 +79,10 @@ private:
     Tween CreateTween() override;
 };
 
-// Moves a value of one visual's own material.
+// Changes a value of a visual's own material.
 class MaterialDo : public InspectorValueTween {
 public:
-    // Without one, the first at or below it.
+    // The default is the first one at or below this object.
     Ref<Visual> targetRenderer;
     std::string propertyName;
 
@@ -92,7 +92,7 @@ private:
     Tween CreateTween() override;
 };
 
-// Runs several side by side, and is complete with the longest.
+// Runs several tweens at the same time, and is complete when the longest one is.
 class MultiInspectorTween : public InspectorTweenBase {
 public:
     std::vector<Ref<InspectorTweenBase>> doTweens;

@@ -43,7 +43,7 @@ void KeshPlayTween::Play(bool forward) {
     for (KeshTweener* tweener : tweeners) PlayOne(*tweener, forward != (playDirection == KeshTweener::Direction::Reverse));
 }
 
-// The entry stays on the tweener, which may later finish for another player: only the step from 1 to 0 counts.
+// The listener stays on the tweener, which may later finish for another player. So only the step from 1 to 0 counts.
 void KeshPlayTween::PlayOne(KeshTweener& tweener, bool forward) {
     ++active_;
     tweener.onFinished.Add(this, &KeshPlayTween::OnFinished, true);

@@ -13,30 +13,30 @@ ENUM_NAMES(EnableCondition, DoNothing, EnableThenPlay);
 enum class DisableCondition { DisableAfterReverse = -1, DoNotDisable, DisableAfterForward };
 ENUM_NAMES(DisableCondition, DisableAfterReverse, DoNotDisable, DisableAfterForward);
 
-// Plays all tweeners of one group on an object as one movement, and can switch that object on before and off afterwards.
+// Plays all tweeners of a group on an object as one animation. It can activate the object before and deactivate it afterwards.
 class KeshPlayTween : public BaseObject {
 public:
-    // Which tweeners. Without a target, those of its own object
+    // Selects the tweeners. The default target is its own object
     Ref<SceneObject> tweenTarget;
     int tweenGroup = 0;
     bool includeChildren = false;
     SceneObject& TweenTarget() const { return tweenTarget ? *tweenTarget : GetObject(); }
     std::vector<KeshTweener*> GetGroupTweeners() const;
 
-    // What a play means
+    // How to play them
     KeshTweener::Direction playDirection = KeshTweener::Direction::Forward;
     ResetOnPlay onActivation = ResetOnPlay::ContinueFromCurrent;
     EnableCondition ifDisabledOnPlay = EnableCondition::DoNothing;
     DisableCondition disableWhenFinished = DisableCondition::DoNotDisable;
 
-    // Once for each play, when as many tweeners have finished as it started.
+    // Raised once for each play, when all tweeners that were started have finished.
     EventDelegates onFinished;
 
     void Play(bool forward);
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
 
-    // The same on each tweener of the group
+    // Calls the same function of each tweener in the group
     void Toggle();
     void Stop(bool resetToBeginning = false);
     void SetUpFactor(float factor);

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// The tweeners' own numbers for the curves that `Ease` has. With `linear` a tweener follows its drawn curve.
+// The tweeners' own numbers for the curves of `Ease`. With `linear` a tweener uses its drawn curve.
 // clang-format off
 enum class EaseMethod {
     easeInQuad, easeOutQuad, easeInOutQuad,
@@ -31,13 +31,13 @@ ENUM_NAMES(EaseMethod, easeInQuad, easeOutQuad, easeInOutQuad, easeInCubic, ease
            easeOutBack, easeInOutBack, easeInElastic, easeOutElastic, easeInOutElastic);
 constexpr int easeMethodCount = static_cast<int>(EaseMethod::easeInOutElastic) + 1;
 
-// The arithmetic of the tweeners.
+// Calculations for tweeners.
 class KeshTweenMath {
 public:
-    // Linear for a number that is no method.
+    // Linear for an invalid number.
     static Ease EaseOf(EaseMethod method);
 
-    // The factor isn't clamped. Whole numbers are cut towards zero
+    // The factor isn't limited. Whole numbers are truncated
     template <class T>
     static T GetValueFromFactor(const T& from, const T& to, float factor) {
         if constexpr (std::is_same_v<T, Colour>) {
@@ -47,12 +47,12 @@ public:
             return static_cast<T>(to * factor + from * (1 - factor));
         }
     }
-    // A cubic curve whose handles are offsets from its start and from its end.
+    // A cubic curve whose handles are offsets from its start and its end.
     static Vec3 GetFromBezierFactor(Vec3 from, Vec3 middle1, Vec3 middle2, Vec3 to, float factor);
 
-    // From one angle to another, the short way round.
+    // Interpolates between two angles along the shorter way.
     static float clerp(float start, float end, float value) { return start + DeltaAngle(start, end) * value; }
-    // A swing about 0 that dies down.
+    // An oscillation around 0 that fades out.
     static float punch(float amplitude, float value);
 };
 

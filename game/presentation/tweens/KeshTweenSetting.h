@@ -7,10 +7,10 @@ namespace tallivar {
 enum class IgnoreTimeType { DontChanged, ForceIgnoreTimeScale, ForceDontIgnoreTimeScale };
 ENUM_NAMES(IgnoreTimeType, DontChanged, ForceIgnoreTimeScale, ForceDontIgnoreTimeScale);
 
-// The speed of all tweeners at once, for watching them in slow motion.
+// A common speed for all tweeners, for watching them in slow motion.
 class KeshTweenSetting : public AssetSingleton<KeshTweenSetting> {
 public:
-    // While this is set the rest has no effect.
+    // While this is set, the other settings are ignored.
     bool justEnableOnEditor = true;
     float timeScale = 1;
     IgnoreTimeType ignoreTimeType = IgnoreTimeType::DontChanged;

@@ -30,7 +30,7 @@ void KeshTweener::Describe(Fields<KeshTweener>& f) {
     f.Operation("SetUpFactor", &KeshTweener::SetUpFactor);
 }
 
-// Steering
+// ---- Playing
 
 void KeshTweener::Play(bool forward, bool resetToBeginning) {
     forward_ = forward;
@@ -104,7 +104,7 @@ void KeshTweener::EndIfInstant() {
     SetEnabled(false);
 }
 
-// The clockwork
+// ---- Progress
 
 float KeshTweener::CalcFactorValue(float factor) const {
     factor = Clamp01(factor);

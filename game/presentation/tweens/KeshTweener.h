@@ -9,18 +9,18 @@
 
 namespace tallivar {
 
-// A movement that is part of its object: it stands in a template, or `Begin` puts it there, and it can be played again and again.
-// A factor runs from 0 to 1 and a subclass shows it. It runs while it is enabled, and switches itself off at its end.
+// An animation that belongs to its object: it is part of a template, or `Begin` adds it, and it can be played repeatedly. A factor runs
+// from 0 to 1, and subclasses apply it. It runs while it is enabled, and disables itself at its end.
 //
 //     TweenAlpha::Begin(curtain, 0.4f, 0)->delay = 0.1f;
 //
-// The first step after enabling takes no time. For a movement that code makes once and forgets, see engine/tween.
+// The first update after enabling doesn't advance the time. For animations that code starts once and forgets, see engine/tween.
 class KeshTweener : public BaseObject {
 public:
     enum class Style { Once, Loop, PingPong };
     enum class Direction { Reverse = -1, Toggle, Forward };
 
-    // How it runs. The delay is waited each time it is enabled
+    // Settings. The delay applies each time that it is enabled
     EaseMethod easeMethod = EaseMethod::linear;
     Style style = Style::Once;
     Curve animationCurve = Curve::Linear();
@@ -28,17 +28,18 @@ public:
     bool useFixedTime = false;
     float delay = 0;
     float duration = 1;
-    // `Play` then plays one step inside the call, and switching it on again plays one at the end of that frame.
+    // If set, `Play` performs the first step inside the call, and enabling the tweener performs one at the end of that frame.
     bool stepsAtOnce = false;
-    // `Begin` takes those of group 0, and a `KeshPlayTween` those of its own.
+    // `Begin` uses tweeners of group 0, and a `KeshPlayTween` those of its own group.
     int tweenGroup = 0;
 
-    // At each end of one that runs once; entries for one run stay, too. `Begin` empties it, so add yours afterwards.
+    // Raised at each end of a tweener that doesn't loop. Listeners for one run stay, too. `Begin` removes all listeners, so add yours
+    // afterwards.
     EventDelegates onFinished;
-    // After each step that moved.
+    // Raised after each step that changed something.
     Event<> onUpdateCallback;
 
-    // Playing: on from where it stands, or from the start. Without a direction it keeps its own
+    // Playing: continues from the current state, or starts again. Without an argument, it keeps its direction
     void Play(bool forward) { Play(forward, false); }
     void Play() { Play(forward_); }
     void PlayForward() { Play(true); }
@@ -46,9 +47,9 @@ public:
     void Replay(bool forward) { Play(forward, true); }
     void Replay() { Replay(forward_); }
     void Play(bool forward, bool resetToBeginning);
-    // From the point that has so much of the way still before it.
+    // Starts at the point where this fraction of the way is left.
     void Replay(bool forward, float remaining);
-    // Turns round; at the start it goes forward.
+    // Reverses the direction. At the start it plays forwards.
     void Toggle() { Play(factor_ > 0 ? !forward_ : true); }
     void TogglePlay() { SetEnabled(!Enabled()); }
     void Active() { SetEnabled(true); }
@@ -56,46 +57,47 @@ public:
     void Stop(bool resetToBeginning = false);
     void Kill();
 
-    // A pause stops its time without switching it off
+    // A pause stops its time without disabling it
     void Pause() { paused_ = true; }
     void UnPause() { paused_ = false; }
     void TogglePause() { paused_ = !paused_; }
 
-    // How it stands. Without a duration it always counts as going forward
+    // State. Without a duration it always counts as playing forwards
     bool IsPause() const { return paused_; }
     bool IsPlaying() const { return !paused_ && Enabled(); }
     bool IsForward() const { return forward_ || duration == 0; }
     Direction GetDirection() const { return IsForward() ? Direction::Forward : Direction::Reverse; }
     float TweenFactor() const { return factor_; }
-    // The factor's change in a second, with the sign of the direction.
+    // The change of the factor per second, negative when playing backwards.
     float AmountPerDelta() const { return duration == 0 ? 1000 : (forward_ ? 1 : -1) / std::abs(duration); }
 
-    // Moving the factor by hand. The beginning is the end that it runs from; the two `SetupTo` show only while it doesn't run
+    // Setting the factor directly. The beginning is the end from which it runs. The two `SetupTo` functions are only visible while it isn't
+    // running
     void SetTweenFactor(float factor) { factor_ = Clamp01(factor); }
     void SetUpFactor(float factor);
     void ResetToBeginning();
     void SetupToBeginning() { SetupTo(0); }
     void SetupToEnd() { SetupTo(1); }
-    // Shows a factor without going there.
+    // Shows the state for a factor without changing the current one.
     void Sample(float factor, bool isFinished) { OnUpdate(CalcFactorValue(factor), isFinished); }
-    // The eased value of a factor, and of the one that the next step would reach.
+    // The eased value of a factor, and that of the factor after the next step.
     float CalcFactorValue(float factor) const;
     float GetNextFactor() const;
 
-    // Settings, one after the other. With auto-kill it is destroyed at its end
+    // Settings that can be chained. With auto-kill it is destroyed at its end
     KeshTweener* SetAutoKill(bool autoKill) { return Having(autoKill_, autoKill); }
     KeshTweener* SetEasyType(EaseMethod method) { return Having(easeMethod, method); }
     KeshTweener* SetDelay(float seconds) { return Having(delay, seconds); }
     KeshTweener* SetLoopType(Style loopType) { return Having(style, loopType); }
     KeshTweener* SetRecycleAble(bool recycleAble) { return Having(isRecycleAble, recycleAble); }
 
-    // For reuse: as new, but for duration and group. One that belongs to a sequence is never reused
+    // For reuse: resets everything except duration and group. A tweener that belongs to a sequence is never reused
     void ResetValue();
     bool IsRecycleable() const { return isRecycleAble && !isSequenced && !killed_; }
     bool isSequenced = false;
     bool isRecycleAble = true;
 
-    // Takes what the target shows now as one of its ends
+    // Use the target's current value as one of the ends
     virtual void SetStartToCurrentValue() {}
     virtual void SetEndToCurrentValue() {}
 
@@ -105,12 +107,12 @@ public:
     static void Describe(Fields<KeshTweener>& f);
 
 protected:
-    // The factor is eased, and may overshoot.
+    // The factor is eased, and may be outside 0 to 1.
     virtual void OnUpdate(float factor, bool isFinished) = 0;
     virtual void OnResetHandle() {}
     virtual void OnBeKilledHandle() {}
 
-    // The object's first T that fits, or a new one: as new, and running. Unless told otherwise, those of group 0 fit
+    // The object's first matching T, or a new one, reset and running. By default, those of group 0 match
     template <class T>
     static T* Recycled(SceneObject& object, float seconds) {
         return Recycled<T>(object, seconds, [](const KeshTweener& tweener) { return tweener.tweenGroup == 0 && !tweener.killed_; });
@@ -127,7 +129,7 @@ protected:
         tweener.SetEnabled(true);
         return &tweener;
     }
-    // One without a duration shows its end inside the call, without an event.
+    // Without a duration, shows the end inside the call, without raising an event.
     void EndIfInstant();
 
 private:

@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-// One kind of thing that can be faded.
+// A type of component that can be faded.
 struct Fadeable {
     Component* (*find)(const SceneObject& object);
     float (*get)(Component& target);

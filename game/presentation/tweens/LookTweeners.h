@@ -1,6 +1,6 @@
 #pragma once
 
-// Tweeners of how an object looks, and of the camera that looks at it.
+// Tweeners for an object's appearance, and for the camera.
 
 #include "game/presentation/tweens/TypedTweener.h"
 
@@ -11,8 +11,8 @@ class Graphic;
 class Picture;
 class Visual;
 
-// Fades the first of these that its object has: a group of any kind, a figure, a graphic of the interface, a visual. With none the alpha
-// is 1.
+// Fades the first of these on its object: a group of any kind, a figure, a graphic of the interface, a visual. Without any, the alpha
+// counts as 1.
 class TweenAlpha : public TypedTweener<TweenAlpha, float, Overshoot::Stops> {
 public:
     TweenAlpha() : TypedTweener(1) {}
@@ -28,7 +28,7 @@ private:
     mutable size_t kind_ = 0;
 };
 
-// Colours its object's graphic or, without one, its visual. A light is off while it is black.
+// Colours its object's graphic, or its visual if there is no graphic. A light is disabled while it is black.
 class TweenColor : public TypedTweener<TweenColor, Colour, Overshoot::Stops> {
 public:
     TweenColor() : TypedTweener(Colour::white) {}
@@ -41,7 +41,7 @@ private:
     Neighbour<Visual> visual_;
 };
 
-// How much of its object's picture is filled.
+// The fill of its object's picture.
 class TweenFill : public TypedTweener<TweenFill, float, Overshoot::Stops> {
 public:
     TweenFill() : TypedTweener(1) {}
@@ -53,7 +53,7 @@ private:
     Neighbour<Picture> picture_;
 };
 
-// The zoom of a camera with perspective, in degrees.
+// The field of view of a perspective camera, in degrees.
 class TweenFOV : public TypedTweener<TweenFOV, float> {
 public:
     TweenFOV() : TypedTweener(45) {}
@@ -65,7 +65,7 @@ private:
     Neighbour<Camera> camera_;
 };
 
-// The zoom of a camera without: half the height of what it sees, in metres.
+// The size of an orthographic camera: half the height of its view, in metres.
 class TweenOrthoSize : public TypedTweener<TweenOrthoSize, float> {
 public:
     TweenOrthoSize() : TypedTweener(1) {}

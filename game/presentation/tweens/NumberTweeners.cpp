@@ -36,7 +36,7 @@ float TweenVolume::Value() {
     return voice ? voice->volume : 0;
 }
 
-// Switching a voice off stops it, so one that is on its way up from silence stays on.
+// Disabling a voice stops it, so it stays enabled while its volume rises from 0.
 void TweenVolume::SetValue(float volume) {
     constexpr float audible = 0.01f;
     Voice* voice = FindVoice();

@@ -1,6 +1,6 @@
 #pragma once
 
-// Tweeners of numbers that aren't seen.
+// Tweeners for values that aren't visible.
 
 #include "game/presentation/tweens/TypedTweener.h"
 
@@ -8,7 +8,7 @@ namespace tallivar {
 
 class Voice;
 
-// Tells its number to its listeners.
+// Passes its number to its listeners.
 class TweenValue : public KeshTweener {
 public:
     float from = 0, to = 1;
@@ -23,7 +23,7 @@ private:
     void OnUpdate(float factor, bool) override { UpdateValue(Lerp(from, to, factor)); }
 };
 
-// The volume of its object's voice, which is off while it can't be heard.
+// The volume of the voice on its object, which is disabled while it is silent.
 class TweenVolume : public TypedTweener<TweenVolume, float> {
 public:
     TweenVolume() : TypedTweener(1) {}
@@ -31,7 +31,7 @@ public:
     float Value();
     void SetValue(float volume);
 
-    // Towards a volume above 0 the voice starts to play. This one never jumps inside the call.
+    // Starts the voice if the target volume is above 0. It never takes effect inside the call.
     static TweenVolume* Begin(SceneObject& object, float duration, float targetVolume);
 
 private:

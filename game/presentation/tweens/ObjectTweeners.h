@@ -1,12 +1,12 @@
 #pragma once
 
-// Tweeners of where an object is, how it is turned and how large.
+// Tweeners for an object's position, rotation and size.
 
 #include "game/presentation/tweens/TypedTweener.h"
 
 namespace tallivar {
 
-// Local, unless told otherwise.
+// Uses the local position by default.
 class TweenPosition : public TypedTweener<TweenPosition, Vec3> {
 public:
     TweenPosition() : TypedTweener(Vec3(0)) {}
@@ -21,12 +21,12 @@ public:
     static void Describe(Fields<TweenPosition>& f);
 };
 
-// Local angles, in degrees.
+// Local angles in degrees.
 class TweenRotation : public TypedTweener<TweenRotation, Vec3, Overshoot::Stops> {
 public:
     TweenRotation() : TypedTweener(Vec3(0)) {}
 
-    // The short way round, instead of through all the angles between.
+    // Takes the shortest way, instead of interpolating the angles.
     bool quaternionLerp = false;
 
     Vec3 Value() const { return GetObject().LocalAngles(); }
@@ -51,10 +51,10 @@ public:
     void SetValue(Vec3 scale) { GetObject().SetLocalScale(scale); }
 };
 
-// Takes on the place, turn and size of another object, which may move meanwhile.
+// Moves to the position, rotation and scale of another object, which may move meanwhile.
 class TweenTransform : public KeshTweener {
 public:
-    // Without the first it starts as it stands.
+    // Without the first one it starts at its current transform.
     Ref<SceneObject> from, to;
     bool parentWhenFinished = false;
 
@@ -76,10 +76,10 @@ private:
     std::optional<Stand> start_;
 };
 
-// Carries an object along a curve.
+// Moves an object along a curve.
 class TweenBezier : public KeshTweener {
 public:
-    // Without one, its own.
+    // The default is its own object.
     Ref<SceneObject> target;
     // The two handles are offsets from the start and from the end.
     Vec3 start{0}, middle1{0}, middle2{0}, end{0};

@@ -1,6 +1,6 @@
 #pragma once
 
-// Tweeners of a rectangle's size delta, and of scrollbars.
+// Tweeners for a rectangle's size delta, and for scrollbars.
 
 #include "game/presentation/tweens/TypedTweener.h"
 
@@ -8,7 +8,7 @@ namespace tallivar {
 
 class Scrollbar;
 
-// Both sides at once; the next two move one and leave the other.
+// Changes both sides. The following two change only one.
 class TweenSize : public TypedTweener<TweenSize, Vec2> {
 public:
     TweenSize() : TypedTweener(Vec2(0)) {}
@@ -33,7 +33,7 @@ public:
     void SetValue(float height);
 };
 
-// A scrollbar's value. It has no start: each step covers the factor's share of the way that is left.
+// A scrollbar's value. It has no start value: each step covers the given fraction of the remaining way.
 class TweenScrollbar : public KeshTweener {
 public:
     float toValue = 0;

@@ -35,7 +35,7 @@ void SpringPosition::OnFrame() {
     worldSpace ? object.SetPosition(position) : object.SetLocalPosition(position);
     if (!isThere) return;
 
-    // Off first, so that the callback can send it on to the next place.
+    // Disabled first, because the callback may start the next movement.
     SetEnabled(false);
     if (const std::function<void()> finished = onFinished) finished();
 }

@@ -7,17 +7,17 @@
 
 namespace tallivar {
 
-// Draws its object towards a place, ever more slowly, and switches itself off when it is there. The place may change on the way.
+// Moves its object towards a position with decreasing speed, and disables itself on arrival. The position may change meanwhile.
 class SpringPosition : public BaseObject {
 public:
     Vec3 target{0};
     float strength = 10;
     bool worldSpace = false;
     bool ignoreTimeScale = false;
-    // `Begin` forgets it.
+    // `Begin` clears it.
     std::function<void()> onFinished;
 
-    // With the spring that the object has already, if it has one.
+    // Reuses the object's existing spring, if there is one.
     static SpringPosition* Begin(SceneObject& object, Vec3 position, float strength);
 
     void OnFrame() override;
@@ -25,7 +25,7 @@ public:
     static void Describe(Fields<SpringPosition>& f);
 
 private:
-    float threshold_ = 0;  // the squared distance that counts as there
+    float threshold_ = 0;  // the squared distance that counts as arrived
 };
 
 }  // namespace tallivar

@@ -35,7 +35,7 @@ void TweenSequence::Stop(bool resetToBeginning) {
     }
 }
 
-// Over a copy, because a member's listener may clear the sequence.
+// Loops over a copy, because a member's listener may clear the sequence.
 void TweenSequence::OnEach(void (KeshTweener::*operation)()) {
     for (const Ref<KeshTweener>& tweener : std::vector(tweens_)) {
         if (tweener) (tweener.Get()->*operation)();

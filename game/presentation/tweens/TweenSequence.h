@@ -6,31 +6,31 @@
 
 namespace tallivar {
 
-// Plays several tweeners as one. It has no clock: it adds each member's place to that member's delay, holds them paused until it is
-// played, and counts their ends. So one that loops, or is stopped on the way, keeps it from ever finishing.
+// Plays several tweeners as one. It has no clock of its own: it adds each member's start time to its delay, keeps the members paused until
+// it is played, and counts how many have finished. So it never finishes if a member loops or is stopped.
 class TweenSequence : public Object {
 public:
     ~TweenSequence() override { Clear(); }
 
-    // Behind the one appended last, or at so many seconds. A member is added only once
+    // After the member that was appended last, or at a time in seconds. A member can only be added once
     void Append(KeshTweener& tweener);
     void Insert(float atPosition, KeshTweener& tweener);
     void Insert(KeshTweener& tweener) { Insert(0, tweener); }
     const std::vector<Ref<KeshTweener>>& GetTweeners() const { return tweens_; }
 
-    // On from where the members stand. Without members it finishes inside the call
+    // Continues from the members' current state. Without members it finishes inside the call
     void Play(bool forward = true);
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     EventDelegates onFinished;
 
-    // The same on each member
+    // Calls the same function of each member
     void Stop(bool resetToBeginning = false);
     void Toggle() { OnEach(&KeshTweener::Toggle); }
     void SetupToBeginning() { OnEach(&KeshTweener::SetupToBeginning); }
     void SetupToEnd() { OnEach(&KeshTweener::SetupToEnd); }
 
-    // Both forget members and listeners. Those that aren't killed keep their delay and their pause
+    // Both clear the members and listeners. Members that aren't killed keep their delay and stay paused
     void Kill();
     void Clear();
 

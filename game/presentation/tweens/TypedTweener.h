@@ -5,16 +5,16 @@
 
 namespace tallivar {
 
-// Whether a value follows a curve beyond its ends, as a position does, or stops there, as an alpha must.
+// Whether a value follows a curve beyond its ends, like a position, or is limited to them, like an alpha.
 enum class Overshoot { Follows, Stops };
 
-// A tweener of one value of its object, from one end to the other. `Self` adds a getter and a setter, which bear a missing target.
+// A tweener for a single value of its object. `Self` defines a getter and a setter, which must accept a missing target.
 template <class Self, class V, Overshoot overshoot = Overshoot::Follows>
 class TypedTweener : public KeshTweener {
 public:
     V from, to;
 
-    // From where things stand now, with the tweener that the object has already, if it has one. It keeps nothing of its last run.
+    // Starts from the current value. Reuses the object's existing tweener, if there is one, after resetting it.
     static Self* Begin(SceneObject& object, float duration, const V& end) {
         Self* tweener = Recycled<Self>(object, duration);
         return tweener->Running(tweener->Value(), end);
@@ -49,7 +49,7 @@ private:
     Self& Typed() { return static_cast<Self&>(*this); }
 };
 
-// The T beside a tweener, searched for until there is one.
+// The T on a tweener's object. Searched on each call until it is found.
 template <class T>
 class Neighbour {
 public:

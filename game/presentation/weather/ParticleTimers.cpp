@@ -1,4 +1,4 @@
-// When the particles of a room's air begin.
+// Components that start the particles of a room.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
@@ -8,12 +8,12 @@
 namespace tallivar {
 namespace {
 
-// Plays the `Particles` beside it again and again, at uneven intervals: a drip, a welder.
+// Plays the `Particles` on its object repeatedly at irregular intervals, for drips or welding sparks.
 class NowAndThen final : public Component {
 public:
     static void Describe(Fields<NowAndThen>& f) { f("interval", &NowAndThen::interval); }
 
-    Vec2 interval{1};  // the least and the most seconds
+    Vec2 interval{1};  // minimum and maximum in seconds
 
     void OnEnabled() override { wait_ = The<CosmeticRandom>().Range(0.f, interval.y); }
 
@@ -29,7 +29,7 @@ private:
 };
 REGISTER(NowAndThen);
 
-// Lets the `Particles` beside it run for a while before they are first seen, so that the mist is there when the hero arrives.
+// Simulates the `Particles` on its object for a while before they are first seen, so that the mist is already there when the hero arrives.
 class Prewarm final : public Component {
 public:
     static void Describe(Fields<Prewarm>& f) { f("seconds", &Prewarm::seconds); }

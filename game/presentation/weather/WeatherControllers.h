@@ -1,4 +1,4 @@
-// Rain, mist and wind, and a panel of three sliders that drives them. Whatever isn't named is left out.
+// Rain, mist and wind, and a panel with three sliders that control them. Missing references are ignored.
 #pragma once
 
 #include "engine/core/scene/Component.h"
@@ -10,7 +10,7 @@ class Fields;
 class Particles;
 class Slider;
 
-// Two `Particles` whose rate follows a value.
+// Two `Particles` whose rate depends on a value.
 class EmissionController : public Component {
 public:
     Ref<Particles> rain1, rain2;
@@ -25,7 +25,7 @@ protected:
 
 class RainController : public EmissionController {
 public:
-    // Drops a second at the value 1.
+    // Drops per second at the value 1.
     int maxEmission = 0;
 
     // Applies `value`, or a new one
@@ -43,7 +43,7 @@ public:
     void SetValue();
 };
 
-// Turns the `WindZone` beside it to the left or the right.
+// Turns the `WindZone` on its object to the left or right.
 class WindController : public Component {
 public:
     bool isLeft = false;
@@ -62,7 +62,7 @@ public:
     Ref<MistController> mistController;
     Ref<WindController> windController;
 
-    // Each takes a slider's value, from 0 to 1. The wind is still in the middle
+    // Each gets a slider's value from 0 to 1. In the middle there is no wind
     void RainChange(float value);
     void MistChange(float value);
     void WindChange(float value);

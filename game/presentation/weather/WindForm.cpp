@@ -61,7 +61,7 @@ void WindForm::OnStep() {
 
 namespace {
 
-// A streak that the `Trail` beside it draws.
+// A streak that is drawn by the `Trail` on its object.
 class WindFormTrail final : public WindForm {
 public:
     void FormInit(const WindSpawner& spawner) override {
@@ -73,7 +73,7 @@ public:
 };
 REGISTER(WindFormTrail);
 
-// A streak that a state machine shows. One of its values is 1 while it moves; another picks one of its looks.
+// A streak that is shown by a state machine. One of its parameters is 1 while the streak moves, another selects its appearance.
 class WindFormAnimator final : public WindForm {
 public:
     static void Describe(Fields<WindFormAnimator>& f) {

@@ -15,14 +15,14 @@ class WindSpawner;
 
 enum class WindType { Normal, Circle, Tortuous };
 
-// The way of one streak: an arc, a loop or a winding line. The points are in the world.
+// The path of a streak: an arc, a loop or a winding line. The points are in world coordinates.
 struct WindInfo {
     Vec3 start, end, middle;
     WindType type = WindType::Normal;
     float windTime = 0;
 };
 
-// One streak of wind. It goes one point of its path in each physics step, waits, and is over.
+// A streak of wind. It moves to the next point of its path in each physics step, waits at the end, and is then over.
 class WindForm : public Component {
 public:
     static constexpr int mostPoints = 1000;
@@ -30,10 +30,10 @@ public:
     float delayCloseTime = 1;
     Event<WindForm&> onMoveOver;
 
-    // The spawner calls these, in this order
+    // Called by the spawner in this order
     virtual void FormInit(const WindSpawner& spawner) {}
     void SetWindInfo(const WindInfo& info);
-    // Ends the path one point after it has left the spawner's limit box.
+    // Cuts the path one point after it has left the spawner's limit box.
     void SetLimitSizePath(const WindSpawner& spawner);
     virtual void StartMove();
 

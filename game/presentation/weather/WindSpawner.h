@@ -11,22 +11,22 @@ namespace tallivar {
 
 class Template;
 
-// Keeps sending streaks of wind across a box. Directions and boxes are in its own space.
+// Continuously creates streaks of wind within a box. Directions and boxes are in its own space.
 class WindSpawner : public Component {
 public:
     AssetRef<Template> windPrefab;
-    float frequency = 10;  // a second
-    // They start anywhere in a box of this size around it.
+    float frequency = 10;  // per second
+    // They start anywhere in a box of this size around the object.
     Vec3 size;
     Vec3 dir{1, 0, 0};
 
-    // Each streak's own differ from these by up to the share `offset`
+    // The values of each streak differ from these by up to the fraction `offset`
     float windLength = 10, windWidth = 0.3f, windSpeed = 8, trailTime = 0.5f;
     float offset = 0.2f;
     float Varied(float nominal) const;
     Gradient windColor;
 
-    // Whether streaks end where they leave a box
+    // Whether streaks end when they leave a box
     bool needLimitOver = false;
     Vec3 limitOverCenter, limitOverSize;
     bool IsWithinLimit(Vec3 worldPoint) const;

@@ -8,12 +8,13 @@
 
 namespace tallivar {
 
-// Posts the game's messages as JSON to the account service, each under its id's name or the one registered with the manager.
+// Posts the game's messages as JSON to the account service. The method is the name of the message's id, or the one registered with
+// NetManager.
 class HaldenRequestTransport : public INetTransport {
 public:
     void Send(const NetRequest& request, NetCompletion onCompleted) override;
 
-    // The status is 0 if there was no reply.
+    // The HTTP status is 0 if there was no reply.
     static MessageStatus ConvertToMessageStatus(int httpStatus, const std::string& error);
 };
 

@@ -10,8 +10,7 @@
 
 namespace tallivar {
 
-// Sends requests to the account service: it builds the address, attaches the user's token, and turns the outcome into a success or a
-// failure.
+// Sends requests to the account service. Builds the address, adds the user's token, and calls either the success or the failure callback.
 class RequestManager {
 public:
     static const std::string& ServerUrl();
@@ -19,7 +18,7 @@ public:
     static std::string CombineUrl(const std::string& url, const std::string& method);
     static std::string CombineUrlAndProjectName(const std::string& url);
 
-    // "WithCfgUrl" means base/project/method
+    // Functions with "WithCfgUrl" send to base/project/method
     static void SendRequest(const std::string& url, const std::string& method, BaseRequest&& request, RequestCompletion onCompleted);
     static void SendRequestWithCfgUrl(const std::string& method, BaseRequest&& request, RequestCompletion onCompleted) {
         SendRequest(CombineUrlAndProjectName(ServerUrl()), method, std::move(request), std::move(onCompleted));
@@ -36,7 +35,7 @@ public:
         Post<T>(CombineUrlAndProjectName(ServerUrl()), method, std::move(request), std::move(success), std::move(failure));
     }
 
-    // A described record as JSON, to base/project/method: what most modules do.
+    // Posts a described record as JSON to base/project/method. Most modules use this.
     template <class T, class Form>
     static void PostData(const std::string& method, const Form& form, OnResponse<T> success, OnFailure failure) {
         PostWithCfgUrl<T>(method, JsonRequest(ServiceJson::ToJson(form)), std::move(success), std::move(failure));

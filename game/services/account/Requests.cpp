@@ -21,9 +21,8 @@ std::string RequestOverData::ErrorMessage() const {
     return responseBytes.empty() ? HttpStatusName(status) : MendUtf8(responseBytes);
 }
 
-// The log says "requested", "failed", "answered with so many bytes" and "answered".
 void BaseRequest::Send(const std::string& url, RequestCompletion onCompleted) const {
-    LogUtils::Log(Format("{0}url请求：{1}", LogTag(), AddressForLog(url)));
+    LogUtils::Log(Format("{0}url请求：{1}", LogTag(), AddressForLog(url)));  // the request
     const std::string subject = Format("{0}{1}", LogTag(), AddressForLog(url));
     Exchange(url, Options(), [subject, wantsBytes = WantsBytes(), onCompleted](const WebRequest& request) {
         RequestOverData outcome{request.Status()};

@@ -12,24 +12,24 @@
 
 namespace tallivar {
 
-// The raw outcome of one exchange.
+// The result of a request, before it is parsed.
 struct RequestOverData {
-    // Empty if all went well.
+    // Empty if the request succeeded.
     std::string ErrorMessage() const;
 
-    int status = 0;  // 0 without a reply
+    int status = 0;  // 0 if there was no reply
     std::string responseText, responseBytes, error;
 };
 
 using RequestCompletion = std::function<void(const RequestOverData&)>;
 
-// A request to the account service. It needn't outlive `Send`.
+// A request to the account service. It may be destroyed as soon as `Send` returns.
 class BaseRequest {
 public:
     virtual ~BaseRequest() = default;
 
     void Send(const std::string& url, RequestCompletion onCompleted) const;
-    // Whether the reply is a {code, message, data} record, and not a file.
+    // True if the reply is a {code, message, data} record, false if it is a file.
     virtual bool AnswersWithJson() const { return true; }
 
     std::string Token;
@@ -45,7 +45,7 @@ public:
     explicit JsonRequest(std::string json) : jsonData(std::move(json)) {}
 
     std::string jsonData;
-    std::map<std::string, std::string> headers;  // after "token", which is always sent
+    std::map<std::string, std::string> headers;  // sent after "token", which is always included
 
 private:
     const char* LogTag() const override { return "[Json]"; }
@@ -63,7 +63,7 @@ private:
     WebOptions Options() const override;
 };
 
-// A GET, without the token.
+// A GET request without the token.
 class DownLoadRequest : public BaseRequest {
 public:
     enum class DownLoadType { String, ByteArray };
@@ -79,7 +79,7 @@ private:
     bool WantsBytes() const override { return downLoadType == DownLoadType::ByteArray; }
 };
 
-// Writes only while `ServiceConfig::showLog` is on.
+// Writes to the log if `ServiceConfig::showLog` is on.
 struct LogUtils {
     static void Log(std::string_view message);
 };

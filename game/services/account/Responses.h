@@ -9,17 +9,17 @@
 
 namespace tallivar {
 
-// The account service replies with {code, message, data}; each operation's response adds its own `data`.
+// Base of all replies from the account service: {code, message, data}. Each operation adds its own `data`.
 struct BaseResponse {
     static void Describe(Fields<BaseResponse>& f);
 
     std::string code, message;
-    std::string responseText, responseBytes;  // the reply as it came
+    std::string responseText, responseBytes;  // the original reply
 };
 
 struct SuccessResponse : BaseResponse {};
 
-// Without a code the exchange itself has failed, and the message may be a whole reply.
+// If there is no code, the request itself has failed, and the message may be a whole reply.
 struct FailResponse : BaseResponse {
     FailResponse() = default;
     FailResponse(std::string code, std::string message) : BaseResponse{std::move(code), std::move(message)} {}
@@ -28,7 +28,7 @@ struct FailResponse : BaseResponse {
     std::string MessageForPlayer() const;
 };
 
-// Exactly one of the two is called. Either may be empty.
+// Callbacks of a request, of which exactly one is called. Either may be empty.
 template <class Response>
 using OnResponse = std::function<void(const Response&)>;
 using OnFailure = OnResponse<FailResponse>;

@@ -21,7 +21,7 @@ bool IsSecretName(std::string_view name) {
     return std::ranges::any_of(names, [&](std::string_view secret) { return EqualsIgnoringCase(name, secret); });
 }
 
-// Answers whether there was anything to hide.
+// Returns whether the JSON contained any secrets.
 bool HideSecrets(Json& json) {
     bool found = false;
     if (json.IsList()) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// Keeps passwords, tokens, names and identity numbers out of the log and off plain connections.
+// Keeps secrets out of the log and off unencrypted connections: passwords, tokens, names and identity numbers.
 
 #include <string>
 #include <string_view>
@@ -9,15 +9,15 @@
 
 namespace tallivar {
 
-// Whether a JSON text has such a member that isn't empty, at any depth.
+// Whether a JSON text contains a secret that isn't empty, at any depth.
 bool CarriesSecret(std::string_view json);
 
-// JSON with "***" for those members; of anything else, only the length.
+// Returns JSON with its secrets replaced by "***". For any other text, returns only its length.
 std::string ReplyForLog(std::string_view reply);
-// Without its query.
+// Returns the address without its query.
 std::string_view AddressForLog(std::string_view url);
 
-// A peer's error text, made fit for a label: well-formed, at most 300 letters, and with nothing that reads as a tag.
+// Makes an error text from a server suitable for a label: valid UTF-8, at most 300 characters, and nothing that is read as a tag.
 std::string TextForPlayer(std::string_view text);
 
 }  // namespace tallivar

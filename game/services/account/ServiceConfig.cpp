@@ -39,7 +39,7 @@ void ServiceFormatConfig::Describe(Fields<ServiceFormatConfig>& f) {
 REGISTER(ServiceFormatConfig);
 
 bool ServiceFormatConfig::IsMatch(const std::string& value, const std::string& pattern) {
-    // Forms are checked in every frame, so each pattern is compiled once.
+    // Caches the compiled patterns, because forms are checked every frame.
     struct Compiled : std::map<std::string, std::regex> {};
     constexpr std::size_t longestValue = 256;
     return value.size() <= longestValue && std::regex_search(value, The<Compiled>().try_emplace(pattern, pattern).first->second);

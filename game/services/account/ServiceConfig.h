@@ -10,12 +10,13 @@
 
 namespace tallivar {
 
-// Where the account service is, and what its methods are called. The game ships without an address; a deployment lays its own file over it.
+// The address of the account service and the names of its methods. The game ships without an address. A deployment replaces this file with
+// its own.
 class ServiceConfig : public AssetSingleton<ServiceConfig> {
 public:
     static void Describe(Fields<ServiceConfig>& f);
 
-    // The defaults, if the file is missing.
+    // Returns the defaults if the file is missing.
     static ServiceConfig& Instance() { return instance() ? *instance() : The<ServiceConfig>(); }
 
     std::string url, projectName = "halden";
@@ -24,21 +25,21 @@ public:
     std::string responseCode_Success = "200";
     std::vector<std::string> ignoreTokenMethods;  // sent without the user's token
     bool showLog = false;
-    // While it is empty, each registration by phone draws a password of its own.
+    // If this is empty, each registration by phone gets a random password.
     std::string phoneRegisterPassword;
 
-    // The game reads none of these
+    // Not used by the game
     bool testModeInEditor = true;
     std::string testUrl, privateKey, publicKey;
 };
 
-// What the service accepts as input. A pattern is searched anywhere in the value unless it is anchored.
+// Patterns for the input that the service accepts. They match any part of the value unless they are anchored.
 class ServiceFormatConfig : public AssetSingleton<ServiceFormatConfig> {
 public:
     static void Describe(Fields<ServiceFormatConfig>& f);
     static ServiceFormatConfig& Instance() { return instance() ? *instance() : The<ServiceFormatConfig>(); }
 
-    // A value over 256 bytes fails unread, because matching recurses for each character.
+    // Returns false for values of more than 256 bytes, because matching recurses for each character.
     static bool IsMatch(const std::string& value, const std::string& pattern);
 
     bool CheckMatchForPhone(const std::string& value) const { return IsMatch(value, phoneRegex); }

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// Bends what a service has sent to the type that it is read into.
+// Adapts JSON from a service to the type that it is read into.
 void FitToType(const FieldType& type, Json& json) {
     if (type.kind == TypeKind::Text && json.IsNumber()) json = json.Dump();
     if (type.kind == TypeKind::Optional) FitToType(*type.As<OptionalType>().item, json);
@@ -44,7 +44,7 @@ bool ServiceJson::Read(std::string_view text, ValueView record) try {
     ReadJson(record, *json);
     return true;
 } catch (const JsonError& error) {
-    // What was found may be a secret.
+    // The invalid value isn't logged, because it may be a secret.
     const std::string_view reason = error.what();
     return ReportUnreadable(reason.substr(0, reason.find(", found")));
 }

@@ -13,7 +13,8 @@
 
 namespace tallivar {
 
-// JSON as remote services speak it: unknown members are skipped, missing and null ones stay as they are, and a number serves as a text.
+// Reads and writes the JSON of remote services. Unknown members are ignored, missing and null ones leave the value unchanged, and numbers
+// are accepted as texts.
 class ServiceJson {
 public:
     template <class T>
@@ -21,7 +22,7 @@ public:
         return WriteJson(ViewOf(record)).Dump();
     }
 
-    // None if the text is no JSON record, or a member is of the wrong kind. That is logged without quoting the text.
+    // Returns nothing if the text isn't a JSON record or a member has the wrong type. This is logged without quoting the text.
     template <class T>
     static std::optional<T> FromJson(std::string_view text) {
         std::optional<T> record(std::in_place);
@@ -29,7 +30,7 @@ public:
         return record;
     }
 
-    // An unreadable reply gives an empty record. Either way it keeps the text.
+    // Returns an empty record if the reply is invalid. Its `responseText` is always set.
     template <class T>
     static T ParserResponse(const std::string& text) {
         T response = FromJson<T>(text).value_or(T());
@@ -37,16 +38,16 @@ public:
         return response;
     }
 
-    // Without a word in the log.
+    // Errors aren't logged.
     static std::optional<Json> TryParse(std::string_view text);
-    // A text as it is, null as the empty text, anything else as it is written.
+    // Returns a text without quotes, an empty text for null, and other values as JSON.
     static std::string TextOf(const Json& value);
 
 private:
     static bool Read(std::string_view text, ValueView record);
 };
 
-// A map that travels as a list of {"Key", "Value"} records.
+// A map that is sent as a list of {"Key", "Value"} records.
 template <class K, class V>
 struct CustomDictionaryConverter {
     void ReadJson(const Json& json) {

@@ -81,7 +81,7 @@ bool CloudCommand::HasHeader(std::string_view name) const {
 
 void CloudClient::Run(CloudCommand command, Completion onCompleted) const {
     if (std::string error = AddCredentials(command); !error.empty()) return void(FailNextFrame(std::move(error), std::move(onCompleted)));
-    // A signature can be replayed, so every command is as confidential as a login.
+    // A signature could be used again by others, so every command is as confidential as a login.
     command.options.isConfidential = true;
     Exchange(RequestManager::CombineUrl(setting_.serverUrl, command.path), std::move(command.options),
              [onCompleted](const WebRequest& request) {
@@ -95,7 +95,7 @@ std::string CloudClient::AddCredentials(CloudCommand& command) const {
     const bool isMaster = !setting_.masterKey.empty();
     const std::string& key = isMaster ? setting_.masterKey : setting_.clientKey;
     if (setting_.applicationId.empty()) return "AppId不能为空!";  // must not be empty
-    if (key.empty()) return "Key不能为空!";
+    if (key.empty()) return "Key不能为空!";                       // must not be empty
 
     const std::string timestamp = std::to_string(The<Calendar>().UnixMilliseconds());
     const std::optional<std::string> sign = CreateSign(timestamp, key, isMaster);
@@ -108,7 +108,7 @@ std::string CloudClient::AddCredentials(CloudCommand& command) const {
     return {};
 }
 
-// MD5 is weak, but it is what the backend checks.
+// MD5 is weak, but the cloud storage requires it.
 std::optional<std::string> CloudClient::CreateSign(const std::string& timestamp, const std::string& key, bool isMaster) {
     const std::string signedText = timestamp + key;
     std::array<unsigned char, 16> digest{};
@@ -141,7 +141,7 @@ std::optional<DateTime> CloudClient::ReadDate(std::string_view text) {
     DateTime date;
     std::sscanf(std::string(text).c_str(), "%4d-%2d-%2d %2d:%2d:%2d", &date.year, &date.month, &date.day, &date.hour, &date.minute,
                 &date.second);
-    // An impossible date or another spelling doesn't survive the way back.
+    // Rejects impossible dates and other formats, because they don't give the same text when written again.
     return WriteDate(date.PlusSeconds(0)) == text ? std::optional(date) : std::nullopt;
 }
 

@@ -16,7 +16,7 @@
 
 namespace tallivar {
 
-// The backend's address and keys. They ship empty.
+// The address and keys of the cloud storage. They are empty when the game ships.
 class CloudStorageSetting : public AssetSingleton<CloudStorageSetting> {
 public:
     static void Describe(Fields<CloudStorageSetting>& f);
@@ -26,9 +26,9 @@ public:
     std::string clientKey, masterKey;  // they sign requests, and are never sent
 };
 
-// One request to the backend, before it is signed.
+// A request to the cloud storage, before it is signed.
 struct CloudCommand {
-    // With a JSON body, or without any
+    // Creates a request with JSON or without a body
     CloudCommand(std::string path, std::string method, const std::string& userToken = {}, const Json& json = {});
     CloudCommand(std::string path, std::string method, const std::string& userToken, std::string bytes, const std::string& contentType);
 
@@ -38,23 +38,23 @@ struct CloudCommand {
     WebOptions options;
 };
 
-// The backend's answer, whatever its status; or the reason why there is none.
+// The reply of the cloud storage with its HTTP status, or the reason why there is none.
 struct CloudReply {
     bool IsNewUser() const { return status == 201; }
 
     int status = 0;
-    Json body;  // a list is wrapped as {"results": [...]}
+    Json body;  // a list is stored as {"results": [...]}
     std::string error;
 };
 
-// Signs requests to the cloud storage and reads its replies: `NetManager::ParseClient()`.
+// Signs requests to the cloud storage and reads the replies: `NetManager::ParseClient()`.
 class CloudClient : public Object {
 public:
     using Completion = std::function<void(const CloudReply&)>;
 
     explicit CloudClient(CloudStorageSetting setting) : setting_(std::move(setting)) {}
 
-    // Each calls back once, never inside the call
+    // Each function calls back once, never before it returns
     void Run(CloudCommand command, Completion onCompleted) const;
     void LogIn(const std::string& userName, const std::string& password, Completion onCompleted);
     void LogInWith(const std::string& provider, const Json& authData, Completion onCompleted);
@@ -63,15 +63,15 @@ public:
     std::optional<CloudReply> Response;
     Event<CloudReply> onLoginResponse;
 
-    // None if the digest can't be made.
+    // Returns nothing if the digest can't be created.
     static std::optional<std::string> CreateSign(const std::string& timestamp, const std::string& key, bool isMaster);
 
-    // "2024-01-31 23:59:00", the only form that the backend knows
+    // Dates are written as "2024-01-31 23:59:00", the only format that the cloud storage supports
     static std::string WriteDate(const DateTime& date) { return date.ToText("yyyy-MM-dd HH:mm:ss"); }
     static std::optional<DateTime> ReadDate(std::string_view text);
 
 private:
-    // Answers what went wrong, or the empty text.
+    // Returns the reason if this fails, otherwise an empty text.
     std::string AddCredentials(CloudCommand& command) const;
     void RunLogin(CloudCommand command, Completion onCompleted);
 

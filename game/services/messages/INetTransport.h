@@ -10,23 +10,23 @@ namespace tallivar {
 
 struct MessageRecordType;
 
-// One request, as a transport sees it.
+// A message with all information that a transport needs.
 struct NetRequest {
     int Sequence = 0;
     MessageID Id = MessageID::None;
     std::any Message;
     const MessageRecordType* ExpectedResponseType = nullptr;
-    int Attempt = 0;  // from 1
+    int Attempt = 0;  // starts at 1
 };
 
 using NetCompletion = std::function<void(const NetResult&)>;
 
-// Carries requests to the server, or to what stands in for it.
+// Sends messages to the server, or to a replacement for it.
 class INetTransport {
 public:
     virtual ~INetTransport() = default;
 
-    // Calls `onCompleted` once, inside the call or later, on the game's thread.
+    // Calls `onCompleted` once on the main thread, before this function returns or later.
     virtual void Send(const NetRequest& request, NetCompletion onCompleted) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What the game can ask of a server. The numbers travel.
+// Messages to a server. These numbers are sent.
 enum class MessageID {
     None,
     RequestStartBattle,

@@ -9,24 +9,24 @@
 
 namespace tallivar {
 
-// A kind of record, and what the message layer does with one whose class it doesn't know.
+// Lets the message layer create and convert records whose class it doesn't know.
 struct MessageRecordType {
     const std::type_info& type;
     std::any (*make)();
     std::string (*toJson)(const std::any& record);
-    std::any (*fromJson)(std::string_view json);  // empty if it is unreadable
+    std::any (*fromJson)(std::string_view json);  // returns an empty value if the text is invalid
 };
 
-// Either may be null: then any record passes unchecked.
+// The records of a message. If a type is null, any record is accepted.
 struct MessageProtocol {
     const MessageRecordType* RequestType = nullptr;
     const MessageRecordType* ResponseType = nullptr;
 };
 
-// Which records belong to which message.
+// Finds the types of the records for each message.
 class MessageProtocolRegistry {
 public:
-    // All three answer null for a number that is no message
+    // All three return null if the number isn't a message
     static const MessageProtocol* TryGetProtocol(MessageID id);
     static const MessageRecordType* GetRequestType(MessageID id);
     static const MessageRecordType* GetResponseType(MessageID id);

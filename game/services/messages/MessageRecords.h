@@ -1,7 +1,7 @@
 #pragma once
 
-// What messages carry: C2S goes to the server, S2C comes back. The names of the fields are those of the JSON.
-// The records of the save are in PlayerDataMessages.h.
+// The records of messages: C2S is sent to the server, S2C is the reply. Their fields have the names used in the JSON.
+// Records for saves are in PlayerDataMessages.h.
 
 #include <optional>
 #include <string>
@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// A run
+// Runs
 struct StartBattleC2S {};
 
 struct BattleSettlementC2S {
@@ -40,7 +40,7 @@ struct StartGamblingC2S {};
 struct StartGamblingS2C {
     static void Describe(Fields<StartGamblingS2C>& f);
 
-    int id = 0;  // the row of the reward
+    int id = 0;  // the id of the reward's row
 };
 
 // The battle pass
@@ -75,7 +75,7 @@ struct SetBattlePassQuestC2S {
     int battlePassID = 0, questID = 0, progress = 0;
 };
 
-// Parallel lists, which a server may send with different lengths.
+// Parallel lists, which may have different lengths if they come from a server.
 struct RewardListS2C {
     static void Describe(Fields<RewardListS2C>& f);
 
@@ -90,7 +90,7 @@ struct UserInfoData {
     static void Describe(Fields<UserInfoData>& f);
 
     std::string nickName, userId, platformId;
-    std::optional<std::string> identity;  // JSON; none until a real name is registered
+    std::optional<std::string> identity;  // JSON; missing until a real name is registered
 };
 
 struct LoginC2S {

@@ -25,7 +25,7 @@ void SafeInvoke(const NetManager::Callback& callback, MessageStatus status, cons
     if (callback) Guarded("the callback of a message", [&] { callback(status, response); });
 }
 
-// A success ends up with a record of the expected kind, or with none.
+// After a success, the result contains a record of the expected type or none.
 void ParseResponse(const MessageRecordType* expected, NetResult& result) {
     if (result.status != MessageStatus::Success || !expected) return;
     if (result.message.has_value()) {
@@ -40,7 +40,7 @@ void ParseResponse(const MessageRecordType* expected, NetResult& result) {
     if (!result.message.has_value()) Log::Warning("[NetManager] Parse response failed: {0}", NameOf(expected->type));
 }
 
-// Answers whether it opened it: one that was open already is left to the code that opened it.
+// Returns whether this call opened the mask. If it was already open, the code that opened it must close it.
 bool TryOpenNetworkMask() {
     TopUIManager& overlays = *TopUILayer::instance()->manager;
     if (overlays.IsOpened(UI_Top_NetworkMask::Instance())) return false;
@@ -128,7 +128,7 @@ Routine NetManager::SendWithRetryRoutine(PendingRequest pending) {
 
     for (request.Attempt = 1;; ++request.Attempt) {
         Trace(Format("Send {0}, attempt={1}/{2}", subject, request.Attempt, pending.retryCount + 1));
-        // Each attempt has a slot of its own, so that a late answer to an earlier one goes nowhere.
+        // Each attempt has its own slot, so that a late reply to an earlier attempt is ignored.
         const auto slot = std::make_shared<std::optional<NetResult>>();
         Send(request, [slot](const NetResult& result) { *slot = result; });
         for (float elapsed = 0; !*slot && elapsed < timeout; elapsed += Time::UnscaledDelta()) co_await NextFrame();
@@ -142,7 +142,7 @@ Routine NetManager::SendWithRetryRoutine(PendingRequest pending) {
     }
 }
 
-// A sender or a transport that throws has failed this attempt. Both are copied, because they may replace themselves.
+// An attempt fails if the sender or transport throws. Both are copied before the call, because they may replace themselves.
 void NetManager::Send(const NetRequest& request, const NetCompletion& onCompleted) try {
     if (const Sender sender = customSenders_[request.Id]) return sender(request, onCompleted);
     if (const std::shared_ptr<INetTransport> transport = transport_) return transport->Send(request, onCompleted);

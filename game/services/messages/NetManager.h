@@ -15,8 +15,8 @@ namespace tallivar {
 
 class CloudClient;
 
-// Every request to a game server goes through this: it checks the record, sends it, waits, retries, and calls back exactly once. Without a
-// transport the answer is `Success` inside the call, and has no record. Every caller must accept that.
+// Sends all messages to the game server. Checks the record, sends it, waits, retries, and calls back exactly once. Without a transport the
+// result is `Success` at once, without a record. Every caller must support that.
 //
 //     NetManager::instance()->Call<RandomDrinkS2C>(MessageID::RequestRandomDrink, {}, [](MessageStatus status, const RandomDrinkS2C* drawn)
 //     {});
@@ -30,47 +30,48 @@ public:
 
     static void Describe(Fields<NetManager>& f);
 
-    // Real seconds, and the attempts after the first
+    // Times in real seconds, and the number of attempts after the first
     float requestTimeoutSeconds = 8, retryIntervalSeconds = 0.2f;
     int callRetryCount = 1, postRetryCount = 0;
     bool useNetworkMask = true;
     bool useHaldenRequestTransport = false;
     bool showLog = false;
 
-    // One at a time, in order, behind the network mask. An empty message stands for a new record of the id's kind
+    // Sends messages one after the other while the network mask is shown. An empty message is replaced by a default record for the id
     void Call(MessageID id, std::any message, Callback callback);
     template <class Response>
     void Call(MessageID id, std::any message, TypedCallback<Response> callback) {
         Call(id, std::move(message), Untyped(std::move(callback)));
     }
 
-    // At once, beside all others, and without the mask
+    // Sends a message at once, in parallel with others and without the mask
     void Post(MessageID id, std::any message = {}, Callback callback = {});
     template <class Response>
     void Post(MessageID id, std::any message, TypedCallback<Response> callback) {
         Post(id, std::move(message), Untyped(std::move(callback)));
     }
 
-    // Who answers: an id's own sender, else the transport, else its mock response. An empty one takes the registration away
+    // Ways to answer a message. The sender for its id is used first, then the transport, then the mock response. Registering an empty
+    // function removes the previous one
     void RegisterCustomSender(MessageID id, Sender sender) { customSenders_[id] = std::move(sender); }
     void UnregisterCustomSender(MessageID id) { customSenders_.erase(id); }
     void SetTransport(std::shared_ptr<INetTransport> transport) { transport_ = std::move(transport); }
     void RegisterMockResponse(MessageID id, ResponseBuilder builder) { responseBuilders_[id] = std::move(builder); }
     void UnregisterMockResponse(MessageID id) { responseBuilders_.erase(id); }
 
-    // The account service as the transport. A message goes to the method of its id's name, unless another is registered
+    // Uses the account service as transport. The name of the message's id is the method, unless another one is registered
     void EnableHaldenRequestTransport(bool enable);
     void RegisterMethod(MessageID id, std::string method) { methodOverrides_[id] = std::move(method); }
     void UnregisterMethod(MessageID id) { methodOverrides_.erase(id); }
     std::string ResolveMethodName(MessageID id) const;
 
-    // The client of the cloud storage; none until it is first needed
+    // The client for the cloud storage. Null until it is first needed
     void InitParseClient();
     CloudClient* ParseClient() const { return cloudClient_.get(); }
 
     void Init() override { EnableHaldenRequestTransport(useHaldenRequestTransport); }
 
-    // There is nothing to fetch after a login.
+    // Nothing has to be fetched after a login.
     static void SyncAfterLogin(const std::function<void(MessageStatus)>& callback = {}) {
         if (callback) callback(MessageStatus::Success);
     }

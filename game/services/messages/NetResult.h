@@ -11,7 +11,7 @@ namespace tallivar {
 enum class MessageStatus { None, Success, Failed, Timeout, Unauthorized, NotFound };
 ENUM_NAMES(MessageStatus, None, Success, Failed, Timeout, Unauthorized, NotFound);
 
-// The outcome of one attempt to have a message answered.
+// The result of one attempt to send a message.
 struct NetResult {
     static NetResult CreateSuccess(std::any message = {}, std::string rawMessage = {}) {
         return {MessageStatus::Success, std::move(message), std::move(rawMessage), {}};
@@ -19,7 +19,7 @@ struct NetResult {
     static NetResult CreateFailed(MessageStatus status, std::string error = {}) { return {status, {}, {}, std::move(error)}; }
 
     MessageStatus status = MessageStatus::None;
-    std::any message;  // the response record
+    std::any message;  // the record of the response
     std::string rawMessage;
     std::string error;
 };

@@ -1,4 +1,4 @@
-// The records of the two messages that fetch and store the save.
+// Records of the two messages that load and store the save.
 #pragma once
 
 #include <cstdint>

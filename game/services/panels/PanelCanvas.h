@@ -9,14 +9,14 @@ namespace tallivar {
 
 class SceneObject;
 
-// The canvas of one family of panels. It outlives all scenes.
+// The canvas for a family of panels. It is kept when scenes are loaded.
 class PanelCanvas : public Component {
 public:
     static void Describe(Fields<PanelCanvas>& f);
 
-    // For that design size: the height is kept on a wide screen.
+    // Scales to this design size. On a wide screen, the design's height fills the screen.
     static PanelCanvas& CreateForPlayTime(Vec2 designSize, SceneObject* parent);
-    // The long side is kept, but on a very long screen the short one.
+    // The design's long side fills the screen. On a very long screen its short side does.
     static PanelCanvas& CreateForLogin(bool isLandscape);
 
     Ref<SceneObject> windowLayer, topLayer;

@@ -27,7 +27,7 @@ struct PanelControls {
     PanelControl login{{"ALDarkModal", 1500, nullptr}};
 };
 
-// Half a view further. False at the end.
+// Scrolls by half a page. Returns false at the end.
 bool ScrollTowards(ScrollView& view, float up) {
     const float range = view.Range().y, position = view.Position(Vertical);
     if (range <= 0 || up == 0 || (up > 0 ? position > 0.999f : position < 0.001f)) return false;
@@ -97,7 +97,7 @@ void PanelControl::CleanWindowCache() {
     }
 }
 
-// ---- The stack
+// ---- Opening, closing and stacking
 
 void PanelControl::OpenWindow(const std::string& name, bool closeCurrent, const PanelArguments& arguments) {
     if (!CheckInit()) return;
@@ -106,7 +106,7 @@ void PanelControl::OpenWindow(const std::string& name, bool closeCurrent, const 
     if (!window) return;
     window->SetTopDepth();
     if (!window->IsOpened()) return window->ShowScreen(arguments);
-    // What is drawn on top must also be what the keys serve.
+    // The window drawn on top must also be the one that receives the input.
     if (!IsCurrentWindow(name)) OnWindowShowing(*window);
 }
 
@@ -154,7 +154,7 @@ void PanelControl::OnClickBackdrop() {
     if (PanelWindow* window = CurrentWindow(); window && window->modal) window->OnClickModalHandle();
 }
 
-// ---- Keys and pad
+// ---- Input from keys and gamepad
 
 void PanelControl::HoldControls() {
     const bool holds = !showing_.empty();

@@ -17,38 +17,38 @@ namespace tallivar {
 
 class SceneObject;
 
-// What tells the two families of panels apart.
+// The differences between the two families of panels.
 struct PanelFamily {
     const char* backdropTemplate;
     int canvasOrder;
-    const char* warningBeforeInit;  // null for none
+    const char* warningBeforeInit;  // may be null
 };
 
 struct ScreenCacheCfg {
     std::string screenName, resourceName;
 };
 
-// One family's windows by name: it loads and caches them, stacks them over one backdrop, and takes keys and pad while one is open.
-// Until `Internal_Init` it only accepts registrations.
+// Manages the windows of a family by name. It loads and caches them, stacks them above a backdrop, and handles the input of keys and
+// gamepad while a window is open. Before `Internal_Init` windows can only be registered.
 class PanelControl : public Object, public IUIInputControl, public UIInputPolicy {
 public:
     explicit PanelControl(const PanelFamily& family) : family_(family) {}
 
     void Internal_Init(SceneObject& windowLayer);
     bool CheckInit() const;
-    // Loads nothing. A name that isn't registered is its own template's.
+    // Doesn't load the window. If a name isn't registered, the template with the same name is used.
     void RegisterWindow(const ScreenCacheCfg& entry);
-    // Loads it if need be. Null if that fails.
+    // Loads the window if necessary. Null if that fails.
     PanelWindow* GetWindow(const std::string& name);
 
-    // A window that is open already is only brought to the top
+    // If the window is already open, it is only moved to the top
     void OpenWindow(const std::string& name, bool closeCurrent = false, const PanelArguments& arguments = {});
     void CloseWindow(const std::string& name);
     void CloseCurrentWindow() { CloseWindow(CurrentWindowName()); }
     void OpenOrCloseWindow(const std::string& name) { IsWindowShow(name) ? CloseWindow(name) : OpenWindow(name); }
     void CloseAllWindows();
 
-    // Destroys one cached window, or all that are closed
+    // Destroy a cached window, or all closed ones
     void CleanWindow(const std::string& name);
     void CleanWindowCache();
 
@@ -60,7 +60,7 @@ public:
     bool IsCurrentWindow(const std::string& name) const { return name == CurrentWindowName(); }
     Event<> On_WindowChangeHandle;
 
-    // Keys and pad. Nothing reaches what lies below the current window
+    // Input from keys and gamepad, which never reaches anything below the current window
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return false; }
     bool TryHandleConfirm() override { return TakeFocus(); }
@@ -78,7 +78,7 @@ private:
     void OnClickBackdrop();
 
     void HoldControls();
-    // Puts the focus into the current window. False if it is there already.
+    // Moves the focus into the current window. Returns false if it is already there.
     bool TakeFocus();
 
     PanelFamily family_;
@@ -88,7 +88,7 @@ private:
     std::map<std::string, std::string> templates_;
 };
 
-// The play-time rules' windows, and the login's below them
+// The windows for the play-time rules, and those of the login below them
 PanelControl& AntiGUIControl();
 PanelControl& ALGUIControl();
 

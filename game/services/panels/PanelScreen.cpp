@@ -22,7 +22,7 @@ void PanelScreen::ShowScreen(const PanelArguments& arguments) {
     if (std::exchange(isOpened_, true)) return;
     Target().SetActive(true);
     OnShowIng(arguments);
-    if (!isOpened_) return;  // the hook has closed it
+    if (!isOpened_) return;  // it was closed by the hook
     On_ShowingHandle.Raise(*this);
     isShowed_ = true;
     OnShowed();

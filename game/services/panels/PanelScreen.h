@@ -18,13 +18,13 @@ class ScrollView;
 
 using PanelArguments = std::vector<std::any>;
 
-// A dialog of the login or the play-time rules. These don't belong to the game's window manager. Opening and closing happen inside the
-// call. One that no `PanelControl` has loaded, such as a message box, isn't tracked.
+// A dialog of the login or the play-time rules, which aren't managed by the game's WindowManager. Opening and closing complete at once.
+// Dialogs that weren't loaded by a `PanelControl`, such as message boxes, aren't managed at all.
 class PanelScreen : public BaseObject {
 public:
     static void Describe(Fields<PanelScreen>& f);
 
-    // Showing an open one and closing a closed one do nothing
+    // Opening an open dialog and closing a closed one do nothing
     void OpenScreen() { ShowScreen({}); }
     void ShowScreen(const PanelArguments& arguments);
     void CloseScreen();
@@ -34,14 +34,14 @@ public:
     bool IsShowed() const { return isShowed_; }
     bool IsClosed() const { return !isOpened_; }
 
-    // What is shown and hidden.
+    // The object that is shown and hidden.
     SceneObject& Target() const { return target ? *target : GetObject(); }
 
     Ref<SceneObject> target;
-    bool donotCache = false;  // it is destroyed once it has closed
+    bool donotCache = false;  // destroyed after it has closed
     std::string screenName;
 
-    // Each is raised after its hook
+    // Each event is raised after the corresponding hook
     Event<PanelScreen&> On_ShowingHandle, On_ShowedHandle, On_ClosingHandle, On_ClosedHandle;
 
 protected:
@@ -51,7 +51,7 @@ protected:
     virtual void OnClosed() {}
     virtual void OnBackScreenHandle() {}
 
-    // The argument at that place, or the default if there is none of that type.
+    // Returns the argument with this index, or the default if it is missing or has another type.
     template <class T>
     static T ArgumentAt(const PanelArguments& arguments, std::size_t index, T otherwise = {}) {
         const T* given = index < arguments.size() ? std::any_cast<T>(&arguments[index]) : nullptr;
@@ -62,7 +62,7 @@ private:
     bool isOpened_ = false, isShowed_ = false;
 };
 
-// A screen that is stacked with others. Its root covers the layer, and `child` is its panel. Going back closes it.
+// A dialog in a stack of windows. Its root covers the whole layer, and `child` is the visible panel. The back action closes it.
 class PanelWindow : public PanelScreen {
 public:
     static void Describe(Fields<PanelWindow>& f);
@@ -72,20 +72,20 @@ public:
     void SetTopDepth() { GetObject().SetAsLastSibling(); }
     void SetBottomDepth() { SetDepth(0); }
 
-    // The backdrop was clicked while this is the current window.
+    // Called when the backdrop is clicked while this is the current window.
     virtual void OnClickModalHandle() {}
 
     Ref<SceneObject> child;
     Ref<Button> closeBtn;
     bool modal = true;
     float modalAlpha = 0.3f;
-    // A text that up and down scroll, as long as it has further to go.
+    // A text that is scrolled by up and down, until it reaches its end.
     Ref<ScrollView> scrollRect;
 
 protected:
     void OnReadyAwake() override;
     void OnBackScreenHandle() override { CloseScreen(); }
-    // At the end of the frame, when a new text has been laid out.
+    // Scrolls at the end of the frame, when a new text has been laid out.
     void ScrollToTop();
 
 private:

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// Can be dragged about, and slides back if it is let go over an edge of the screen.
+// Can be dragged. If it is released beyond an edge of the screen, it moves back inside.
 class AntiDragContent : public RectComponent, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     void OnBeginDrag(const PointerEvent& event) override {
@@ -32,7 +32,7 @@ private:
 };
 REGISTER(AntiDragContent);
 
-// Takes one of two pairs of anchors, by the way the device is held.
+// Uses one of two pairs of anchors, depending on the device's orientation.
 class AntiUIAutoFix : public RectComponent {
 public:
     static void Describe(Fields<AntiUIAutoFix>& f) {

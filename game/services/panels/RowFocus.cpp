@@ -18,7 +18,7 @@
 namespace tallivar {
 namespace {
 
-// None if it doesn't lie that way.
+// Returns nothing if the control isn't in this direction.
 std::optional<float> DistanceByRows(const Area& from, const Area& to, Vec2 direction) {
     constexpr float rowBeforeColumn = 100;
     const Vec2 way = to.Centre() - from.Centre();

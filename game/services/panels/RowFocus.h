@@ -6,8 +6,8 @@ namespace tallivar {
 
 class SceneObject;
 
-// Moves the focus within a form. Its rows are as wide as the panel or narrow, which is too much for the usual search by angle: here up and
-// down lead to the next row, and there to whatever lies nearest. False if there is nothing that way.
+// Moves the focus in a form whose rows can be narrow or as wide as the panel. The usual search by angle fails there. Up and down go to the
+// nearest control in the next row. Returns false if there is no control in this direction.
 bool MoveFocusByRows(const SceneObject& form, Vec2 direction);
 
 }  // namespace tallivar

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A few values by key, each stored as prefix, account and key. Setters don't save.
+// Saves a few values. The key of each starts with the prefix and the account. Setters don't write the file.
 class ServiceStore {
 public:
     enum class Backend { InPreferences, InMemory };
@@ -16,7 +16,7 @@ public:
     explicit ServiceStore(const std::string& prefix, const std::string& account = {}, Backend backend = Backend::InPreferences)
         : prefix_(account.empty() ? prefix : prefix + account + "_"), backend_(backend) {}
 
-    // In memory everything is a text, and one that is no number reads as 0
+    // Values in memory are stored as text. Text that isn't a number is read as 0
     std::string GetString(std::string_view key, const std::string& otherwise = {}) const;
     int GetInt(std::string_view key, int otherwise = 0) const;
     float GetFloat(std::string_view key, float otherwise = 0) const;

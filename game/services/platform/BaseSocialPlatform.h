@@ -7,12 +7,12 @@
 
 namespace tallivar {
 
-// A store's or console's achievements and stats. Progress is a percentage, and is kept in the global store unless a platform has its own.
+// Achievements and stats of a store or console. Progress is a percentage. It is kept in the global store, unless a platform overrides this.
 class BaseSocialPlatform {
 public:
     virtual ~BaseSocialPlatform() = default;
 
-    // A platform calls `InitFinishCallBack` once it is ready
+    // A platform must call `InitFinishCallBack` once it is ready
     void Init(std::function<void()> onFinished);
     void InitFinishCallBack() const;
 
@@ -38,7 +38,7 @@ private:
     std::function<void()> onInitFinished_;
 };
 
-// Keeps progress without reporting it. It never reports that it is ready.
+// Stores progress without reporting it. It never calls `InitFinishCallBack`.
 class DefaultSocialPlatform : public BaseSocialPlatform {
     void OnShowAchProgressImplement(const std::string&, unsigned, unsigned) override {}
     void OnUnlockAchievementImplement(const std::string&) override {}

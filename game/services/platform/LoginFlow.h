@@ -14,15 +14,15 @@
 
 namespace tallivar {
 
-// A platform's way from the start of the program to a loaded save.
+// A platform's steps from the start of the program to a loaded save.
 class BaseLoginFlow : public Object {
 public:
     using SuccessHandle = std::function<void()>;
     using FailHandle = std::function<void(const std::string& reason)>;
 
-    // Only the first call counts.
+    // Later calls are ignored.
     void Init(bool enableSlot);
-    // Ignored during a login.
+    // Ignored while a login is in progress.
     void StartLogin(SuccessHandle success, FailHandle fail);
     void Destroy() { OnDestroyHandle(); }
 
@@ -32,7 +32,7 @@ public:
 
 protected:
     virtual void OnInitHandle() {}
-    // Ends with one of the two below, inside the call or later.
+    // Must call one of the two functions below, at once or later.
     virtual void OnLoginHandle() = 0;
     virtual void OnDestroyHandle() {}
     void LoginSuccessHandle();
@@ -61,7 +61,7 @@ private:
     Task<> LoadThenBootstrap();
 };
 
-// Places for the consoles' own logins.
+// Placeholders for the consoles' own logins.
 class PS4LoginFlow : public DefaultLoginFlow {
     void OnLoginHandle() override { LoginSuccessHandle(); }
 };
@@ -70,14 +70,14 @@ class XBoxLoginFlow : public BaseLoginFlow {
     void OnLoginHandle() override { LoginSuccessHandle(); }
 };
 
-// Holds the current flow.
+// Stores the current flow.
 class LoginFlow {
 public:
     static void InitLoginFlow(std::shared_ptr<BaseLoginFlow> flow, bool enableSlot = true);
     static BaseLoginFlow* CurrentLoginFlow() { return The<LoginFlow>().current_.get(); }
     static void Clean();
 
-    // The current flow, else a new one. The last throws std::bad_cast if the current one is no T
+    // Return the current flow, or create one. `CreateCustomLoginFlow` throws std::bad_cast if the current one isn't a T
     static BaseLoginFlow& CreateLoginFlow() { return CurrentLoginFlow() ? *CurrentLoginFlow() : CreateCustomLoginFlow<DefaultLoginFlow>(); }
     static BaseLoginFlow& SmartLoginFlow() { return CreateLoginFlow(); }
     template <class T>

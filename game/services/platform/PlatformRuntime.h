@@ -9,12 +9,12 @@
 
 namespace tallivar {
 
-// What the start-up awaits before it enters the game. No present platform has anything to do.
+// Awaited by start-up before it enters the game. No current platform needs this.
 struct PlatformRuntimeInitializer {
     static Task<bool> InitializeAsync() { co_return true; }
 };
 
-// Places for a store's client library, which this build doesn't have.
+// Placeholders for a store's client library, which this build doesn't have.
 class SteamHelper : public Singleton<SteamHelper> {};
 
 class SteamManager : public SceneSingleton<SteamManager> {

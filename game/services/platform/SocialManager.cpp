@@ -32,7 +32,7 @@ void SocialManager::CheckUnlockData() {
 }
 
 void SocialManager::ReportAchievementProgress(const std::string& id, unsigned currentCount, unsigned totalCount, bool isAdd) {
-    // The margin keeps a stored third of 3 from being rounded up to 2.
+    // The margin prevents that a stored third of 3 is rounded up to 2.
     if (isAdd) currentCount += static_cast<unsigned>(std::ceil(double{GetAchieveProgress(id)} * totalCount / complete * (1 - 1e-6)));
     ShowAchievementProgress(id, currentCount, totalCount);
     ReportAchievementProgress(id, totalCount == 0 ? 0 : static_cast<float>(100.0 * currentCount / totalCount), false);

@@ -11,15 +11,15 @@
 
 namespace tallivar {
 
-// The game's side of the social platform: `Visitor::Social()`. Without a platform nothing is stored, and all progress reads 0.
+// Reports achievements to the social platform: `Visitor::Social()`. Without a platform nothing is stored, and all progress is 0.
 class SocialManager : public Singleton<SocialManager> {
 public:
-    // Once the platform is ready it is told all stored unlocks again, and then `onFinished` is called.
+    // When the platform is ready, all stored unlocks are reported to it again. Then `onFinished` is called.
     void Init(std::shared_ptr<BaseSocialPlatform> platform, std::function<void()> onFinished = {});
     BaseSocialPlatform* ActivePlatform() const { return platform_.get(); }
     void CheckUnlockData();
 
-    // As counts, or as a percentage. 100 % unlocks
+    // Report progress as counts or as a percentage. 100 % unlocks the achievement
     void ReportAchievementProgress(const std::string& id, unsigned currentCount, unsigned totalCount, bool isAdd);
     void ReportAchievementProgress(const std::string& id, float progress, bool isAdd);
     void ShowAchievementProgress(const std::string& id, unsigned current, unsigned max);

@@ -126,7 +126,7 @@ void AntiAddictionSystem::RequestHoliday() {
     });
 }
 
-// Another player has a rule and a clock of their own, from their start-up check on.
+// Another player needs a new rule and a new clock, which start with that player's start-up check.
 void AntiAddictionSystem::SetCustomSaveFile(std::optional<ServiceStore> file) {
     AntiSaveDB::SetCustomSaveFile(std::move(file));
     timeLimitData_.reset();
@@ -218,7 +218,7 @@ void AntiAddictionSystem::CheckTimeLimit(int holidayMode) {
 void AntiAddictionSystem::CheckTimeLimitState() {
     if (!settingData_) return;
     if (!timeLimitData_) return void(OpenWarning(WarningType::noData));
-    CheckTimeEnd();  // before the label, which would show yesterday's minutes
+    CheckTimeEnd();  // called before the label is shown, which would show yesterday's minutes
     if (IsTimeLimit()) ShowPlayTimeLabel();
     CheckTimeLimitQuantum();
 }
@@ -244,7 +244,7 @@ void AntiAddictionSystem::CheckDay() {
 
 void AntiAddictionSystem::OnFrame() {
     if (!timeLimitData_ || isTimeEnd_) return;
-    // The clock is asked first, so that most frames read no store.
+    // Checks the time first, so that most frames don't read from the store.
     const double elapsed = Time::Now() - lastTime_.value_or(Time::Now());
     if (lastTime_ && elapsed <= secondsBetweenCountings) return;
     if (!IsTimeLimit() || !IsRegistered()) return lastTime_.reset();

@@ -17,21 +17,21 @@ class WebRequest;
 
 enum class PayLimitType { None, Once, Month, Day, Week, Year, Permanent };
 
-// What the rules are started with.
+// Parameters for starting the play-time rules.
 struct AntiData {
-    float devWidth = 1920, devHeight = 1080;  // of their canvas
+    float devWidth = 1920, devHeight = 1080;  // the canvas's design size
     std::string userId;
 };
 
-// The rules for minors, as the compliance service sets them: a real name, an allowance of play time, allowed hours and payment limits.
-// Until `InitSystem` has succeeded they allow everything. Amounts are fen.
+// Play-time rules for minors, which are defined by the compliance service: registration by real name, a daily play time, allowed hours and
+// limits for payments. Until `InitSystem` has succeeded everything is allowed. Amounts are in fen.
 class AntiAddictionSystem : public SceneSingleton<AntiAddictionSystem> {
 public:
     static AntiAddictionSystem* Instance() { return instance(); }
 
-    // Makes the canvas and requests the settings. A second call only requests them again.
+    // Creates the canvas and requests the settings. Further calls only request the settings again.
     void InitSystem(const std::string& userId, SceneObject* parent = nullptr, std::optional<AntiData> data = {});
-    // The start-up check chooses today's rule and applies it: a second later, or at once
+    // Find today's rule and apply it: `StartSystem` a second later, `RestartSystem` at once
     void StartSystem(const std::string& userId);
     void RestartSystem();
     void SetCustomSaveFile(std::optional<ServiceStore> file);
@@ -41,14 +41,14 @@ public:
     const std::optional<AntiSettingData>& SettingData() const { return settingData_; }
     const std::optional<AntiTimeLimitSetting>& TimeLimitData() const { return timeLimitData_; }
     SceneObject* AntiUILayer() const;
-    static bool IsBusy();  // one of its windows is open
+    static bool IsBusy();  // one of the windows is open
     static bool IsLanguageEnable();
-    // Whether the rules could run here, and whether this game asks for them of its own accord
+    // Whether the rules can be used on this platform, and whether this game starts them by itself
     static constexpr bool IsPlatformEnable() { return true; }
     static constexpr bool IsGamePlatformEnable() { return false; }
     static constexpr bool IsEnable() { return false; }
 
-    // The player. The age is -1 without a readable birthday
+    // The player. The age is -1 if there is no valid birthday
     bool IsGuest() const;
     bool IsRegistered() const;
     int CurrentAge() const;
@@ -75,7 +75,7 @@ public:
     void StopLimitTimePeriod();
     void RestoreLimitTimePeriod();
 
-    // Payments. A refusal by a limit opens its warning. Limits and totals are -1 where there is none
+    // Payments. If a limit doesn't allow one, its warning is opened. Missing limits and totals are -1
     bool CheckPayAvailable(int amount);
     void RecordPayAmount(int amount);
     int CurrentLimitPayAmount(PayLimitType kind) const { return IsAdult() ? -1 : GetLimitPayAmount(CurrentAge(), kind); }
@@ -85,11 +85,11 @@ public:
     int RemainPayAmount(PayLimitType kind) const;
     void CleanPayInfo();
 
-    // The older holiday query, whose reply is "0" or anything else
+    // An older request for holidays. Any reply other than "0" means a holiday
     void RequestHoliday();
     bool IsHoliday() const { return isHoliday_; }
 
-    // False while another warning is shown.
+    // Returns false if another warning is already open.
     static bool OpenWarning(WarningType type);
 
     Event<> OnPlayTimeChanged, OnTimeUIStateChanged, OnLoadDataFinishHandle, OnBusyStateChanged;
@@ -110,15 +110,15 @@ private:
     void CheckPayDate();
 
     bool hasInit_ = false, isTimeEnd_ = false, isHoliday_ = false;
-    std::optional<double> lastTime_;  // of the last counting
+    std::optional<double> lastTime_;  // when play time was last counted
     AntiData antiData_;
     Ref<PanelCanvas> canvas_;
     std::optional<AntiSettingData> settingData_;
     std::optional<AntiTimeLimitSetting> timeLimitData_;
-    bool serviceLimitsTimePeriod_ = false;  // what today's rule said before anybody stopped that
+    bool serviceLimitsTimePeriod_ = false;  // from today's rule, even after StopLimitTimePeriod
 };
 
-// For the start-up. The shipped game is offline and has no project name, so this does nothing.
+// Called by start-up. The shipped game is offline and has no project name, so this does nothing.
 void StartPlayTimeCompliance();
 
 }  // namespace tallivar

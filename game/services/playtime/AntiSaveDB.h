@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// What the play-time rules remember of a player. Setters don't save.
+// Saved data of the play-time rules for a player. Setters don't write the file.
 class AntiSaveDB {
 public:
     struct StoredInt {
@@ -25,13 +25,13 @@ public:
         std::string_view key;
     };
 
-    // The device's own, until a user's is set; none returns to it
+    // The store of the device is used until a user's store is set. An empty value switches back to that of the device
     static ServiceStore FileOf(const std::string& account) { return ServiceStore("Anti_", account); }
     static ServiceStore& File() { return The<AntiSaveDB>().file_; }
     static void SetCustomSaveFile(std::optional<ServiceStore> file) { File() = file.value_or(FileOf("")); }
     static void SaveNow() { File().Save(); }
 
-    // Dates are "yyyy-MM-dd", a birthday also "yy-MM-dd"; flags are 1; amounts are fen
+    // Dates are saved as "yyyy-MM-dd", birthdays also as "yy-MM-dd". Flags are saved as 1, amounts in fen
     static constexpr StoredText BirthDay{"BirthDay"}, PlayDay{"PlayDay"};
     static constexpr StoredInt HasAgreePrivacy{"HasAgreePrivacy"}, IsGuest{"IsGuest"};
     static constexpr StoredInt PlaySeconds{"PlaySeconds"}, GuestPlaySeconds{"GuestPlaySeconds"};

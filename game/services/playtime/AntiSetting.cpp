@@ -17,7 +17,7 @@
 namespace tallivar {
 namespace {
 
-// Empty if the reply has none.
+// Returns an empty text if the reply contains no number.
 std::string PlateNumberIn(std::string_view text) {
     const Json reply = ServiceJson::TryParse(text).value_or(Json());
     const std::string code = ServiceJson::TextOf(reply["code"]);

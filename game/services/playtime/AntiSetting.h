@@ -12,32 +12,32 @@ namespace tallivar {
 
 struct AntiSettingData;
 
-// The game's own settings for the compliance service. Every name and address ships empty.
+// The game's settings for the compliance service. All names and addresses are empty when the game ships.
 class AntiSetting : public AssetSingleton<AntiSetting> {
 public:
     static void Describe(Fields<AntiSetting>& f);
-    // The defaults, if the file is missing.
+    // Returns the defaults if the file is missing.
     static AntiSetting& Instance();
 
-    // What the service has sent; all empty until then.
+    // Returns the settings received from the service. Empty until they arrive.
     static const AntiSettingData& Received();
-    // 0, 1 or 2.
+    // Returns 0, 1 or 2, the index of the age rating.
     static int AboveAge();
-    // The service's, or until those have come the built-in ones
+    // Return the values from the service, or the built-in ones until those arrive
     std::string ContactInformation() const;
     std::string GameUrl() const;
 
     std::string projectName, isAntiDataUrl, querySingleProjectDataPath;
-    bool isApplyAuditMode = false;                        // an unregistered player goes straight to the form
+    bool isApplyAuditMode = false;                        // the registration form opens at once for unregistered players
     bool isOfflineMode = false;                           // no settings are requested
-    bool isShowAgeBtn = false, isShowPrivacyBtn = false;  // the game reads neither
+    bool isShowAgeBtn = false, isShowPrivacyBtn = false;  // not used by the game
     std::string contactInformation, gameUrl, gameEnUrl;
 };
 
-// Asks the service for the text of the game's publishing approval.
+// Requests the text of the game's publishing approval from the service.
 struct PublishInformation {
     static std::string SendJson(std::string_view key, std::string_view value);
-    // Exactly one of the two is called.
+    // Calls exactly one of the two functions.
     static void GetRequestData(const std::string& body, std::function<void(const std::string&)> success, std::function<void()> fail);
 };
 

@@ -38,7 +38,9 @@ std::string AntiSettingData::TextOf(WarningType warning) const {
         case WarningType::limitTime: return texts.limitHourText;
         case WarningType::underAgeWarning: return Format(texts.registerSuccessText_UnderAge, texts.timeLimitText);
         case WarningType::noData: return texts.noDataText;
+        // "The rules couldn't be fetched, check the network"
         case WarningType::failAnitSettingData: return "获取防沉迷信息失败,请检查网络连接";
+        // "The holidays couldn't be fetched, check the network"
         case WarningType::failHolidayData: return "获取节假日信息失败,请检查网络连接";
         default: return warning >= WarningType::limitPayOnce && warning <= WarningType::limitPayPermanent ? payText : "";
     }

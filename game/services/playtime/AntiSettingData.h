@@ -1,6 +1,6 @@
 #pragma once
 
-// The rules and texts that the compliance service sends. The names of the fields are those of the JSON.
+// Rules and texts from the compliance service. Their fields have the names used in the JSON.
 
 #include <cstdint>
 #include <optional>
@@ -20,13 +20,13 @@ struct AntiDate_HMS {
     int hour = 0, minute = 0, second = 0;
 };
 
-// One day's rule.
+// The rule for a day.
 struct AntiTimeLimitSetting {
     static void Describe(Fields<AntiTimeLimitSetting>& f);
     bool isLimitAccumulative = false;
     int limitAccumulativeValue = 0;  // seconds a day
     bool isLimitTimePeriod = false;
-    AntiDate_HMS startTime, endTime;  // the allowed hours, with both ends
+    AntiDate_HMS startTime, endTime;  // the allowed hours, including both ends
 };
 
 struct AntiTimeLimitData_DayData {
@@ -46,15 +46,15 @@ struct AntiTimeLimitData_WeekDatas {
 
 struct SingleTimeLimitData {
     static void Describe(Fields<SingleTimeLimitData>& f);
-    std::vector<int> limitMode;  // the holiday modes that it serves
-    int limitCondition = 0;      // 0 every day, 1 by weekday
+    std::vector<int> limitMode;  // the holiday modes that this applies to
+    int limitCondition = 0;      // 0: every day, 1: by weekday
     std::optional<AntiTimeLimitData_DayData> dayLimitData;
     AntiTimeLimitData_WeekDatas weekLimitData;
 };
 
 struct AntiTimeLimitData {
     static void Describe(Fields<AntiTimeLimitData>& f);
-    // The first rule that fits.
+    // Returns the first rule that applies.
     std::optional<AntiTimeLimitSetting> RuleFor(int holidayMode, int weekday) const;
 
     std::vector<SingleTimeLimitData> settings;
@@ -62,8 +62,8 @@ struct AntiTimeLimitData {
 
 struct AntiPayData {
     static void Describe(Fields<AntiPayData>& f);
-    int payLimitType = 0;  // 0 once, 1 day, 2 week, 3 month, 4 year, 5 for ever
-    int limitValue = 0;    // fen
+    int payLimitType = 0;  // 0 once, 1 day, 2 week, 3 month, 4 year, 5 permanent
+    int limitValue = 0;    // in fen
 };
 
 struct AntiPayDatas {
@@ -73,7 +73,7 @@ struct AntiPayDatas {
 
 struct AntiPayRange {
     static void Describe(Fields<AntiPayRange>& f);
-    int minAge = 0, maxAge = 0;  // the second doesn't belong to it
+    int minAge = 0, maxAge = 0;  // the maximum isn't included
     AntiPayDatas payDatas;
 };
 
@@ -84,7 +84,7 @@ struct AntiPaySetting {
 
 struct AntiProjectSettingData {
     static void Describe(Fields<AntiProjectSettingData>& f);
-    int aboveAge = 0;  // which age plate
+    int aboveAge = 0;  // the index of the age rating
     std::string ageTipContent;
     bool hasPayContent = false;
 };
@@ -100,7 +100,7 @@ struct AntiGeneralSettingData {
     std::string playTimeText, registerSuccessText, timeLimitText, payText, noPayText;
 };
 
-// 4 to 9 are the payment limits, in the order of the service's codes.
+// Values 4 to 9 are the payment limits, in the order of the service's codes.
 enum class WarningType {
     warning,
     timeEnd,
@@ -119,7 +119,7 @@ enum class WarningType {
 
 struct AntiSettingData {
     static void Describe(Fields<AntiSettingData>& f);
-    // None if the reply is unreadable, or lacks one of the two members.
+    // Returns nothing if the reply is invalid or lacks one of the two members.
     static std::optional<AntiSettingData> FromReply(std::string_view reply);
 
     std::string TextOf(WarningType warning) const;

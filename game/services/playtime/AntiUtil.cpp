@@ -25,7 +25,7 @@ bool IsKnownRegion(std::string_view number) {
     return std::ranges::count(regions, ParseNumber<int>(number.substr(0, 2)).value_or(0)) > 0;
 }
 
-// ISO 7064, MOD 11-2.
+// Calculates the check character by ISO 7064, MOD 11-2.
 char CheckCharacterOf(std::string_view digits) {
     static constexpr int weights[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
     int sum = 0;

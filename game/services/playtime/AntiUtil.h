@@ -9,18 +9,18 @@
 
 namespace tallivar {
 
-// Mainland identity numbers, names and ages. A year of two digits is 19yy.
+// Checks and reads Chinese identity numbers, names and ages. Years with two digits are 19yy.
 class AntiUtil {
 public:
-    // Length, region, date and, for 18 characters, the check character.
+    // Checks length, region and date, and the check character of numbers with 18 characters.
     static bool CheckIDCard(std::string_view number);
-    // "yyyy-MM-dd" from 18 characters, "yy-MM-dd" from 15, and "1900-01-01" from any other length.
+    // Returns "yyyy-MM-dd" for 18 characters, "yy-MM-dd" for 15, and "1900-01-01" for any other length.
     static std::string GetBrithdayFromIdCard(std::string_view number);
-    // "男" or "女"; empty for another length.
+    // Returns "男" (male) or "女" (female), or an empty text for any other length.
     static std::string_view GetSexFromIdCard(std::string_view number);
 
     static std::optional<DateTime> ParseDate(std::string_view text);
-    // In whole years, today
+    // Today's age in whole years
     static int GetAge(const DateTime& birthday);
     static bool IsBeyondAge(const DateTime& birthday, int age) { return GetAge(birthday) >= age; }
 

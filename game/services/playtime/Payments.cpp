@@ -1,4 +1,4 @@
-// The payment limits of AntiAddictionSystem.
+// The functions of AntiAddictionSystem for payment limits.
 
 #include <algorithm>
 #include <cstdint>
@@ -25,7 +25,7 @@ struct PayLimit {
     const char* totalInLog;
 };
 
-// In the order in which they are checked. The log says "paid today", "this week" and so on.
+// Checked in this order. The Chinese texts in the log mean "paid today", "paid this week" and so on.
 constexpr PayLimit payLimits[] = {
     {PayLimitType::Once, 0, WarningType::limitPayOnce},
     {PayLimitType::Day, 1, WarningType::limitPayDay, &AntiSaveDB::PayAmount_Day, "当日充值金额："},
@@ -102,7 +102,7 @@ void AntiAddictionSystem::CleanPayInfo() {
     AntiSaveDB::SaveNow();
 }
 
-// A week runs from Monday to Sunday.
+// Resets the totals when a new day, week, month or year has begun. Weeks start on Monday.
 void AntiAddictionSystem::CheckPayDate() {
     if (IsAdult()) return;
     const DateTime today = The<Calendar>().Now().Midnight();

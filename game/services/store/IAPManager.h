@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// A way of buying. It reports back to `IAPManager`, inside the call or later.
+// A backend for purchases. It reports its results to `IAPManager`, at once or later.
 class BaseIAP {
 public:
     virtual ~BaseIAP() = default;
@@ -23,7 +23,8 @@ public:
     virtual void OnRequestProductsImplement(const std::vector<std::string>& cfgIds) = 0;
 };
 
-// Purchases for money, by the ids of the game's tables. Before `Init` every request is only logged. An id that is unknown is empty.
+// Purchases with real money, by the ids in the game's tables. Before `Init` every request is only logged. `GetCfgId` returns an empty text
+// for unknown ids.
 class IAPManager : public Singleton<IAPManager> {
 public:
     using ProductsSuccessHandle = std::function<void(const std::vector<IAPProvideData>&)>;
@@ -31,12 +32,12 @@ public:
 
     static constexpr const char* GOName = "IAPManager";
 
-    // Only the first call counts. Without a backend it is the phone's store.
+    // Later calls are ignored. Without a backend, the phone's store is used.
     void Init(std::string googlePublicKey, std::vector<IAPProductVO> items = {}, std::unique_ptr<BaseIAP> backend = nullptr);
     void UpdateIAPConfigs(std::vector<IAPProductVO> items);
     const std::string& GooglePublicKey() const { return googlePublicKey_; }
 
-    // The handlers stay until the next request.
+    // The callbacks are kept until the next request.
     void RequestProductInfo(std::vector<std::string> cfgIds, ProductsSuccessHandle success, ProductsFailHandle fail);
     void Purchase(const std::string& cfgId);
     void PurchaseRestore();
@@ -46,12 +47,12 @@ public:
     const IAPProductVO* GetProductDataByProductId(const std::string& productId) const { return Find(&IAPProductVO::ProductId, productId); }
     std::string GetCfgId(const std::string& productId) const;
 
-    // Each purchase has one "ready" and one "finish". "Complete" comes after the finish, "fail" and "cancel" before it
+    // Every purchase raises "Ready" and "Finish" once. "Complete" is raised after "Finish", "Fail" and "Cancel" before it
     Event<std::string> On_ProductBuyReady, On_ProductBuyComplete, On_ProductBuyCancel, On_ProductBuyFinish, On_ProductResumeComplete;
     Event<std::string, std::string> On_ProductBuyFail;
     Event<std::vector<IAPProvideData>> On_ProductInfosHandle;
 
-    // For backends
+    // Called by backends
     void RequestProductsFinish(const std::vector<IAPSkuItem>& products);
     void RequestProductsFail(const std::string& error) const;
     void BuyComplete(std::string cfgId) const;

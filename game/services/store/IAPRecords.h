@@ -10,7 +10,7 @@ namespace tallivar {
 
 struct CommodityVO;
 
-// Something that the device's store sells. `ItemID` is its id in the game's tables, `ProductId` that in the store.
+// A product in the device's store. `ItemID` is its id in the game's tables, `ProductId` that in the store.
 struct IAPProductVO {
     static IAPProductVO From(const CommodityVO& row);
 
@@ -20,7 +20,7 @@ struct IAPProductVO {
     bool IsConsumable = false;
 };
 
-// What the store says of a product.
+// The store's information on a product.
 struct IAPSkuItem {
     static void Describe(Fields<IAPSkuItem>& f);
     std::string ToString() const;
@@ -35,7 +35,7 @@ struct IAPProductInfoData {
     std::vector<std::string> invalidIds;
 };
 
-// What callers are told of it.
+// The information on a product for the game.
 struct IAPProvideData {
     std::string cfgId, title, desc, formatPrice;
 };

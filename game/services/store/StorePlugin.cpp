@@ -20,7 +20,6 @@ Ref<StorePlugin>& StorePlugin::Current() {
     return The<Installed>().plugin;
 }
 
-// The log says "bought", "cancelled", "restored" and "failed".
 void IAPMessage::Receive(std::string_view message, const std::string& text) {
     IAPManager& store = *IAPManager::Instance();
     if (message == "RecieveProductInfos" && !text.empty()) {

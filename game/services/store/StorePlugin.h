@@ -12,21 +12,21 @@ namespace tallivar {
 
 struct IAPProductVO;
 
-// A phone's store. A desktop has none, and then no answer ever comes.
+// The interface to a phone's store. On a desktop there is none, so requests are never answered.
 class StorePlugin : public Object {
 public:
-    // The one that the platform has put here, if any.
+    // The plugin that the platform has set, if any.
     static Ref<StorePlugin>& Current();
     static bool IAPEnabeld() { return Current() && Current()->IsIAPSupported(); }
 
-    // It answers through `IAPMessage::Receive`
+    // The plugin answers through `IAPMessage::Receive`
     virtual void Init(const std::string& receiverName, const std::string& publicKey) = 0;
     virtual bool IsIAPSupported() = 0;
     virtual void RequstProduct(const std::string& json) = 0;  // {"productIds": [...]}
     virtual void BuyProduct(const std::string& json) = 0;     // {"productId", "isConsumable"}
 };
 
-// Turns the plugin's answers into the events of `IAPManager`.
+// Converts the plugin's answers to events of `IAPManager`.
 struct IAPMessage {
     static void Receive(std::string_view message, const std::string& text);
 };
@@ -40,7 +40,7 @@ public:
     void OnRequestProductsImplement(const std::vector<std::string>& cfgIds) override;
 };
 
-// Gives everything away, inside the call. For tests alone.
+// For tests only: every purchase succeeds at once and is free.
 class IAPForLocal : public BaseIAP {
 public:
     void OnPurchaseImplement(const IAPProductVO& item) override { IAPManager::Instance()->BuyComplete(item.ItemID); }

@@ -25,7 +25,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 struct LentCrate : Component, IAssetCache {
-    // As many widgets do.
+    // Many widgets do the same.
     void OnDisabled() override { onDespawn.Raise(); }
 };
 REGISTER(LentCrate);
@@ -60,7 +60,7 @@ protected:
     SceneObject& owner = SceneObject::Make("Owner");
 };
 
-TEST_F(LoadManagerTest, AKeyDependsOnTheSetOfLabelsAlone) {
+TEST_F(LoadManagerTest, AKeyIgnoresTheOrderAndRepetitionOfLabels) {
     using Labels = std::vector<std::string>;
     const std::pair<AssetLabels, std::string> cases[] = {
         {Labels{"Role", "Enemy", "Role", ""}, "Enemy_Role|E1"},
@@ -71,7 +71,7 @@ TEST_F(LoadManagerTest, AKeyDependsOnTheSetOfLabelsAlone) {
     for (const auto& [labels, key] : cases) EXPECT_EQ(yard.AssetKey("E1", labels), key);
 }
 
-TEST_F(LoadManagerTest, AnInstanceComesBackOnceAndIsLentAgainWithoutItsListeners) {
+TEST_F(LoadManagerTest, AnInstanceReturnsOnceAndIsReusedWithoutItsListeners) {
     SceneObject* crate = yard.CreateAsset("Crate", &owner);
     IAssetCache& cached = *crate->Get<IAssetCache>();
     EXPECT_EQ(crate->Path(), "Cache-CrateYard/Crate");
@@ -91,7 +91,7 @@ TEST_F(LoadManagerTest, AnInstanceComesBackOnceAndIsLentAgainWithoutItsListeners
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(LoadManagerTest, ALoanIsOverOnceItsThingWentBackAlsoIfThatIsLentAgain) {
+TEST_F(LoadManagerTest, ALoanStaysFalseWhenItsObjectIsReused) {
     SceneObject* crate = yard.CreateAsset("Crate", &owner);
     const Loan<LentCrate> first = crate->Get<LentCrate>();
     const Ref<LentCrate> plain = first.Get();
@@ -104,7 +104,7 @@ TEST_F(LoadManagerTest, ALoanIsOverOnceItsThingWentBackAlsoIfThatIsLentAgain) {
     EXPECT_TRUE(Loan<LentCrate>(plain));
 }
 
-TEST_F(LoadManagerTest, CallingAllInEndsTheirLoansWithoutAWord) {
+TEST_F(LoadManagerTest, RecycleEntityEndsAllLoansWithoutCallingListeners) {
     SceneObject* crate = yard.CreateAsset("Crate", &owner);
     const Loan<LentCrate> loan = crate->Get<LentCrate>();
     loan->onDespawn.Add(&owner, [&] { trace("told"); });
@@ -119,7 +119,7 @@ TEST_F(LoadManagerTest, CallingAllInEndsTheirLoansWithoutAWord) {
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(LoadManagerTest, AnInstanceThatComesBackAsItsRoomDiesCanBeLentAgainButADestroyedOneIsForgotten) {
+TEST_F(LoadManagerTest, AnInstanceIsRescuedFromADestroyedParentButADestroyedOneLeavesThePool) {
     const Ref<SceneObject> spared = yard.CreateAsset("Crate", &owner);
     spared->SetParent(&owner, Keep::LocalValues);
     Destroy(yard.CreateAsset("Crate", &owner));
@@ -130,7 +130,7 @@ TEST_F(LoadManagerTest, AnInstanceThatComesBackAsItsRoomDiesCanBeLentAgainButADe
     EXPECT_TRUE(spared->Get<LentCrate>()->IsActiveAndEnabled());
 }
 
-TEST_F(LoadManagerTest, CopiesJoinThePool) {
+TEST_F(LoadManagerTest, CopiesReturnToThePool) {
     SceneObject* crate = yard.CreateAsset("Crate", &owner);
     SceneObject& copy = yard.CopyObject(*crate);
     GiveBack(&copy);
@@ -145,7 +145,7 @@ TEST_F(LoadManagerTest, WithoutPoolsEachInstanceIsAPlainCopy) {
     EXPECT_EQ(yard.CacheParent(), nullptr);
 }
 
-TEST_F(LoadManagerTest, AMissingAssetIsToldOnceUntilAllIsCleared) {
+TEST_F(LoadManagerTest, AMissingAssetIsLoggedOnceUntilAllIsCleared) {
     EXPECT_EQ(yard.CreateAsset("", &owner), nullptr);
     EXPECT_EQ(yard.CreateAsset("Ledger", &owner), nullptr);
     EXPECT_EQ(yard.CreateAsset("Ledger", &owner), nullptr);
@@ -155,7 +155,7 @@ TEST_F(LoadManagerTest, AMissingAssetIsToldOnceUntilAllIsCleared) {
     EXPECT_EQ(log.warnings.size(), 2u);
 }
 
-TEST_F(LoadManagerTest, NothingIsMadeWhileTheKeyLoadsInTheBackground) {
+TEST_F(LoadManagerTest, CreateAssetReturnsNullDuringABackgroundLoad) {
     const Task<Ref<SceneObject>> later = yard.CreateAssetAsync("Crate", &owner);
     EXPECT_EQ(yard.CreateAsset("Crate", &owner), nullptr);
     engine.Run(0.05);
@@ -163,7 +163,7 @@ TEST_F(LoadManagerTest, NothingIsMadeWhileTheKeyLoadsInTheBackground) {
     EXPECT_NE(yard.CreateAsset("Crate", &owner), nullptr);
 }
 
-TEST_F(LoadManagerTest, AnAssetStaysWhileAnOwnerDoes) {
+TEST_F(LoadManagerTest, AnAssetStaysLoadedWhileAnOwnerExists) {
     SceneObject& other = SceneObject::Make("Other");
     const std::string key = yard.RegisterDemandAsset("Crate", &owner);
     yard.RegisterDemandAsset("Crate", &other);
@@ -199,7 +199,7 @@ TEST_F(LoadManagerTest, ThePoolsAreEmptyAfterThreeRunsThatLoadAndRelease) {
     EXPECT_EQ(yard.CacheParent()->ChildCount(), 0);
 }
 
-TEST_F(LoadManagerTest, ABatchIsWarmedOverFramesInSilenceAndAllOfItComesBack) {
+TEST_F(LoadManagerTest, ABatchIsWarmedUpSilentlyOverSeveralFramesAndReturnsToThePool) {
     yard.Demand("Barrel", &owner);
     Ref<SceneObject> first;
     yard.warm = [&](SceneObject& instance) {
@@ -219,7 +219,7 @@ TEST_F(LoadManagerTest, ABatchIsWarmedOverFramesInSilenceAndAllOfItComesBack) {
     EXPECT_FALSE(PlayAudio::IsWarmupSuppressed(*first));
 }
 
-TEST_F(LoadManagerTest, AFailureInABatchStrandsNothing) {
+TEST_F(LoadManagerTest, AFailedBatchReturnsItsInstancesToThePool) {
     int warmed = 0;
     yard.warm = [&](SceneObject&) {
         if (++warmed == 3) throw std::runtime_error("rotten");
@@ -232,7 +232,7 @@ TEST_F(LoadManagerTest, AFailureInABatchStrandsNothing) {
     EXPECT_FALSE(PlayAudio::IsGlobalWarmupSuppressed());
 }
 
-TEST_F(LoadManagerTest, ALoadThatHoldsUpAFightIsToldOnce) {
+TEST_F(LoadManagerTest, ASynchronousLoadDuringAFightIsReportedOnce) {
     yard.Demand("Barrel", &owner);
     BattleFlags::Now().isRunning = true;
     for (int run = 0; run < 2; ++run) {
@@ -253,7 +253,7 @@ TEST_F(LoadManagerTest, TheInterfaceFindsItsTemplatesByGroup) {
     EXPECT_EQ(CratesAlive(), 1u);
 }
 
-TEST_F(LoadManagerTest, AScreensLoaderEndsInsideTheCallUnlessItsTemplateIsOnItsWay) {
+TEST_F(LoadManagerTest, AScreensLoaderCompletesAtOnceUnlessItsTemplateIsBeingLoaded) {
     const auto started = [](const char* id) {
         auto loader = std::make_shared<TallivarGoLoader>(id);
         loader->Start();
@@ -269,7 +269,7 @@ TEST_F(LoadManagerTest, AScreensLoaderEndsInsideTheCallUnlessItsTemplateIsOnItsW
     EXPECT_TRUE(waiting->IsComplete() && waiting->Asset());
 }
 
-TEST_F(LoadManagerTest, AnIconIsThereEvenWhileSomebodyElsePreloadsIt) {
+TEST_F(LoadManagerTest, AnIconIsReturnedEvenIfItIsBeingPreloaded) {
     EXPECT_FALSE(TextureLoadManager::instance()->PreloadSpriteAssetAsync("").Result());
     EXPECT_FALSE(TextureLoadManager::instance()->PreloadSpriteAssetAsync("token_1").Done());
     EXPECT_EQ(LoadIconSprite("token_1")->Address(), "icon/token_1.png");

@@ -31,7 +31,7 @@ T Decoded(const std::string& hex, int depth = 0) {
     return value;
 }
 
-// What is written of these bytes once they have been read as a T; "refused" if they can't be.
+// Reads these bytes as a T and writes the result again. Returns "refused" if they can't be read.
 template <class T>
 std::string Rewritten(const std::string& hex) {
     try {
@@ -56,7 +56,7 @@ struct BuoyVO {
 static_assert(FixedLayoutTypes::size == 93 && FixedLayoutTypes::has<I18n> && !FixedLayoutTypes::has<List<int>> &&
               !FixedLayoutTypes::has<BuoyVO>);
 
-TEST_F(Binary, ValuesComeBackInTheirOneForm) {
+TEST_F(Binary, ValuesAreAlwaysWrittenInTheSameForm) {
     using Drop = RewardDataVO::RewardInfo;
     const struct {
         std::string (*rewritten)(const std::string&);
@@ -113,7 +113,7 @@ TEST_F(Binary, ValuesComeBackInTheirOneForm) {
     }
 }
 
-// Packed tables hold fields by position alone: one more or less in the middle would shift all that follow.
+// Binary tables store fields by position only. A field that is added or removed in the middle would shift all later ones.
 TEST_F(Binary, RowsKeepTheirNumberOfFields) {
     const std::map<std::size_t, std::string> rowsByCount = {
         {2, "BattleTips EnumToLocalization HandbookEnhanceTagSort LevelUpNeed RoleAuttribute Scene ShopTokenWaveToBaseValue"},
@@ -139,7 +139,7 @@ TEST_F(Binary, RowsKeepTheirNumberOfFields) {
     }
 }
 
-TEST_F(Binary, NestingHasAnEnd) {
+TEST_F(Binary, NestingIsLimited) {
     const std::string heroWithFormula = "98 01 C0 C0 C0 C0 00 C0 91 91 91 91 95 01 02 01 01 00";
     EXPECT_NO_THROW(Decoded<AgentVO>(heroWithFormula, deepestBinaryNesting - 6));
     EXPECT_THROW(Decoded<AgentVO>(heroWithFormula, deepestBinaryNesting - 5), BinaryFormatError);
@@ -151,13 +151,13 @@ TEST_F(Binary, NestingHasAnEnd) {
     }
 }
 
-TEST_F(Binary, ASoundFileWinsAndAnyOtherLeavesItToTheCsv) {
+TEST_F(Binary, AValidFileReplacesTheCsvAndOthersAreIgnored) {
     const struct {
         const char* bytes;
         std::vector<int> levels;
         std::size_t warnings;
     } cases[] = {
-        {"92 92 01 05 92 02 06 FF", {1, 2}, 0},  // what follows the list isn't read
+        {"92 92 01 05 92 02 06 FF", {1, 2}, 0},  // bytes after the list aren't read
         {"90", {}, 0},
         {"C0", {9}, 0},
         {"91 92 A1 33 92 03 05", {3}, 0},     // the older form, with keys
@@ -208,7 +208,7 @@ TEST_F(Binary, DamagedFilesWarnOnceAndNeverCrash) {
     }
 }
 
-// What the tables' own indexes answer to each of the questions that the rows of `asker` suggest.
+// Returns the results of all table indexes, for keys taken from the rows of `asker`.
 std::vector<std::string> AnswersOfIndexes(TableSet& tables, TableSet& asker) {
     std::vector<std::string> answers;
     const auto one = [&](const auto* row) { answers.push_back(row ? EncodeBinary(ViewOf(*row)) : "none"); };
@@ -235,7 +235,7 @@ std::vector<std::string> AnswersOfIndexes(TableSet& tables, TableSet& asker) {
     return answers;
 }
 
-TEST_F(Binary, IndexesGrowAsFromCsv) {
+TEST_F(Binary, IndexesAreTheSameAsFromCsv) {
     TableSet csv(TableFiles().PutFolder(ContentFolder() / "Config"));
     TableSet packed{TableFiles()};
     for (const TableEntry& entry : TableSet::Entries()) {

@@ -31,7 +31,7 @@ TEST_F(Csv, CutsTextIntoCells) {
     }
 }
 
-TEST_F(Csv, SortsRowsIntoMarksDefaultsTypesAndLines) {
+TEST_F(Csv, RecognisesMarksDefaultsTypesAndLines) {
     const CSV csv("t", "\xEF\xBB\xBFid,level,name,#note\n#id,#level,,\n,9,nobody\n!int,int\n3,12,,x\n# remark\n\n4,,\"two\nlines\"\n5,1\n");
     ASSERT_EQ(csv.Lines().size(), 3u);
     EXPECT_EQ(csv.GetValueByLineAndRow("312", "name"), "nobody");
@@ -44,7 +44,7 @@ TEST_F(Csv, SortsRowsIntoMarksDefaultsTypesAndLines) {
     EXPECT_TRUE(csv.Complaints().empty());
 }
 
-TEST_F(Csv, TellsWhyLinesAreLost) {
+TEST_F(Csv, ReportsWhyLinesAreSkipped) {
     const std::pair<const char*, const char*> cases[] = {
         {"a", "t.csv: the file is empty"},
         {"alone\n#\n1\n", "t.csv:1: a table needs at least two columns"},
@@ -68,7 +68,7 @@ void ExpectCell(const char* cell, const T& expected, std::size_t complaintCount)
     EXPECT_EQ(complaints.size(), complaintCount) << cell;
 }
 
-TEST_F(Csv, CellsAnswerAValueAndComplainOfNonsense) {
+TEST_F(Csv, InvalidCellsKeepTheDefaultAndAreReported) {
     using enum EnhanceSeriesType;
     ExpectCell(" 12", 12, 0);
     ExpectCell("1.5", 0, 1);

@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-TEST(TagFilter, PassesTagsFromLeftToRight) {
+TEST(TagFilter, AppliesOperatorsFromLeftToRight) {
     const struct {
         const char* text;
         std::vector<std::string> tags;
@@ -26,14 +26,14 @@ TEST(TagFilter, PassesTagsFromLeftToRight) {
     EXPECT_EQ(TagFilter::Parse("a && b").Get(), TagFilter::Parse("a&&b").Get());
 }
 
-TEST(TagFilter, RefusesWhatIsNoExpression) {
+TEST(TagFilter, RejectsInvalidExpressions) {
     for (const char* text :
          {"(a", "!(a", "(", "a)", "a&b", "a|b", "a_b", "a,b", "a\t", "a&&!", "a&&", "&&a", "a&&||b", "()", "!()", "a，b"}) {
         EXPECT_THROW(TagFilter::Parse(text), std::invalid_argument) << text;
     }
 }
 
-// Achievements 1 to 3 are completed, 2 is claimed.
+// Achievements 1 to 3 are completed, and 2 is also claimed.
 class SomeAchievements : public IAchievementService {
     bool IsCompleted(int id) const override { return id >= 1 && id <= 3; }
     bool IsClaimed(int id) const override { return id == 2; }
@@ -50,7 +50,7 @@ protected:
     UnlockContext context{&achievements};
 };
 
-TEST_F(UnlockFormulas, HoldAsTheyRead) {
+TEST_F(UnlockFormulas, AreEvaluated) {
     const struct {
         const char* text;
         bool holds;
@@ -90,7 +90,7 @@ TEST_F(UnlockFormulas, HoldAsTheyRead) {
     EXPECT_FALSE(UnlockDslParser::Parse("achievementcomplete(1)").Evaluate({}));
 }
 
-TEST_F(UnlockFormulas, ListenersAreKnownByTheirFormulaAndChangesCountFromTheNextCheck) {
+TEST_F(UnlockFormulas, ListenersBelongToTheirFormulaAndChangesApplyFromTheNextCheck) {
     const UnlockFormula met = UnlockDslParser::Parse("achievementcomplete(1)"), twin = met,
                         unmet = UnlockDslParser::Parse("achievementcomplete(9)");
     UnlockListener listener;

@@ -11,10 +11,10 @@
 
 namespace tallivar {
 
-// Tests with tables of their own, which don't change with the game's content.
+// A fixture for tests with their own tables, which don't depend on the game's content.
 class OwnTables : public testing::Test {
 protected:
-    // The first `keyColumns` are marked, and the line of types is added.
+    // Returns the text of a CSV file. The first `keyColumns` columns are marked as the key, and the row of types is added.
     static std::string FileOf(std::string_view columns, std::string_view lines, int keyColumns = 1) {
         std::string marks;
         for (int i = 0; i < keyColumns; ++i) marks += "#,";
@@ -27,7 +27,8 @@ protected:
         return Cfg::Instance();
     }
 
-    // Those about lines; the tests' tables leave out the columns they don't need.
+    // Returns the complaints about lines. Those about missing columns are left out, because the tests' tables only have the columns they
+    // need.
     static std::vector<std::string> ComplaintsOf(const BaseConfig& table) {
         std::vector<std::string> texts;
         for (const TableComplaint& complaint : table.Complaints()) {

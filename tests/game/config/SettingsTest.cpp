@@ -20,7 +20,7 @@ protected:
     Engine engine;
 };
 
-TEST_F(Settings, AllOfTheGameWarmsUpWithoutAWord) {
+TEST_F(Settings, AllTablesAndSettingsWarmUpWithoutErrors) {
     const Task<> warmup = RuntimeConfigWarmup::WarmupAllAsync();
     for (int frame = 0; frame < 300 && !warmup.Done(); ++frame) engine.Step();
     EXPECT_TRUE(warmup.Done());
@@ -30,7 +30,7 @@ TEST_F(Settings, AllOfTheGameWarmsUpWithoutAWord) {
     EXPECT_THAT(log.errors, ElementsAre());
 }
 
-TEST_F(Settings, DictionariesThatAreReadWithoutAskingAreComplete) {
+TEST_F(Settings, DictionariesContainEveryKeyThatTheGameUses) {
     const TallivarGameConfigSetting& settings = *TallivarGameConfigSetting::instance();
     for (const EnumName& kind : EnumNames<TargetInstructionType>) {
         EXPECT_TRUE(settings.targetInstructionTypeToTexture2D.at(TargetInstructionType(kind.value))) << kind.name;
@@ -48,7 +48,7 @@ struct HarbourDefine : KeyValueData<HarbourDefine> {
     int depth = 3, width = 7;
 };
 
-TEST_F(Settings, ARecordThatWasMissingIsFoundOnceItIsThere) {
+TEST_F(Settings, AMissingRecordIsFoundOnceItsFileExists) {
     TableSet tables{TableFiles()};
     const TableSet::Use inUse(tables);
     EXPECT_FALSE(HarbourDefine::Instance());
@@ -58,7 +58,7 @@ TEST_F(Settings, ARecordThatWasMissingIsFoundOnceItIsThere) {
     EXPECT_EQ(HarbourDefine::Instance()->depth + HarbourDefine::Instance()->width, 16);
 }
 
-TEST_F(Settings, WarmUpTakesOneEntryAFrameForAllWhoAsk) {
+TEST_F(Settings, WarmUpLoadsOneEntryAFrameForAllCallers) {
     std::vector<std::string> trace;
     const auto entry = [&](const char* name) -> RuntimeConfigWarmup::WarmupEntry {
         return {name, [&, name] {
@@ -80,7 +80,7 @@ TEST_F(Settings, WarmUpTakesOneEntryAFrameForAllWhoAsk) {
     EXPECT_THAT(log.warnings, ElementsAre("[RuntimeConfigWarmup] 预热配置 Broken 失败：sunk"));
 }
 
-TEST_F(Settings, PromptsFallBackOneStep) {
+TEST_F(Settings, PromptsUseThePictureOfASimilarKey) {
     const AssetRef<Sprite> icon = TallivarGameConfigSetting::instance()->defaultDamageDetailUI;
     TallivarGameConfigSetting settings;
     settings.gamepadInputControlTipSprites = {{PadControl::Action1, icon}, {PadControl::Action9, nullptr}};
@@ -94,7 +94,7 @@ TEST_F(Settings, PromptsFallBackOneStep) {
     EXPECT_FALSE(settings.TryGetInputBindingTipSprite(0, InputActionId::None, InputPromptDeviceType::Gamepad, sprite));
 }
 
-TEST_F(Settings, PairsPreferWhatNamesBothKeys) {
+TEST_F(Settings, PairsPreferTheEntryWithBothKeys) {
     FXPairConfigSetting effects;
     effects.pairList = {
         {{"All"}, {"stone"}, "dust"}, {{"iron"}, {"stone"}, "spark"}, {{"fire"}, {"All"}, "smoke"}, {{"All"}, {"All"}, "any"}};
@@ -104,7 +104,7 @@ TEST_F(Settings, PairsPreferWhatNamesBothKeys) {
     EXPECT_EQ(effects.GetPairInfo("iron", "paper", true), nullptr);
 }
 
-TEST_F(Settings, AnUnknownIdAnswersTheFirstEntryIfThereIsOne) {
+TEST_F(Settings, AnUnknownIdGivesTheFirstEntry) {
     AIStateConfigManager minds;
     EXPECT_EQ(minds.GetStateGraph(3), nullptr);
     minds.idToAnimationCurveDic = {{1, "chase"}, {2, "flee"}};

@@ -47,7 +47,7 @@ TEST_F(Tables, AMissingFileIsAnEmptyTable) {
     EXPECT_THAT(log.errors, ElementsAre("csv文件不存在：Config/Agent"));
 }
 
-TEST_F(Tables, TextsReloadAndLanguagesKnowTheirOrder) {
+TEST_F(Tables, TextsCanBeReloadedAndTheFirstLanguageIsTheDefault) {
     tables.Files().Put("Config/a", FileOf("id,text", "1_1,one\n1_2,\n")).Put("Config/b", FileOf("id,text", "1_3,三\n"));
     LocalizationCfg texts;
     texts.LoadFile("Config/a");
@@ -64,7 +64,7 @@ TEST_F(Tables, TextsReloadAndLanguagesKnowTheirOrder) {
     EXPECT_THAT(log.errors, ElementsAre("语言id配置错误：Klingon"));
 }
 
-TEST_F(Tables, LinesSetWithoutAResetLeaveTheListAlive) {
+TEST_F(Tables, SetCSVKeepsTheOldListUntilAReset) {
     TokenCfg tokens;
     tokens.LoadCSV(CSV("token", FileOf("id,name", "1,old\n")));
     tokens.SetCSV(CSV("token", FileOf("id,name", "2,new\n")));
@@ -84,7 +84,7 @@ TEST_F(Tables, PlansListTheirStages) {
     EXPECT_TRUE(BattlePlanVO().waveIDStage3.IsNil());
 }
 
-TEST_F(Tables, IndexesAnswerInTheirOrder) {
+TEST_F(Tables, IndexesReturnSortedRows) {
     const auto& waves = Load<BattleWaveCfg>("id,wave,time,delay", "1,7,5,2.5\n2,8,0\n3,7,2\n");
     EXPECT_THAT(Each(waves.GetWaveItems(7), &BattleWaveVO::id), ElementsAre(3, 1));
     EXPECT_TRUE(waves.GetWaveItems(9).empty());
@@ -135,7 +135,7 @@ TEST_F(Tables, CandidatesComeFromTheRarestTag) {
     EXPECT_THAT(ids({""}), ElementsAre(1, 2, 3, 4));
 }
 
-TEST_F(Tables, EntriesAreReadAndWrittenBack) {
+TEST_F(Tables, ValueListsAreReadAndWrittenBack) {
     const RewardDataVO& drops = *Load<RewardDataCfg>("id,wave,rewardInfo", "5,1,\"糖果#(1,4)#7;经验值#20\"\n", 2).GetRewardData(5, 1);
     EXPECT_EQ(drops.rewardInfo[0].infoType, RewardInfoType::Candy);
     EXPECT_EQ(drops.rewardInfo[0].num, Vec2Int(1, 4));
@@ -149,7 +149,7 @@ TEST_F(Tables, EntriesAreReadAndWrittenBack) {
     EXPECT_THAT(ComplaintsOf(candies), ElementsAre(HasSubstr("Candy.csv:5: addStatus: \"Strength\"")));
 }
 
-TEST_F(Tables, WhatCannotBeParsedOpensNothingAndTheTableStillLoads) {
+TEST_F(Tables, InvalidFiltersAndFormulasAreFalseAndTheTableStillLoads) {
     const auto& draws = Load<RandomTagDataCfg>("id,tags", "1,(a\n2,\n", 2);
     const std::vector<std::string> tags{"a"};
     EXPECT_FALSE(draws.GetTagDataById(1)[0]->tagFilters.Evaluate(tags));
@@ -186,7 +186,7 @@ TEST_F(Tables, AnEditorWorksOnCopies) {
     EXPECT_FALSE(clone.EndChangeCheck());
 }
 
-TEST(MultiKeyDictionary, TellsTheOrderOfItsParts) {
+TEST(MultiKeyDictionary, KeysDifferByTheOrderOfTheirParts) {
     MultiKeyDictionary<int, int, int> numbers;
     numbers.Add(1, 2, 12);
     numbers.Add(2, 1, 21);

@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-TEST(GuiLayout, APopupUnfoldsInsideTheOpenItemAndTakesAChoice) {
+TEST(GuiLayout, APopupOpensInsideTheOpenItemAndReturnsTheChoice) {
     ImGui::CreateContext();
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
@@ -18,7 +18,7 @@ TEST(GuiLayout, APopupUnfoldsInsideTheOpenItemAndTakesAChoice) {
     GUIContentGroup group;
     group.AddItem("Tide", [&] { chosen = GUILayoutEX::Popup("tide", chosen, tides); });
 
-    // Each click goes to the lower left of all that is shown: the heading, the folded popup, the first of its second line.
+    // Each click goes to the lowest item on the left: the heading, the closed popup, the first button in its second line.
     ImVec2 lowerLeft;
     const auto frame = [&] {
         ImGui::NewFrame();

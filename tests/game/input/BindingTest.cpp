@@ -42,7 +42,7 @@ protected:
     Pad& pad = The<Pads>().Attach("pad");
 };
 
-TEST_F(Binding, WhatEachDefaultPresses) {
+TEST_F(Binding, DefaultBindingsPressTheseActions) {
     const std::pair<InputSource, std::string> table[] = {
         {Key::E, "Interact Purchase UIConfirm"},
         {PadControl::Action1, "Dodge Purchase UIConfirm"},
@@ -58,7 +58,7 @@ TEST_F(Binding, WhatEachDefaultPresses) {
     EXPECT_FALSE(InputCenter::IsActionPressed(0, InputActionId::EmergencyRetreat));
 }
 
-TEST_F(Binding, ASecondPlayerHasFixedKeysOfHisOwn) {
+TEST_F(Binding, TheSecondPlayerHasOtherFixedKeys) {
     for (int player = 0; player < 3; ++player) InputCenter::GetInputActionSet(player);
     Set(Key::Pad0, true);
     EXPECT_TRUE(InputCenter::IsButtonDown(1, ButtonType::B));
@@ -94,7 +94,7 @@ TEST_F(Binding, Conflicts) {
     EXPECT_EQ(PressedBy(Key::F), "Dodge Interact UIConfirm");
 }
 
-TEST_F(Binding, ConfirmFollowsInteractButNotOntoTheMouse) {
+TEST_F(Binding, ConfirmUsesTheKeyOfInteractButNeverTheMouse) {
     Bindings::TrySetKeyboardBinding(0, InputActionId::Interact, Key::F);
     EXPECT_EQ(PressedBy(Key::F), "Interact UIConfirm");
     EXPECT_EQ(PressedBy(Key::E), "Purchase");
@@ -124,7 +124,7 @@ TEST_F(Binding, PromptsFollowTheDeviceUsedLast) {
     EXPECT_EQ(changes, 1);
 }
 
-TEST_F(Binding, StoredValuesThatAreOdd) {
+TEST_F(Binding, InvalidSavedValuesAreReplacedByDefaults) {
     LocalSettings::SetString(profileKey, R"({"version":1,"playerIndex":7,"keyboardBindings":[{"actionId":5,"bindingValue":"RightButton"},
         {"actionId":6,"bindingValue":"space"},{"actionId":99,"bindingValue":"K"}],"gamepadBindings":[{"actionId":5,"bindingValue":"None"}]})");
     EXPECT_EQ(PressedBy(MouseControl::RightButton), "Dodge");
@@ -134,7 +134,7 @@ TEST_F(Binding, StoredValuesThatAreOdd) {
     EXPECT_THAT(log.warnings, testing::IsEmpty());
 }
 
-TEST(BindingProfile, OutlivesARestart) {
+TEST(BindingProfile, IsKeptAfterARestart) {
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("bindings" + std::to_string(getpid()));
     {
         App app({.dataFolder = folder});
@@ -149,7 +149,7 @@ TEST(BindingProfile, OutlivesARestart) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(BindingProfile, ThatIsDamagedIsLoggedAndReplaced) {
+TEST(BindingProfile, IsLoggedAndReplacedIfDamaged) {
     for (const std::string text : {R"({"version":1,"keyboardBi)", R"({"version":0})", R"({"keyboardBindings":3})", "[]"}) {
         LogTrace log;
         App app;
@@ -163,7 +163,7 @@ TEST(BindingProfile, ThatIsDamagedIsLoggedAndReplaced) {
 
 using BindingPrompt = InputTest;
 
-TEST_F(BindingPrompt, OnAScreenShowsWhatReallyDoesIt) {
+TEST_F(BindingPrompt, ShowsTheCurrentBindingOnAScreen) {
     Open(R"({ "include": "action_key", "name": "Special hint", "action": "Special" }, { "name": "Linked" },
             { "name": "Tab hint", "size": [80, 40], "UIActionPromptDisplay": { "actionId": "UITabNext", "linkedObjects": ["../Linked"] } },
             { "name": "Fixed", "Picture": {}, "UIActionPromptDisplay": { "actionId": "Dodge", "deviceDisplayMode": "KeyboardOnly",
@@ -190,7 +190,7 @@ TEST_F(BindingPrompt, OnAScreenShowsWhatReallyDoesIt) {
     EXPECT_THAT(shown("Fixed"), HasSubstr("orb"));
 }
 
-TEST_F(BindingPrompt, LeavesThePadForWhateverIsUsedNextAlsoIfItPressesNoAction) {
+TEST_F(BindingPrompt, SwitchesFromTheGamepadToAnyOtherDeviceThatIsUsed) {
     for (const std::string script : {"click 900 100", "touch 0 1800 100", "press Return"}) {
         Play("pad X");
         EXPECT_EQ(InputPromptService::CurrentDeviceType(), InputPromptDeviceType::Gamepad) << script;
@@ -219,7 +219,7 @@ TEST_F(BindingPrompt, TheLegendListsActions) {
 
 using MousePointerLook = InputTest;
 
-TEST_F(MousePointerLook, GrowsWithTheScreenFoldsAndHides) {
+TEST_F(MousePointerLook, ScalesWithTheScreenShowsClicksAndHides) {
     const MousePointer& pointer = The<MousePointer>();
     EXPECT_TRUE(pointer.Picture().bytes.empty());
 

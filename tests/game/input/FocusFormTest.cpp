@@ -1,4 +1,4 @@
-// Elements that answer the focus in a way of their own.
+// Elements with their own reactions to the focus.
 #include "engine/ui/controls/ScrollView.h"
 #include "game/ui/components/motion/UIDisplay.h"
 #include "game/ui/focus/FocusMarks.h"
@@ -10,14 +10,14 @@ namespace {
 
 class FocusForm : public InputTest {
 protected:
-    // A view of 300 × 200 onto a strip of 1500.
+    // Returns the JSON of a view of 300 × 200 on contents with a length of 1500.
     static std::string Strip(const std::string& form) {
         return R"({ "name": "Strip", "size": [300, 200], "Picture": {}, "ScrollView": { "content": "Content", "vertical": false }, ")" +
                form + R"(": {}, "children": [ { "name": "Content", "size": [1500, 200] } ] })";
     }
 };
 
-TEST_F(FocusForm, OneThatCastsNoRayIsStillCoveredByAModalWindow) {
+TEST_F(FocusForm, AModalWindowCoversFormsWithoutRaycasts) {
     Open(Strip("ScrollRectFollowForm"));
     Tap({Key::S});
     EXPECT_EQ(Focused(), "Strip");
@@ -29,7 +29,7 @@ TEST_F(FocusForm, OneThatCastsNoRayIsStillCoveredByAModalWindow) {
     EXPECT_EQ(Focused(), "Above");
 }
 
-TEST_F(FocusForm, AComponentBesideAButtonMayLiftItOverTheFloor) {
+TEST_F(FocusForm, ACheckDepthComponentCanKeepAButtonSelectable) {
     struct NeverShutOut : Component, ICheckDepth {
         bool CheckDepth(int) const override { return false; }
     };
@@ -42,7 +42,7 @@ TEST_F(FocusForm, AComponentBesideAButtonMayLiftItOverTheFloor) {
     EXPECT_EQ(Focused(), "Early");
 }
 
-TEST_F(FocusForm, ACentredViewSlidesWhileItIsHeld) {
+TEST_F(FocusForm, ACentredViewScrollsWhileADirectionIsHeld) {
     Open(Strip("ScrollRectCenterForm") + "," + ButtonAt("Beside", 400, 0));
     Focus("Strip");
     Play("press E\nhold D 0.5s");
@@ -53,7 +53,7 @@ TEST_F(FocusForm, ACentredViewSlidesWhileItIsHeld) {
     EXPECT_EQ(Focused(), "Beside");
 }
 
-TEST_F(FocusForm, APanelGetsTheDirectionsThatLeadNowhere) {
+TEST_F(FocusForm, AMoveFormReceivesDirectionsWithoutATarget) {
     Open(R"({ "name": "Map", "size": [200, 200], "position": [-400, 0], "Picture": {}, "MoveForm": {} },)" + ButtonAt("Left", 0, 0) + "," +
          ButtonAt("Right", 100, 0));
     MoveForm& map = Find<MoveForm>("Map");
@@ -66,7 +66,7 @@ TEST_F(FocusForm, APanelGetsTheDirectionsThatLeadNowhere) {
     EXPECT_EQ(Focused(), "Right");
 }
 
-TEST_F(FocusForm, AnAuthoredOneKeepsOnlyTheCancelThatItListensTo) {
+TEST_F(FocusForm, AnAuthoredFormOnlyConsumesCancelIfItHasAListener) {
     Open(R"({ "name": "Lever", "Picture": {},
               "AuthoredEventForm": { "onAction1": [{ "on": "../Map", "call": "HideUI" }] } },
             { "name": "Map", "Group": {}, "UIDisplay": {} },)" +

@@ -18,7 +18,7 @@ const Vec2 up(0, 1), down(0, -1), left(-1, 0), right(1, 0);
 
 class FocusPage : public InputTest {
 protected:
-    // A scroll view of 300 × 250, with a button below it.
+    // Opens a window with a scroll view of 300 × 250 and a button below it.
     std::shared_ptr<PlainWindow> OpenList(const std::string& onList, const std::string& onContent, const std::string& entries) {
         return Open(R"({ "name": "List", "size": [300, 250], "Picture": {}, "ClipRect": {}, )" + onList + R"(,
                          "ScrollView": { "content": "Content", "horizontal": false },
@@ -31,7 +31,7 @@ protected:
                  layout + R"(, "FitContent": { "height": true },)", pattern);
         Find<UIListComponent>("List").Rebuild(count, [](int index, SceneObject& item) { item.SetName(Format("{0}", index)); });
     }
-    // Where each move ends on the page of those two. It must be in sight there.
+    // Returns the element that has the focus after each move. Checks that it is visible.
     std::string Walk(std::initializer_list<Vec2> moves) {
         UIFocusPageScope& page = Find<Rect>("List").GetObject().GetOrAdd<UIFocusPageScope>();
         page.SetConfiguration(nullptr, {&Find("Below")}, {&Find<UISelectableProvider>("List")});
@@ -60,7 +60,7 @@ TEST_F(FocusPage, AColumnScrollsAndStopsAtItsEnd) {
     EXPECT_EQ(Walk({down, down, up}), "4 Below 4");
 }
 
-TEST_F(FocusPage, AGridGoesByRowsEvenIfTheyAreStaggered) {
+TEST_F(FocusPage, AGridIsNavigatedByRowsEvenIfTheyAreStaggered) {
     OpenBuiltList(R"("Grid": { "columns": 3 })", 8);
     EXPECT_EQ(Walk({down, right, right, right, down, down, left, left, down}), "0 1 2 2 5 7 6 6 Below");
 
@@ -69,13 +69,13 @@ TEST_F(FocusPage, AGridGoesByRowsEvenIfTheyAreStaggered) {
     EXPECT_EQ(Walk({right, right}), "4 5");
 }
 
-TEST_F(FocusPage, TheChildrenOfAScrollViewSkipWhatIsLocked) {
+TEST_F(FocusPage, TheFocusSkipsLockedChildrenOfAScrollView) {
     OpenList(R"("UIScrollRectSelectableProvider": { "scrollRect": ".", "contentRoot": "Content" })", column, Entries(6, ""));
     Find("1").SetInteractable(false);
     EXPECT_EQ(Walk({up, down, down, down, down, down, up, up, up, up, up}), "0 2 3 4 5 5 4 3 2 0 0");
 }
 
-TEST_F(FocusPage, AVirtualListMovesByIndex) {
+TEST_F(FocusPage, AVirtualListIsNavigatedByIndex) {
     OpenList(R"("UIVirtualList": { "itemPrefab": "Entry", "content": "Content", "responsiveSizing": false, "constraintCount": 3 },
                 "UIVirtualListSelectableProvider": { "virtualList": ".", "entryIndexOverride": 5 })",
              "", pattern);
@@ -93,7 +93,7 @@ TEST_F(FocusPage, AVirtualListMovesByIndex) {
     EXPECT_EQ(Walk({up, up, up, up, up, up}), "999 996 993 990 987 984");
 }
 
-TEST_F(FocusPage, AFollowFormWalksItsEntriesAndScrollsAfterThem) {
+TEST_F(FocusPage, AFollowFormMovesThroughItsEntriesAndScrollsToThem) {
     const auto window = OpenList(R"("ScrollRectFollowForm": {})", column,
                                  Entries(5, R"(, "ScrollActionForm": {})") + R"(, { "include": "slider", "ScrollActionForm": {} })");
     Tap({Key::S, Key::S, Key::S, Key::S, Key::S, Key::E});
@@ -106,7 +106,7 @@ TEST_F(FocusPage, AFollowFormWalksItsEntriesAndScrollsAfterThem) {
     EXPECT_THAT(Unreachable(*window), testing::IsEmpty());
 }
 
-TEST_F(FocusPage, AFreeArrowMovesInEveryFrameAndHandsTheFocusOn) {
+TEST_F(FocusPage, AnArrowMovesWhileHeldAndPassesTheFocusOn) {
     Open(ButtonAt("From", -400, 0) + R"(, { "name": "Wire", "size": [1000, 600] },
          { "name": "Arrow", "size": [20, 20], "position": [-300, 0], "Picture": { "hits": false }, "ArrowMoveForm": { "wire": "../Wire" } },)" +
          ButtonAt("To", 300, 0));
@@ -118,7 +118,7 @@ TEST_F(FocusPage, AFreeArrowMovesInEveryFrameAndHandsTheFocusOn) {
     EXPECT_EQ(Focused(), "To");
 }
 
-TEST_F(FocusPage, ADragFormCarriesWithinTheScreen) {
+TEST_F(FocusPage, ADragFormMovesItsObjectWithinTheScreen) {
     struct Follower : Component, BeginDragHandler, DragHandler, EndDragHandler {
         void OnBeginDrag(const PointerEvent&) override { trace("begin"); }
         void OnDrag(const PointerEvent& event) override { GetObject().SetPosition({event.position, 0}); }
@@ -137,7 +137,7 @@ TEST_F(FocusPage, ADragFormCarriesWithinTheScreen) {
     }
 }
 
-TEST_F(FocusPage, AWidgetThatWasPreparedIsClickedByConfirm) {
+TEST_F(FocusPage, ConfirmClicksAPreparedComponent) {
     Open(R"({ "name": "Card", "UIComponent": {}, "children": [ { "Picture": {} } ] })");
     UIComponent& card = Find<UIComponent>("Card");
     card.onUIBeClick.Add(&card, [this] { trace("clicked"); });

@@ -1,4 +1,4 @@
-// Windows come and go: who has the controls, what stands still, and which press belongs to whom.
+// Opening and closing windows: which window receives the input, what is paused, and which window a press belongs to.
 #include "engine/core/System.h"
 #include "engine/input/TouchControls.h"
 #include "game/Framework/routines/CoroutineManager.h"
@@ -19,7 +19,7 @@ namespace {
 
 class FocusWindow : public InputTest {
 protected:
-    // What is held or switched now.
+    // Returns the current pauses and switches.
     static std::string State() {
         Trace state;
         if (UIInputControlManager::instance()->GetActiveUIReceiver()->Enabled()) state("menus");
@@ -32,7 +32,7 @@ protected:
     static inline const std::string back = ButtonAt("Back", 0, -200, R"(, "Action2Form": { "isDepth": false })");
 };
 
-TEST_F(FocusWindow, TwoThatPauseCloseInEitherOrder) {
+TEST_F(FocusWindow, TwoPausingWindowsCanCloseInAnyOrder) {
     const std::shared_ptr<PlainWindow> windows[] = {MakeWindow(""), MakeWindow("")};
     for (const int first : {0, 1}) {
         for (const auto& window : windows) Visitor::Window()->Open(window);
@@ -43,7 +43,7 @@ TEST_F(FocusWindow, TwoThatPauseCloseInEitherOrder) {
     }
 }
 
-TEST_F(FocusWindow, EachGetsWhatItsFlagsAskFor) {
+TEST_F(FocusWindow, EachWindowPausesAndBlocksAsItsFlagsSay) {
     const auto below = Open(ButtonAt("Below", 0, 0));
     below->CloseSelf();
     const std::tuple<bool, bool, std::string> table[] = {
@@ -59,7 +59,7 @@ TEST_F(FocusWindow, EachGetsWhatItsFlagsAskFor) {
     }
 }
 
-TEST_F(FocusWindow, HoweverItGoesTheGameGoesOn) {
+TEST_F(FocusWindow, TheGameContinuesHoweverAWindowIsClosed) {
     struct Shy : PlainWindow {
         void OnShowing(const UIParam&) override { CloseSelf(); }
     };
@@ -75,7 +75,7 @@ TEST_F(FocusWindow, HoweverItGoesTheGameGoesOn) {
     EXPECT_EQ(State(), "") << "destroyed";
 }
 
-TEST_F(FocusWindow, AConfirmBelongsToTheWindowOnWhichItBegan) {
+TEST_F(FocusWindow, AConfirmOnlyAffectsTheWindowInWhichItStarted) {
     Open(ButtonAt("Lower", 0, 0));
     const auto upper = Open(ButtonAt("Upper", 0, 0));
     SetKey(Key::E, true);
@@ -87,7 +87,7 @@ TEST_F(FocusWindow, AConfirmBelongsToTheWindowOnWhichItBegan) {
     EXPECT_EQ(trace.Take(), "Lower");
 }
 
-TEST_F(FocusWindow, AConfirmHeldSinceTheFightDoesNothingUntilItWasReleased) {
+TEST_F(FocusWindow, AConfirmHeldSinceTheFightIsIgnoredUntilReleased) {
     Find<InputReceiver>("Keel").SetEnabled(false);
     SetKey(Key::E, true);
     const auto window = Open(ButtonAt("Offer", 0, 0));
@@ -97,7 +97,7 @@ TEST_F(FocusWindow, AConfirmHeldSinceTheFightDoesNothingUntilItWasReleased) {
     SetKey(Key::E, false);
     EXPECT_EQ(trace.Take(), "");
 
-    // A hold that has acted spends its release too.
+    // After a hold has triggered an action, the release has no further effect.
     SetKey(Key::E, true);
     EXPECT_TRUE(UIInputTriggerCooldown::CanUseConfirmForContext(window.get()));
     UIInputTriggerCooldown::BlockConfirmUntilRelease();
@@ -106,7 +106,7 @@ TEST_F(FocusWindow, AConfirmHeldSinceTheFightDoesNothingUntilItWasReleased) {
     EXPECT_EQ(trace.Take(), "Offer");
 }
 
-TEST_F(FocusWindow, TheEscapeThatClosesOneOpensNoOptionsAndReachesNoHero) {
+TEST_F(FocusWindow, EscapeClosesAWindowWithoutOpeningOptionsOrReachingTheHero) {
     struct Shortcut : Object, IUpdateable {
         void HandleUpdate(float) override {
             opened += !Visitor::Window()->HasOpened() && InputCenter::IsActionDown(0, InputActionId::OpenOptionWindow);
@@ -129,14 +129,14 @@ TEST_F(FocusWindow, TheEscapeThatClosesOneOpensNoOptionsAndReachesNoHero) {
     EXPECT_EQ(shortcut.opened, 1);
 }
 
-TEST_F(FocusWindow, CancelDoesNotReachBehindAModalOne) {
+TEST_F(FocusWindow, CancelDoesNotReachBehindAModalWindow) {
     Open(back);
     Open(ButtonAt("Only way on", 0, 0));
     Tap({Key::Escape});
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(FocusWindow, APolicyIsAskedBeforeTheFocus) {
+TEST_F(FocusWindow, AnInputPolicyIsCalledBeforeTheFocusMoves) {
     struct Particular : PlainWindow, UIInputPolicy {
         bool TryHandleNavigation(Vec2 direction) override { return direction.x != 0; }
         bool TryHandleTab(int step) override { return Take(step > 0 ? "next" : "previous"); }
@@ -162,7 +162,7 @@ TEST_F(FocusWindow, APolicyIsAskedBeforeTheFocus) {
     EXPECT_EQ(window->heard.Take(), "next previous next sub");
 }
 
-TEST_F(FocusWindow, ATipThatFloatsByTakesNothingFromTheOneBelow) {
+TEST_F(FocusWindow, AMessageTipTakesNoInputFromTheWindowBelow) {
     struct Shop : PlainWindow, UIInputPolicy {
         bool TryHandleConfirm() override { return ++confirms > 0; }
         int confirms = 0;
@@ -179,7 +179,7 @@ TEST_F(FocusWindow, ATipThatFloatsByTakesNothingFromTheOneBelow) {
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(FocusWindow, APauseAlsoHoldsWhatComesAfterItBegan) {
+TEST_F(FocusWindow, APauseAlsoAppliesToObjectsCreatedLater) {
     struct Latecomer : Component, ITimeScaleObj {
         TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     };
@@ -192,7 +192,7 @@ TEST_F(FocusWindow, APauseAlsoHoldsWhatComesAfterItBegan) {
     EXPECT_EQ(latecomer.TimeScaleRate(), 1);
 }
 
-TEST_F(FocusWindow, TheSharedReceiverCanBeMadeOfAHerosOne) {
+TEST_F(FocusWindow, TheMenusReceiverCanBeCreatedFromAHeros) {
     UIInputControlManager& controls = *UIInputControlManager::instance();
     InputReceiver& source = SceneObject::Make("Source").Add<InputReceiver>();
     source.buttonList.emplace_back(source.GetObject().Add<ReceiveButtonForUIClick2>());
@@ -205,7 +205,7 @@ TEST_F(FocusWindow, TheSharedReceiverCanBeMadeOfAHerosOne) {
     EXPECT_FALSE(source.Enabled());
 }
 
-TEST_F(FocusWindow, OneWithoutAPolicyHasItsFirstRowOfTabsStepped) {
+TEST_F(FocusWindow, WithoutAnInputPolicyTabKeysChangeTheFirstRowOfTabs) {
     struct Tabs : Component, IUITabRow {
         bool TryClickRelative(int step) override {
             steps += step;
@@ -221,8 +221,8 @@ TEST_F(FocusWindow, OneWithoutAPolicyHasItsFirstRowOfTabsStepped) {
     EXPECT_EQ(Focused(), "First");
 }
 
-// The engine ends with everything held; the next one must inherit none of it.
-TEST(FocusQuitting, FromAMenuThatPauses) {
+// The engine shuts down while everything is still paused. The next engine must not inherit any of this.
+TEST(FocusQuitting, QuittingFromAPausingMenuLeavesNothingPaused) {
     LogTrace log;
     for (int start = 0; start < 2; ++start) {
         App app({.firstScene = "MainScene"});

@@ -1,4 +1,4 @@
-// One task, done by each of the four devices alone. The pictures are left for people to look at.
+// Does the same task with each of the four input devices. The pictures are saved for people to check.
 #include "engine/ui/Visible.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "tests/game/input/InputTest.h"

@@ -45,7 +45,7 @@ struct Legs : JointAction, Steered {
     float radius = 1;
 };
 
-// A receiver with one button for dodging.
+// A hero with a receiver and one button for dodging.
 struct Hero {
     Hero() { AddButton(InputActionId::Dodge, ButtonType::A, dodge); }
 
@@ -70,7 +70,7 @@ protected:
     Hero hero;
 };
 
-TEST_F(HeroBinding, AHeldActionClicksAgainButAPlainButtonDoesNot) {
+TEST_F(HeroBinding, AHeldActionRepeatsButAPlainButtonDoesNot) {
     TracedAction& plain = hero.object.Add<TracedAction>();
     hero.AddButton(InputActionId::None, ButtonType::A, plain);
     Play("hold Space 1s");
@@ -105,7 +105,7 @@ TEST_F(HeroBinding, ASharedKeyInteractsWhenSomethingIsNear) {
     EXPECT_EQ(interact.trace.Take(), "Down Up");
 }
 
-TEST_F(HeroBinding, NoUpIsLost) {
+TEST_F(HeroBinding, EveryDownIsFollowedByOneUp) {
     TracedAction& interact = hero.object.Add<TracedAction>();
     hero.AddButton(InputActionId::Interact, ButtonType::Interact, interact);
     InputBindingManager::TrySetKeyboardBinding(0, InputActionId::Interact, Key::Space);
@@ -138,7 +138,7 @@ TEST_F(HeroBinding, NoUpIsLost) {
     }
 }
 
-TEST_F(HeroBinding, AnExchangedActionStillGetsItsUp) {
+TEST_F(HeroBinding, AnExchangedActionStillReceivesItsUp) {
     TracedAction& talk = hero.object.Add<TracedAction>();
     auto& exchange = hero.object.Add<ReceiveActionExchangeExtra>();
     exchange.oriAction = hero.dodge;
@@ -176,7 +176,7 @@ TEST_F(HeroBinding, AButtonTalksWhileSomebodyIsNear) {
     EXPECT_EQ(pressed(), "Down Up|") << "There is a button for that now.";
 }
 
-TEST_F(HeroBinding, APressIsHeardOnceWhenActionsFollowThePhysicsSteps) {
+TEST_F(HeroBinding, APressIsReceivedOnceWhenActionsAreUpdatedInPhysicsSteps) {
     The<ActionSets>().SetUpdateMode(InputUpdateMode::PhysicsStep);
     for (const float dt : {1 / 240.f, 1 / 20.f}) {
         for (const bool down : {true, false}) {
@@ -187,7 +187,7 @@ TEST_F(HeroBinding, APressIsHeardOnceWhenActionsFollowThePhysicsSteps) {
     }
 }
 
-TEST_F(HeroBinding, ButtonsCanBeForbiddenOrCaughtForAPass) {
+TEST_F(HeroBinding, ButtonsCanBeDisabledOrInterceptedForAnUpdate) {
     hero.receiver.RegisterEnableChangeEventToButton(ButtonType::A, &hero.object, [this](bool on) { trace(on ? "allowed" : "forbidden"); });
     hero.receiver.EnableButton(true, {ButtonType::Y});
     Play("press Space");
@@ -199,13 +199,13 @@ TEST_F(HeroBinding, ButtonsCanBeForbiddenOrCaughtForAPass) {
     EXPECT_FALSE(hero.receiver.currentButtonEvent);
 }
 
-TEST_F(HeroBinding, APressThatSwitchesItsReceiverOffEndsAtOnce) {
+TEST_F(HeroBinding, APressThatDisablesItsReceiverIsReleasedAtOnce) {
     hero.dodge.onDown = [&] { hero.object.SetActive(false); };
     SetKey(Key::Space, true);
     EXPECT_EQ(hero.dodge.trace.Take(), "Down Up");
 }
 
-TEST_F(HeroBinding, AnActionHearsAReleaseWithoutItsPressButTheEventsDoNot) {
+TEST_F(HeroBinding, ActionsReceiveAReleaseWithoutAPressButEventsDoNot) {
     hero.receiver.buttonList[0]->onUpEvent.Add(&hero.object, [this] { trace("event"); });
     InputReceiver::SetInputBlocker(Ref(hero.object), true);
     InputReceiver::SetInputBlocker(Ref(hero.object), true);
@@ -216,7 +216,7 @@ TEST_F(HeroBinding, AnActionHearsAReleaseWithoutItsPressButTheEventsDoNot) {
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(HeroBinding, ASceneWithoutTalksMayKeepTheInputOn) {
+TEST_F(HeroBinding, AComponentCanKeepTheInputEnabled) {
     InputReceiver::SetInputEnable(false);
     Scenes::Adopt(ReadTree(Json::Parse(R"({ "InputControllerForUI": {}, "InputReceiver": {},
         "InputControllerForRound": { "receiver": ".", "isUIInput": true } })")));
@@ -225,7 +225,7 @@ TEST_F(HeroBinding, ASceneWithoutTalksMayKeepTheInputOn) {
     EXPECT_EQ(hero.dodge.trace.Take(), "Down Up");
 }
 
-TEST_F(HeroBinding, HeWalksToThePointerUnlessSomethingElseLeadsHim) {
+TEST_F(HeroBinding, TheHeroWalksToThePointerUnlessAnotherInputIsUsed) {
     Legs& legs = hero.object.Add<Legs>();
     auto& joint = hero.object.Add<ReceiveJointForAction>();
     joint.action = legs;
@@ -256,7 +256,7 @@ TEST_F(HeroBinding, HeWalksToThePointerUnlessSomethingElseLeadsHim) {
     EXPECT_EQ(pushTowards(2), Vec2Int(7, -7));
 }
 
-TEST_F(HeroBinding, ButtonsOfThePadLayoutGetTheirActions) {
+TEST_F(HeroBinding, ButtonsOfTheGamepadLayoutAreAssignedTheirActions) {
     const auto add = [&](ButtonType type, ActionTraits traits) {
         TracedAction& action = hero.object.Add<TracedAction>();
         action.traits = traits;

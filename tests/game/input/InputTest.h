@@ -22,7 +22,7 @@
 
 namespace tallivar {
 
-// A window that says its two needs and nothing else.
+// A window that only defines whether it needs a receiver and a pause.
 struct PlainWindow : KeshWindow, IUIInputControl {
     bool NeedReceiver() const override { return takesInput; }
     bool NeedGamePause() const override { return pauses; }
@@ -30,7 +30,7 @@ struct PlainWindow : KeshWindow, IUIInputControl {
     bool takesInput = true, pauses = true;
 };
 
-// The game with the page for trying one's hands, where the hero has the controls. Whatever logs an error fails the test.
+// The game in its test scene, where the player controls the hero. Any logged error fails the test.
 class InputTest : public testing::Test {
 protected:
     explicit InputTest(Display display = Display::None) : app({.display = display, .firstScene = "MainScene", .withTestScreens = true}) {
@@ -42,12 +42,12 @@ protected:
     ~InputTest() override { EXPECT_THAT(log.errors, testing::IsEmpty()); }
 
     void Play(const std::string& script) { EXPECT_EQ(PlayScript(app, script).failure, ""); }
-    // Goes down or up, and plays a frame.
+    // Presses or releases a key, and plays a frame.
     void SetKey(Key key, bool down) {
         The<Devices>().ReportKey(key, down);
         app.Step();
     }
-    // Presses each of these keys, with time enough between them for every cool-down.
+    // Presses these keys one after the other, and waits for all cool-downs in between.
     void Tap(std::initializer_list<Key> keys) {
         for (const Key key : keys) {
             SetKey(key, true);
@@ -56,7 +56,7 @@ protected:
         }
     }
 
-    // Makes a window of these children. Its buttons tell their clicks to the trace.
+    // Creates a window with these children. Clicks on its buttons are added to the trace.
     template <class Window = PlainWindow>
     std::shared_ptr<Window> MakeWindow(const std::string& children) {
         const Json json =
@@ -74,7 +74,7 @@ protected:
         app.Step();
         return window;
     }
-    // A small button for such a window. "more" are further members of its object, each with a comma before it.
+    // Returns the JSON of a small button for such a window. `more` contains further members of its object, each with a comma before it.
     static std::string ButtonAt(const std::string& name, float x, float y, const std::string& more = "") {
         return R"({ "name": ")" + name + R"(", "size": [40, 40], "position": [)" + std::to_string(x) + ", " + std::to_string(y) +
                R"(], "Picture": {}, "Button": {})" + more + " }";

@@ -9,12 +9,12 @@ namespace {
 
 using Reach = InputTest;
 
-TEST_F(Reach, NothingInTheLostPropertyOfficeIsOutOfIt) {
+TEST_F(Reach, EverythingInTheLostPropertyOfficeIsReachable) {
     Play("press E\nrun 0.5s");
     EXPECT_THAT(Unreachable(*UI_Win_LostProperty::Instance()), testing::IsEmpty());
 }
 
-TEST_F(Reach, WhatOnlyAMouseGetsToIsNamed) {
+TEST_F(Reach, ControlsThatOnlyAMouseReachesAreListed) {
     const auto window = Open(
         ButtonAt("Shut out", 0, 200) + "," + ButtonAt("Back", 0, -200, R"(, "Action2Form": {})") + "," + ButtonAt("First", 0, 0) + "," +
         ButtonAt("Decoration", 0, 100, R"(, "IgnoreForm": {})") + "," +
@@ -24,7 +24,7 @@ TEST_F(Reach, WhatOnlyAMouseGetsToIsNamed) {
     EXPECT_THAT(Unreachable(*window), testing::ElementsAre("Shut out", "Beyond", "Tile"));
 }
 
-TEST_F(Reach, NothingOnAnyTabOfTheTryOutPageIsOutOfIt) {
+TEST_F(Reach, EverythingOnTheTryOutPageIsReachable) {
     Play("open UI_View_TryOut");
     for (const std::string tab : {"Press", "Lists", "Words", "Pages", "Motion", "Numbers", "Overlays", "Sound"}) {
         Play("click " + tab + "Tab\nrun 0.5s");
@@ -32,7 +32,7 @@ TEST_F(Reach, NothingOnAnyTabOfTheTryOutPageIsOutOfIt) {
     }
 }
 
-TEST(ReachInTheSample, NothingIsOutOfIt) {
+TEST(ReachInTheSample, EverythingIsReachable) {
     App app({.firstScene = "SampleScene", .withTestScreens = true});
     app.RunWhileLoading();
     const auto look = [&](const KeshScreen& screen) {

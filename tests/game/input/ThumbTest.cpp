@@ -15,7 +15,7 @@ protected:
         app.Step();
     }
     static Vec2Int Walk() { return glm::round(InputCenter::GetMoveVector(0) * 10.f); }
-    // 200 × 200, in the lower right corner.
+    // Creates a button of 200 × 200 in the lower right corner.
     static Selectable* MakeButton() {
         const Json json = Json::Parse(R"({ "name": "Pad A", "anchor": "bottom right", "size": [200, 200], "Picture": {}, "Button": {} })");
         return Scenes::Adopt(ReadTree(json), UI_View_Hands::Instance()->Asset()).Get<Selectable>();
@@ -24,7 +24,7 @@ protected:
     TouchUIStickControl& stick = Find<TouchUIStickControl>("TouchControls");
 };
 
-TEST_F(Thumb, HoldsTheStickUntilItLiftsAndCountsAsPointing) {
+TEST_F(Thumb, HoldsTheStickUntilReleasedAndCountsAsKeyboardAndMouse) {
     Play("pad X");
     const Vec2 home = stick.RingPosition();
     const float range = 0.104f * 1080;
@@ -47,7 +47,7 @@ TEST_F(Thumb, HoldsTheStickUntilItLiftsAndCountsAsPointing) {
     EXPECT_EQ(stick.RingPosition(), home);
 }
 
-TEST_F(Thumb, IsLetGoByAWindow) {
+TEST_F(Thumb, LosesTheStickWhenAWindowOpens) {
     Put(0, {400, 400});
     Put(0, {400, 600});
     const auto window = Open("");
@@ -70,7 +70,7 @@ TEST_F(Thumb, PressesAButtonAnywhereInItsRectangle) {
     EXPECT_TRUE(InputCenter::IsActionUp(0, InputActionId::Dodge));
 }
 
-TEST_F(Thumb, OnAButtonWithABridgeNeverReachesThePad) {
+TEST_F(Thumb, OnAButtonWithABridgeDoesNotPressTheGamepadButton) {
     struct Bridge : Component, ITouchButtonBridge {
         void SetTouchState(bool isPressed, float) override { pressed = isPressed; }
         bool pressed = false;
@@ -86,7 +86,7 @@ TEST_F(Thumb, OnAButtonWithABridgeNeverReachesThePad) {
     EXPECT_FALSE(bridge.pressed);
 }
 
-TEST_F(Thumb, KeepsToALockedAxis) {
+TEST_F(Thumb, MovesTheStickOnlyAlongALockedAxis) {
     stick.lockToAxis = TouchStick::AxisLock::Horizontal;
     Put(0, {400, 400});
     Put(0, {460, 480});

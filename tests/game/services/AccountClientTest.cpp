@@ -52,7 +52,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using AccountClient = OnlineTest;
 
-TEST(ShippedServices, AreSilentAndAllowEverything) {
+TEST(ShippedServices, SendNothingAndAllowEverything) {
     LogTrace log;
     App app{{.firstScene = "MainScene"}};
     app.RunWhileLoading();
@@ -107,7 +107,7 @@ TEST_F(AccountClient, EachOperationSendsItsFormToItsMethod) {
         {"/plat/track/data/submitTrackData",
          R"({"eventParams":{"channelName":"TEST","projectName":null},"projectName":"VIZERIVAZE_VADAZAD","eventId":"channel_statistics"})",
          [&] { account.trackingPoint.PostChannel("TEST", success, failure); }}};
-    ServiceConfig::Instance().url += "/";  // it may end with one or not
+    ServiceConfig::Instance().url += "/";  // the trailing slash is optional
     for (const auto& [path, body, call] : cases) {
         server.Answer(path, R"({"code":200,"data":null,"unknown":1})");
         call();
@@ -139,7 +139,7 @@ TEST(ServiceFormat, ChecksWhatIsTyped) {
     EXPECT_FALSE(format.CheckMatchForCaptcha(std::string(100'000, '1')));
 }
 
-TEST_F(AccountClient, EveryBadReplyEndsInOneFailure) {
+TEST_F(AccountClient, EveryInvalidReplyCausesOneFailure) {
     const struct {
         int status;
         std::string body, heard;
@@ -155,7 +155,7 @@ TEST_F(AccountClient, EveryBadReplyEndsInOneFailure) {
     }
 }
 
-TEST_F(AccountClient, SecretsReachNoDoubtfulPeer) {
+TEST_F(AccountClient, SecretsAreOnlySentToTrustedServers) {
     for (const auto security : {TestServer::Security::None, TestServer::Security::UnknownAuthority, TestServer::Security::Expired,
                                 TestServer::Security::OtherName}) {
         TestServer doubtful(security);
@@ -166,7 +166,7 @@ TEST_F(AccountClient, SecretsReachNoDoubtfulPeer) {
     }
 }
 
-TEST_F(AccountClient, ALoginIsSignedAndStoresOnlyAWholeReply) {
+TEST_F(AccountClient, ALoginIsSignedAndOnlyStoresACompleteReply) {
     const struct {
         int status;
         std::string body, heard;
@@ -190,7 +190,7 @@ TEST_F(AccountClient, ALoginIsSignedAndStoresOnlyAWholeReply) {
     EXPECT_EQ(CloudClient::CreateSign("a", "bc", true), "900150983cd24fb0d6963f7d28e17f72,a,master");
 }
 
-TEST_F(AccountClient, TheCloudTakesCommandsAndOtherLogins) {
+TEST_F(AccountClient, TheCloudAcceptsCommandsAndOtherLogins) {
     NetManager::instance()->InitParseClient();
     CloudClient& cloud = *NetManager::instance()->ParseClient();
     const auto run = [&](const CloudClient& client, const CloudCommand& command) {
@@ -247,7 +247,7 @@ TEST_F(AccountClient, ATokenLogsInAndIsSentFromThenOn) {
     EXPECT_FALSE(server.Seen().back().headers.contains("token"));
 }
 
-TEST_F(AccountClient, TheFirstHarmlessClientTagIsKeptAndSent) {
+TEST_F(AccountClient, TheFirstValidClientTagIsSavedAndSent) {
     const auto post = [&](const std::string& tag) {
         server.Answer("/plat/track/data/submitTrackData", R"({"code":"200","data":{"clientTag":")" + tag + R"("}})");
         Visitor::Account()->trackingPoint.PostEvent({}, [&] { heard.emplace_back("kept"); }, {});
@@ -260,7 +260,7 @@ TEST_F(AccountClient, TheFirstHarmlessClientTagIsKeptAndSent) {
     EXPECT_EQ(TrackingPointModule::ClientTag(), "first");
 }
 
-TEST_F(AccountClient, ARolesLookGoesUpAndComesBack) {
+TEST_F(AccountClient, ARolesLookIsUploadedAndDownloaded) {
     UserDataUrlConfigSetting::instance()->uploadInterface.interfaceName = "up";
     UserDataUrlConfigSetting::instance()->downloadInterface.interfaceName = "down";
     UserRoleModule roles;
@@ -297,12 +297,12 @@ TEST_F(AccountClient, HttpStatusesBecomeMessageStatuses) {
     }
     EXPECT_EQ(server.Seen().back().body, "{}");
 
-    ServiceConfig::Instance().url = "https://127.0.0.1:1";  // nobody listens there
+    ServiceConfig::Instance().url = "https://127.0.0.1:1";  // no server listens there
     messages.Call(MessageID::RequestRandomDrink, {}, [&](MessageStatus got, const std::any&) { heard.emplace_back(NameOfMember(got)); });
     EXPECT_THAT(Outcome(), ElementsAre("Failed"));
 }
 
-TEST_F(AccountClient, AnUnreadableMessageIsNoRecordAndIsNotQuoted) {
+TEST_F(AccountClient, AnInvalidMessageGivesNoRecordAndIsNotLogged) {
     NetManager::instance()->EnableHaldenRequestTransport(true);
     for (const auto& [body, expected] :
          std::map<std::string, std::string>{{R"({"code":200,"data":{"token":"t0ken"},"more":1})", "200 t0ken"},
@@ -318,7 +318,7 @@ TEST_F(AccountClient, AnUnreadableMessageIsNoRecordAndIsNotQuoted) {
     EXPECT_THAT(log.lines, testing::Each(testing::Not(testing::HasSubstr("t0ken"))));
 }
 
-TEST_F(AccountClient, SocialProgressAddsUpAndLoginFlowsEnd) {
+TEST_F(AccountClient, SocialProgressAddsUpAndLoginFlowsComplete) {
     SocialManager& social = *Visitor::Social();
     social.ReportAchievementProgress("a", 25, false);
     social.ReportAchievementProgress("a", 3, 10, true);
@@ -333,9 +333,9 @@ TEST_F(AccountClient, SocialProgressAddsUpAndLoginFlowsEnd) {
     EXPECT_THROW(LoginFlow::CreateCustomLoginFlow<XBoxLoginFlow>(), std::bad_cast);
 }
 
-TEST_F(AccountClient, AFailedLoadEndsTheLoginWithItsReason) {
+TEST_F(AccountClient, AFailedLoadEndsTheLoginWithTheReason) {
     std::filesystem::remove(SaveDataService::LocalSaveFilePath());
-    std::filesystem::create_directories(SaveDataService::LocalSaveFilePath());  // which can't be read as a file
+    std::filesystem::create_directories(SaveDataService::LocalSaveFilePath());  // a folder can't be read as a file
     BaseLoginFlow& flow = LoginFlow::CreateLoginFlow();
     const auto logIn = [&] {
         flow.StartLogin([&] { heard.emplace_back("in"); }, [&](const std::string& reason) { heard.push_back(reason); });
@@ -343,10 +343,10 @@ TEST_F(AccountClient, AFailedLoadEndsTheLoginWithItsReason) {
     };
     EXPECT_THAT(logIn(), ElementsAre(testing::StartsWith("Load local save failed. code=-1, message=")));
     EXPECT_FALSE(flow.IsBusy() || flow.IsSuccess());
-    EXPECT_THAT(logIn(), ElementsAre("in"));  // the damaged file has been put aside
+    EXPECT_THAT(logIn(), ElementsAre("in"));  // the damaged file has been moved away
 }
 
-// Ready at once, and keeps nothing itself.
+// A platform that is ready at once and stores nothing itself.
 struct ReadyPlatform : BaseSocialPlatform {
     void OnInitHandle() override { InitFinishCallBack(); }
     void OnShowAchProgressImplement(const std::string&, unsigned current, unsigned max) override {
@@ -358,7 +358,7 @@ struct ReadyPlatform : BaseSocialPlatform {
     std::string calls;
 };
 
-TEST_F(AccountClient, ANewPlatformHearsOfOldUnlocks) {
+TEST_F(AccountClient, OldUnlocksAreReportedToANewPlatform) {
     SocialManager& social = *Visitor::Social();
     social.UnlockAchievement("2");
     const auto platform = std::make_shared<ReadyPlatform>();

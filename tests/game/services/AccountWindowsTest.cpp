@@ -45,7 +45,7 @@ namespace {
 
 using AccountWindows = OnlineTest;
 
-TEST_F(AccountWindows, CanBeWalkedAndClosedByPad) {
+TEST_F(AccountWindows, AllControlsCanBeReachedAndWindowsClosedByGamepad) {
     const std::shared_ptr<KeshWindow> windows[] = {UI_Main_UserLogin::Instance(), UI_Main_UserInfo::Instance(),
                                                    UI_Main_UserService::Instance(), UI_Win_AccountLogin::Instance(),
                                                    UI_Win_AccountRegister::Instance()};
@@ -53,7 +53,7 @@ TEST_F(AccountWindows, CanBeWalkedAndClosedByPad) {
         Visitor::Window()->Open(window);
         app.Run(0.6);
         EXPECT_THAT(Unreachable(*window), testing::IsEmpty()) << window->Asset()->Name();
-        // The other half of the first and the last
+        // Some windows have a second page
         if (window == UI_Main_UserLogin::Instance()) UI_Main_UserLogin::Instance()->TryHandleTab(1);
         if (auto* modes = window->Asset()->InChildren<UI_UserBackBase>()) modes->SwitchMode(false);
         app.Step();
@@ -76,7 +76,7 @@ TEST_F(AccountWindows, OnlyValidFormsReachTheService) {
     EXPECT_THAT(Json::Parse(server.Seen().back().body)["password"].Text(), testing::MatchesRegex("[0-9]{8}"));
 }
 
-TEST_F(AccountWindows, AFailedLoginShowsThePeersTextPlainlyAndForgetsTheAccount) {
+TEST_F(AccountWindows, AFailedLoginShowsTheServersTextWithoutTagsAndForgetsTheAccount) {
     RememberedLogin{"marlow", "lantern99"}.Keep();
     AccountLoginSettings::Instance().projectName = "test";
     AccountLoginSystem::StartSystemIfNecessary("test", true, false);
@@ -88,7 +88,7 @@ TEST_F(AccountWindows, AFailedLoginShowsThePeersTextPlainlyAndForgetsTheAccount)
     EXPECT_EQ(RememberedLogin::Load().account + RememberedLogin::Load().password, "");
 }
 
-TEST_F(AccountWindows, AWantedTokenLoginClosesTheWindowAndTellsItsOpenerOnce) {
+TEST_F(AccountWindows, AfterAFailedTokenLoginAPasswordLoginReportsOnceAndClosesTheWindow) {
     int told = 0;
     const auto param = std::make_shared<AccountLoginUIParam>();
     param->LoginSuccessCallBack = [&] { ++told; };
@@ -109,7 +109,7 @@ TEST_F(AccountWindows, AWantedTokenLoginClosesTheWindowAndTellsItsOpenerOnce) {
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(AccountWindows, TheHubsLoginSaysWhatWentWrong) {
+TEST_F(AccountWindows, TheHubsLoginShowsErrors) {
     NetManager::instance()->EnableHaldenRequestTransport(true);
     NetManager::instance()->callRetryCount = 0;
     std::vector<std::string> failures;
@@ -129,7 +129,7 @@ TEST_F(AccountWindows, TheHubsLoginSaysWhatWentWrong) {
     EXPECT_THAT(failures, testing::ElementsAre("3|登录失败：Timeout", "|登录返回为空", "200|Login response is invalid", "7|"));
 }
 
-TEST_F(AccountWindows, PlainModesTellWhatBecameOfThem) {
+TEST_F(AccountWindows, TheSimpleFormsShowTheirResults) {
     SceneObject& modes = *CopyTemplate("account_modes");
     UI_UserBackBase& back = modes.Need<UI_UserBackBase>();
     const auto act = [&](std::initializer_list<std::pair<const char*, const char*>> inputs) {
@@ -162,7 +162,7 @@ TEST_F(AccountWindows, PlainModesTellWhatBecameOfThem) {
     EXPECT_FALSE(modes.IsActive());
 }
 
-TEST_F(AccountWindows, AShortMessageGoesByItself) {
+TEST_F(AccountWindows, AShortMessageDisappearsByItself) {
     AccountLoginSettings::Instance().projectName = "test";
     AccountLoginSystem::StartSystemIfNecessary("test", true, false);
     TipMessageBox::Open(true);
@@ -170,8 +170,8 @@ TEST_F(AccountWindows, AShortMessageGoesByItself) {
     EXPECT_EQ(FindVisible("One moment"), nullptr);
 }
 
-// An evening, and the next one, by keys or by pad alone.
-TEST(AccountEvening, NeedsNoMouseAndIsRemembered) {
+// Logs in on two successive evenings, using only keys or only the gamepad.
+TEST(AccountEvening, ALoginWorksWithoutAMouseAndIsRemembered) {
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("evening" + std::to_string(getpid()));
     for (const bool byPad : {false, true}) {
         SCOPED_TRACE(byPad ? "pad" : "keys");

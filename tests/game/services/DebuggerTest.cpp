@@ -24,8 +24,8 @@ TEST(Debugger, NeedsCheatMode) {
     EXPECT_EQ(ImGui::GetCurrentContext(), nullptr);
 }
 
-// The pictures are left for people to look at.
-TEST(Debugger, IsDraggedUnfoldedAndLeafedThroughByMouse) {
+// The pictures are saved for people to check.
+TEST(Debugger, AllPagesCanBeOpenedByMouse) {
     LogTrace log;
     App app{{.display = Display::Offscreen, .size = Vec2Int(1920, 1080), .firstScene = "MainScene", .arguments = {"-CheatMode"}}};
     app.RunWhileLoading();

@@ -35,7 +35,7 @@ namespace tallivar {
 
 class UserModule;
 
-// The game at its menu, switched online and pointed at a server of its own.
+// The game in its menu, online and connected to its own test server.
 struct OnlineGame {
     explicit OnlineGame(AppOptions options = {}) : app(AtTheMenu(std::move(options))) {
         app.RunWhileLoading();
@@ -46,7 +46,7 @@ struct OnlineGame {
         User().Logout();
     }
 
-    // Frames of no time, so that no time-out of the game passes while the sockets work.
+    // Plays frames of zero length until the condition is true, so that no timeout of the game expires while the sockets work.
     void WaitFor(const std::function<bool()>& holds) {
         for (int frame = 0; frame < 8'000 && !holds(); ++frame) {
             app.Step(0);
@@ -58,7 +58,7 @@ struct OnlineGame {
         SCOPED_TRACE(text);
         WaitFor([&] { return FindVisible(text) != nullptr; });
     }
-    // What the handlers below were told, once one has been.
+    // Waits for a callback, and returns everything the callbacks have added to `heard`.
     std::vector<std::string> Outcome() {
         WaitFor([&] { return !heard.empty(); });
         app.Step(0);
@@ -66,10 +66,10 @@ struct OnlineGame {
     }
 
     void Play(const std::string& script) { EXPECT_EQ(PlayScript(app, script).failure, ""); }
-    // Moves the focus there and confirms, by keys or by pad alone. With a text it types that and ends the edit.
+    // Moves the focus to the target and confirms, using only keys or only the gamepad. If there is a text, types it and ends the edit.
     void Use(bool byPad, const std::string& target, const std::string& text = {}) {
         SCOPED_TRACE(target);
-        // Presses that follow too closely don't count.
+        // Waits after each press, because presses in quick succession are ignored.
         const auto press = [&](const char* key, const char* button) {
             Play(Format("{0}\nrun 0.35s", byPad ? Format("pad {0}", button) : Format("press {0}", key)));
         };

@@ -1,4 +1,4 @@
-// Every window of the account and of the play-time rules, as players of both languages see it. The pictures are left for people to look at.
+// Shows every window of the account and the play-time rules in both languages. The pictures are saved for people to check.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

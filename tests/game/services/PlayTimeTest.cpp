@@ -38,7 +38,7 @@
 namespace tallivar {
 namespace {
 
-TEST_F(PlayTime, AMinorRegistersLogsInAndIsSentToBed) {
+TEST_F(PlayTime, AMinorRegistersLogsInAndReachesTheTimeLimit) {
     Init();
     NetManager::instance()->EnableHaldenRequestTransport(true);
     server.Answer("/halden/sendSms", R"({"code":"200"})");
@@ -86,7 +86,7 @@ TEST_F(PlayTime, TheRealNameFormStaysUntilTheServiceConfirms) {
     ExpectNoLeak({"Marlow", "110101201003040011"});
 }
 
-TEST_F(PlayTime, PaymentsStopOneFenPastEachLimit) {
+TEST_F(PlayTime, PaymentsAreRefusedOneFenAboveEachLimit) {
     Init();
     AntiSaveDB::BirthDay.Set("2008-01-06");
     const auto nextDay = [] { The<Calendar>().Advance(86400); };
@@ -95,7 +95,7 @@ TEST_F(PlayTime, PaymentsStopOneFenPastEachLimit) {
     EXPECT_FALSE(Pays(1));
     nextDay();  // Monday, and a new week
     EXPECT_TRUE(Pays(5000));
-    for (int day = 0; day < 3; ++day) nextDay();  // New Year, in the same week
+    for (int day = 0; day < 3; ++day) nextDay();  // New Year's Day, in the same week
     EXPECT_TRUE(Pays(5000));
     EXPECT_FALSE(Pays(1));
     for (int day = 0; day < 4; ++day) nextDay();
@@ -123,11 +123,11 @@ TEST_F(PlayTime, MonthYearAndLifetimeHaveLimitsToo) {
     EXPECT_EQ(rules.RemainPayAmount(PayLimitType::Day), -1);
 }
 
-TEST_F(PlayTime, AGuestPaysNothingAndHasOneAllowanceForAllDays) {
+TEST_F(PlayTime, AGuestCannotPayAndHasOneAllowanceForAllDays) {
     Init();
     AntiSaveDB::IsGuest.Set(1);
     EXPECT_FALSE(rules.CheckPayAvailable(1));
-    The<Calendar>().Set({2025, 12, 28, 3});  // a guest has no hours
+    The<Calendar>().Set({2025, 12, 28, 3});  // guests have no allowed hours
     Check();
     app.Run(61);
     EXPECT_EQ(rules.PlayedSeconds(), 60);
@@ -137,7 +137,7 @@ TEST_F(PlayTime, AGuestPaysNothingAndHasOneAllowanceForAllDays) {
     EXPECT_EQ(AntiSaveDB::PlaySeconds.Get(), 0);
 }
 
-TEST_F(PlayTime, AnUnreadableHolidayEndsTheEvening) {
+TEST_F(PlayTime, AnInvalidHolidayReplyShowsAWarningAndQuits) {
     Init();
     for (const char* reply : {"<html>", "[]", R"({"result":"soon"})"}) {
         server.Answer("/holiday", reply);
@@ -148,7 +148,7 @@ TEST_F(PlayTime, AnUnreadableHolidayEndsTheEvening) {
     EXPECT_TRUE(The<System>().WantsToQuit());
 }
 
-TEST_F(PlayTime, BothEndsBelongToTheAllowedHours) {
+TEST_F(PlayTime, TheAllowedHoursIncludeBothEnds) {
     Init();
     AntiSaveDB::BirthDay.Set("2010-03-04");
     Check();
@@ -159,7 +159,7 @@ TEST_F(PlayTime, BothEndsBelongToTheAllowedHours) {
     Play("expect Bedtime 16s");
 }
 
-TEST_F(PlayTime, UnreadableSettingsFallBackOnTheCache) {
+TEST_F(PlayTime, InvalidSettingsAreReplacedByTheCachedOnes) {
     Init();
     server.Answer("/settings", R"({"data":{}})");
     Init();
@@ -169,7 +169,7 @@ TEST_F(PlayTime, UnreadableSettingsFallBackOnTheCache) {
     EXPECT_TRUE(FindVisible("获取防沉迷信息失败,请检查网络连接"));
 }
 
-TEST_F(PlayTime, EveryPanelOpensOverItsBackdropAndCanBeWalked) {
+TEST_F(PlayTime, EveryPanelOpensOverItsBackdropAndCanBeUsedByGamepad) {
     Init();
     AccountLoginSystem::StartSystemIfNecessary("test", true, false);
     const auto visit = [&](PanelControl& control, std::initializer_list<const char*> names) {
@@ -196,7 +196,7 @@ TEST_F(PlayTime, EveryPanelOpensOverItsBackdropAndCanBeWalked) {
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
-TEST_F(PlayTime, WindowsStackOverOneBackdrop) {
+TEST_F(PlayTime, WindowsShareOneBackdrop) {
     Init();
     PanelControl& control = AntiGUIControl();
     const auto open = [&](const char* name) -> PanelWindow& {
@@ -219,7 +219,7 @@ TEST_F(PlayTime, WindowsStackOverOneBackdrop) {
     EXPECT_EQ(changes, 3);
 
     control.CloseCurrentWindow();
-    control.CloseWindow(PlayTimeWindows::messageBox);  // it is closed already
+    control.CloseWindow(PlayTimeWindows::messageBox);  // it is already closed
     EXPECT_EQ(control.CurrentWindowName(), PlayTimeWindows::privacyDetail);
     EXPECT_EQ(changes, 4);
     control.OpenWindow(PlayTimeWindows::ageTip);
@@ -235,7 +235,7 @@ TEST_F(PlayTime, WindowsStackOverOneBackdrop) {
     EXPECT_NE(control.GetWindow(PlayTimeWindows::ageTip), nullptr);
 }
 
-TEST_F(PlayTime, ThePublishingNoticeAnswersOnce) {
+TEST_F(PlayTime, ThePublishingNoticeCallsBackOnce) {
     AntiSetting::Instance().querySingleProjectDataPath = server.Url() + "/notice";
     for (const auto& [reply, expected] :
          std::map<std::string, std::string>{{R"({"code":200,"data":{"copyrightMsg":"{\"plateNumber\":\"No. 7\"}"}})", "No. 7"},
@@ -251,7 +251,7 @@ TEST_F(PlayTime, ThePublishingNoticeAnswersOnce) {
     }
 }
 
-TEST_F(PlayTime, TheSmallButtonsLeadToTheirWindows) {
+TEST_F(PlayTime, TheSmallButtonsOpenTheirWindows) {
     Init();
     SceneObject& widgets = *CopyTemplate("play_time_widgets", rules.AntiUILayer());
     app.Step();
@@ -281,7 +281,7 @@ TEST_F(PlayTime, TheLabelSlidesBackOntoTheScreen) {
     EXPECT_NEAR(box.Centre().y, 1080 - 500, 40);
 }
 
-TEST(PlayTimeRule, IsTheFirstThatFitsHolidayAndWeekday) {
+TEST(PlayTimeRule, TheFirstRuleForTheHolidayAndWeekdayIsUsed) {
     const auto rules = ServiceJson::FromJson<AntiTimeLimitData>(R"({"settings":[
         {"limitMode":[1],"dayLimitData":{"setting":{"limitAccumulativeValue":1}}},
         {"limitMode":[0,2],"limitCondition":1,"weekLimitData":{"weekDataList":[{"week":[6,0],"setting":{"limitAccumulativeValue":2}}]}},

@@ -23,8 +23,8 @@
 
 namespace tallivar {
 
-// Two minutes a day between 20:00 and 21:00; 50 yuan at once, 60 a day and 100 a week. A child under eight has a yuan a month instead, 1.5
-// a year and 1.8 in all.
+// The rules allow two minutes a day between 20:00 and 21:00. Payments are limited to 50 yuan at once, 60 a day and 100 a week. For children
+// under eight the limits are 1 yuan a month, 1.5 a year and 1.8 in total.
 class PlayTime : public OnlineTest {
 protected:
     explicit PlayTime(AppOptions options = {}) : OnlineTest(std::move(options)) {

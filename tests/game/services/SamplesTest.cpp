@@ -41,7 +41,7 @@ TEST_F(Samples, EveryButtonCanBePressed) {
     WaitFor([&] { return server.Seen().size() == 5; });
 }
 
-TEST_F(Samples, TheTestComponentsBearAMenuWithoutAHero) {
+TEST_F(Samples, TheTestComponentsWorkInAMenuWithoutAHero) {
     SceneObject& object = Scenes::Adopt(
         ReadTree(Json::Parse(R"({ "Test": { "text": "Fog" }, "BattleHelperTool": { "InVincible": true }, "SkillTestManager": {},
                                     "ArchiveTestCreateManager": { "setHPValue": 1 } })")));
@@ -52,17 +52,17 @@ TEST_F(Samples, TheTestComponentsBearAMenuWithoutAHero) {
     EXPECT_TRUE(CallByName(ViewOf(*object.Components()[3]), "CreateOlderHigh"));
     EXPECT_FALSE(The<SimulationSwitch>().isOn);
     EXPECT_EQ(GetByName(ViewOf(*object.Components()[1]), "InVincible"), "false");
-    EXPECT_THAT(log.errors, testing::Each("Camera can not be null"));  // the handbill comes from a place, and the menu has none
+    EXPECT_THAT(log.errors, testing::Each("Camera can not be null"));  // the handbill needs a position, which the menu doesn't have
 }
 
 using SampleInARun = RunTest;
 
-TEST_F(SampleInARun, TheHelperHoldsTheHeroInvincibleOnce) {
+TEST_F(SampleInARun, TheHelperMakesTheHeroInvincibleOnce) {
     SceneObject& object = Scenes::Adopt(ReadTree(Json::Parse(R"({ "BattleHelperTool": {} })")));
     Scenes::Keep(object);
     const auto set = [&](const char* value) { EXPECT_TRUE(SetByName(ViewOf(*object.Components()[0]), "InVincible", value)); };
     set("true");
-    EXPECT_EQ(GetByName(ViewOf(*object.Components()[0]), "InVincible"), "false");  // nobody is there yet
+    EXPECT_EQ(GetByName(ViewOf(*object.Components()[0]), "InVincible"), "false");  // there is no hero yet
     Begin();
     app.Run(3);
     const BattleObjectManager& hub = *Hero().battleObjectManager;
@@ -74,7 +74,7 @@ TEST_F(SampleInARun, TheHelperHoldsTheHeroInvincibleOnce) {
     EXPECT_FALSE(hub.IsAllInvincible());
 }
 
-TEST_F(Samples, ToolsMayOfferTheirSoundWindow) {
+TEST_F(Samples, ToolsCanProvideTheSoundWindow) {
     const Subscription tool = The<KeshEditorBridge>().OnOpenAudioSystemWindowHandle.Add([&] { heard.emplace_back("opened"); });
     EXPECT_TRUE(CallByName(ViewOf(*AudioSystemSetting::instance()), "OpenWindow"));
     EXPECT_THAT(heard, testing::ElementsAre("opened"));
@@ -87,7 +87,7 @@ TEST_F(Samples, AWindowForUploadsFindsItsParts) {
     EXPECT_TRUE(window.Need<KeshUploadDataParam>().uploadButton && window.Need<KeshUploadDataParam>().downloadIcon1Text);
 }
 
-TEST(CustomDictionary, TravelsAsAListOfPairs) {
+TEST(CustomDictionary, IsWrittenAsAListOfPairs) {
     CustomDictionaryConverter<int, std::string> dictionary;
     dictionary.ReadJson(Json::Parse(R"([{"Key":2,"Value":"b"},{"Key":1,"Value":"a"}])"));
     EXPECT_EQ(dictionary.WriteJson().Dump(), R"([{"Key":1,"Value":"a"},{"Key":2,"Value":"b"}])");

@@ -63,7 +63,7 @@ TEST_F(Store, EveryPurchaseFinishesOnce) {
     EXPECT_EQ(plugin.calls.back(), R"({"productId":"pearls","isConsumable":true})");
 }
 
-TEST_F(Store, OnlyKnownProductsAreAnsweredAndTheLastCounts) {
+TEST_F(Store, OnlyKnownProductsAreReturnedAndOnlyForTheLastRequest) {
     const auto note = [&](const std::vector<IAPProvideData>& products) {
         for (const IAPProvideData& product : products) heard += product.cfgId + product.title;
     };
@@ -74,7 +74,7 @@ TEST_F(Store, OnlyKnownProductsAreAnsweredAndTheLastCounts) {
     EXPECT_EQ(heard, "2new failed");
 }
 
-TEST(LocalStore, GivesEverythingAwayAtOnce) {
+TEST(LocalStore, EveryPurchaseSucceedsAtOnce) {
     LogTrace log;
     Engine engine;
     IAPManager& store = *IAPManager::Instance();

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// A service on loopback that records what it is sent and answers as told. Its certificate is made when it starts.
+// A local server that records all requests and sends the given answers. Its certificate is created when it starts.
 class TestServer {
 public:
     enum class Security { None, Trusted, UnknownAuthority, Expired, OtherName };
@@ -19,12 +19,12 @@ public:
         std::map<std::string, std::string> headers;
     };
 
-    // The game trusts the last one that was made, unless that is of an unknown authority.
+    // The game trusts the certificate of the last server that was created, unless its authority is unknown.
     explicit TestServer(Security security = Security::Trusted);
     ~TestServer();
 
     const std::string& Url() const { return url_; }
-    // By path. With a status of 302 the body is the new address. Any other path answers 404.
+    // Sets the answer for a path. For status 302 the body is the new address. All other paths answer 404.
     void Answer(const std::string& path, std::string body, int status = 200);
     std::vector<Received> Seen() const;
 

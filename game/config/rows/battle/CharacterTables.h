@@ -1,4 +1,4 @@
-// Heroes and creatures: what they begin with and how they grow.
+// Heroes and creatures: their initial attributes and their growth.
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// What a hero, a creature or a follower begins with.
+// The initial attributes of a hero, creature or follower.
 struct AuttributeVO {
     int roleID = 0;
     Text roleName;
@@ -23,7 +23,7 @@ struct AuttributeVO {
     int critRate = 0;  // in percent
     float critAddition = 0, baseCritAddition = 0;
     float speedValue = 0, speedAddValue = 0;
-    float attackSpeedValue = 0;  // seconds a shot
+    float attackSpeedValue = 0;  // seconds between shots
     float attackSpeedAdditonValue = 0;
     float dodgeRate = 0, luckValue = 0, hpRecoverValue = 0, haste = 0;
     float bounce = 0, through = 0, split = 0, trace = 0, bulletDamageUp = 0, sputtering = 0, bulletSpeedUp = 0;
@@ -34,7 +34,7 @@ struct AuttributeVO {
 
 class AuttributeCfg : public CSVConfig<AuttributeVO, AuttributeCfg> {};
 
-// A name for a role, for editors alone.
+// The name of a role, which is only used by editors.
 struct RoleAuttributeVO {
     int roleID = 0;
     Text roleName;
@@ -44,7 +44,7 @@ struct RoleAuttributeVO {
 
 class RoleAuttributeCfg : public CSVConfig<RoleAuttributeVO, RoleAuttributeCfg> {};
 
-// How far one of the hero's attributes can go. Other characters have no limits.
+// Limits of one of the hero's attributes. Other characters have no limits.
 struct AttributeLimitRangeVO {
     CharacterStatusType attribute{};
     float min = 0, max = 0;
@@ -56,7 +56,7 @@ struct AttributeLimitRangeVO {
 
 class AttributeLimitRangeCfg : public CSVConfig<AttributeLimitRangeVO, AttributeLimitRangeCfg> {};
 
-// The experience that completes a level. Beyond the table its last row serves.
+// The experience needed to complete a level. Levels beyond the table use its last row.
 struct LevelUpNeedVO {
     int level = 0;
     float needExp = 0;
@@ -66,7 +66,7 @@ struct LevelUpNeedVO {
 
 class LevelUpNeedCfg : public CSVConfig<LevelUpNeedVO, LevelUpNeedCfg> {};
 
-// What somebody gains on reaching a level. Whoever has no row grows by the table's last one.
+// What a character gains on reaching a level. Characters without a row use the table's last one.
 struct LevelGrowVO {
     int ID = 0;
     int level = 0;
@@ -78,7 +78,7 @@ struct LevelGrowVO {
 
 class LevelGrowCfg : public CSVConfig<LevelGrowVO, LevelGrowCfg> {};
 
-// What one point of strength, agility or intellect is worth.
+// The attributes that one point of strength, agility or intellect adds.
 struct MainAttributeTransVO {
     CharacterStatusType attributeType{};
     float maxHP = 0, attackValue = 0, specialAttackValue = 0, defenseValue = 0;
@@ -89,7 +89,7 @@ struct MainAttributeTransVO {
 
 class MainAttributeTransCfg : public CSVConfig<MainAttributeTransVO, MainAttributeTransCfg> {};
 
-// A hero that the player may be.
+// A hero that can be chosen.
 struct AgentVO {
     int id = 0;
     Text icon;
@@ -104,14 +104,14 @@ struct AgentVO {
 
 class AgentCfg : public CSVConfig<AgentVO, AgentCfg> {};
 
-// One of a hero's special attacks.
+// A hero's special attack.
 struct AgentSkillVO {
     int id = 0;
     Text icon;
     I18n name, describe, describe2;
     List<std::string> extraDesID;
     UnlockFormula unlockCondition;
-    StuffType handbookUnlockCostType{};  // its price in the handbook; an amount of 0 is free
+    StuffType handbookUnlockCostType{};  // its price in the handbook; free if the amount is 0
     int handbookUnlockCostID = 0, handbookUnlockCostNum = 0;
 
     static void Describe(Fields<AgentSkillVO>& f);

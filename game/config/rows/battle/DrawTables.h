@@ -1,4 +1,4 @@
-// What a run offers and drops.
+// Offers and drops in a run.
 #pragma once
 
 #include <optional>
@@ -18,12 +18,12 @@
 
 namespace tallivar {
 
-// One thing in the pool that every shop and reward draws from.
+// An item in the pool that all shops and rewards use.
 struct RandomStuffDataVO {
     int id = 0;
     float Weight = 0;
-    int maxCount = 0;       // copies in the pool, and the most that a hero may hold
-    bool isUnique = false;  // once given out, it doesn't come back
+    int maxCount = 0;       // number in the pool, and the most that a hero can own
+    bool isUnique = false;  // it doesn't return to the pool
     int enhanceID = 0;
     List<std::string> tags;
 
@@ -33,7 +33,7 @@ struct RandomStuffDataVO {
 
 class RandomStuffDataCfg : public CSVConfig<RandomStuffDataVO, RandomStuffDataCfg> {
 public:
-    // A list in which everything with all these tags stands, among others: the caller still has to ask its filter.
+    // Returns a list that contains all items with these tags, but also others. The caller must still apply its filter.
     const RowList& GetSmallestCandidateListByTags(std::span<const std::string> requiredTags) const;
 
 private:
@@ -43,7 +43,7 @@ private:
     std::unordered_map<std::string, RowList> byTag_;
 };
 
-// One way to narrow a draw. Of the rows with the same id, one is chosen by weight.
+// A filter for random items. If several rows have the same id, one of them is chosen by weight.
 struct RandomTagDataVO {
     int id = 0;
     Text tags;
@@ -59,7 +59,7 @@ struct RandomTagDataVO {
 class RandomTagDataCfg : public CSVConfig<RandomTagDataVO, RandomTagDataCfg> {
 public:
     const RowList& GetTagDataById(int id) const { return RowsUnder(byId_, id); }
-    // Null if the id has no rows.
+    // Null if there are no rows with this id.
     const RandomTagDataVO* GetRandomTagDataById(int id) const;
 
 private:
@@ -69,7 +69,7 @@ private:
     std::unordered_map<int, RowList> byId_;
 };
 
-// The fewest and the most of something: `length` is the upper end, not a distance.
+// A range from a smallest to a largest number. `length` is the upper end, not a distance.
 struct RangeInt {
     int start = 0, length = 0;
 
@@ -77,20 +77,20 @@ struct RangeInt {
     static void Describe(Fields<RangeInt>& f);
 };
 
-// What the shop offers to a hero of one level. The last row serves for all higher ones.
+// The shop's offer for one level of the hero. Higher levels than those in the table use its last row.
 struct ShopRefreshDataVO {
-    // "战斗#[2,3]": what some slots may hold, and how many they are. Without a range it fills all that are left.
+    // "战斗#[2,3]" (fight): a filter for some of the slots, and how many slots it is for. Without a range it is for all remaining ones.
     struct ShopSlotRule {
         TagFilter tagFilter;
         std::optional<RangeInt> range;
 
-        // Throws std::invalid_argument.
+        // Throws std::invalid_argument if the text is invalid.
         static ShopSlotRule Parse(std::string_view text);
         static void Describe(Fields<ShopSlotRule>& f);
     };
 
-    int lv = 0;       // from 0
-    int tagRule = 0;  // narrows each offer; the player sees it as the level of the shop
+    int lv = 0;       // starts at 0
+    int tagRule = 0;  // filters every offer; shown to the player as the shop's level
     List<std::string> slotRule;
     List<ShopSlotRule> slotRules = std::vector<ShopSlotRule>();
 
@@ -102,11 +102,11 @@ class ShopRefreshDataCfg : public CSVConfig<ShopRefreshDataVO, ShopRefreshDataCf
 
 // What one kind of creature drops in one wave.
 struct RewardDataVO {
-    // "经验值#20", or "游戏币#(0,2)#1" with a range and an id.
+    // "经验值#20" (experience), or "游戏币#(0,2)#1" (coins) with a range and an id.
     struct RewardInfo : BaseKeyData {
         RewardInfoType infoType{};
         int intNum = 0;
-        std::optional<Vec2Int> num;  // if given, the amount is drawn from x up to y, without y
+        std::optional<Vec2Int> num;  // if set, the amount is random: at least x and less than y
         int id = -1;
 
         void OnRead() override;
@@ -115,7 +115,7 @@ struct RewardDataVO {
     };
 
     int id = 0;
-    int wave = 0;  // from 1
+    int wave = 0;  // starts at 1
     Text name, describe;
     List<RewardInfo> rewardInfo;
 
@@ -134,7 +134,7 @@ private:
     MultiKeyDictionary<const RewardDataVO*, int, int> byIdAndWave_;
 };
 
-// One chance in a list: "101#0.5" for one of a thing, "102#2#0.25" for several.
+// An entry in a list of chances: "101#0.5" for one item, "102#2#0.25" for several.
 struct RandomData : BaseKeyData {
     int ID = 0, Num = 0;
     float odd = 0;
@@ -145,7 +145,7 @@ struct RandomData : BaseKeyData {
     static void Describe(Fields<RandomData>& f);
 };
 
-// A list of chances. Four tables have rows of this kind.
+// A list of chances. Four tables use it.
 struct ChancePoolVO {
     int id = 0;
     Text describe;

@@ -1,4 +1,4 @@
-// What changes a character: buffs, enhancements, affixes and talents.
+// Things that change a character: buffs, enhancements, affixes and talents.
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// The words for a buff. What it does is in its prototype.
+// The texts of a buff. Its effect is defined by its prototype.
 struct BuffVO {
     int ID = 0;
     Text name, describe;
@@ -23,17 +23,17 @@ struct BuffVO {
 
 class BuffCfg : public CSVConfig<BuffVO, BuffCfg> {};
 
-// Something to find or buy in a run: a module, a dish, a prop.
+// An item that can be found or bought in a run: a module, a dish, a prop.
 struct EnhanceTemplateVO {
     int id = 0;
     Text nameID;
     List<std::string> effectDesID, extraDesID;
     Text describe1ID, describe2ID;
-    int quality = 0;  // from 1
+    int quality = 0;  // starts at 1
     int sortRule = 0;
     Text icon;
     int buyCost = 0, sellCost = 0;
-    bool needSeriesEnhance = false;  // it can only be taken by who owns something of each series below
+    bool needSeriesEnhance = false;  // only for heroes who own an item of each series below
     List<EnhanceSeriesType> needSeriesTypes;
     List<int> needEnhanceID;
     EnhanceSeriesType seriesType{};
@@ -42,10 +42,10 @@ struct EnhanceTemplateVO {
     bool hasEnhanceLevel = false;
     int enhanceLevelLimit = 0;
     List<float> levelValues;  // for level 1, 2...
-    float levelUpValue = 0;   // added for each level beyond those
+    float levelUpValue = 0;   // added for each further level
     List<std::string> skillName;
     UnlockFormula unlockCondition;
-    StuffType handbookUnlockCostType{};  // its price in the handbook; an amount of 0 is free
+    StuffType handbookUnlockCostType{};  // its price in the handbook; free if the amount is 0
     int handbookUnlockCostID = 0, handbookUnlockCostNum = 0;
 
     float ValueAtLevel(int level) const;
@@ -54,7 +54,7 @@ struct EnhanceTemplateVO {
 
 class EnhanceTemplateCfg : public CSVConfig<EnhanceTemplateVO, EnhanceTemplateCfg> {};
 
-// A reward for owning enough of some series.
+// A reward for owning a number of items of some series.
 struct EnhanceEchoVO {
     int id = 0;
     List<EnhanceSeriesType> type;
@@ -66,7 +66,7 @@ struct EnhanceEchoVO {
 
 class EnhanceEchoCfg : public CSVConfig<EnhanceEchoVO, EnhanceEchoCfg> {};
 
-// A bundle of rules that is given and taken as one.
+// A group of rules that are added and removed together.
 struct AffixesVO {
     int id = 0;
     I18n name, describe;
@@ -77,21 +77,21 @@ struct AffixesVO {
 
 class AffixesCfg : public CSVConfig<AffixesVO, AffixesCfg> {};
 
-// Something learned between runs, level by level.
+// A talent, which is learned between runs, level by level.
 struct TalentVO {
     int id = 0;
     I18n name, describe;
     Text icon;
     int maxLv = 0;
     List<int> affixesIDList;  // for level 1, 2...
-    List<int> upgradeCost;    // Coin for reaching level 1, 2...
+    List<int> upgradeCost;    // the coins for level 1, 2...
 
     static void Describe(Fields<TalentVO>& f);
 };
 
 class TalentCfg : public CSVConfig<TalentVO, TalentCfg> {};
 
-// Three lines of talents.
+// Three rows of talents.
 struct TalentSetVO {
     int id = 0;
     List<int> talent1List, talent2List, talent3List;

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// The first stage always counts, the later ones only if they have something.
+// Always includes the first stage, and the later ones only if they have a value.
 template <class T>
 List<T> FirstAndGiven(const T& first, const T& second, const T& third) {
     List<T> stages{first};

@@ -1,4 +1,4 @@
-// Which creatures come in a run, and when.
+// The creatures of a run, and when they appear.
 #pragma once
 
 #include <map>
@@ -13,21 +13,21 @@
 
 namespace tallivar {
 
-// A whole run: up to three stages, each a row of waves that ends with a boss.
+// The plan of a whole run: up to three stages, each of several waves and a boss at the end.
 struct BattlePlanVO {
     // Of a whole run. A shorter one has no waves in its later stages.
     static constexpr int stageCount = 3;
 
     int planID = 0;
     List<int> waveIDStage1, waveIDStage2, waveIDStage3;
-    List<int> waveStageToWaveTime1;  // seconds, wave by wave
+    List<int> waveStageToWaveTime1;  // seconds for each wave
     List<int> waveStageToWaveTime2;
     List<int> waveStageToWaveTime3;
-    int waveBossRewardID1 = 0, waveBossRewardID2 = 0, waveBossRewardID3 = 0;  // the pool of a boss that fell
-    int waveRewardID1 = 0, waveRewardID2 = 0, waveRewardID3 = 0;              // and of one left standing
-    List<std::string> waveMapName1, waveMapName2, waveMapName3;               // rooms; one of them is drawn
-    List<List<int>> waveStageToID, waveStageToTime;                           // the above by stage: always three
-    List<List<std::string>> waveStageToMapNameList;                           // these three leave out later stages that have none
+    int waveBossRewardID1 = 0, waveBossRewardID2 = 0, waveBossRewardID3 = 0;  // the pool if the boss was defeated
+    int waveRewardID1 = 0, waveRewardID2 = 0, waveRewardID3 = 0;              // the pool if it wasn't
+    List<std::string> waveMapName1, waveMapName2, waveMapName3;               // rooms, of which one is chosen
+    List<List<int>> waveStageToID, waveStageToTime;                           // the same by stage, always with three entries
+    List<List<std::string>> waveStageToMapNameList;                           // these three omit later stages without a value
     List<int> waveStageToBossReward, waveStageToReward;
 
     void FromCells(const CSVLine& line);
@@ -36,10 +36,10 @@ struct BattlePlanVO {
 
 class BattlePlanCfg : public CSVConfig<BattlePlanVO, BattlePlanCfg> {};
 
-// One entry of a wave: which creatures come, when, and how near.
+// An entry of a wave: which creatures appear, when, and at what distance.
 struct BattleWaveVO {
     int id = 0, wave = 0;
-    float time = 0;  // seconds into the wave
+    float time = 0;  // seconds from the start of the wave
     Text prefabPoolName;
     int num = 0;
     float minDistance = 0, maxDistance = 0, delay = 0;
@@ -51,7 +51,7 @@ struct BattleWaveVO {
 
 class BattleWaveCfg : public CSVConfig<BattleWaveVO, BattleWaveCfg> {
 public:
-    // In order of time.
+    // Sorted by time.
     const RowList& GetWaveItems(int waveId) const { return RowsUnder(byWave_, waveId); }
 
 private:
@@ -61,12 +61,12 @@ private:
     std::unordered_map<int, RowList> byWave_;
 };
 
-// A difficulty that the player may choose.
+// A difficulty that can be chosen.
 struct BattleHardLevelVO {
     int difficultyLevel = 0;
     Text icon;
     Text name, des;
-    List<int> planID;  // a run draws one of them
+    List<int> planID;  // a run uses one of them
     UnlockFormula unlockCondition;
     Text unlockDes;  // shown while it is locked
     bool isShow = false;
@@ -76,15 +76,15 @@ struct BattleHardLevelVO {
 
 class BattleHardLevelCfg : public CSVConfig<BattleHardLevelVO, BattleHardLevelCfg> {};
 
-// One step of the tide that may follow a boss.
+// A step of the tide that can follow a boss.
 struct SurviveTideVO {
     int difficulty = 0;
-    int tideIndex = 0;  // from 1
+    int tideIndex = 0;  // starts at 1
     float time = 0;
-    float attackAddRate = 0, hpAddRate = 0;  // multiplied with those of all steps before
+    float attackAddRate = 0, hpAddRate = 0;  // multiplied by those of all previous steps
     float speedAddRate = 0, effectAddValue = 0;
     Text enemyPrefabName;
-    int uiStateIndex = 0;  // from 1
+    int uiStateIndex = 0;  // starts at 1
 
     std::string Key() const;
     static void Describe(Fields<SurviveTideVO>& f);
@@ -92,7 +92,7 @@ struct SurviveTideVO {
 
 class SurviveTideCfg : public CSVConfig<SurviveTideVO, SurviveTideCfg> {
 public:
-    // Each tide's steps in the order of the file.
+    // The steps of each tide, in the order of the file.
     MultiKeyDictionary<RowList, int, int> DiffAndTideIndexToVoListDictionary;
 
 private:
@@ -100,10 +100,10 @@ private:
     void OnReset() override { DiffAndTideIndexToVoListDictionary.Clear(); }
 };
 
-// What a creature can take and deal in one wave of one difficulty.
+// Health and attack of a creature in one wave of a difficulty.
 struct waveToAttributeVO {
     int difficulty = 0;
-    int wave = 0;  // from 1
+    int wave = 0;  // starts at 1
     int roleID = 0;
     float maxHP = 0, attackValue = 0;
 
@@ -113,7 +113,7 @@ struct waveToAttributeVO {
 
 class waveToAttributeCfg : public CSVConfig<waveToAttributeVO, waveToAttributeCfg> {
 public:
-    // Where a wave has no row, the creature's last one in the file serves.
+    // If there is no row for the wave, returns the creature's last one in the file.
     const waveToAttributeVO* GetDataOrLastByRole(int difficulty, int wave, int roleId) const;
     const waveToAttributeVO* GetLastDataByRole(int roleId) const;
 
@@ -125,10 +125,10 @@ private:
     std::unordered_map<int, const waveToAttributeVO*> lastByRole_;
 };
 
-// One creature in a pool. The rows with the same id are the pool.
+// A creature in a pool. All rows with the same id form the pool.
 struct PrefabNameRandomPoolVO {
     Text id, prefabName;
-    int weight = 0;  // below 1 it is never drawn
+    int weight = 0;  // never chosen if it is below 1
 
     std::string Key() const;
     static void Describe(Fields<PrefabNameRandomPoolVO>& f);
@@ -138,7 +138,7 @@ class PrefabNameRandomPoolCfg : public CSVConfig<PrefabNameRandomPoolVO, PrefabN
 public:
     const RowList& GetPoolItems(std::string_view id) const { return RowsUnder(pools_, id); }
 
-    // By weight, or evenly if all weights are 0. A pool without rows is logged, and answers null or an empty name.
+    // Choose by weight, or evenly if all weights are 0. An empty pool is logged, and gives null or an empty name.
     const PrefabNameRandomPoolVO* GetRandomVO(std::string_view id) const;
     std::string_view GetRandomPrefabName(std::string_view id) const;
 

@@ -1,4 +1,4 @@
-// What the player owns and buys.
+// Things that the player owns and buys.
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ struct TokenVO {
 
 class TokenCfg : public CSVConfig<TokenVO, TokenCfg> {};
 
-// A thing that is kept and counted, like a ticket.
+// A countable item, such as a ticket.
 struct FodderVO {
     int id = 0;
     Text name, describe;
@@ -36,7 +36,7 @@ struct FodderVO {
 
 class FodderCfg : public CSVConfig<FodderVO, FodderCfg> {};
 
-// Several goods that are given as one.
+// Several goods that are given together.
 struct GiftPackageVO {
     int id = 0;
     Text name, describe;
@@ -51,7 +51,7 @@ struct GiftPackageVO {
 
 class GiftPackageCfg : public CSVConfig<GiftPackageVO, GiftPackageCfg> {};
 
-// An offer outside a run.
+// An offer outside of runs.
 struct CommodityVO {
     int id = 0;
     Text name, describe;
@@ -59,15 +59,15 @@ struct CommodityVO {
     PurchaseType purchaseType{};
     int canPurchaseTimes = 0;
     int moneyPrice = 0;
-    Text productId;  // in the device's store
+    Text productId;  // its id in the device's store
     QualityType quality{};
-    List<StuffType> stuffTypeList;  // what one gets
+    List<StuffType> stuffTypeList;  // the goods
     List<int> stuffIDList, stuffNumList;
-    List<StuffType> costStuffTypeList;  // what one pays
+    List<StuffType> costStuffTypeList;  // the price
     List<int> costStuffIDList, costStuffNumList;
     bool isConsumable = false;
 
-    // As the store knows it.
+    // The values for the store
     std::string ItemID() const { return std::to_string(id); }
     const std::string& ItemName() const { return name; }
     const std::string& ItemDesc() const { return describe; }
@@ -78,7 +78,7 @@ struct CommodityVO {
 
 class CommodityCfg : public CSVConfig<CommodityVO, CommodityCfg> {};
 
-// A sweet that raises attributes.
+// A sweet that increases attributes.
 struct CandyVO {
     // "strength#5#0"
     struct AddStatusInfo : BaseKeyData {
@@ -101,7 +101,7 @@ struct CandyVO {
 
 class CandyCfg : public CSVConfig<CandyVO, CandyCfg> {};
 
-// Something that heals.
+// An item that heals.
 struct MedicinePackVO {
     int id = 0;
     Text name, describe;
@@ -114,7 +114,7 @@ struct MedicinePackVO {
 
 class MedicinePackCfg : public CSVConfig<MedicinePackVO, MedicinePackCfg> {};
 
-// The tokens for the shop after a wave. Rows count by their place in the file, whatever `Wave` says.
+// The tokens that a wave gives for the shop. The row's position in the file decides for which wave it is, not `Wave`.
 struct ShopTokenWaveToBaseValueVO {
     int Wave = 0, BaseValue = 0;
 
@@ -123,7 +123,7 @@ struct ShopTokenWaveToBaseValueVO {
 
 class ShopTokenWaveToBaseValueCfg : public CSVConfig<ShopTokenWaveToBaseValueVO, ShopTokenWaveToBaseValueCfg> {
 public:
-    // Waves count from 0 here; the last row serves for all later ones. Null only if the table is empty.
+    // The first wave is 0 here. Later waves than those in the table use its last row. Null only if the table is empty.
     const ShopTokenWaveToBaseValueVO* GetDataForWave(int wave) const;
 };
 

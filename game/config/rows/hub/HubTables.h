@@ -1,4 +1,4 @@
-// What adds up between runs: achievements, the pass, the handbook, drinks and the slot machine.
+// Progress between runs: achievements, the pass, the handbook, drinks and the slot machine.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// The words and the reward of an achievement.
+// The texts and the reward of an achievement.
 struct AchievementVO {
     Text id;
     Text completeDesc, title, lockDesc, unlockDesc;
@@ -31,24 +31,24 @@ struct AchievementVO {
 
 class AchievementCfg : public CSVConfig<AchievementVO, AchievementCfg> {};
 
-// A pass: a row of levels that runs fill, with a reward at each.
+// A pass: runs earn experience for its levels, and each level has a reward.
 struct BattlePassVO {
     int id = 0;
     Text name;
     int maxLv = 0;
-    int costID = 0;  // the offer that sells it
+    int costID = 0;  // the offer for buying it
     bool needPurchase = false;
     UnlockFormula unlockCondition;
     Text icon, showIcon;
     Text battlePassComponentPath, battlePassPurchaseComponentPath;  // the templates of its pages
-    int needTokenID = 0;                                            // the currency that is its experience
+    int needTokenID = 0;                                            // the currency that counts as its experience
 
     static void Describe(Fields<BattlePassVO>& f);
 };
 
 class BattlePassCfg : public CSVConfig<BattlePassVO, BattlePassCfg> {};
 
-// An errand for one run.
+// A quest for one run.
 struct BattlePassQuestVO {
     Text id;
     Text completeDesc, title;
@@ -60,11 +60,11 @@ struct BattlePassQuestVO {
 
 class BattlePassQuestCfg : public CSVConfig<BattlePassQuestVO, BattlePassQuestCfg> {};
 
-// One level of a pass, with a reward for every player, and one for those who bought the pass.
+// A level of a pass, with a reward for all players and another for those who have bought the pass.
 struct BattlePassRewardVO {
     int id = 0;
     int level = 0;
-    int exp = 0;  // what it takes to leave this level
+    int exp = 0;  // needed to complete this level
     bool isNormalGrandReward = false;
     StuffType normalRewardType{};
     int normalRewardID = 0, normalRewardNum = 0, normalRewardSlotType = 0;
@@ -78,7 +78,7 @@ struct BattlePassRewardVO {
 
 class BattlePassRewardCfg : public CSVConfig<BattlePassRewardVO, BattlePassRewardCfg> {
 public:
-    // In order of level.
+    // Sorted by level.
     const RowList& GetLevelRewards(int battlePassId) const { return RowsUnder(byPass_, battlePassId); }
     const BattlePassRewardVO* GetLevelReward(int battlePassId, int level) const;
 
@@ -89,10 +89,10 @@ private:
     std::unordered_map<int, RowList> byPass_;
 };
 
-// A page of the handbook.
+// An entry of the handbook.
 struct HandbookVO {
     HandbookType type{};
-    int id = 0;  // of the hero or the enhancement
+    int id = 0;  // the id of the hero or enhancement
     List<std::string> tags;
     int sortRule = 0;
 
@@ -102,7 +102,7 @@ struct HandbookVO {
 
 class HandbookCfg : public CSVConfig<HandbookVO, HandbookCfg> {};
 
-// Where a tag stands in the handbook's list of tags.
+// The position of a tag in the handbook's list of tags.
 struct HandbookEnhanceTagSortVO {
     Text tag;
     int sortRule = 0;
@@ -112,18 +112,18 @@ struct HandbookEnhanceTagSortVO {
 
 class HandbookEnhanceTagSortCfg : public CSVConfig<HandbookEnhanceTagSortVO, HandbookEnhanceTagSortCfg> {
 public:
-    // A tag without a row gets the largest number, and so comes last.
+    // If there is no row for the tag, the result is the largest number, so that the tag comes last.
     bool TryGetSortRule(std::string_view tag, int& sortRule) const;
 };
 
-// A drink that lasts through the next run.
+// A drink, which has an effect during the next run.
 struct DrinkVO {
     int id = 0;
     Text name, describe;
     int quality = 0;
     Text icon;
     List<int> buffID;
-    List<StuffType> priceTypes;  // for unlocking it
+    List<StuffType> priceTypes;  // the price for unlocking it
     List<int> priceIDs, priceNums;
 
     static void Describe(Fields<DrinkVO>& f);
@@ -131,7 +131,7 @@ struct DrinkVO {
 
 class DrinkCfg : public CSVConfig<DrinkVO, DrinkCfg> {};
 
-// A gift for having unlocked several drinks.
+// A gift for unlocking several drinks.
 struct DrinkCollectionVO {
     int id = 0;
     Text name, describe;
@@ -145,7 +145,7 @@ struct DrinkCollectionVO {
 
 class DrinkCollectionCfg : public CSVConfig<DrinkCollectionVO, DrinkCollectionCfg> {};
 
-// One outcome of the slot machine. All are equally likely.
+// A result of the slot machine. All are equally likely.
 struct LaohujiRewardVO {
     int id = 0;
     int Number1 = 0, Number2 = 0, Number3 = 0;  // the symbols on the reels, from 1

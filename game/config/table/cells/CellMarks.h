@@ -1,26 +1,26 @@
-// What a row's description can say about a field, beyond its name and type.
+// Marks for the fields of a row, in addition to their name and type.
 #pragma once
 
 #include "engine/core/fields/Field.h"
 
 namespace tallivar::cell {
 
-// How it is read.
-inline constexpr MarkKind Column{"Column"};      // its column has another name; of "describe;des" the first filled one counts
-inline constexpr MarkKind NoColumn{"NoColumn"};  // made from other cells by FromCells, or known to the binary form alone
-inline constexpr MarkKind Whole{"Whole"};        // a float whose cell takes whole numbers only
-inline constexpr MarkKind AsNumber{"AsNumber"};  // an enum whose cell holds the number, not the name
-inline constexpr MarkKind Grouped{"Grouped"};    // a list whose pieces may hold ';' in braces or quotes
+// How the cell is read.
+inline constexpr MarkKind Column{"Column"};      // the column has another name; for "describe;des" the first one that isn't empty is used
+inline constexpr MarkKind NoColumn{"NoColumn"};  // set by FromCells from other cells, or only stored in binary files
+inline constexpr MarkKind Whole{"Whole"};        // a float whose cell must contain a whole number
+inline constexpr MarkKind AsNumber{"AsNumber"};  // an enum whose cell contains the number, not the name
+inline constexpr MarkKind Grouped{"Grouped"};    // a list whose items may contain ';' in braces or quotes
 
-// What the checker follows. Each holds for all items of a list.
-inline constexpr MarkKind RowOf{"RowOf"};          // names a row of "Table" by its first field, or of "Table.field" by that one
-inline constexpr MarkKind TextId{"TextId"};        // names a text of the languages
-inline constexpr MarkKind Icon{"Icon"};            // names a drawing in art/icon
-inline constexpr MarkKind MayLack{"MayLack"};      // for these three: the cell may also be empty or 0
-inline constexpr MarkKind Goods{"Goods"};          // the kind of goods whose ids and amounts stand in the two fields that follow it
-inline constexpr MarkKind KeyOf{"KeyOf"};          // names a row of "Table" by its whole key
-inline constexpr MarkKind Condition{"Condition"};  // a plain text that is parsed later as an unlock formula
-inline constexpr MarkKind AboveZero{"AboveZero"};  // a number that the game divides by, or that must move it on
-inline constexpr MarkKind AsLongAs{"AsLongAs"};    // a list that goes item by item with the named one
+// What the table checker checks. For lists, each mark applies to all items.
+inline constexpr MarkKind RowOf{"RowOf"};          // refers to a row of "Table" by its first field, or of "Table.field" by that field
+inline constexpr MarkKind TextId{"TextId"};        // refers to a text of the languages
+inline constexpr MarkKind Icon{"Icon"};            // refers to a drawing in art/icon
+inline constexpr MarkKind MayLack{"MayLack"};      // for the three marks above: the cell may also be empty or 0
+inline constexpr MarkKind Goods{"Goods"};          // the kind of goods; their ids and amounts are in the next two fields
+inline constexpr MarkKind KeyOf{"KeyOf"};          // refers to a row of "Table" by its whole key
+inline constexpr MarkKind Condition{"Condition"};  // a text that is parsed later as an unlock formula
+inline constexpr MarkKind AboveZero{"AboveZero"};  // a number that must be positive, for instance because the game divides by it
+inline constexpr MarkKind AsLongAs{"AsLongAs"};    // a list that must be as long as the named one
 
 }  // namespace tallivar::cell

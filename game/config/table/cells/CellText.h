@@ -7,7 +7,8 @@
 
 namespace tallivar {
 
-// A field's value as its cell would hold it, an enum by name. None for what is only ever made from other cells, like a filter.
+// Returns a field's value as the text of a cell, with enums by name. Returns nothing for values that are only made from other cells, such
+// as filters.
 std::optional<std::string> CellText(ValueView value);
 
 }  // namespace tallivar

@@ -69,7 +69,7 @@ private:
                 cell.ranAway = true;
             }
         }
-        // The last line ends like any other, whether or not the file closes with a line break.
+        // The last line ends like the others, even if the file doesn't end with a line break.
         if (!text_.ends_with('\n') && !text_.ends_with('\r')) cell.text += "\r\n";
         cell.ranAway = true;
     }

@@ -9,25 +9,25 @@ namespace tallivar {
 
 struct CsvCell {
     std::string text;
-    // Where it stands in the file, quotes included.
+    // Its position in the file, including quotes.
     std::size_t begin = 0, end = 0;
-    // Its opening quote never closed properly, so it has swallowed what followed.
+    // True if the opening quote isn't closed correctly, so that the cell includes the text after it.
     bool ranAway = false;
 };
 
 struct CsvRow {
-    int line = 0;  // as an editor counts it, also below cells with line breaks
+    int line = 0;  // as counted by an editor, including line breaks inside cells
     std::vector<CsvCell> cells;
 
-    // Empty beyond the row's end.
+    // Returns an empty text beyond the end of the row.
     std::string_view Cell(std::size_t position) const { return position < cells.size() ? cells[position].text : std::string_view(); }
 };
 
-// Cuts a text into rows and cells. Only commas separate, and blanks are kept. A quote opens a quoted cell only at the cell's start;
-// inside, two quotes are one and every line break is CR LF. An empty line is a row without cells.
+// Splits a text into rows and cells. Only commas separate cells, and spaces are kept. A quote only starts a quoted cell at the beginning of
+// the cell. Inside, two quotes stand for one, and every line break is read as CR LF. An empty line is a row without cells.
 std::vector<CsvRow> ParseCsv(std::string_view text);
 
-// A value as one cell, in quotes if it holds a comma, a semicolon, a quote or a line break.
+// Formats a value as a cell, with quotes if it contains a comma, semicolon, quote or line break.
 std::string ToCSVString(std::string_view value);
 
 }  // namespace tallivar

@@ -1,5 +1,5 @@
-// Small described records in one cell: "1===2" by position, or "b=2===a=1" by name in any letter case; several with ';' between them.
-// What can't be read stays zero.
+// Reads small described records from a cell: "1===2" by position, or "b=2===a=1" by name in any letter case. Several records are separated
+// by ';'. Invalid values become zero.
 #pragma once
 
 #include <string_view>
@@ -10,7 +10,7 @@
 
 namespace tallivar::CsvStructCodec {
 
-// A field's position, where it isn't that of the description. Fields without one come last.
+// The position of a field, if it differs from that in the description. Fields without this mark come last.
 inline constexpr MarkKind CsvIndex{"CsvIndex"};
 inline constexpr std::string_view usualFieldSeparator = "===";
 

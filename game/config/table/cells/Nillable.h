@@ -1,5 +1,5 @@
-// Texts and lists of table rows. They are used like plain strings and vectors, but tell "nil" from "empty", because binary tables keep
-// the two apart. One that was never given a value is nil.
+// Texts and lists for table rows. They behave like strings and vectors, but distinguish nil from empty, because binary tables do. A new one
+// is nil until it is given a value.
 #pragma once
 
 #include <initializer_list>
@@ -35,17 +35,17 @@ public:
     List(std::initializer_list<T> items) : std::vector<T>(items), given_(true) {}
 
     bool IsNil() const { return !given_ && this->empty(); }
-    // Leaves it empty, not nil.
+    // Makes the list empty, not nil.
     void clear() { *this = std::vector<T>(); }
 
 private:
     bool given_ = false;
 };
 
-// To all who read described fields a List is a list like any other. This adds what only the binary form asks.
+// The field type of a List. Other code can treat it like any list. The additions are for binary tables.
 struct NillableListType : ListType {
     NillableListType(const ListType& list, bool (*isNil)(const void*), void (*makeNil)(void*));
-    // Null for any other type.
+    // Null if the type isn't a List.
     static const NillableListType* From(const FieldType& type);
 
     bool (*isNil)(const void* list);

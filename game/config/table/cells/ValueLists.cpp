@@ -7,7 +7,7 @@
 namespace tallivar::ConfigUtil {
 namespace {
 
-// The last double quote on the line of the first one.
+// Returns the position of the last double quote on the line that contains the first one.
 std::size_t EndOfQuotedSpan(std::string_view text, std::size_t firstQuote) {
     return text.substr(0, text.find('\n', firstQuote)).rfind('"');
 }

@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-// Each axis is as long as it would be if the whole offset had only that axis's strength.
+// Limits each axis to the length that the whole offset would have with that axis's strength.
 Vec3 LimitedByAxis(Vec3 offset, Vec3 strength) {
     for (int axis = 0; axis < 3; ++axis) offset[axis] = ClampLength(offset, std::abs(strength[axis]))[axis];
     return offset;

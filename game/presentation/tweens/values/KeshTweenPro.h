@@ -7,14 +7,15 @@
 
 namespace tallivar {
 
-// Starts tweens of bare values on an object, and steers all that an object has at once. No value is written inside a call that starts one.
+// Starts tweens of any value on behalf of an object, and controls all tweens of an object at once. The first value is written in the next
+// update, not inside the call.
 //
 //     KeshTweenPro::To(lamp, 0.5f, 0.f, 1.f, [=](float glow) { ... }, TweenClassType::intensity)->SetEasyType(EaseMethod::easeOutQuad);
 class KeshTweenPro {
 public:
     static constexpr int Default_Tween_Group = std::numeric_limits<int>::min();
 
-    // The end is a value of the same kind or, for a 3-vector, `TweenOffsets` or a `BezierEnd`.
+    // The end is a value of the same type or, for a 3-vector, `TweenOffsets` or a `BezierEnd`.
     template <class Value, class End>
     static TweenerCore<Value, End>* To(SceneObject& target, float duration, Value from, End to,
                                        typename TweenerCore<Value, End>::Setter setter, TweenClassType classType) {
@@ -26,14 +27,14 @@ public:
         return tweener;
     }
 
-    // Offsets that end where they began. A punch swings along one direction, backwards only as far as it is elastic
+    // Offsets that return to the start. A punch swings along one direction, and backwards according to its elasticity
     static TweenOffsets Punch(Vec3 direction, int vibrato = 10, float elasticity = 1);
-    // A shake jumps to about the opposite side each time, give or take so many degrees.
+    // A shake jumps roughly to the opposite side each time, with a random deviation of up to this many degrees.
     struct Rattle {
         int vibrato = 10;
         float randomness = 90;
         bool ignoreZAxis = true;
-        bool vectorBased = true;  // otherwise the strength's x counts for all axes
+        bool vectorBased = true;  // otherwise the strength's x is used for all axes
         bool fadeOut = true;
     };
     static TweenOffsets Shake(Vec3 strength, const Rattle& rattle);

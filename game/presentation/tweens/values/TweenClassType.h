@@ -2,8 +2,8 @@
 
 namespace tallivar {
 
-// What a value tween moves. An object has one of each kind at a time: a second takes the place of the first.
-// The custom values are free for anybody.
+// The property that a value tween changes. An object has at most one of each kind: a new one replaces the previous one. The custom values
+// are free for any use.
 // clang-format off
 enum class TweenClassType {
     none, customValue, customValue1, customValue2, customValue3, customValue4, customValue5,

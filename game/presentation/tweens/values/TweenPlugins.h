@@ -1,6 +1,6 @@
 #pragma once
 
-// How each kind of value gets from its start to its end. The factor is eased, and all but rotations follow it beyond the ends.
+// How each type of value is interpolated. The factor is already eased. All types except rotations extrapolate beyond the ends.
 
 #include <concepts>
 #include <vector>
@@ -13,7 +13,7 @@ namespace tallivar {
 // Only that axis moves. The others keep their values from the start. An axis that the value lacks, or any other number, counts as None.
 enum class AxisConstraint { None = 0, X = 2, Y = 4, Z = 8, W = 16 };
 
-// Each kind of value heeds those that mean something to it.
+// Each type uses the options that apply to it.
 struct PlugOptions {
     AxisConstraint axisConstraint = AxisConstraint::None;
     bool snapping = false;  // to whole numbers
@@ -29,7 +29,7 @@ struct Color2 {
     Colour ca, cb;
 };
 
-// Two ends that are more than a value: stops on the way, counted from the start and given equal shares of the time; and a curve
+// Two kinds of ends that are more than a value: intermediate points relative to the start, with equal shares of the time; and a curve
 using TweenOffsets = std::vector<Vec3>;
 struct BezierEnd {
     Vec3 middle1, middle2, to;

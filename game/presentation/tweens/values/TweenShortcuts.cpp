@@ -19,7 +19,7 @@
 namespace tallivar {
 namespace {
 
-// Where a property lies: in a described field of a class or, if it has none, behind a getter and a setter.
+// Access to a property: a described field of a class or, if there is none, a getter and a setter.
 struct Property {
     bool (*isIn)(Object&);
     std::string_view field;
@@ -140,7 +140,7 @@ constexpr Shortcut shortcuts[] = {
     {"TweenTime", Described<Trail>("life"), TweenClassType::time},
     {"TweenResize", behind<Trail, WidthsOf, SetWidths>, resize},
     {"TweenColor", Described<Visual>("colour"), color},
-    {"TweenFade", Described<Visual>("colour"), color, w},  // it replaces a tween of the colour, and is replaced by one
+    {"TweenFade", Described<Visual>("colour"), color, w},  // a fade and a tween of the colour replace each other
     {"TweenFade", behind<KeshCanvasGroup, &KeshCanvasGroup::Alpha, &KeshCanvasGroup::SetAlpha>, alpha},
     {"TweenFade", behind<KeshRendererGroup, &KeshRendererGroup::Alpha, &KeshRendererGroup::SetAlpha>, alpha},
     {"TweenColor", behind<KeshRendererGroup, ColourOf, SetColourOf>, color},
@@ -183,7 +183,7 @@ constexpr Shortcut shortcuts[] = {
 }  // namespace table
 using table::shortcuts;
 
-// One row's property on one target.
+// The property from one row, on one target.
 class Reached {
 public:
     Reached(Object& target, std::string_view name) : target_(target) {
@@ -198,7 +198,7 @@ public:
 
     Vec4 Get() const { return row_->part == all ? GetWhole() : Vec4(GetWhole()[row_->part]); }
 
-    // The other parts are read back at each step, so that tweens of different axes run side by side.
+    // The other components are read again at each step, so that tweens of different axes can run at the same time.
     void Set(Vec4 numbers) const {
         if (!target_) return;
         if (row_->part != all) {
@@ -283,7 +283,7 @@ KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& 
     return tweener;
 }
 
-// A tweener dies with its object, so its setter may point at that.
+// A tweener is destroyed with its object, so its setter may use a pointer to that.
 KeshTweener* TweenBezierPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end) {
     return KeshTweenPro::To(target, duration, start, end, std::bind_front(&SceneObject::SetPosition, &target), TweenClassType::position);
 }

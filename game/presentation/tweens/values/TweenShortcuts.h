@@ -1,12 +1,12 @@
 #pragma once
 
-// Value tweens of the usual properties, by name:
+// Value tweens for common properties by name:
 //
 //     TweenToValue(card, "TweenLocalMoveY", 0.2f, 40);
 //     TweenBetween(*camera, "TweenFieldOfView", 1, 35, 20)->SetEasyType(EaseMethod::easeInOutSine);
 //
-// The target is a scene object for its transform, and a component otherwise. The names stand in the source file. One that the target
-// doesn't have throws. Shakes and punches take their strength in the place of the end.
+// The target is a scene object for its transform, otherwise a component. The source file lists the names. Throws if the target doesn't have
+// the property. For shakes and punches, the end is their strength.
 
 #include <string_view>
 
@@ -16,7 +16,7 @@ namespace tallivar {
 
 class Line;
 
-// Up to four numbers. A single one counts for all axes; rotations are angles, and a window into a picture is x, y, width, height.
+// Up to four numbers. A single one is used for all axes. Rotations are angles, and the visible part of a picture is x, y, width, height.
 struct ShortcutValue {
     ShortcutValue(double number = 0) : numbers(static_cast<float>(number)) {}
     ShortcutValue(Vec2 vector) : numbers(vector, 0, 0) {}
@@ -28,14 +28,14 @@ struct ShortcutValue {
     Vec4 numbers;
 };
 
-// Each shortcut heeds those that mean something to it.
+// Each shortcut uses the options that apply to it.
 struct ShortcutOptions {
     bool snapping = false;  // to whole numbers
     KeshTweenPro::Rattle rattle;
-    float elasticity = 1;  // of a punch, which swings as often as the rattle says
+    float elasticity = 1;  // for a punch; the number of swings is set in the shake's options
 };
 
-// A whole tween, as a record.
+// A complete tween as a record.
 struct TweenParam {
     ShortcutValue fromValue, toValue;
     float duration = 1, delay = 0;
@@ -47,12 +47,12 @@ struct TweenParam {
 
 KeshTweener* TweenBetween(Object& target, std::string_view name, float duration, ShortcutValue start, ShortcutValue end,
                           const ShortcutOptions& options = {});
-// The other end is where things stand
+// From this value to the current one
 KeshTweener* TweenFromValue(Object& target, std::string_view name, float duration, ShortcutValue start);
 KeshTweener* TweenToValue(Object& target, std::string_view name, float duration, ShortcutValue end);
 KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& param);
 
-// Those that need more than four numbers
+// Properties that need more than four numbers
 KeshTweener* TweenBezierPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end);
 KeshTweener* TweenBezierLocalPosition(SceneObject& target, float duration, Vec3 start, const BezierEnd& end);
 KeshTweener* TweenLineColours(Line& line, float duration, const Color2& start, const Color2& end);

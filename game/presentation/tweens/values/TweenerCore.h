@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
-// A tweener of any value, which it hands to a setter. `KeshTweenPro` starts them. Finished, it waits on its object to be used again, and
-// keeps its options.
+// A tweener for any value, which is passed to a setter. `KeshTweenPro` creates them. A finished tweener stays on its object and is reused
+// with its options.
 template <class Value, class End = Value>
 class TweenerCore final : public KeshTweener {
 public:
@@ -21,7 +21,7 @@ public:
     Setter setter;
     TweenClassType tweenClassType = TweenClassType::none;
 
-    // The object's tweener of that kind, unless a sequence has it, or a new one: reset, and running.
+    // Returns the object's tweener of this kind, unless it belongs to a sequence, or a new one. It is reset and running.
     static TweenerCore* Begin(SceneObject& object, float duration, TweenClassType classType) {
         const auto isOfKind = [&](const TweenerCore& tweener) { return tweener.IsRecycleable() && tweener.tweenClassType == classType; };
         TweenerCore* tweener = Recycled<TweenerCore>(object, duration, isOfKind);

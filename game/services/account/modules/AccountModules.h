@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The operations of the account service: `Visitor::Account()`.
+// All modules of the account service: `Visitor::Account()`.
 struct AccountModules {
     UserModule user;
     SensitiveModule sensitive;

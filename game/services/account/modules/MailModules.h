@@ -1,6 +1,6 @@
 #pragma once
 
-// Mail and notices. Both come in pages, and the `content` of each record is JSON again.
+// Mail and notices. Both are fetched in pages, and the `content` of each record contains JSON.
 
 #include <optional>
 #include <string>
@@ -96,7 +96,7 @@ struct NoticeSuccessResponse : SuccessResponse {
 class EMailModule {
 public:
     void GetEmail(int pageIndex, int pageSize, OnResponse<GetEMailSuccessResponse> success, OnFailure failure);
-    // Marks it as read.
+    // Marks a mail as read.
     void SetEmailAlready(const std::string& emailId, OnResponse<SuccessResponse> success, OnFailure failure);
 };
 

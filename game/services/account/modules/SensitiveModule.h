@@ -17,14 +17,14 @@ struct SensitiveResponse : BaseResponse {
     struct Data {
         static void Describe(Fields<Data>& f);
         bool isDirty = false;
-        std::string content;  // the cleaned text, if that was asked for
+        std::string content;  // the cleaned text, if requested
     };
 
     static void Describe(Fields<SensitiveResponse>& f);
     Data data;
 };
 
-// Has the service find or replace words that mustn't be shown to other players.
+// Lets the service find or replace words that other players must not see.
 class SensitiveModule {
 public:
     void CheckSensitiveWords(const SensitiveWordPostForm& form, OnResponse<SensitiveResponse> success, OnFailure failure);

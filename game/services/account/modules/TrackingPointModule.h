@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// Where a copy of the game came from.
+// The store or channel through which the game was distributed.
 enum class ChannelName {
     Website,
     Desktop,
@@ -58,7 +58,7 @@ class TrackingPointModule {
 public:
     static constexpr const char* CHANNEL_STATISTICS = "channel_statistics";
 
-    // The name that the service has given this installation. It is kept once, and sent with every event.
+    // The service's id for this installation. It is saved, and sent with every event.
     static std::string ClientTag();
     static void KeepClientTag(const std::string& tag);
 
@@ -68,7 +68,7 @@ public:
     void PostChannel(std::string_view channelName, OnResponse<TrackingPointResponse> success, OnFailure failure);
     void PostTracking(const std::string& methodName, const TrackingPointData& form, OnResponse<TrackingPointResponse> success,
                       OnFailure failure);
-    // Also keeps the tag.
+    // Also saves the tag that the service returns.
     void PostEvent(const TrackingPointData& event, std::function<void()> success, std::function<void()> failure);
 
     std::string method = "plat/track/data/submitTrackData", commonProjectName = "VIZERIVAZE_VADAZAD";

@@ -32,7 +32,7 @@ bool FailsOffline(const OnFailure& failure, const FailResponse& reason) {
     return true;
 }
 
-// The reply's own code and message take the place of the HTTP status and its name.
+// Uses the code and message in the reply, if there are any, instead of the HTTP status and its name.
 BaseResponse GetResponseStatus(const CloudReply& reply) {
     if (!reply.error.empty()) return {"-1", reply.error};
     const std::optional<std::int64_t> code = ParseNumber<std::int64_t>(ServiceJson::TextOf(reply.body["code"]));
@@ -40,7 +40,7 @@ BaseResponse GetResponseStatus(const CloudReply& reply) {
     return {std::to_string(code.value_or(reply.status)), message.IsNull() ? HttpStatusName(reply.status) : ServiceJson::TextOf(message)};
 }
 
-// An id or a token that is a list or a record counts as missing.
+// An id or token counts as missing if it is a list or a record.
 UserTokenData ReadCloudUser(const Json& data) {
     const auto plain = [&](std::string_view key) {
         return data[key].IsText() || data[key].IsNumber() ? ServiceJson::TextOf(data[key]) : "";
@@ -51,7 +51,7 @@ UserTokenData ReadCloudUser(const Json& data) {
     return {plain("token"), user};
 }
 
-// Reads flat records of simple values only: a value is cut at a comma or a colon.
+// Reads a flat record of simple values. Values are cut off at a comma or colon.
 std::map<std::string, std::string> JsonToDictionary(std::string_view text) {
     const auto bare = [](std::string_view piece) {
         std::string unquoted(piece);

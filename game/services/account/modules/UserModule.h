@@ -11,8 +11,8 @@
 
 namespace tallivar {
 
-// Registration, login and the current user: `Visitor::Account()->user`. Offline, a login succeeds inside the call as the local player, and
-// registrations and codes fail with "OFFLINE_MODE".
+// Registration, login and the current user: `Visitor::Account()->user`. Offline, a login succeeds at once as the local player, while
+// registrations and verification codes fail with "OFFLINE_MODE".
 class UserModule {
 public:
     static FailResponse OfflineRegisterFailure() { return {"OFFLINE_MODE", "Offline mode: account register is disabled."}; }
@@ -24,15 +24,15 @@ public:
     void ModifyUserInfo(const ModifyUserInfoPostForm& form, OnResponse<SuccessResponse> success, OnFailure failure);
     void ModifyUser(const ModifyUserPostForm& form, OnResponse<SuccessResponse> success, OnFailure failure);
 
-    // By password through the cloud client; by token through the account service
+    // Logins with a password use the cloud client, those with a token the account service
     void Login(const std::string& account, const std::string& password, OnResponse<LoginSuccessResponse> success, OnFailure failure);
     void LoginWithToken(const std::string& loginToken, OnResponse<TokenLoginResponse> success, OnFailure failure);
-    // Stores token and user, or else answers why not.
+    // Stores the token and the user. Returns the reason if that isn't possible.
     std::optional<FailResponse> TryApplyLoginResponse(const LoginSuccessResponse& response);
     void SetUserData(UserInfoData user) { CurrentUserInfo = std::move(user); }
     void Logout() { *this = {}; }
 
-    // Empty without a user
+    // Empty if there is no user
     std::string UserId() const { return CurrentUserInfo ? CurrentUserInfo->userId : ""; }
     std::string NickName() const { return CurrentUserInfo ? CurrentUserInfo->nickName : ""; }
     std::string PlatformId() const { return CurrentUserInfo ? CurrentUserInfo->platformId : ""; }
@@ -47,7 +47,7 @@ private:
     void LoginSuccess(const LoginSuccessResponse& response, const OnResponse<LoginSuccessResponse>& success, const OnFailure& failure);
 };
 
-// Has a verification code sent to a phone.
+// Requests that a verification code is sent to a phone.
 class CaptchaModule {
 public:
     void SendSmsByPhone(const std::string& phone, OnResponse<SendSmsSuccessResponse> success, OnFailure failure);

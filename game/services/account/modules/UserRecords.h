@@ -1,6 +1,6 @@
 #pragma once
 
-// What the user module sends and receives. The names of the fields are those of the JSON.
+// Records that the user module sends and receives. Their fields have the names used in the JSON.
 
 #include <optional>
 #include <string>
@@ -30,7 +30,7 @@ struct SendSms_Account_PostForm {
 
 struct AccountPasswordForm {
     static void Describe(Fields<AccountPasswordForm>& f);
-    int operateType = 0;  // 0 account and password, 1 phone and code
+    int operateType = 0;  // 0: account and password, 1: phone and code
     std::string account, password;
 };
 
@@ -65,7 +65,7 @@ struct ModifyUserPostForm {
     std::string captcha, password, phone;
 };
 
-// The `data` of a login's reply. That of a token login has no token.
+// The `data` in the reply to a login. There is no token in it after a login with a token.
 struct UserTokenData {
     static void Describe(Fields<UserTokenData>& f);
     std::string token;

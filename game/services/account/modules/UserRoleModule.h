@@ -18,7 +18,7 @@ namespace tallivar {
 struct UserRoleData {
     static void Describe(Fields<UserRoleData>& f);
 
-    // Keys that name no part are ignored.
+    // Ignores keys that aren't the name of a part.
     static UserRoleData SetData(const std::map<std::string, std::string>& skins);
     Json GetJson() const;
 
@@ -30,7 +30,7 @@ struct UserRoleListResponse : SuccessResponse {
     std::vector<std::string> roleList;
 };
 
-// Keeps that look on the account service.
+// Stores the look of the player's figure on the account service.
 class UserRoleModule : public Object {
 public:
     void UploadData(OnResponse<SuccessResponse> success, OnFailure failure) {
@@ -40,10 +40,10 @@ public:
     void DownloadUserRole(OnResponse<SuccessResponse> success, OnFailure failure,
                           DownLoadRequest::DownLoadType type = DownLoadRequest::DownLoadType::ByteArray);
 
-    // The service has no such list yet, so neither is called.
+    // The service doesn't support lists yet, so neither callback is called.
     void GetRoleList(const TokenForm& form, OnResponse<UserRoleListResponse> success, OnFailure failure) {}
 
-    UserRoleData roleData;  // the last that went either way
+    UserRoleData roleData;  // the last data that was sent or received
 };
 
 }  // namespace tallivar

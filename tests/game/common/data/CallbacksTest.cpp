@@ -26,14 +26,14 @@ TEST(Callbacks, APooledEnemyCountsOneKillADeath) {
     enemy.Die();
     EXPECT_EQ(kills, 1);
     spawn();
-    enemy.onDead.ForgetOnce();  // sent back alive
+    enemy.onDead.ForgetOnce();  // returned to the pool alive
     spawn();
     enemy.Die();
     enemy.Die();
     EXPECT_EQ(kills, 2);
 }
 
-TEST(Callbacks, AHeroRevivedTwiceEndsThreeTimes) {
+TEST(Callbacks, TheHerosDeathActionRunsAtEveryDeath) {
     Creature hero;
     Witness run;
     hero.onDead.Always(&run, &Witness::Count);
@@ -47,7 +47,7 @@ TEST(Callbacks, AHeroRevivedTwiceEndsThreeTimes) {
     EXPECT_EQ(run.heard, 4) << "one removal takes one of the two";
 }
 
-TEST(Callbacks, TheRemovedAreNotReachedAndTheAddedWait) {
+TEST(Callbacks, CallbacksRemovedDuringACallAreSkippedAndAddedOnesWait) {
     EventManager<> list;
     Witness removed, added;
     list.Once([&] {
@@ -64,7 +64,7 @@ TEST(Callbacks, TheRemovedAreNotReachedAndTheAddedWait) {
     EXPECT_EQ(list.Count(), 0);
 }
 
-TEST(Callbacks, AOneTimeCallbackSurvivesItsErrorButNotItsOwnCall) {
+TEST(Callbacks, AOneTimeCallbackStaysAfterAnExceptionAndNeverCallsItself) {
     EventManager<> list;
     Trace trace;
     bool fails = true;
@@ -91,7 +91,7 @@ TEST(Callbacks, ACallbackMayDestroyTheList) {
     EXPECT_EQ(later.heard, 0);
 }
 
-TEST(Callbacks, PrioritiesGoUpwardsAndEqualOnesKeepTheirOrder) {
+TEST(Callbacks, ListenersRunByPriorityAndThenInTheOrderOfAdding) {
     PriorityActionEvent<std::string&> stage;
     Witness witness;
     for (const auto& [priority, mark] : {std::pair{5, 'd'}, {-1, 'a'}, {0, 'b'}, {0, 'c'}})

@@ -17,7 +17,7 @@ struct Gull : Component {
 
 struct HerringGull : Gull {};
 
-TEST(SerializableDictionary, PairsUpWhatItReads) {
+TEST(SerializableDictionary, IgnoresKeysWithoutAValue) {
     Engine engine;
     using Prices = SerializableDictionary<Vec2Int, int>;
     Prices prices = *JsonUtil::FromJson<Prices>(R"({"_keys": [[0, 0], [0, 1], [0, 2]], "_values": [1, 2]})");
@@ -29,7 +29,7 @@ TEST(SerializableDictionary, PairsUpWhatItReads) {
     EXPECT_EQ(JsonUtil::ToJson(prices), R"({"_keys":[[0,1],[5,5]],"_values":[1,3]})");
 }
 
-TEST(DictionaryCheckList, TellsWhoCameBeforeWhoWent) {
+TEST(DictionaryCheckList, ReportsAdditionsBeforeRemovals) {
     Engine engine;
     Trace trace;
     const auto gull = [](const char* name) { return Ref(SceneObject::Make(name).Add<Gull>().GetObject()); };
@@ -70,7 +70,7 @@ TEST(ClassNames, ACompleteNameStopsAtItsParent) {
     EXPECT_EQ(GetTypeCompleteName(typeid(HerringGull), &typeid(Gull), true, "."), "Gull.HerringGull");
 }
 
-TEST(ClassNames, AClassTemplateIsFoundAmongTheBases) {
+TEST(ClassNames, AClassTemplateIsRecognisedAmongTheBases) {
     struct Tally : std::vector<int> {};
     EXPECT_TRUE((HasImplementedRawGeneric<Tally, std::vector>()));
     EXPECT_FALSE((HasImplementedRawGeneric<Tally, InstanceContainer>()));

@@ -31,7 +31,7 @@ struct FerryTicket {
     }
 };
 
-TEST(CopyFields, FillsItsFirstArgumentWhereNameAndTypeAgree) {
+TEST(CopyFields, CopiesFieldsWithTheSameNameAndType) {
     FareRow row;
     FerryTicket ticket;
     CopyFields(ticket, row);

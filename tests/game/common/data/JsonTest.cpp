@@ -60,7 +60,7 @@ protected:
     LogTrace log;
 };
 
-TEST_F(JsonUtilTest, ReadsAndWritesWithTheHabitsOfASave) {
+TEST_F(JsonUtilTest, ReadsAndWritesByTheRulesForSaves) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"unknown": 1})", R"({"coins":0,"list":[],"array":[0],"byId":{},"mood":0,"next":null})"},
         {R"({"list": [3], "array": [3], "byId": {"7": false}, "mood": "Rough"})",
@@ -72,7 +72,7 @@ TEST_F(JsonUtilTest, ReadsAndWritesWithTheHabitsOfASave) {
     EXPECT_EQ(JsonSerialize<Ledger>(R"({"unknown": 1})").coins, 5);
 }
 
-TEST_F(JsonUtilTest, AFailureIsOneLineAndThenThrown) {
+TEST_F(JsonUtilTest, AnErrorIsLoggedInOneLineAndThrown) {
     const auto circle = std::make_shared<Ledger>();
     circle->next = circle;
     EXPECT_THROW(JsonUtil::ToJson(*circle), JsonError);
@@ -95,7 +95,7 @@ TEST_F(JsonUtilTest, ACopyKeepsSharingAndLeavesItsPrototypeAlone) {
     EXPECT_EQ(copy.reach.FinalValue(), 3);
 }
 
-TEST(JsonDocuments, ValuesAreReadThroughTheirText) {
+TEST(JsonDocuments, ValuesAreConvertedFromText) {
     const Json record = Json::Parse(R"({"text": "7", "real": 1.5, "flag": true, "nothing": null, "0": 0, "1": 0, "3": 0})");
     EXPECT_EQ(TryGetValueInt(record, "text", -1), 7);
     for (const char* key : {"real", "nothing", "absent"}) EXPECT_EQ(TryGetValueInt(record, key, -1), -1) << key;
@@ -105,7 +105,7 @@ TEST(JsonDocuments, ValuesAreReadThroughTheirText) {
     EXPECT_EQ(JsonToStringDic(record).at("text"), "7");
 }
 
-TEST(JsonDocuments, AreEditedByPlaceOrByKey) {
+TEST(JsonDocuments, AreEditedByIndexOrKey) {
     using enum JsonChange;
     const char* const ab = R"({"a":1,"b":2})";
     const struct {

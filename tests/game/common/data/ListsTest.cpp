@@ -62,7 +62,7 @@ TEST(SimplePool, IsLastInFirstOutAndScratchListsComeEmpty) {
     EXPECT_NE(nested->data(), room);
 }
 
-TEST(BetterList, ForgivesAndSortsStably) {
+TEST(BetterList, IgnoresInvalidIndicesAndSortsStably) {
     BetterList<int> list;
     EXPECT_EQ(list.Pop(), 0);
     for (const int item : {31, 12, 35}) list.Insert(-1, item);

@@ -36,7 +36,7 @@ TEST(Numerics, FloatStatsFollowTheFormula) {
     }
 }
 
-TEST(Numerics, WholeStatsTruncateAndNeverScaleDown) {
+TEST(Numerics, IntegerStatsTruncateAndNeverScaleDown) {
     const struct {
         int base;
         float rate;
@@ -60,7 +60,7 @@ TEST(Numerics, VectorRatesMultiply) {
     EXPECT_EQ(size.FinalValue(), Vec2(8, 18));
 }
 
-TEST(Numerics, WhicheverDiesFirstLetsGo) {
+TEST(Numerics, StatsAndModifiersMayBeDestroyedInAnyOrder) {
     FloatNumeric speed{10}, range{1};
     {
         FloatModifierAdd buff{5};
@@ -100,7 +100,7 @@ TEST(Numerics, ErasingOneBuffOfAListLeavesTheOthersOnTheirOwnStats) {
     EXPECT_EQ(armour.FinalValue(), 100);
 }
 
-TEST(Numerics, ChangesAreToldInsideTheRead) {
+TEST(Numerics, ChangesAreReportedByTheNextRead) {
     FloatNumeric stat{10};
     FloatModifierAdd add{5};
     int values = 0, modifiers = 0;
@@ -123,7 +123,7 @@ TEST(Numerics, ChangesAreToldInsideTheRead) {
     EXPECT_EQ(values, 2) << "the same result tells nobody";
 }
 
-TEST(Numerics, ALateLimiterCountsAtTheNextCalculation) {
+TEST(Numerics, ANewLimiterAppliesFromTheNextCalculation) {
     FloatNumeric stat{150};
     EXPECT_EQ(stat.FinalValue(), 150);
     stat.SetLimiter([](float value) { return std::min(value, 100.f); });
@@ -131,7 +131,7 @@ TEST(Numerics, ALateLimiterCountsAtTheNextCalculation) {
     EXPECT_EQ(stat.FinalValue(), 100);
 }
 
-TEST(Numerics, TheHighestCoverDecides) {
+TEST(Numerics, TheCoverWithTheHighestPriorityWins) {
     FloatPriorityNumeric scale{1};
     scale.SetCoverValue(0.f, 7);
     scale.SetCoverValue(0.5f, 3);

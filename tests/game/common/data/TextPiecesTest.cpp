@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-TEST(TextPieces, AreCutAndWritten) {
+TEST(TextPieces, TextsAreSplitAndFormatted) {
     const std::pair<std::string, std::string> rows[] = {
         {RemoveRichTags("<b><color=#ff0>word</color></b>"), "word"},
         {RemoveRichTags("<b>two words</b><i>"), "<b>two words</b><i>"},

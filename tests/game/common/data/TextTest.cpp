@@ -75,7 +75,7 @@ protected:
     TableSet::Use inUse{tables};
 };
 
-TEST_F(LocalizedTextTest, TheTwoFormsOfAReferenceHaveTheirOwnHabits) {
+TEST_F(LocalizedTextTest, I18nAndToLocalizeStrFillInParametersDifferently) {
     const struct {
         const char *written, *asReference, *asLightForm;
     } cases[] = {

@@ -21,7 +21,7 @@ void ExpectAll(std::initializer_list<std::pair<float, float>> resultsAndExpected
     for (const auto& [result, expected] : resultsAndExpected) EXPECT_NEAR(result, expected, 1e-3) << "row " << std::exchange(row, row + 1);
 }
 
-TEST(Angles, WrapAndPoint) {
+TEST(Angles, AreWrappedAndComeFromDirections) {
     ExpectAll({{RotationBetween360(-30), 330},
                {RotationBetween360(720), 0},
                {RotationBetween360(-1e-7f), 0},
@@ -44,7 +44,7 @@ TEST(Angles, WrapAndPoint) {
     EXPECT_THAT(RotateClockwise({0, 1, 5}, 90), LiesAt(Vec3(1, 0, 5)));
 }
 
-TEST(Numbers, IndicesLoopWithoutTurningForEver) {
+TEST(Numbers, IndicesWrapIntoTheirRange) {
     ExpectAll({{LoopIndex(-1, 5), 4},
                {LoopIndex(7, 5), 2},
                {LoopIndex(3, 0), 0},
@@ -83,7 +83,7 @@ TEST(Vectors, PivotsAndExtremes) {
     EXPECT_EQ(Max(std::vector<Vec2>{}), Vec2(0));
 }
 
-TEST(Shapes, InsideAndAround) {
+TEST(Shapes, PointsRectanglesAndCurves) {
     EXPECT_TRUE(IsPointInTriangle({1, 0}, {0, 0}, {0, 2}, {2, 0}));
     EXPECT_FALSE(IsPointInTriangle({1, 1}, {0, 0}, {1, 1}, {2, 2}));
     EXPECT_TRUE(IsPointInArea(Vec3(1, 0, 0), Vec3(0), Vec3(2)));
@@ -98,7 +98,7 @@ TEST(Shapes, InsideAndAround) {
                 ElementsAre(LiesAt(Vec3(0)), LiesAt(Vec3(1)), LiesAt(Vec3(2)), LiesAt(Vec3(3))));
 }
 
-TEST(Shapes, TrianglesCoverAHollowPolygonExactly) {
+TEST(Shapes, TrianglesCoverAConcavePolygonExactly) {
     std::vector<Vec2> hook{{0, 0}, {3, 0}, {3, 1}, {1, 1}, {1, 3}, {0, 3}};
     for (int way = 0; way < 2; ++way, std::ranges::reverse(hook)) {
         const TriangulatedPolygon mesh = DrawMesh(hook);
@@ -114,7 +114,7 @@ TEST(Shapes, TrianglesCoverAHollowPolygonExactly) {
     EXPECT_TRUE(Triangulate({}).empty());
 }
 
-TEST(Matrices, ProductsDeterminantsAndSpread) {
+TEST(Matrices, ProductsDeterminantsAndStatistics) {
     testing::internal::CaptureStdout();
     EXPECT_EQ(Multiply({{1, 2}}, {{3, 4}, {5, 6}}), (FloatMatrix{{13, 16}}));
     EXPECT_EQ(Variance(std::array{1.f, 3.f}), 1);
@@ -128,7 +128,7 @@ TEST(Matrices, ProductsDeterminantsAndSpread) {
     EXPECT_TRUE(std::isnan(Average({})));
 }
 
-TEST(Colours, DigitsAndTheHeaviest) {
+TEST(Colours, HexDigitsAndTheMostFrequentColour) {
     Engine engine;
     EXPECT_EQ(ColorToInt(Colour::white), -1);
     EXPECT_EQ(IntToColor(ColorToInt(Colour::Hex(0xffb02e))), Colour::Hex(0xffb02e));
@@ -141,7 +141,7 @@ TEST(Colours, DigitsAndTheHeaviest) {
     EXPECT_THROW(GetCollectHeavy(std::array{grey}, 0.1f), std::runtime_error);
 }
 
-TEST(Draws, ChancesFollowTheSharedDiceAndSeededDrawsLeaveThemAlone) {
+TEST(Draws, ChancesUseTheSharedGeneratorAndSeededDrawsDoNot) {
     Engine engine;
     The<Random>().Seed(3);
     Random same(3);

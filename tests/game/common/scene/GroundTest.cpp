@@ -14,7 +14,7 @@ struct GroundTest : testing::Test {
     Engine engine;
 };
 
-TEST_F(GroundTest, RandomPlacesDrawInOrderAndKeepTheirHeights) {
+TEST_F(GroundTest, RandomPositionsUseXYZInOrderAndHaveFixedHeights) {
     The<Random>().Seed(7);
     Random same(7);
     const float x = same.Range(-2.f, 2.f), z = same.Range(-2.f, 2.f);
@@ -28,7 +28,7 @@ TEST_F(GroundTest, RandomPlacesDrawInOrderAndKeepTheirHeights) {
     EXPECT_NEAR(glm::length(RemoveY(RandomDirection())), 1, 1e-5);
 }
 
-TEST_F(GroundTest, TurnsAndAnglesCountTheirOwnWays) {
+TEST_F(GroundTest, RotationsAndAnglesCountInOppositeDirections) {
     EXPECT_THAT(RotateAroundYAxis({1, 2, 0}, 90), LiesAt(Vec3(0, 2, -1)));
     const std::pair<Vec3, float> angles[] = {{{1, 5, 0}, 0},    {{0, 0, 1}, 90}, {{-1, 0, -0.f}, 180},
                                              {{0, 0, -1}, 270}, {{0, 3, 0}, 0},  {{1, 0, -1e-9f}, 0}};

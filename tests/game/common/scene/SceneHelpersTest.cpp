@@ -32,7 +32,7 @@ TEST_F(SceneHelpersTest, PathsAndSearchesGoDepthFirst) {
     EXPECT_THAT(visited, testing::ElementsAre(&deep, &panel, &late));
 }
 
-TEST_F(SceneHelpersTest, ActivatingReachesDownOnlyWhereAllChildrenAreOff) {
+TEST_F(SceneHelpersTest, ActivatingAnObjectActivatesItsChildrenIfAllAreInactive) {
     for (SceneObject* object : {&root, &panel, &deep}) SetActive(object, false);
     SetActive(&root, true);
     EXPECT_FALSE(panel.IsActive());
@@ -41,7 +41,7 @@ TEST_F(SceneHelpersTest, ActivatingReachesDownOnlyWhereAllChildrenAreOff) {
     EXPECT_TRUE(deep.IsActive() && late.IsActive());
 }
 
-TEST_F(SceneHelpersTest, CleanedChildrenLeaveAtOnceAndDieLater) {
+TEST_F(SceneHelpersTest, CleanChildrenDetachesAtOnceAndDestroysLater) {
     const Ref child = panel;
     CleanChildren(&root);
     EXPECT_EQ(root.ChildCount(), 0);
@@ -62,7 +62,7 @@ TEST_F(SceneHelpersTest, AListOfInstancesIsFilledUpAndCutDown) {
     EXPECT_EQ(late.ChildCount(), 1);
 }
 
-TEST_F(SceneHelpersTest, AHiddenGroupKeepsItsAlphaUnlessTold) {
+TEST_F(SceneHelpersTest, OnlyDisplayAlphaChangesTheAlphaOfAGroup) {
     Group& group = panel.Add<Group>();
     DisplayGroup(&group, false);
     EXPECT_FALSE(panel.IsActive() || group.Blocks() || group.Interactable());
@@ -71,7 +71,7 @@ TEST_F(SceneHelpersTest, AHiddenGroupKeepsItsAlphaUnlessTold) {
     EXPECT_EQ(group.Alpha(), 0);
 }
 
-TEST_F(SceneHelpersTest, APlacedBodyForgetsWhereItWasGoing) {
+TEST_F(SceneHelpersTest, SetPositionEndsTheMoveOfABody) {
     Body& body = root.Add<Body>();
     body.SetUsesGravity(false);
     body.MoveTo({9, 9, 9});
@@ -95,7 +95,7 @@ TEST_F(SceneHelpersTest, MovesAndTurns) {
     EXPECT_THAT(root.Forward(), LiesAt(Vec3(0, 0, -1)));
 }
 
-TEST_F(SceneHelpersTest, ScreenAndWorld) {
+TEST_F(SceneHelpersTest, PointsAreConvertedBetweenScreenAndWorld) {
     LogTrace log;
     EXPECT_EQ(WorldToScreenPos({}), Vec3(0));
     EXPECT_THAT(log.errors, testing::ElementsAre("Camera can not be null"));
@@ -136,7 +136,7 @@ TEST_F(SceneHelpersTest, TheHighestAndNewestHandleDecidesTheLayer) {
     EXPECT_EQ(layer(), 8);
 }
 
-TEST_F(SceneHelpersTest, ActionsOfOneKeyTakeTurns) {
+TEST_F(SceneHelpersTest, ActionsWithTheSameKeyRunOneAfterTheOther) {
     std::string begun;
     std::vector<CheckActionList::CheckActionEnd> ends(4);
     const auto add = [&](const char* key, int number) {

@@ -1,4 +1,4 @@
-// The helpers of a line or two, each by one example.
+// One example for each of the smallest helpers.
 #include "engine/core/Engine.h"
 #include "game/common/Colours.h"
 #include "game/common/Lists.h"
@@ -25,7 +25,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(SmallHelpers, OfNumbersAndVectors) {
+TEST(SmallHelpers, NumbersAndVectors) {
     const std::pair<float, float> rows[] = {{NegativeFallback(-1, 4), 4},
                                             {NegativeFallback(3, 4), 3},
                                             {NegativeNull(-1).value_or(9), 9},
@@ -60,7 +60,7 @@ TEST(SmallHelpers, OfNumbersAndVectors) {
     EXPECT_THAT(GetAllEnum<KeshPivot>(), testing::SizeIs(9));
 }
 
-TEST(SmallHelpers, OfTexts) {
+TEST(SmallHelpers, Texts) {
     const std::pair<std::string, std::string> rows[] = {
         {DecimalToHex24(0xFFB02E), "FFB02E"},  {{DecimalToHexChar(11)}, "B"},         {GetLog({{1, 2}, {3, 4}}), "[1,2]\n[3,4]\n"},
         {MakePathPerfect("a\\b\\c"), "a/b/c"}, {GetFileFolder("/a/b/c.txt"), "/a/b"}, {GetFuncName(nullptr, "Ignite"), "<null>"}};
@@ -69,7 +69,7 @@ TEST(SmallHelpers, OfTexts) {
     EXPECT_FALSE(ContainsStringLength("harbour", "ark") || IsPlainASCII("码头") || IsUTF8BytesWithBom("quay"));
 }
 
-TEST(SmallHelpers, OfOneAxis) {
+TEST(SmallHelpers, SettersOfSingleAxes) {
     const Engine engine;
     SceneObject& object = SceneObject::Make("Lamp", &SceneObject::Make("Post"));
     object.Parent()->SetPosition({10, 20, 30});
@@ -89,7 +89,7 @@ TEST(SmallHelpers, OfOneAxis) {
     EXPECT_THAT(object.Up(), LiesAt(AngleAxis(-85, {0, 0, 1}) * Vec3(0, 1, 0)));
 }
 
-TEST(SmallHelpers, OfLayersAndObjects) {
+TEST(SmallHelpers, LayersAndObjects) {
     Engine engine;
     SceneObject& post = SceneObject::Make("Post");
     SceneObject &lamp = SceneObject::Make("Lamp", &post), &moth = SceneObject::Make("Moth", &lamp);
@@ -116,7 +116,7 @@ TEST(SmallHelpers, OfLayersAndObjects) {
     EXPECT_FALSE(gone[0]);
 }
 
-TEST(SmallHelpers, OfTheScreen) {
+TEST(SmallHelpers, ScreenSizes) {
     const Engine engine;
     EXPECT_EQ(AdjustByDPI(7) % 2, 0);
     EXPECT_EQ(GetCameraSizeInPixel(5.4f), Vec2(The<Screen>().Aspect() * 1080, 1080));
@@ -131,7 +131,7 @@ TEST(SmallHelpers, OfTheScreen) {
     EXPECT_THAT(GetUVByCamera(camera, std::array{Vec3(-1, -1, -5)}, mark), ElementsAre(LiesAt(Vec2(0.5f))));
 }
 
-TEST(SmallHelpers, OfFiles) {
+TEST(SmallHelpers, Files) {
     const Engine engine;
     const ContentRoot files{{"quay/a.txt", "rope"}, {"quay/deep/b.txt", "tar"}};
     const std::filesystem::path& folder = files.Path();

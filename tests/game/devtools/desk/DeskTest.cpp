@@ -22,7 +22,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 struct DeskTest : testing::Test {
-    // Other threads and programs take real time.
+    // Plays frames in real time, because other threads and programs need it.
     void PlayUntil(const std::function<bool()>& done) {
         for (int frame = 0; frame < 5000 && !done(); ++frame) {
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -35,7 +35,7 @@ struct DeskTest : testing::Test {
     std::filesystem::path folder = The<System>().DataFolder() / "desk";
 };
 
-TEST_F(DeskTest, AProgramGetsItsArgumentsAsTheyStandAndItsEndIsTold) {
+TEST_F(DeskTest, AProgramReceivesItsArgumentsUnchangedAndItsEndIsReported) {
     SaveText("x", folder, "kept");
     ProcessCommand("touch", {"a b; rm kept"}, folder);
     const FolderDifference difference = FileCheck(folder, {folder / "kept", folder / "lost"});
@@ -50,7 +50,7 @@ TEST_F(DeskTest, AProgramGetsItsArgumentsAsTheyStandAndItsEndIsTold) {
     EXPECT_THROW(ProcessCommand("no-such-program", {}), std::system_error);
 }
 
-TEST_F(DeskTest, ChoresRunInOrderElsewhereAndReportHere) {
+TEST_F(DeskTest, TasksRunInOrderOnAnotherThreadAndReportOnTheMainOne) {
     std::string done, told;
     ThreadUtils::AddAction([&] { done += "a"; }, [&] { told += "a"; });
     ThreadUtils::AddAction([] { throw std::runtime_error("spilt"); }, [&] { told += "b"; });
@@ -61,7 +61,7 @@ TEST_F(DeskTest, ChoresRunInOrderElsewhereAndReportHere) {
     EXPECT_THAT(log.errors, ElementsAre(HasSubstr("spilt")));
 }
 
-TEST_F(DeskTest, ACapturedPictureComesBackWithItsNote) {
+TEST_F(DeskTest, ACapturedImageIsSavedAndLoadedWithItsNote) {
     Camera& camera = SceneObject::Make("Camera").Add<Camera>();
     camera.background = Colour::Hex(0xffb02e);
     Camera& later = SceneObject::Make("Later").Add<Camera>();
@@ -95,7 +95,7 @@ TEST_F(DeskTest, ATextureIsReadBackAsItWasWritten) {
     EXPECT_EQ(TextureToTexture2D(texture, Vec2Int(1, 1)).size, Vec2Int(1, 1));
 }
 
-TEST_F(DeskTest, AScreensClassIsDraftedFromItsTemplate) {
+TEST_F(DeskTest, AScreensClassIsWrittenFromItsTemplate) {
     const DetachedTree screen = ReadTree(Json::Parse(R"({ "children": [
         { "include": "button", "name": "CloseBtn" }, { "name": "Fare", "Label": {} },
         { "name": "Deck", "children": [{ "include": "slider", "name": "CloseBtn" }] }] })"));
@@ -133,7 +133,7 @@ void Ferry::OnDeckCloseBtnHandle(float value) {}
                 testing::AllOf(HasSubstr(R"(f("closeBtn", &Ferry::closeBtn);)"), testing::Not(HasSubstr("GetComponent"))));
 }
 
-TEST_F(DeskTest, ADraftsFieldsAreValidNamesWhateverThePartsAreCalled) {
+TEST_F(DeskTest, FieldNamesAreValidWhateverThePartsAreCalled) {
     const DetachedTree screen = ReadTree(Json::Parse(R"({ "children": [
         { "include": "button", "name": "Continue" }, { "include": "button", "name": "2x" }, { "include": "button", "name": "上船" }] })"));
     EXPECT_THAT(ScreenScript(*screen, ScreenScript::Style::Component).Write("Ferry"),

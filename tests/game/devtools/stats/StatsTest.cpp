@@ -24,7 +24,7 @@ protected:
     LogTrace log;
 };
 
-TEST_F(StatsTest, AFrameReachesThePeakOnlyWhenItIsOver) {
+TEST_F(StatsTest, PeaksOnlyIncludeCompletedFrames) {
     Stats::RecordTargetQuery(3);
     Stats::RecordTargetQuery(4);
     EXPECT_EQ(Stats::TargetQueryCountThisFrame(), 2);
@@ -35,7 +35,7 @@ TEST_F(StatsTest, AFrameReachesThePeakOnlyWhenItIsOver) {
     EXPECT_THAT(Stats::GetSnapshot().ToString(), HasSubstr("TargetQuery frame/peak/total 1/2/3, TargetCandidatesPeak 7, "));
 }
 
-TEST_F(StatsTest, OddReportsAreMadeSound) {
+TEST_F(StatsTest, InvalidReportsAreCorrected) {
     const struct {
         void (*report)();
         const char* expected;
@@ -58,7 +58,7 @@ TEST_F(StatsTest, OddReportsAreMadeSound) {
     }
 }
 
-TEST_F(StatsTest, AFinishedRunIsKeptAndTheCountersStartOver) {
+TEST_F(StatsTest, AFinishedRunIsSavedAndTheCountersAreReset) {
     Stats::SetActiveEnemyCount(30);
     Stats::RecordSyncLoadWarning();
     Stats::FinishSession();
@@ -74,7 +74,7 @@ TEST_F(StatsTest, ACollectionIsLogged) {
         ElementsAre(testing::MatchesRegex(R"(\[BattleGC\] Leaving forced GC cost [0-9]+ ms, managed memory [0-9]+ -> [0-9]+ bytes.)")));
 }
 
-TEST(MainThread, AskingTooEarlyIsMentionedOnce) {
+TEST(MainThread, ACallBeforeStartUpIsReportedOnce) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto ask = [] { return MainThreadInfo::IsInMainThread(); };
     EXPECT_EXIT(std::exit(ask() + ask()), testing::ExitedWithCode(0), "^在MainThreadInfo初始化之前调用到了\n$");
@@ -119,13 +119,13 @@ TEST_F(DeepProfilerTest, ReportsTheTreeAndThenTheHotspots) {
 )"));
 }
 
-TEST_F(DeepProfilerTest, ALoneRegionHasAShortLineAndAnExtraEndIsAnError) {
+TEST_F(DeepProfilerTest, ASingleRegionHasAShortLineAndAnExtraEndIsAnError) {
     Region("Alone", 2);
     profiler.End();
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("\n 2.0000ms Alone\n"), "没有需要停止的性能分析"));
 }
 
-TEST_F(DeepProfilerTest, LevelsBeyondTheFiftiethKeepItsIndent) {
+TEST_F(DeepProfilerTest, TheIndentIsLimitedToFiftyLevels) {
     for (int level = 0; level < 52; ++level) profiler.Start("deep");
     for (int level = 0; level < 52; ++level) profiler.End();
     std::string deepest = "\n";
