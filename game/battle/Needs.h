@@ -1,5 +1,5 @@
-// What play (battle, world, meta, services) asks of the screens. Each function is defined beside its screen.
-// A callback never comes inside the call, and all of them do nothing while their screen isn't there.
+// The functions that gameplay code (battle, world, meta, services) calls on the user interface. Each is defined next to its window or view.
+// Callbacks are never called during the call itself. All functions do nothing while their window or view doesn't exist.
 #pragma once
 
 #include <functional>
@@ -25,49 +25,49 @@ enum class MessageType;
 enum class RewardWindowKind;
 enum class TargetInstructionType;
 
-// The loading view and its bar, from 0 to 1. The bar counts only while that view is the current one.
+// The loading view and its progress bar, from 0 to 1. The bar advances only while the loading view is the current view.
 void ShowLoadingView();
 bool IsLoadingViewShown();
 void ResetLoadingBar();
 void SetLoadingBar(float target);
 
-// Tells the player that something went wrong while a scene was loading.
+// Shows the player a message that loading a scene failed.
 void ShowRoadFailure();
 
-// The battle view. Preparing makes it the current view and binds it to the hero
+// The battle view. PrepareBattleView makes it the current view and binds it to the hero
 void PrepareBattleView();
 bool HasBattleView();
-void ShowBattleHud(bool show);  // also gives the hero the controls, or takes them
+void ShowBattleHud(bool show);  // also turns the hero's controls on or off
 void ShowWavePanel(bool show);
-void ShowWaveNumber(int wave);  // from 1
+void ShowWaveNumber(int wave);  // starts at 1
 void ShowWaveTime(float seconds);
 void ShowRoomTransition(bool show);
 void BindSpecialAttackButton(HAtkSkillBase& skill);
-// The coins that some passives spend. A count below 0 is ignored
+// The coins that some passive skills spend. Negative counts are ignored
 int BattleViewCoinNum();
 void SetBattleViewCoinNum(int count);
 
-// Its arrows to things that can't be seen
+// Arrows on the battle view that point to objects outside the picture
 void PointAt(SceneObject& target, TargetInstructionType type);
 void StopPointingAt(SceneObject& target);
 
-// The hero's health on the battle view: shown as empty from the start of a death, and as it is again after a revive
+// The hero's health on the battle view. It is shown as empty from the start of a death, and with its real value again after a revive
 void ForceShowPlayerDeadHP();
 void ShowPlayerRevivedHP();
 
-// The windows that a run waits for. An empty callback takes that of the room's title away
+// Windows that the run waits for. An empty callback removes the one of the room's title
 void SetRoomTitleClosedCallback(std::function<void()> onClosed);
 void OpenShopWindow(std::function<void()> onClosed);
 void OpenResultWindow(bool isSuccess, const MarkStatistics& statistics, std::function<void()> onClosed);
 void OpenReviveChoiceWindow();
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
 
-// The shop's window, if it is open; the reward windows; and the answer to a refused purchase
+// Updates of the shop's window if it is open, access to the reward windows, and the message for a refused purchase
 void RefreshShopWindow();
 void EnterShopReplaceMode(const std::shared_ptr<CommodityData>& offer);
 std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind kind);
 void ShowNotice(MessageType message);
-// The same for a special attack or a prop, whose button shakes.
+// Shows why a special attack or a prop can't be used, and shakes its button.
 void RefusePress(const RefBase& skillOrProp, MessageType reason);
 
 // Bosses and tides
@@ -75,14 +75,14 @@ void OpenBossBar(CharacterTotalController& boss);
 void OpenTideWindow(SurvivalTide& tide, bool isBossClear);
 void ShowTideBossCleared();
 
-// Talks, and the boxes at a talk point
+// Dialogues, and the text and choice boxes at a talk point
 void StartDialogue(TalkRunner& tree, std::function<void()> onFinished);
 void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera);
 void CloseTalkBox(ITalkPoint& point);
 void CreateSelectList(ITalkPoint& point, std::span<const SelectData> entries, bool withCamera);
 void CloseSelectBox(ITalkPoint& point, int index);
 
-// The console, if the game was started with it
+// Opens or closes the developer console, if the game was started with it.
 void ToggleQAConsole();
 
 }  // namespace tallivar

@@ -12,10 +12,10 @@ class ActionManager final : public ManagerBase {
 public:
     static void Describe(Fields<ActionManager>& f);
 
-    // Off, buttons and sticks refuse, and what acts by itself rests. What is under way runs out.
+    // If false, buttons and sticks are refused and automatic actions don't start. Actions that are already running go on to their end.
     bool enable = true;
 
-    // The first action of that class that passes the filter, or null.
+    // Returns the first action of class T that passes the filter, or null.
     template <class T, class Filter>
     T* FindAction(Filter passes) const {
         for (const Ref<ActionBase>& action : actionList_) {
@@ -29,14 +29,15 @@ public:
         return FindAction<T>([](const T&) { return true; });
     }
 
-    // The character's ticks
+    // Called by the character in each frame and each physics step
     void FrameUpdateAction(float dt);
     void FixedUpdateAction(float dt);
 
-    // Sets the machine's "Hurt" back to 0. If no state does that within two physics ticks, the manager does, so that no flinch comes late.
+    // Sets the state machine's value "Hurt" back to 0. If no state calls this within two physics steps, the manager does, so that a flinch
+    // never plays late.
     void ClearHurt();
 
-    // A state may run the whole machine at a speed of its own. The last claim counts, and only its owner's release ends it
+    // Sets the speed of the whole state machine on behalf of one of its states. The latest claim applies, and only its owner can release it
     void ClaimAnimSpeed(const Object& owner, float speed);
     void ReleaseAnimSpeed(const Object& owner);
 

@@ -18,7 +18,7 @@ void ButtonAction::Describe(Fields<ButtonAction>& f) { f("ignoreManageEnable", &
 
 bool ButtonAction::Handle(const TempHandler& temporary, bool (ButtonAction::*own)(float), float dt) {
     if (!CanAct() && !(ignoreManageEnable && Manager() && Total())) return false;
-    // A copy, since a handler may take itself away.
+    // A copy, because a handler may remove itself.
     return temporary ? TempHandler(temporary)(dt) : (this->*own)(dt);
 }
 

@@ -13,7 +13,8 @@
 namespace tallivar {
 namespace {
 
-// Behind a prop in a corner it could neither be reached nor reach an enemy.
+// Moves a place that is behind an obstacle in front of it. A creature behind a prop in a corner could neither be reached nor reach an
+// enemy.
 Vec3 BeforeObstacles(Vec3 from, Vec3 place) {
     const Vec3 way = place - from;
     const std::optional<RayHit> hit =

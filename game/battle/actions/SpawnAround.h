@@ -10,7 +10,8 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Has the run spawn creatures in an even ring around a character, on the room's floor. Answers those that came: none outside a run.
+// Spawns creatures evenly on a circle around a character, on the floor of the room. Returns the spawned ones. Outside a run the list is
+// empty.
 std::vector<Ref<CharacterTotalController>> SpawnAround(const CharacterTotalController& centre, std::string_view id, int count, float radius,
                                                        const std::function<void(CharacterTotalController&)>& onDead = {});
 

@@ -15,7 +15,7 @@
 
 namespace tallivar {
 
-// Small additions to a mind, as components beside its controller.
+// Optional additions to an AI, as components on its controller's object.
 namespace {
 
 class AIControllerExtra : public Component {
@@ -39,7 +39,7 @@ protected:
     }
 };
 
-// A character without a target turns on whoever hits it.
+// Makes an attacker the target of a character that has none.
 class AIControllerExtraWithBeDamageSetTarget final : public AIControllerExtra {
     static constexpr float seconds = 30;
 
@@ -53,7 +53,7 @@ class AIControllerExtraWithBeDamageSetTarget final : public AIControllerExtra {
 };
 REGISTER(AIControllerExtraWithBeDamageSetTarget);
 
-// Its target is always the same one, whatever the mind, the spawner or a new life choose.
+// Always sets the same target, even if the AI, the spawner or a revive changes it.
 class AIControllerExtraWithLockTarget final : public AIControllerExtra {
 public:
     static void Describe(Fields<AIControllerExtraWithLockTarget>& f) {
@@ -73,7 +73,7 @@ private:
 };
 REGISTER(AIControllerExtraWithLockTarget);
 
-// Shows a mark over a character that has noticed its target.
+// Shows an icon above a character that has noticed its target.
 class AIControllerExtraWithTargetShow final : public AIControllerExtra {
 public:
     static void Describe(Fields<AIControllerExtraWithTargetShow>& f) {
@@ -94,7 +94,7 @@ private:
 };
 REGISTER(AIControllerExtraWithTargetShow);
 
-// The place for a call to allies, which has no effect.
+// A placeholder for a call to allies. It does nothing.
 class AIControllerExtraWithCallAlley final : public AIControllerExtra {
     void Init() override {}
 };

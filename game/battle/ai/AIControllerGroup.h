@@ -11,16 +11,16 @@ class AITargetKeeper;
 class CharacterTotalController;
 class SceneObject;
 
-// Several characters that share their targets. It gathers its members in its first frame.
+// A group of characters that share their targets. It collects its members in its first frame.
 class TargetSharingGroup : public Component {
 public:
     static void Describe(Fields<TargetSharingGroup>& f);
 
-    bool needGetTogether = false;  // a target that one has reacted to goes to all who have none
+    bool needGetTogether = false;  // passes a new target of one member on to all members without a target
 
     void Init();
     void Clear();
-    // A target was shared, and a member is alive.
+    // True if a target was shared and at least one member is alive.
     bool IsWarn() const;
     void TargetAction(AITargetKeeper& finder);
     void SetTargetOfAll(SceneObject& target) const;

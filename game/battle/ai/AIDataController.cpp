@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t usualEntries = 8;
 
-// Visits the entries that are there now, as long as they still are. A visit may add and remove any.
+// Calls `visit` for each entry that exists at the start and hasn't been removed meanwhile. `visit` may add and remove entries.
 template <class Entry, class Visit>
 void ForEachPresent(std::vector<Entry>& entries, Visit visit) {
     const GraphKey last = entries.empty() ? 0 : entries.back().key;
@@ -32,7 +32,7 @@ void AIDataController::Describe(Fields<AIDataController>& f) {
 }
 REGISTER(AIDataController);
 
-// Life
+// ---- Start, restart and update
 
 void AIDataController::Init() {
     if (!vsMachine) vsMachine = GetObject().InChildren<StateGraphMachine>(Inactive::Too);
@@ -66,17 +66,17 @@ void AIDataController::Restart() {
 void AIDataController::LogicUpdate() {
     if (Disable || !Enabled() || !vsMachine || !driver_.total) return;
     driver_.delta = Time::Delta() * (total->customAnimator ? total->customAnimator->TimeScaleRateNew() : 1);
-    // A character that stands in its scene from the start is never revived.
+    // Characters that are part of the scene are never revived, so their AI starts here.
     if (!vsMachine->IsRunning()) vsMachine->Start(*this);
 
     ForEachPresent(armedTriggers_, [&](const FSMTriggerUpdateData& armed) {
         if (armed.trigger->Evaluate(armed.obj, armed.key) == armed.isTrue) vsMachine->Raise(armed.key);
     });
-    // A copy, since a step can raise an event that ends its own state.
+    // Passes a copy, because an action can raise an event that removes its own entry.
     ForEachPresent(activeStates_, [](FSMStateUpdateData active) { active.state->Action(active.obj); });
 }
 
-// States and triggers
+// ---- States and triggers
 
 FSMState* AIDataController::GetState(StateID id) {
     std::unique_ptr<FSMState>& state = states_.at(static_cast<size_t>(id));
@@ -101,13 +101,13 @@ void AIDataController::SetAITarget(SceneObject* target, float seconds) {
     if (auto* targets = FindState<TargetManageState>()) targets->SetTarget(target, seconds);
 }
 
-// What the graph asks for
+// ---- Calls from the state graph
 
 void AIDataController::Enter(GraphKey key, int id, const GraphValue& enter, const GraphValue& tick) {
     FSMState* state = GetState(StateID{id});
     if (!state) return;
 
-    // Entering this one again would lose its route.
+    // Entering this state again would reset its route.
     const auto same = std::ranges::find(activeStates_, state, &FSMStateUpdateData::state);
     if (StateID{id} == StateID::MoveToTargetViaHallLabExit && same != activeStates_.end()) {
         if (!tick.IsNone()) same->obj = tick;

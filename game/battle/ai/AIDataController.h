@@ -22,26 +22,26 @@ class SceneObject;
 
 class TargetManageState;
 
-// Runs a character's mind: the state graph of the `StateGraphMachine` at or below its object. The graph only says which states are active
-// and which triggers are waited for; this ticks them, first the triggers, then the states.
+// Runs a character's AI: the state graph of the `StateGraphMachine` at or below its object. The graph only determines which states are
+// active and which triggers are awaited. This component updates them, triggers first.
 //
-// The mind begins afresh at each revive, and when this is enabled.
+// The AI restarts at each revive and when this component is enabled.
 class AIDataController final : public ManagerBase, public GraphHost, public IAITargetHolder, public SelfChecking {
 public:
-    // After the machine, which can't start before it is enabled itself.
+    // Runs after the StateGraphMachine, which can't start before it is enabled.
     static constexpr int order = 1;
 
     static void Describe(Fields<AIDataController>& f);
 
     Ref<StateGraphMachine> vsMachine;
-    float noiseKeepTime = 0.5f;  // how long a noise is remembered
-    bool Disable = false;        // no ticks; all stays as it is
+    float noiseKeepTime = 0.5f;  // how long a heard noise is remembered, in seconds
+    bool Disable = false;        // stops all updates, but keeps the current state
 
     void LogicUpdate();
     AIDriver& Driver() { return driver_; }
     float CurrentDelta() const { return driver_.delta; }
 
-    // `Find…` is null for one that the graph hasn't used yet, `Get…` makes it
+    // `Find…` returns null for an object that the graph hasn't used yet, `Get…` creates it
     FSMState* FindState(StateID id) const { return states_[static_cast<size_t>(id)].get(); }
     template <class State>
     State* FindState() const {
@@ -52,7 +52,7 @@ public:
     FSMTrigger* GetTrigger(TriggerID id);
     TargetManageState& Targets();
 
-    // Hooks for path finding, of which there is none
+    // Hooks for path finding, which the game doesn't have
     void SeekerInit() {}
     std::optional<Vec3> GetSeekerDir(Vec3 /*tarPos*/) { return std::nullopt; }
     void ClearAvoidance() {}
@@ -71,7 +71,7 @@ public:
     void Init() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    // A mind that names a skill, button, tag or event that its creature lacks would just stand there.
+    // Reports skills, buttons, tags and events that the AI uses but its creature lacks. Such a creature would just stand still.
     void Check(std::vector<std::string>& faults) const override;
 
 private:
@@ -92,7 +92,7 @@ private:
     AIDriver driver_;
     std::array<std::unique_ptr<FSMState>, static_cast<size_t>(StateID::Count)> states_;
     std::array<std::unique_ptr<FSMTrigger>, static_cast<size_t>(TriggerID::Count)> triggers_;
-    // Both in the order of their keys, which only grow
+    // Both lists are sorted by key, because new keys are always larger
     std::vector<FSMStateUpdateData> activeStates_;
     std::vector<FSMTriggerUpdateData> armedTriggers_;
 };

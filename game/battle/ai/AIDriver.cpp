@@ -44,7 +44,7 @@ Detection3DToCheckAttack* AttackSenseOf(const CharacterTotalController& total) {
 
 }  // namespace
 
-// Places
+// ---- Positions and directions
 
 Vec3 AIDriver::Position() const { return total->Position(); }
 
@@ -62,7 +62,7 @@ SceneObject& AIDriver::RootOf(SceneObject* target) const {
     return owner ? owner->GetObject() : *target;
 }
 
-// Walking
+// ---- Walking
 
 MoveAction* AIDriver::Move() {
     if (!move_) move_ = ActionOf<MoveAction>(*total);
@@ -129,7 +129,7 @@ void AIDriver::HeadForNoise() {
     hearing->ClearNoise();
 }
 
-// Buttons
+// ---- Buttons
 
 ButtonAction* AIDriver::ParameterButton(std::string_view parameter) const {
     if (!total->actionManager) return nullptr;
@@ -153,7 +153,7 @@ void AIDriver::Up(ButtonAction* button) const {
     if (button) button->Up(delta);
 }
 
-// Skills
+// ---- Skills
 
 SkillAbility* AIDriver::Skill(std::string_view skillID) const {
     return total->skillManager ? total->skillManager->GetSkillAbility(skillID) : nullptr;
@@ -191,7 +191,7 @@ bool AIDriver::IsSignNear(std::string_view skillID, const SceneObject* target, f
     return sign && sign->IsActiveSelf() && target && Zone::Sphere(radius).Contains(target->Position() - sign->Position());
 }
 
-// Senses
+// ---- Senses
 
 bool AIDriver::HasHeardNoise() const {
     const auto* hearing = HandleOf<RayHandle3DToGetNoise>(*total);
@@ -231,7 +231,7 @@ void AIDriver::WatchForBarriers(bool on) {
 
 bool AIDriver::IsAtBarrier() { return Move() && Move()->IsPushToBarrier(); }
 
-// Showing
+// ---- Appearance and speech
 
 bool AIDriver::IsInStateTagged(std::string_view tag) const {
     return !tag.empty() && total->Animator() && total->Animator()->Current().IsTagged(tag);

@@ -21,50 +21,52 @@ class SkillAbility;
 
 enum class EntityTag;
 
-// What a button state does in each tick: hold its button, or press it anew.
+// What a button state does in each update: hold its button, or press it again.
 enum class AIUpdateMode { press, click };
 ENUM_NAMES(AIUpdateMode, press, click);
 
-// Axes of the motor's frame that a push leaves out.
+// Axes that a push ignores, in the motor's coordinates.
 struct PushLocks {
     bool x = false, z = false;
 };
 
-// All that an AI can do with its character or ask of it; state graphs and node graphs both go through here. It moves the character as a
-// player would, by stick and buttons. Whatever needs a part that the character lacks does nothing and answers false.
+// All functions with which an AI controls and queries its character, for state graphs and node graphs. The character is moved like a
+// player's, by stick and buttons. Functions that need a part which the character lacks do nothing and return false.
 class AIDriver {
 public:
-    // The push that turns a character without walking it.
+    // A stick input so small that the character turns without walking.
     static constexpr float turnStrength = 0.1f;
 
     Ref<CharacterTotalController> total;
-    float delta = 0;  // of this tick, in the character's own time
+    float delta = 0;  // duration of the current update, in the character's own time
 
-    // Places. "Local" is the motor's frame; from the facing, +x lies in front
+    // Positions and directions. "Local" means the motor's coordinates. In those of FromFacing, +x points to the front of the character
     Vec3 Position() const;
     Vec3 ToLocal(Vec3 worldDir) const;
     Vec3 FromFacing(Vec3 worldOffset) const;
-    // The stand point `offset` beside a target, on the side where the character is.
+    // Returns the position at `offset` from a target, mirrored to the side on which the character is.
     Vec3 PlaceBeside(const SceneObject& target, Vec3 offset) const;
-    // The root of the character that the target belongs to, else the target; without one, the character itself.
+    // Returns the root object of the character that the target belongs to, or else the target itself. Without a target it returns the
+    // character.
     SceneObject& RootOf(SceneObject* target) const;
 
     // Walking
     MoveAction* Move();
     void Push(Vec2 direction, float strength);
     void WalkOn(float strength);
-    // Both answer true, and don't push, once the character is inside the zone around the goal, or outside it
+    // Approach walks until the character is inside the zone around the goal, Leave until it is outside. Both return true when that is
+    // reached
     bool Approach(Vec3 goal, const Zone& stop, float strength, PushLocks locks = {});
     bool Leave(Vec3 goal, const Zone& stop, float strength, PushLocks locks = {});
     void FleeFrom(const SceneObject& attacker, float strength);
-    // Turns it to the side of this direction, unless it faces there or the direction has no side.
+    // Turns the character left or right towards this direction, unless it already faces there.
     void Face(Vec3 worldDir);
 
-    // The direction in which `WalkOn` goes
+    // The direction in which `WalkOn` walks
     Vec3 Heading() const;
     void SetHeading(Vec3 localDir);
     void HeadAnywhereElse();
-    // Heads for a noise on the side that it walks to. For one behind it, it turns and forgets the noise.
+    // Sets the heading to a noise in front of the character. For a noise behind it, the character turns around and forgets the noise.
     void HeadForNoise();
 
     // Buttons
@@ -80,7 +82,7 @@ public:
     bool IsReleasing(std::string_view skillID) const;
     bool HasMissed(std::string_view skillID) const;
     bool HasDashedIntoGround(std::string_view skillID) const;
-    // While a skill shows its sign, the stick moves that
+    // While a skill shows its target marker, the stick moves the marker
     void SteerSign(std::string_view skillID, const SceneObject* target);
     bool IsSignNear(std::string_view skillID, const SceneObject* target, float radius) const;
 
@@ -95,7 +97,7 @@ public:
     void WatchForBarriers(bool on);
     bool IsAtBarrier();
 
-    // Showing
+    // Appearance and speech
     bool IsInStateTagged(std::string_view tag) const;
     float StateValue() const;
     void SetStateValue(float value) const;

@@ -4,10 +4,10 @@
 
 namespace tallivar {
 
-// What the game tells all minds through `GraphEvents::Raise`, and what "@result" then is.
-inline constexpr std::string_view OnExtraHPRecoverEvent = "OnExtraHPRecoverEvent";            // whose shield is back
-inline constexpr std::string_view OnMoleDamageCountEvent = "OnMoleDamageCountEvent";          // the mole that bolts
-inline constexpr std::string_view OnTotalAddBuffEvent = "OnTotalAddBuffEvent";                // the id of a buff that an entity brought
+// Events that the game raises for all AIs with `GraphEvents::Raise`. The comments describe the value of "@result".
+inline constexpr std::string_view OnExtraHPRecoverEvent = "OnExtraHPRecoverEvent";            // the character whose shield has recovered
+inline constexpr std::string_view OnMoleDamageCountEvent = "OnMoleDamageCountEvent";          // the mole that flees
+inline constexpr std::string_view OnTotalAddBuffEvent = "OnTotalAddBuffEvent";                // id of a buff added by an entity
 inline constexpr std::string_view OnHeroAddExtraAtkBuffEvent = "OnHeroAddExtraAtkBuffEvent";  // a hero
 
 inline constexpr std::string_view allAIEvents[] = {OnExtraHPRecoverEvent, OnMoleDamageCountEvent, OnTotalAddBuffEvent,

@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// The target
+// ---- Target
 
 void AITargetKeeper::SetTarget(SceneObject* target, float time) {
     tarTrans_ = target;
@@ -43,7 +43,7 @@ void AITargetKeeper::ClearReaction() {
     currentReactionTime_ = 0;
 }
 
-// Hits
+// ---- Hits
 
 void HurtWatch::Watch(const CharacterTotalController& total) {
     if (!total.battleObjectManager) return;
@@ -64,7 +64,7 @@ void HurtWatch::OnHurt(DamageBattleComponent&, BeHurtInfo& info) {
     info_ = info;
 }
 
-// Dice
+// ---- Random number
 
 void AIDice::Roll() { value_ = Range(0.f, 1.f); }
 
@@ -85,7 +85,7 @@ bool AIDice::CheckRangeByDistance(Vec2 atNear, Vec2 atFar, Vec2 nearAndFar, cons
     return CheckRange(Lerp(atNear, atFar, InverseLerp(nearAndFar.x, nearAndFar.y, distance)));
 }
 
-// Way points
+// ---- Way points
 
 void WayPoints::Begin(const GraphValue& list) {
     points.clear();

@@ -15,13 +15,13 @@ class GraphValue;
 class SceneObject;
 struct Zone;
 
-// What an AI remembers between ticks, in state graphs and node graphs alike.
+// Data that an AI keeps between updates, for state graphs and node graphs.
 
-// Its target, and the one that it is still reacting to.
+// The target of an AI, and the object that it is about to accept as its target.
 class AITargetKeeper {
 public:
     SceneObject* TarTrans() const { return tarTrans_.Get(); }
-    // Both end a reaction. Nothing counts the time down
+    // Both functions also reset the reaction. The miss time doesn't advance by itself
     void SetTarTrans(SceneObject* target) { SetTarget(target, 0); }
     void SetTarget(SceneObject* target, float time);
     void ClearTar() { tarTrans_ = nullptr; }
@@ -31,7 +31,7 @@ public:
     float CurrentMissTime() const { return currentMissTime_; }
     void ResetTime() { currentMissTime_ = 0; }
 
-    // After `reactionTime` of seeking, the one that it reacts to becomes the target. Not seeking takes that time back
+    // A noticed object becomes the target after `reactionTime` of SeekReaction. NoSeekReaction reduces the time again
     float reactionTime = 0.75f;
     SceneObject* CurrentReactionTar() const { return currentReactionTar_.Get(); }
     void SetCurrentReactionTar(SceneObject* target) { currentReactionTar_ = target; }
@@ -49,13 +49,13 @@ private:
     float currentMissTime_ = 0, currentReactionTime_ = 0;
 };
 
-// The hits that a character has taken since the last `Clear`.
+// Collects the hits that a character has taken since the last `Clear`.
 class HurtWatch final : public Object {
 public:
     void Watch(const CharacterTotalController& total);
     void Clear();
 
-    // Whether one of them made it flinch; asking forgets that.
+    // Returns whether one of the hits made the character flinch, and resets that.
     bool TakeFlinch() { return std::exchange(isBeHurt_, false); }
     float Damage() const { return damage_; }
     const std::optional<BeHurtInfo>& Info() const { return info_; }
@@ -68,16 +68,16 @@ private:
     std::optional<BeHurtInfo> info_;
 };
 
-// One random number from 0 to 1, for which several ways out of a state compete.
+// A random number from 0 to 1, by which one of several exits of a state is selected.
 class AIDice {
 public:
     void Roll();
     void Clear() { value_.reset(); }
     const std::optional<float>& CurrentRandomValue() const { return value_; }
 
-    // True if it lies in [x, y), which uses it up.
+    // Returns whether the number is in [x, y). If so, the number is used up.
     bool CheckRange(Vec2 range);
-    // The same with a range between two, by the character's health or by the distance to a target between `nearAndFar`
+    // The same with an interpolated range, by the character's health or by its distance to a target
     bool CheckRangeByHealth(Vec2 atNone, Vec2 atFull, const CharacterTotalController& total);
     bool CheckRangeByDistance(Vec2 atNear, Vec2 atFar, Vec2 nearAndFar, const CharacterTotalController& total, const SceneObject* target);
 
@@ -85,15 +85,15 @@ private:
     std::optional<float> value_;
 };
 
-// Places that are walked in a circle.
+// A list of points that a character visits in a loop.
 struct WayPoints {
     std::vector<Ref<SceneObject>> points;
     int index = 0;
     Ref<SceneObject> currentPoint;
 
-    // Takes a list of objects, and the one at `index` as current.
+    // Sets the points from a list of objects. The one at `index` becomes the current point.
     void Begin(const GraphValue& list);
-    // Counts on if the current point, seen from `position`, lies in the zone around the offset.
+    // Increases `index` if the current point is within the zone around `position` + `offset`. Returns whether it was.
     bool Advance(Vec3 position, const Zone& zone, Vec3 offset = {});
 };
 

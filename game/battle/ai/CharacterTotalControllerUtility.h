@@ -13,7 +13,8 @@ class SceneObject;
 enum class TagRelationOperation { And, Or };
 ENUM_NAMES(TagRelationOperation, And, Or);
 
-// A component at or below a character's root that keeps its AI's target. Each kind of AI implements this.
+// The interface of a component that stores the target of a character's AI. It is at or below the character's root, and each kind of AI has
+// one.
 class IAITargetHolder {
 public:
     virtual SceneObject* AITarget() const = 0;
@@ -23,25 +24,25 @@ protected:
     ~IAITargetHolder() = default;
 };
 
-// The characters that a character acts on.
+// Functions to find other characters and the target of a character's AI.
 class CharacterTotalControllerUtility {
 public:
-    // With no tags at all, `And` holds and `Or` doesn't
+    // For an empty list of tags, `And` returns true and `Or` returns false
     static bool HasTag(const CharacterTotalController& total, EntityTag tag);
     static bool HasTag(const CharacterTotalController& total, std::span<const EntityTag> tags, TagRelationOperation operation);
 
-    // The target of its AI. A character without one has none, and ignores a new one
+    // The target of the character's AI. Without an AI, GetAITarget returns null and SetTarget does nothing
     static SceneObject* GetAITarget(const CharacterTotalController& total);
     static void SetTarget(CharacterTotalController& total, SceneObject* target, float seconds);
 
-    // Searches among the run's enemies; null without a run. Of equals the earlier one wins.
-    // These three pass over the character itself and the dead
+    // These functions search the run's enemies, and return null outside a run. At equal distance the first one found is returned
+    // The next three ignore the character itself and dead enemies
     static CharacterTotalController* GetNearestEnemy(const CharacterTotalController& total);
     static CharacterTotalController* GetNearestEnemy(
         const CharacterTotalController& total, float validRange,
         FunctionRef<bool(CharacterTotalController&)> isValid = [](CharacterTotalController&) { return true; });
     static CharacterTotalController* GetFacingNearestEnemyOrNearest(const CharacterTotalController& total);
-    // This one may answer a dead enemy, and the last also the character itself
+    // GetFarthestEnemy can return a dead enemy. GetRandomEnemy can also return the character itself
     static CharacterTotalController* GetFarthestEnemy(const CharacterTotalController& total);
     static CharacterTotalController* GetRandomEnemy(const CharacterTotalController& total);
 };

@@ -18,13 +18,13 @@ Vec3 Detour::Around(const CharacterTotalController& total, Vec3 way) {
 
 void Detour::Look(const CharacterTotalController& total, Vec3 way) {
     constexpr float interval = 0.25f, leastStep = 0.12f, lookAhead = 0.5f;
-    const bool isLate = Time::Now() > looksAt_ + interval;  // it didn't want to walk
+    const bool isLate = Time::Now() > looksAt_ + interval;  // it hasn't tried to walk meanwhile
     const bool isStuck = !isLate && SquaredLength(RemoveY(total.Position() - place_)) < leastStep * leastStep;
     looksAt_ = Time::Now() + interval;
     place_ = total.Position();
     if (side_ == 0 && !isStuck) return;
 
-    // A little thinner than the body, so that it doesn't begin in what that touches.
+    // A little smaller than the body, so that the sphere doesn't start inside something that the body touches.
     const PlacedShape feeler = PlacedShape::Sphere(place_ + Vec3(0, total.Radius(), 0), 0.8f * total.Radius());
     const std::optional<int> props = LayerNamed("BarrierMain");
     const bool minds = props && Physics::LayersMeet(total.GetObject().Layer(), *props);
@@ -33,7 +33,7 @@ void Detour::Look(const CharacterTotalController& total, Vec3 way) {
         side_ = 0;
         return;
     }
-    // Round the nearer end, or if that way is shut, the other.
+    // Walks around the nearer end first, and around the other one if that way is blocked.
     const Vec3 left(-way.z, 0, way.x);
     if (side_ == 0) {
         side_ = glm::dot(prop->collider->WorldBounds().Centre() - place_, left) > 0 ? -1 : 1;

@@ -6,18 +6,18 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Gets a walking character round a prop that stops it. There is no path finding, so it would press against the prop for as long as its
-// goal lies behind.
+// Leads a walking character around a prop in its way. There is no path finding, so without this the character would push against the prop
+// for as long as its goal is behind it.
 class Detour {
 public:
-    // The way to go instead of the wished one. Both are directions in the world.
+    // Returns the direction to walk in, instead of the wanted one. Both are world directions.
     Vec3 Around(const CharacterTotalController& total, Vec3 way);
 
 private:
     void Look(const CharacterTotalController& total, Vec3 way);
 
-    Vec3 place_, along_;  // where it last looked, and the way along the prop
-    float side_ = 0;      // -1 or 1 while it goes round
+    Vec3 place_, along_;  // position of the last check, and direction along the prop
+    float side_ = 0;      // -1 or 1 while walking around a prop, else 0
     double looksAt_ = 0;
 };
 

@@ -40,13 +40,13 @@ TriggerKind& FSMManager::AddTrigger(std::string_view name, TriggerID id, std::un
 
 std::unique_ptr<FSMState> FSMManager::CreateState(StateID id) {
     if (const auto make = stateMakers.at(static_cast<size_t>(id))) return make();
-    Log::Warning("没有找到FSMState类：{0}", static_cast<int>(id));  // there is no such state class
+    Log::Warning("没有找到FSMState类：{0}", static_cast<int>(id));  // there is no class for this FSMState: {0}
     return nullptr;
 }
 
 std::unique_ptr<FSMTrigger> FSMManager::CreateTrigger(TriggerID id) {
     if (const auto make = triggerMakers.at(static_cast<size_t>(id))) return make();
-    Log::Warning("没有知道到FSMTrigger类：{0}", static_cast<int>(id));  // there is no such trigger class
+    Log::Warning("没有知道到FSMTrigger类：{0}", static_cast<int>(id));  // there is no class for this FSMTrigger: {0}
     return nullptr;
 }
 

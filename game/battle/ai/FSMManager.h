@@ -15,14 +15,14 @@ class AIDriver;
 class CharacterTotalController;
 class SceneObject;
 
-// The states and triggers that the files in content/minds are made of. Each kind is a class and one line:
+// The states and triggers that are available to the files in content/minds. Each kind is a class and one line of registration:
 //
 //     AI_STATE(Walk).Enter(slots::Number).Tick(slots::Number);     // the class `WalkState`, the id `StateID::Walk`
 //     AI_TRIGGER(HPRateCheck).Value(slots::Number);
 //
-// A controller has one object of each class, which serves all states of its graph that name it.
+// A controller has one object of each class, which is shared by all states of its graph that use the class.
 
-// Some ids have no class, and no mind can name them.
+// Some ids have no class, and can't be used in a file.
 enum class StateID {
     TargetManage,
     Appear,
@@ -99,11 +99,11 @@ enum class TriggerID {
     Count
 };
 
-// What states and triggers have in common.
+// The base class of states and triggers.
 class FSMPart : public Object {
 public:
     void Init(AIDataController& controller);
-    // Drops what it remembers of the character's last life.
+    // Resets what the object stored during the character's last life.
     virtual void Forget() {}
 
 protected:
@@ -112,19 +112,19 @@ protected:
     AIDataController& Controller() const { return *controller_; }
     AIDriver& Driver() const;
     CharacterTotalController& Total() const;
-    // Null without a target, and in a mind without `TargetManage`.
+    // Returns null if there is no target, or if the AI has no `TargetManage` state.
     SceneObject* Target() const;
 
-    // Empty unless the value is a text.
+    // Returns an empty text if the value isn't a text.
     static std::string_view TextOf(const GraphValue& value) { return value.AsText() ? *value.AsText() : std::string_view(); }
-    // A box for a vector, a sphere for a number.
+    // Returns a box for a vector, and a sphere for a number.
     static Zone ZoneOf(const GraphValue& value);
 
 private:
     AIDataController* controller_ = nullptr;
 };
 
-// Something that a character does while a state of its mind is active.
+// What a character does while a state of its AI is active.
 class FSMState : public FSMPart {
 public:
     virtual void EnterState(const GraphValue& value) {}
@@ -132,7 +132,7 @@ public:
     virtual void ExitState(const GraphValue& value) {}
 };
 
-// A question that is asked in each tick while a transition waits for its answer. The key tells such transitions apart.
+// A condition that is checked in each update while a transition waits for it. The key identifies the transition.
 class FSMTrigger : public FSMPart {
 public:
     virtual void Enter() {}
@@ -140,7 +140,7 @@ public:
     virtual void Exit(GraphKey key) {}
 };
 
-// Makes states and triggers by their ids.
+// Creates states and triggers by their ids.
 class FSMManager {
 public:
     template <class State>
@@ -152,7 +152,7 @@ public:
         return AddTrigger(name, id, []() -> std::unique_ptr<FSMTrigger> { return std::make_unique<Trigger>(); });
     }
 
-    // Null, with a warning, for an id without a class
+    // Logs a warning and returns null for an id without a class
     static std::unique_ptr<FSMState> CreateState(StateID id);
     static std::unique_ptr<FSMTrigger> CreateTrigger(TriggerID id);
 

@@ -22,7 +22,7 @@ namespace tallivar {
 
 namespace {
 
-// Follows the names in a mind to the creature that must have them.
+// Checks that a creature has everything that its AI refers to by name.
 class MindCheck {
 public:
     MindCheck(const SceneObject& root, std::vector<std::string>& faults) : root_(root), faults_(faults) {}

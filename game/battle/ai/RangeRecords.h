@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Ranges with a speed, for minds that want to name one as a whole.
+// Attack ranges with a speed, for AI files that need them as one value.
 struct AttackRangeBox {
     Vec3 offset, size;
     float speed = 1;

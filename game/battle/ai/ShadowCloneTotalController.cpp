@@ -47,13 +47,13 @@ void ShadowCloneTotalController::Describe(Fields<ShadowCloneTotalController>& f)
 }
 REGISTER(ShadowCloneTotalController);
 
-// Coming
+// ---- Appearing
 
 void ShadowCloneTotalController::InitTotal(CharacterTotalController& origin, float statusRate, float time, int aiIndex,
                                            std::string_view roleConfigName) {
     if (!bindTotal) bindTotal = Need<CharacterTotalController>();
     CharacterTotalController& clone = *bindTotal;
-    // Its last life may have ended in a death.
+    // The pooled character may have died in its last use.
     clone.ReviveHandle();
 
     SceneObject* model = CreateModel(origin, roleConfigName);
@@ -82,11 +82,11 @@ SceneObject* ShadowCloneTotalController::CreateModel(const CharacterTotalControl
     if (roleConfigName.empty()) return nullptr;
     RoleLoadManager& roles = *RoleLoadManager::instance();
     SceneObject* model = roles.CreateAsset(roleConfigName, &origin, std::string_view(roles.roleGroup));
-    // The template can't be read; it has no character, so the origin's look is used.
+    // Failed to load the template of the role {0}
     if (!model)
         Log::Warning("[ShadowCloneTotalController] 读取Role配置预制体失败: {0}", roleConfigName);
     else if (!model->Get<CharacterTotalController>())
-        // The role's template has no character, so the clone keeps the looks of its origin.
+        // The template of the role {0} has no CharacterTotalController, so the look of the original is used
         Log::Warning("[ShadowCloneTotalController] Role配置预制体 {0} 缺少 CharacterTotalController，将回退本体外观。 ", roleConfigName);
     return model;
 }
@@ -145,7 +145,7 @@ void ShadowCloneTotalController::TakeMind(int aiIndex) const {
         bindTotal->AIController->vsMachine->SetGraph(The<Assets>().Load<StateGraph>(*name));
 }
 
-// Going
+// ---- Disappearing
 
 void ShadowCloneTotalController::OnEnabled() { UpdateRunner::instance()->AddUpdateable(this); }
 

@@ -14,23 +14,23 @@ class CharacterTotalController;
 class ProjectileBase;
 class SceneObject;
 
-// Makes the character beside it a passing copy of another: with that one's look, attributes, inheritable enhancements and weapon,
-// tinted, unhurtable, and with a mind of its own. It goes back to its pool when its time is over or it dies.
+// Turns the character on the same object into a temporary copy of another one. The copy gets the original's look, attributes, inheritable
+// enhancements and weapon. It is tinted, invincible and has an AI of its own. It returns to its pool when its time is over or it dies.
 class ShadowCloneTotalController final : public Component, public IUpdateable {
 public:
     static void Describe(Fields<ShadowCloneTotalController>& f);
 
-    Ref<CharacterTotalController> bindTotal;  // the one beside it, unless another is named
+    Ref<CharacterTotalController> bindTotal;  // by default the character on the same object
     float alpha = 1;
     Colour color{0, 0, 1, 1};
-    std::string fxKey;  // shown when it goes
+    std::string fxKey;  // the effect when the copy disappears
     float maxTime = 10;
     Ref<BaseEnhanceTemplate> fromEnhance;  // what made it, under which its shots are booked
 
-    // The steerings beside it, if any, are about the origin. `aiIndex` is a mind of `AIStateConfigManager`. With `roleConfigName`, look and
-    // weapon are that template's.
+    // Starts the copy. Steering components on the same object get the original as their target. `aiIndex` selects an AI of
+    // `AIStateConfigManager`. With a `roleConfigName`, look and weapon come from that role's template instead.
     void InitTotal(CharacterTotalController& origin, float statusRate, float time, int aiIndex, std::string_view roleConfigName = {});
-    // The share of its time that is over.
+    // The elapsed fraction of the copy's time.
     float LessTimeRate() const { return maxTime > 0 ? (maxTime - currentTime_) / maxTime : 1; }
     void EnterDisappear();
 
@@ -48,7 +48,7 @@ private:
     void TakeMind(int aiIndex) const;
     void OnShot(ProjectileBase& shot);
 
-    float currentTime_ = 0;  // what is left
+    float currentTime_ = 0;  // remaining time
     bool isPresent_ = false;
     Ref<SceneObject> weapon_;
 };

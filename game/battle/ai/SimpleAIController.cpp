@@ -17,7 +17,7 @@
 namespace tallivar {
 namespace {
 
-// Walks straight at the hero. It presses no button: it only tells its machine, by "Angry", whether the hero is close.
+// Walks straight towards the hero. It presses no buttons, but sets the state machine's value "Angry" while the hero is close.
 class SimpleAIController_30104 final : public SimpleAIController {
 public:
     static void Describe(Fields<SimpleAIController_30104>& f) {
@@ -29,7 +29,7 @@ public:
 
     Ref<CharacterTotalController> self;
     float switchStateDistance = 5;
-    float logicInterval = 0.05f;  // seconds between two decisions
+    float logicInterval = 0.05f;  // seconds between two updates
     bool staggerFirstTick = true;
 
     void OnEnabled() override { logicTimer_ = staggerFirstTick && logicInterval > 0 ? Range(0.f, logicInterval) : 0; }
@@ -38,7 +38,7 @@ public:
         const CharacterTotalController* hero = RoleAssetManager::Hero();
         if (!self || !hero || self->IsDead() || hero->IsDead() || !IsDue()) return;
 
-        // Written each time, since a revive resets the machine's values.
+        // Sets the value in each update, because a revive resets the state machine.
         const Vec3 offset = hero->Position() - self->Position();
         const bool isAngry = SquaredLength(offset) <= switchStateDistance * switchStateDistance;
         if (StateMachine* animator = self->Animator()) animator->SetFloat(angryValue, isAngry ? 1 : 0);

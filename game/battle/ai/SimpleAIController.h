@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// An AI that needs no state graph. The character runs it first in each logic tick, unless it has an `AIDataController`.
+// The base class of AIs without a state graph. The character calls it first in each logic update, unless it has an `AIDataController`.
 class SimpleAIController : public Component {
 public:
     virtual void Init() {}

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// The first candidate decides whether those that walk towards the origin are passed over.
+// Filters out candidates that walk towards the origin. The first candidate decides whether the filter is on.
 class FacingPreference {
 public:
     bool PassesOver(const CharacterTotalController& candidate, Vec3 offset, bool isFirst) {

@@ -11,15 +11,15 @@ class CharacterTotalController;
 enum class FindTargetType { FacingNearest, AroundNearest, FacingFarthest, AroundFarthest, None };
 ENUM_NAMES(FindTargetType, FacingNearest, AroundNearest, FacingFarthest, AroundFarthest, None);
 
-// Searches the registry for a character's target, once for each character, kind of search and frame.
+// Finds a character's target in the registry. Results are cached per character and search type for one frame.
 class TargetUtility {
 public:
-    // Candidates are alive and active, lie strictly within the range, and may be hidden or the origin itself. A second call in the same
-    // frame returns the same whatever its tags and range, so test the result again.
+    // Returns a living, active character closer than `range`. That can be a hidden one, or `origin` itself. A second call in the same frame
+    // returns the cached result even if its tags or range differ, so the caller has to check these.
     static CharacterTotalController* GetTarget(CharacterTotalController& origin, FindTargetType type, std::span<const EntityTag> tags,
                                                float range);
 
-    // The memo itself, for those who do their own search. Null if nothing was found in this frame
+    // Access to the cache, for other searches. Returns null if nothing was found in this frame
     static CharacterTotalController* Remembered(const CharacterTotalController& origin, FindTargetType type);
     static void Remember(CharacterTotalController& origin, FindTargetType type, CharacterTotalController* target);
 };

@@ -6,12 +6,12 @@
 
 namespace tallivar {
 
-// A box or a sphere around the origin: where a walk stops, or where a target counts as in reach. The empty one contains nothing.
+// A box or a sphere around the origin, such as the area where a walk ends or a target is in reach. A default zone contains nothing.
 struct Zone {
     static Zone Box(Vec3 size) { return {.size = size}; }
     static Zone Sphere(float radius) { return {.radius = radius}; }
 
-    std::optional<Vec3> size;  // an axis with a negative size isn't tested
+    std::optional<Vec3> size;  // an axis with a negative size isn't checked
     std::optional<float> radius;
 
     bool Contains(Vec3 point) const {
@@ -19,7 +19,7 @@ struct Zone {
         return CheckDis(point.x, size->x / 2) && CheckDis(point.y, size->y / 2) && CheckDis(point.z, size->z / 2);
     }
 
-    // Smaller by so much on each side, but never empty.
+    // Returns a zone that is smaller by `margin` on each side, but never empty.
     Zone Shrunk(float margin) const {
         constexpr float least = 0.01f;
         if (margin == 0) return *this;
@@ -31,12 +31,12 @@ struct Zone {
     static bool CheckDis(float value, float range) { return range < 0 || std::abs(value) <= range; }
 };
 
-// Mirrors an offset to the side on which `dir` lies, axis by axis.
+// Mirrors an offset on each axis, so that it points to the same side as `dir`.
 inline Vec3 GetCurrentOffset(Vec3 offset, Vec3 dir) {
     return {dir.x < 0 ? -offset.x : offset.x, dir.y < 0 ? -offset.y : offset.y, dir.z < 0 ? -offset.z : offset.z};
 }
 
-// Random points between two boxes, and between two spheres
+// Return a random point between two boxes, or between two spheres
 Vec3 RandomPointBetween(Vec3 smallestSize, Vec3 largestSize);
 Vec3 RandomPointBetween(float smallestRadius, float largestRadius);
 

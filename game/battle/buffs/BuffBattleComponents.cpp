@@ -23,7 +23,7 @@ void AddBuffBattleComponent::Describe(Fields<AddBuffBattleComponent>& f) {
 }
 REGISTER(AddBuffBattleComponent);
 
-// A refusal leaves the target's interval unused; a failed draw uses it.
+// If the target blocks the buff, its interval doesn't start. If the chance fails, it does.
 void AddBuffBattleComponent::BuffDispose(BattleObjectTrigger& other) {
     auto* receiver = other.GetBattleComponent<BeBuffedBattleComponent>();
     if (!receiver || receiver->Refuses(buffID) || !AddBeBattleTotal(receiver, other.ownerTotal.Get())) return;

@@ -1,4 +1,4 @@
-// Buffs by contact: one component on the volume that hits, one on the body that is hit.
+// Components that give buffs on contact: one for the volume that hits, and one for the body that is hit.
 #pragma once
 
 #include "game/battle/hit/volumes/IntervalBattleComponentBase.h"
@@ -8,14 +8,14 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class BuffEntity;
 
-// Gives a buff to whom its volume touches, by chance and at most once in its interval.
+// Gives a buff to characters that its volume touches, with a certain chance and at most once per interval.
 class AddBuffBattleComponent final : public IntervalBattleComponentBase {
 public:
     static void Describe(Fields<AddBuffBattleComponent>& f);
 
     int buffID = 0, layers = 1;
     int baseHitRate = 100;   // percent; the attacker's `EffectHitAddRate` is added
-    int coverEnhanceID = 0;  // the buff's source where there is no projectile to name one; 0 is none
+    int coverEnhanceID = 0;  // the buff's source if no projectile provides one; 0 for none
 
     void BuffDispose(BattleObjectTrigger& other);
 
@@ -26,7 +26,7 @@ private:
     BaseEnhanceTemplate* Source() const;
 };
 
-// Lets a hurt body take buffs.
+// Allows a body to receive buffs on contact.
 class BeBuffedBattleComponent final : public BattleComponentBase {
 public:
     static void Describe(Fields<BeBuffedBattleComponent>& f);
@@ -36,7 +36,7 @@ public:
     bool CanBlockEnemyDebuff() const { return isInvincible; }
     bool Refuses(int buffID) const;
 
-    // Answers the buff, or null if it was refused.
+    // Adds the buff and returns it, or returns null if it was blocked.
     BuffEntity* BuffDispose(const AddBuffBattleComponent& addBuff, BaseEnhanceTemplate* fromEnhance);
 };
 

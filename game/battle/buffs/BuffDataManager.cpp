@@ -19,7 +19,7 @@ const BuffEntity* BuffDataManager::Find(int id) const {
 
 std::unique_ptr<BuffEntity> BuffDataManager::CreateBuffInstance(int id) const {
     if (const BuffEntity* prototype = Find(id)) return prototype->Create();
-    Log::ErrorOnce("想要获取ID为:{0}的强化，但是BuffDataManager不存在这个强化", id);  // There is no buff of this id.
+    Log::ErrorOnce("想要获取ID为:{0}的强化，但是BuffDataManager不存在这个强化", id);  // there is no buff with this id
     return nullptr;
 }
 

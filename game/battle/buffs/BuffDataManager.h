@@ -10,14 +10,14 @@ namespace tallivar {
 
 class BuffEntity;
 
-// The prototypes of all buffs: the files of content/buffs.
+// The prototypes of all buffs, read from content/buffs.
 class BuffDataManager : public AssetSingleton<BuffDataManager> {
 public:
     static void Describe(Fields<BuffDataManager>& f);
 
-    // A new copy at layer 1. An unknown id is logged and gives none.
+    // Creates a copy of a prototype, at layer 1. If the id is unknown, that is logged and the result is null.
     std::unique_ptr<BuffEntity> CreateBuffInstance(int id) const;
-    // The prototype itself; null for an unknown id, without a log line.
+    // Returns the prototype itself, or null if the id is unknown, without logging that.
     const BuffEntity* Find(int id) const;
 
     std::map<int, std::shared_ptr<BuffEntity>> BuffDataDic;

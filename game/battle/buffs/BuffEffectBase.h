@@ -12,22 +12,22 @@ enum class CharacterStatusType;
 template <class T>
 class ModifierBase;
 
-// One thing that a buff does to its bearer. Each buff has its own copies, so an effect may keep state from `OnAdd` to `OnRemove`.
-// A hook may cause its own buff to be removed: `OnRemove` then follows as soon as that hook has returned.
+// An effect of a buff on the character that has it. Each buff has its own copies of its effects, so an effect can keep state between
+// `OnAdd` and `OnRemove`. If a hook causes the removal of its own buff, `OnRemove` is called right after that hook has returned.
 class BuffEffectBase : public Object {
 public:
-    // Read once, when the buff enters. If one effect asks for updates, all effects of that buff get them.
+    // Evaluated once, when the buff is added. If one effect requires updates, all effects of the buff are updated.
     virtual bool RequiresUpdate() const { return false; }
     virtual float PreferredUpdateInterval() const { return 0; }
 
     virtual void OnAdd(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnRemove(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnLayerChanged(BuffManager& manager, BuffEntity& buff) {}
-    // At every addition that stacks onto the buff, whether or not the layer changes.
+    // Called each time the buff is stacked, even if its layer doesn't change.
     virtual void OnRepeatAdd(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnUpdate(BuffManager& manager, BuffEntity& buff, float deltaTime) {}
 
-    // The modifiers through which it changes that attribute right now.
+    // The modifiers by which this effect currently changes an attribute.
     virtual bool IsAffectingStatus(CharacterStatusType statusType) const { return false; }
     virtual void CollectStatusModifiers(CharacterStatusType statusType, std::vector<const ModifierBase<float>*>& result) const {}
 

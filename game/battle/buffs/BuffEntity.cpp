@@ -33,7 +33,7 @@ int WaveOfRun() {
 
 std::string WordsOfBuff(int id, Text BuffVO::*words) {
     const BuffVO* row = BuffCfg::Instance().GetData(id);
-    return row ? ToLocalizeStr(row->*words) : "缺少配置";  // The row is missing.
+    return row ? ToLocalizeStr(row->*words) : "缺少配置";  // "the row is missing"
 }
 
 }  // namespace
@@ -85,7 +85,7 @@ void BuffEntity::CollectStatusModifiers(CharacterStatusType statusType, std::vec
     }
 }
 
-// Coming, stacking and going
+// ---- Adding, stacking, removing
 
 void BuffEntity::Enter(BuffManager& manager) {
     RefreshEffectUpdateSchedule();
@@ -131,7 +131,7 @@ void BuffEntity::Withdraw(BuffManager& manager) {
     EndFx();
 }
 
-// Time
+// ---- Time
 
 float BuffEntity::CurrentTime() const {
     return IsWaveLifeTime ? static_cast<float>(initWaveLifeTime_ + waveLifeTime - WaveOfRun()) : currentTime_;
@@ -149,7 +149,7 @@ void BuffEntity::RefreshTime(float time) {
     Visitor::EventCenter()->PostEvent(ON_BUFF_CHANGED);
 }
 
-// The end is tested before the time is taken off, so a buff lives through the tick that uses its time up.
+// The end is checked before the time is reduced, so a buff is still active in the tick in which its time runs out.
 bool BuffEntity::TimeUpdate(BuffManager& manager, float deltaTime) {
     if (!isEternal) {
         if (!IsWaveLifeTime && lifeTime < 0) return false;
@@ -183,7 +183,7 @@ void BuffEntity::UpdateEffectsByInterval(BuffManager& manager, float deltaTime) 
     BattleRuntimeStats::RecordBuffEffectUpdate(updated);
 }
 
-// Calling the effects
+// ---- Calling the effects
 
 void BuffEntity::RunAsHook(BuffManager& manager, FunctionRef<void()> work) {
     const BuffManager::Busy busy(manager);
@@ -199,15 +199,15 @@ void BuffEntity::TellEffects(BuffManager& manager, FunctionRef<void(BuffEffectBa
 }
 
 BuffEffectBase* BuffEntity::EffectAt(size_t index) const {
-    if (!listBuffEffect[index]) Log::ErrorOnce("ID为:{0}的Buff有为Null的效果", buffID);  // One of this buff's effects is null.
+    if (!listBuffEffect[index]) Log::ErrorOnce("ID为:{0}的Buff有为Null的效果", buffID);  // one of this buff's effects is null
     return listBuffEffect[index].get();
 }
 
-// What is seen
+// ---- Visual effects
 
 void BuffEntity::ReleaseFx(CharacterTotalController& total) {
     if (fxPair.empty()) return;
-    // The effects are drawn for a small body, and would be lost on a boss.
+    // The effects are drawn for a small body, and would hardly be visible on a boss.
     constexpr float smallRadius = 0.6f, largestGrowth = 2;
     const float growth = Clamp(total.Radius() / smallRadius, 1.f, largestGrowth);
     const auto showOn = [&](const auto& body) {
@@ -221,7 +221,7 @@ void BuffEntity::ReleaseFx(CharacterTotalController& total) {
         fx->Release(parent->Position(), body.GetObject().Scale() * growth, parent->Rotation());
     };
 
-    // Each shape gets its own, so that the buff is still seen after a change of shape.
+    // Each shape of the character gets its own effect, so that the buff is still visible after a change of shape.
     const auto* shaped = dynamic_cast<const EmotionCharacterTotalController*>(&total);
     if (!shaped || !shaped->normalShape) return showOn(total);
     showOn(*shaped->normalShape);

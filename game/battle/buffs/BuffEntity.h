@@ -19,8 +19,8 @@ class FXBase;
 class Sprite;
 struct BuffVO;
 
-// One buff on one character: what its file in content/buffs says, and its layer, caster and remaining time.
-// It is a copy of a prototype, and belongs to the `BuffManager` that it was added to.
+// A buff on a character, with the settings of its file in content/buffs and its own layer, caster and remaining time. It is a copy of a
+// prototype and belongs to the `BuffManager` to which it was added.
 class BuffEntity : public Object {
 public:
     BuffEntity();
@@ -28,50 +28,50 @@ public:
     ~BuffEntity() override;
 
     static void Describe(Fields<BuffEntity>& f);
-    // A copy of the authored fields, with this one's layer, caster and source.
+    // Copies the authored fields, the layer, the caster and the source.
     std::unique_ptr<BuffEntity> Create() const;
 
-    // How it is shown
+    // Identity and appearance
     int buffID = 0;
     bool showInUI = false, showFlyIconAnim = false;
     AssetRef<Sprite> icon;
-    std::string fxPair;  // the effect that plays while it lasts
+    std::string fxPair;  // plays as long as the buff lasts
     bool attachToFxManager = false;
     std::string pointName;
 
-    // How long it lasts
+    // Duration
     bool isEternal = false;
-    bool canDeadDispel = false;  // true means that it stays when its bearer dies
+    bool canDeadDispel = false;  // if true, the buff stays when the character dies
     bool IsWaveLifeTime = false;
-    float lifeTime = 0;  // negative: endless, and its effects get no updates
+    float lifeTime = 0;  // if negative, the buff doesn't end and its effects aren't updated
     int waveLifeTime = 0;
 
-    // What it is and does
+    // Behaviour
     bool isDebuff = false;
     BuffTag buffTags = BuffTag::None;
     int maxLayer = 1;
-    bool canExitsRepeat = false;     // once it is full, a further addition opens another instance
-    float effectUpdateInterval = 0;  // 0 leaves it to the effects
+    bool canExitsRepeat = false;     // when the buff is full, adding it again creates another instance
+    float effectUpdateInterval = 0;  // if 0, the effects determine it
     std::vector<std::unique_ptr<BuffEffectBase>> listBuffEffect;
 
-    // Who gave it
+    // Origin
     Ref<CharacterTotalController> caster;
     Ref<BaseEnhanceTemplate> FromEnhance;
 
-    // Its row, and the words there in the player's language
+    // The buff's table row, and its texts in the player's language
     const BuffVO* Define() const;
     virtual std::string Name() const;
     virtual std::string Description() const;
 
-    // The setter tells no effect: it is for a buff that is being prepared.
+    // The number of layers. The setter doesn't notify the effects, and is meant for a buff that hasn't been added yet.
     int CurrentBufflayer() const { return layer_; }
     void SetCurrentBufflayer(int layer) { layer_ = layer; }
 
-    // What is left of its life, in seconds or waves; and a restart with so much, or for 0 with the authored lifetime.
+    // The remaining time in seconds or waves. RefreshTime sets it, or resets it to the authored duration if `time` is 0.
     float CurrentTime() const;
     void RefreshTime(float time);
 
-    // All of the tags, or any of them. For `None` both ask whether it has no tags.
+    // Whether the buff has all of the tags, or any of them. With `None` both return whether it has no tags.
     bool HasTag(BuffTag tag) const { return tag == BuffTag::None ? buffTags == tag : (buffTags & tag) == tag; }
     bool HasAnyTag(BuffTag tag) const { return tag == BuffTag::None ? buffTags == tag : (buffTags & tag) != BuffTag::None; }
     void AddTag(BuffTag tag) { buffTags = buffTags | tag; }
@@ -80,16 +80,17 @@ public:
     bool IsAffectingStatus(CharacterStatusType statusType) const;
     void CollectStatusModifiers(CharacterStatusType statusType, std::vector<const ModifierBase<float>*>& result) const;
 
-    // True from the moment its removal begins. It can't be stacked on or removed again then.
+    // True as soon as the removal has begun. After that the buff can't be stacked or removed again.
     bool IsLeaving() const { return isLeaving_; }
 
-    // For an effect that works outside its hooks, in a listener: the buff outlives `work`, and its `OnRemove` waits for it.
+    // Runs code of an effect outside its hooks, such as a listener. The buff isn't destroyed and `OnRemove` isn't called before `work` has
+    // returned.
     void RunAsHook(BuffManager& manager, FunctionRef<void()> work);
 
 protected:
     friend BuffManager;
 
-    // The manager's steps. `TimeUpdate` answers whether the buff has ended.
+    // Called by the manager. `TimeUpdate` returns whether the buff has ended.
     virtual bool CheckCanExert(const BuffManager& manager) const { return true; }
     virtual void Enter(BuffManager& manager);
     virtual void Inherit(BuffManager& manager, const BuffEntity& incoming);
@@ -116,17 +117,17 @@ private:
     bool hasUpdatableEffects_ = false;
     float updateInterval_ = 0, updateElapsed_ = 0;
 
-    size_t addedEffects_ = 0;  // so many have had `OnAdd` and are owed `OnRemove`
+    size_t addedEffects_ = 0;  // number of effects that have received `OnAdd` and still need `OnRemove`
     int runningHooks_ = 0;
     bool isLeaving_ = false, hasExited_ = false;
     std::vector<Loan<FXBase>> fxBaseList_;
 };
 
-// A buff that is put together from several prototypes, as a run does with the drinks.
+// A buff that combines several prototypes. Runs use it for drinks.
 class CustomBuffEntity : public BuffEntity {
 public:
     static void Describe(Fields<CustomBuffEntity>& f);
-    // Its own line, and one for each of the others.
+    // The buff's own description, followed by a line for each of the combined buffs.
     std::string Description() const override;
 
     std::vector<int> subBuffEntity;

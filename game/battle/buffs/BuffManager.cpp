@@ -55,7 +55,7 @@ BuffManager::Busy::~Busy() {
     if (--manager_.calls_ == 0) manager_.departed_.clear();
 }
 
-// Adding
+// ---- Adding
 
 bool BuffManager::ShouldBlock(const BuffEntity* entity) const {
     const BattleObjectManager* hub = total ? total->battleObjectManager.Get() : nullptr;
@@ -67,7 +67,7 @@ bool BuffManager::ShouldBlock(const BuffEntity* entity) const {
 void BuffManager::AddBuff(int buffID, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance) {
     if (ShouldBlock(BuffPrototype(buffID))) return;
     const Busy busy(*this);
-    const Ref source(fromEnhance);  // a rule may remove it
+    const Ref source(fromEnhance);  // a rule may remove the enhancement
     RaiseBuffEvent(AffixesEffectTriggerType::OnTotalPreAddBuff, *this, buffID, 1);
     ExertBuff(buffID, fromTotal, source.Get());
     RaiseBuffEvent(AffixesEffectTriggerType::OnTotalAddBuff, *this, buffID, 1);
@@ -95,7 +95,7 @@ BuffEntity* BuffManager::ExertBuff(const BuffEntity& entity) {
     const Busy busy(*this);
     if (BuffEntity* active = FindStaying(entity.buffID); CanStackOn(active)) return StackOn(*active, entity);
 
-    if (Logger* logger = Logger::Instance()) logger->Log("未实现-新的Buff创建");  // A new buff is made.
+    if (Logger* logger = Logger::Instance()) logger->Log("未实现-新的Buff创建");  // "A new buff is created."
     BuffEntity& added = Append(entity.Create());
     return Announce(added, std::max(1, added.CurrentBufflayer()));
 }
@@ -110,7 +110,7 @@ BuffEntity* BuffManager::ExertBuff(int buffID, CharacterTotalController* fromTot
     return entity ? Announce(Append(std::move(entity)), 1) : nullptr;
 }
 
-// Fills the first instance, and opens further ones for what is left if the buff allows that. Only the last is announced.
+// Fills the first instance, and creates others for the remaining layers if the buff allows that. Only the last instance is reported.
 BuffEntity* BuffManager::ExertBuffLayer(int buffID, int layerCount, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance) {
     if (!enable_ || ShouldBlock(BuffPrototype(buffID))) return nullptr;
     const Ref source(fromEnhance);
@@ -151,14 +151,14 @@ BuffEntity& BuffManager::Append(std::unique_ptr<BuffEntity> entity) {
     return added;
 }
 
-// One that has left meanwhile is not announced: listeners have heard of its removal already.
+// Reports an added buff. If it has been removed again, that isn't reported any more, because listeners already know of the removal.
 BuffEntity* BuffManager::Announce(BuffEntity& entity, int layerCount) {
     if (!entity.IsLeaving()) onBuffAdd.Raise(entity);
     if (!entity.IsLeaving()) onBuffAddWithLayer.Raise(entity, layerCount);
     return entity.IsLeaving() ? nullptr : &entity;
 }
 
-// Removing
+// ---- Removing
 
 void BuffManager::Remove(BuffEntity& entity, Notice notice) {
     if (entity.IsLeaving() || !HasBuffEntity(entity)) return;
@@ -170,7 +170,7 @@ void BuffManager::Remove(BuffEntity& entity, Notice notice) {
     const auto place = std::ranges::find(entityList_, &entity, &std::unique_ptr<BuffEntity>::get);
     departed_.push_back(std::move(*place));
     entityList_.erase(place);
-    if (Logger* logger = Logger::Instance()) logger->Log(Format("成功移除BuffID为：{0}的", entity.buffID));  // The buff was removed.
+    if (Logger* logger = Logger::Instance()) logger->Log(Format("成功移除BuffID为：{0}的", entity.buffID));  // "The buff was removed."
     onBuffRemove.Raise(entity);
     RaiseBuffEvent(AffixesEffectTriggerType::OnTotalRemoveBuff, *this, entity.buffID);
 }
@@ -211,7 +211,7 @@ void BuffManager::RemoveBuffLayer(int buffID, int buffLayer) {
 
 void BuffManager::RemoveAllBuff(int buffID) {
     if (Logger* logger = Logger::Instance(); logger && !HasBuffEntity(buffID)) {
-        logger->Log(Format("没有找到BuffID为：{0}的Buff", buffID));  // No buff of this id was found.
+        logger->Log(Format("没有找到BuffID为：{0}的Buff", buffID));  // "No buff with this id was found."
     }
     ClearBuff([&](const BuffEntity& entity) { return entity.buffID == buffID; });
 }
@@ -231,7 +231,7 @@ void BuffManager::OnDisabled() {
     if (!entityList_.empty() && total && total->LoanNumber() > 0 && !total->IAssetCache::IsActive()) ClearBuff();
 }
 
-// Ticking
+// ---- Updating
 
 void BuffManager::UpdateAction(float deltaTime) {
     if (!enable_ || entityList_.empty()) return;
@@ -243,13 +243,13 @@ void BuffManager::UpdateAction(float deltaTime) {
     for (size_t index = 0; index < entityList_.size();) {
         BuffEntity* entity = entityList_[index].get();
         if (entity->TimeUpdate(*this, deltaTime)) ended->push_back(entity);
-        // After a removal the next buff has moved into this place.
+        // If the buff was removed, the next one has already moved to this index.
         if (index < entityList_.size() && entityList_[index].get() == entity) ++index;
     }
     for (BuffEntity* entity : ended) RemoveBuff(*entity);
 }
 
-// Questions
+// ---- Finding buffs, attribute changes
 
 BuffEntity* BuffManager::FindFirst(FunctionRef<bool(const BuffEntity&)> fits) const {
     const auto found = std::ranges::find_if(entityList_, [&](const auto& entity) { return fits(*entity); });

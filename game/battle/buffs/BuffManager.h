@@ -15,72 +15,74 @@ class BaseEnhanceTemplate;
 class BuffEntity;
 enum class CharacterStatusType;
 
-// A character's buffs, and the only way in which they come and go. Effects, listeners and rules run inside these calls and may add or
-// remove buffs themselves; a buff that has left stays in memory until the outermost call returns.
+// Adds, updates and removes the buffs of a character. Effects, listeners and rules run during these calls and may also add or remove buffs.
+// A removed buff stays in memory until the outermost call has returned.
 class BuffManager : public ManagerBase {
 public:
     BuffManager();
     ~BuffManager() override;
     static void Describe(Fields<BuffManager>& f);
 
-    // While it is off, buffs stand still and additions by id are lost, though their rule events are raised.
+    // While disabled, buffs aren't updated and nothing can be added by id, although the rule events for that are raised.
     bool Enable() const { return enable_; }
     void SetEnable(bool enable) { enable_ = enable; }
     FloatNumeric timeScale{1};
 
-    // Adding by id, between the rule events `OnTotalPreAddBuff` and `OnTotalAddBuff`. The answer is the instance that was announced.
+    // Adds a buff by its id, and raises `OnTotalPreAddBuff` before and `OnTotalAddBuff` after that. AddBuffLayer returns the last instance
+    // that got layers, or null.
     void AddBuff(int buffID, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance = nullptr);
     BuffEntity* AddBuffLayer(int buffID, int layerCount, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance = nullptr);
-    // Adding a prepared buff, without rule events: that very object, even while the manager is off; or one more layer, else a copy.
+    // Both add a prepared buff without rule events. AddBuff adds the object itself, even while the manager is disabled. ExertBuff adds a
+    // layer to an existing buff, or otherwise a copy.
     void AddBuff(std::unique_ptr<BuffEntity> entity);
     BuffEntity* ExertBuff(const BuffEntity& entity);
 
-    // Removing, between `OnPreTotalRemoveBuff` and `OnTotalRemoveBuff`. By id it takes the first instance; layers come off the oldest
-    // first.
+    // Removes buffs, and raises `OnPreTotalRemoveBuff` before and `OnTotalRemoveBuff` after that. By id, the first instance is removed.
+    // Layers are taken from the oldest instances first.
     void RemoveBuff(BuffEntity& entity);
     void RemoveBuff(int buffID);
     void RemoveBuffLayer(int buffID, int buffLayer);
-    // Death: switches the manager off, and removes all but those with `canDeadDispel`.
+    // Called when the character dies. Disables the manager and removes all buffs without `canDeadDispel`.
     void FinishBuff();
-    // These raise only `OnTotalRemoveBuff`. What is added meanwhile stays.
+    // These functions raise only `OnTotalRemoveBuff`. Buffs that are added during the call aren't removed.
     void RemoveAllBuff(int buffID);
     void ClearBuff(FunctionRef<bool(const BuffEntity&)> canRemove);
     void ClearBuff();
 
-    // In the order of adding. Don't add or remove while walking it.
+    // In the order in which they were added. Don't add or remove buffs during a loop over this list.
     const std::vector<std::unique_ptr<BuffEntity>>& EntityList() const { return entityList_; }
-    // The first that fits, or null. For the tags see `BuffEntity::HasTag`.
+    // Return the first match or null. `BuffEntity::HasTag` explains the tags.
     BuffEntity* FindBuff(int buffID) const;
     BuffEntity* FindBuffByTag(BuffTag tag) const;
     BuffEntity* FindBuffByAnyTag(BuffTag tag) const;
-    // Appends every instance of that id.
+    // Appends all instances with this id.
     void FindAllBuff(int buffID, std::vector<BuffEntity*>& found) const;
     bool HasBuffEntity(int buffID) const { return FindBuff(buffID) != nullptr; }
     bool HasBuffEntity(const BuffEntity& entity) const;
     bool HasBuffTag(BuffTag tag) const { return FindBuffByTag(tag) != nullptr; }
     bool HasAnyBuffTag(BuffTag tag) const { return FindBuffByAnyTag(tag) != nullptr; }
 
-    // What the buffs that are not eternal do to an attribute. Only the first of these leaves out debuffs.
+    // The effect of all buffs that aren't eternal on an attribute. Only the first function ignores debuffs.
     bool HasTemporaryBuffAffectingStatus(CharacterStatusType statusType) const;
     void CollectTemporaryBuffStatusModifiers(CharacterStatusType statusType, std::vector<const FloatModifier*>& result) const;
     float GetStatusValueWithoutTemporaryBuff(CharacterStatusType statusType) const;
     float GetTemporaryBuffStatusDelta(CharacterStatusType statusType) const;
 
     void UpdateAction(float deltaTime) override;
-    // A character that goes back to its pool loses all its buffs.
+    // Removes all buffs when the character returns to its pool.
     void OnDisabled() override;
 
-    // A buff was added or stacked on; the second also tells the layers that were asked for.
+    // A buff was added or stacked. The second event also has the number of layers that were requested.
     Event<BuffEntity&> onBuffAdd;
     Event<BuffEntity&, int> onBuffAddWithLayer;
     Event<BuffEntity&> onBuffRemove;
-    // Only `RemoveBuffLayer` raises this.
+    // Raised only by `RemoveBuffLayer`.
     Event<BuffEntity&> onBuffLayerChanged;
 
 private:
     friend BuffEntity;
 
-    // Marks a call that is under way. When the outermost ends, the buffs that have left are destroyed.
+    // Marks a running call of the manager. At the end of the outermost one, removed buffs are destroyed.
     class Busy {
     public:
         explicit Busy(BuffManager& manager) : manager_(manager) { ++manager.calls_; }

@@ -1,4 +1,4 @@
-// The line of scripts that gives a buff: "buff 2 creatures", "buff 10 hero". The hero is its caster.
+// The script command that adds a buff: "buff 2 creatures", "buff 10 hero". The hero is the caster.
 
 #include "engine/core/script/Script.h"
 #include "game/battle/buffs/BuffDataManager.h"

@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// What kind of buff it is, as a set of flags. `Control` and `EnemyDebuff` can be blocked; the battle view filters by the others.
+// Flags for the kind of a buff. Characters can block buffs with `Control` or `EnemyDebuff`. The battle view filters buffs by the other
+// tags.
 enum class BuffTag {
     None = 0,
     Control = 1,

@@ -15,7 +15,7 @@ class DamageBattleComponent;
 class ElementManager;
 struct BeHurtInfo;
 
-// An element that a character's hits carry. The game has no kind of it yet.
+// An element that a character's hits carry. The game has no elements yet.
 class ElementForm {
 public:
     virtual ~ElementForm() = default;
@@ -26,7 +26,7 @@ public:
     virtual Colour FxColor() const = 0;
     virtual float Value() const = 0;
     virtual void ExertElement(DamageBattleComponent& damage, BeDamagedBattleComponent& beDamaged, BeHurtInfo& hit) = 0;
-    // A source of it comes, or goes. The second answers whether nothing is left.
+    // Adds or removes a source of the element. WeakenEffect returns whether no source is left.
     virtual void EnhanceEffect(const std::any& source) = 0;
     virtual bool WeakenEffect(const std::any& source) = 0;
 
@@ -34,12 +34,12 @@ private:
     Ref<ElementManager> manager_;
 };
 
-// A character's elements, at most one of each class.
+// The elements of a character, at most one of each class.
 class ElementManager final : public ManagerBase {
 public:
     const std::vector<std::unique_ptr<ElementForm>>& ElementList() const { return elementList_; }
 
-    // Lets each act on a hit, if the target can take buffs.
+    // Applies all elements to a hit if the target can receive buffs.
     void ExertElement(DamageBattleComponent& damage, BeDamagedBattleComponent& beDamaged, BeHurtInfo& hit);
 
     template <class Element>

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// A component beside a character's root that reacts, while it is enabled, to the start of that character's death.
+// A reaction to the start of a character's death. The component is on the character's root, and reacts only while it is enabled.
 class BaseDeadAction : public Component {
 public:
     virtual void DeadAction(CharacterTotalController& dying) = 0;

@@ -1,4 +1,4 @@
-// A character's death and revive. Buffs, rules and skills hang on single steps, so the order of both is fixed.
+// Death and revive of characters. Buffs, rules and skills depend on the order of the steps.
 #include <cmath>
 
 #include "engine/animation/machines/StateMachine.h"
@@ -37,7 +37,7 @@ bool HasPlayedToTheEnd(const StateMachine& animator) {
     return std::isfinite(state.length) && !animator.IsInTransition() && state.normalisedTime >= deadAnimationCompleteTime;
 }
 
-// Such a one stays dying until it is revived.
+// Characters that stay in their death until they are revived.
 bool IsNeverRemoved(const EntityTagList& tags) { return tags.Mask() == MaskOf(EntityTag::BeBroken) || tags.Has(EntityTag::Eternal); }
 
 }  // namespace
@@ -52,13 +52,13 @@ void CharacterTotalController::HandleDeadStart() {
     const int death = ++deaths_;
     if (Animator() && Animator()->Current().tag != BaseParameters::IdleID) SkillStateBehaviour::OnSkillInterrupts(*this);
     onDeadAction1.Invoke(*this);
-    if (death != deaths_) return;  // a listener has revived it
+    if (death != deaths_) return;  // a listener has revived the character
 
     deadStart_ = true;
     if (extra) extra->StopFrozenFrame();
     if (StateMachine* animator = Animator()) animator->SetBool(BaseParameters::DiedID, true);
     if (!GetObject().IsActive() || IsNeverRemoved(entityTags)) return;
-    // A managed routine, because a window that pauses the run must hold its last step back.
+    // Uses a managed coroutine, so that a window that pauses the run also delays the end of the death.
     if (CoroutineManager* host = CoroutineManager::instance())
         host->StartManagedCoroutine(DeadAction(death), ManagedCoroutineGroup::Battle);
 }
@@ -76,7 +76,7 @@ Routine CharacterTotalController::DeadAction(int death) {
         }
     }
     onDeadAction2Before.Invoke(*this);
-    // After a revive this death is over, and a later one has its own routine.
+    // Does nothing if the character was revived meanwhile. A later death has its own routine.
     if (death == deaths_) FinishDeath();
 }
 
@@ -95,7 +95,7 @@ void CharacterTotalController::FinishDeath() {
 
 void CharacterTotalController::DeadHandle() {
     if (!layerHandle_) layerHandle_ = std::make_unique<AutoCoverLayerHandle>(GetObject(), deadLayerOrder);
-    layerHandle_->Remove();  // a death state that is entered twice must not claim the layer twice
+    layerHandle_->Remove();  // avoids a second claim on the layer if the death state is entered twice
     layerHandle_->Add();
     layerHandle_->SetValue(Need<ChangeLayer>().deadLayer);
     status->isHide = true;
@@ -130,7 +130,7 @@ void CharacterTotalController::ReviveHandle(float rate) {
     onReviveAction1.Invoke(*this);
 }
 
-// A rebound machine runs no leave steps, and a character in its pool isn't ticked.
+// Ends what the last life has left. A rebind doesn't leave the machine's states, and pooled characters aren't updated.
 void CharacterTotalController::EndLeftoversOfLastLife() {
     battleObjectManager->CloseAllAttacks();
     extra->StopFrozenFrame();
@@ -154,7 +154,7 @@ void CharacterTotalController::ResetReviveAnimatorState() {
         animator->SetBool(BaseParameters::GroundID, true);
         animator->SetBool(BaseParameters::FarGroundID, true);
     }
-    // The rebind has also reset this value, which is otherwise only written when an attribute changes.
+    // The rebind has reset this value too, and otherwise only changes of an attribute set it.
     if (castProjectileManager) animator->SetFloat(BaseParameters::AttackSpeedID, castProjectileManager->AnimSpeed());
     animator->Update(0);
     ClearRevivePhysicsState();

@@ -1,4 +1,4 @@
-// Which parts a character has, in what order they are initialised, and when they are ticked.
+// The table of a character's parts, with the order of their initialisation and the kinds of their updates.
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
@@ -42,7 +42,7 @@
 namespace tallivar {
 namespace {
 
-// What the root does with a part. One that is ticked is also initialised.
+// How the root uses a part. Parts with updates are always initialised.
 enum PartUse { OnlyHeld = 0, Initialised = 1, LateTick = 2, FrameTick = 4, StepTick = 8 };
 
 struct PartRow {
@@ -101,7 +101,7 @@ void CharacterTotalController::FindParts() {
 
 void CharacterTotalController::InitParts() {
     if (!extra) extra = GetObject().GetOrAdd<CharacterTotalExtra>();
-    // All are bound first, so that a part's `Init` may already use a later one.
+    // Sets `total` in all parts first, so that the `Init` of a part can use later ones.
     ForEachPart([&]<class Part>(Ref<Part> CharacterTotalController::*field, PartRow) {
         if constexpr (std::derived_from<Part, ManagerBase>) {
             if (ManagerBase* part = (this->*field).Get()) part->total = this;
@@ -163,7 +163,7 @@ void CharacterTotalController::Check(std::vector<std::string>& faults) const {
     if (!animator) faults.emplace_back("without a CustomAnimator a character neither acts nor dies");
     if (!attributes) return;
 
-    // A base template leaves its row at 0, for those that include it to fill in.
+    // A row of 0 is allowed in base templates. Templates that include them set it.
     if (attributes->statusID != 0 && !attributes->Define()) faults.push_back(Format("no attribute row {0}", attributes->statusID));
     if (!Get<ChangeLayer>()) faults.emplace_back("without a ChangeLayer a corpse stays in the way");
     if (!root.InChildren<BattleObjectManager>(Inactive::Too)) faults.emplace_back("a character with health needs a BattleObjectManager");

@@ -43,7 +43,7 @@ struct SharedByCharacters {
 
 bool IsUpright(const Shape& capsule) { return capsule.axis == CapsuleAxis::Y; }
 
-// By index, because a part may switch the hero's shape, which fills the list anew.
+// Iterates by index, because a part can change the hero's shape, which refills the list.
 void UpdateParts(const std::vector<Ref<ManagerBase>>& parts, float deltaTime) {
     for (size_t index = 0; index < parts.size(); ++index) {
         if (ManagerBase* part = parts[index].Get()) part->UpdateAction(deltaTime);
@@ -68,7 +68,7 @@ void CharacterTotalController::Describe(Fields<CharacterTotalController>& f) {
 }
 REGISTER(CharacterTotalController);
 
-// Initialisation
+// ---- Initialisation
 
 void CharacterTotalController::OnCreated() {
     FindParts();
@@ -79,7 +79,7 @@ void CharacterTotalController::OnStarted() {
     if (castProjectileManager && isRuntimeInitialized_) castProjectileManager->RefreshMainComponentCD();
 }
 
-// One that goes back to its pool alive must not stay behind as a target.
+// Removes a character from the registry if it returns to its pool alive, so that it is no target any more.
 void CharacterTotalController::OnDisabled() {
     const bool isBackInPool = LoanNumber() > 0 && !IsActive();
     if (isBackInPool && FindTotalManager::Instance()->GetTotalReference(*this)) RemoveTotalDic(*this);
@@ -121,7 +121,7 @@ void CharacterTotalController::WarmupInitSuppressScope::Dispose() {
 
 bool CharacterTotalController::IsWarmupInitSuppressed() { return The<SharedByCharacters>().warmupInitSuppressDepth > 0; }
 
-// Ticks
+// ---- Updates
 
 void CharacterTotalController::LogicUpdate() {
     ThinkAI();
@@ -159,7 +159,7 @@ void CharacterTotalController::ThinkAI() {
     if (SimpleAI) SimpleAI->LogicUpdate(Time::step);
 }
 
-// Movements below the threshold add up until they pass it.
+// Movements below the threshold are added up until they exceed it.
 void CharacterTotalController::ReportMovement() {
     const TallivarGameConfigSetting& settings = *TallivarGameConfigSetting::instance();
     checkTimer_ += Time::Delta();
@@ -186,7 +186,7 @@ void CharacterTotalController::CheckFallOut() {
     }
 }
 
-// The registry
+// ---- Registry
 
 bool CharacterTotalController::AddTotalDic(CharacterTotalController& total) {
     FindTotalManager::Instance()->AddTotal(total);
@@ -203,7 +203,7 @@ bool CharacterTotalController::RemoveTotalDic(CharacterTotalController& total) {
 Event<CharacterTotalController&>& CharacterTotalController::OnAddTotal() { return The<SharedByCharacters>().onAddTotal; }
 Event<CharacterTotalController&>& CharacterTotalController::OnRemoveTotal() { return The<SharedByCharacters>().onRemoveTotal; }
 
-// Look-ups
+// ---- Access to parts, position and size
 
 GravityMotor* CharacterTotalController::Motor() const { return gravityMotor ? gravityMotor.Get() : motor.Get(); }
 

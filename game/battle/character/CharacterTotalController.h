@@ -52,10 +52,10 @@ class TimelineManager;
 class TriggerManager;
 enum class MachineClock;
 
-// The root of every battle entity: heroes, creatures, followers, barriers. It holds the parts, initialises them in a fixed order, and
-// runs death and revive. It has no per-frame hook: its owner calls `LogicUpdate` and `PhysicUpdate`.
+// The root component of every character: heroes, creatures, followers and barriers. It holds the character's parts, initialises them in a
+// fixed order, and handles death and revive. It has no update hooks: its owner calls `LogicUpdate` and `PhysicUpdate`.
 //
-// Nearly all of the fight includes this header, so it includes no part. Include the parts that you use.
+// Most of the battle code includes this header, so it doesn't include any parts. Include the parts that you use.
 class CharacterTotalController : public Component,
                                  public IGameEntity,
                                  public IAssetCache,
@@ -63,7 +63,7 @@ class CharacterTotalController : public Component,
                                  public Steered,
                                  public SelfChecking {
 public:
-    // After its parts, so that they are created before it initialises them.
+    // Runs after the parts, so that they exist when this component initialises them.
     static constexpr int order = 20;
 
     CharacterTotalController();
@@ -72,18 +72,18 @@ public:
 
     // Settings
     MachineClock totalUpdateMode;
-    bool needBoneFollow = true;  // off, the figure's followers are disabled
-    bool needDeadAnim = true;    // off, a death doesn't wait for its animation
-    bool defaultGround = false;  // always counts as standing on the ground
-    bool triggerMove = false;    // reports its movement to the rules
+    bool needBoneFollow = true;  // if false, the figure's followers are disabled
+    bool needDeadAnim = true;    // if false, a death doesn't wait for its animation
+    bool defaultGround = false;  // always treated as standing on the ground
+    bool triggerMove = false;    // reports the character's movement to the rules
     bool IsOriginTriggerMove() const { return isOriginTriggerMove_; }
 
-    // The tags must not change while the character is registered. Its hurt bodies read this same list
+    // The character's tags, which its hurt bodies share. Don't change them while the character is registered
     EntityTagList entityTags;
     const EntityTagList& EntityTags() const override { return entityTags; }
     bool HasTag(EntityTag tag) const { return entityTags.Has(tag); }
 
-    // The parts. Any may be none; one that the template doesn't name is looked for at and below the root when that is created
+    // The parts, any of which can be null. A part that the template doesn't set is searched for at and below the root on creation
     Ref<GravityMotor> gravityMotor;
     Ref<CharacterMotor> motor;
     Ref<CustomAnimator> customAnimator;
@@ -112,35 +112,36 @@ public:
     Ref<AIDataController> AIController;
     Ref<SimpleAIController> SimpleAI;
     Ref<IAITargetHolder> aiTargetHolder;
-    Ref<CharacterTotalExtra> extra;  // always there after `Init`
-    Ref<Collider> bodyCollider;      // read it through `BodyCollider`
+    Ref<CharacterTotalExtra> extra;  // always set after `Init`
+    Ref<Collider> bodyCollider;      // use `BodyCollider` to read it
 
-    // Look-ups; null where the part is missing
+    // Access to often used parts. Null if the part is missing
     GravityMotor* Motor() const;
     StateMachine* Animator() const;
     CharacterTotalExtra* Extra() const { return extra.Get(); }
     Collider* GetCollider() const;   // the capsule on the root
-    Collider* BodyCollider() const;  // the collider on the combat hub's object
+    Collider* BodyCollider() const;  // the collider on the BattleObjectManager's object
     bool IsMainPlayer() const;
-    bool IsDead() const;  // false without a status
+    bool IsDead() const;  // false for a character without a status
 
-    // Where it stands, and the size of its capsule in the world
+    // Position, and size of the root's capsule in the world
     Vec3 Position() const;
     float Radius() const override;
     float Height() const;
     void SetRadius(float radius);
     void SetHeight(float height);
 
-    // +1 if the model faces right or there is none, -1 if it faces left.
+    // Returns -1 if the model faces left, else +1.
     float Facing() const;
-    // Turns the model to the side that the motor is heading for.
+    // Turns the model to the side of the motor's current direction.
     void SetFlip();
 
-    // Initialisation. It happens at creation, unless a warm-up scope is open: then at the first revive
+    // Initialisation of the parts, on creation. If the character is created within a warm-up scope, this happens at its first revive
+    // instead
     void Init();
     void EnsureRuntimeInitialized();
     bool IsRuntimeInitialized() const { return isRuntimeInitialized_; }
-    // Drops enhancements, rules and buffs, and reads the attributes anew from their row.
+    // Removes enhancements, rule effects and buffs, and reads the attributes from the table again.
     void ResetStatus();
 
     class [[nodiscard]] WarmupInitSuppressScope {
@@ -156,45 +157,45 @@ public:
     static WarmupInitSuppressScope EnterWarmupInitSuppressScope() { return {}; }
     static bool IsWarmupInitSuppressed();
 
-    // Ticks, called by the owner. Without a custom animator only the AI runs
+    // Updates, called by the owner. Without a custom animator only the AI is updated
     void LogicUpdate();
     void PhysicUpdate();
     void HandleLateUpdate();
     bool CanRunTimedUpdate() const { return static_cast<bool>(customAnimator); }
-    // The last physics step in the character's own time.
+    // Duration of the last physics step in the character's own time.
     float CurrentDelta() const { return currentDelta_; }
     Event<float> onUpdateAction;
 
-    // Death and revive, with the events in the order they fire
-    EventManager<CharacterTotalController&> onDeadAction1;        // the death has started
-    EventManager<CharacterTotalController&> onDeadAction2Before;  // its animation is over, also after a revive
-    EventManager<CharacterTotalController&> onDeadAction2;        // and the character is still dead; `onDespawn` follows
-    EventManager<CharacterTotalController&> onReviveAction1;      // the last step of a revive
+    // Death and revive. The events are listed in the order in which they are raised
+    EventManager<CharacterTotalController&> onDeadAction1;        // a death starts
+    EventManager<CharacterTotalController&> onDeadAction2Before;  // the death animation has ended; also raised after a revive
+    EventManager<CharacterTotalController&> onDeadAction2;        // the same if the character is still dead; before `onDespawn`
+    EventManager<CharacterTotalController&> onReviveAction1;      // last step of a revive
     bool DeadStart() const { return deadStart_; }
     void SetDeadStart(bool started) { deadStart_ = started; }
-    // Starts the death if health is used up. Runs at the end of each tick.
+    // Starts the death of a character without health. Called at the end of each update.
     void HandleDeadStart();
-    // Makes the body a corpse. The death state of the machine calls this.
+    // Turns the body into a corpse. Called by the state machine's death state.
     void DeadHandle();
-    // Undoes a death at any point of it, and starts a pooled character's next life. `rate` is the share of full health.
+    // Ends a death at any stage, and starts the next life of a pooled character. `rate` is the new health as a fraction of the maximum.
     virtual void ReviveHandle(float rate = 1);
     virtual void ClearRevivePhysicsState();
     void Eliminate();
     void Despawn() { onDespawn.Raise(); }
 
-    // Joining and leaving the registry, `FindTotalManager`, with notice to listeners
+    // Adding to and removing from the registry, `FindTotalManager`. Both raise an event
     static bool AddTotalDic(CharacterTotalController& total);
     static bool RemoveTotalDic(CharacterTotalController& total);
     static Event<CharacterTotalController&>& OnAddTotal();
     static Event<CharacterTotalController&>& OnRemoveTotal();
 
-    // The targets that it found in this frame, by search kind. Use it through `TargetUtility`.
+    // The targets that were found for this character in the current frame, by search type. Use `TargetUtility` to access them.
     struct TargetMemo {
         std::int64_t frame = -1;
         std::array<Ref<CharacterTotalController>, 4> found;
     } targetMemo;
 
-    // As a speaker in dialogues
+    // Functions for dialogues
     AssetRef<Sprite> portrait;
     Colour dialogueColor;
     std::string ActorName() const override { return ObjectName(); }
@@ -203,7 +204,7 @@ public:
     Vec3 DialoguePosition() const override;
     SceneObject* Body() const override { return &GetObject(); }
 
-    // For developers: 50 more agility.
+    // For developers: adds 50 agility.
     void TestAddStrength();
 
     Vec3 ToMotorFrame(Vec3 direction) const override;
@@ -213,9 +214,9 @@ public:
     void OnDisabled() override;
 
 protected:
-    // Fills the part fields that are still empty.
+    // Searches for all parts that aren't set yet.
     void FindParts();
-    // Fills the tick lists from the part fields, without initialising anything.
+    // Fills the lists of parts to update, without initialising any.
     void ListParts();
 
 private:
@@ -241,7 +242,7 @@ private:
     std::unique_ptr<AutoLayerHandle> layerHandle_;
     Vec3 lastPosition_;
     float checkTimer_ = 0, currentDelta_ = 0;
-    int deaths_ = 0;  // counts deaths and revives, so that a death's routine knows when it is out of date
+    int deaths_ = 0;  // number of deaths and revives; tells a death's routine whether it is still current
     bool isRuntimeInitialized_ = false, isOriginTriggerMove_ = false, deadStart_ = false;
 };
 

@@ -70,7 +70,7 @@ void EmotionShapeForm::SwitchModules() {
 }
 
 void EmotionShapeForm::ExitEmotionShape() {
-    // Its machine is rebound by this, and its attack states get no leave step.
+    // Deactivating the object rebinds its state machine, which doesn't leave the attack states.
     baObjManager->CloseAllAttacks();
     GetObject().SetActive(false);
 }
@@ -83,7 +83,7 @@ void EmotionShapeForm::EnterEmotionShape() {
     GetObject().SetActive(true);
 
     baObjManager->total = total;
-    baObjManager->BodyListInit();  // its bodies must be known before they take over the switches
+    baObjManager->BodyListInit();  // finds the bodies, before they receive the state of the switches
     total.battleObjectManager->TransHandleTo(*baObjManager);
     total.customAnimator->TransValueToShape(*customAnimator);
     baObjManager->SetCloseGameBodyColliderCount(total.battleObjectManager->CloseGameBodyColliderCount());

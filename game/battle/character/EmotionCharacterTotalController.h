@@ -8,13 +8,13 @@ namespace tallivar {
 
 class EmotionCharacterTotalController;
 
-// One body of a hero, on a child of its root: the parts that are swapped when the hero changes shape.
-// A part that the template doesn't name is looked for at and below this object.
+// One of a hero's shapes, on a child of its root. It has the parts that are exchanged when the hero changes shape. Parts that the template
+// doesn't set are searched for at and below this object.
 class EmotionShapeForm final : public Component {
 public:
     static void Describe(Fields<EmotionShapeForm>& f);
 
-    float radius = 0.4f, height = 2;  // of the root's capsule
+    float radius = 0.4f, height = 2;  // size of the root's capsule
     Ref<BattleObjectManager> baObjManager;
     Ref<CustomAnimator> customAnimator;
     Ref<StateFigure> skeletonAnimator;
@@ -28,7 +28,7 @@ public:
     void Init(EmotionCharacterTotalController& total);
     EmotionCharacterTotalController* EmotionTotal() const { return emotionTotal_.Get(); }
 
-    // Points the root's fields at this shape's parts.
+    // Sets this shape's parts in the root.
     void SwitchModules();
     void EnterEmotionShape();
     void ExitEmotionShape();
@@ -40,8 +40,8 @@ private:
     Ref<EmotionCharacterTotalController> emotionTotal_;
 };
 
-// The root of every hero. It stays one entity, with one status and one set of buffs and skills, while its body may change between the
-// normal shape and an emotion shape.
+// The root component of every hero. The hero can change its body between a normal shape and an emotion shape, but keeps its status, buffs
+// and skills.
 class EmotionCharacterTotalController : public CharacterTotalController {
 public:
     static void Describe(Fields<EmotionCharacterTotalController>& f);
@@ -51,7 +51,7 @@ public:
     Ref<EmotionShapeForm> switchShape;  // the emotion shape to use
     EmotionShapeForm* CurrentShape() const { return currentShape_.Get(); }
 
-    // A request is applied by the next check that finds the hero idle, or by any check if it is forced
+    // Requests a change of shape. It happens in the next CheckToEmotionShape while the hero is idle, or in any state if it is forced
     void SetSwitchState(bool needSwitch, bool isForceChange);
     void CheckToEmotionShape();
     bool TargetSwitchState() const { return targetSwitchState_; }
@@ -59,11 +59,11 @@ public:
     bool SwitchState() const { return switchState_; }
     void SetSwitchState(bool state);
 
-    // Counted: each false needs one true to show the model again
+    // Visibility of the model. Calls are counted: each `false` needs one `true` before the model is visible again
     bool ModelShowState() const { return showState_ >= 0; }
     void SetModelShowState(bool shown) { showState_ += shown ? 1 : -1; }
 
-    // Takes (object, &Class::Operation) or (owner, lambda), and calls it at once with the present state
+    // Adds a listener, given as (object, &Class::Operation) or (owner, lambda), and calls it at once with the current state
     void AddOnSwitchShape(auto... listener) {
         onSwitchShape_.Add(listener...);
         Event<bool> now;
@@ -72,7 +72,7 @@ public:
     }
     void RemoveOnSwitchShape(auto... listener) { onSwitchShape_.Remove(listener...); }
     Event<EmotionCharacterTotalController&> onShapeChange;
-    Event<EmotionCharacterTotalController&> onShapeChangeOver;  // raised by the skill that switches
+    Event<EmotionCharacterTotalController&> onShapeChangeOver;  // raised by the skill that changes the shape
     Event<> onEXSkillExit;
 
     void ReviveHandle(float rate = 1) override;

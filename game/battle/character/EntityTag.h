@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// What kind of thing an entity is. Volumes and searches choose their targets by these.
+// The kinds of entities. Attack volumes and searches select their targets by these tags.
 enum class EntityTag {
     Player,
     Enemy,
@@ -36,14 +36,14 @@ enum class EntityTag {
 ENUM_NAMES(EntityTag, Player, Enemy, SkillEntity, NPC, Item, AutoFear, Projectile, Elite, Follower, BeBroken, Neutral, Ground, LowLevel,
            MiddleLevel, HighLevel, Wall, LeftWall, UpWall, DownWall, RightWall, Eternal);
 
-// Tag n is bit n. A value of 64 or above has no bit and never matches.
+// A set of tags as bits: tag n is bit n. Values of 64 and above have no bit and never match.
 using EntityTagMask = std::uint64_t;
 inline constexpr int entityTagBits = 64;
 constexpr EntityTagMask MaskOf(EntityTag tag) {
     return static_cast<unsigned>(tag) < entityTagBits ? EntityTagMask{1} << static_cast<unsigned>(tag) : 0;
 }
 
-// Tags in the order they were added, each once, that also answer as a mask. In files it is a list of names.
+// A list of unique tags in the order in which they were added, with a bit mask for quick checks. In files it is a list of names.
 class EntityTagList {
 public:
     EntityTagList() = default;
@@ -69,7 +69,7 @@ public:
         mask_ &= ~MaskOf(tag);
     }
 
-    // The standard container interface, for loops, spans and described fields
+    // The interface of a standard container, for loops, spans and described fields
     using value_type = EntityTag;
     const EntityTag* begin() const { return tags_.data(); }
     const EntityTag* end() const { return tags_.data() + tags_.size(); }
@@ -86,7 +86,7 @@ private:
     EntityTagMask mask_ = 0;
 };
 
-// A component that carries tags: a character, a projectile, a skill entity.
+// A component with tags: a character, a projectile or a skill entity.
 class IGameEntity {
 public:
     virtual const EntityTagList& EntityTags() const = 0;

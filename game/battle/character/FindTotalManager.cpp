@@ -67,7 +67,7 @@ void FindTotalManager::AddTotal(CharacterTotalController& total) {
     }
 }
 
-// Looks under every tag, so that nothing stays behind if the character's tags have changed.
+// Searches all tags, because the character's tags may have changed since it was registered.
 void FindTotalManager::RemoveTotal(CharacterTotalController& total) {
     const Ref<CharacterTotalController> leaving = total;
     for (Group& group : groups_) {
@@ -96,7 +96,7 @@ void FindTotalManager::QueryTargets(const TargetQuery& query, std::vector<Charac
     const bool isSpatial = UseSpatialIndex && query.useSpatialIndex && query.useRadius && query.radius > 0;
     EntityTagMask searched = 0;
     int candidates = 0;
-    // One that also carries an earlier tag of the query has had its turn.
+    // Skips characters that were already found by an earlier tag of the query.
     const auto offer = [&](const Entry& entry) {
         ++candidates;
         CharacterTotalController* total = entry.total.Get();
@@ -115,7 +115,7 @@ void FindTotalManager::QueryTargets(const TargetQuery& query, std::vector<Charac
     BattleRuntimeStats::RecordTargetQuery(candidates);
 }
 
-// Visits the square of cells that covers the circle, column by column.
+// Visits all cells in the square around the circle, column by column.
 template <class Visit>
 void FindTotalManager::ForEachNear(Group& group, Vec3 center, float radius, Visit visit) const {
     EnsureSpatialIndex(group);

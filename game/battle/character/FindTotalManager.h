@@ -15,16 +15,16 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// One search of the registry. It doesn't own its tags, so build it in the call that runs it.
+// The parameters of a search in the registry. The query doesn't own its tags, so don't store it.
 struct TargetQuery {
     static TargetQuery All(EntityTag tag) { return {.singleTag = tag, .useSingleTag = true}; }
     static TargetQuery All(std::span<const EntityTag> tags) { return {.tags = tags}; }
-    // Distances are measured on the ground plane, and the rim counts.
+    // Searches within a radius on the ground plane. Characters exactly on the edge are included.
     static TargetQuery Radius(EntityTag tag, Vec3 center, float radius, const CharacterTotalController* excludeTotal = nullptr,
                               bool useSpatialIndex = true);
     static TargetQuery Radius(std::span<const EntityTag> tags, Vec3 center, float radius,
                               const CharacterTotalController* excludeTotal = nullptr, bool useSpatialIndex = true);
-    // The radius only chooses the cells: the caller does its own exact test.
+    // Returns all characters in the cells near the radius. The caller has to check the exact distance.
     static TargetQuery BroadPhaseRadius(std::span<const EntityTag> tags, Vec3 center, float radius,
                                         const CharacterTotalController* excludeTotal = nullptr, bool useSpatialIndex = true);
 
@@ -36,27 +36,30 @@ struct TargetQuery {
     bool useRadius = false, filterRadius = false;
     const CharacterTotalController* excludeTotal = nullptr;
     bool useSpatialIndex = false;
-    bool onlyLiving = false;  // leaves out the dead and the inactive
+    bool onlyLiving = false;  // excludes dead and inactive characters
 };
 
-// The result of a search, borrowed for one block: `for (CharacterTotalController* total : registry.GetTotalRecycle(tag))`.
+// The result of a search, in a list that is borrowed for one block:
+//
+//     for (CharacterTotalController* total : registry.GetTotalRecycle(tag)) total->Eliminate();
 using TotalList = Scratch<CharacterTotalController*>;
 
-// The registry of the characters that take part in a battle, by tag. Results hold each character once, in the order of the query's tags,
-// and include the dead and the hidden, unless the query leaves them out. They are copies, so the caller may search, spawn and kill while it
-// walks one.
+// The registry of all characters in a battle, by tag. A result contains each character once, in the order of the query's tags. It includes
+// dead and hidden characters, unless the query excludes them. Results are copies, so characters can be added and removed while iterating
+// over one.
 class FindTotalManager : public Singleton<FindTotalManager> {
 public:
     static constexpr float DefaultSpatialCellSize = 6;
     bool UseSpatialIndex = true;
     float SpatialCellSize = DefaultSpatialCellSize;
 
-    // Adding twice and removing a stranger change nothing
+    // Adding a registered character or removing an unregistered one does nothing
     void AddTotal(CharacterTotalController& total);
     void RemoveTotal(CharacterTotalController& total);
     void Reset();
 
-    // Empties the list first. A radius search sees the cells as they were at the frame's first one, or at the last registration.
+    // Replaces the contents of `results`. A radius search uses the positions from the frame's first search, or from the first one after a
+    // registration.
     void QueryTargets(const TargetQuery& query, std::vector<CharacterTotalController*>& results);
     TotalList QueryTargetsRecycle(const TargetQuery& query);
     TotalList GetTotalRecycle(EntityTag tag) { return QueryTargetsRecycle(TargetQuery::All(tag)); }
@@ -64,10 +67,10 @@ public:
     TotalList GetTotalEnumerable(EntityTag tag) { return GetTotalRecycle(tag); }
     TotalList GetTotalEnumerable(std::span<const EntityTag> tags) { return GetTotalRecycle(tags); }
 
-    // The nearest other character that is alive and active; without tags, among those of its `autoAttackList`. If the first candidate isn't
-    // walking towards the caller, later ones that are get passed over.
+    // Returns the nearest other character that is alive and active. Without tags it searches the character's `autoAttackList`. If the first
+    // candidate isn't walking towards this character, later ones that do are skipped.
     CharacterTotalController* GetTotalNearest(const CharacterTotalController& selfTotal, const EntityTagList* entityTags = nullptr);
-    // The character itself if it is registered, else null.
+    // Returns the character if it is registered, else null.
     CharacterTotalController* GetTotalReference(const CharacterTotalController& total) const;
 
 private:
@@ -80,8 +83,8 @@ private:
         auto operator<=>(const CellEntry&) const = default;
     };
     struct Group {
-        std::vector<Entry> entries;    // in the order of registration
-        std::vector<CellEntry> cells;  // sorted; the spatial index
+        std::vector<Entry> entries;    // in order of registration
+        std::vector<CellEntry> cells;  // the spatial index, sorted
         float cellSize = 0;
         std::int64_t cellsFrame = -1;
     };

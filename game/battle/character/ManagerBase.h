@@ -7,21 +7,21 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// One part of a character, on its object or below. The root initialises and ticks it: see the table in CharacterParts.cpp.
-// A subclass that overrides `Init()` adds `using ManagerBase::Init;` if others call the binding form on it.
+// The base class of a character's parts, on the character's object or below. The root initialises and updates them: see the table in
+// CharacterParts.cpp. A subclass that overrides `Init()` needs `using ManagerBase::Init;` if other code calls `Init(root)` on it.
 class ManagerBase : public Component {
 public:
-    // The owning root; none before `Init`.
+    // The root component of the character. Null before `Init`.
     Ref<CharacterTotalController> total;
     CharacterTotalController& Total() const { return *total; }
 
-    // Binds the part to its root, then sets it up. It may run more than once.
+    // Sets `total` and then calls `Init()`. Can be called more than once.
     void Init(CharacterTotalController& root);
     virtual void Init() {}
 
-    // The delta is scaled by the character's own time.
+    // Called with a delta in the character's own time.
     virtual void UpdateAction(float /*deltaTime*/) {}
-    // Only the player's character gets a late tick.
+    // Called for the player's character only.
     virtual void HandleLateUpdate() {}
 };
 

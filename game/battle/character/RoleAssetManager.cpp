@@ -44,7 +44,7 @@ void HoldRunForDeath(bool hold) {
     if (BattleSession* run = VSBattleManager::CurrentSession()) run->UIShowEffect->SetCanShow(!hold);
 }
 
-// The tide after the last boss, in which falling is a way to win; null at any other time.
+// Returns the tide after the last boss, in which the hero's death still wins the run, or null at any other time.
 SurvivalTide* RunningFinalTide() {
     const BattleSession* run = VSBattleManager::CurrentSession();
     const RoomCreateForm* room = VSBattleManager::currentRoom();
@@ -53,7 +53,7 @@ SurvivalTide* RunningFinalTide() {
 }
 
 void WinByFalling(CharacterTotalController& hero, SurvivalTide& tide) {
-    Log::Info("最后一波，锁血传送");  // last wave: health is locked, and the hero is teleported
+    Log::Info("最后一波，锁血传送");  // last wave: the hero keeps 1 health and is teleported out
     hero.status->SetHP(1);
     ForceShowPlayerDeadHP();
     hero.battleObjectManager->OpenAllBodyInvincible();
@@ -93,7 +93,7 @@ CharacterTotalController* RoleAssetManager::SpawnPlayer(std::string_view id) {
     silence.Dispose();
     CharacterTotalController* hero = role ? role->Get<CharacterTotalController>() : nullptr;
     if (!hero) {
-        Log::Error("想要加载ID为:{0}的英雄但是失败了", id);  // failed to load the hero with this id
+        Log::Error("想要加载ID为:{0}的英雄但是失败了", id);  // failed to load the hero with the id {0}
         Destroy(role);
         return nullptr;
     }
@@ -111,7 +111,7 @@ CharacterTotalController* RoleAssetManager::SpawnPlayer(std::string_view id) {
 }
 
 void RoleAssetManager::OnReset() {
-    // It goes only at the end of the frame, and could still shoot until then.
+    // Deactivates the hero at once, because it is destroyed only at the end of the frame and could still shoot until then.
     if (currentRole_) currentRole_->SetActive(false);
     Destroy(std::exchange(currentRole_, nullptr));
     SetMainTotalController(nullptr);

@@ -13,39 +13,39 @@ class CharacterTotalController;
 enum class CharacterStatusType;
 struct BeHurtInfo;
 
-// Owns the player's hero: spawns it, ticks it, warms up what it will use, and tells the run of its death and revive.
+// Manages the player's hero: creates and updates it, preloads what it needs, and handles its death and revive in the run.
 class RoleAssetManager final : public SceneSingleton<RoleAssetManager> {
 public:
-    // Its physics step comes before the motors'.
+    // Runs before the motors' physics step.
     static constexpr int order = -10;
 
-    // The hero, or null. Unlike `instance()` this never creates the manager.
+    // Returns the hero or null. Unlike `instance()`, this never creates the manager.
     static CharacterTotalController* Hero();
 
-    // The template of the hero for the next run, and the agent shown on the square
+    // The template of the hero for the next run, and the agent that is shown on the square
     std::string CurrentRolePrefabPath;
     int CurrentDummyRoleID() const;
     void SetCurrentDummyRoleID(int id);
 
     SceneObject* CurrentRole() const { return currentRole_.Get(); }
     CharacterTotalController* MainTotalController() const { return mainTotalController_.Get(); }
-    // Only this character's attributes are held within the limit table.
+    // Sets the hero. Only its attributes are limited by the limit table.
     void SetMainTotalController(CharacterTotalController* total);
 
-    // Spawns the hero, inactive until the room places it. False if it can't be made.
+    // Creates the hero. It is inactive until the room places it. Returns false if that fails.
     bool SetCurrentRole(std::string_view id);
     CharacterTotalController* SpawnPlayer(std::string_view id);
     // Destroys the hero.
     void OnReset();
 
-    // The warm-ups that the spawn began. They never fail
+    // The preloading tasks that were started with the hero. They never throw
     Task<> WaitForCurrentRoleProjectileWarmupAsync() const { return projectileWarmup_; }
     Task<> WaitForCurrentRoleAudioWarmupAsync() const { return audioWarmup_; }
     Task<> WaitForCurrentRoleSkillEntityAudioWarmupAsync() const { return skillEntityWarmup_; }
     static IdSet CollectRoleMainProjectileIds(const CharacterTotalController* total);
     static IdSet CollectRoleSkillEntityIds(const CharacterTotalController* total);
 
-    // For the attribute panel
+    // Effects of temporary buffs, for the attribute panel
     bool IsMainRoleAttributeAffectedByTemporaryBuff(CharacterStatusType type) const;
     float GetMainRoleAttributeTemporaryBuffDelta(CharacterStatusType type) const;
 

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// What the conditions of talents know of a role.
+// The data of a role that the conditions of talents can check.
 struct RoleInfo {
     int userRoleID = 0, roleID = 0, level = 0;
     std::vector<std::string> talentIDs;

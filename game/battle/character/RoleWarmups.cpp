@@ -1,4 +1,4 @@
-// Loads what the hero will use, so that its first shot, sound and skill cause no hitch.
+// Preloads what the hero needs, so that its first shot, sound and skill don't cause a delay.
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/Framework/boot/Visitor.h"

@@ -6,14 +6,14 @@ namespace tallivar {
 
 class Figure;
 
-// The root of a character whose figure plays its own tracks. It has a slow motion of its own, without a timer.
+// The root component of a character whose figure plays its own tracks. Its slow motion has no time limit.
 class SimpleTotalController final : public CharacterTotalController {
 public:
     static void Describe(Fields<SimpleTotalController>& f);
 
     Ref<Figure> anima;
 
-    // A scale of 0 is ignored
+    // Scales the character's time. A scale of 0 is ignored
     void TimeScale(float timeScale);
     void StopTimeScale();
     bool IsTimeScale() const { return isTimeScale_; }

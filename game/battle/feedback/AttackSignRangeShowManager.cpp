@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-// Returns a sign however its routine ends.
+// Removes a warning when its coroutine ends for any reason.
 struct SignReturn {
     ~SignReturn() {
         if (sign) sign->onDespawn.Raise();
@@ -23,7 +23,7 @@ struct SignReturn {
     Loan<RangeSign> sign;
 };
 
-// It counts frame by frame, because a wait that has begun would run on through a pause.
+// Counts each frame, because a wait for a number of seconds would continue during a pause.
 Routine CountLifeOf(Loan<RangeSign> sign) {
     const SignReturn atEnd{sign};
     do {

@@ -12,8 +12,8 @@ namespace tallivar {
 class AssetPool;
 class Template;
 
-// Marks on the ground where a blow will land. Its layer is an object in the world. A sign's time stands still while the run is paused,
-// and all signs go when the routines of the battle are stopped.
+// Shows warnings on the ground where an attack will hit. Its layer is an object in the world. The time of the warnings is paused with the
+// run, and they are removed when the coroutines of the battle are stopped.
 class AttackSignRangeShowManager : public EffectShowManagerBase {
 public:
     static constexpr Colour warningColour = Colour::Hex(0xff5a24);
@@ -21,19 +21,20 @@ public:
     AttackSignRangeShowManager();
     ~AttackSignRangeShowManager() override;
 
-    // Null if the game's settings name no template. Keep the answer as a `Loan`, to turn it, to write its times or to hide it
+    // Returns null if the game's settings have no template for it. Store the result as a `Loan` to rotate it, to set its times or to hide
+    // it
     RangeSignLine* ShowSignLine(Vec3 position, float length, float width, float lifeTime, Quat rotation, Colour colour = warningColour);
     RangeSignCircle* ShowSignCircle(Vec3 centre, float radius, float lifeTime, Colour colour = warningColour);
-    // There is no sign for boxes.
+    // Does nothing, because there are no warnings in the shape of a box.
     void ShowSignBox(Vec3 position, const Bounds& bounds, float time, Quat rotation) {}
-    // Ends one early. Null is ignored.
+    // Removes a warning early. Null is ignored.
     void HideSign(RangeSign* sign);
 
-    // Ends the sectors, which have no routine that could be stopped.
+    // Removes the sectors, which don't use a coroutine.
     void Restart() override;
 
     int ShownCount() const;
-    // Compiles the shader of all warnings.
+    // Compiles the shader that all warnings use.
     void WarmupVisualAssets();
 
 private:

@@ -26,7 +26,7 @@ void CharacterCameraManager::SetActiveCamera(std::string_view id, bool active, s
     const auto entry = std::ranges::find(allCamera.rbegin(), allCamera.rend(), id, &CameraCmd::id);
     if (entry == allCamera.rend() || !entry->camera) return;
 
-    // Each blend outranks those before it, so the last has the highest priority.
+    // Each blend has a higher priority than the previous ones, so the last entry has the highest.
     if (blendTime) {
         CameraController::SetBlendTime(*blendTime);
         activeFloats_.push_back({*blendTime, activeFloats_.empty() ? 0 : activeFloats_.back().priority + 1});

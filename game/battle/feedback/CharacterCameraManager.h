@@ -14,7 +14,7 @@ namespace tallivar {
 class ShakeSource;
 class VirtualCamera;
 
-// What a character does to the picture: its own cameras, shakes through the `ShakeSource` beside it, and motion blur.
+// A character's effects on the camera: its own cameras, shakes with the `ShakeSource` on the same object, and motion blur.
 class CharacterCameraManager : public ManagerBase {
 public:
     struct CameraCmd {
@@ -23,14 +23,14 @@ public:
 
         static void Describe(Fields<CameraCmd>& f);
     };
-    // Of two with one id, the later counts.
+    // If several entries have the same id, the last one applies.
     std::vector<CameraCmd> allCamera;
 
-    // A camera that is raised while another's blend runs outranks it. An unknown id does nothing.
+    // A camera that is activated during the blend of another one gets a higher priority. Does nothing for an unknown id.
     void SetActiveCamera(std::string_view id, bool active, std::optional<float> blendTime = {});
     void ResetAllCameras();
 
-    // Unless the player has switched shaking off.
+    // Does nothing if the player has turned off camera shakes.
     void ImpulseCamera(Vec3 velocity, float duration);
     void MotionBlur(float duration, const tallivar::MotionBlur::Settings& settings);
 

@@ -8,20 +8,20 @@ namespace tallivar {
 template <class T>
 class Fields;
 
-// The base of the displays that show feedback over the fight. `TallivarEffectManager` holds one of each.
+// The base class of the displays that show feedback during a fight. `TallivarEffectManager` has one display of each kind.
 class EffectShowManagerBase : public Component {
 public:
-    // The parent of what it shows. Without one, its own object.
+    // The parent of the displayed objects. By default the display's own object.
     Ref<SceneObject> effectLayer;
     SceneObject& EffectLayer() const { return effectLayer ? *effectLayer : GetObject(); }
 
-    // Called when a run is left.
+    // Called when the player leaves a run.
     virtual void Restart() {}
 
     static void Describe(Fields<EffectShowManagerBase>& f);
 };
 
-// Moves an object of the interface to where the main camera shows a point of the world. Without a camera it stays.
+// Moves a UI object to the position on the screen where the main camera shows a world point. Does nothing without a camera.
 void PlaceOverWorldPoint(SceneObject& object, Vec3 worldPoint);
 
 }  // namespace tallivar

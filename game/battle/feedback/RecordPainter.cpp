@@ -9,7 +9,7 @@ namespace tallivar {
 
 RecordPainter::Projection::Projection(const Viewpoint& view, const Painter& painter)
     : view_(view), origin_(painter.ToScreen({})), pixelsPerUnit_(painter.PixelsPerUnit()) {
-    const Area aroundFeet{{-1.1f, -1.1f}, {1.1f, 2.8f}};  // metres
+    const Area aroundFeet{{-1.1f, -1.1f}, {1.1f, 2.8f}};  // in metres
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     const std::optional<Place> feet = hero && hero->GetObject().IsActive() ? PlaceOf(hero->Position(), 0) : std::nullopt;
     if (!feet) return;

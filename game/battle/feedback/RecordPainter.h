@@ -8,21 +8,23 @@
 
 namespace tallivar {
 
-// Paints a display's list of records in one go. As objects they would have the interface listed anew whenever one came or went.
+// Paints all records of a display, such as numbers or health bars. With an object for each record, the UI's list of objects would be
+// rebuilt whenever one appeared or disappeared.
 class RecordPainter final : public Graphic {
 public:
-    // Finds where the main camera shows points of the world, in the painter's own space.
+    // Converts world points to the painter's coordinates, as seen by the main camera.
     class Projection {
     public:
         struct Place {
             Vec2 point;
-            float nearness;  // the pixels of a metre there
+            float nearness;  // pixels per metre at that point
         };
 
         Projection(const Viewpoint& view, const Painter& painter);
-        // None for a point that is behind the camera, or more than `margin` units off the screen.
+        // Returns an empty value for a point that is behind the camera, or more than `margin` units outside the screen.
         std::optional<Place> PlaceOf(Vec3 worldPoint, float margin) const;
-        // A factor on the alpha of what must not hide the hero: 0 over the hero and its pips, 1 a little way off.
+        // Returns a factor for the alpha of elements that must not hide the hero. It is 0 above the hero and the dodge charges, and grows
+        // to 1 around them.
         float AlphaBesideHero(Vec2 point) const;
 
     private:
@@ -35,7 +37,7 @@ public:
 
     explicit RecordPainter(Work work) : work_(std::move(work)) { hits = false; }
 
-    // Without a camera it paints nothing.
+    // Does nothing without a camera.
     void Paint(Painter& painter) override;
 
 private:

@@ -22,8 +22,8 @@ class UIComponentShowManager;
 enum class NumType;
 struct BeHurtInfo;
 
-// The way to all displays of feedback: numbers, bars, icons, warnings and tips. It stands in the main scene and serves every other.
-// Where that scene isn't loaded its displays are none and its own operations do nothing, so test a display before you use it.
+// Access to all displays of feedback: numbers, bars, icons, warnings and tips. The object is in the main scene, and is used by all others.
+// Without that scene all displays are null, so check a display before using it. The functions below do nothing then.
 class TallivarEffectManager : public SceneSingleton<TallivarEffectManager> {
 public:
     Ref<ExtraHPShowManager> extraHPShow;
@@ -38,19 +38,19 @@ public:
     Ref<DodgePointShowManager> dodgePointShow;
     Ref<MainAttributeInfoTipsShowManager> mainAttributeInfoTipsShow;
 
-    // Health bars. The hit may be null
+    // Health bars. `hit` can be null
     bool IsShow(const CharacterTotalController* character) const;
     void HPShow(CharacterTotalController* character, const BeHurtInfo* hit);
 
-    // Shield bars. Keep the answer as a `Loan`, to hide it by
+    // Shield bars. Store the result as a `Loan` to hide it later
     ExtraHPShowForm* ExtraHPShow(CharacterTotalController* character);
     void ExtraHPHide(ExtraHPShowForm* form);
 
-    // One number at once, without a sign. Damage and healing that shall be summed go to `NumberShowManager`'s two events
+    // Shows a number at once, without a sign. For damage and heals that should be added up, use the two events of `NumberShowManager`
     void ShowNum(Vec3 worldPos, int number, NumType type);
     void ShowNum(Vec3 worldPos, int number, std::string_view styleKey);
 
-    // Takes away all that is shown, except for the hero's pips, the components of `uiComponentShow`, and circles and lanes.
+    // Removes all feedback except the hero's dodge charges, the objects of `uiComponentShow`, and warnings that are circles or lanes.
     void Restart();
 
     static void Describe(Fields<TallivarEffectManager>& f);

@@ -8,15 +8,15 @@
 
 namespace tallivar {
 
-// Shows templates of the interface over points of the world: one for each caller and key. They move only when they are told to.
+// Shows UI templates at world points, one per caller and key. They only move when UpdateComponentPos is called.
 class UIComponentShowManager : public EffectShowManagerBase {
 public:
-    // One that is shown already is answered and stays where it is. Null for an unknown key.
+    // If the template is already shown for this caller, it is returned and doesn't move. Returns null for an unknown key.
     SceneObject* ShowComponentInPos(Vec3 worldPos, const Object* caller, std::string_view key);
     void UpdateComponentPos(Vec3 worldPos, const Object* caller, std::string_view key);
     SceneObject* GetExitComponent(const Object* caller, std::string_view key) const;
 
-    // Each goes back to its pool, or is destroyed if it has none
+    // Objects return to their pool, or are destroyed if they have none
     void HideComponentBuyCaller(const Object* caller);
     void ClearUI();
 

@@ -1,4 +1,4 @@
-// What many passives do, each written once.
+// Functions that many passive skills use.
 #pragma once
 
 #include <string_view>
@@ -18,7 +18,7 @@ class Template;
 enum class PassiveStateType;
 struct BeHurtInfo;
 
-// For a passive that an enhancement feeds: it remembers that enhancement, and hands it to the entities that it releases.
+// Base of passive skills that depend on an enhancement. Stores the enhancement, and passes it to the entities that the skill releases.
 class EnhanceFed : public IEnhanceAssociation {
 public:
     void BeforeAbilityAction(SkillAbility& skill) override;
@@ -27,46 +27,47 @@ public:
 
 protected:
     ~EnhanceFed() = default;
-    // The enhancement's value at its present level.
+    // Receives the enhancement's value for its current level.
     virtual void TakeEnhanceValue(float value) {}
 
 private:
     Ref<BaseEnhanceTemplate> currentEnhance_;
 };
 
-// Releases so many of the ability's entities, each at its place. Armed, their volumes hit whom the owner may hit.
+// Releases `count` of the ability's entities, each at its own position. With Armed::Yes their volumes hit the owner's targets.
 enum class Armed { Yes, No };
 void ReleaseEntities(SkillAbility& ability, int count, FunctionRef<Vec3(int index)> place, Armed armed = Armed::Yes);
 void ReleaseEntity(SkillAbility& ability, Vec3 place, Armed armed = Armed::Yes);
-// At the owner's feet.
+// Releases the entities at the owner's position.
 void ReleaseEntitiesAtOwner(SkillAbility& ability, int count = 1);
 
-// Places: the middle of the body that was hit, and a random direction on the ground.
+// Positions and directions: the centre of the body that was hit, and a random horizontal direction
 Vec3 CentreOfHitBody(const BeHurtInfo& hit);
 Vec3 ScatterDirection();
 
-// Runs another of the owner's skills inside the call, if there is such a skill and it is ready.
+// Releases another skill of the owner at once, if the owner has it and it is ready.
 void ReleaseOwnSkill(CharacterTotalController& owner, std::string_view skillID, CharacterTotalController* target = nullptr);
-// Copies a template of an ability below the character's skills. It is not added to them yet.
+// Creates an ability from a template, as a child of the character's SkillManager. It must still be added there.
 SkillAbility& CopyAbilityFor(CharacterTotalController& owner, const Template& ability);
 
-// Changing a hit.
+// Modifying a hit
 void AddToRate(BeHurtInfo& hit, float rate);
 void ForceCrit(BeHurtInfo& hit);
-// Above 0 if the blow came from the side that the target faces now, or faced when it was hit; 1 without a body.
+// Positive if the hit came from the side that the target is facing, and 1 if the hit has no body. The second function uses the direction in
+// which the target was facing when it was hit.
 float GetAttackDir(const BeHurtInfo& hit);
 float GetAttackDirWithOriDir(const BeHurtInfo& hit);
 
-// The character's first action of that class; null also for no character.
+// Returns the character's first action of this class, or null. The character can be null.
 template <class Action>
 Action* ActionOf(const CharacterTotalController* total) {
     return total && total->actionManager ? total->actionManager->FindAction<Action>() : nullptr;
 }
-// Both do nothing to a character without the action that it takes. The copies count as hit by `damage` already.
+// Both do nothing if the character lacks the required action. The copies that Divide creates already count as hit by `damage`
 void EnterPassiveState(const CharacterTotalController* total, PassiveStateType state, float seconds, bool freezeMotor = false);
 void Divide(const CharacterTotalController* total, DamageBattleComponent* damage);
 
-// A chance from 0 to 1, cut to whole percent.
+// Returns true with a probability from 0 to 1, which is truncated to whole percent.
 bool RollPercent(float chance);
 
 }  // namespace tallivar

@@ -1,4 +1,5 @@
-// The two bases of all passives. A family says in `Prepare` what it listens to; a member overrides `Check` and `Act`:
+// Base classes of all passive skills. The base of a group subscribes to an event in `Prepare`, and its subclasses override `Check` and
+// `Act`:
 //
 //     class BeDamagedBackAmendSkillAbility : public BeDamagedAmendHandleSkillAbility {
 //         bool Check(BeHurtInfo& hit) override { return GetAttackDir(hit) < 0; }
@@ -17,14 +18,14 @@ namespace tallivar {
 class BattleObjectManager;
 class CharacterStatus;
 
-// A passive whose listeners all end when it is removed, so that no subclass unregisters anything.
+// A passive skill whose listeners are removed automatically, so that subclasses don't have to unsubscribe.
 class ListeningPassive : public PassiveSkillAbility {
 public:
     void PreparePassive() final;
     void RemovePassive() final;
 
 protected:
-    // Subscribes. `Unprepare` is for what else must be undone; the owner may be gone by then.
+    // Prepare subscribes to events. `Unprepare` reverts anything else. The owner may already be destroyed then.
     virtual void Prepare() {}
     virtual void Unprepare() {}
 
@@ -40,20 +41,20 @@ protected:
     void Listen(PriorityActionEvent<Args...>& event, int priority, auto listener) {
         event.AddListener(priority, &Subscriber(), std::move(listener));
     }
-    // Lives from `Prepare` until the removal: the owner to give to any other kind of subscription.
+    // Exists from `Prepare` until the skill is removed. Use it as the owner of any other kind of subscription.
     const Object& Subscriber() const { return *subscriber_; }
 
-    // The owner's parts. The first two throw `Gone` where there is none
+    // Components of the owner. Hub and Status throw `Gone` if the owner lacks them
     BattleObjectManager& Hub() const;
     CharacterStatus& Status() const;
     bool AreSkillsEnabled() const;
 
-    // How a passive pays its cooldown. None but `Never` acts while the cooldown runs.
+    // How a passive skill uses its cooldown. Except with `Never`, it doesn't act while the cooldown is running.
     enum class Pays {
         Never,
-        AfterCheck,   // one cooldown is taken off if the check passes
-        BeforeCheck,  // and here also if it fails
-        ByRestart,    // the cooldown begins anew before the check; a disabled skill doesn't act
+        AfterCheck,   // if the check succeeds, currentCDTime is reduced by one cooldown
+        BeforeCheck,  // the same, but before the check and whatever its result
+        ByRestart,    // restarts the cooldown before the check, and doesn't act while the skill is disabled
     };
     bool PayBeforeCheck(Pays pays);
     void PayAfterCheck(Pays pays);
@@ -62,7 +63,7 @@ private:
     std::unique_ptr<Object> subscriber_;
 };
 
-// A passive hears something happen to its owner, asks whether it cares, pays its cooldown, and acts.
+// A passive skill that reacts to an event of its owner: checks whether the event matters, uses its cooldown, and acts.
 template <class... Args>
 class Reaction : public ListeningPassive {
 public:
@@ -77,7 +78,7 @@ public:
 
 protected:
     virtual Pays Payment() const { return Pays::Never; }
-    // The listener that calls `React`.
+    // Returns a listener that calls `React`.
     auto Reacting() {
         return [this](Args... args) { React(args...); };
     }

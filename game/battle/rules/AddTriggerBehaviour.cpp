@@ -61,7 +61,7 @@ void AddTriggerBehaviour::Active() {
     Raise(AffixesEffectTriggerType::OnParentGameObjectEnable, HandleTotal());
 }
 
-// A pooled projectile is enabled before it is given its owner.
+// Waits a frame because a pooled projectile is enabled before its owner is set.
 Routine AddTriggerBehaviour::AttachNextFrame(Ref<AddTriggerBehaviour> self, std::int64_t uid) {
     co_await NextFrame();
     if (self) self->Attach(uid);
@@ -75,7 +75,7 @@ Routine AddTriggerBehaviour::RemoveWhenStarted(Ref<AddTriggerBehaviour> self, st
 void AddTriggerBehaviour::Attach(std::int64_t uid) {
     CharacterTotalController* unit = HandleTotal();
     if (!unit || !unit->affixesManager || affixesIDs.empty()) {
-        // "Can't make the rules: there is no unit", and "...: there are no ids".
+        // "Can't create the rules: there is no unit", and "...: there are no ids".
         const char* complaint = affixesIDs.empty() && unit ? "想要生成触发器但是词缀ID为空，" : "想要生成触发器但是HandleTotal为空，";
         Log::Warning("{0}{1}", complaint, BuildDebugInfo(uid));
         return Drop(uid);
@@ -93,11 +93,11 @@ void AddTriggerBehaviour::Attach(std::int64_t uid) {
         generation.rules.emplace_back(context);
     }
 
-    // From here on rules run, and may end this generation.
+    // From here on rules run, and they can remove this generation.
     for (const TriggerContextLoan& rule : ToRecyclableList(generation.rules)) unit->affixesManager->AddAffixesEffect(rule.Get());
     Raise(AffixesEffectTriggerType::OnActiveAddAffixesTrigger, unit);
     if (!generations_.contains(uid)) {
-        // A rule has removed the generation meanwhile.
+        // A rule has already removed this generation.
         Log::Warning("触发OnActiveAddAffixesTrigger后AddTrigger数据已被移除，UID = {0}，{1}", uid, BuildDebugInfo(uid));
     } else if (removeTime > 0) {
         generation.removing =
@@ -135,7 +135,7 @@ void AddTriggerBehaviour::OnDisabled() {
     });
     if (removeOnDisable) {
         DropAll();
-        // All generations are removed as the object goes.
+        // All generations are removed because the object disappears.
         if (Logger* logger = Logger::Instance()) logger->LogWarning(Format("消失时移除当前所有AddTrigger，数量为{0}", count));
     }
     Raise(AffixesEffectTriggerType::OnParentGameObjectDisable, HandleTotal());
@@ -144,7 +144,7 @@ void AddTriggerBehaviour::OnDisabled() {
 void AddTriggerBehaviour::OnDestroyed() {
     if (generations_.empty()) return;
     if (Logger* logger = Logger::Instance()) {
-        // All generations are removed as the component is destroyed.
+        // All generations are removed because the component is destroyed.
         logger->LogWarning(Format("AddTriggerBehaviour销毁时清理AddTrigger，数量为{0}，{1}", GenerationCount(),
                                   BuildDebugInfo(generations_.begin()->first)));
     }

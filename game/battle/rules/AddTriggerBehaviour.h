@@ -19,19 +19,19 @@ namespace tallivar {
 class CharacterTotalController;
 class ProjectileBase;
 
-// Lends rules to a unit while its object, usually a projectile, is about; and tells the rules when that object appears, moves and goes.
-// Each activation is a generation of its own, so that several can overlap and end one by one.
+// Attaches rules to a unit while this component's object, usually a projectile, is active. It also raises rule events when the object
+// appears, moves and disappears. Each activation is tracked as a generation, so that several can overlap and end separately.
 class AddTriggerBehaviour : public Component, public IBattleResetCleanup {
 public:
     static void Describe(Fields<AddTriggerBehaviour>& f);
 
-    // Which rules, and for how long. They come one frame after the delay; without a remove time they stay
+    // The rule ids and their timing. They are attached one frame after the delay, and removed after the remove time if that isn't 0
     std::vector<int> affixesIDs;
     float delayTime = 0, removeTime = 0;
     bool removeOnDisable = false;
-    bool isSingleTimes = false;  // only the first activation of its life counts
+    bool isSingleTimes = false;  // only the first activation ever counts
 
-    // Its projectile, else the one on its object; and who gets the rules, else the projectile's owner
+    // The projectile, by default the one on the same object, and the unit that gets the rules, by default the projectile's owner
     Ref<ProjectileBase> defaultProjectileBase;
     Ref<CharacterTotalController> defaultTotal;
     ProjectileBase* Projectile() const;
@@ -52,7 +52,7 @@ protected:
 private:
     struct Generation {
         ManagedCoroutine attaching, removing;
-        Loan<CharacterTotalController> unit;  // who has its rules; none while it is pending
+        Loan<CharacterTotalController> unit;  // the unit that has the rules, null while they are pending
         std::vector<TriggerContextLoan> rules;
         bool isPending = true;
     };
@@ -71,13 +71,13 @@ private:
     bool actived_ = false, disposedForBattleReset_ = false;
 };
 
-// The same, but it activates only when it is asked to.
+// An AddTriggerBehaviour that isn't activated by being enabled, only by a call of Active().
 class InitiativeAddTriggerBehaviour final : public AddTriggerBehaviour {
 public:
     void OnEnabled() override { RememberPosition(); }
 };
 
-// For the logs of the rules.
+// The name of the component's object for log messages, or "null".
 inline std::string_view ObjectNameOrNull(const Component* component) {
     return component ? std::string_view(component->ObjectName()) : "null";
 }

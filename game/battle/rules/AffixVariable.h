@@ -15,21 +15,21 @@ namespace tallivar {
 enum class VariableType { Integer, Float, Bool, String, ListFloat, ListInt, ListBool, ListString, Position, Direction };
 ENUM_NAMES(VariableType, Integer, Float, Bool, String, ListFloat, ListInt, ListBool, ListString, Position, Direction);
 
-// Two variables can hold the same list. It is never null.
+// A list value. Several variables can share one list. The pointer is never null.
 template <class T>
 using SharedList = std::shared_ptr<std::vector<T>>;
 
 using VariableValue =
     std::variant<int, float, bool, std::string, SharedList<float>, SharedList<int>, SharedList<bool>, SharedList<std::string>, Vec3>;
 
-// The same value, in a list of its own if it is a list.
+// Copies a value. A list is copied too, not shared.
 VariableValue CopyOfValue(const VariableValue& value);
 
-// A variable of one rule, or a global one. Its value always has the form that its type says.
+// A local variable of a rule, or a global variable. The value's type always matches `type`.
 struct AffixVariable {
-    // With a list of its own.
+    // Copies the variable with its list.
     AffixVariable DeepCopy() const { return {name, type, CopyOfValue(value)}; }
-    // For descriptions: numbers are cut towards zero, a text is parsed, a list of numbers gives its first.
+    // Converts the value for use in descriptions: numbers are truncated, texts are parsed, and a list of numbers yields its first element.
     std::optional<int> ToInt() const;
     std::string ToText() const;
 
@@ -38,7 +38,7 @@ struct AffixVariable {
     VariableValue value;
 };
 
-// Where descriptions look up the numbers that they show. Both answer false, and 0, for what they don't find.
+// Gives descriptions access to the values that they show. If a variable isn't found, both functions return false and set the value to 0.
 class IAffixVariableProvider {
 public:
     virtual bool TryGetAffixVariable(int affixId, std::string_view name, int& value) const = 0;

@@ -33,7 +33,7 @@ const AffixesEffectPrototype* AffixesEffectDataManager::FindAffixesEffectByID(in
 
 const AffixesEffectPrototype* AffixesEffectDataManager::GetAffixesEffectByID(int id) const {
     const AffixesEffectPrototype* rule = FindAffixesEffectByID(id);
-    if (!rule) Log::Error("想要获取不存在ID的词缀效果:{0}", id);  // no rule has this id
+    if (!rule) Log::Error("想要获取不存在ID的词缀效果:{0}", id);  // there is no rule with this id
     return rule;
 }
 
@@ -41,7 +41,7 @@ const AffixesEffectPrototype* AffixesEffectDataManager::GetAffixesEffectByUID(st
     for (const auto& [id, rule] : byID_) {
         if (rule->UID == uid) return rule;
     }
-    Log::Error("想要获取不存在UID的词缀效果:{0}", uid);  // no rule has this uid
+    Log::Error("想要获取不存在UID的词缀效果:{0}", uid);  // there is no rule with this uid
     return nullptr;
 }
 

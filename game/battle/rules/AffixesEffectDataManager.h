@@ -12,24 +12,24 @@
 
 namespace tallivar {
 
-// The prototypes of all rules, which lie in content/rules, and what their files share: the global variables and the words.
+// Holds the prototypes of all rules, which are read from content/rules, and the global variables and words that the rule files share.
 class AffixesEffectDataManager : public AssetSingleton<AffixesEffectDataManager> {
 public:
     static void Describe(Fields<AffixesEffectDataManager>& f);
 
-    // Null for a rule that there isn't. The two that Get log that
+    // Return null if the rule doesn't exist. The two Get functions also log that
     const AffixesEffectPrototype* FindAffixesEffectByID(int id) const;
     const AffixesEffectPrototype* GetAffixesEffectByID(int id) const;
     const AffixesEffectPrototype* GetAffixesEffectByUID(std::int64_t uid) const;
     const std::map<int, AffixesEffectPrototype*>& TriggerList() const { return byID_; }
 
-    // With their defaults. A variable's uid is its place here.
+    // The global variables with their default values. The index in this list is the variable's uid.
     const std::vector<AffixVariable>& GlobalVariable() const { return globalVariables_; }
 
-    // What every hero carries through a run.
+    // The rules that every hero has during a run.
     std::vector<int> heroRules;
 
-    // Editing. A new rule takes the place of one with the same id; a faulty one throws JsonError. Instances keep the prototype they have
+    // Editing. A new rule replaces the one with the same id. A faulty file throws JsonError. Existing instances keep their prototype
     const AffixesEffectPrototype& AddTrigger(int id, const Json& file);
     void RemoveTriggerByUID(std::int64_t uid);
     void SetTip(int id, std::string tip);
@@ -41,7 +41,7 @@ private:
     Json variableDefaults_;
     std::map<std::string, std::string> words_;
     std::vector<AffixVariable> globalVariables_;
-    std::vector<std::shared_ptr<AffixesEffectPrototype>> byUID_;  // also those that were removed
+    std::vector<std::shared_ptr<AffixesEffectPrototype>> byUID_;  // includes removed rules
     std::map<int, AffixesEffectPrototype*> byID_;
 };
 

@@ -23,14 +23,14 @@
 namespace tallivar {
 namespace {
 
-// The contexts as they are now, for a walk during which rules may come and go.
+// Copies the list, for a loop during which rules can be added and removed.
 Scratch<TriggerContextLoan> LoansOf(std::span<AffixesEffectTriggerContext* const> contexts) {
     Scratch<TriggerContextLoan> loans;
     for (AffixesEffectTriggerContext* context : contexts) loans->emplace_back(context);
     return loans;
 }
 
-// In the pattern, {0} is the rule's id, {1} its unit and {2} its behaviour.
+// In the pattern, {0} is the rule's id, {1} its unit and {2} its AddTriggerBehaviour.
 std::string SummarizeRules(std::span<AffixesEffectTriggerContext* const> contexts, int maxCount, std::string_view pattern) {
     const std::size_t shown = std::min<std::size_t>(std::max(maxCount, 0), contexts.size());
     std::vector<std::string> entries;
@@ -68,7 +68,8 @@ void AffixesEffectGameManager::ProcessTrigger(AffixesEffectTriggerContext& conte
     event.currenTotal = rule.attachTotal;
     event.affixesID = rule.ID();
 
-    // Refusing this one rule wouldn't do: a rule that raises its own event twice would still run billions of times.
+    // Stops the whole chain of events. If only this rule were refused, a rule that raises its own event twice would still run billions of
+    // times.
     if (std::ssize(processing_) == deepestNesting) {
         nestedTooDeeply_ = true;
         return LogFailure(event, type, Format("rules have set each other off {0} deep", deepestNesting));
@@ -84,7 +85,7 @@ void AffixesEffectGameManager::ProcessTrigger(AffixesEffectTriggerContext& conte
     if (processing_.empty()) nestedTooDeeply_ = false;
 }
 
-// Once for each rule and failure, or a rule on a tick would fill the log.
+// Logs each failure of a rule only once, because a rule that runs every tick would fill the log.
 void AffixesEffectGameManager::LogFailure(const AffixesEffectEventContext& event, AffixesEffectTriggerType type,
                                           const std::string& failure) {
     if (!loggedFailures_.emplace(event.affixesID, failure).second) return;
@@ -164,7 +165,7 @@ bool AffixesEffectGameManager::IsProcessingAffixesEffectTrigger(const AffixesEff
 }
 
 void AffixesEffectGameManager::LateUpdate() {
-    // By index: dropping a rule raises an event, on which further single-time rules may fire.
+    // Iterates by index because removing a rule raises an event, on which more single-use rules can fire.
     for (std::size_t index = 0; index < tempData_->oneTimesTriggerNeedDispose.size(); ++index) {
         const TriggerContextLoan spent = tempData_->oneTimesTriggerNeedDispose[index];
         UnRegisterAffixesEffect(spent.Get());
@@ -184,7 +185,7 @@ void AffixesEffectGameManager::ResetSession() {
         UnRegisterAffixesEffect(loan.Get());
         DisposeAffixesEffectTriggerContext(loan.Get());
     }
-    // What the removals have attached in turn goes without notice.
+    // Rules that were attached during these removals are disposed without raising events.
     while (!activeTriggers_.empty()) DisposeAffixesEffectTriggerContext(activeTriggers_.back());
     tempData_->NewTestCreatedProjectile = nullptr;
     onSessionReset.Raise();

@@ -19,8 +19,9 @@ class AffixesEffectTrigger;
 class AffixesEffectTriggerContext;
 struct AffixesEffectEventContext;
 
-// The dispatcher: it knows every live rule by the events that it listens to, and runs those of an event when that is raised. Raises may
-// nest. It is a save module for the sake of its place in the frame, and stores nothing. To raise an event, see AffixEvents.h.
+// Dispatches events to rules. It indexes all active rules by the events that they listen to, and runs them when such an event is raised.
+// Events can be raised while another one is handled. This class is a save module only to be updated at the right point of the frame, and
+// stores nothing. To raise an event, see AffixEvents.h.
 class AffixesEffectGameManager : public GameManagerBase<AffixesEffectGameManager> {
 public:
     static constexpr int deepestNesting = 32;
@@ -28,40 +29,42 @@ public:
     AffixesEffectGameManager();
     ~AffixesEffectGameManager() override;
 
-    // Raising. Rules that are registered meanwhile don't hear this event
+    // Raising events. Rules that are registered during an event don't receive it
     bool HasActiveTriggers(AffixesEffectTriggerType type) const { return !listeners_[static_cast<int>(type)].empty(); }
     void TriggerEvent(AffixesEffectTriggerType type, const AffixesEffectEventContext& event);
 
-    // Making rules. An id without a prototype is logged, and gives a rule that never fires
+    // Creating rules. An id without a prototype is logged, and the created rule never fires
     static std::unique_ptr<AffixesEffectTrigger> CreateAffixesEffectByID(int id);
-    // The dispatcher owns all contexts: a pointer to one stays valid, but after its return it may serve another rule.
+    // The dispatcher owns all contexts, so a pointer to one stays valid. But after the context has been returned it can be reused for
+    // another rule.
     static AffixesEffectTriggerContext* GetTriggerContextFromPool();
     static bool ReturnTriggerContextToPool(AffixesEffectTriggerContext* context);
 
-    // Registering. A character's rules go through its AffixesManager instead
+    // Registering rules. For the rules of a character, use its AffixesManager instead
     void RegisterAffixesEffect(AffixesEffectTriggerContext* context);
     AffixesEffectTriggerContext* RegisterAffixesEffect(std::unique_ptr<AffixesEffectTrigger> rule);
 
-    // Unregistering. The first also tells the character that carries the rule to drop it; the last also disposes the context
+    // Unregistering rules. The first function also makes the character that has the rule remove it. The one that takes a rule also disposes
+    // its context
     void UnRegisterAffixesEffect(AffixesEffectTriggerContext* context);
     void UnRegisterAffixesEffectWithoutNotify(AffixesEffectTriggerContext* context) { RemoveContextFromIndexes(context); }
     void UnRegisterAffixesEffect(const AffixesEffectTrigger& rule);
     bool RemoveContextFromIndexes(AffixesEffectTriggerContext* context);
-    // Unregisters it and returns it to the pool: at the end of the frame if its rule is running.
+    // Unregisters the context and returns it to the pool. If its rule is running, that happens at the end of the frame.
     void DisposeAffixesEffectTriggerContext(AffixesEffectTriggerContext* context);
 
-    // The innermost running rule; throws if there is none
+    // The innermost running rule. Throws if none is running
     AffixesEffectTriggerContext& ProcessAffixesEffectTrigger() const;
     bool IsProcessingAffixesEffectTrigger(const AffixesEffectTriggerContext* context) const;
 
-    // What rules share
+    // Data that all rules share
     AffixesEffectTempDataManager& TempDataManager() const { return *tempData_; }
     AffixesEffectGlobalVariableManager& GlobalVariableManager() const { return *globalVariables_; }
 
-    // The end of a run. Both end every rule; the second also brings back the defaults of the global variables
+    // Ending a run. Both functions remove all rules. ResetAll also resets the global variables to their defaults
     void ResetSession();
     void ResetAll();
-    // For whatever actions have left running.
+    // Raised at the end of a run, for actions whose effects are still running.
     Event<> onSessionReset;
 
     // Diagnostics
@@ -80,8 +83,8 @@ private:
     void LogFailure(const AffixesEffectEventContext& event, AffixesEffectTriggerType type, const std::string& failure);
 
     std::array<Contexts, affixesEffectTriggerTypeCount> listeners_;
-    Contexts activeTriggers_;  // in the order of registering
-    Contexts processing_;      // the innermost last
+    Contexts activeTriggers_;  // in the order of registration
+    Contexts processing_;      // the innermost is last
     bool nestedTooDeeply_ = false;
     std::set<std::pair<int, std::string>> loggedFailures_;
 

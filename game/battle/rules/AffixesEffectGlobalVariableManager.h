@@ -8,12 +8,12 @@
 
 namespace tallivar {
 
-// The variables that all rules share. They begin each run with their defaults, and are never saved.
+// The variables that all rules share. Each run starts with their default values, and they are never saved.
 class AffixesEffectGlobalVariableManager {
 public:
     void Init();
 
-    // Null for a name that none has. All but Find log that
+    // Returns null or T{} if there is no variable of this name. All but FindVariable also log that
     AffixVariable* FindVariable(std::string_view name);
     AffixVariable* GetVariable(std::string_view name);
     template <class T>
@@ -23,7 +23,7 @@ public:
     }
     void SetValue(std::string_view name, VariableValue value);
 
-    // A variable's uid is its place in the settings. Throws for one that there isn't.
+    // Returns a variable by its uid, which is its index in the settings. Throws if there is none.
     AffixVariable& VariableByUID(int uid) { return variables_.at(uid); }
 
 private:

@@ -1,4 +1,4 @@
-// Terms of the rule editor. The game reads none of them.
+// Enumerations of the rule editor. The game doesn't use them.
 #pragma once
 
 namespace tallivar {

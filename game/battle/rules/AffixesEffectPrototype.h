@@ -13,21 +13,21 @@ namespace tallivar {
 template <class T>
 class Fields;
 
-// A rule as its file tells it: when one of these events comes, and the conditions hold, run these actions. Its instances share it, and
-// nothing changes it once it is read.
+// The definition of a rule as read from its file: if one of the events is raised and the conditions are met, the actions run. All instances
+// of the rule share the prototype, which doesn't change after it was read.
 class AffixesEffectPrototype {
 public:
     bool IsTrigger(AffixesEffectTriggerType type) const;
     bool IsNoneCD() const { return !paramEventCD; }
 
-    // Describes what it mentions, and nothing else.
+    // Describes only the assets that the rule mentions.
     static void Describe(Fields<AffixesEffectPrototype>& f);
 
     int ID = 0;
-    std::int64_t UID = 0;  // counts the rules in the order of reading
+    std::int64_t UID = 0;  // numbers the rules in the order in which they were read
     std::string tip;       // a note for the author
 
-    // When it fires. Without a chance it always does
+    // Events and restrictions. Without a chance the rule always fires
     std::vector<AffixesEffectTriggerType> Events;
     std::vector<rules::Node> Conditions;
     rules::Node paramEventChance, paramEventCD;
@@ -35,9 +35,9 @@ public:
     float startCDTime = 0;
 
     std::vector<rules::Node> Actions;
-    std::vector<AffixVariable> localVariableList;  // with their defaults
+    std::vector<AffixVariable> localVariableList;  // with their default values
 
-    // What it names by constants, for the warm-ups and the content check
+    // Names and ids that appear as constants in the rule, for warm-ups and the content check
     std::vector<std::string> projectiles, sounds, effects, skillEntities, roles;
     std::vector<int> buffs, ruleIds, ruleGroups, enhancements, randomTags;
 };

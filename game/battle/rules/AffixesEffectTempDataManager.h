@@ -14,16 +14,16 @@ namespace tallivar {
 class CharacterTotalController;
 class ProjectileBase;
 
-// What the rules remember until the end of the frame.
+// Data that rules share until the end of the frame.
 class AffixesEffectTempDataManager {
 public:
-    // The projectile that a rule or a main cast has made last.
+    // The projectile that was last created by a rule or a main cast.
     Loan<ProjectileBase> NewTestCreatedProjectile;
 
-    // Contexts that the dispatcher will dispose: of single-time rules that have fired, and of rules that were disposed while they ran
+    // Contexts that the dispatcher will dispose: those of single-use rules that have fired, and of rules that were disposed while running
     std::vector<TriggerContextLoan> oneTimesTriggerNeedDispose, triggerContextsNeedDispose;
 
-    // The current element of each running foreach, by its type. Outside one it is the type's default
+    // The current element of each running foreach loop, by element type. Outside a loop it is T{}
     template <class T>
     void PushForeachValue(T value) {
         std::get<std::vector<T>>(foreachValueStacks_).push_back(std::move(value));

@@ -83,7 +83,7 @@ bool AffixesEffectTrigger::OnAction(const AffixesEffectEventContext& event) {
         if (!condition.Evaluate<bool>(event)) return false;
     }
 
-    // Cooldown and mark come before the actions, which may raise this rule's event again.
+    // The cooldown starts before the actions run, because they may raise this rule's event again.
     const std::optional<float> now = RunTime();
     if (!now) rules::FailForLackOf("run");
     preTriggerTime_ = *now;

@@ -14,32 +14,32 @@ class AffixesEffectPrototype;
 class CharacterTotalController;
 struct AffixesEffectEventContext;
 
-// One instance of a rule: its prototype, its own variables, and when it last fired.
+// An instance of a rule, with its prototype, its own variables and the time when it last fired.
 class AffixesEffectTrigger final : public IAffixVariableProvider {
 public:
     using Variable = AffixVariable;
 
-    // Without a prototype of that id it never fires.
+    // If there is no prototype with this id, the rule never fires.
     explicit AffixesEffectTrigger(int id);
-    // The prototype must outlive it.
+    // The prototype must outlive the rule.
     explicit AffixesEffectTrigger(const AffixesEffectPrototype& prototype);
-    // With variables of its own, and not attached yet.
+    // Copies the rule and its variables. The copy isn't attached to a character.
     std::unique_ptr<AffixesEffectTrigger> DeepCopy() const;
 
     int ID() const { return id_; }
     const AffixesEffectPrototype& Prototype() const { return *prototype_; }
 
-    // Variables. Null for a name that it doesn't have
+    // Variables. Null if the rule has none of this name
     Variable* GetLocalVariable(std::string_view name);
     const Variable* GetLocalVariable(std::string_view name) const;
-    // The default of T for a missing one; throws for one of another type.
+    // Returns T{} if the variable is missing, and throws if it has another type.
     template <class T>
     T GetLocalVariable(std::string_view name) const {
         const Variable* variable = GetLocalVariable(name);
         return variable ? std::get<T>(variable->value) : T{};
     }
     bool TryGetAffixVariable(int affixId, std::string_view name, int& value) const override;
-    // Looks among the rule's own variables too.
+    // Searches the rule's own variables instead of the global ones.
     bool TryGetGlobalVariable(std::string_view name, int& value) const override;
 
     // Firing
@@ -47,11 +47,11 @@ public:
     bool IsCD() const;
     float RemainingCD() const;
     float CurrentCDTime() const { return currentCDTime_; }
-    // Tests cooldown, chance and conditions, and then runs the actions. Answers whether it fired; a failure is thrown.
+    // Checks cooldown, chance and conditions, then runs the actions. Returns whether the rule fired. Errors are thrown.
     bool OnAction(const AffixesEffectEventContext& event);
 
     Ref<CharacterTotalController> attachTotal;
-    std::vector<Variable> localVariableList;  // in the order of the prototype, which the nodes rely on
+    std::vector<Variable> localVariableList;  // in the prototype's order, which the nodes rely on
 
 private:
     bool IsTriggerChance(const AffixesEffectEventContext& event) const;

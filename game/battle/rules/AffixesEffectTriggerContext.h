@@ -12,8 +12,8 @@ class AffixesEffectTrigger;
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// One rule in play, together with where it came from. Contexts are lent by the dispatcher's pool, and may be taken back and lent again at
-// any time: code that keeps one asks IsOwnedBy before using it.
+// An active rule together with its origin. Contexts belong to the dispatcher's pool and can be returned and reused at any time, so code
+// that keeps one must check IsOwnedBy before using it.
 //
 //     AffixesEffectTriggerContext* context = AffixesEffectGameManager::GetTriggerContextFromPool();
 //     context->Trigger = AffixesEffectGameManager::CreateAffixesEffectByID(id);
@@ -27,13 +27,14 @@ public:
     std::unique_ptr<AffixesEffectTrigger> Trigger;
     Ref<BaseEnhanceTemplate> FromEnhance;
     Ref<AddTriggerBehaviour> FromAddTriggerBehaviour;
-    const void* Owner = nullptr;  // who made it and will remove it; only compared
+    const void* Owner = nullptr;  // whoever created the context and will remove it; only used for comparison
 
-    // On whose behalf the rule acts: the character that was set, else that of the enhancement, else that of the behaviour.
+    // The character on whose behalf the rule acts: the one that was set, otherwise that of the enhancement, otherwise that of the
+    // AddTriggerBehaviour.
     CharacterTotalController* FromTotal() const;
     void SetFromTotal(Ref<CharacterTotalController> total) { fromTotal_ = total; }
 
-    // The pool. The version counts how often it was lent
+    // Pooling. The version counts how often the context was taken from the pool
     int PoolVersion() const { return poolVersion_; }
     bool IsInPool() const { return isInPool_; }
     bool IsOwnedBy(const void* owner) const { return Trigger && !isInPool_ && Owner == owner; }
@@ -48,7 +49,7 @@ private:
     bool isInPool_ = false, isRegistered_ = false;
 };
 
-// One loan of a context: false once the context has gone back to the pool.
+// A handle to a context. Get() returns null once the context was returned to the pool.
 class TriggerContextLoan {
 public:
     explicit TriggerContextLoan(AffixesEffectTriggerContext* context) : context_(context), version_(context ? context->PoolVersion() : 0) {}
@@ -63,9 +64,9 @@ private:
     int version_;
 };
 
-// On the global centre: a rule has fired.
+// Posted on the global event centre when a rule has fired.
 inline constexpr EventKey<AffixesEffectTriggerContext*> AFFIXEEFFECT_TRIGGER{"AFFIXEEFFECT_TRIGGER"};
-// On the global centre: a rule of this id was unregistered, and its owners should drop it.
+// Posted on the global event centre when a rule with this id was unregistered, so that its character removes it.
 EventKey<AffixesEffectTriggerContext*> UnregisterAffixesEffectEvent(int ruleId);
 
 }  // namespace tallivar

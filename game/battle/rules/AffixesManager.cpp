@@ -86,7 +86,7 @@ void AffixesManager::DetachAndDispose(TriggerContextLoan loan) {
 }
 
 void AffixesManager::ClearAffixesEffect() {
-    // A removal may make another rule attach a new one.
+    // Repeats because other rules may attach new ones when a rule is removed.
     for (int round = 0; round < AffixesEffectGameManager::deepestNesting && !attached_.empty(); ++round) {
         for (const TriggerContextLoan& loan : ToRecyclableList(attached_)) DetachAndDispose(loan);
         std::erase_if(attached_, [](const TriggerContextLoan& loan) { return !loan.Get(); });
@@ -141,7 +141,7 @@ void AffixesManager::RemoveAllUnregisterListeners() {
     while (!listenedIds_.empty()) RemoveUnregisterListener(listenedIds_.back());
 }
 
-// No event is raised for a character that is destroyed. Rules without an owner are disposed, since nothing else would.
+// Raises no events for a character that is being destroyed. Rules without an owner are disposed here, because nobody else would do that.
 void AffixesManager::OnDestroyed() {
     RemoveAllUnregisterListeners();
     for (Context* context : CurrentAffixesEffectList()) {

@@ -12,32 +12,32 @@ namespace tallivar {
 
 enum class CharacterStatusType;
 
-// The rules that one character carries. Attaching and detaching raise events, whose rules may attach and detach further ones. Once the
-// part is destroyed, nothing can be attached or detached any more.
+// The rules that are attached to a character. Attaching and detaching raise events, on which other rules may attach and detach more. After
+// this component is destroyed, nothing can be attached or detached.
 class AffixesManager : public ManagerBase {
 public:
     using Context = AffixesEffectTriggerContext;
 
-    // Attaching. By id, it makes a rule that has no source
+    // Attaching. A rule that is attached by its id has no origin
     void AddAffixesEffect(Context* context);
     void AddAffixesEffect(std::span<Context* const> contexts);
     void AddAffixesEffect(int ruleId);
 
-    // Detaching. The caller disposes a context that it names; the first rule of an id is disposed here
+    // Detaching. By context, the caller has to dispose the context. By id, the first rule with this id is detached and disposed
     void RemoveAffixesEffect(Context* context);
     void RemoveAffixesEffect(std::span<Context* const> contexts);
     void RemoveAffixesEffect(int ruleId);
-    // Detaches and disposes all, and takes off the modifiers that rules have put on the attributes.
+    // Detaches and disposes all rules, and removes the attribute modifiers that rules have added.
     void ClearAffixesEffect();
 
     // By rule id
     bool HasAffixesEffect(int ruleId) const { return GetAffixesEffect(ruleId) != nullptr; }
     Context* GetAffixesEffect(int ruleId) const;
     int GetCount(int ruleId) const;
-    // In the order of attaching.
+    // In the order in which they were attached.
     std::vector<Context*> CurrentAffixesEffectList() const;
 
-    // Puts a modifier on one of the character's attributes, and keeps it until the rules are cleared.
+    // Adds a modifier to one of the character's attributes. It stays until the rules are cleared.
     using StatusModifier = std::variant<FloatModifierAdd, FloatModifierMulti>;
     void AddStatusModifier(CharacterStatusType type, StatusModifier modifier);
 
@@ -57,7 +57,7 @@ private:
     void RemoveAllUnregisterListeners();
     void RemoveStatusModifiers();
 
-    std::vector<TriggerContextLoan> attached_;  // one that was disposed without being detached no longer counts
+    std::vector<TriggerContextLoan> attached_;  // may contain contexts that were disposed without being detached
     std::vector<int> listenedIds_;
     std::vector<KeptModifier> modifiers_;
 };

@@ -26,7 +26,7 @@ Number UndoCalculation(Number left, ValueCalculation operation, Number right) {
 }  // namespace
 
 int Calculation::Cal(int left, ValueCalculation operation, int right) {
-    const std::int64_t wide = left;  // so that nothing overflows before the result is cut to 32 bits
+    const std::int64_t wide = left;  // avoids overflow until the result is reduced to 32 bits
     switch (operation) {
         case ValueCalculation::Subtract: return static_cast<int>(wide - right);
         case ValueCalculation::Multiply: return static_cast<int>(wide * right);
@@ -60,7 +60,7 @@ Vec3 Calculation::Cal(ValueCalculation operation, Vec3 left, Vec3 right) {
 int Calculation::ReverseCal(int left, ValueCalculation operation, int right) { return UndoCalculation(left, operation, right); }
 
 float Calculation::ReverseCal(float left, ValueCalculation operation, float right) {
-    // A remainder can't be undone; subtracting instead.
+    // A remainder can't be reversed, so the right side is subtracted.
     if (operation == ValueCalculation::Remainder) Log::Error("想要还原取余的操作，默认返回减的");
     return UndoCalculation(left, operation, right);
 }

@@ -24,7 +24,7 @@
 namespace tallivar {
 namespace {
 
-// The share of its distance that a dodge has covered after this share of its time. It ends a third as fast as it begins.
+// Converts the progress in time to the progress in distance, both from 0 to 1. The final speed is a third of the initial one.
 float DodgedShare(float progress) { return progress * (1.5f - 0.5f * progress); }
 
 }  // namespace
@@ -54,7 +54,7 @@ bool DodgeSkillAbility::CheckSkill() {
     return SkillAbility::CheckSkill() && total && (!total->dodgeManager || total->dodgeManager->CanSpendOne());
 }
 
-// Everything begins here, so that the character is off in the frame of the press.
+// Starts the dodge already in this step, so that the character moves in the frame in which the button is pressed.
 bool DodgeSkillAbility::PrepareSkill(const SkillArgs& args) {
     EndDodge();
     isDodging_ = true;
@@ -83,7 +83,7 @@ void DodgeSkillAbility::ChooseDirection() {
         direction_ = -MotorDir(model, motor);
         return;
     }
-    // The stick's last push, which is the present one if it is pushed.
+    // This is the current direction of the stick, or the last one if it is released.
     const Vec2 push = motor.CacheHasDirPushVec();
     direction_ = Equal(push, {}) ? MotorDir(model, motor) : glm::normalize(Vec3(push.x, 0, push.y));
     FaceSide(model, SideOf(direction_.x, direction_.z));
@@ -91,7 +91,7 @@ void DodgeSkillAbility::ChooseDirection() {
 
 float DodgeSkillAbility::Duration() const { return std::max(dodgeTime.FinalValue(), Time::step); }
 
-// The velocity that covers the next step's share of the distance.
+// Sets the velocity for the next physics step.
 void DodgeSkillAbility::Drive(float progress) const {
     CharacterMotor& motor = *total->motor;
     const float dt = Time::step * total->customAnimator->TimeScaleRateNew();

@@ -9,11 +9,12 @@ namespace tallivar {
 
 class RayHandle3DToGround;
 
-// The dodge: a dive of a set distance that begins fast and ends at about walking speed. From the press to its end the character can't be
-// hit and passes through other characters. It can't be steered.
+// The dodge: a dive over a fixed distance, which starts fast and slows down to about walking speed. From the press of the button until the
+// end, the character can't be hit, passes through other characters and can't be steered.
 class DodgeSkillAbility : public ReleaseSkillAbility {
 public:
-    // The physics has no swept contacts, and a longer step could carry the character through a wall.
+    // Limits the distance per step in metres, because the physics has no continuous collision detection and a longer step could pass
+    // through a wall.
     static constexpr float longestStep = 0.8f;
 
     DodgeSkillAbility();
@@ -21,12 +22,12 @@ public:
 
     FloatNumeric dodgeDistance{3.6f};
     FloatNumeric dodgeTime{0.25f};
-    FloatNumeric dodgeVerticalSpeed;  // unless 0 the dodge is a hop: from this speed upwards to the same downwards
-    bool standReverse = false;        // without a stick it goes backwards, and the character doesn't turn
+    FloatNumeric dodgeVerticalSpeed;  // if not 0, the dodge is a hop whose vertical speed goes from this value to its negative
+    bool standReverse = false;        // without stick input the character dodges backwards and doesn't turn
 
     Event<DodgeSkillAbility&, const StateInfo&> onDodgeReleaseEnter, onDodgeReleasing, onDodgeReleaseExit;
 
-    // From the prepare to the release exit
+    // True from the preparation until the end of the release
     bool IsDodging() const { return isDodging_; }
     static bool IsDodging(const CharacterTotalController& character);
 

@@ -13,7 +13,7 @@ bool GroundDashKeepSkillAbility::PrepareSkill(const SkillArgs& args) {
     return true;
 }
 
-// A character without a sense for the ground is always on it.
+// A character without a ground sensor counts as being on the ground.
 void GroundDashKeepSkillAbility::ReleaseUpdate(const SkillArgs&) {
     const auto* ground = total->rayController ? total->rayController->GetRayHandle<RayHandle3DToGround>() : nullptr;
     if (!ground || ground->IsGround()) isSetOver_ = true;

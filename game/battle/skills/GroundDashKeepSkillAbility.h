@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// A held dash of a creature that comes down from the air. Its AI asks whether it has reached the ground.
+// A dash of a creature that comes down from the air. The creature's AI checks whether it has reached the ground.
 class GroundDashKeepSkillAbility final : public ReleaseSkillAbility {
 public:
     bool IsSetOver() const { return isSetOver_; }

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// A skill that is never released, but listens to its owner: from PreparePassive, in Init, until RemovePassive, in Remove.
+// A skill that is never released, but reacts to events of its owner. Init calls PreparePassive, and Remove calls RemovePassive.
 class PassiveSkillAbility : public SkillAbility, public IPassiveSkill {
 public:
     static constexpr float PassiveTimerUpdateInterval = 0.1f;
@@ -20,7 +20,7 @@ public:
     float PassiveUpdateInterval() const override { return 0; }
     void PreparePassive() override {}
     void PassiveUpdate(float dt) override {}
-    // Also comes when the component is destroyed, when the owner may be gone.
+    // Also called when the component is destroyed. The owner may already be destroyed then.
     void RemovePassive() override {}
 
     void OnDestroyed() override;

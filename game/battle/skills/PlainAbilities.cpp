@@ -1,4 +1,4 @@
-// The abilities that do little besides playing their state.
+// Abilities that do little more than play their state.
 #include "engine/core/fields/Fields.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// The state does the work, and this gives it a cooldown. It doesn't raise `onReleaseEnter`, so it can't be a special attack.
+// Adds a cooldown to a state that does everything else. It doesn't raise `onReleaseEnter`, so it can't be used as a special attack.
 class ReleaseActionSkillAbility final : public ReleaseSkillAbility {
 public:
     static void Describe(Fields<ReleaseActionSkillAbility>& f) {
@@ -39,7 +39,7 @@ private:
 };
 REGISTER(ReleaseActionSkillAbility);
 
-// Its owner is invincible during the release. Despite the name, no speed changes.
+// Makes the owner invincible during the release. Despite its name it doesn't change any speed.
 class ReleaseToChangeMoveSpeedSkillAbility : public ReleaseSkillAbility {
 public:
     void ReleaseEnter(const SkillArgs&) override { SetInvincible(true); }
@@ -59,7 +59,7 @@ private:
 };
 REGISTER(ReleaseToChangeMoveSpeedSkillAbility);
 
-// The same, but the manager keeps its record of the release.
+// Makes the owner invincible during the release, and keeps the manager's record of the release.
 class ReleaseToInvincibleSkillAbility final : public ReleaseToChangeMoveSpeedSkillAbility {
 public:
     void AnimExit(const SkillArgs&) override {}

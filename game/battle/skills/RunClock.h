@@ -1,4 +1,4 @@
-// The run's time, as skills see it.
+// The clock of the run, for skills.
 #pragma once
 
 #include "engine/core/time/Time.h"
@@ -6,10 +6,10 @@
 
 namespace tallivar {
 
-// A run has begun, and stands still.
+// Whether a run has started and is paused.
 inline bool IsRunPaused() { return BattleFlags::Now().isStartBattle && !BattleFlags::Now().isRunning; }
 
-// The length of this frame or physics step; 0 while the run is paused.
+// The duration of the current frame or physics step. 0 while the run is paused.
 inline float RunDeltaTime() { return IsRunPaused() ? 0 : Time::Delta(); }
 
 }  // namespace tallivar

@@ -59,7 +59,7 @@ void SkillAbility::OnDestroyed() {
     if (skillEntity && skillEntity->ability == this) SkillAbility::ClearSkillEntity();
 }
 
-// The cooldown
+// ---- Cooldown
 
 bool SkillAbility::CheckSkill() { return !skillDisable && (!hasCD || currentCDTime >= skillCD.FinalValue()); }
 
@@ -71,7 +71,7 @@ void SkillAbility::RestartCDIn(CDStartType step) {
     if (hasCD && cdType == step) currentCDTime = 0;
 }
 
-// The steps
+// ---- Steps
 
 void SkillAbility::PrepareOwnerAndEnemies(const SkillArgs& args, DamageExtra* impulseExtra) {
     if (impulseExtra) impulseExtra->Impulse(total->Position());
@@ -111,14 +111,15 @@ AttackStateBehaviour* SkillAbility::GetAttackState(const SkillArgs& args) {
     return nullptr;
 }
 
-// Its entity
+// ---- Skill entity
 
 SkillEntityBase* SkillAbility::SkillEntityInit() {
     const bool isUnreleased = skillEntity && skillEntity->IsActive() && skillEntity->ability == this && !skillEntity->Releasing();
     if (!isUnreleased) skillEntity = SkillEntityLoadManager::CreateAssetSkillEntity(EntityID(), this);
     if (!skillEntity) return nullptr;
     skillEntity->Init(this, true);
-    // A state gets no leave step when its character goes back to the pool. The entity ends this subscription with its own life.
+    // If the character returns to its pool, its state isn't left, so AnimExit isn't called. This listener is removed together with the
+    // entity.
     if (total) {
         total->onDespawn.Add(skillEntity.Get(), [self = Ref(this)] {
             if (self) self->ClearSkillEntity();
@@ -131,7 +132,7 @@ void SkillAbility::ClearSkillEntity() {
     if (skillEntity && !skillEntity->Releasing()) std::exchange(skillEntity, nullptr)->RecoverAsset();
 }
 
-// Its owner's safety
+// ---- Protection of the owner
 
 void SkillAbility::InInvincible() {
     isInInvincible_ = true;
@@ -152,7 +153,7 @@ void SkillAbility::SetBlocksControlBuffs(bool blocks) {
     blocks ? hub.OpenAllBodyBlockControlBuff() : hub.CloseAllBodyBlockControlBuff();
 }
 
-// The enemies around
+// ---- Slowing down enemies
 
 std::vector<Ref<CharacterTotalController>> SkillAbility::GetRangeTotal() const {
     Scratch<Collider*> colliders;

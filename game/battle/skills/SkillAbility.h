@@ -19,35 +19,36 @@ class DamageExtra;
 class SkillDataBase;
 class SkillEntityBase;
 
-// A machine without a value named after the skill's id starts the skill by the value named after its type.
+// The type of a skill. If the state machine has no value with the skill's id as its name, the skill is started by the value that is named
+// after its type.
 enum class SkillType { Release, ReleaseKeep, ForceRelease, Passive };
 ENUM_NAMES(SkillType, Release, ReleaseKeep, ForceRelease, Passive);
 
-// The step in which a skill's cooldown starts again.
+// The step at which a skill's cooldown restarts.
 enum class CDStartType { None, InPrepare, InReleaseEnter, InReleaseExit, InAnimExit };
 ENUM_NAMES(CDStartType, None, InPrepare, InReleaseEnter, InReleaseExit, InAnimExit);
 
-// One skill of a character, on an object below its SkillManager. A state with a SkillStateBehaviour takes it through its steps:
+// A skill of a character, on an object below its SkillManager. A state with a SkillStateBehaviour calls its steps:
 //
-//     PrepareSkill                                  the state is entered
-//     AnimUpdate                                    in each step of the state
-//     ReleaseEnter, ReleaseUpdate, ReleaseExit      in the state's release range; enter and exit come once each, in pairs
-//     AnimExit                                      once, last
+//     PrepareSkill                                  when the state is entered
+//     AnimUpdate                                    in each update of the state
+//     ReleaseEnter, ReleaseUpdate, ReleaseExit      within the state's release range; enter and exit are called once each, in pairs
+//     AnimExit                                      once, at the end
 class SkillAbility : public Component, public IAssetCache {
 public:
     static void Describe(Fields<SkillAbility>& f);
 
-    // What it is
+    // Identity
     std::string skillID;
     virtual SkillType Type() const = 0;
     AssetRef<SkillDataBase> baseData;
 
-    // Its owner, from Init until Remove. A revive calls both; listeners of the events below stay
+    // The owner, set by Init and reset by Remove. A revive calls both, but keeps the listeners of the events below
     Ref<CharacterTotalController> total;
     virtual void Init(CharacterTotalController& owner);
     virtual void Remove();
 
-    // Whether it can start. `currentCDTime` counts up to the cooldown
+    // Availability. `currentCDTime` counts up to the cooldown
     bool skillDisable = false;
     bool hasCD = false;
     CDStartType cdType = CDStartType::None;
@@ -56,7 +57,7 @@ public:
     virtual bool CheckSkill();
     virtual void CDUpdate(float dt);
 
-    // The steps. If the first answers false, the state plays without a release. The last ends the manager's record of the release
+    // The steps. If PrepareSkill returns false, the state plays without a release. AnimExit removes the manager's record of the release
     virtual bool PrepareSkill(const SkillArgs& args) { return true; }
     virtual void AnimUpdate(const SkillArgs& args) {}
     virtual void ReleaseEnter(const SkillArgs& args) {}
@@ -64,52 +65,52 @@ public:
     virtual void ReleaseExit(const SkillArgs& args) {}
     virtual void AnimExit(const SkillArgs& args);
 
-    // What callers use in place of the plain enter and exit
+    // Callers use these instead of ReleaseEnter and ReleaseExit
     virtual void ReleaseEnterWithEvent(const SkillArgs& args);
     void ReleaseExitWithStateRestore(const SkillArgs& args);
-    // Prepare, enter and exit in one call, without a state. Only the enter gets the arguments.
+    // Calls prepare, enter and exit at once, without a state. Only the enter step gets the arguments.
     void ReleaseAtOnce(const SkillArgs& args = {});
-    Event<const SkillArgs&> OnSkillRelease;  // before the enter
-    Event<> onReleaseEnter, onReleaseExit;   // after their steps
+    Event<const SkillArgs&> OnSkillRelease;  // raised before ReleaseEnter
+    Event<> onReleaseEnter, onReleaseExit;   // raised after ReleaseEnter or ReleaseExit
 
-    // Its button is held, or let go
+    // The skill's button is held or released
     virtual void KeepSkill() {}
     virtual void StopKeepSkill() {}
-    // Set while a waiting state runs: moves on to the next phase.
+    // Moves on to the next phase. Only set while a waiting state runs.
     std::function<void()> skillTrigger1;
 
-    // What it puts into the world
+    // The skill entity, which the skill puts into the world
     bool useEntity = true;
     std::string entityID;
     const std::string& EntityID() const { return entityID.empty() ? skillID : entityID; }
     Loan<SkillEntityBase> skillEntity;
-    // Readies `skillEntity`, a new one unless the last is still unreleased. Null if none can be loaded.
+    // Prepares `skillEntity` for a release. Creates a new entity unless the previous one wasn't released yet. Returns null if that fails.
     SkillEntityBase* SkillEntityInit();
-    // Gives back an entity that was never released.
+    // Returns the entity to its pool if it wasn't released.
     virtual void ClearSkillEntity();
 
-    // What it does for its owner's safety
+    // Protection of the owner
     bool isInvincible = false;
     bool blockControlBuffOnRelease = false;
-    // Switches the owner's hurt bodies and buffs off, and on again unless it has died. The skill's last state does the latter if it is
-    // still due
+    // InInvincible disables the owner's hurt bodies and buffs, and OutInvincible enables them again unless the owner has died. If
+    // OutInvincible wasn't called, that happens when the skill's last state ends
     void InInvincible();
     void OutInvincible();
 
-    // Slowing the enemies around
+    // Slowing down nearby enemies
     bool isTimeScaleEnemy = false;
     float timeScaleRadius = 50;
     float timeScale = 0.05f;
     std::vector<Ref<CharacterTotalController>> GetRangeTotal() const;
     void FrozenEnemy(const std::vector<Ref<CharacterTotalController>>& units, float time) const;
 
-    // The attack behaviour that runs in the same state, or null.
+    // Returns the attack behaviour of the same state, or null.
     static AttackStateBehaviour* GetAttackState(const SkillArgs& args);
 
     void OnDestroyed() override;
 
 protected:
-    // The prepare that many share: the impulse if there is one, `isInvincible`, and `isTimeScaleEnemy` for the state's length.
+    // Common preparation: applies the camera impulse if there is one, `isInvincible`, and `isTimeScaleEnemy` for the duration of the state.
     void PrepareOwnerAndEnemies(const SkillArgs& args, DamageExtra* impulseExtra = nullptr);
     void RestartCDIn(CDStartType step);
     virtual bool RaisesReleaseEnter() const { return true; }
@@ -117,7 +118,7 @@ protected:
 private:
     friend class SkillStateBehaviour;
 
-    // How far the release has come, over all states of its tag.
+    // The progress of the release across all states with the same tag.
     enum class Phase { None, Prepared, Entered, Exited };
 
     void SetBlocksControlBuffs(bool blocks);
@@ -128,7 +129,7 @@ private:
     bool isInInvincible_ = false;
 };
 
-// A skill that is released once for each press.
+// Base of skills that are released once per press of the button.
 class ReleaseSkillAbility : public SkillAbility {
 public:
     SkillType Type() const override { return SkillType::Release; }

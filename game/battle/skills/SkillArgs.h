@@ -7,18 +7,18 @@ namespace tallivar {
 class CharacterTotalController;
 class SkillStateBehaviour;
 
-// Where a skill's step is called from. All of it is missing when a skill is released without a state.
+// Describes the state that calls a skill's step. All fields are empty if a skill is released without a state.
 struct SkillArgs {
     StateMachine* machine = nullptr;
     StateInfo state;
     int layer = 0;
     SkillStateBehaviour* behaviour = nullptr;
-    // For the two exit steps: the skill was broken off by a death, a knock-back, a stun or OnSkillInterrupts.
+    // Set in the two exit steps if the skill was interrupted by death, a knock-back, a stun or OnSkillInterrupts.
     bool interrupted = false;
-    // For a skill that a passive releases: the character that the passive was answering.
+    // Set if a passive skill releases this one: the character that the passive skill reacted to.
     CharacterTotalController* target = nullptr;
 
-    // How far the state is through the behaviour's release range, from 0 to 1. 0 without a behaviour.
+    // The progress within the behaviour's release range, from 0 to 1. Returns 0 if there is no behaviour.
     float RangeProgress() const;
 };
 

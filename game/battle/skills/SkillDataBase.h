@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Settings that an ability may name as its `baseData`. The fight reads neither.
+// Settings to which an ability can refer as `baseData`. They have no effect in a fight.
 class SkillDataBase final : public Asset {
 public:
     static void Describe(Fields<SkillDataBase>& f);

@@ -1,4 +1,4 @@
-// What an ability or its entity may offer besides its steps.
+// Optional interfaces of abilities and skill entities.
 #pragma once
 
 #include "engine/core/Event.h"
@@ -9,7 +9,7 @@ class BaseEnhanceTemplate;
 class SceneObject;
 class SkillAbility;
 
-// A skill that works by itself. With `HasUpdate` the skill manager ticks it, at most once in each interval.
+// A skill that works without being released. If `HasUpdate` returns true, the skill manager updates it, at most once per interval.
 class IPassiveSkill {
 public:
     virtual bool HasUpdate() const = 0;
@@ -22,7 +22,7 @@ protected:
     ~IPassiveSkill() = default;
 };
 
-// A skill that a SkillSimpleReleaseBehaviour can release in one call.
+// A skill that SkillSimpleReleaseBehaviour can release with a single call.
 class ISimpleReleasable {
 public:
     virtual void SimpleRelease() = 0;
@@ -31,7 +31,7 @@ protected:
     ~ISimpleReleasable() = default;
 };
 
-// A skill of several stages.
+// A skill with several stages.
 class IMultiStageSkill {
 public:
     virtual bool IsCompleteOver() const = 0;
@@ -42,7 +42,7 @@ protected:
     ~IMultiStageSkill() = default;
 };
 
-// A skill that counts its misses, for the AI.
+// A skill that counts its misses or hits for the AI. MissComplete() returns whether there were enough of them.
 class IAttackMiss {
 public:
     virtual bool MissComplete() const = 0;
@@ -51,7 +51,7 @@ protected:
     ~IAttackMiss() = default;
 };
 
-// A special skill that lasts until it is told to end.
+// A special skill that lasts until OnEXSkillExit is called.
 class IEXSkillAbility {
 public:
     virtual void OnEXSkillExit() = 0;
@@ -60,7 +60,7 @@ protected:
     ~IEXSkillAbility() = default;
 };
 
-// A skill that marks its target with a sign. Null while there is none.
+// A skill that marks its target with a sign. Null if there is no sign.
 class ISignShow {
 public:
     virtual SceneObject* SignShow() const = 0;
@@ -70,10 +70,10 @@ protected:
     ~ISignShow() = default;
 };
 
-// A skill that an enhancement feeds.
+// A skill whose effect depends on an enhancement.
 class IEnhanceAssociation {
 public:
-    // Hands the enhancement to the skill's entity, before that is released.
+    // Passes the enhancement to the skill's entity before that is released.
     virtual void BeforeAbilityAction(SkillAbility& skill) = 0;
     virtual void AddEnhance(BaseEnhanceTemplate* enhance) = 0;
     virtual void EnhanceLevelUp(BaseEnhanceTemplate* enhance) = 0;
@@ -82,7 +82,7 @@ protected:
     ~IEnhanceAssociation() = default;
 };
 
-// A skill entity that wants to know the enhancement of its ability, which may be null.
+// A skill entity that uses the enhancement of its ability. The enhancement can be null.
 class IEntityEnhanceAssociation {
 public:
     virtual void GetEnhanceInfo(BaseEnhanceTemplate* enhance) = 0;

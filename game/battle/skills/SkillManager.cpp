@@ -26,9 +26,9 @@ void SkillManager::SetEnable(bool enable) {
     if (!enable) ClearCloseParameter();
 }
 
-// Its abilities
+// ---- Adding, removing and finding abilities
 
-// An ability that has an owner already is removed first, so that a second Init leaves no listener twice.
+// An ability that already has an owner is removed first (in ResetSkill), so that a second Init doesn't add its listeners again.
 void SkillManager::Init() {
     if (!std::exchange(hasGathered_, true)) {
         for (SkillAbility* ability : GetObject().AllInChildren<SkillAbility>(Inactive::Too)) AddCE(skillList, ability);
@@ -89,7 +89,7 @@ SkillAbility* SkillManager::GetSkillAbility(std::string_view skillID) {
     return cacheSkill_.Get();
 }
 
-// Starting one
+// ---- Starting abilities, records of releases
 
 std::optional<std::uint32_t> SkillManager::ReleaseSkill(SkillAbility* ability) {
     const std::string_view parameter = GetSkillParameter(ability);
@@ -135,7 +135,7 @@ bool SkillManager::IsReleasing(std::uint32_t hash) const { return std::ranges::f
 
 bool SkillManager::IsReleasing(std::string_view skillID) const { return IsReleasing(NameHash(skillID)); }
 
-// Parameters
+// ---- Parameters
 
 void SkillManager::AddCloseParameter(std::string_view parameter) {
     const std::uint32_t hash = NameHash(parameter);
@@ -150,7 +150,7 @@ void SkillManager::ClearCloseParameter() {
     waitingParameters_.clear();
 }
 
-// A 2 or 3 that the ability has written since is its own, and is left for the machine to see.
+// Only resets parameters whose value is still 1. The ability may have set a 2 or 3 for the state machine meanwhile.
 void SkillManager::CloseParameterUpdate() {
     const StateMachine* machine = total->Animator();
     for (WaitingParameter& waiting : waitingParameters_) {
@@ -163,7 +163,7 @@ void SkillManager::WriteParameter(std::uint32_t hash, int value) const {
     if (StateMachine* machine = total ? total->Animator() : nullptr) machine->SetInt(hash, value);
 }
 
-// The tick
+// ---- Updating
 
 void SkillManager::UpdateAction(float dt) {
     if (!enable_ || !hasUpdate || (cdList_.empty() && passiveList_.empty() && waitingParameters_.empty())) return;
@@ -179,7 +179,7 @@ void SkillManager::SkillUpdate(float dt) {
     BattleRuntimeStats::RecordSkillTick(static_cast<int>(cdList_.size()), static_cast<int>(passiveList_.size()), passivesRun);
 }
 
-// A passive may add and remove skills. Those that it adds wait for the next tick, those that it removes don't get their turn.
+// Passive skills may add and remove skills during the loop. Added ones are updated from the next tick on, removed ones not any more.
 int SkillManager::UpdatePassives(float dt) {
     int passivesRun = 0;
     for (const Passive& listed : ToRecyclableList(passiveList_)) {

@@ -14,47 +14,50 @@ namespace tallivar {
 class IPassiveSkill;
 class SkillAbility;
 
-// The part of a character that owns its abilities. It starts one by writing 1 into a value of the state machine, remembers which ability
-// the state of that tag belongs to, and ticks cooldowns and passives in the physics step. A "hash" is the NameHash of that value and tag.
+// Manages the abilities of a character. To start an ability, it sets a value of the state machine to 1, which leads to a state whose tag is
+// the value's name. It records which ability that state belongs to, and updates cooldowns and passive skills in each physics step. A "hash"
+// here is the NameHash of that name.
 class SkillManager final : public ManagerBase {
 public:
     static void Describe(Fields<SkillManager>& f);
 
-    // The tick runs while both are set, the skill buttons work while it is enabled. Disabling closes all waiting parameters
+    // The manager is updated while both are true. The skill buttons only work while it is enabled. Disabling it resets all parameters that
+    // no state has consumed yet
     bool hasUpdate = true;
     bool Enable() const { return enable_; }
     void SetEnable(bool enable);
-    FloatNumeric timeScale{1};  // of cooldowns and passives
+    FloatNumeric timeScale{1};  // for cooldowns and passive skills
 
-    // Its abilities: those that the template lists, then all others below it. Change the list through the functions
+    // The abilities: first those that the template lists, then the others below this object. Only change the list with these functions
     std::vector<Ref<SkillAbility>> skillList;
     bool AddSkill(SkillAbility& ability);
     bool RemoveSkill(SkillAbility& ability);
     Event<SkillAbility&> onSkillAdd, onSkillRemove;
-    // For a revive: forgets all releases, and removes and initialises each ability.
+    // Used for a revive. Clears all records of releases, and removes and initialises each ability.
     void ResetSkill();
 
-    // Finding one by its id: the index or -1, the ability or null. `GetSkillAbility` remembers its last answer
+    // Finding an ability by its id. HasSkill returns its index or -1, the others return null if there is none. `GetSkillAbility` caches its
+    // last result
     int HasSkill(std::string_view skillID) const;
     SkillAbility* FindSkillAbilty(std::string_view skillID) const;
     SkillAbility* GetSkillAbility(std::string_view skillID);
 
-    // Starting one. It answers the hash, or none if the ability is null, has no parameter or fails its check.
+    // Starts an ability and returns the hash. Returns nothing if the ability is null, has no parameter or can't be released now.
     std::optional<std::uint32_t> ReleaseSkill(SkillAbility* ability);
-    // The machine's value named after the ability's id, else after its type, else empty.
+    // The name of the state machine's value for this ability: the ability's id, otherwise its type. Empty if there is no such value.
     std::string_view GetSkillParameter(const SkillAbility* ability) const;
 
-    // The record of a release: cached from the press, released from the state's entry, until the ability's AnimExit removes it
+    // Records of releases. An ability is cached when it is started and released when its state is entered. Its AnimExit removes the record
     std::uint32_t AddSkillToCache(std::string_view parameter, SkillAbility& ability);
     SkillAbility* TransCacheToRelease(std::uint32_t hash);
     SkillAbility* GetReleaseSkill(std::uint32_t hash) const;
     bool RemoveSkillInRelease(std::uint32_t hash);
-    // Stays true after a release that no state took, and after abilities that keep their record. To know what a character is doing,
-    // ask its state's tag.
+    // May also be true if no state followed the start of the skill, or after abilities that keep their record. To find out what a character
+    // is doing, check the tag of its state.
     bool IsReleasing(std::uint32_t hash) const;
     bool IsReleasing(std::string_view skillID) const;
 
-    // A parameter that no state has set back returns to 0 in the third tick
+    // Parameters that no state has consumed are reset to 0 in the third update
     void AddCloseParameter(std::string_view parameter);
     void CloseParameter(std::string_view parameter);
     void ClearCloseParameter();
@@ -71,7 +74,7 @@ private:
     };
     struct Passive {
         Ref<SkillAbility> ability;
-        IPassiveSkill* passive;  // the same object
+        IPassiveSkill* passive;  // the same object as `ability`
         float elapsed = 0;
     };
     struct WaitingParameter {

@@ -19,7 +19,7 @@ void SkillStateBehaviour::Describe(Fields<SkillStateBehaviour>& f) {
 }
 REGISTER(SkillStateBehaviour);
 
-// Entering
+// ---- Entering the state
 
 void SkillStateBehaviour::Enter() {
     const int visit = Visit();
@@ -39,7 +39,7 @@ void SkillStateBehaviour::Enter() {
     if (IsStillIn(visit)) FollowRange(false);
 }
 
-// A state that was played by name has nothing cached. It then serves the ability whose id is its tag.
+// If the state was played by its name, no ability is recorded. Then the ability whose id equals the state's tag is used.
 SkillAbility* SkillStateBehaviour::FindAbility() const {
     SkillManager* skills = Total().skillManager.Get();
     if (!skills) return nullptr;
@@ -54,7 +54,8 @@ SkillAbility* SkillStateBehaviour::FindAbility() const {
     return nullptr;
 }
 
-// A transition enters this state before it leaves the last. Unless that one hands its release on, the release is finished first.
+// In a transition this state is entered before the previous one is left. So the previous release is finished here, unless that state hands
+// it over.
 void SkillStateBehaviour::Prepare(SkillAbility& ability, bool isNewRelease) {
     const int visit = Visit();
     SkillStateBehaviour* before = ability.driver_.Get();
@@ -75,7 +76,7 @@ void SkillStateBehaviour::TakeOver(SkillAbility& ability) {
     if (ability.phase_ == SkillAbility::Phase::None) ability.phase_ = SkillAbility::Phase::Prepared;
 }
 
-// In the state. Each step of the ability may leave it inside the call
+// ---- Updating. Each step of the ability may leave the state
 
 void SkillStateBehaviour::Update() {
     const int visit = Visit();
@@ -92,7 +93,7 @@ void SkillStateBehaviour::FollowRange(bool isUpdate) {
             if (self) TransToNextState(self->Args());
         };
 
-    // A range that a step jumps over still lasts that one step.
+    // If an update skips the whole release range, the release still lasts for this update.
     const bool hasJustEntered = EnterReleaseIfDue();
     if (!IsStillIn(visit) || !ability_ || ability_->phase_ != SkillAbility::Phase::Entered) return;
     const bool isOver = !hasJustEntered && range_.validEnd < 1 && HasReached(time, range_.validEnd);
@@ -119,7 +120,7 @@ void SkillStateBehaviour::ExitRelease() {
     ability_->ReleaseExitWithStateRestore(Args());
 }
 
-// Leaving
+// ---- Leaving the state
 
 void SkillStateBehaviour::Leave() {
     const int visit = Visit();
@@ -148,7 +149,8 @@ void SkillStateBehaviour::Finish() {
     ability.phase_ = SkillAbility::Phase::None;
     ability.driver_ = nullptr;
 
-    // AnimExit ends the record of this parameter, which may already be that of the next press.
+    // AnimExit removes the record for this parameter, which may already belong to the next press of the button. In that case it is added
+    // again.
     SkillManager& skills = *Total().skillManager;
     const Ref<SkillAbility> waiting = Machine().GetInt(State().tag) == 1 ? skills.TransCacheToRelease(State().tag) : nullptr;
     if (ability.isInInvincible_) ability.OutInvincible();
@@ -191,7 +193,7 @@ void SkillStateBehaviour::OnSkillInterrupts(CharacterTotalController& total) {
     machine->Update(0);
 }
 
-// For all steps
+// ---- Helpers
 
 void SkillStateBehaviour::TransToCustomState(const SkillArgs& args, int value) {
     if (!args.machine || args.machine->GetInt(args.state.tag) == value) return;
@@ -199,7 +201,7 @@ void SkillStateBehaviour::TransToCustomState(const SkillArgs& args, int value) {
     args.machine->Update(0);
 }
 
-// The driver is the state that has the release now: of several with one tag, the one entered last.
+// Whether this state currently controls the release. Among states with the same tag, that is the one that was entered last.
 bool SkillStateBehaviour::IsDriver() const { return ability_ && ability_->driver_ == this; }
 
 SkillArgs SkillStateBehaviour::Args() { return {&Machine(), State(), Layer(), this, isInterrupted_}; }

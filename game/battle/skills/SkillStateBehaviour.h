@@ -8,38 +8,39 @@ namespace tallivar {
 
 class SkillAbility;
 
-// Takes an ability through its steps. Its state is entered on "<parameter> == 1" and tagged with that parameter's name.
+// Calls the steps of an ability while its state runs. The transition to this state needs the condition "<parameter> == 1", and the state's
+// tag must be that parameter's name.
 //
-// A skill may run through several states of one tag. Over all of them the release is entered and exited once each, however they end,
-// and AnimExit comes when the last is left. A release whose range was never reached doesn't come.
+// A skill may consist of several states with the same tag. In total its release is entered and exited only once, however the states end,
+// and AnimExit is called when the last state is left. If no state reaches its release range, there is no release.
 class SkillStateBehaviour : public BaseStateBehaviour {
 public:
     SkillStateBehaviour() = default;
     static void Describe(Fields<SkillStateBehaviour>& f);
 
     StateRange releaseRange;
-    bool needKeepReleaseState = false;  // the release stays open after the range, and into a following state of the same tag
+    bool needKeepReleaseState = false;  // the release continues after the range, and in a following state with the same tag
 
-    // The range in normalised time, from entering on.
+    // The release range in normalised time. Valid after the state was entered.
     const ValidRange& ReleaseRange() const { return range_; }
 
-    // For abilities: writes 2 (next phase), 3 (exit) or any value into the state's parameter. The state may be left inside the call.
-    // Nothing happens without a machine
+    // Called by abilities to set the state's parameter to 2 (next phase), 3 (exit) or any other value. The state may be left during the
+    // call. Does nothing if there is no state machine
     static void TransToNextState(const SkillArgs& args) { TransToCustomState(args, 2); }
     static void TransToExitState(const SkillArgs& args) { TransToCustomState(args, 3); }
     static void TransToCustomState(const SkillArgs& args, int value);
 
-    // Breaks off whatever the character is doing: an open release gets its exit, one still to come never comes, and the character's
-    // cameras are reset. A living character then plays "idle".
+    // Interrupts whatever the character is doing. A running release is exited, a release that hasn't begun is dropped, and the character's
+    // cameras are reset. If the character is alive, it then plays "idle".
     static void OnSkillInterrupts(CharacterTotalController& total);
 
 protected:
-    // Which steps a variant has.
+    // The steps that a state calls. The classes in SkillStateVariants.cpp differ only in these.
     struct Steps {
         bool prepares = true;
-        bool entersRelease = true;  // in its range
-        bool holdsRelease = false;  // updates a release that an earlier state has entered, and keeps it open
-        bool waits = false;         // sets the ability's `skillTrigger1` from its range on
+        bool entersRelease = true;  // within the release range
+        bool holdsRelease = false;  // updates a release that an earlier state has entered, and doesn't exit it
+        bool waits = false;         // sets the ability's `skillTrigger1` once the range has begun
     };
     explicit SkillStateBehaviour(Steps steps) : steps_(steps) {}
 

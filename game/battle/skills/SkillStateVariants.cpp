@@ -1,4 +1,4 @@
-// The states of a skill that has several, and the state that releases a skill in one call.
+// Behaviours for skills with several states, and one that releases a skill with a single call.
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "game/battle/character/CharacterTotalController.h"
@@ -10,13 +10,13 @@
 namespace tallivar {
 namespace {
 
-// Holds a release that an earlier state has entered.
+// Continues a release that an earlier state has entered.
 struct SkillReleaseKeepStateBehaviour final : SkillStateBehaviour {
     SkillReleaseKeepStateBehaviour() : SkillStateBehaviour({.prepares = false, .entersRelease = false, .holdsRelease = true}) {}
 };
 REGISTER(SkillReleaseKeepStateBehaviour);
 
-// Holds a skill that is prepared and not yet released.
+// Continues a skill that was prepared but not released yet.
 struct SkillPrepareKeepStateBehaviour final : SkillStateBehaviour {
     SkillPrepareKeepStateBehaviour() : SkillStateBehaviour({.prepares = false, .entersRelease = false}) {}
 };
@@ -28,7 +28,7 @@ struct SkillReleaseStateBehaviour final : SkillStateBehaviour {
 };
 REGISTER(SkillReleaseStateBehaviour);
 
-// These two wait for the ability to call its `skillTrigger1`.
+// Both wait until the ability calls its `skillTrigger1`.
 struct SkillWaitBehaviour final : SkillStateBehaviour {
     SkillWaitBehaviour() : SkillStateBehaviour({.waits = true}) {}
 };
@@ -40,7 +40,7 @@ struct SkillWaitOnlyUpdateBehaviour final : SkillStateBehaviour {
 };
 REGISTER(SkillWaitOnlyUpdateBehaviour);
 
-// Releases a skill in one call, once in each visit. Its state needs no tag.
+// Releases a skill with a single call, once each time the state is entered. The state needs no tag.
 class SkillSimpleReleaseBehaviour final : public BaseStateBehaviour {
 public:
     static void Describe(Fields<SkillSimpleReleaseBehaviour>& f) {

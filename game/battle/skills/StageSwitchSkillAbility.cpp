@@ -9,8 +9,8 @@
 namespace tallivar {
 namespace {
 
-// Changes its owner into one of its emotion shapes, to music of its own. The switch ends the old shape's machine, so the new shape's
-// state "EmotionEnter" carries the release on: it has the same tag and a SkillReleaseKeepStateBehaviour.
+// Changes the owner's emotion shape and plays music for that. The change stops the old shape's state machine. The release continues in the
+// state "EmotionEnter" of the new shape, which has the same tag and a SkillReleaseKeepStateBehaviour.
 class StageSwitchSkillAbility final : public ReleaseSkillAbility {
 public:
     static void Describe(Fields<StageSwitchSkillAbility>& f) {

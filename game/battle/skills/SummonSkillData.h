@@ -10,18 +10,18 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Whom a skill summons, and how many: they stand in a ring around their summoner, on the room's floor.
+// Settings for the creatures that a skill summons. They appear in a ring around the summoner, on the floor of the room.
 class SummonSkillData {
 public:
     static void Describe(Fields<SummonSkillData>& f);
 
     EnemyAssetData enemyAssetData;
     float radius = 2.5f;
-    int maxExitCount = 1;  // alive at a time
+    int maxExitCount = 1;  // maximum number alive at the same time
     int singleTimesSummonCount = 1;
 
     void Init(CharacterTotalController& owner);
-    // Answers those that the run has spawned. `onDead` is called once for each, when it dies.
+    // Returns the creatures that the run has spawned. `onDead` is called once for each of them when it dies.
     std::vector<Ref<CharacterTotalController>> Summon(int count, const std::function<void(CharacterTotalController&)>& onDead) const;
 
 private:

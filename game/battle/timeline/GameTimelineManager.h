@@ -19,7 +19,7 @@ struct GameTimelineInfo {
     Ref<Director> playableDirector;
 };
 
-// Plays the fixed cutscenes of a scene by their type, and undoes what they leave behind. A type without a director is ignored.
+// Plays a scene's cutscenes by their type, and reverts their lasting changes. Types without a director are ignored.
 //
 // Never call `instance()`: it would register an empty manager in place of the next scene's. Use GameTimelines.h.
 class GameTimelineManager final : public SceneSingleton<GameTimelineManager> {
@@ -28,22 +28,22 @@ public:
 
     static void Describe(Fields<GameTimelineManager>& f);
 
-    // Of two entries for one type the later counts.
+    // If a type has several entries, the last one applies.
     std::vector<GameTimelineInfo> gameTimeLines;
 
     void PlayGameTimeline(GameTimelineType type);
     void PauseGameTimeline(GameTimelineType type);
-    // Running clips are skipped first, so that they restore what they changed
+    // Skips running clips to their end first, so that they restore what they changed
     void StopGameTimeline(GameTimelineType type);
     void StopAllGameTimelines();
 
-    // Whether any plays or is paused; and the same without the flash of a hit, which is no cutscene
+    // True if a timeline is playing or paused. IsPlayingCutscene ignores the flash after a hit, which is no cutscene
     bool HasActiveTimeline() const;
     bool IsPlayingCutscene() const;
 
     void ResetAllRuntimeState();
     void ResetDeathPresentation();
-    // For a marker to call.
+    // For timeline markers.
     void LoseRun() { tallivar::LoseRun(); }
 
 private:

@@ -1,4 +1,4 @@
-// What timelines do to the picture beyond their own end.
+// Changes to the picture by timelines that can last beyond the timeline's end.
 #pragma once
 
 namespace tallivar {
@@ -7,7 +7,7 @@ namespace tallivar {
 inline constexpr float neutralColourKey = 0.5f;
 void SetColourKey(float key);
 
-// What all zoom clips together add to the live lens; negative is closer.
+// The sum of all zoom clips, which is added to the lens of the live camera. Negative values zoom in.
 float TimelineZoom();
 void SetTimelineZoom(float addValue);
 

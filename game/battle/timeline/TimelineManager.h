@@ -12,7 +12,7 @@ namespace tallivar {
 class Director;
 class SceneObject;
 
-// Plays the directors at and below its object by their number, at the speed of the world. An index that it doesn't have throws.
+// Plays the directors at and below its object by their index, at the game's time scale. An invalid index throws.
 class TimelineManager final : public Component, public ITimeScaleObj {
 public:
     static void Describe(Fields<TimelineManager>& f);
@@ -20,25 +20,25 @@ public:
     int TimelineCount() const { return static_cast<int>(directors_.size()); }
     bool HasActiveTimeline() const;
 
-    // Choosing the current director, and playing it. The two steps don't wrap around
+    // Selects a director and plays it. Next and Last don't wrap around
     void StartPlay() { Play(0); }
     void Play(int index);
     void PlayNextPlayableDirector();
     void PlayLastPlayableDirector();
-    // Skips and stops the current one first.
+    // Skips and stops the current director first.
     void SkipPlayableDirector(int index);
 
-    // The current director. `Stop` leaves it at its first frame
+    // Controls of the current director. `Stop` returns it to its first frame
     void Play() { Play(currentIndex_); }
     void Pause();
     void Resume();
     void Stop();
 
-    // Binds the tracks of that name, also in nested timelines.
+    // Binds the tracks with this name to an object, including those in nested timelines.
     void BindObject(int index, std::string_view name, SceneObject* object);
     void AllUIDisplay(bool isShow);
 
-    // A rate of 0 pauses what is playing until the rate returns. What others have paused stays paused.
+    // A scale of 0 pauses all playing directors until the scale changes back. Directors that other code has paused stay paused.
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     void SetTimeScale(std::optional<float> scale, int priority) override;
 

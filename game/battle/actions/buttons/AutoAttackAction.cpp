@@ -20,13 +20,13 @@ void AutoAttackAction::UpdateAction(float dt) {
     bool needFlip = false;
     if (!total.castProjectileManager->CanAutoCast(needFlip)) return;
 
-    // A little longer than to the next shot, so that the character keeps facing its target in between.
+    // A little more than the time until the next shot, so that the character keeps facing its target in between.
     constexpr float facingMargin = 0.15f;
     if (needFlip) SetAnimFlip(total.skeletonAnimator->GetObject());
     if (auto* move = Manager()->FindAction<MoveAction>())
         move->HoldFacing(total.castProjectileManager->MainComponent->cdTime + facingMargin);
 
-    // The press is over at once, or a shot that a dodge breaks off would start again on it.
+    // The press ends at once. Otherwise a shot that was interrupted by a dodge would start again.
     Down(dt);
     machine->Update(0);
     CloseParameter();

@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// An attack button that presses itself whenever the character is free and has a shot ready and a target, and turns it to that target.
+// An attack button that presses itself whenever the character is idle, has a shot ready and has a target. It also turns the character to
+// the target.
 class AutoAttackAction final : public AttackAction {
 public:
     void UpdateAction(float dt) override;

@@ -20,7 +20,7 @@ bool HAttackAction::DownAction(float dt) {
     StateMachine* machine = Total()->Animator();
     if (!slot || !machine || Total()->IsDead()) return false;
 
-    // Asked first, because a click pays. The update lets a stun that has just come show in the state.
+    // Checks the state before Click, which already pays the cost. The update makes a stun from this frame visible in the state.
     machine->Update(0);
     const bool isAttacking = IsAttacking(*machine, 0);
     if (!IsIdle(*machine) && !isAttacking) return false;

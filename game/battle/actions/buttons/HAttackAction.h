@@ -7,13 +7,14 @@
 
 namespace tallivar {
 
-// The button of the special attack. It works the character's HAtkManager, and is taken only while the character is idle or attacking.
+// The button of the special attack, which controls the character's HAtkManager. It is accepted only while the character is idle or
+// attacking.
 class HAttackAction final : public ParameterAction {
 public:
     static void Describe(Fields<HAttackAction>& f);
 
     ActionParameters parameter = ActionParameters::Action2;
-    std::string chargeParameter = "Charge";  // gets the charge layer of a chargeable slot
+    std::string chargeParameter = "Charge";  // the state machine's value for the charge layer
 
     std::string_view ParameterStr() const override { return NameOfMember(parameter); }
     ActionTraits Traits() const override { return {.kind = ActionTraits::Kind::Attack, .attackNumber = static_cast<int>(parameter) + 1}; }

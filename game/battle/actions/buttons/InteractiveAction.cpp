@@ -15,7 +15,7 @@ bool HasFocusedTarget(const CharacterTotalController* total) {
     return total && total->interactionManager && total->interactionManager->HasCanInteractObject();
 }
 
-// The character's interaction sense, if it stands before something.
+// Returns the character's sense for interactive objects, if it currently detects one.
 RayHandle3DToInteractive* SenseWithObject(const CharacterTotalController* total) {
     auto* sense = total && total->rayController ? total->rayController->GetRayHandle<RayHandle3DToInteractive>() : nullptr;
     return sense && sense->CurrentBeInteractive() ? sense : nullptr;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Uses what the character's InteractionManager has in focus.
+// Interacts with the object that the character's InteractionManager has in focus.
 class InteractiveAction : public ButtonAction {
 public:
     bool CanInteract() const override;

@@ -27,7 +27,7 @@ bool ParameterAction::UpAction(float) {
     return true;
 }
 
-// Physics ticks, because the machine runs on them: two frames may pass without it seeing the press.
+// Counts physics steps, because the state machine runs on them: it may not see a press that lasts only two frames.
 void ParameterAction::StartCountdown() {
     ticksLeft_ = 2;
     needFixedUpdate_ = true;

@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
-// A button that writes a whole number into the character's state machine: 1 when it goes down, 2 while it is held, 3 when it comes up.
-// 1 and 2 go back to 0 after two physics ticks; 3 may stay. A value named "<parameter>Press" counts the seconds of holding.
+// A button that writes an integer into the character's state machine: 1 when pressed, 2 while held, 3 when released. 1 and 2 go back to 0
+// after two physics steps, while 3 may stay. A value named "<parameter>Press" holds the seconds since the press.
 class ParameterAction : public ButtonAction {
 public:
     virtual std::string_view ParameterStr() const = 0;
@@ -32,7 +32,7 @@ private:
     std::uint32_t heldTimeName_ = 0;
 };
 
-// One for a value of any name.
+// A button for a value of any name.
 class ExtraAction final : public ParameterAction {
 public:
     static void Describe(Fields<ExtraAction>& f);

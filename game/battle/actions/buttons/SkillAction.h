@@ -10,7 +10,7 @@ namespace tallivar {
 
 class SkillAbility;
 
-// The button of one skill. It releases the skill, and tells it of holding and letting go.
+// The button of a skill. It starts the skill, and notifies it while the button is held and when it is released.
 class SkillAction : public ButtonAction {
 public:
     static void Describe(Fields<SkillAction>& f);
@@ -31,7 +31,7 @@ private:
     std::optional<std::uint32_t> releaseHash_;
 };
 
-// The dodge's button. The dodge begins inside the press or not at all: a refused press costs nothing and isn't remembered.
+// The button of the dodge. The dodge starts during the press or not at all: a refused press costs nothing and isn't repeated later.
 class DodgeAction final : public SkillAction {
 public:
     DodgeAction() { skillID = "Dodge"; }

@@ -6,25 +6,25 @@ namespace tallivar {
 
 class TalkAction;
 
-// What the talk action needs of the talk point beside it, where a dialogue's boxes appear.
+// The interface of a talk point, where a dialogue's boxes appear. The component is on the same object as the TalkAction.
 class ITalkPoint {
 public:
     virtual void Init(TalkAction& action) = 0;
     virtual bool IsTalking() const = 0;
-    // Starts the point's own dialogue tree.
+    // Starts the dialogue tree of this talk point.
     virtual void StartDialogue() = 0;
 
 protected:
     ~ITalkPoint() = default;
 };
 
-// The interact button of a character that takes part in dialogues. While it talks, the button starts nothing new.
+// The interact button of a character that takes part in dialogues. During a dialogue it starts nothing new.
 class TalkAction final : public InteractiveAction {
 public:
     static void Describe(Fields<TalkAction>& f);
 
     ITalkPoint* TalkPoint() const { return Get<ITalkPoint>(); }
-    // For developers: starts the talk point's dialogue.
+    // For developers: starts the dialogue of the talk point.
     void Test();
 
     bool CanInteract() const override;

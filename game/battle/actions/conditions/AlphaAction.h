@@ -6,14 +6,14 @@
 
 namespace tallivar {
 
-// What the two fades share: the alpha of the figure's tint goes to a goal, at `speed` whole fades a second.
+// The base class of both fades. Moves the alpha of the figure's tint to a target value. A speed of 1 takes a second from 0 to 1.
 class FadeAction : public ActionBase {
 public:
     void UpdateAction(float dt) override;
     void ResetAction() override;
 
 protected:
-    // An invincible character stays so until it has fully appeared again.
+    // With `isInvincible` the character is invincible until it is fully visible again.
     void FadeTo(float alpha, float speed, bool isInvincible, std::function<void()> onEnd = {});
 
 private:
@@ -25,14 +25,14 @@ private:
     std::function<void()> onEnd_;
 };
 
-// Lets a character vanish and come back.
+// Fades a character out and in again.
 class AlphaAction final : public FadeAction {
 public:
     bool Appear(float speed, bool isInvincible);
     bool DisAppear(float speed, bool isInvincible);
 };
 
-// Lets a character fade away for good, and tells when it is gone.
+// Fades a character out for good, and calls `onEnd` when it is invisible.
 class DissolveAction final : public FadeAction {
 public:
     void Dissolve(float speed, bool isInvincible, std::function<void()> onEnd = {}) { FadeTo(0, speed, isInvincible, std::move(onEnd)); }

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Splits a creature: it and its copies share its health evenly.
+// Splits a creature into itself and copies, which share its health evenly.
 class DivisionAction final : public ActionBase {
 public:
     static constexpr float copyDistance = 1;
@@ -14,12 +14,12 @@ public:
 
     static void Describe(Fields<DivisionAction>& f);
 
-    int divisionNum = 1;  // copies for each split
+    int divisionNum = 1;  // copies per split
 
-    // Refused for the dead, and once it has split as often as the settings allow.
+    // Returns false for a dead creature, and once it has split as often as the settings allow.
     bool Division();
     int DivisionCount() const { return divisionCount_; }
-    // The actions of the copies that the last split made.
+    // The actions of the copies from the latest split.
     std::vector<Ref<DivisionAction>> divisionList;
 
     void ResetAction() override;

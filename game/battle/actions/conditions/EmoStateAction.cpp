@@ -34,7 +34,7 @@ void EmoStateAction::SetState(std::optional<PassiveStateType> state) {
     if (machine && changeAnim) machine->SetFloat(BaseParameters::EmoStateID, state ? static_cast<float>(*state) : 0);
 }
 
-// The display keeps a bubble only while it is asked for in every frame.
+// Requests the bubble again in each frame, because the display removes it otherwise.
 void EmoStateAction::UpdateAction(float dt) {
     if (Total()->Extra()->IsAnimFrozen()) return;
     time_ += dt;

@@ -7,16 +7,16 @@
 
 namespace tallivar {
 
-// Shows a feeling in a bubble at the character's point "Talk", until the state is left.
+// Shows an emotion in a bubble at the character's point "Talk", until the state ends.
 class EmoStateAction final : public ActionBase {
 public:
     static constexpr float hiddenTime = 0.3f;
 
     static void Describe(Fields<EmoStateAction>& f);
 
-    bool changeAnim = false;  // also writes the machine's "EmoState"
+    bool changeAnim = false;  // also writes the state machine's value "EmoState"
 
-    // With an interval the bubble shows for that long, hides for `hiddenTime`, and so on.
+    // With an interval, the bubble is shown for that time, hidden for `hiddenTime`, and so on.
     void EnterState(PassiveStateType type, UIShowFlag flag = UIShowFlag::none, std::optional<float> interval = {});
     void ExitState();
     std::optional<PassiveStateType> CurrentState() const { return state_; }

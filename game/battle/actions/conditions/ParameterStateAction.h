@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// For cutscenes: holds a whole-number value of the machine at a state. A value of another kind is left alone.
+// Keeps an integer of the character's state machine at a value, for cutscenes. Values of other types are left unchanged.
 class ParameterStateAction final : public ActionBase {
 public:
     void EnterParameterState(std::uint32_t parameterHash, int state);

@@ -7,14 +7,14 @@
 
 namespace tallivar {
 
-// A timed state that the character suffers, such as a stun. Its time stands still during a hit-stop.
+// A status effect with a duration, such as a stun. Its time stops during a hit-stop.
 class PassiveStateAction final : public ActionBase {
 public:
     static void Describe(Fields<PassiveStateAction>& f);
 
-    float recoverySpeed = 1;  // seconds of the state that pass in one second
+    float recoverySpeed = 1;  // how fast its time passes; 1 is normal
 
-    // Replaces the state that is running. Refused without a time, and while the character can't act.
+    // Replaces the current status effect. Returns false without a duration, or while the character can't act.
     bool EnterState(PassiveStateType type, float time, bool showEmotion, bool freezeMotor);
     void ExitState(bool showEmotion = true);
     std::optional<PassiveStateType> CurrentState() const { return state_; }

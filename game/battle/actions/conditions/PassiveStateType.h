@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What can overcome a character for a while. The number is written into the machine's "PassiveState".
+// The status effects of a character. The number is written into the state machine's value "PassiveState".
 enum class PassiveStateType { Fear = 1, Cry, Shock, Angry };
 ENUM_NAMES(PassiveStateType, Fear, Cry, Shock, Angry);
 

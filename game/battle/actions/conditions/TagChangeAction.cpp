@@ -17,7 +17,7 @@ void TagChangeAction::ResetAction() {
     if (ownTags_) SetTags(*std::exchange(ownTags_, std::nullopt));
 }
 
-// The registry files a character under its tags, so it must not be in there while they change.
+// Removes the character from the registry during the change, because the registry sorts characters by their tags.
 void TagChangeAction::SetTags(const EntityTagList& tags) {
     CharacterTotalController& total = *Total();
     FindTotalManager& registry = *FindTotalManager::Instance();

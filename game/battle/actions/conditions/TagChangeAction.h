@@ -7,10 +7,10 @@
 
 namespace tallivar {
 
-// Lets a character change sides.
+// Moves a character to another side of the fight.
 class TagChangeAction final : public ActionBase {
 public:
-    // Replaces all its tags by this one, until it is revived.
+    // Replaces all tags of the character by this one, until it is revived.
     void TagChange(EntityTag tag);
 
     void ResetAction() override;

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Draws the pickups around the character to it.
+// Pulls nearby pickups to the character.
 class AdsorbCoinItemAction final : public ActionBase {
 public:
     static void Describe(Fields<AdsorbCoinItemAction>& f);

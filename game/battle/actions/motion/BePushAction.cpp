@@ -23,8 +23,8 @@ void BePushAction::EndPush() {
     needFixedUpdate_ = false;
 }
 
-// The motor adds outside velocities to the one it has, and then brakes. So each tick first takes the last one's away, unless a walk or
-// a lunge has just written a new one; and one more tick follows the push, to do only that.
+// The motor adds external velocities to its current one, and then brakes. So each step first removes the velocity of the previous step,
+// unless walking or a lunge has just set a new one. One more step after the push does only that.
 void BePushAction::FixedUpdateAction(float dt) {
     if (dt <= 0 || Total()->Extra()->IsMotorFrozen()) return;
     CharacterMotor& motor = *Total()->motor;

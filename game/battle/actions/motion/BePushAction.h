@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// The short slide after a blow, at an even speed on top of the character's own walking. It takes no controls away.
+// The short slide after a hit, at constant speed and in addition to the character's own walking. The player keeps control meanwhile.
 class BePushAction final : public ActionBase {
 public:
-    // It goes speed × maxTime. A new push replaces the old one; during a dodge or a knock-back there is none.
+    // Starts a push over `speed` × `maxTime` metres, which replaces a running one. Does nothing during a dodge or a knock-back.
     void SetPushSpeed(Vec3 direction, float speed, float maxTime);
     bool IsPushed() const { return timeLeft_ > 0; }
-    // For what takes the motor over.
+    // For code that takes control of the motor.
     void EndPush();
 
     void FixedUpdateAction(float dt) override;

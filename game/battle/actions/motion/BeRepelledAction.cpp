@@ -20,10 +20,10 @@
 namespace tallivar {
 namespace {
 
-// The share of its distance that a knock-back has covered after this share of its time.
+// Returns the fraction of a knock-back's distance that is covered after this fraction of its duration.
 float RepelledShare(float progress) { return progress * (2 - progress); }
 
-// The run stops ticking an enemy when it dies, and its knock-back has to go on all the same.
+// Continues the knock-back of a dead enemy, which the run doesn't update any more.
 Routine CarryOnAfterDeath(Ref<BeRepelledAction> action, Ref<CharacterTotalController> enemy) {
     while (action->BeRepelled()) {
         co_await NextFrame();
@@ -87,7 +87,7 @@ void BeRepelledAction::Rebound(Vec3 normal) {
 }
 
 void BeRepelledAction::Stop() {
-    Total()->motor->SetPush({});  // also counts after a freeze
+    Total()->motor->SetPush({});  // also ends the push after a freeze
     SetRepelled(false);
 }
 

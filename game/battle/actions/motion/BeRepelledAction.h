@@ -8,21 +8,21 @@ namespace tallivar {
 class DamageBattleComponent;
 class ImpactAction;
 
-// The knock-back: the character tumbles a set distance, fast at first and evenly slower, and can do nothing meanwhile.
+// The knock-back. The character tumbles over a given distance, with a speed that falls evenly to 0, and can't do anything meanwhile.
 class BeRepelledAction final : public ActionBase {
 public:
     static constexpr float meanSpeed = 12;  // m/s
 
     static void Describe(Fields<BeRepelledAction>& f);
 
-    float repelRate = 1;  // multiplies every distance; at 0 nothing knocks the character back
+    float repelRate = 1;  // factor for all distances; at 0 there is no knock-back
 
-    // Source and repeller may be null. It replaces one that is under way, and goes on if the character dies.
+    // Starts a knock-back, which replaces a running one and continues if the character dies. `source` and `repeller` may be null.
     void EnterBeRepelled(DamageBattleComponent* source, float distance, CharacterTotalController* repeller, Vec3 direction);
     bool BeRepelled() const { return beRepelled_; }
     Event<BeRepelledAction&> onRepelEnter;
 
-    // What listeners may change. Rebounds need an ImpactAction, and each knock-back begins with `baseReboundCount` of them
+    // Values that listeners may change. Rebounds need an ImpactAction, and each knock-back starts with `baseReboundCount` of them
     float RepelDistance() const { return distance_; }
     void ChangeRepelDistance(float distance);
     int ReboundCount = 0;
@@ -42,7 +42,7 @@ private:
     bool beRepelled_ = false;
     Vec3 direction_;
     float distance_ = 0;
-    float progress_ = 0;  // the share of its time that has passed
+    float progress_ = 0;  // the elapsed fraction of its duration
     Ref<ImpactAction> impact_;
 };
 

@@ -9,25 +9,26 @@ namespace tallivar {
 class BattleObjectTrigger;
 class DamageBattleComponent;
 
-// Lets a knocked-back character crash into walls and other characters. Without it the character only shoves and slides.
+// Detects when a knocked-back character hits a wall or another character. Without this action the character only pushes others and slides
+// along walls.
 class ImpactAction final : public ActionBase {
 public:
     static constexpr int frozenFrames = 4;
 
     static void Describe(Fields<ImpactAction>& f);
 
-    Ref<DamageBattleComponent> damage;  // dealt to the character that it crashes into; optional
+    Ref<DamageBattleComponent> damage;  // optional damage to the character that is hit
 
-    // The knock-back under way
+    // Source and cause of the current knock-back
     Ref<DamageBattleComponent> preRepelDamageSource;
     Loan<CharacterTotalController> repeller;
 
-    // The last impact: the hurt body that was hit, none for a wall, and the level direction into what was hit
+    // The latest impact: the hurt body that was hit, or null for a wall, and the horizontal direction towards it
     Ref<BattleObjectTrigger> impactBattleObjectTrigger;
     Vec3 ImpactNormalDir;
     Event<ImpactAction&> onImpact;
 
-    // Looks so far ahead, and crashes into what is there. Answers whether it did.
+    // Checks the next `distance` metres, and starts an impact with what is in the way. Returns whether there was one.
     bool CrashAhead(Vec3 direction, float distance);
 
     void ResetAction() override;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// For cutscenes: takes the character's body out of the physics' hands.
+// Makes the character's body kinematic, for cutscenes.
 class KinematicAction final : public ActionBase {
 public:
     bool IsOn() const;

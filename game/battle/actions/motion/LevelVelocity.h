@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Gives a character this velocity along the ground for the next step, and spares that step its friction. It keeps rising or falling.
+// Sets a character's horizontal velocity for the next step, without friction. Its vertical velocity doesn't change.
 inline void DriveLevel(CharacterMotor& motor, Vec3 worldVelocity) {
     const Vec3 local = motor.TransToLocalDir(worldVelocity);
     motor.SetLocalVelocity({local.x, motor.LocalVelocity().y, local.z});

@@ -35,7 +35,7 @@ void MoveAction::ResetAction() {
     Stand();
 }
 
-// The push
+// ---- Input
 
 bool MoveAction::PushAction(Vec2 stick, float) {
     if (Equal(stick, {}) || IsFrozen() || !Total() || !Total()->motor || !Total()->Animator()) return false;
@@ -55,7 +55,7 @@ void MoveAction::SetPush(Vec2 push) {
     }
 }
 
-// The frame of the push doesn't count, or an AI that pushes every 0.05 s would stutter at 30 frames a second.
+// The frame of the input itself isn't counted. Otherwise an AI with input every 0.05 s would stutter at 30 frames per second.
 void MoveAction::UpdateAction(float dt) {
     facingTimeLeft_ = std::max(facingTimeLeft_ - dt, 0.f);
     if (push_ == Vec2() || pushFrame_ == Time::Frame()) return;
@@ -71,7 +71,7 @@ void MoveAction::SetHeld(Hold by, bool isHeld) {
 
 void MoveAction::HoldFacing(float seconds) { facingTimeLeft_ = seconds; }
 
-// Walking
+// ---- Walking
 
 bool MoveAction::AllowWalking(std::uint32_t statePath, int layer, const Gait& gait) {
     allowance_ = {statePath, layer, gait};
@@ -92,18 +92,18 @@ void MoveAction::FixedUpdateAction(float dt) {
     } else {
         Stand();
     }
-    // A machine on frame time can't renew it between two steps of one frame.
+    // A state machine that runs on frame time can't renew the permission between two physics steps of one frame.
     if (machine->clock == MachineClock::Step) allowance_.reset();
 }
 
 void MoveAction::Walk(const Gait& gait, float dt) {
-    // Input comes after a frame's steps, so the push of the frame before is still the newest.
+    // Input is read after a frame's physics steps, so input from the previous frame is still the newest.
     const bool isRunningOut = Time::Frame() - pushFrame_ > 1;
     const Vec2 wished = push_ * (isRunningOut ? gait.pace * gait.runOut : gait.pace);
     const Vec2 move = AlongBarrier(wished);
 
     CharacterMotor& motor = *Total()->motor;
-    if (Equal(move, {})) StopLevel(motor);  // the motor takes no input for "keep going"
+    if (Equal(move, {})) StopLevel(motor);  // the motor ignores zero input and would keep its velocity
     motor.AddVelocity(move, dt);
     motor.SetPushVe(push_);
     motor.SetCurrentDir(motor.TransToLocalDir({push_.x, 0, push_.y}));
@@ -127,7 +127,8 @@ Vec2 MoveAction::AlongBarrier(Vec2 move) {
     return move - normal * std::min(glm::dot(move, normal), 0.f);
 }
 
-// Before the machine's step, so that it goes straight into the right walk. The last "WalkSpeed" stays while the walk fades out.
+// Called before the state machine's step, so that the right walk animation starts at once. The last "WalkSpeed" is kept while the walk
+// fades out.
 void MoveAction::ShowWalk(Vec2 move, bool needFlip) const {
     CharacterTotalController& total = *Total();
     StateFigure* figure = total.skeletonAnimator.Get();

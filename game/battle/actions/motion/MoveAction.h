@@ -9,39 +9,41 @@ namespace tallivar {
 
 class RayHandle3DToBarrier;
 
-// How a state lets a character walk.
+// How a character walks during a state.
 struct Gait {
-    float pace = 1;        // multiplies the push
-    float runOut = 1;      // and so does this, once a frame has passed without a new push
-    bool needFlip = true;  // it faces the way it goes
+    float pace = 1;        // factor for the stick's input
+    float runOut = 1;      // another factor, once a frame has passed without new input
+    bool needFlip = true;  // turns the character to where it walks
 };
 
-// Walking. The action keeps the stick's push, and the state machine says whether that moves the character: a state that allows it says
-// so anew in each step. So a fresh push counts in the very next step, no state has to clean up, and a stick never overwrites a dodge.
+// Walking. This action stores the stick's input, and the state machine decides whether it moves the character: a state that allows walking
+// calls AllowWalking in each step. So new input applies in the very next step, states have nothing to clean up, and the stick never
+// overrides a dodge.
 class MoveAction final : public JointAction {
 public:
     static constexpr float pushHoldTime = 1.f / 16;
 
     static void Describe(Fields<MoveAction>& f);
 
-    // The push, x to the right and y into the picture. It is kept for `pushHoldTime`; one without length is ignored
+    // Stores the stick's input for `pushHoldTime`: x to the right, y into the picture. Input of length 0 is ignored
     bool PushAction(Vec2 stick, float dt) override;
     Vec2 CurrentPush() const { return push_; }
 
-    // Lets the push move the character in the next step, if this state is then still its layer's main one. Answers whether it will.
+    // Lets the input move the character in the next step, if the state is still the main state of its layer then. Returns whether there is
+    // any input to apply.
     bool AllowWalking(std::uint32_t statePath, int layer, const Gait& gait = {});
-    // What the walking states last reported.
+    // The value that the walking states reported last.
     bool isMoving = false;
 
-    // While anything holds it, the action is frozen and takes no push
+    // While there is at least one hold, the action is frozen and ignores input
     enum class Hold { KnockBack, PassiveState };
     void SetHeld(Hold by, bool isHeld);
     bool IsFrozen() const { return holds_ != 0; }
 
-    // For so many seconds walking doesn't turn the character.
+    // For this time walking doesn't turn the character.
     void HoldFacing(float seconds);
 
-    // A character with a barrier handle slides along walls
+    // Characters with a barrier handle slide along walls
     bool NeedBlockDetect = true;
     RayHandle3DToBarrier* RayHandle() const { return rayHandle_.Get(); }
     bool IsPushToBarrier() const { return isPushToBarrier_; }

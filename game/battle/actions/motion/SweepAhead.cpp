@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A sweep doesn't see what it starts in, so the sphere is smaller than the character, which may be pressed against a wall already.
+// A sweep ignores objects that it starts in. The sphere is smaller than the character, because that may already touch a wall.
 std::optional<RayHit> SweepAhead(const CharacterTotalController& total, Vec3 direction, float distance, SceneObject* ignored) {
     const float skin = 0.25f * total.Radius();
     const PlacedShape sphere = PlacedShape::Sphere(total.Position() + Vec3(0, total.Height() / 2, 0), total.Radius() - skin);

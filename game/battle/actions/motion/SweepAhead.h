@@ -8,11 +8,11 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// The first solid thing that a character's body would meet on so many metres of a level way, on its present layer. The hit's distance is
-// what is left until they touch.
+// Returns the first solid object that the character's body would touch on a horizontal way of `distance` metres, on its current layer. The
+// distance in the result is the one until they touch.
 std::optional<RayHit> SweepAhead(const CharacterTotalController& total, Vec3 direction, float distance, SceneObject* ignored = nullptr);
 
-// A fast step, less what would carry the body into a wall: it slides along that instead.
+// Shortens a fast step so that the body doesn't enter a wall, but slides along it.
 Vec3 StepAlongWalls(const CharacterTotalController& total, Vec3 step);
 
 }  // namespace tallivar

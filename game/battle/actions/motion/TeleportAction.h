@@ -4,10 +4,10 @@
 
 namespace tallivar {
 
-// Plays the character's timelines for leaving a room and arriving in the next.
+// Plays the character's timelines for leaving a room and arriving in the next one.
 class TeleportAction final : public ActionBase {
 public:
-    // Its end posts "ON_TELEPORT_OUT_END".
+    // Posts "ON_TELEPORT_OUT_END" when the timeline has ended.
     void TeleportStart();
     void TeleportEnd();
 };

@@ -23,7 +23,7 @@ namespace {
 constexpr MachineName blockedValue = "Blocked";
 constexpr float endTolerance = 0.03f;
 
-// The feeler is a little smaller than the body, so that it starts clear of a wall that the body touches.
+// The sphere is a little smaller than the body, so that it doesn't start inside a wall that the body touches.
 std::optional<float> DistanceToWall(const CharacterTotalController& total, Vec3 direction, float reach) {
     constexpr float margin = 0.1f, height = 0.8f;
     const PlacedShape feeler = PlacedShape::Sphere(total.Position() + Vec3(0, height, 0), std::max(total.Radius() - margin, margin));
@@ -79,7 +79,7 @@ void AddSpeedStateBehaviour::Enter() {
 }
 
 void AddSpeedStateBehaviour::BeginRange() {
-    // The blow stays as wide as its lane, also on a character that has been shrunk.
+    // Keeps the attack volume as wide as its warning lane, even if the character has been scaled.
     if (const BattleDamageObject* volume = Total().battleObjectManager->FindATKObject("Lunge"))
         volume->battleTrigger->GetObject().SetLocalScale(1.f / Total().GetObject().LocalScale());
     if (!passThrough) return;

@@ -12,27 +12,28 @@ namespace tallivar {
 class CharacterTotalController;
 class StateMachine;
 
-// A lunge or a charge along the aim. It ends where the character would touch a wall, and then sets the machine's "Blocked".
-// The other behaviours of its state aim as it does, and a lane among them is as long as its way.
+// Moves the character in a straight line towards its aim, for lunges and charges. The movement ends where the character would touch a wall,
+// and then sets the state machine's value "Blocked". The state's other behaviours use the same aim, and a warning lane of the state is as
+// long as the movement.
 class AddSpeedStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<AddSpeedStateBehaviour>& f);
 
-    float speed = 0;           // before the ground has its say: see CharacterMotor::AmendAddSpeed
-    bool toTarget = false;     // instead, just as fast that the range ends where the target stood
-    bool passThrough = false;  // one layer up, where it meets no character
-    float lead = 0;            // seconds: it aims where a target that keeps its course will be then
+    float speed = 0;           // before the ground changes it: see CharacterMotor::AmendAddSpeed
+    bool toTarget = false;     // instead of `speed`: arrives at the target's position when the range ends
+    bool passThrough = false;  // moves the character up one layer, where it collides with no other
+    float lead = 0;            // seconds by which it aims ahead of a moving target
 
-    // The lunge of a layer's main state, or null.
+    // Returns this behaviour of the layer's main state, or null.
     static const AddSpeedStateBehaviour* OfMainState(const StateMachine& machine, int layer);
 
     struct Course {
-        ValidRange range;  // from the beginning of its first range to the end of its last
+        ValidRange range;  // from the start of the first range to the end of the last one
         float speed = 0;
         float length = 0;
         bool endsAtWall = false;
     };
-    // For any behaviour of the state, while that is entered.
+    // For any behaviour of the state, in its Enter.
     Course PlanCourse(const CharacterTotalController& total, int layer, Vec3 direction, Vec3 point) const;
 
 private:

@@ -55,12 +55,12 @@ void BattleCmd::Start(CharacterTotalController& total, const StateMachine& machi
     for (const StateRange& written : checkAttackRange) checkRanges_.push_back(written.In(machine, layer));
 }
 
-// One opening at a time, so that each hits even if a step jumps over several.
+// Opens one range at a time, so that each can hit even if a step passes several of them.
 void BattleCmd::Follow(const StateInfo& state, bool isHitStopped) {
     if (!trigger_) return;
     if (std::ranges::any_of(openings_, [&](RangeWatch& opening) { return opening.Ends(state); })) SwitchVolume(false);
     if (!IsOpen() && std::ranges::any_of(openings_, [&](RangeWatch& opening) { return opening.Begins(state); })) SwitchVolume(true);
-    // Only the collider: switching the trigger would forget whom it has hit.
+    // Switches only the collider. Disabling the trigger would reset its list of targets that were already hit.
     if (IsOpen()) trigger_->GetCollier()->SetEnabled(!isHitStopped);
 }
 

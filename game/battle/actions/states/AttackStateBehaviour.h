@@ -12,24 +12,25 @@ namespace tallivar {
 class BattleObjectTrigger;
 struct BattleDamageObject;
 
-// One attack volume of a state, and when it is open.
+// An attack volume of a state, with the times at which it is active.
 class BattleCmd {
 public:
     static void Describe(Fields<BattleCmd>& f);
 
     std::string key;
-    // By default from "hit" for `attackTime` seconds
+    // The times at which the volume is active. Default: from "hit" for `attackTime` seconds
     std::vector<StateRange> attackRange;
     float attackTime = 0.1f;
-    // Cuts each range into 1 + the character's `multiDamageNum` openings, each of which hits anew.
+    // Splits each range into 1 + the character's `multiDamageNum` parts, each of which can hit a target again.
     bool allowMultiDamage = false;
 
-    // When others can see the blow coming: by default the 0.35 s before each range. With `needRangeOver` a time above 1 counts as 1
+    // The times at which other characters can see the attack coming. Default: the last 0.35 s before each range. With `needRangeOver` a
+    // time above 1 is treated as 1
     std::vector<StateRange> checkAttackRange;
     bool needRangeOver = false;
     bool IsAttackCheck(float normalisedTime) const;
 
-    // The volume, from the first time that the state is entered. Null for a key that the character lacks.
+    // The volume, set when the state is first entered. Null if the character has no volume with this key.
     const BattleDamageObject* battleObject = nullptr;
 
 private:
@@ -46,15 +47,15 @@ private:
     std::vector<ValidRange> checkRanges_;
 };
 
-// An attack: it is announced to the character's combat hub, and opens attack volumes at their times.
+// An attack. It registers with the character's BattleObjectManager, and activates its attack volumes at the given times.
 class AttackStateBehaviour : public BaseStateBehaviour {
 public:
     static void Describe(Fields<AttackStateBehaviour>& f);
 
     std::vector<BattleCmd> battleArr;
-    bool faceTarget = false;  // turns the character to the aim on entering
+    bool faceTarget = false;  // turns the character towards its aim when the state is entered
 
-    // Whether any of its blows can be seen coming now.
+    // True while other characters can see one of its hits coming.
     bool IsAttackCheck() const;
 
 protected:

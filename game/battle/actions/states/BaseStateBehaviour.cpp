@@ -54,7 +54,7 @@ BaseStateBehaviour::Aim BaseStateBehaviour::TakeAim() const {
     const AddSpeedStateBehaviour* lunge = target ? AddSpeedStateBehaviour::OfMainState(*machine_, layer_) : nullptr;
     const auto* runner = lunge && lunge->lead > 0 ? target->Get<CharacterTotalController>() : nullptr;
     if (runner && runner->Motor()) point += RemoveY(runner->Motor()->WorldVelocity()) * lunge->lead;
-    // A large body can't get to where a small one stands at a wall.
+    // Keeps the aim away from the walls by the character's radius, because a large body can't reach a small target that stands at a wall.
     const RoomCreateForm* room = VSBattleManager::currentRoom();
     if (lunge && room) {
         const Vec3 margin(Total().Radius());

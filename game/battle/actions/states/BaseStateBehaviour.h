@@ -8,26 +8,26 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// What a character does while its machine is in a state. On a machine that has no character above it, it does nothing.
+// The base class of what a character does during a state of its state machine. Without a character above the machine it does nothing.
 class BaseStateBehaviour : public StateBehaviour {
 public:
     void OnEnter(StateMachine& machine, const StateInfo& state, int layer) final;
     void OnUpdate(StateMachine& machine, const StateInfo& state, int layer) final;
     void OnLeave(StateMachine& machine, const StateInfo& state, int layer) final;
 
-    // Between entering and leaving; and the state as the last step saw it
+    // IsRunning is true between Enter and Leave. State is the state's info from the latest step
     bool IsRunning() const { return isRunning_; }
     const StateInfo& State() const { return state_; }
 
-    // A rebound machine has no leave steps. This ends a behaviour that was cut off in that way.
+    // Ends a behaviour that was interrupted by a rebind, after which the state machine doesn't call OnLeave.
     void AbandonIfRebound();
 
 protected:
-    // One copy serves all visits to its state, so Enter sets everything that the others read
+    // One object serves all visits to its state, so Enter has to set everything that the other functions read
     virtual void Enter() {}
     virtual void Update() {}
     virtual void Leave() {}
-    // In place of Leave after a rebind: gives back what was taken, and starts nothing.
+    // Called instead of Leave after a rebind. Restores what the behaviour changed, and starts nothing new.
     virtual void Abandon() { Leave(); }
 
     CharacterTotalController& Total() const { return *total_; }
@@ -36,14 +36,16 @@ protected:
     // False while the state fades out.
     bool IsMainState() const;
 
-    // Any call to the game may leave the state, or leave it and enter it again. Take the visit before, and ask afterwards
+    // Calls into the game may leave this state, or leave and enter it again. To find out, store Visit before the call and check IsStillIn
+    // after it
     int Visit() const { return visit_; }
     bool IsStillIn(int visit) const { return isRunning_ && visit_ == visit; }
 
-    // Where a blow of this state goes. Taken on entering and never again, so that warning and blow agree and stepping aside works.
+    // The aim of an attack. It is taken when the state is entered and doesn't change, so that the hit lands where the warning was and can
+    // be dodged.
     struct Aim {
-        Vec3 direction;  // level and of length 1: towards the AI's target, else where the character faces
-        Vec3 point;      // where the target stood, else the character
+        Vec3 direction;  // horizontal unit vector towards the AI's target, or else where the character faces
+        Vec3 point;      // the target's position, or else the character's
     };
     Aim TakeAim() const;
 

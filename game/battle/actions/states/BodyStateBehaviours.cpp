@@ -1,4 +1,4 @@
-// What a state does to its own character for some ranges of its time.
+// Behaviours that change the character itself during some time ranges of a state.
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "game/battle/actions/HurtBodies.h"
@@ -10,14 +10,14 @@
 namespace tallivar {
 namespace {
 
-// The character can't be hit.
+// Switches the character's hurt bodies off, so that it can't be hit.
 class BodyOffStateBehaviour final : public TimedStateBehaviour {
     void InRange() override { TakeHurtBodies(Total()); }
     void EndRange() override { GiveBackHurtBodies(Total()); }
 };
 REGISTER(BodyOffStateBehaviour);
 
-// The character gives itself a buff.
+// Adds a buff to the character.
 class AddBuffStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<AddBuffStateBehaviour>& f) {

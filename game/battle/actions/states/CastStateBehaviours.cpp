@@ -1,4 +1,4 @@
-// The attack states that shoot.
+// Attack states that fire projectiles.
 #include "engine/core/fields/Fields.h"
 #include "game/battle/actions/states/AttackStateBehaviour.h"
 #include "game/battle/actions/states/StateTags.h"
@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Casts at each of some moments. Left before one, it casts nothing there.
+// Fires at each of the given times. If the state is left earlier, the remaining shots are skipped.
 class CastingState : public AttackStateBehaviour {
 protected:
     virtual std::span<const StateTime> CastTimes() const = 0;
@@ -20,7 +20,7 @@ protected:
     }
 
     void Update() override {
-        // On a later layer it is the business of the arms, which a dodge or a stun needs for itself.
+        // Attacks on layers above 0 are played by the arms. A dodge or a stun needs the arms too, and so ends the attack.
         if (Layer() > 0 && !IsIdle(Machine())) return BreakOff();
 
         const int visit = Visit();
@@ -33,7 +33,7 @@ protected:
     }
 
 private:
-    // In the animation's own time, of this round.
+    // The played time of the current loop, in seconds of the animation.
     float PlayedSeconds() const {
         const StateInfo& state = State();
         return (state.loop ? Repeat(state.normalisedTime, 1) : state.normalisedTime) * state.length * std::abs(state.speed);

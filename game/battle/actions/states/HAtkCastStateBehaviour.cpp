@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Tells the special attack's slot, once in each visit, that its attack is cast: at `castTime`, or when the state is left before.
+// Notifies the special attack's slot once per visit that the attack is cast: at `castTime`, or earlier if the state is left before that.
 class HAtkCastStateBehaviour final : public BaseStateBehaviour {
 public:
     static void Describe(Fields<HAtkCastStateBehaviour>& f) { f("castTime", &HAtkCastStateBehaviour::castTime); }

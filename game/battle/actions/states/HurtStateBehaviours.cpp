@@ -1,4 +1,4 @@
-// The states of being hit and of dying.
+// The states for being hit and for dying.
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "game/battle/actions/ActionManager.h"
@@ -10,8 +10,8 @@
 namespace tallivar {
 namespace {
 
-// Takes the machine's "Hurt". On layer 0 it makes its state last as long as the hit has asked for; a flinch on a later layer must not
-// change the speed of all else.
+// Resets the state machine's value "Hurt". On layer 0 it also makes the state last as long as the hit requires. A flinch on another layer
+// must not change the speed of the whole machine.
 class HurtStateBehaviour final : public BaseStateBehaviour {
     static constexpr float shortestTime = 0.1f;
 
@@ -28,7 +28,7 @@ class HurtStateBehaviour final : public BaseStateBehaviour {
 };
 REGISTER(HurtStateBehaviour);
 
-// Stands on the group of death states, and makes the body a corpse.
+// The behaviour of the group of death states. Calls the character's DeadHandle, which turns it into a corpse.
 class DiedStateBehaviour final : public BaseStateBehaviour {
     void Enter() override {
         if (!Total().IsDead()) return;

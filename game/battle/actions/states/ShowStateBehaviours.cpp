@@ -1,4 +1,4 @@
-// What a state lets the player see and hear in some ranges of its time.
+// Behaviours with visible and audible effects during some time ranges of a state.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/assets/Loan.h"
@@ -35,8 +35,8 @@ private:
 };
 REGISTER(PlayAudioStateBehaviour);
 
-// An effect at one of the character's points, mirrored with it. It stays where it began, and if it has no end of its own it ends with
-// the range.
+// Plays an effect at one of the character's points, mirrored with the character. The effect stays where it started. If it has no end of its
+// own, it ends with the range.
 class PlayFXStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<PlayFXStateBehaviour>& f) {
@@ -68,7 +68,7 @@ private:
 };
 REGISTER(PlayFXStateBehaviour);
 
-// The figure leaves after-images.
+// Draws after-images of the figure.
 class GhostStateBehaviour final : public TimedStateBehaviour {
     void BeginRange() override { Switch(true); }
     void EndRange() override { Switch(false); }
@@ -79,7 +79,7 @@ class GhostStateBehaviour final : public TimedStateBehaviour {
 };
 REGISTER(GhostStateBehaviour);
 
-// One of the character's own cameras takes over.
+// Switches to one of the character's own cameras.
 class CameraSwitchStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<CameraSwitchStateBehaviour>& f) {
@@ -90,7 +90,7 @@ public:
     }
 
     std::string cameraID;
-    float enterTime = 0, exitTime = 0;  // seconds of blending
+    float enterTime = 0, exitTime = 0;  // blend times in seconds
 
 private:
     void BeginRange() override { Switch(true, enterTime); }
@@ -102,7 +102,7 @@ private:
 };
 REGISTER(CameraSwitchStateBehaviour);
 
-// Shakes the camera, and may blur the picture.
+// Shakes the camera, with an optional blur.
 class CameraImpulseStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<CameraImpulseStateBehaviour>& f) {
@@ -126,7 +126,7 @@ private:
 };
 REGISTER(CameraImpulseStateBehaviour);
 
-// An overlay lies on the whole screen.
+// Shows an overlay on the whole screen.
 class ScreenMaskStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<ScreenMaskStateBehaviour>& f) {

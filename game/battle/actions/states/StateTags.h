@@ -5,12 +5,12 @@
 
 namespace tallivar {
 
-// What a character is doing, by the tags of its main states.
+// Checks of what a character is doing, by the tags of its main states.
 
-// Standing or walking, and free to do anything.
+// Standing or walking, and free to start any action.
 inline bool IsIdle(const StateMachine& machine) { return machine.Main().tag == BaseParameters::IdleID; }
 
-// Dead, knocked back or stunned, or about to be with the machine's next update.
+// Dead, knocked back or stunned, or so after the state machine's next update.
 inline bool IsOverpowered(const StateMachine& machine) {
     return machine.GetBool(BaseParameters::DiedID) || machine.GetBool(BaseParameters::TumbleID) ||
            machine.GetBool(BaseParameters::PassiveStateID);

@@ -19,7 +19,7 @@ void TimedStateBehaviour::Enter() {
     TimedStateBehaviour::Update();
 }
 
-// Ends come first, so that of two ranges that touch the later one stays in effect.
+// Handles ends before starts, so that of two adjacent ranges the later one applies.
 void TimedStateBehaviour::Update() {
     const int visit = Visit();
     for (RangeWatch& watch : watches_) {

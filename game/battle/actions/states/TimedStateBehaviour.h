@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// A behaviour that acts in some ranges of its state: by default in all of it. "at": "hit" is short for one range that begins there.
-// A range at 0 begins in the enter step, and leaving ends what is open.
+// A behaviour that acts during some time ranges of its state, by default during all of it. "at": "hit" in its file is short for a single
+// range that starts there. A range that starts at 0 begins when the state is entered. Leaving the state ends all open ranges.
 class TimedStateBehaviour : public BaseStateBehaviour {
 public:
     static void Describe(Fields<TimedStateBehaviour>& f);
@@ -17,7 +17,7 @@ public:
 
 protected:
     virtual void BeginRange() {}
-    // In each step of a range, the first one too.
+    // Called in each step of a range, including the first one.
     virtual void InRange() {}
     virtual void EndRange() {}
 

@@ -37,13 +37,13 @@ void WalkStateBehaviour::Update() {
     if (needMoveAction) ReportMoving(isMoving);
 }
 
-// The first state may be entered before the character's parts are initialised.
+// Looks up the action on first use, because the first state may be entered before the character's parts are initialised.
 bool WalkStateBehaviour::FindMove() {
     if (!move_) move_ = MoveActionOf(Total());
     return static_cast<bool>(move_);
 }
 
-// The action remembers, so that a change between two walking states is no stop and start.
+// The MoveAction stores the last value, so that a change between two walking states doesn't report a stop and a start.
 void WalkStateBehaviour::ReportMoving(bool isMoving) {
     CustomAnimator& animator = *Total().customAnimator;
     const bool wasMoving = std::exchange(move_->isMoving, isMoving);

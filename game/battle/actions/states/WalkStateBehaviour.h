@@ -15,7 +15,8 @@ public:
     bool needFlip = true;
     bool needMoveAction = false;  // raises the animator's onMoveStart, onMoving and onMoveStop
 
-    // For skills that let their owner walk: the stick moves it in the next step. Answers whether it is pushed and will.
+    // For skills during which the character can walk. Lets the stick move the character in the next step, and returns whether there is any
+    // input to apply.
     static bool SetVelocity(CharacterTotalController& total, const StateInfo& state, int layer, const Gait& gait = {});
 
 protected:

@@ -1,4 +1,5 @@
-// The states that announce a blow on the ground. The state's own time fills the warning, so that it slows with a slowed creature.
+// States that show a warning on the ground before an attack. The state's own time fills the warning, so a slowed creature also has a slower
+// warning.
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
@@ -30,10 +31,10 @@ ENUM_NAMES(AttackSignType, Line, Circle);
 
 namespace {
 
-// Turns +x to that direction.
+// Returns the rotation that turns +x to this direction.
 Quat TurnAlong(Vec3 direction, float degreesOff = 0) { return AngleAxis(degreesOff - GetYRotationAngle3D(direction), {0, 1, 0}); }
 
-// Shows a sector along the aim, and at "hit" deals the damage of an attack volume to all that stand in it.
+// Shows a sector towards the aim, and at "hit" deals the damage of an attack volume to all targets within it.
 class SectorAttackStateBehaviour final : public AttackStateBehaviour {
 public:
     static void Describe(Fields<SectorAttackStateBehaviour>& f) {
@@ -47,9 +48,9 @@ public:
 
     std::string key;
     float radius = 3;
-    float angle = 90;  // the whole opening
+    float angle = 90;  // the full opening angle
     StateTime hitTime = StateTime::OfEvent("hit");
-    std::string fxID;  // at the blow; it is drawn for a radius of `fxRadius`, along +x
+    std::string fxID;  // shown at the hit; drawn for a radius of `fxRadius`, along +x
 
 private:
     static constexpr float fxRadius = 5;
@@ -105,8 +106,8 @@ private:
 };
 REGISTER(SectorAttackStateBehaviour);
 
-// Shows a lane along the aim or a circle, from `showTime` on. If the state is left before "hit", the sign goes with it.
-// The lane of a lunge covers just what that will hit, is full when it begins, and lies until it ends.
+// Shows a lane towards the aim or a circle, from `showTime` on. If the state is left before "hit", the sign is removed. The lane of a lunge
+// covers exactly the area that the lunge will hit, is full when the lunge starts, and stays until it ends.
 class AttackSignStateBehaviour final : public BaseStateBehaviour {
 public:
     static void Describe(Fields<AttackSignStateBehaviour>& f) {
@@ -125,16 +126,16 @@ public:
 
     AttackSignType type = AttackSignType::Circle;
     float length = 5, width = 1, radius = 1;
-    float angle = 0;  // turns a lane off the aim
+    float angle = 0;  // rotates a lane away from the aim
     Colour colour = AttackSignRangeShowManager::warningColour;
 
-    // On the ground below one of the character's points, by default its feet; or where the target stood
+    // The sign's place: on the ground below one of the character's points, by default its feet, or at the target's position
     std::string pointKey;
     bool atTarget = false;
 
     StateTime showTime;
     StateTime hitTime = StateTime::OfEvent("hit");
-    std::optional<float> lifeTime;  // seconds; by default until the hit
+    std::optional<float> lifeTime;  // in seconds; by default until the hit
 
 private:
     void Enter() override {
@@ -153,7 +154,7 @@ private:
             lunge_ = course;
             windUp_.validEnd = course.range.validStart;
         } else if (lunge.toTarget) {
-            aim_.point = Total().Position() + aim_.direction * course.length;  // a wall may end it sooner
+            aim_.point = Total().Position() + aim_.direction * course.length;  // a wall may end the lunge earlier
         }
     }
 
@@ -184,7 +185,7 @@ private:
         if (sign_) sign_->fillTime = std::min(life, SecondsUntil(windUp_.validEnd));
     }
 
-    // From the moment at which the sign is shown.
+    // Returns the seconds from the appearance of the sign to this time.
     float SecondsUntil(float normalisedTime) const { return (normalisedTime - windUp_.validStart) * State().length; }
 
     Vec3 Place() const {

@@ -10,13 +10,13 @@
 
 namespace tallivar {
 
-// State nodes that press buttons, or change how a character appears.
+// State nodes that press buttons or change a character's appearance.
 
 REGISTER(RandomValueStateNode);
 
 namespace {
 
-// Presses a button on entering, holds or clicks it in each tick, and lets go on leaving.
+// Presses a button when the state is entered, holds or clicks it in each update, and releases it when the state is left.
 class ButtonStateNode : public FSMStateNode {
 public:
     static void Describe(Fields<ButtonStateNode>& f) {
@@ -70,7 +70,7 @@ public:
 };
 REGISTER(SkillTargetStateNode);
 
-// Looks for attackers within a range, about `frequency` times a second.
+// Searches for attackers within `range`, about `frequency` times per second.
 class CheckAttackStateNode final : public FSMStateNode {
 public:
     static void Describe(Fields<CheckAttackStateNode>& f) {

@@ -23,10 +23,10 @@ class SceneObject;
 class FSMGraphSimulator;
 class FSMMachineVariables;
 
-// Runs a node graph for a character, in each physics step and apart from the character's own ticks. It rests while a run is paused.
+// Runs a node graph for a character. It updates in each physics step, independently of the character, and pauses with the run.
 class FSMGraphMachine final : public Component, public IAITargetHolder {
 public:
-    // After the character, whose parts its start states use.
+    // Runs after the character, because the start states use the character's parts.
     static constexpr int order = 21;
 
     FSMGraphMachine();
@@ -34,12 +34,12 @@ public:
     static void Describe(Fields<FSMGraphMachine>& f);
 
     AssetRef<NodeGraph> graph;
-    // Unless they are named, the character above it and the variables beside it
+    // By default the character above this object, and the variables on it
     Ref<CharacterTotalController> total;
     Ref<GraphVariables> newVariables;
     Ref<FSMMachineVariables> variables;
 
-    // Null without a character.
+    // Null if there is no character.
     FSMGraphSimulator* CurrentSimulator() const { return currentSimulator_.get(); }
     AIDriver& Driver() { return driver_; }
     const GraphValue& Variable(std::string_view key) const;
@@ -53,20 +53,20 @@ public:
 private:
     AIDriver driver_;
     std::unique_ptr<FSMGraphSimulator> currentSimulator_;
-    AITargetKeeper* targets_ = nullptr;  // the graph's first target manager
+    AITargetKeeper* targets_ = nullptr;  // the first target manager of the graph
 };
 
-// A second store of named values beside a machine, which no node reads.
+// Another set of named values on the machine's object. No node reads it.
 class FSMMachineVariables final : public Component {
 public:
     static void Describe(Fields<FSMMachineVariables>& f);
 
     std::map<std::string, GraphValue, std::less<>> variableDic;
-    // None for an unknown name.
+    // Returns an empty value for an unknown name.
     GraphValue GetVariable(std::string_view key) const;
 };
 
-// Machines that share their targets.
+// A group of node graph machines that share their targets.
 class NodeGraphGroup final : public TargetSharingGroup {
 public:
     static void Describe(Fields<NodeGraphGroup>& f);

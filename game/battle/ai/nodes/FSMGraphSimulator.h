@@ -11,7 +11,8 @@ namespace tallivar {
 
 class FSMGraphMachine;
 
-// One run of a node graph: its current states, and a handler for each node that it has used. Several states may be current at once.
+// Executes a node graph for one machine. It holds the active states, of which there can be several, and a handler for each node that was
+// used.
 class FSMGraphSimulator {
 public:
     FSMGraphSimulator(FSMGraphMachine& machine, AssetRef<NodeGraph> graph);
@@ -19,12 +20,13 @@ public:
     FSMGraphMachine& Machine() const { return machine_; }
     const std::vector<FSMNode*>& Nodes() const { return nodes_; }
 
-    // In a tick each current state takes the way of its first passing condition, or else acts. One entered meanwhile acts in the next
+    // In an update, each active state either follows its first condition that passes, or runs its action. Newly entered states act from the
+    // next update on
     void EnterFSM();
     void UpdateFSM();
     void ExitFSM();
 
-    // Entering a current state and leaving another do nothing
+    // Entering an active state or leaving an inactive one does nothing
     void StateEnter(const FSMStateNode& state);
     void StateExit(const FSMStateNode& state);
     bool IsAction(const FSMNode& state) const;
@@ -35,7 +37,7 @@ public:
     }
     void TellConditions(const std::vector<Ref<FSMConditionNode>>& conditions, void (FSMConditionNode::*step)());
 
-    // The handler of the first node of a kind, in this graph or else in a nested one. Null if there is none
+    // Returns the handler of the first node of this kind, in this graph or else in a nested one, or null
     template <class Kind>
     Kind* FindHandler(bool onlyCurrent = false) {
         Kind* found = FindOwnHandler<Kind>(onlyCurrent);
@@ -43,7 +45,7 @@ public:
             found = HandlerOf(**nested).SubSimulator().template FindHandler<Kind>(onlyCurrent);
         return found;
     }
-    // One of each graph, this one's first.
+    // Returns one handler per graph, starting with this one.
     template <class Kind>
     std::vector<Kind*> FindHandlers() {
         std::vector<Kind*> found;
@@ -70,7 +72,7 @@ private:
     std::vector<FSMNode*> nodes_;
     std::vector<const GraphStateNode*> nested_;
     std::unordered_map<const FSMNode*, std::unique_ptr<FSMNode>> handlers_;
-    std::vector<const FSMStateNode*> currentStates_, tempStates_;  // in the order of entering
+    std::vector<const FSMStateNode*> currentStates_, tempStates_;  // in the order in which they were entered
 };
 
 }  // namespace tallivar

@@ -32,7 +32,7 @@ AITargetKeeper* FSMNode::Targets() {
 SceneObject* FSMNode::Target() { return Targets() ? Targets()->TarTrans() : nullptr; }
 
 FSMNode* FSMNode::FindFeeder(Filter fits) const {
-    // The lines that lead to a member of a multi node end at the multi node.
+    // Connections to a member of a multi node end at the multi node.
     const FSMNode* end = original_;
     for (const FSMNode* node : simulator_->Nodes()) {
         if (const auto members = node->Members(); std::ranges::find(members, original_) != members.end()) end = node;
@@ -63,7 +63,7 @@ void FSMConditionNode::Describe(Fields<FSMConditionNode>& f) {
     f("pass", &FSMConditionNode::pass).Mark(OutputPort);
 }
 
-// Nodes made of nodes
+// ---- Nested graphs and multi nodes
 
 GraphStateNode::GraphStateNode() = default;
 GraphStateNode::~GraphStateNode() = default;
@@ -88,7 +88,7 @@ std::vector<const FSMNode*> AsMembers(const std::vector<Ref<Node>>& nodes) {
     return members;
 }
 
-// Several states as one. Only its own conditions end it.
+// Several states that run as one. Their own conditions are ignored.
 class MultiStateNode final : public FSMStateNode {
 public:
     static void Describe(Fields<MultiStateNode>& f) {
@@ -110,7 +110,7 @@ private:
 };
 REGISTER(MultiStateNode);
 
-// Holds if all of its members pass.
+// Passes if all of its members pass.
 class MultiConditionNode final : public FSMConditionNode {
 public:
     static void Describe(Fields<MultiConditionNode>& f) {

@@ -17,10 +17,10 @@ class CharacterTotalController;
 class GraphValue;
 class SceneObject;
 
-// The nodes of the graphs in content/graphs, the second kind of AI. A state's `exit` lists the conditions that may end it, in the order
-// in which they are asked; a condition's `pass` names the state that follows.
+// The nodes of the graphs in content/graphs, the second kind of AI. `exit` lists the conditions that can end a state, in the order in which
+// they are checked. `pass` of a condition is the state that follows.
 //
-// A graph is shared. Each simulator works on copies of its nodes, called handlers, so a node class may keep what it likes.
+// Graphs are shared. Each simulator uses its own copies of the nodes, called handlers, so node classes may have data members.
 class FSMConditionNode;
 class FSMGraphSimulator;
 class AITargetKeeper;
@@ -37,20 +37,20 @@ protected:
     FSMGraphSimulator& Simulator() const { return *simulator_; }
     AIDriver& Driver() const;
     CharacterTotalController& Total() const;
-    // A variable on the machine's object, or none.
+    // Returns a variable of the machine's object, or an empty value.
     const GraphValue& Variable(std::string_view key) const;
 
-    // The first target manager of the machine; with `isNeedAction`, the first that was current when this was first asked. May be null
+    // The first target manager of the machine, or null. With `isNeedAction` it is the first that was active when this was first called
     bool isNeedAction = true;
     AITargetKeeper* Targets();
     SceneObject* Target();
 
-    // The handler of the first node of that kind which leads here, also as a member of a multi node; or null.
+    // Returns the handler of the first node of this kind that leads to this node or to a multi node which contains it, or null.
     template <class Kind>
     Kind* Feeder() const {
         return static_cast<Kind*>(FindFeeder([](const FSMNode& node) { return dynamic_cast<const Kind*>(&node) != nullptr; }));
     }
-    // The nodes that a multi node stands for.
+    // For multi nodes: the nodes that they contain.
     virtual std::vector<const FSMNode*> Members() const { return {}; }
 
 private:
@@ -71,7 +71,7 @@ public:
     std::vector<Ref<FSMConditionNode>> exit;
 
     virtual void EnterState() {}
-    // In each tick in which none of its conditions passes.
+    // Called in each update in which none of the state's conditions passes.
     virtual void Action() {}
     virtual void ExitState() {}
 };
@@ -80,10 +80,10 @@ class FSMConditionNode : public FSMNode {
 public:
     static void Describe(Fields<FSMConditionNode>& f);
 
-    bool isTrue = true;  // the answer with which it passes
+    bool isTrue = true;  // the result of Evaluate with which the condition passes
     std::vector<Ref<FSMStateNode>> pass;
 
-    // Its state is entered, and left
+    // Called when the condition's state is entered and left
     virtual void Enter() {}
     virtual void Exit() {}
     bool EvaluateToCheckPass() { return Evaluate() == isTrue; }
@@ -92,7 +92,7 @@ protected:
     virtual bool Evaluate() = 0;
 };
 
-// Runs another graph for as long as it is current, each time from that one's start.
+// A state that runs another graph while it is active. That graph restarts each time.
 class GraphStateNode final : public FSMStateNode {
 public:
     GraphStateNode();
@@ -111,7 +111,7 @@ private:
     std::unique_ptr<FSMGraphSimulator> subSimulator_;
 };
 
-// A zone as nodes write it.
+// The shape and position of a zone in a node's data.
 enum class TargetCheckType { Box, Radius };
 ENUM_NAMES(TargetCheckType, Box, Radius);
 

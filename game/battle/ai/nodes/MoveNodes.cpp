@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// State nodes that find a target, and move.
+// State nodes that select a target or move the character.
 
 TargetManageStateNode::TargetManageStateNode() {
     missTarTime = 20;
@@ -70,7 +70,7 @@ class ClearTargetStateNode final : public FSMStateNode {
 };
 REGISTER(ClearTargetStateNode);
 
-// Whoever hurt the character last becomes its target, or that of the group in the variable `groupKey`.
+// Sets the last attacker as the target of the character, or of the group in the variable `groupKey`.
 class BeHurtedToGetTargetStateNode final : public FSMStateNode {
 public:
     static void Describe(Fields<BeHurtedToGetTargetStateNode>& f) {
@@ -127,7 +127,7 @@ class SeekNoiseStateNode final : public FSMStateNode {
 };
 REGISTER(SeekNoiseStateNode);
 
-// Runs from the last attacker that the character has seen.
+// Flees from the last attacker that the character has seen.
 class InputDodgeAttackStateNode final : public WalkStateNode {
     void Action() override {
         if (const CharacterTotalController* attacker = Driver().SeenAttacker()) currentAttackTrans_ = attacker->GetObject();
@@ -139,7 +139,7 @@ class InputDodgeAttackStateNode final : public WalkStateNode {
 };
 REGISTER(InputDodgeAttackStateNode);
 
-// Walks to a place beside the target that it had on entering, and faces it from there.
+// Walks to a position beside the target, and then faces the target. The target is the one at the time when the state was entered.
 class MoveToTargetStateNode : public WalkStateNode, public NodeZone {
 public:
     static void Describe(Fields<MoveToTargetStateNode>& f) {
@@ -170,7 +170,7 @@ protected:
 };
 REGISTER(MoveToTargetStateNode);
 
-// Backs out of the zone, and then faces away.
+// Walks out of the zone around the target, and then faces away from the target.
 class LeaveToTargetStateNode final : public MoveToTargetStateNode {
     void Follow(const SceneObject& target) override {
         if (Driver().Leave(Driver().PlaceBeside(target, offset), Shape(), intensity, {lockX, lockZ}))
@@ -179,7 +179,7 @@ class LeaveToTargetStateNode final : public MoveToTargetStateNode {
 };
 REGISTER(LeaveToTargetStateNode);
 
-// Walks from one random point around the target to the next. They lie between its zone and the larger one.
+// Walks to one random point after another around the target. The points are between the node's zone and a larger one.
 class RandomMoveWithTargetStateNode final : public MoveToTargetStateNode {
 public:
     static void Describe(Fields<RandomMoveWithTargetStateNode>& f) {

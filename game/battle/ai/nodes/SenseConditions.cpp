@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Conditions about the target, the surroundings, and being hurt.
+// Conditions about the target, the surroundings and hits.
 namespace {
 
 class SeekTargetConditionNode final : public FSMConditionNode {
@@ -30,7 +30,7 @@ public:
     }
 };
 
-// The target is in a zone in front of the character; its height counts.
+// True if the target is within a zone in front of the character. Includes the height.
 class TargetCheckConditionNode final : public ZoneConditionNode {
     bool Evaluate() override {
         return Target() && Shape().Contains(Driver().FromFacing(Target()->Position() - Driver().Position()) - offset);
@@ -93,7 +93,7 @@ class HurtTargetConditionNode final : public FSMConditionNode {
 };
 REGISTER(HurtTargetConditionNode);
 
-// These two count from the entry of their state.
+// Base class of the conditions about hits since the state was entered.
 class HurtWatchConditionNode : public FSMConditionNode {
 protected:
     void Init() override { hurts_.Watch(Total()); }

@@ -9,9 +9,9 @@ namespace tallivar {
 
 class SceneObject;
 
-// The state nodes that conditions and other code read.
+// State nodes that are used by conditions and other code.
 
-// Keeps a target: the variable `variableKey` if there is one, else the one it has while that is active, else the nearest.
+// Selects the target: the variable `variableKey` if it is set, else the current target while it is active, else the nearest one.
 class TargetManageStateNode final : public FSMStateNode, public AITargetKeeper {
 public:
     TargetManageStateNode();
@@ -26,7 +26,8 @@ private:
     void Action() override;
 };
 
-// Walks to the current point of the list variable `pointsKey`. `MoveToPointConditionNode` counts on, and the next entry takes the next.
+// Walks to the current point of the list variable `pointsKey`. `MoveToPointConditionNode` increases the index, and the next time that the
+// state is entered, it walks to the next point.
 class MoveWithPointsStateNode final : public FSMStateNode, public NodeZone, public WayPoints {
 public:
     static void Describe(Fields<MoveWithPointsStateNode>& f);
@@ -42,12 +43,12 @@ private:
     void Action() override;
 };
 
-// Rolls the number for which the random conditions that leave it compete.
+// Draws the random number for the random conditions that follow this state.
 class RandomValueStateNode final : public FSMStateNode, public AIDice {
     void EnterState() override { Roll(); }
 };
 
-// Steers a skill's sign to the target.
+// Moves the target marker of a skill towards the target.
 class SkillSignStateNode final : public FSMStateNode {
 public:
     static void Describe(Fields<SkillSignStateNode>& f);

@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// Conditions about the character itself: time, dice, skills and machine.
+// Conditions about the character itself: waiting times, random numbers, skills and its state machine.
 namespace {
 
 class RangeConditionNode : public FSMConditionNode {
@@ -33,7 +33,7 @@ class WaitConditionNode final : public RangeConditionNode {
 };
 REGISTER(WaitConditionNode);
 
-// Takes the number of the `RandomValueStateNode` that leads here, if it lies in the range.
+// True if the number of the preceding `RandomValueStateNode` is within the range.
 class RandomValueConditionNode : public RangeConditionNode {
     void Init() override { dice_ = Feeder<RandomValueStateNode>(); }
     bool Evaluate() override { return dice_ && Takes(*dice_); }
@@ -43,7 +43,7 @@ class RandomValueConditionNode : public RangeConditionNode {
 };
 REGISTER(RandomValueConditionNode);
 
-// The second range holds at full health.
+// Interpolates between two ranges by the character's health. The second range is for full health.
 class RandomValueWithHPRateConditionNode : public RandomValueConditionNode {
 public:
     static void Describe(Fields<RandomValueWithHPRateConditionNode>& f) {
@@ -57,7 +57,7 @@ public:
 };
 REGISTER(RandomValueWithHPRateConditionNode);
 
-// The second range holds at `disRangeMax` from the target.
+// Interpolates between two ranges by the distance to the target. The second range is for `disRangeMax`.
 class RandomValueWithTarDisConditionNode final : public RandomValueWithHPRateConditionNode {
 public:
     static void Describe(Fields<RandomValueWithTarDisConditionNode>& f) {

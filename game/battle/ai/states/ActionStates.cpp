@@ -17,10 +17,10 @@
 
 namespace tallivar {
 
-// States that press buttons, and those that prepare a decision.
+// States that press buttons or prepare a decision.
 namespace {
 
-// Presses the button that the enter value names, holds or clicks that of the tick's, and lets go of that of the exit's.
+// Presses the button of the enter value, holds or clicks that of the update value, and releases that of the exit value.
 class ActionState : public FSMState {
 protected:
     void EnterState(const GraphValue& value) override { Driver().Down(Button(value)); }
@@ -50,7 +50,7 @@ class AttackTargetState : public ActionState {
 };
 AI_STATE(AttackTarget).Enter(slots::Optional(attackButton)).Tick(HeldButton(attackButton));
 
-// Its tick presses only when a shot is ready and has a target. An enter value presses regardless.
+// Presses the button only when a shot is ready and has a target. The button of an enter value is always pressed.
 class AutoTryAttackState final : public AttackTargetState {
     void Action(const GraphValue& value) override {
         bool isBehind = false;
@@ -61,7 +61,7 @@ class AutoTryAttackState final : public AttackTargetState {
 };
 AI_STATE(AutoTryAttack).Enter(slots::Optional(attackButton)).Tick(HeldButton(attackButton));
 
-// Looks for attackers within a range, about so many times a second.
+// Searches for attackers. The enter value is the range, the update value the average number of searches per second.
 class CheckAttackState final : public FSMState {
     void EnterState(const GraphValue& value) override {
         if (const float range = value.As<float>().value_or(0); range > 0) Driver().SetAttackerRange(range);

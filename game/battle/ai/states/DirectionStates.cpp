@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// States that choose the direction in which `Walk` goes.
+// States that set the direction in which `Walk` walks.
 namespace {
 
 class TurnState : public FSMState {
@@ -22,7 +22,7 @@ protected:
 };
 AI_STATE(Turn);
 
-// True faces right.
+// The value is true for right.
 class FixedFacingDirectionState final : public TurnState {
     void EnterState(const GraphValue& value) override {
         const std::optional<bool> facesRight = value.As<bool>();
@@ -31,7 +31,7 @@ class FixedFacingDirectionState final : public TurnState {
 };
 AI_STATE(FixedFacingDirection).Enter(slots::Bool);
 
-// Each axis is -1 or 0.
+// Sets x and z to -1 or 0 each.
 class SetMotorRandomDirState final : public FSMState {
     void EnterState(const GraphValue& value) override { Action(value); }
     void Action(const GraphValue&) override {

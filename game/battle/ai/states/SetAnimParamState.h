@@ -7,7 +7,7 @@ namespace tallivar {
 
 class GraphValue;
 
-// Presses a skill's button once, if the character is free. It has no id, so only code can use it.
+// Presses a skill's button once, if the character is idle. The state has no id, so only code can use it.
 class SetAnimParamState final : public FSMState {
 public:
     void EnterState(const GraphValue& value) override {

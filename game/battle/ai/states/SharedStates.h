@@ -7,9 +7,9 @@ namespace tallivar {
 
 class GraphValue;
 
-// The states that triggers and other code read. `id` is what `AIDataController::FindState` finds them by.
+// States that are used by triggers and other code. `AIDataController::FindState` finds them by `id`.
 
-// Keeps a target: the one it was given while that is active, else the nearest whom the character attacks.
+// Selects the target: the given one while it is active, or else the nearest character that this one attacks.
 class TargetManageState final : public FSMState, public AITargetKeeper {
 public:
     static constexpr StateID id = StateID::TargetManage;
@@ -22,7 +22,8 @@ private:
     void GetTarget();
 };
 
-// Walks to the current way point. The trigger `MoveToPoint` counts on, and the next entry takes the next point.
+// Walks to the current way point. The trigger `MoveToPoint` increases the index, and the next time that the state is entered, it walks to
+// the next point.
 class MoveWithPointsState final : public FSMState, public WayPoints {
 public:
     static constexpr StateID id = StateID::MoveWithPoints;
@@ -32,7 +33,7 @@ public:
     void Forget() override { index = 0; }
 };
 
-// Rolls the number for which the `RandomValue…` triggers compete.
+// Draws the random number for the `RandomValue…` triggers.
 class RandomValueState final : public FSMState, public AIDice {
 public:
     static constexpr StateID id = StateID::RandomValue;

@@ -9,13 +9,13 @@
 
 namespace tallivar {
 
-// States that change how a character appears.
+// States that change a character's appearance or let it speak.
 namespace {
 
 class IdleState final : public FSMState {};
 AI_STATE(Idle);
 
-// Whether it appears or vanishes, how fast, and a label that says why.
+// The values: whether to appear or disappear, the speed, and a label for the reason.
 class AppearState final : public FSMState {
     void EnterState(const GraphValue& value) override {
         if (const auto appears = value[0].As<bool>()) Driver().Fade(*appears, value[1].As<float>().value_or(1));
@@ -23,7 +23,7 @@ class AppearState final : public FSMState {
 };
 AI_STATE(Appear).Enter(slots::List(slots::Bool, slots::Optional(slots::Number), slots::Text));
 
-// A speech box, with or without the camera.
+// Shows a speech bubble, optionally with its own camera.
 class TalkState final : public FSMState {
     void EnterState(const GraphValue& value) override { Driver().Say(std::string(TextOf(value[0])), value[1].As<bool>().value_or(true)); }
     void ExitState(const GraphValue&) override { Driver().StopSaying(); }

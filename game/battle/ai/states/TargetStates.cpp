@@ -32,14 +32,14 @@ void TargetManageState::GetTarget() {
     const EntityTagList& tags = Total().status->autoAttackList;
     const CharacterTotalController* nearest =
         TargetUtility::GetTarget(Total(), FindTargetType::AroundNearest, tags, std::numeric_limits<float>::max());
-    // The answer may be that of another search in this frame.
+    // Checks the result again, because it may come from another search in this frame.
     if (nearest && !nearest->IsDead() && nearest->GetObject().IsActive() && nearest->entityTags.HasAny(tags))
         SetTarTrans(&nearest->GetObject());
 }
 
 namespace {
 
-// The times for a miss and for a reaction, and a target.
+// Miss time and reaction time, and a target.
 const Slot timesAndTarget = slots::Optional(slots::List(slots::Optional(slots::Vector2), slots::Optional(slots::AnObject())));
 AI_STATE(TargetManage).Enter(timesAndTarget).Tick(timesAndTarget);
 
@@ -50,7 +50,7 @@ class ClearTargetState final : public FSMState {
 };
 AI_STATE(ClearTarget);
 
-// Whoever hurt the character last becomes its target, or that of its whole group.
+// Sets the last attacker as the target of the character, or of its whole group.
 class BeHurtedToGetTargetState final : public FSMState {
     void EnterState(const GraphValue& value) override {
         const CharacterTotalController* attacker = Driver().RememberedAttacker();

@@ -13,15 +13,15 @@
 
 namespace tallivar {
 
-// States that push the stick. Most take the strength of their push as the tick's value.
+// States that push the stick. For most, the update value is the strength of the push.
 namespace {
 
 constexpr float usualStrength = 0.5f;
 float StrengthOf(const GraphValue& value) { return value.As<float>().value_or(usualStrength); }
 
 const Slot strengthSlot = slots::Optional(slots::Number);
-// The stand point beside the target, the box or radius in which the walk stops, the strength of the first push, and whether it wants a
-// path. Leaving may also lock x and z.
+// The position relative to the target, the box or radius in which the walk ends, the strength of the first push, and whether path finding
+// is wanted. For leaving, also whether to ignore x and z.
 const Slot movementSlot = slots::List(slots::Vector3, slots::Vector3 | slots::Number, slots::Number, slots::Optional(slots::Bool));
 const Slot leavingSlot = slots::List(slots::Vector3, slots::Vector3 | slots::Number, slots::Number, slots::Optional(slots::Bool),
                                      slots::Optional(slots::Bool), slots::Optional(slots::Bool));
@@ -32,7 +32,7 @@ class WalkState final : public FSMState {
 };
 AI_STATE(Walk).Enter(strengthSlot).Tick(strengthSlot);
 
-// Walks to a place beside the target, and faces the target from there.
+// Walks to a position beside the target, and then faces the target.
 class MoveToTargetState : public FSMState {
 protected:
     void EnterState(const GraphValue& value) override {
@@ -62,7 +62,7 @@ class MoveToPlayerState final : public MoveToTargetState {
 };
 AI_STATE(MoveToPlayer).Enter(movementSlot).Tick(strengthSlot);
 
-// For a room that is parted by a wall: a goal on the other side is reached through the opening.
+// For a room with a dividing wall. A goal on the other side is reached through the opening.
 class MoveToTargetViaHallLabExitState final : public MoveToTargetState {
     static constexpr Vec3 HallLabExitPoint{8.573f, 0, 20.824f};
     static constexpr float HallLabExitRadius = 0.35f;
@@ -85,7 +85,7 @@ class MoveToTargetViaHallLabExitState final : public MoveToTargetState {
 };
 AI_STATE(MoveToTargetViaHallLabExit).Enter(movementSlot).Tick(strengthSlot);
 
-// Backs out of the zone around the target that it had on entering.
+// Walks out of the zone around the target. The target is the one at the time when the state was entered.
 class LeaveToTargetState final : public MoveToTargetState {
     void EnterState(const GraphValue& value) override {
         target_ = Driver().RootOf(Target());
@@ -104,7 +104,7 @@ class LeaveToTargetState final : public MoveToTargetState {
 };
 AI_STATE(LeaveToTarget).Enter(leavingSlot).Tick(strengthSlot);
 
-// Walks from one random point around the target to the next. They lie between two boxes or two radii.
+// Walks to one random point after another around the target. The points are between two boxes or two radii.
 class RandomMoveWithTargetState final : public FSMState {
     void EnterState(const GraphValue& value) override {
         inner_ = ZoneOf(value[0]);
@@ -134,7 +134,7 @@ AI_STATE(MoveWithPoints)
     .Enter(slots::ListOf(slots::AnObject()))
     .Tick(slots::Optional(slots::List(slots::Vector3, slots::Vector3, strengthSlot, slots::Optional(slots::Bool))));
 
-// Walks to one random spot nearby, and stands there.
+// Walks to a random point nearby and stays there.
 class WanderingState final : public FSMState {
     static constexpr float reach = 5, height = 0.1f, nearEnough = 0.2f;
 
@@ -154,7 +154,7 @@ class WanderingState final : public FSMState {
 };
 AI_STATE(Wandering).Enter(strengthSlot).Tick(strengthSlot);
 
-// Runs from the last attacker that the character has seen.
+// Flees from the last attacker that the character has seen.
 class InputDirDodgeAttackState final : public FSMState {
     void EnterState(const GraphValue& value) override { Action(value); }
     void Action(const GraphValue&) override {

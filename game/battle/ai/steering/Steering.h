@@ -8,25 +8,26 @@ namespace tallivar {
 
 class SceneObject;
 
-// One wish of the vehicle beside it: to seek, to flee, to wander. Its force is mostly the wished velocity less the present one, weighted.
+// A steering behaviour of the vehicle on the same object, such as seeking, fleeing or wandering. Its force is usually the wanted velocity
+// minus the current one, times `weight`.
 class Steering : public Component {
 public:
     static void Describe(Fields<Steering>& f);
 
     Ref<SceneObject> target;
-    float speed = 0;  // 0 takes the vehicle's most
+    float speed = 0;  // 0 means the vehicle's maxSpeed
     float weight = 1;
-    bool useWorldPos = true;  // off, offsets are measured in the parent's space
+    bool useWorldPos = true;  // if false, offsets are in the parent's coordinates
 
     Ref<Vechile> vehicle;
-    Vec3 expectForce;  // the velocity that it last wished for
+    Vec3 expectForce;  // the last wanted velocity
 
     virtual Vec3 GetForce(LockedAxis locked) = 0;
 
     void OnStarted() override;
 
 protected:
-    // From a place to this object. The distance leaves out the locked axis.
+    // The vector from a point to this object, and its length without the locked axis.
     struct Offset {
         Vec3 vector;
         float distance = 0;
@@ -38,7 +39,7 @@ protected:
     Offset DisAndDirGet(const Ref<SceneObject>& object, LockedAxis locked) const;
 
     Vec3 SteerTo(Vec3 velocity);
-    // Where the target will be when they meet, if it goes on as that vehicle would.
+    // Returns the target's position at the time when both would meet, if the target moves at the speed of `mover`.
     Vec3 PredictTarget(const Vechile& mover, float distance) const;
 };
 

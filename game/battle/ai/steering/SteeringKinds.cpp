@@ -32,7 +32,7 @@ public:
 };
 REGISTER(SteeringForSeek);
 
-// Speeds up by `speed` each second, and slows down between the two radii.
+// Moves to the target. Accelerates by `speed` per second, and slows down from `slowRadius` to `arrivalRadius`.
 class SteeringForArrival : public Steering {
 public:
     static void Describe(Fields<SteeringForArrival>& f) {
@@ -55,7 +55,7 @@ protected:
 };
 REGISTER(SteeringForArrival);
 
-// Bends its way around something that stands before the target.
+// Moves to the target in a curve around `barrierTarget`.
 class SteeringForArrivalCurve final : public SteeringForArrival {
 public:
     static void Describe(Fields<SteeringForArrivalCurve>& f) {
@@ -64,7 +64,7 @@ public:
         f("barrierTarget", &SteeringForArrivalCurve::barrierTarget);
     }
 
-    float rate = 2;  // not read
+    float rate = 2;  // unused
     Ref<SceneObject> barrierTarget;
 
     Vec3 GetForce(LockedAxis locked) override {
@@ -109,7 +109,7 @@ protected:
 };
 REGISTER(SteeringForFlee);
 
-// Flees from all of a list.
+// Flees from several objects.
 class SteeringForDisperse final : public SteeringForFlee {
 public:
     static void Describe(Fields<SteeringForDisperse>& f) {
@@ -128,7 +128,7 @@ private:
 };
 REGISTER(SteeringForDisperse);
 
-// Flees from where the target will be, reckoned with its own vehicle's speed.
+// Flees from the predicted position of the target, which is calculated with the speed of its own vehicle.
 class SteeringForEvade final : public SteeringForFlee {
 public:
     SteeringForEvade() { keepDis = 0; }
@@ -187,7 +187,7 @@ private:
 };
 REGISTER(SteeringForFollowPath);
 
-// Heads for a new point on a circle every `changeTime`, whether it has arrived or not.
+// Moves to a new random point on a circle every `changeTime` seconds, even if the last one wasn't reached.
 class SteeringForWander final : public Steering {
 public:
     static void Describe(Fields<SteeringForWander>& f) {
@@ -217,7 +217,7 @@ private:
 };
 REGISTER(SteeringForWander);
 
-// Drifts in a new direction every `updateTime`, and is pushed back into an upright rectangle around the target.
+// Moves in a new random direction every `updateTime` seconds, and returns into a vertical rectangle around the target.
 class SteeringForRandom final : public Steering {
 public:
     static void Describe(Fields<SteeringForRandom>& f) {

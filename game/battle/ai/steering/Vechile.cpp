@@ -48,7 +48,7 @@ void Vechile::ComputeFinalForce() {
     finalForce = ClampLength(finalForce, maxForce) / mass;
 }
 
-// The force counts once a frame, however long that is.
+// The force is added once per frame, regardless of the frame's duration.
 void LocomotionController::OnFrame() {
     ComputeFinalForce();
     SceneObject& object = GetObject();

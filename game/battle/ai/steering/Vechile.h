@@ -10,10 +10,10 @@
 
 namespace tallivar {
 
-// Things that move by themselves, without a motor: a vehicle sums the forces of the `Steering` components beside it.
+// Objects that move by themselves, without a motor. A vehicle adds up the forces of all `Steering` components on its object.
 class Steering;
 
-// The axis of the world along which no force and no distance counts.
+// The world axis that is ignored for forces and distances.
 enum class LockedAxis { None, LockX, LockY, LockZ };
 ENUM_NAMES(LockedAxis, None, LockX, LockY, LockZ);
 
@@ -23,10 +23,10 @@ class Vechile : public Component {
 public:
     static void Describe(Fields<Vechile>& f);
 
-    Vec3 currentForce;  // its velocity
-    Vec3 finalForce;    // this frame's change of that
+    Vec3 currentForce;  // the current velocity
+    Vec3 finalForce;    // the change of the velocity in this frame
     float maxSpeed = 10, rotationSpeed = 3, mass = 1, maxForce = 100;
-    float computeInterval = 0.2f;  // not read
+    float computeInterval = 0.2f;  // unused
     LockedAxis vectorType = LockedAxis::None;
 
     std::vector<Ref<Steering>> steerings;
@@ -37,7 +37,7 @@ public:
         return added;
     }
 
-    // Without any force it stops at once.
+    // Without any force the vehicle stops at once.
     void ComputeFinalForce();
     void VectorSet() { finalForce = WithoutAxis(finalForce, vectorType); }
 
@@ -45,7 +45,7 @@ public:
     void OnFrame() override { ComputeFinalForce(); }
 };
 
-// Also moves its object, and turns its forward axis along the way.
+// A vehicle that moves its object and turns the forward axis towards the movement.
 class LocomotionController : public Vechile {
 public:
     void OnFrame() override;
@@ -54,7 +54,7 @@ protected:
     virtual Quat RotationAlong(Vec3 velocity) const { return LookRotation(velocity); }
 };
 
-// The same for a flat thing, which turns `lookAxis` along the way.
+// The same for a flat object, which turns `lookAxis` towards the movement.
 class PanelmotionController final : public LocomotionController {
 public:
     static void Describe(Fields<PanelmotionController>& f);

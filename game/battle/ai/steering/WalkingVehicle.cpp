@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// Walks the character beside it where its steerings want, by the stick, as every AI does.
+// Walks the character on the same object by stick input, in the direction of its steering forces.
 class WalkingVehicle final : public Vechile {
 public:
     void OnFrame() override {

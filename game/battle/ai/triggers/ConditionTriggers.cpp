@@ -17,10 +17,10 @@
 
 namespace tallivar {
 
-// Triggers about the character itself: time, machine, health, skills and dice.
+// Triggers about the character itself: waiting times, its state machine, health, skills and random numbers.
 namespace {
 
-// A random time between two, drawn anew whenever a transition begins to wait.
+// True after a random time between two values. The time is drawn again whenever a transition starts to wait.
 class WaitTrigger final : public FSMTrigger {
     struct Wait {
         GraphKey key;
@@ -43,9 +43,9 @@ class WaitTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(Wait).Value(slots::Optional(slots::Vector2));
 
-// The machine
+// ---- State machine
 
-// The current state has a tag, or a tag and a name.
+// True if the current state has the given tag, and the given name if there is one.
 class AnimCheckTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override {
         if (!value.IsList()) return Driver().IsInStateTagged(TextOf(value));
@@ -75,7 +75,7 @@ class StateTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(State).Value(slots::Int);
 
-// The character
+// ---- Character
 
 class TagTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override { return value.As<EntityTag>() && Total().HasTag(*value.As<EntityTag>()); }
@@ -92,7 +92,7 @@ class DiedTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(Died);
 
-// Health is at that share or above. "Below half" is 0.5 with "not".
+// True if health is at or above the given fraction. For "below half", use 0.5 with "not".
 class HPRateCheckTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override {
         return value.As<float>() && Total().status && *value.As<float>() <= Total().status->HPRATE();
@@ -110,7 +110,7 @@ class ControlByPlayerTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(ControlByPlayer);
 
-// Skills
+// ---- Skills
 
 template <bool (AIDriver::*question)(std::string_view) const>
 class SkillTrigger final : public FSMTrigger {
@@ -125,7 +125,7 @@ AI_TRIGGER(SkillReleasing).Value(slots::Text);
 AI_TRIGGER(CheckShot).Value(slots::Text);
 AI_TRIGGER(GroundDashEnter).Value(slots::Text);
 
-// All of these skills, or one of them, can be used. False if the character lacks any.
+// True if all of the given skills can be used, or one of them. False if the character lacks one of them.
 template <bool needsAll>
 class MultiSkillCheckTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override {
@@ -140,7 +140,8 @@ using MultiSkillCheckOrTrigger = MultiSkillCheckTrigger<false>;
 AI_TRIGGER(MultiSkillCheckAnd).Value(slots::ListOf(slots::Text));
 AI_TRIGGER(MultiSkillCheckOr).Value(slots::ListOf(slots::Text));
 
-// Dice. Four numbers are two ranges: for no health and full health, or for near and far
+// ---- Random numbers
+// Four numbers are two ranges, for no health and full health, or for near and far.
 
 class RandomValueTrigger : public FSMTrigger {
 protected:

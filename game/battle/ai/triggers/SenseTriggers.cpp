@@ -39,7 +39,7 @@ class SeekNoiseTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(SeekNoise);
 
-// Pickups lie in the room.
+// True if there are pickups in the room.
 class SeekExpTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue&, GraphKey) override {
         const BattleSession* run = VSBattleManager::CurrentSession();
@@ -48,7 +48,7 @@ class SeekExpTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(SeekExp);
 
-// The sense runs only while a transition waits for it.
+// The barrier sense is on only while a transition waits for this trigger.
 class BarrierTrigger final : public FSMTrigger {
     void Enter() override { Driver().WatchForBarriers(true); }
     bool Evaluate(const GraphValue&, GraphKey) override { return Driver().IsAtBarrier(); }
@@ -61,7 +61,7 @@ class CheckAttackTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(CheckAttack);
 
-// The custom ray on the object of that name has touched another character that can be hurt. Each counts once.
+// True if the custom ray on the object with this name has touched another character that can be hurt. Each object counts once.
 class CollisionCheckTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override {
         DetectionRay3DToCustom* ray = RayNamed(TextOf(value));

@@ -15,13 +15,13 @@
 
 namespace tallivar {
 
-// Triggers about the target, and about being hurt.
+// Triggers about the target and about hits.
 namespace {
 
 class SeekTargetTrigger : public FSMTrigger {
     bool Evaluate(const GraphValue&, GraphKey) override {
         if (const auto* targets = Controller().FindState<TargetManageState>()) return Holds(*targets);
-        // The mind of this object needs that state.
+        // The AI of the object {1} needs the state {0}
         Log::Error("角色ai配置需要{0},GameObject名称:{1}", "TargetManageState", Controller().ObjectName());
         return false;
     }
@@ -34,8 +34,8 @@ class ReactionTargetTrigger final : public SeekTargetTrigger {
 };
 AI_TRIGGER(ReactionTarget);
 
-// The target stands in a box or a radius at an offset in front. A third number shrinks the zone by up to so much, drawn once for each
-// target, so that a pack doesn't strike in step.
+// True if the target is within a box or radius at an offset in front of the character. An optional third number is the most by which the
+// zone shrinks. The random amount is drawn once per target, so that the creatures of a pack don't all attack at the same moment.
 class AttackTargetTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override {
         SceneObject* target = Target();
@@ -76,7 +76,7 @@ class SignArriveTrigger final : public FSMTrigger {
     bool Evaluate(const GraphValue& value, GraphKey) override {
         if (Controller().FindState(StateID::SkillSign))
             return Driver().IsSignNear(TextOf(value[0]), Target(), value[1].As<float>().value_or(usualRadius));
-        // The mind of this object needs that state.
+        // The AI of the object {1} needs the state {0}
         Log::Error("角色ai配置需要{0},GameObject名称:{1}", "SkillSignState", Controller().ObjectName());
         return false;
     }
@@ -88,7 +88,7 @@ class HurtTargetTrigger final : public FSMTrigger {
 };
 AI_TRIGGER(HurtTarget);
 
-// These two count from the last time that a transition began to wait for them.
+// Base class of the triggers about hits since a transition last started to wait.
 class HurtWatchTrigger : public FSMTrigger {
 protected:
     void Init() override { hurts_.Watch(Total()); }

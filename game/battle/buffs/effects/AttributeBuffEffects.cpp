@@ -1,4 +1,4 @@
-// The buff effects that change attributes. They differ in one formula each.
+// Buff effects that change attributes. Each class has its own formula.
 
 #include <cmath>
 
@@ -16,7 +16,7 @@
 
 namespace tallivar {
 
-// Keeps modifiers on its bearer's attributes, and values them anew when the layer or one followed numeric changes.
+// Adds modifiers to the character's attributes, and updates their values when the number of layers or one observed numeric changes.
 class AttributeBuffEffect : public BuffEffectBase {
 public:
     void OnAdd(BuffManager& manager, BuffEntity& buff) override {
@@ -41,7 +41,7 @@ public:
     }
 
 protected:
-    // Calls `Set` for each of its modifiers, in order.
+    // Calls `Set` for each modifier, in order.
     virtual void Revalue(int layer) = 0;
     virtual FloatNumeric* Followed() const = 0;
 
@@ -59,7 +59,7 @@ private:
     AttributeModifiers modifiers_;
 };
 
-// The same, scaled by how much its bearer gains from buffs.
+// An attribute effect that is scaled by the character's gain rate for buffs.
 class GainedAttributeBuffEffect : public AttributeBuffEffect {
 public:
     static void Describe(Fields<GainedAttributeBuffEffect>& f) {
@@ -73,7 +73,7 @@ protected:
     bool cantModifyRateByOutsideAttr = false;
 };
 
-// Flat bonuses: so much for each layer.
+// Adds a fixed amount per layer.
 class FlatAttributeBuffEffect : public GainedAttributeBuffEffect {
 public:
     static void Describe(Fields<FlatAttributeBuffEffect>& f) {
@@ -121,7 +121,7 @@ private:
 };
 REGISTER(BuffEffectBase_AddAttributeByAffixesTriggerParameterValue);
 
-// Counts the enemies whenever it is valued.
+// Multiplies the amount by the number of enemies, which is only counted when the values are updated.
 class BuffEffectBase_AddAttributeByEnemyCount : public BuffEffectBase_AddAttribute {
 protected:
     static int EnemyCount() {
@@ -132,7 +132,7 @@ protected:
 };
 REGISTER(BuffEffectBase_AddAttributeByEnemyCount);
 
-// Follows that count instead of the gain rate.
+// Updates the values whenever the number of enemies changes, but not when the gain rate does.
 class BuffEffectBase_AddAttributeByEnemyCountRealTime : public BuffEffectBase_AddAttributeByEnemyCount {
     bool RequiresUpdate() const override { return true; }
     FloatNumeric* Followed() const override { return nullptr; }
@@ -148,7 +148,7 @@ class BuffEffectBase_AddAttributeByEnemyCountRealTime : public BuffEffectBase_Ad
 };
 REGISTER(BuffEffectBase_AddAttributeByEnemyCountRealTime);
 
-// The gain rate scales a multiplier as a whole, not only its part above 1.
+// Here the gain rate scales the whole multiplier, not only the part above 1.
 class BuffEffectBase_ModifyAttribute : public GainedAttributeBuffEffect {
 public:
     static void Describe(Fields<BuffEffectBase_ModifyAttribute>& f) {
@@ -197,7 +197,7 @@ private:
 };
 REGISTER(BuffEffectBase_ModifyFinalAttribute);
 
-// Each `mainValue` of one attribute gives `transValue` of another, for each layer.
+// For each `mainValue` of one attribute, adds `transValue` to another one per layer.
 class BuffEffectBase_ModifyMainAttributeTransformValue : public AttributeBuffEffect {
 public:
     using Self = BuffEffectBase_ModifyMainAttributeTransformValue;

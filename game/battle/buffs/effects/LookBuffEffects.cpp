@@ -1,4 +1,4 @@
-// The buff effects that reach into their bearer's state machine and figure.
+// Buff effects that change the character's state machine and figure.
 
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
@@ -23,7 +23,7 @@ struct AnimatorModifyParameterData {
 
     static void Describe(Fields<AnimatorModifyParameterData>& f);
 
-    // An additive value is changed `times` over; any other is set.
+    // Adds the value `times` times if the parameter is additive, and otherwise sets it.
     void Write(StateMachine& machine, bool flag, int whole, float number, int times) const {
         const MachineName name(parameterName);
         switch (parameterType) {
@@ -48,7 +48,8 @@ void AnimatorModifyParameterData::Describe(Fields<AnimatorModifyParameterData>& 
     f("isAdditive", &AnimatorModifyParameterData::isAdditive);
 }
 
-// An additive value grows at every change of the layer, also downwards, so taking layers off makes it drift.
+// An additive value is added at each change of the number of layers, even when layers are removed. So it doesn't return to its old value
+// after that.
 class BuffEffectBase_ModifyAnimatorParameter : public BuffEffectBase {
 public:
     static void Describe(Fields<BuffEffectBase_ModifyAnimatorParameter>& f) {
@@ -73,7 +74,7 @@ private:
 };
 REGISTER(BuffEffectBase_ModifyAnimatorParameter);
 
-// Dresses its bearer in a skin. If something else changes the skin it insists once, and then leaves that other skin on.
+// Changes the character's skin. If something else replaces the skin, this effect restores it once, and accepts the next replacement.
 class BuffEffectBase_SwitchSkin : public BuffEffectBase {
 public:
     static void Describe(Fields<BuffEffectBase_SwitchSkin>& f) {

@@ -1,4 +1,4 @@
-// The buff effects that attach rules, or change their variables.
+// Buff effects that attach rules or change their variables.
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// Gives the bearer one copy of each rule, and one more of each for every further layer.
+// Attaches one instance of each rule per layer.
 class BuffEffectBase_AddAffixes : public BuffEffectBase {
 public:
     static void Describe(Fields<BuffEffectBase_AddAffixes>& f) {
@@ -49,13 +49,13 @@ private:
     }
 
     std::vector<int> affixesEffectID;
-    bool disableReplenishByBuffLayer = false;  // rules that have ended meanwhile are not replaced when the layer changes
+    bool disableReplenishByBuffLayer = false;  // rules that have ended aren't replaced when the layers change
     AttachedRules rules_;
     int handledLayer_ = 0;
 };
 REGISTER(BuffEffectBase_AddAffixes);
 
-// Takes one step of each operation for every layer, and undoes them at the end.
+// Applies each change once per layer, and reverses it when the buff is removed.
 class BuffEffectBase_ModifyAffixesEffectParamterValue : public BuffEffectBase {
 public:
     using Self = BuffEffectBase_ModifyAffixesEffectParamterValue;

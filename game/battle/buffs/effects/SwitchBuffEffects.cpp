@@ -1,4 +1,4 @@
-// The buff effects that hold a state of their bearer for as long as they last.
+// Buff effects that switch a state of the character on while they last.
 
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
@@ -16,7 +16,8 @@
 
 namespace tallivar {
 
-// On while the buff lasts. Counted switches overlap well; a plain flag is cleared by the first buff that ends.
+// Switches a state on when the buff is added and off when it is removed. If several buffs switch the same state, it stays on until the last
+// one ends if it is counted. A simple flag is cleared by the first buff that ends.
 class SwitchBuffEffect : public BuffEffectBase {
     void OnAdd(BuffManager& manager, BuffEntity&) final { Switch(manager.Total(), true); }
     void OnRemove(BuffManager& manager, BuffEntity&) final { Switch(manager.Total(), false); }
@@ -37,7 +38,7 @@ class BuffEffectBase_ChangeFindTargetType : public SwitchBuffEffect {
 };
 REGISTER(BuffEffectBase_ChangeFindTargetType);
 
-// Its bearer also passes through walls.
+// The character can also pass through walls.
 class BuffEffectBase_CloseBodyCollider : public SwitchBuffEffect {
     void Switch(CharacterTotalController& total, bool on) override {
         if (auto* hub = total.battleObjectManager.Get()) on ? hub->CloseGameBodyCollider() : hub->OpenGameBodyCollider();
@@ -90,7 +91,7 @@ class BuffEffectBase_SetInvisible : public SwitchBuffEffect {
 };
 REGISTER(BuffEffectBase_SetInvisible);
 
-// Each further addition starts the stun anew, for the buff's whole lifetime.
+// Each time the buff is stacked, the stun starts again with the buff's full duration.
 class BuffEffectBase_Stun : public BuffEffectBase {
     static PassiveStateAction* StateOf(const BuffManager& manager) {
         const ActionManager* actions = manager.Total().actionManager.Get();

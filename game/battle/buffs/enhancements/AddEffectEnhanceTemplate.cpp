@@ -91,7 +91,7 @@ void AddEffectEnhanceTemplate::OnStatusChanged() {
     for (AddEffectData& group : addEffectDatas) Refresh(group);
 }
 
-// The gate is asked for each effect, since the one before may have closed it, or removed the whole enhancement.
+// The conditions are checked again for each effect, because the previous one may have changed them or removed the whole enhancement.
 void AddEffectEnhanceTemplate::Refresh(AddEffectData& group) {
     for (const auto& effect : group.addEffects) effect->SetActive(isAdded_ && group.IsUnlock(Total(), *this));
 }

@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// A group of effects, which may wait for an attribute or a level.
+// A group of effects that can require a minimum attribute value or level.
 struct AddEffectData {
     bool needUnlock = false;
     CharacterStatusType unlockStatusType{};
@@ -22,7 +22,7 @@ struct AddEffectData {
 
     static void Describe(Fields<AddEffectData>& f);
 
-    // Without a character it asks the hero.
+    // If there is no character, the hero's attributes are checked.
     bool IsUnlock(const CharacterTotalController* character, const BaseEnhanceTemplate& enhance) const;
     void Active();
     void UnActive();
@@ -31,7 +31,7 @@ private:
     void DropEmptyEntries() { std::erase(addEffects, nullptr); }
 };
 
-// The usual enhancement: groups of effects, each applied for as long as its conditions hold.
+// The standard enhancement. It consists of groups of effects, and each group is active while its conditions are met.
 class AddEffectEnhanceTemplate : public BaseEnhanceTemplate {
 public:
     static void Describe(Fields<AddEffectEnhanceTemplate>& f);
@@ -41,19 +41,19 @@ public:
     std::vector<StringFormatData> stringFormatDatas;
 
     bool AddEnhance(CharacterTotalController& character) override;
-    // Applies only the effects that attach a rule on `OnSaleModule`.
+    // Activates only the effects that attach a rule for `OnSaleModule`.
     bool AddEnhanceTemp(CharacterTotalController& character) override;
-    // The effects are told also when the level can't rise, so a dish feeds at every helping.
+    // Notifies the effects even if the maximum level is reached, so that a dish has its effect each time it is eaten.
     bool LevelUp(const BaseEnhanceTemplate& joined) override;
     bool RemoveEnhance() override;
 
     bool IsActivePropEnhance() const override;
     int MainAffixesEffectID() const override;
 
-    // One line for each of `stringFormatDatas`, with the numbers that its rules hold now.
+    // Returns one line for each of `stringFormatDatas`, with the current values from the rules.
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
-    // The effects of one class, in the order of the file.
+    // Returns the effects of one class, in the order of the file.
     template <class Effect>
     std::vector<Effect*> EffectsOf() const {
         std::vector<Effect*> found;

@@ -18,29 +18,30 @@ class CharacterTotalController;
 class Sprite;
 struct EnhanceTemplateVO;
 
-// One thing gained in a run: a module, a dish, the carrier of a prop. It is a copy of a prototype in content/modules, and its words, prices
-// and levels stand in its row. Cards, pickups and the owner's `EnhanceManager` share it, so it always lives in a shared_ptr.
+// Something that a hero gains during a run: a module, a dish, or the carrier of a prop. It is a copy of a prototype in content/modules. Its
+// texts, prices and levels are in its table row. It must be owned by a shared_ptr, because cards, pickups and the owner's `EnhanceManager`
+// share it.
 class BaseEnhanceTemplate : public Object, public IStuffData, public std::enable_shared_from_this<BaseEnhanceTemplate> {
 public:
     static void Describe(Fields<BaseEnhanceTemplate>& f);
-    // A copy of the authored fields: level 1, no owner.
+    // Copies the authored fields. The copy has level 1 and no owner.
     virtual std::shared_ptr<BaseEnhanceTemplate> Create() const = 0;
 
     int enhanceTemplateID = 0;
-    bool canInherit = false;      // a shadow clone copies it
-    std::vector<int> buffIDList;  // each entry takes one instance of that buff along when this is removed
+    bool canInherit = false;      // shadow clones of the owner copy it
+    std::vector<int> buffIDList;  // removing the enhancement also removes one instance of the buff for each entry
 
-    // The entry of the draw pool that it came from, and how many copies from each entry have levelled it up.
+    // The entry of the draw pool from which it was drawn, and for each entry the number of copies that have levelled it up.
     int fromRandomStuffDataID = -1;
     std::map<int, int> levelUpExtraFromeRandomStuffData;
 
-    // As goods
+    // Implements IStuffData
     tallivar::StuffType StuffType() const override { return StuffType::Enhance; }
     int ID() const override { return enhanceTemplateID; }
     int Num() const override { return num_; }
     void SetNum(int num) override { num_ = num; }
 
-    // Its row, or null. The others answer 0 or none without one.
+    // The table row, or null. Without a row the other functions return 0 or null.
     const EnhanceTemplateVO* Define() const;
     int Quality() const;
     int BuyCost() const;
@@ -48,31 +49,31 @@ public:
     AssetRef<Sprite> EnhanceIcon() const;
     bool IsModule() const;
 
-    // Its level. `SetLevel` tells no effect and leaves `CurrentValue` as it is.
+    // The level. `SetLevel` neither notifies the effects nor changes `CurrentValue`.
     int CurrentEnhanceLevel() const { return level_.FinalValue(); }
     IntNumeric& CurrentEnhanceLevelNumeric() { return level_; }
     virtual void SetLevel(int level);
-    // A limit of 0 counts as reached here, but as no limit in `LevelUp`.
+    // Whether the maximum level is reached. A maximum of 0 counts as reached here, while `LevelUp` takes it for unlimited.
     bool MaxLv() const;
 
-    // The row's value for a level, and the remembered one for its own.
+    // The value in the table row for a level, and the stored value for the current level.
     float GetExpectValue(int level) const;
     float CurrentValue() const;
     void SetCurrentValue(float value) { currentValue_ = value; }
     virtual bool ValueRefresh();
 
-    // Its owner; and the same, but the hero while it has none.
+    // Owner() is the character that has the enhancement, or null. Total() returns the hero instead of null.
     CharacterTotalController* Owner() const { return total_.Get(); }
     CharacterTotalController* Total() const;
 
-    // Whether offering it to that character makes sense.
+    // Whether it makes sense to offer this to the character.
     virtual bool CheckCanEnhance(const CharacterTotalController& character) const;
     virtual bool IsActivePropEnhance() const = 0;
-    // The rule whose cooldown its slot shows; 0 for none.
+    // The id of the rule whose cooldown is displayed on the slot, or 0.
     virtual int MainAffixesEffectID() const { return mainAffixesEffectID_; }
     virtual std::vector<std::string> DescribeExtraStr() const { return {}; }
 
-    // The steps that the `EnhanceManager` takes. False refuses.
+    // Called by the `EnhanceManager`. Return false to refuse.
     virtual bool AddEnhance(CharacterTotalController& character);
     virtual bool AddEnhanceTemp(CharacterTotalController& character) { return true; }
     virtual bool LevelUp(const BaseEnhanceTemplate& joined);
@@ -81,11 +82,11 @@ public:
     virtual bool NeedUpdate() const { return false; }
     virtual bool UpdateEnhance(float deltaTime) { return NeedUpdate(); }
 
-    // Run-time state that a preset should keep.
+    // Run-time state to save in a preset.
     virtual std::optional<std::string> GetEnhanceSaveDataStr() const { return std::nullopt; }
     virtual void SetEnhanceSaveData(std::string_view text) {}
 
-    // Tells the rules `OnAddEnhance`.
+    // Raises the rule event `OnAddEnhance`.
     void RaiseAdded(CharacterTotalController* unit);
 
 protected:

@@ -35,7 +35,7 @@ void EnemyEnhanceManager::OnSpawn(CharacterTotalController& enemy) {
         if (copy->AddEnhance(enemy)) {
             enemy.onDespawn.Add(&enemy, [copy] { copy->RemoveEnhance(); });
         } else {
-            // The enemy couldn't be given this enhancement.
+            // "The enemy couldn't get this enhancement."
             Log::ErrorOnce("给敌人添加强化词缀失败了，强化词缀名称为:{0}", copy->Define() ? std::string_view(copy->Define()->nameID) : "");
         }
     }

@@ -10,18 +10,18 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// Enhancements that every enemy gets as it spawns. Each enemy has its own copies, until it goes back to its pool.
+// Gives enhancements to all enemies when they spawn. Each enemy has its own copies until it returns to its pool.
 class EnemyEnhanceManager : public SceneSingleton<EnemyEnhanceManager> {
 public:
     using Shared = std::shared_ptr<BaseEnhanceTemplate>;
 
     static void Describe(Fields<EnemyEnhanceManager>& f);
 
-    // Listens to the spawns. Further calls do nothing.
+    // Starts to listen for spawned enemies. Further calls do nothing.
     void Init() override;
     bool Inited() const { return inited_; }
 
-    // The same object is listed once.
+    // Adding the same object again does nothing.
     void AddEnhance(Shared enhance);
     void AddTestEnhance() { AddEnhance(TestEnhance); }
     const std::vector<Shared>& EnhanceTemplates() const { return enhanceTemplates_; }

@@ -19,11 +19,11 @@ namespace {
 void PostEnhanceChanged() { Visitor::EventCenter()->PostEvent(ON_ENHANCE_CHANGED); }
 
 bool HasRow(const BaseEnhanceTemplate* enhance) {
-    if (enhance && !enhance->Define()) Log::WarningOnce("ID为:{0}的强化没有配置", enhance->enhanceTemplateID);  // It has no row.
+    if (enhance && !enhance->Define()) Log::WarningOnce("ID为:{0}的强化没有配置", enhance->enhanceTemplateID);  // it has no table row
     return enhance && enhance->Define();
 }
 
-// -1 if it isn't there.
+// Returns the index, or -1 if the list doesn't contain the enhancement.
 int PlaceIn(const EnhanceManager::List& list, const BaseEnhanceTemplate* enhance) {
     const auto found = std::ranges::find(list, enhance, &EnhanceManager::Shared::get);
     return found == list.end() ? -1 : static_cast<int>(found - list.begin());
@@ -54,7 +54,7 @@ BaseEnhanceTemplate* FindOfId(const EnhanceManager::List& list, int templateId) 
 void EnhanceManager::Describe(Fields<EnhanceManager>& f) { f("enable", &EnhanceManager::enable_); }
 REGISTER(EnhanceManager);
 
-// Joining
+// ---- Adding
 
 void EnhanceManager::JoinEnhance(Shared enhance) {
     if (!enhance) return;
@@ -114,7 +114,7 @@ void EnhanceManager::Announce(BaseEnhanceTemplate& enhance) {
     enhance.RaiseAdded(total.Get());
 }
 
-// Replacing
+// ---- Replacing
 
 void EnhanceManager::ReplaceEnhance(Shared enhance, BaseEnhanceTemplate* old) {
     if (!old || !HasRow(enhance.get())) return;
@@ -155,7 +155,7 @@ void EnhanceManager::ReplaceEnhancesSilently(List enhances) {
     PostEnhanceChanged();
 }
 
-// Removing
+// ---- Removing
 
 void EnhanceManager::RemoveEnhance(BaseEnhanceTemplate* enhance) { Withdraw(TakeFrom(enhanceList_, enhance)); }
 void EnhanceManager::RemoveExtraEnhance(BaseEnhanceTemplate* enhance) { Withdraw(TakeFrom(extraEnhanceList_, enhance)); }
@@ -193,7 +193,7 @@ bool EnhanceManager::RemoveModuleByTemplateId(int templateId) {
     return true;
 }
 
-// Questions
+// ---- Finding enhancements, shop and rewards, updating
 
 BaseEnhanceTemplate* EnhanceManager::GetEnhance(int templateId) const { return FindOfId(enhanceList_, templateId); }
 

@@ -12,9 +12,9 @@ namespace tallivar {
 
 class BaseEnhanceTemplate;
 
-// A character's enhancements, in three places: the owned ones (modules and dishes), the extra ones that a special attack brings, and a
-// temporary one while the shop sells what the hero doesn't own. Every operation ignores none, and refuses an enhancement without a row.
-// It never refuses a module for want of a slot: callers ask `IsModuleMax` first.
+// The enhancements of a character: owned ones (modules and dishes), extra ones that belong to a special attack, and a temporary one while
+// the shop sells something that the hero doesn't own. All functions ignore null, and refuse an enhancement without a table row. Modules
+// aren't refused when all slots are full, so callers must check `IsModuleMax` first.
 class EnhanceManager : public ManagerBase {
 public:
     using Shared = std::shared_ptr<BaseEnhanceTemplate>;
@@ -22,22 +22,23 @@ public:
 
     static void Describe(Fields<EnhanceManager>& f);
 
-    // Adds it, or levels up the one of its id that is owned. The second also posts `ON_ENHANCE_CHANGED`.
+    // Adds the enhancement, or levels up the owned one with the same id. TryJoinEnhance also posts `ON_ENHANCE_CHANGED`.
     void JoinEnhance(Shared enhance);
     void TryJoinEnhance(Shared enhance);
     void AddEnhance(Shared enhance);
     void TryJoinExtraEnhance(Shared enhance);
-    // Takes the place of the last temporary one, and answers the one that is there now.
+    // Replaces the temporary enhancement, and returns the current one.
     BaseEnhanceTemplate* TryJoinEnhanceTemp(Shared enhance);
-    // Without any event; the second posts one `ON_ENHANCE_CHANGED` at the end.
+    // Adds without raising events. ReplaceEnhancesSilently posts one `ON_ENHANCE_CHANGED` at the end.
     void AddEnhanceSilently(Shared enhance);
     void ReplaceEnhancesSilently(List enhances);
 
-    // The new one takes the old one's slot. The second also replaces an extra one, and is false if the old one isn't here.
+    // Puts the new enhancement into the slot of the old one. ReplaceEnhanceAt also works for extra enhancements, and returns false if the
+    // character doesn't have the old one.
     void ReplaceEnhance(Shared enhance, BaseEnhanceTemplate* old);
     bool ReplaceEnhanceAt(Shared enhance, BaseEnhanceTemplate* old);
 
-    // Removing. `ClearEnhances` spares the extra ones.
+    // Removing. `ClearEnhances` keeps the extra enhancements.
     void RemoveEnhance(BaseEnhanceTemplate* enhance);
     void RemoveExtraEnhance(BaseEnhanceTemplate* enhance);
     void ClearTempEnhance();
@@ -46,7 +47,7 @@ public:
     bool RemoveLastModule() { return RemoveModuleAtIndex(static_cast<int>(moduleList_.size()) - 1); }
     bool RemoveModuleByTemplateId(int templateId);
 
-    // What is here. Copy a list before walking it with anything that may join or remove.
+    // Access. Copy a list before a loop that may add or remove enhancements.
     const List& EnhanceList() const { return enhanceList_; }
     const List& ModuleList() const { return moduleList_; }  // in the order of the slots
     const List& ExtraEnhanceList() const { return extraEnhanceList_; }
@@ -55,28 +56,28 @@ public:
     std::set<int> EnhanceIDSet() const;
     BaseEnhanceTemplate* TempEnhance() const { return tempEnhance_.get(); }
 
-    // The owned one of that id, or null. `GetSameType` warns of an enhancement without a row.
+    // Returns the owned enhancement with this id, or null. `GetSameType` logs a warning if the given one has no table row.
     BaseEnhanceTemplate* GetEnhance(int templateId) const;
     BaseEnhanceTemplate* GetSameType(const BaseEnhanceTemplate& enhance) const;
 
-    // What the shop and the reward windows ask
+    // For the shop and the reward windows
     bool IsModuleMax() const;
     bool CanUpgrade(const BaseEnhanceTemplate& enhance) const;
     int CalculateTotalEnergy() const;
-    // How many copies from that entry of the draw pool have gone into what is here.
+    // The number of copies from this entry of the draw pool that the character's enhancements contain, including those used for levels.
     int GetOwnedRandomStuffCount(int randomStuffDataID, bool includeExtra, bool includeTemp) const;
 
     int CurrentActivePropIndex() const { return currentActivePropIndex_; }
     void SetCurrentActivePropIndex(int index);
 
-    // While it is off, no enhancement is ticked.
+    // While disabled, enhancements aren't updated.
     bool Enable() const { return enable_; }
     void SetEnable(bool enable) { enable_ = enable; }
     void UpdateAction(float deltaTime) override;
 
-    // Raised for owned, extra and temporary ones alike.
+    // Raised for owned, extra and temporary enhancements.
     Event<BaseEnhanceTemplate&> onEnhanceAdd, onEnhanceRemove;
-    Event<int, int> OnCurrentActivePropIndexChange;  // old, new
+    Event<int, int> OnCurrentActivePropIndexChange;  // old index, new index
 
 private:
     bool Apply(const Shared& enhance);

@@ -11,20 +11,20 @@
 
 namespace tallivar {
 
-// Names one enhancement of a series.
+// Identifies an enhancement of a series.
 struct EnhanceInfo {
     EnhanceSeriesType seT{};
     EnhanceSlotType slT{};
-    int i = 0;  // among the extra ones
+    int i = 0;  // index among the extra enhancements
     float v = 0;
 };
 
-// A series with prototypes of its own. The game's series are told by the rows of its modules, and need none of these.
+// A series with its own prototypes. The game doesn't use this, because its series are defined by the table rows of the modules.
 class EnhanceSeriesTemplate {
 public:
     static void Describe(Fields<EnhanceSeriesTemplate>& f);
 
-    // The prototype, or null.
+    // Returns the prototype or null.
     BaseEnhanceTemplate* GetEnhanceFormEnhanceInfo(const EnhanceInfo& info) const;
 
     AssetRef<Sprite> seriesIcon;
@@ -34,7 +34,7 @@ public:
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> extraEnhance;
 };
 
-// The base of enhancements that give one element. There is none yet.
+// Base of enhancements that add a single element. There are none yet.
 class SingleElementEnhanceTemplate : public BaseEnhanceTemplate {
 public:
     static constexpr int maxQualityLevel = 5;

@@ -38,7 +38,8 @@ void EnhanceTemplateEffectBase::LevelUp() {
     Settle();
 }
 
-// An effect that closes its own gate would be applied and withdrawn for ever. After a few turns it stays withdrawn.
+// Calls the hooks until the effect is in the wanted state. An effect that makes its own conditions fail would be switched on and off
+// forever, so it stays off after a few times.
 void EnhanceTemplateEffectBase::Settle() {
     constexpr int mostTurns = 4;
     for (int turn = 0; !isInHook_ && isApplied_ != isActive_; ++turn) {

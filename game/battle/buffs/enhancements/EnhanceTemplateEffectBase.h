@@ -7,24 +7,25 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// One thing that an enhancement does for its owner. Special attacks and props hold effects too, and bind them by `Init`.
+// An effect of an enhancement on its owner. Special attacks and props can also have such effects, and bind them with `Init`.
 class EnhanceTemplateEffectBase : public Object {
 public:
     static void Describe(Fields<EnhanceTemplateEffectBase>& f);
 
-    // True means that it is not told of further levels.
+    // If true, the effect isn't notified of further levels.
     bool IsLevelUpNeedEffect = false;
 
-    // Binds it, inactive. Either may be none.
+    // Binds the effect without activating it. Both arguments may be null.
     void Init(BaseEnhanceTemplate* enhance, CharacterTotalController* total);
     BaseEnhanceTemplate* Enhance() const { return enhance_.Get(); }
-    // The bound character, else the enhancement's.
+    // The bound character, otherwise that of the enhancement.
     CharacterTotalController* Total() const;
 
-    // Applies or withdraws it, unless it is so already. If one of its own hooks causes this, it happens when that hook has returned.
+    // Activates or deactivates the effect, unless it already is. If one of its own hooks calls this, the change follows after that hook has
+    // returned.
     bool IsActive() const { return isActive_; }
     void SetActive(bool active);
-    // Tells it of a further level, in the same protected way.
+    // Notifies the effect of a new level. SetActive is also delayed during this hook.
     void LevelUp();
 
     virtual void OnEffect() = 0;
@@ -32,9 +33,9 @@ public:
     virtual void OnLevelUP() {}
 
 protected:
-    // Throws `Gone` without a character.
+    // Throws `Gone` if there is no character.
     CharacterTotalController& Owner() const;
-    // 1 without an enhancement.
+    // Returns 1 if there is no enhancement.
     int Level() const;
 
 private:

@@ -21,7 +21,7 @@ void EnhanceTemplateManager::Gather() {
 
 BaseEnhanceTemplate* EnhanceTemplateManager::GetEnhance(int id) const {
     if (const auto found = enhanceTemplateDic.find(id); found != enhanceTemplateDic.end()) return found->second.get();
-    Log::ErrorOnce("想要获取ID为:{0}的强化，但是EnhanceTemplateManager不存在这个强化", id);  // There is no enhancement of this id.
+    Log::ErrorOnce("想要获取ID为:{0}的强化，但是EnhanceTemplateManager不存在这个强化", id);  // there is no enhancement with this id
     return nullptr;
 }
 

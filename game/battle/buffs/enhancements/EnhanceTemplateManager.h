@@ -11,12 +11,13 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class Sprite;
 
-// The prototypes of all enhancements: the files of content/modules.
+// The prototypes of all enhancements, read from content/modules.
 class EnhanceTemplateManager : public AssetSingleton<EnhanceTemplateManager> {
 public:
     static void Describe(Fields<EnhanceTemplateManager>& f);
 
-    // A new copy at level 1, and the shared prototype, which callers only read. Both log an unknown id and give none.
+    // CreateEnhanceInstance returns a new copy at level 1, and GetEnhance the shared prototype, which must not be changed. If the id
+    // is unknown, both log that and return null.
     std::shared_ptr<BaseEnhanceTemplate> CreateEnhanceInstance(int id) const;
     BaseEnhanceTemplate* GetEnhance(int id) const;
 

@@ -51,7 +51,7 @@ AffixesEffectTriggerContext* AttachedRules::Owned(const TriggerContextLoan& loan
     return context && context->IsOwnedBy(this) ? context : nullptr;
 }
 
-// Detaching raises an event, whose rules may dispose the context first.
+// Detaching raises an event, and a rule that listens to it may already dispose the context.
 void AttachedRules::GiveBack(TriggerContextLoan loan) const {
     if (Owned(loan) && bearer_ && bearer_->affixesManager) bearer_->affixesManager->RemoveAffixesEffect(loan.Get());
     if (Owned(loan)) AffixesEffectGameManager::Instance()->DisposeAffixesEffectTriggerContext(loan.Get());

@@ -8,18 +8,18 @@ namespace tallivar {
 
 class AffixesEffectTrigger;
 
-// The rules that one effect has attached to a character. The dispatcher may end any of them earlier; those are simply forgotten.
+// The rules that an effect has attached to a character. Rules that the dispatcher has already removed are ignored.
 class AttachedRules {
 public:
-    // Answers the new rule; null if the bearer can carry none, or if attaching it has ended it already.
+    // Returns the new rule, or null if the character can't have rules or the rule has already been removed again.
     AffixesEffectTrigger* Attach(int ruleId, CharacterTotalController& bearer, CharacterTotalController* fromTotal,
                                  BaseEnhanceTemplate* fromEnhance);
 
-    // Those that are still in play, in the order of attaching
+    // Rules that are still active, in the order in which they were attached
     int Count();
     void Collect(std::vector<const AffixesEffectTrigger*>& rules) const;
 
-    // Detaches and disposes the newest ones until so many are left; or all, the oldest first
+    // Detaches and disposes the newest rules until `count` are left, or all rules, beginning with the oldest
     void Trim(int count);
     void GiveAllBack();
 

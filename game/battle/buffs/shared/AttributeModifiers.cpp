@@ -56,7 +56,7 @@ void AttributeModifiers::Set(size_t index, CharacterStatus& status, CharacterSta
     }
 }
 
-// All come off before any attribute is recalculated, so that no listener sees half an effect.
+// Removes all modifiers before any attribute is recalculated, so that listeners don't see an effect that is only partly removed.
 void AttributeModifiers::Clear() {
     std::vector<Entry> entries = std::exchange(entries_, {});
     CharacterStatus* status = status_.Get();

@@ -1,4 +1,4 @@
-// What the effects of buffs and of enhancements share to change attributes.
+// Attribute changes that the effects of buffs and enhancements have in common.
 #pragma once
 
 #include <variant>
@@ -15,7 +15,7 @@ namespace tallivar {
 class CharacterStatus;
 class CharacterTotalController;
 
-// One authored change of an attribute.
+// A change of an attribute as authored.
 struct AttributeModifyData {
     CharacterStatusType statusType{};
     bool isMulti = false;
@@ -25,35 +25,35 @@ struct AttributeModifyData {
     static void Describe(Fields<AttributeModifyData>& f);
 
     ModifierKind Kind() const { return isMulti ? ModifierKind::Multi : ModifierKind::Add; }
-    // Taken so many times: a sum, or for a multiplier a power.
+    // The value if it is applied `count` times: multiplied by that, or for a multiplier raised to that power.
     float Times(int count) const;
 };
 
-// An adding, multiplying or finally multiplying modifier, whose kind is data.
+// A modifier that adds, multiplies or finally multiplies, depending on its `kind`.
 class ValuedModifier {
 public:
     ValuedModifier(ModifierKind kind, float value);
 
     FloatModifier& Get();
     const FloatModifier& Get() const { return const_cast<ValuedModifier*>(this)->Get(); }
-    // The numerics that hold it must be recalculated afterwards.
+    // Afterwards the numerics that contain this modifier must be recalculated.
     void SetValue(float value);
-    // Enabled, and neither adding 0 nor multiplying by 1.
+    // Whether it is enabled and changes anything: adding 0 or multiplying by 1 doesn't count.
     bool IsEffective() const;
 
 private:
     std::variant<FloatModifierAdd, FloatModifierMulti, FloatModifierFinalMulti> modifier_;
 };
 
-// The modifiers that one effect has put on a character's attributes. They are valued in place: taking one off meanwhile would cut the
-// health for good, if it is on the maximum.
+// The modifiers that an effect has added to a character's attributes. Their values are changed in place, because removing one for a moment
+// would lower the maximum health and permanently cut off the current health.
 class AttributeModifiers {
 public:
-    // Values the modifier at that index, and makes it if it is the next one. The attribute is recalculated inside the call.
+    // Sets the value of the modifier at this index, or adds it if it is the next one. The attribute is recalculated at once.
     void Set(size_t index, CharacterStatus& status, CharacterStatusType type, ModifierKind kind, float value);
     void Clear();
 
-    // These two count effective modifiers only
+    // Both consider only modifiers that change something
     bool Affects(CharacterStatusType type) const;
     void Collect(CharacterStatusType type, std::vector<const FloatModifier*>& result) const;
 
@@ -77,7 +77,7 @@ public:
     std::vector<float> listAddAttributeValue;
 
 protected:
-    // Replaces the changes in force by the authored ones, taken so many times.
+    // Replaces the current changes by the authored ones, applied `count` times.
     void ApplyChanges(const CharacterTotalController& total, int count);
     void WithdrawChanges() { activeHandles_.clear(); }
 
@@ -85,7 +85,7 @@ private:
     std::vector<ExtraHandle> activeHandles_;
 };
 
-// So many whole steps fit into the value; none if the step is 0.
+// The number of complete steps that fit into the value. Returns 0 if the step is 0.
 float WholeSteps(float value, float step);
 
 }  // namespace tallivar

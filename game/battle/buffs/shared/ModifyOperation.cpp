@@ -77,9 +77,9 @@ AffixVariable* ModifyOperation::FindQuietly(const CharacterTotalController& tota
 AffixVariable* ModifyOperation::Find(const CharacterTotalController& total) const {
     if (AffixVariable* variable = FindQuietly(total)) return variable;
     if (IsGlobalParameter) {
-        Log::ErrorOnce("修改全局触发器变量时，未找到名称为:{0}的变量", name);  // There is no global variable of this name.
+        Log::ErrorOnce("修改全局触发器变量时，未找到名称为:{0}的变量", name);  // no global variable has this name
     } else if (CarriedRule(total, affixesEffectID)) {
-        // The rule has no variable of this name.
+        // The rule has no variable with this name.
         Log::ErrorOnce("修改触发器变量时，强化词缀：{0} 没有名称为:{1}的触发器变量", affixesEffectID, name);
     }
     return nullptr;
@@ -111,7 +111,7 @@ void ModifyOperation::StepOnce(AffixVariable& variable, bool forward) const {
         case VariableType::Bool: return forward ? StoreIfSameForm(variable, valueBool) : void();
         case VariableType::String: return forward ? StoreIfSameForm(variable, valueString) : void();
         case VariableType::ListBool:
-        case VariableType::ListString: return Log::ErrorOnce("列表类型(ListString/ListBool)修改未实现！");  // These lists can't be changed.
+        case VariableType::ListString: return Log::ErrorOnce("列表类型(ListString/ListBool)修改未实现！");  // "not implemented"
         case VariableType::Position:
         case VariableType::Direction: return;
     }
@@ -130,7 +130,7 @@ void ModifyOperation::Undo(AffixVariable& variable, int steps) {
     backup_.reset();
 }
 
-// Multiplying or dividing by 0.
+// Whether the change can't be reversed because it multiplies or divides by 0.
 bool ModifyOperation::LosesTheNumber() const {
     const bool isWhole = Type == VariableType::Integer || Type == VariableType::ListInt;
     const bool scales = calculationType == ValueCalculation::Multiply || calculationType == ValueCalculation::Divide;

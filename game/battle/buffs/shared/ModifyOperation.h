@@ -1,4 +1,4 @@
-// How effects read and change the variables of rules.
+// Reading and changing the variables of rules, for effects.
 #pragma once
 
 #include <optional>
@@ -13,16 +13,17 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Any variable as a number: a text is parsed, and a list or a vector is 0. The whole number is the nearest, halves going to the even one.
+// Converts any variable to a number. Texts are parsed, and lists and vectors give 0. Integers are rounded to the nearest, and halves to the
+// even one.
 float NumberIn(const AffixVariable& variable);
 int WholeNumberIn(const AffixVariable& variable);
-// Stores a number in the form that the variable has.
+// Stores a number, converted to the type of the variable.
 void StoreNumber(AffixVariable& variable, int number);
 void StoreNumber(AffixVariable& variable, float number);
-// A missing global variable is logged, and answers one that is 0.
+// If the global variable doesn't exist, that is logged and a variable with the value 0 is returned.
 const AffixVariable& GlobalVariable(std::string_view name);
 
-// One authored change of a variable, global or of one of a character's rules, and the value that it had before.
+// An authored change of a global variable or of a variable in one of the character's rules. It also keeps the previous value.
 class ModifyOperation {
 public:
     static void Describe(Fields<ModifyOperation>& f);
@@ -37,17 +38,17 @@ public:
     bool valueBool = false;
     std::string valueString;
 
-    // Null if there is none. The second logs a missing variable, but not a rule that the character doesn't carry.
+    // Both return null if there is no such variable. Find logs a missing variable, but not a missing rule.
     AffixVariable* FindQuietly(const CharacterTotalController& total) const;
     AffixVariable* Find(const CharacterTotalController& total) const;
 
-    // Only the first backup counts, until it is restored or undone.
+    // Stores the current value. Does nothing if a value is already stored, until that is restored or undone.
     void BackUp(const AffixVariable& variable);
     bool HasBackup() const { return backup_.has_value(); }
-    // Negative steps go back.
+    // Applies the change several times, or reverses it if `steps` is negative.
     void Step(AffixVariable& variable, int steps) const;
     void Restore(AffixVariable& variable);
-    // Steps back where that is possible, so that what others did to the variable meanwhile stays; else restores.
+    // Reverses the steps if possible, so that changes by others are kept. Otherwise restores the stored value.
     void Undo(AffixVariable& variable, int steps);
 
 private:

@@ -32,7 +32,7 @@ void SwitchVolume(BattleObjectTrigger* trigger, bool on) {
     if (Collider* collider = trigger->GetCollier()) collider->SetEnabled(on);
 }
 
-// Takes one request off a count, and answers whether none is left.
+// Releases one request, and returns whether none is left.
 bool ReleaseRequest(int& count) {
     count = std::max(count - 1, 0);
     return count == 0;
@@ -67,7 +67,7 @@ void BattleObjectManager::Describe(Fields<BattleObjectManager>& f) {
 }
 REGISTER(BattleObjectManager);
 
-// Volumes
+// ---- Hurt bodies and attack volumes
 
 void BattleObjectManager::Init() {
     AtkListInit();
@@ -138,7 +138,7 @@ void BattleObjectManager::CloseAllAttacks() {
     for (const BattleDamageObject& attack : attacklist) SwitchVolume(attack.battleTrigger.Get(), false);
 }
 
-// The stages of a hit
+// ---- Stages of a hit
 
 void BattleObjectManager::AmendHandle(BeHurtInfo& info, bool canCrit) {
     if (canCrit && info.target && !info.target->HasTag(EntityTag::BeBroken)) {
@@ -177,7 +177,7 @@ void BattleObjectManager::BeDamageDead(BeHurtInfo& info) {
     onBeDamageDead.Raise(info);
 }
 
-// Counted switches
+// ---- Counted switches
 
 void BattleObjectManager::OpenAllBodyInvincible() {
     ++invincibleCount_;

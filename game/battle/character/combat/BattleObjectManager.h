@@ -21,46 +21,47 @@ class ReboundBarrageBattleComponent;
 struct BeHealedInfo;
 struct BeHurtInfo;
 
-// A hurt body. Components that aren't named are looked for at and below the trigger.
+// A hurt body: a volume in which a character can be hit. Components that aren't set are searched for at and below the trigger.
 struct BattleBeDamagedObject {
     static void Describe(Fields<BattleBeDamagedObject>& f);
 
     std::string key;
     Ref<BattleObjectTrigger> battleTrigger;
     Ref<BeDamagedBattleComponent> beDamaged;
-    Ref<BeBuffedBattleComponent> beBuff;  // may be none
+    Ref<BeBuffedBattleComponent> beBuff;  // optional
 };
 
-// An attack volume, which attack states open by its key.
+// An attack volume. Attack states activate it by its key.
 struct BattleDamageObject {
     static void Describe(Fields<BattleDamageObject>& f);
 
     std::string key;
     Ref<BattleObjectTrigger> battleTrigger;
     Ref<DamageBattleComponent> damage;
-    Vector3Numeric offset, size;  // the collider's, as authored
+    Vector3Numeric offset, size;  // of the collider, as in the template
 };
 
-// A character's combat hub: its hurt bodies and attack volumes, the events of the hits that it deals and takes, and counted switches
-// such as invincibility. Records are passed by reference and last only for the call.
+// A character's hurt bodies and attack volumes, with the events for the hits that it deals and takes, and counted switches such as
+// invincibility. Event arguments are passed by reference and are only valid during the call.
 class BattleObjectManager final : public ManagerBase {
 public:
     static void Describe(Fields<BattleObjectManager>& f);
 
-    std::string beDamageAudioId;  // the hurt sound of bodies without their own
+    std::string beDamageAudioId;  // the hurt sound for bodies without their own
     std::vector<BattleBeDamagedObject> bodyList;
     std::vector<BattleDamageObject> attacklist;
     BattleDamageObject* FindATKObject(std::string_view key);
     BattleBeDamagedObject* FindBodyObject(std::string_view key);
 
-    // The attack states that are under way. Both answer whether the list changed
+    // The attack states that are currently active. Add and Remove return whether the list changed
     const std::vector<Ref<AttackStateBehaviour>>& AttackBehaviourList() const { return attackBehaviourList_; }
     bool AddAttackBehaviour(AttackStateBehaviour& state);
     bool RemoveAttackBehaviour(AttackStateBehaviour& state);
-    // Closes all attack volumes and forgets the attack states, which get no leave step when a machine is rebound.
+    // Deactivates all attack volumes and clears the list of attack states. Needed when a state machine is rebound, because its states
+    // aren't left then.
     void CloseAllAttacks();
 
-    // As the attacker or healer
+    // Events of this character as attacker or healer
     Event<AttackStateBehaviour&> onAttackStart, onAttackEnd;
     Event<DamageBattleComponent&> onAttackCheckStart, onAttackCheckEnd;
     Event<HealingBattleComponent&> onHealCheckStart, onHealCheckEnd;
@@ -70,16 +71,17 @@ public:
     Event<BeHealedInfo&> onHealOver;
     PriorityActionEvent<ReboundBarrageBattleComponent&, BarrageBattleComponent&> onReboundOver;
 
-    // As the target
+    // Events of this character as the target
     PriorityActionEvent<BeHurtInfo&> onBeDamagedAmending, onBeDamagedFinalAmending;
     Event<BeHurtInfo&> onBeDamageDead, onBeDamagedOver;
     Event<BeHealedInfo&> onBeHealedOver;
 
-    // The two stages that may change a hit before it costs health: the attacker's rolls the crit, the target's also asks the rules
+    // The two stages that can change a hit before it costs health. The attacker's stage decides on a critical hit, the target's stage also
+    // calls the rules
     void AmendHandle(BeHurtInfo& info, bool canCrit);
     void BeDamageAmendHandle(BeHurtInfo& info);
 
-    // What the hit pipeline calls to raise the events
+    // Raise the events above. Called by the code that processes hits
     void AttackStart(AttackStateBehaviour& state) { onAttackStart.Raise(state); }
     void AttackEnd(AttackStateBehaviour& state) { onAttackEnd.Raise(state); }
     void AttackCheckStart(DamageBattleComponent& damage) { onAttackCheckStart.Raise(damage); }
@@ -97,8 +99,8 @@ public:
         onReboundOver.Invoke(rebound, barrage);
     }
 
-    // Counted switches: each request needs its own release, and one release too many does no harm. `Switch…` ignores the count.
-    // Invincibility; a timed request releases itself
+    // Counted switches. Each request needs its own release, and extra releases are ignored. `Switch…` functions ignore the count
+    // Invincibility. A request with a time releases itself
     void OpenAllBodyInvincible();
     void OpenAllBodyInvincible(float seconds);
     void CloseAllBodyInvincible();
@@ -106,7 +108,7 @@ public:
     int OpenInvincibleCount() const { return invincibleCount_; }
     bool IsAllInvincible() const;
 
-    // Refusing buffs that take control away
+    // Immunity against buffs that take control away
     void OpenAllBodyBlockControlBuff();
     void CloseAllBodyBlockControlBuff();
     void SwitchAllBodyBlockControlBuff(bool on);
@@ -114,31 +116,31 @@ public:
     bool IsAllBlockControlBuff() const { return blockControlBuffCount_ > 0; }
     bool CanBlockControlBuff() const { return IsAllInvincible() || IsAllBlockControlBuff(); }
 
-    // The collider on this object; here `Close` is the request
+    // The collider of the body. Here `Close` is the request and `Open` the release
     void CloseGameBodyCollider();
     void OpenGameBodyCollider();
     void SwitchGameBodyCollider(bool on);
     int CloseGameBodyColliderCount() const { return closeGameBodyCount_; }
     void SetCloseGameBodyColliderCount(int count) { closeGameBodyCount_ = count; }
 
-    // A kinematic body
+    // The kinematic mode of the body
     void OpenRigidbodyKinematic();
     void CloseRigidbodyKinematic();
     void SwitchRigidbodyKinematic(bool on);
     int OpenRigidbodyKinematicCount() const { return kinematicCount_; }
 
-    // Not counted: the trigger and the collider of every hurt body
+    // Trigger and collider of all hurt bodies. These calls aren't counted
     void OpenAllBodyCollider() { SwitchAllBodyCollider(true); }
     void CloseAllBodyCollider() { SwitchAllBodyCollider(false); }
     void SwitchAllBodyCollider(bool on);
 
     using ManagerBase::Init;
     void Init() override;
-    // Skill entities that carry hurt bodies call this themselves.
+    // Initialises the hurt bodies. Skill entities with hurt bodies call this themselves.
     void BodyListInit();
-    // Makes the root above it the `SelfTrans` of all its triggers.
+    // Sets the root above this object as the `selfTrans` of all triggers.
     void BattleObjectTrans();
-    // Hands the hit events and the counted switches to the hub of another shape.
+    // Moves the hit events and the counted switches to the manager of another shape.
     void TransHandleTo(BattleObjectManager& shape);
     void UpdateAction(float deltaTime) override;
 

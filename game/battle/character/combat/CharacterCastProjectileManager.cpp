@@ -18,7 +18,7 @@
 namespace tallivar {
 namespace {
 
-// An addition of -1 or less would make the cool-down infinite or negative.
+// The limit avoids an infinite or negative cooldown for additions of -1 or less.
 float AttackAnimSpeed(float addition) { return std::max(1 + addition, 0.01f); }
 
 }  // namespace
@@ -61,7 +61,7 @@ void CharacterCastProjectileManager::RefreshMainComponentCD() {
 
 void CharacterCastProjectileManager::SwitchMainComponent(int index) {
     if (index < 0 || index >= std::ssize(MainComponentList) || !MainComponentList[index]) {
-        Log::Error("想要切换的主投射物超过了配置的数组上限，当前想切换的索引为:{0}", index);  // no main projectile has this index
+        Log::Error("想要切换的主投射物超过了配置的数组上限，当前想切换的索引为:{0}", index);  // there is no main projectile {0}
         return;
     }
     if (MainComponent) MainComponent->GetObject().SetActive(false);
@@ -104,7 +104,7 @@ float CharacterCastProjectileManager::ATKRange() const {
 void CharacterCastProjectileManager::CastAll(float preActTime) {
     if (!MainComponent) return;
     using Type = AffixesEffectTriggerType;
-    // A rule may clear the shot, and its pool lend it again, between two of these events.
+    // Takes a Loan, because a rule can remove the projectile between two of these events, and the pool can reuse it.
     const auto raise = [this](Type type, const Loan<ProjectileBase>& shot) {
         RaiseAffixEvent(type, [&](AffixesEffectEventContext& event) {
             event.currentTriggerUnit = total;

@@ -10,26 +10,26 @@ namespace tallivar {
 class CharacterCastProjectileComponent;
 class ProjectileBase;
 
-// A character's auto-attack: the main cast component sets the rhythm and aims, and the extra ones fire with it.
+// A character's automatic attack. The main component determines the rate and the aim, and the additional ones fire together with it.
 class CharacterCastProjectileManager final : public ManagerBase {
 public:
     static void Describe(Fields<CharacterCastProjectileManager>& f);
 
     Ref<CharacterCastProjectileComponent> MainComponent;
-    std::vector<Ref<CharacterCastProjectileComponent>> components;         // the extra ones
-    std::vector<Ref<CharacterCastProjectileComponent>> MainComponentList;  // what `SwitchMainComponent` chooses from
-    std::vector<Ref<ProjectileBase>> preSetProjectileBase;                 // placed on the character, and initialised with it
-    bool isFindTargetAroud = false;                                        // off, targets on the facing side go first
+    std::vector<Ref<CharacterCastProjectileComponent>> components;         // additional ones
+    std::vector<Ref<CharacterCastProjectileComponent>> MainComponentList;  // choices for `SwitchMainComponent`
+    std::vector<Ref<ProjectileBase>> preSetProjectileBase;                 // part of the character, and initialised with it
+    bool isFindTargetAroud = false;                                        // if false, prefers targets on the facing side
     Event<ProjectileBase&> onCreateProjectile;
 
-    // The rhythm. `baseCD` is seconds a shot, and the addition speeds up both shots and animation
+    // The attack rate. `baseCD` is the seconds per shot, and `addFinalValue` speeds up both shots and animation
     void SetMainComponentCD(float baseCD, float addFinalValue);
-    // The same with the character's own attributes.
+    // Sets the attack rate from the character's attributes.
     void RefreshMainComponentCD();
     float AnimSpeed() const { return animSpeed_; }
     void SwitchMainComponent(int index);
 
-    // Blocking the auto-attack; counted, but for `Switch…`
+    // Blocks the automatic attack. Open and Close are counted, SwitchCantAutoAttack isn't
     void OpenCantAutoAttack();
     void CloseCantAutoAttack();
     void SwitchCantAutoAttack(bool cant) { cantAutoAttack_ = cant; }
@@ -37,15 +37,16 @@ public:
     bool CantAutoAttack() const { return cantAutoAttack_; }
     int CantAutoAttackCount() const { return cantAutoAttackCount_; }
 
-    // The cool-down has passed. For `CanAutoCast` there must also be a target and no block; `needFlip` says that the target is behind
+    // CanCast is true when the cooldown has ended. CanAutoCast also requires a target and no block, and sets `needFlip` if the target is
+    // behind the character
     bool CanCast() const;
     bool CanAutoCast(bool& needFlip) const;
     float ATKRange() const;
 
-    // One attack with all components. `preActTime` is how long the attack animation has played.
+    // Fires all components once. `preActTime` is the time since the start of the attack animation.
     void CastAll(float preActTime);
 
-    // For developers: half again as fast.
+    // For developers: attacks 50 % faster.
     void TestAddAttackSpeed();
 
     using ManagerBase::Init;

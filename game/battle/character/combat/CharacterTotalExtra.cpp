@@ -30,7 +30,7 @@ void CharacterTotalExtra::FrozenMotorFrame(int frames) {
     if (total->motor) total->motor->SetFrozen();
 }
 
-// Without a freeze the motor is left alone: its recovery would also release a motor that the time scale holds.
+// Does nothing without a freeze, because FrozenRecovery would also release a motor that the time scale has paused.
 void CharacterTotalExtra::StopMotorFrozenFrame() {
     if (std::exchange(isMotorFrozen_, false) && total->motor) total->motor->FrozenRecovery();
 }
@@ -54,7 +54,7 @@ void CharacterTotalExtra::StopTimeScale() {
     if (total->customAnimator) total->customAnimator->ClearTimeScale();
 }
 
-// Freezes count the frame's own time, slow motion the slowed time.
+// Freezes run in unscaled time, slow motion in slowed time.
 void CharacterTotalExtra::UpdateAction(float deltaTime) {
     if (!isAnimFrozen_ && !isMotorFrozen_ && !isTimeScale_) return;
     const float rate = total->customAnimator ? total->customAnimator->TimeScaleRateNew() : 1;

@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// Hit-stop and slow motion for one character. A new freeze or slowing replaces the time left of a running one.
+// Hit-stop and slow motion for one character. A new freeze or slow motion replaces the remaining time of the current one.
 class CharacterTotalExtra final : public ManagerBase {
 public:
-    // Freezes and flashes are counted in frames of this rate.
+    // The frame rate for the durations of freezes and flashes.
     static constexpr float secondFrameCount = 64;
 
-    // Stops the animation. With `isCloseCmd` attack states keep their volumes closed meanwhile
+    // Freezes the animation. With `isCloseCmd`, attack volumes are inactive during the freeze
     void FrozenFrame(int frames, bool isShake, bool isCloseCmd) { FrozenAnimFrame(frames, isShake, isCloseCmd); }
     void FrozenAnimFrame(int frames, bool isShake, bool isCloseCmd) { FrozenAnimFrame(frames / secondFrameCount, isShake, isCloseCmd); }
     void FrozenAnimFrame(float seconds, bool isShake, bool isCloseCmd);
@@ -18,21 +18,21 @@ public:
     bool IsAnimFrozen() const { return isAnimFrozen_; }
     bool IsCloseCmd() const { return isCloseCmd_; }
 
-    // Stops the body
+    // Freezes the body's movement
     void FrozenMotorFrame(int frames);
     void StopMotorFrozenFrame();
     bool IsMotorFrozen() const { return isMotorFrozen_; }
 
-    // Ends both.
+    // Ends both freezes.
     void StopFrozenFrame();
 
-    // Slows animation and body, for so many seconds of the slowed time. A scale of 0 is ignored
+    // Slows animation and movement. `seconds` is in slowed time. A scale of 0 is ignored
     void TimeScale(float seconds, float timeScale);
     void StopTimeScale();
     bool IsTimeScale() const { return isTimeScale_; }
     float TimeScaleTime() const { return timeScaleTime_; }
 
-    // The three countdowns. A freeze ends one tick after its time has run out
+    // Update the three remaining times. A freeze ends one update after its time has run out
     void AnimFrozenUpdate(float delta);
     void MotorFrozenUpdate(float delta);
     void TimeScaleUpdate(float delta);

@@ -5,22 +5,22 @@
 
 namespace tallivar {
 
-// The charges that dodges spend, and their refill.
+// The charges for dodges, which refill over time.
 class DodgeValueManager {
 public:
     static void Describe(Fields<DodgeValueManager>& f);
 
     FloatNumeric maxChargeCount{3};
-    int SingleChargeNum = 10000;     // units in one charge
-    FloatNumeric chargeSpeed{5000};  // units a second
-    float castCD = 0;                // seconds that the refill pauses after a dodge
+    int SingleChargeNum = 10000;     // units per charge
+    FloatNumeric chargeSpeed{5000};  // units per second
+    float castCD = 0;                // seconds without refilling after a dodge
 
     int CurrentCharges() const { return currentCharges_; }
     int MaxChargeCount() const;
     float PartialCharge() const { return partialCharge_; }
-    // How far the next charge has come; 0 when all are there.
+    // Progress of the next charge. 0 if all charges are full.
     float LayerProgress01() const;
-    // Charges, most charges, partial charge. Not raised for mere progress.
+    // Arguments: charges, maximum, partial charge. Not raised while only the partial charge grows.
     Event<int, int, float> OnChargeChanged;
 
     bool CanSpendOne(bool noCost) const { return noCost || currentCharges_ > 0; }
@@ -37,13 +37,13 @@ private:
     float partialCharge_ = 0, preCastCD_ = 0;
 };
 
-// The part that limits a character's dodges. It begins without a charge.
+// Limits a character's dodges by charges. It starts without a charge.
 class DodgeManager final : public ManagerBase {
 public:
     static void Describe(Fields<DodgeManager>& f);
 
     DodgeValueManager ValueManager;
-    bool update = true;   // off, nothing refills
+    bool update = true;   // if false, charges don't refill
     bool NoCost = false;  // dodges are free
 
     bool CanSpendOne() const { return ValueManager.CanSpendOne(NoCost); }

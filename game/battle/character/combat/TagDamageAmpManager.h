@@ -9,7 +9,7 @@ namespace tallivar {
 enum class ProjectileTag;
 class DamageInfo;
 
-// Raises the damage of hits by their damage tags. Each run has one.
+// Increases the damage of hits by their damage tags. Each run has its own manager.
 class TagDamageAmpManager {
 public:
     struct TagEntry {
@@ -17,21 +17,21 @@ public:
         float AddRate = 0, MulRate = 0;
     };
 
-    // They count after the next `Rebuild`; of two for one tag, the later.
+    // The base rates. Changes apply after the next `Rebuild`. If a tag has several entries, the last one applies.
     std::vector<TagEntry> entries;
     bool enabledGlobally = true;
 
     void Rebuild();
-    // Rebuilds, and drops the deltas of the tags that have an entry.
+    // Applies `entries`, and resets the additional rates of the tags in them.
     void Reset();
 
-    // Deltas on top of the entries
+    // Additional rates on top of the base rates
     void AddAddDelta(ProjectileTag tag, float delta);
     void AddMulDelta(ProjectileTag tag, float delta);
     void RemoveAddDelta(ProjectileTag tag, float delta) { AddAddDelta(tag, -delta); }
     void RemoveMulDelta(ProjectileTag tag, float delta) { AddMulDelta(tag, -delta); }
 
-    // (1 + the sum of the multiply rates) × (1 + the sum of the add rates). A tag listed twice counts twice.
+    // Returns (1 + sum of multiply rates) × (1 + sum of add rates). A tag that is listed twice counts twice.
     float ComputeMultiplier(std::span<const ProjectileTag> tags) const;
     void ApplyToDamageInfo(DamageInfo& info, std::span<const ProjectileTag> tags) const;
 

@@ -14,7 +14,7 @@ void AnimationEvent::Describe(Fields<AnimationEvent>& f) { f("key", &AnimationEv
 
 void AnimationEvent::Init(AnimatorEventsController& controller) { animEventController_ = controller; }
 
-// The machine calls these operations for the events that are named like them.
+// The state machine calls these operations for events with their names.
 void AnimatorEventsController::Describe(Fields<AnimatorEventsController>& f) {
     f("eventTrans", &AnimatorEventsController::eventTrans);
     f.Operation("StateEnter", &AnimatorEventsController::StateEnter);
@@ -37,7 +37,7 @@ void AnimatorEventsController::Init() {
     }
 }
 
-// No reaction is named like an operation, so those events find none here.
+// Events with the name of an operation find no reaction here, because no reaction uses such a name.
 void AnimatorEventsController::OnMachineEvent(const KeyedEvent& event) { StateEnter(event.name); }
 
 void AnimatorEventsController::StateEnter(std::string_view stateName) {

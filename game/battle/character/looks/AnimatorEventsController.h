@@ -11,7 +11,7 @@ namespace tallivar {
 class AnimatorEventsController;
 struct KeyedEvent;
 
-// A reaction to the animation event of one name: a sound, an effect, a noise.
+// A reaction to animation events with a certain name, such as a sound, an effect or a noise.
 class AnimationEvent : public Component {
 public:
     static void Describe(Fields<AnimationEvent>& f);
@@ -27,17 +27,17 @@ private:
     Ref<AnimatorEventsController> animEventController_;
 };
 
-// Stands beside a character's state machine and passes its animation events to the `AnimationEvent` of the same key. An event that is
-// named like one of the four operations calls that with its text; any other counts as `StateEnter` of its own name.
+// Passes the events of the state machine on the same object to the `AnimationEvent` with the event's name as its key. An event with the
+// name of one of the four operations calls that operation with the event's text. Any other event calls `StateEnter` with its own name.
 class AnimatorEventsController final : public ManagerBase {
 public:
     static void Describe(Fields<AnimatorEventsController>& f);
 
-    Ref<SceneObject> eventTrans;  // the reactions stand at and below it; this object unless it is set
+    Ref<SceneObject> eventTrans;  // root of the reactions; by default this object
 
     void StateEnter(std::string_view stateName);
     void StateExit(std::string_view stateName);
-    // These two change nothing: every reaction stays listed, and none has per-frame work.
+    // These two do nothing, because reactions are always listed and need no updates.
     void StateAddUpdate(std::string_view) {}
     void StateDelUpdate(std::string_view) {}
 

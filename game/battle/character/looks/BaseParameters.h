@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The names of values, tags and states that all characters' machines share, and their hashes.
+// Names and hashes of the values, tags and states that all characters' state machines share.
 struct BaseParameters {
     static constexpr std::string_view Idle = "idle";
     static constexpr std::string_view JointX = "JointX";
@@ -50,7 +50,7 @@ struct BaseParameters {
     static constexpr std::uint32_t AttackSpeedID = NameHash(AttackSpeed);
 };
 
-// Those of the gestures in dialogues.
+// Names and hashes for gestures in dialogues.
 struct ExtraParameters {
     static constexpr std::string_view Talking = "Talking";
     static constexpr std::string_view Cry = "Cry";

@@ -7,11 +7,11 @@
 
 namespace tallivar {
 
-// Switches between the animations of a machine that has one flag for each.
+// Plays animations on a state machine that has a flag for each of them.
 class CharacterAnimation final : public Component {
 public:
     void PlayAnimation(std::string_view paramName);
-    // True from the first animation whose name begins with "attack".
+    // True once an animation whose name begins with "attack" was played.
     bool IsAttack() const { return isAttack_; }
 
 private:

@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-// One pool for each effect that stands on a character. Idle copies wait below a root that survives scene loads.
+// A pool for each effect on a character. Unused copies are kept below a root object that survives scene changes.
 class CharacterEffectPools {
 public:
     AssetPool& Of(const SceneObject& original) {
@@ -25,7 +25,7 @@ public:
         return pools_.try_emplace(original.Id(), original, *parent_).first->second;
     }
 
-    // Copies that are still out are destroyed when they end.
+    // Removes a pool. Copies that are still playing are destroyed when they end.
     void Drop(const SceneObject& original) {
         auto dropped = pools_.extract(original.Id());
         if (dropped) dropped.mapped().Release();
@@ -68,7 +68,7 @@ SceneObject* CharacterFXManager::ReleaseFX(std::string_view key, bool isAttachme
     FXBase* effect = copy->InChildren<FXBase>();
     if (!effect) return copy;
 
-    // The pool itself listens only to an effect on the copy's root.
+    // The pool only listens to effects on the copy's root, so other effects are connected here.
     if (&effect->GetObject() != copy) {
         effect->onDespawn.RemoveAll();
         effect->onDespawn.Add(&pool, [&pool, copy] { pool.TakeBack(*copy); });

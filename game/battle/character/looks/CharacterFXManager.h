@@ -12,10 +12,10 @@ struct FXCmd {
     static void Describe(Fields<FXCmd>& f);
 
     std::string key;
-    Ref<SceneObject> fxGo;  // an inactive effect on the character; copies start at its pose
+    Ref<SceneObject> fxGo;  // inactive effect on the character; copies start at its position
 };
 
-// A character's own effects, played by key from pools.
+// A character's own effects. They are played by key, and their copies come from pools.
 class CharacterFXManager final : public ManagerBase {
 public:
     static void Describe(Fields<CharacterFXManager>& f);
@@ -23,7 +23,8 @@ public:
     std::vector<FXCmd> fxCmdList;
 
     SceneObject* FindFXGo(std::string_view key) const;
-    // Plays a copy, which goes back to its pool when the effect ends. An attached one moves with the character. Null for an unknown key.
+    // Plays a copy of the effect. The copy returns to its pool when it ends, and moves with the character if it is an attachment. Returns
+    // null for an unknown key.
     SceneObject* ReleaseFX(std::string_view key, bool isAttachment);
 
     void OnDestroyed() override;

@@ -58,7 +58,7 @@ void CustomAnimator::SetAnimatorCullMode(bool visible) {
     if (StateMachine* animator = Animator()) animator->showing = visible;
 }
 
-// Speed and time
+// ---- Speed and time scale
 
 FloatPriorityNumeric& CustomAnimator::TimeScale() { return NumericsOwner().ITimeScaleObj::TimeScale(); }
 
@@ -91,7 +91,7 @@ float CustomAnimator::SpeedRate() {
     return value >= 0 ? 1 + value / (value + 50) : 1 - 0.5f * value / (value - 25);
 }
 
-// The freeze
+// ---- Freeze
 
 void CustomAnimator::SetFrozen(bool isShake) {
     if (total && total->IsDead()) return;
@@ -108,7 +108,7 @@ void CustomAnimator::FrozenRecovery() {
     MeshTrans().SetLocalPosition({});
 }
 
-// Jumps in every frame at full speed, and in every other at half speed.
+// Shakes the model in each frame at full speed, and in every second frame at half speed.
 void CustomAnimator::OnFrame() {
     if (!tempSpeed_ || !isShake_ || (shakeTime_ += Time::Scale()) < 1) return;
     shakeTime_ -= 1;
@@ -116,7 +116,7 @@ void CustomAnimator::OnFrame() {
     MeshTrans().SetLocalPosition(ShakeOffset * Vec3{dice.Range(-1.f, 1.f), 0, dice.Range(-1.f, 1.f)});
 }
 
-// The flash
+// ---- Colour flash
 
 void CustomAnimator::ColorFrame(int frames, float intensity, Colour color, const Curve& curve) {
     ColorFrame(frames / CharacterTotalExtra::secondFrameCount, intensity, color, curve);
@@ -143,7 +143,7 @@ void CustomAnimator::ShowFlash() {
     if (!skeletonTallivar_) return;
     const float progress = 1 - colorTime_ / colorTotalTime_;
     const float strength = Clamp01(lerpCurve_.Empty() ? progress : lerpCurve_.Evaluate(progress));
-    ClearFlash();  // so that the visuals answer their materials' own values
+    ClearFlash();  // so that `Value` returns the values of the materials
     for (const Ref<MeshVisual>& visual : skeletonTallivar_->Visuals()) {
         if (!visual) continue;
         const float ownLight = visual->Value(values::lightIntensity).AsNumber();
@@ -174,7 +174,7 @@ void CustomAnimator::TransValueToShape(CustomAnimator& other) {
     other.onMoving = std::move(onMoving);
     other.onMoveStop = std::move(onMoveStop);
 
-    // A running freeze goes on in the other shape, and this one is left ready for its next turn.
+    // Continues a freeze in the other shape, and resets this one for its next use.
     other.tempSpeed_ = tempSpeed_;
     other.SetSpeed(tempSpeed_ ? 0 : other.speed_);
     FrozenRecovery();

@@ -17,22 +17,22 @@ class StateMachine;
 class WalkStateBehaviour;
 struct StateInfo;
 
-// Stands on a character's model: the game reaches the state machine through it. It owns the animation's speed, the character's own time,
-// the freeze of a hit-stop and the colour flash.
+// The part of a character that controls its state machine, on the object of the model. It manages the speed of the animation, the
+// character's own time, the freeze during a hit-stop and the colour flash.
 class CustomAnimator : public ManagerBase, public ITimeScaleObj {
 public:
     static constexpr Vec3 ShakeOffset{0.1f, 0, 0.1f};
 
     static void Describe(Fields<CustomAnimator>& f);
 
-    Ref<SceneObject> meshTrans;  // what shakes; this object unless it is set
+    Ref<SceneObject> meshTrans;  // the object to shake; by default this one
     SceneObject& MeshTrans() const;
     StateMachine* Animator() const;
     SkeletonAnimatorForTallivar* SkeletonAnimatorTallivar() const;
     MaterialGhost* GetMaterialGhost() const;
-    int currentAnimaTag = 0;  // free for state behaviours
+    int currentAnimaTag = 0;  // for use by state behaviours
 
-    // The character's own time: its covers times those of the tag `GameObj`. At the rate 0 the machine is switched off
+    // The character's own time scale, multiplied by that of the tag `GameObj`. At 0 the state machine is disabled
     float TimeScaleRateNew() { return TimeScaleRate(); }
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     FloatPriorityNumeric& TimeScale() override;
@@ -40,37 +40,37 @@ public:
     virtual void ClearTimeScale() { SetTimeScale(std::nullopt, 0); }
     Event<std::optional<float>> onTimeScaleChange;
 
-    // The machine runs at the time rate × `Speed` × `SpeedRate`
+    // The speed of the state machine is the time scale × `Speed` × `SpeedRate`
     float Speed() const { return speed_; }
     virtual void SetSpeed(float speed);
-    // For state behaviours: during a freeze the new speed waits for its end.
+    // For state behaviours. A speed that is set during a freeze applies after it.
     float NormalSpeed() const { return speed_; }
     void SetNormalSpeed(float speed);
-    // Between 0.5 and 2, and 1 where `AnimSpeedValue` is 0.
+    // Calculated from `AnimSpeedValue`: 1 for a value of 0, and always between 0.5 and 2.
     float SpeedRate();
     FloatNumeric& AnimSpeedValue();
 
-    // The hit-stop; start one through `CharacterTotalExtra`. The dead don't freeze
+    // Freezes the animation for a hit-stop. Use `CharacterTotalExtra` to start one. Dead characters don't freeze
     void SetFrozen(bool isShake);
     void FrozenRecovery();
     const std::optional<float>& TempSpeed() const { return tempSpeed_; }
     bool IsShake() const { return isShake_; }
 
-    // A flash, in frames of 1/64 s or in seconds, replacing a running one. The curve turns progress into strength, and is linear if it is
-    // empty. Intensity 1 is the drawing, 5 the flat colour
+    // Starts a colour flash, which replaces a running one. The duration is in frames of 1/64 s or in seconds. The curve maps progress to
+    // strength; an empty one is linear. An intensity of 1 shows the drawing, 5 only the colour
     void ColorFrame(int frames, float intensity, Colour color, const Curve& curve = {});
     void ColorFrame(float seconds, float intensity, Colour color, const Curve& curve = {});
     void StopColorFrame();
     bool IsColor() const { return isColor_; }
     float baseIntensity = 0.1f;  // for shaders without a light value
 
-    // The phases of a walk, raised by the walk states
+    // Events of the walking states
     Event<WalkStateBehaviour&, const StateInfo&> onMoveStart, onMoving, onMoveStop;
     void MoveStart(WalkStateBehaviour& walk, const StateInfo& state) { onMoveStart.Raise(walk, state); }
     void Moving(WalkStateBehaviour& walk, const StateInfo& state) { onMoving.Raise(walk, state); }
     void MoveStop(WalkStateBehaviour& walk, const StateInfo& state) { onMoveStop.Raise(walk, state); }
 
-    // From now on the animator of another shape shares this one's numerics, and has its events.
+    // Moves the events to the animator of another shape, which from then on shares the numerics of this one.
     void TransValueToShape(CustomAnimator& other);
 
     using ManagerBase::Init;
@@ -105,7 +105,7 @@ private:
     Curve lerpCurve_;
 };
 
-// The same for a character whose figure plays its own tracks, without a state machine.
+// A CustomAnimator for a character without a state machine, whose figure plays its own tracks.
 class CustomAnimatorForAnimation final : public CustomAnimator {
 public:
     Figure* Anima() const;

@@ -12,8 +12,8 @@ namespace tallivar {
 class Puppet;
 struct FigureSkin;
 
-// Dresses the figure on its object from parts. A skin named "hair/short" is one choice for the part "hair"; `CustomSkinSetting` says
-// which parts are body and which equipment.
+// Combines the skin of the figure on its object from parts. A skin with the name "hair/short" is one choice for the part "hair".
+// `CustomSkinSetting` defines which parts belong to the body and which to the equipment.
 class CustomSkinManager final : public Component {
 public:
     struct Part {
@@ -23,17 +23,18 @@ public:
 
     static void Describe(Fields<CustomSkinManager>& f);
 
-    bool initRandom = false;  // chooses by chance when it is created
+    bool initRandom = false;  // selects random skins on creation
 
-    // The parts that have skins: those of the setting first, then those that only the skeleton knows.
+    // All parts that have skins. Those of the setting come first, then those that only the skeleton has.
     const std::vector<Part>& SkinCacha();
-    // Skin names, by part
+    // The selected skins: names by part
     const std::map<std::string, std::string, std::less<>>& CurrentSkinDic() const { return currentSkinDic_; }
     void SetTargetPartSkin(std::string_view part, std::string_view skinName) { currentSkinDic_[std::string(part)] = skinName; }
 
-    // Puts the choices on; a part without one gets its first skin. Where body and equipment cover the same place, the body wins.
+    // Applies the selected skins. A part without a selection gets its first skin. If body and equipment use the same slot, the body's skin
+    // is shown.
     void SetSkin();
-    // Our drawings already share one page, so there is nothing to repack: this keeps the merged skin and makes the mesh anew.
+    // Keeps the combined skin and rebuilds the mesh. Repacking isn't needed, because all drawings share one texture.
     void OptimizeSkin();
 
     void OnCreated() override;

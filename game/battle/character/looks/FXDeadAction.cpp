@@ -24,7 +24,7 @@ struct DeadFXInfo {
     }
 
     std::string fxKey;
-    float destroyTime = 2;  // it is ended after so many seconds, unless it has ended by itself
+    float destroyTime = 2;  // seconds until the effect is ended, unless it ends earlier
     bool isAttachment = false;
 };
 
@@ -33,7 +33,7 @@ Routine EndEffectAfter(Loan<FXBase> effect, float seconds) {
     if (effect) effect->ReleaseOver();
 }
 
-// Plays some of a character's own effects when its death starts.
+// Plays some of the character's own effects when its death starts.
 class FXDeadAction final : public BaseDeadAction, public SelfChecking {
 public:
     static void Describe(Fields<FXDeadAction>& f) { f("fxList", &FXDeadAction::fxList); }
@@ -45,7 +45,7 @@ public:
         for (const DeadFXInfo& info : fxList) {
             const SceneObject* copy = dying.fxManager->ReleaseFX(info.fxKey, info.isAttachment);
             FXBase* effect = copy ? copy->Get<FXBase>() : nullptr;
-            // The timer must outlast the character, which is back in its pool by then.
+            // Runs on a global object, because the character may be back in its pool before the effect ends.
             CoroutineRunner* runner = CoroutineRunner::instance();
             if (effect && runner) runner->RunCoroutine(EndEffectAfter(effect, info.destroyTime));
         }

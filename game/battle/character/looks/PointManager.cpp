@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Makes its object a point of the character, under the object's name: for a template that adds points to those of its base.
+// Adds its object to the character's points, with the object's name as the key. For templates that add points to those of their base.
 class NamedPoint final : public Component {
 public:
     void OnCreated() override { GetObject().NeedInParents<PointManager>().pointList.push_back({ObjectName(), GetObject()}); }

@@ -15,7 +15,7 @@ struct SkillPoint {
     Ref<SceneObject> point;
 };
 
-// A character's named places: where shots leave, where numbers and speech appear.
+// Named points on a character, for example where projectiles start or where numbers and speech appear.
 class PointManager final : public ManagerBase {
 public:
     static void Describe(Fields<PointManager>& f);
@@ -23,12 +23,12 @@ public:
     Ref<SceneObject> commonPoint;
     std::vector<SkillPoint> pointList;
 
-    // The named point; else the common one, else this object.
+    // Returns the point with this name, or else the common point, or else this object.
     SceneObject& GetPoint(std::string_view key) const;
     SceneObject& CommonPoint() const { return GetPoint({}); }
-    // Null if there is no such point.
+    // Returns null if there is no point with this name.
     SceneObject* FindPoint(std::string_view key) const;
-    // For editors: the empty key, then all others.
+    // For editors: the empty key, followed by all others.
     std::vector<std::string> PointKeys() const;
 };
 

@@ -1,4 +1,4 @@
-// What an animation event can set off: a sound, a footstep, an effect, or whatever a template hooks to it.
+// Reactions to animation events: sounds, footsteps, effects and custom events of a template.
 #include <string>
 
 #include "engine/core/fields/Fields.h"
@@ -24,7 +24,8 @@ void MakeNoise(const CharacterTotalController& total) {
     if (total.rayController) total.rayController->RayAction<Detection3DToNoiseToAI>();
 }
 
-// Our effects are drawn for a character that faces right.
+// Plays an effect at one of the character's points. It is mirrored for a character that faces left, because effects are drawn for one that
+// faces right.
 FXBase* ReleaseAtPoint(const CharacterTotalController& total, std::string_view fxID, std::string_view pointKey, float depthOffset) {
     FXBase* effect = FXManager::CreateAssetFX(fxID, &total);
     if (!effect) return nullptr;
@@ -58,7 +59,7 @@ public:
 };
 REGISTER(AudioReleaseEvent);
 
-// A footstep: the ground under the character chooses its effect and its sound.
+// A footstep, with an effect and a sound that depend on the ground.
 class GroundAudioReleaseEvent final : public AnimationEvent {
 public:
     static void Describe(Fields<GroundAudioReleaseEvent>& f) {
@@ -77,7 +78,7 @@ public:
     void AnimationEnter(AnimatorEventsController& controller) override {
         const CharacterTotalController& total = controller.Total();
         if (const auto* ground = total.rayController ? total.rayController->GetRayHandle<RayHandle3DToGround>() : nullptr) {
-            // The effect stays where the foot came down.
+            // The effect stays at the position of the footstep.
             if (needFX) ReleaseAtPoint(total, ground->GetFXID(fxPairID), pointKey, 0.02f);
             const std::string_view sound = needAudio && !PlayAudio::IsWarmupSuppressed(*this) ? ground->GetAudioID(audioMaterialID) : "";
             if (!sound.empty()) PlaySound(sound);

@@ -22,7 +22,7 @@ struct VisibleFigures {
     int count = 0;
 };
 
-// From the living hero, else from the camera.
+// Returns the squared distance from the living hero, or else from the camera.
 float SquaredDistanceFromViewer(Vec3 position) {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     if (hero && !hero->IsDead()) return SquaredLength(hero->Position() - position);
@@ -77,7 +77,7 @@ void SkeletonAnimatorForTallivar::BeginShowing() {
 }
 
 void SkeletonAnimatorForTallivar::ShowAtOnce() {
-    // Out of sight its machine shows nothing; the next check decides anew.
+    // An invisible figure's state machine doesn't pose it. The next visibility check sets `showing` again.
     if (auto* machine = Get<StateMachine>()) machine->showing = true;
     checkedFacing_.reset();
     Update();
@@ -90,7 +90,8 @@ void SkeletonAnimatorForTallivar::ShowFrame() {
     RefreshLod(hasTurned);
 }
 
-// The camera culls by the frustum of `CameraCulling`, so `IsSeen` is that test. Answers whether the figure has turned since the last check.
+// Updates the visibility with `IsSeen`, which uses the frustum of `CameraCulling`. Returns whether the figure has turned since the last
+// check.
 bool SkeletonAnimatorForTallivar::CheckVisibility() {
     const float facing = FacingSign(GetObject().LocalRotation());
     const bool hasTurned = std::exchange(checkedFacing_, facing) != facing;

@@ -8,35 +8,36 @@ namespace tallivar {
 
 class SkeletonAnimatorUpdateController;
 
-// A character's figure. It knows whether it is in the picture, and tells its throttler to skip more frames the farther it stands from the
-// hero and the more figures are visible.
+// A character's figure with a level of detail. The farther the figure is from the hero, and the more figures are visible, the more frames
+// its update controller skips.
 class SkeletonAnimatorForTallivar final : public StateFigure {
 public:
     static void Describe(Fields<SkeletonAnimatorForTallivar>& f);
 
-    // The level of detail: three bands by distance, each with its skipped frames, time threshold and seconds between visibility checks
+    // The level of detail. Each of the three distance ranges has a number of skipped frames, a minimum update interval, and the seconds
+    // between visibility checks
     bool useAdaptiveLod = false;
     float lodRefreshInterval = 0.2f;
     float lodNearDistance = 7, lodMediumDistance = 13;
     int lodNearReduceFrame = 2, lodMediumReduceFrame = 4, lodFarReduceFrame = 6;
     float lodNearMinDelta = 0.04f, lodMediumMinDelta = 0.066f, lodFarMinDelta = 0.1f;
     float lodNearVisibilityCheckInterval = 0.05f, lodMediumVisibilityCheckInterval = 0.08f, lodFarVisibilityCheckInterval = 0.12f;
-    // From so many visible figures on, it skips so many frames more
+    // With at least this many visible figures, this many additional frames are skipped
     int crowdedVisibleCount = 35, denseVisibleCount = 70;
     int crowdedExtraReduceFrame = 1, denseExtraReduceFrame = 2;
-    // How many with a level of detail are visible.
+    // The number of visible figures that use the level of detail.
     static int AdaptiveVisibleCount();
 
-    // As of the last check
+    // The result of the latest visibility check
     bool IsVisible() const { return isVisible_; }
     Event<bool> onVisibleChange;
     float visibilityCheckInterval = 0;
 
-    // Poses it and makes its mesh now, whatever the throttler would skip and wherever it stands.
+    // Poses the figure and rebuilds its mesh at once, even if it is invisible or this frame would be skipped.
     void ShowAtOnce();
     void ShowFrame() override;
 
-    // What being enabled and disabled means to it. A throttler, which keeps it switched off, calls these
+    // Called when the figure is enabled and disabled. An update controller keeps the figure disabled, and so calls these itself
     void BeginShowing();
     void EndShowing() { CountAsVisible(false); }
     void OnEnabled() override;

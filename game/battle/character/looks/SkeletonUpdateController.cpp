@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-// For editors: writes one setting into all throttlers and characters at and below it.
+// For editors: applies a setting to all update controllers and characters at and below its object.
 class SkeletonInEditorSetting final : public Component {
 public:
     static void Describe(Fields<SkeletonInEditorSetting>& f) {
@@ -64,7 +64,7 @@ void SkeletonUpdateController::OnLate() {
     UpdateSkeleton();
 }
 
-// The figure is switched off, so it gets these two from here
+// ---- Figures with a state machine, and figures with their own tracks
 
 void SkeletonAnimatorUpdateController::OnEnabled() {
     if (const auto figure = skeleton_.As<SkeletonAnimatorForTallivar>()) figure->BeginShowing();
@@ -80,7 +80,7 @@ void SkeletonAnimationUpdateController::SetTimeScale(std::optional<float> scale,
     if (!rootTSO_) ITimeScaleObj::SetTimeScale(scale, priority);
 }
 
-// The time that it spent disabled isn't played.
+// Restarts the time, so that the time while disabled isn't played.
 void SkeletonAnimationUpdateController::OnEnabled() {
     const SceneObject* parent = GetObject().Parent();
     rootTSO_ = parent ? parent->InParents<ITimeScaleObj>() : nullptr;

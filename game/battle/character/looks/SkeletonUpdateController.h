@@ -8,17 +8,17 @@ namespace tallivar {
 class Figure;
 class WorldFigure;
 
-// Drives the figure on its object in place of the engine, and only every few frames. Each has a random phase, so that the work of a
-// crowd spreads over the frames. In between the last mesh stays on the screen.
+// Updates the figure on its object, instead of the engine, and only every few frames. In the frames between, the last mesh is shown. Each
+// controller starts at a random frame, which spreads the work for many figures.
 class SkeletonUpdateController : public Component {
 public:
-    // After the late hooks that move or turn characters.
+    // Runs after the late updates that move or turn characters.
     static constexpr int order = 1000;
 
     static void Describe(Fields<SkeletonUpdateController>& f);
 
     int reduceFrame = 1;  // frames skipped between two updates
-    // With this it updates earlier once so many seconds have gathered
+    // With this, an update also happens when `minDelta` seconds have passed
     bool hasMinDelta = false;
     float minDelta = 0.04f;
 
@@ -26,7 +26,7 @@ public:
     void OnLate() override;
 
 protected:
-    // Poses the figure and makes its mesh.
+    // Poses the figure and rebuilds its mesh.
     virtual void UpdateSkeleton() = 0;
 
     Ref<WorldFigure> skeleton_;
@@ -36,7 +36,7 @@ private:
     float currentDelta_ = 0;
 };
 
-// For a figure that a state machine poses. The machine keeps the time; this only decides when it is shown.
+// For figures with a state machine. The machine advances the animation, and this controller only decides when the figure is drawn anew.
 class SkeletonAnimatorUpdateController final : public SkeletonUpdateController {
 public:
     void OnEnabled() override;
@@ -46,11 +46,11 @@ private:
     void UpdateSkeleton() override;
 };
 
-// For a figure that plays its own tracks, on the time of the nearest time-scaled object above it.
+// For figures that play their own tracks, in the time of the nearest time-scaled object above.
 class SkeletonAnimationUpdateController final : public SkeletonUpdateController, public ITimeScaleObj {
 public:
     float GetDeltaTime(float time) { return time * TimeScaleRate(); }
-    // For editors: shows what track 0 plays at this share of its length.
+    // For editors: shows track 0 at this fraction of its length.
     void PreviewAnima(float previewTime);
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }

@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// Stands beside a character's root, and at each revive raises its model from the ground like a page of a pop-up book.
+// Raises a character's model from the ground at each revive, like a page of a pop-up book. The component is on the character's root.
 class StandUp final : public Component {
 public:
     static void Describe(Fields<StandUp>& f) {
@@ -24,8 +24,8 @@ public:
     }
 
     float seconds = 0.3f;
-    bool onlyAfterDeath = false;  // not when it is spawned
-    // What plays as it begins: a shared effect at its feet, and one of its own
+    bool onlyAfterDeath = false;  // skips the first appearance
+    // Effects at the start: a shared one at the character's feet, and one of the character's own
     std::string fxID, fxKey;
 
     void OnCreated() override {
@@ -49,7 +49,7 @@ private:
 
     void Rise(float deltaTime) {
         if (!model_) return;
-        // Only now is it sure to stand in its place, and not to be part of a warm-up.
+        // Plays the effects in the first update. Only then is the character at its place, and surely not in a warm-up.
         if (!std::exchange(isAnnounced_, true)) PlayEffects();
         elapsed_ += deltaTime;
         ShowHeight();
@@ -68,7 +68,7 @@ private:
     }
 
     Ref<CharacterTotalController> total_;
-    Ref<SceneObject> model_;  // none while it isn't rising
+    Ref<SceneObject> model_;  // null while there is no movement
     Vec3 fullScale_{1};
     float elapsed_ = 0;
     bool hasDied_ = false, isAnnounced_ = false;

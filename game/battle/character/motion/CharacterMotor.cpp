@@ -12,7 +12,8 @@ namespace {
 
 Vec2 Shortened(Vec2 velocity, float by) { return MoveTowards(velocity, Vec2(), by); }
 
-// On a slide a character brakes twice as hard across the slope as down it, and never gets faster downhill than the limit.
+// Slows down a character on a steep slope. The deceleration across the slope is twice that down the slope, and the speed downhill is
+// limited.
 Vec2 BrakedOnSlide(Vec2 velocity, Vec2 levelDirection, float loss) {
     const Vec2 across = levelDirection * glm::dot(velocity, levelDirection);
     const Vec2 downhill = velocity - across;
@@ -62,7 +63,7 @@ void CharacterMotor::ClearMotionState() {
     if (isDefaultGround) ApplyDefaultGroundConstraint();
 }
 
-// Walking
+// ---- Walking
 
 float CharacterMotor::MaxMoveSpeed() const {
     const float base = maxMoveSpeedBase.BaseValue();
@@ -91,7 +92,7 @@ Routine CharacterMotor::PrintSpeed() {
     if (body) Log::Info("{0}", glm::length(body->Velocity()));
 }
 
-// The ground
+// ---- Ground
 
 void CharacterMotor::GetGroundSmooth(const RayHit& groundHit, Ref<GroundSmoothComponent> groundComponent) {
     groundNormal_ = Normalised(groundHit.normal);
@@ -129,7 +130,8 @@ void CharacterMotor::GroundSlowdown(float deltaTime) {
     SetLocalVelocity({braked.x, local.y, braked.y});
 }
 
-// A slope is a slide where gravity pulls along it harder than the character can brake.
+// Returns the horizontal direction across the slope, if gravity along the slope is stronger than the character's deceleration. Otherwise
+// the character doesn't slide.
 std::optional<Vec2> CharacterMotor::LevelDirectionOfSlide(float braking) const {
     const Vec3 normal = groundNormal_.value_or(Vec3(0, 1, 0));
     const Vec3 gravity = CurrentGravity();

@@ -10,38 +10,38 @@ namespace tallivar {
 
 class GroundSmoothComponent;
 
-// The motor of a character that walks: its speed is a stat, and the ground brakes it in each step in which nothing drives it.
+// The motor of a walking character. Its speed is an attribute, and the ground slows it down in each step in which nothing drives it.
 class CharacterMotor : public GravityMotor {
 public:
     static void Describe(Fields<CharacterMotor>& f);
 
     FloatNumeric maxMoveSpeedBase;
     FloatNumeric addMoveSpeed;
-    FloatNumeric selfSmooth{1};      // higher means less friction
-    bool isDefaultGround = false;    // it walks on a flat floor, and never leaves its height
-    bool closeGroundSmooth = false;  // no friction while something holds it
-    bool needFriction = true;        // nor while it is thrown back
+    FloatNumeric selfSmooth{1};      // a higher value means less friction
+    bool isDefaultGround = false;    // the floor is flat, and the character's height never changes
+    bool closeGroundSmooth = false;  // no friction while the character is held
+    bool needFriction = true;        // false during a knock-back
 
-    // Modifiers can at most double it, or cut it to a tenth.
+    // Modifiers can change the speed only to between a tenth and twice the base value.
     float MaxMoveSpeed() const override;
 
-    // Walking. AddVelocity also spares the next step its friction; the others only set input and direction
+    // Walking input. Only AddVelocity also turns off friction for the next step
     void AddVelocity(Vec2 move, float deltaTime) override;
     virtual void AddMoveVelocity(Vec2 worldMove, float deltaTime);
-    // A move that isn't given in the world's axes is given in the main camera's.
+    // With `isWorldMove` the direction is in world coordinates, otherwise in those of the main camera.
     void AddMotorVecity(Vec2 add, float deltaTime, bool isWorldMove);
     Vec3 CurrentDir() const override { return currentDir_; }
     void SetCurrentDir(Vec3 localDir) override { currentDir_ = localDir; }
 
-    // Set together with a velocity, so that the next step doesn't brake it
+    // Set this together with a velocity, so that the next step has no friction
     bool HasAddSpeed() const { return stepsWithoutFriction_ > 0; }
     void SetHasAddSpeed(bool has) { stepsWithoutFriction_ = has ? 1 : 0; }
 
-    // The ground below it. The character's senses write this
+    // The ground below the character, set by its ground sense
     void GetGroundSmooth(const RayHit& groundHit, Ref<GroundSmoothComponent> groundComponent);
     void ClearGroundSmooth();
     void ApplyDefaultGroundConstraint();
-    // How hard it brakes there, in m/s², and what is left of an acceleration.
+    // The deceleration on the current ground in m/s², and the part of an acceleration that the ground allows.
     float AmendSlowDownSpeed() const;
     float AmendAddSpeed(float addSpeed) const;
     float AmendAddSpeed() const { return AmendAddSpeed(addMoveSpeed.FinalValue()); }
@@ -63,7 +63,7 @@ private:
     Ref<GroundSmoothComponent> ground_;
 };
 
-// What a character's state machine calls its values.
+// Names of the values in a character's state machine.
 struct CharaAnimParamas {
     std::string moveX = "velocityX";
     std::string moveY = "velocityY";

@@ -42,7 +42,7 @@ void GravityMotor::OnStep() {
     SetWorldVelocity(TransToWorldDir(local) + TakeOutsideInfluences());
 }
 
-// What they add to the velocity in this step.
+// Returns the velocity that the external influences add in this step, and resets those that apply only once.
 Vec3 GravityMotor::TakeOutsideInfluences() {
     Vec3 carried = std::exchange(outside_.strongestOffer, {});
     for (const auto& [key, velocity] : outside_.byKey) carried += velocity;
@@ -69,7 +69,7 @@ void GravityMotor::ClearMotionState() {
     StopBody();
 }
 
-// Which way is up
+// ---- Gravity and local axes
 
 Vec3 GravityMotor::CurrentGravity() const { return useCustomGravity && custom_ ? custom_->GravityForce() : Physics::Gravity(); }
 
@@ -85,7 +85,7 @@ void GravityMotor::SetGravityRotate() {
     gravityRotate_ = Quat(Vec3(0, 1, 0), motorUp_);
 }
 
-// Velocity
+// ---- Velocity
 
 Vec3 GravityMotor::WorldVelocity() const {
     if (rate_ == 0) return pausedVelocity_.value_or(Vec3());
@@ -113,7 +113,7 @@ void GravityMotor::AddVelocity(Vec2 move, float deltaTime) {
 
 Quat GravityMotor::VeRotate(Vec3 worldDir) const { return Quat(Vec3(LocalVelocity().x > 0 ? 1 : -1, 0, 0), worldDir); }
 
-// Input and outside influences
+// ---- Input and external influences
 
 void GravityMotor::SetInput(Vec2 inputXZ) {
     SetPushVe(inputXZ);
@@ -144,7 +144,7 @@ void GravityMotor::AddExternalVelocityThisFixed(Vec3 velocity) {
     if (SquaredLength(velocity) > SquaredLength(outside_.strongestOffer)) outside_.strongestOffer = velocity;
 }
 
-// Time
+// ---- Time scale, pause and freeze
 
 void GravityMotor::SetTimeScale(std::optional<float> scale, int priority) {
     const Vec3 velocity = WorldVelocity();
@@ -175,7 +175,7 @@ void GravityMotor::Resume() {
     GravityMotor::FrozenRecovery();
 }
 
-// A slowed body is as much heavier as it takes to push others, and be pushed, as it would at full speed.
+// Increases the mass of a slowed body, so that collisions with others have the same effect as at full speed.
 void GravityMotor::ScaleMass() {
     if (!body) return;
     if (!unscaledMass_) unscaledMass_ = body->Mass();

@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// A component beside a motor that pulls its object another way than the world does.
+// The interface of a component that gives the object of a motor its own gravity.
 class ICustomGravity {
 public:
     virtual Vec3 GravityForce() const = 0;
@@ -23,26 +23,26 @@ protected:
     ~ICustomGravity() = default;
 };
 
-// What moves a body: a character, a thrown thing, a swinging prop.
+// Moves a body, such as a character, a projectile or a swinging prop.
 //
-// Only the motor may touch the body's velocity, mass and axis locks, because it keeps them scaled by the object's own time. All velocities
-// here are unscaled, so what was written reads back the same in slow motion. "Local" is the frame whose y points against gravity. Input,
-// impulses and outside forces that a frame asks for happen in the next physics step.
+// Only the motor may set the body's velocity, mass and axis locks, because it scales them by the object's own time. All velocities in this
+// class are unscaled, so they are the same in slow motion. "Local" coordinates have their y axis against gravity. Input, impulses and
+// external forces apply in the next physics step.
 class GravityMotor : public Component, public ITimeScaleObj {
 public:
     static void Describe(Fields<GravityMotor>& f);
 
-    Ref<Body> body;  // the one beside it, unless another is named
+    Ref<Body> body;  // by default the body on the same object
     bool useCustomGravity = false;
     float baseMaxMoveSpeed = 6;
 
-    // Switched off, its physics step does nothing. Either way it comes to rest
+    // If disabled, the motor does nothing in its physics step. Each call of SetEnable stops the body
     bool Enable() const { return enable_; }
     void SetEnable(bool enable);
-    // For an object that is used again: forgets all that moved it or was about to.
+    // Resets velocity, input and pending forces, for objects that are reused.
     virtual void ClearMotionState();
 
-    // Which way is up
+    // Gravity and the axes that follow from it
     Vec3 CurrentGravity() const;
     Vec3 CurrentRealGravity() const;
     Vec3 MotorUp() const { return motorUp_; }
@@ -52,10 +52,10 @@ public:
     Quat InverseGravityRotate() const { return glm::conjugate(gravityRotate_); }
     Vec3 TransToLocalDir(Vec3 worldDir) const { return InverseGravityRotate() * worldDir; }
     Vec3 TransToWorldDir(Vec3 localDir) const { return gravityRotate_ * localDir; }
-    // Turns the local frame to the gravity of this moment.
+    // Aligns the local axes with the current gravity.
     void SetGravityRotate();
 
-    // Its velocity. One that is written during a pause is lost: see SetPush
+    // The velocity of the body. Don't set it during a pause, where it would be lost: use SetPush
     Vec3 WorldVelocity() const;
     void SetWorldVelocity(Vec3 velocity);
     Vec3 LocalVelocity() const { return TransToLocalDir(WorldVelocity()); }
@@ -64,17 +64,17 @@ public:
     void SetLocalVelocityY(float y) { SetLocalVelocityOn(1, y); }
     void SetLocalVelocityZ(float z) { SetLocalVelocityOn(2, z); }
     virtual void AddVelocity(Vec2 move, float deltaTime);
-    // During a pause or freeze: the velocity with which it will go on.
+    // The current velocity, or during a pause or freeze the one with which the body will continue.
     Vec3 RealLocalVe() const { return tempVe_ ? *tempVe_ : LocalVelocity(); }
     Vec3 RealWorldVe() const { return tempVe_ ? TransToWorldDir(*tempVe_) : WorldVelocity(); }
 
-    // Where it is heading, and the turn that lays a picture along a direction or along its flight
+    // The direction of movement, and rotations that align a picture with a direction or with the velocity
     virtual Vec3 CurrentDir() const { return LocalVelocity(); }
     virtual void SetCurrentDir(Vec3 localDir) {}
     virtual Quat VeRotate(Vec3 worldDir) const;
     Quat VelocityRotate() const { return VeRotate(WorldVelocity()); }
 
-    // Move input. It holds until it is cleared. Half a stick asks for half the speed; a direction in space asks for all of it
+    // Move input, which applies until it is cleared. The length of a Vec2 scales the speed, while a Vec3 always means full speed
     virtual float MaxMoveSpeed() const { return baseMaxMoveSpeed; }
     void SetInput(Vec2 inputXZ);
     void SetInput(Vec3 inputXYZ);
@@ -83,26 +83,28 @@ public:
     void SetPushVe(Vec2 push);
     Vec2 CacheHasDirPushVec() const { return lastPushVe_; }
 
-    // What acts on it from outside, in the world's axes. An impulse replaces one that still waits; forces add up; velocities only carry
-    // it sideways, those with a key until they are removed, of the others the strongest for one step
+    // External influences, in world coordinates. A new impulse replaces one that is still waiting. Forces are added up. Velocities only
+    // move the body horizontally: one with a key lasts until it is removed, and of those without a key only the strongest applies, for one
+    // step
     void AddImpulseWorld(Vec3 deltaVelocity) { outside_.impulse = deltaVelocity; }
     void AddOrUpdateExternalForce(Vec3 acceleration) { outside_.acceleration += acceleration; }
     int AddOrUpdateExternalVelocity(int key, Vec3 velocity);
     void RemoveExternalVelocity(int key);
     void AddExternalVelocityThisFixed(Vec3 velocity);
 
-    // Its own time. At the rate 0 it is paused
+    // The motor's own time scale. At 0 the body is paused
     TimeScaleTag Tag() const override { return TimeScaleTag::Motor; }
     float CurrentTimeRate() const { return rate_; }
     void SetTimeScale(std::optional<float> scale, int priority) override;
     void ClearTimeScale() { SetTimeScale(std::nullopt, 0); }
 
-    // The stop at a hit. Of a pause and a freeze the first holds velocity and locks back, and the first release returns them
+    // Freezes the body during a hit-stop. If pause and freeze overlap, the first one stores velocity and locks, and they are restored as
+    // soon as one of them ends
     virtual void SetFrozen();
     virtual void FrozenRecovery();
     void RecordTempVe();
     const std::optional<Vec3>& TempVe() const { return tempVe_; }
-    // Sets the velocity now, or if it is held back, at the release.
+    // Sets the velocity now, or after a current pause or freeze.
     void SetPush(Vec3 worldVelocity);
 
     void OnCreated() override;
@@ -141,8 +143,8 @@ private:
 
     float rate_ = 1;
     std::optional<float> unscaledMass_;
-    std::optional<Vec3> pausedVelocity_;  // in the world's axes; what is read at the rate 0
-    std::optional<Vec3> tempVe_;          // local
+    std::optional<Vec3> pausedVelocity_;  // in world coordinates; WorldVelocity returns it at rate 0
+    std::optional<Vec3> tempVe_;          // in local coordinates
     std::optional<AxisLocks> heldLocks_;
 };
 

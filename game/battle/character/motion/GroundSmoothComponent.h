@@ -7,11 +7,11 @@
 
 namespace tallivar {
 
-// What a piece of ground is like underfoot: how it sounds, and how slippery it is.
+// The surface of a piece of ground, with its sound, its effects and its friction.
 class GroundSmoothComponent final : public Component {
 public:
-    static constexpr float maxSlowDownSpeed = 1000;  // m/s², where nothing slips at all
-    static constexpr float maxFallSpeed = 30;        // m/s, sliding downhill
+    static constexpr float maxSlowDownSpeed = 1000;  // m/s², for ground without any slipping
+    static constexpr float maxFallSpeed = 30;        // m/s, limit for sliding downhill
 
     static void Describe(Fields<GroundSmoothComponent>& f);
 
@@ -19,13 +19,14 @@ public:
     std::string audioMaterialID;
     FloatNumeric smoothValue{5};
 
-    // How hard a character brakes on it, and what is left of its acceleration, given how slippery it is itself
+    // The deceleration of a character on this ground, and the part of its acceleration that is left. `selfSmooth` is the character's own
+    // smoothness
     float AmendSlowDownSpeed(float selfSmooth) const { return AmendSlowDownSpeedFinal(smoothValue.FinalValue() * selfSmooth); }
     float AmendAddSpeed(float addSpeed, float selfSmooth) const {
         return AmendAddSpeedFinal(addSpeed, smoothValue.FinalValue() * selfSmooth);
     }
 
-    // The same for one smoothness that stands for both
+    // The same for a combined smoothness of ground and character
     static float AmendSlowDownSpeedFinal(float smooth) { return maxSlowDownSpeed / (smooth + 1); }
     static float AmendAddSpeedFinal(float addSpeed, float smooth) { return 10 / (smooth + 10) * addSpeed; }
 };

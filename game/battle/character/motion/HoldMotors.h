@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// While nobody ticks the characters, their motors would keep the last push.
+// Pauses or resumes all motors. Needed while characters aren't updated, because their motors would keep the last input.
 void HoldMotors(bool hold);
 
 }  // namespace tallivar

@@ -1,4 +1,5 @@
-// The kinds of claim on an object's layer. A dodge adds 1 at order 0, a death covers with the dead layer at order 9.
+// Handles that change an object's layer for a while. For example, a dodge adds 1 with order 0, and a death sets the layer for the dead with
+// order 9.
 #pragma once
 
 #include "game/common/ObjectLayers.h"
@@ -17,7 +18,7 @@ public:
     int LayerHandling(int) const override { return Value(); }
 };
 
-// A handle that knows its object and keeps that one's layer up to date. Add it, then set its value: adding and removing make that 0.
+// A handle that updates the layer of its object by itself. Call Add first and then SetValue, because Add and Remove reset the value to 0.
 class AutoLayerHandle : public LayerHandle {
 public:
     AutoLayerHandle(Ref<SceneObject> object, int order) : LayerHandle(order), object_(object) {}

@@ -1,28 +1,28 @@
-// The motors that differ from their base in one thing.
+// Small variants of the motors.
 #pragma once
 
 #include "game/battle/character/motion/CharacterMotor.h"
 
 namespace tallivar {
 
-// For a character that floats: the stick points sideways and up, and it gathers speed by `addMoveSpeed` a second.
+// For floating characters. The stick moves them sideways and vertically, with an acceleration of `addMoveSpeed`.
 class CharacterFloatMotor : public CharacterMotor {
 public:
     void AddMoveVelocity(Vec2 worldMove, float deltaTime) override;
 };
 
-// For a character whose picture only rolls with its flight, and so keeps facing the camera.
+// For characters whose picture always faces the camera, and so rotates only about the z axis.
 class VelocityRotateMotor : public CharacterMotor {
 public:
     static void Describe(Fields<VelocityRotateMotor>& f);
 
-    bool isFront = false;  // it looks to the right
+    bool isFront = false;  // true while facing right
 
     void SetVelocityRotate() { isFront = LocalVelocity().x > 0; }
     Quat VeRotate(Vec3 worldDir) const override;
 };
 
-// For a thing that lies flat in the air and steers towards a direction, as fast as `addSpeed` lets it turn.
+// For objects that lie flat in the air and steer towards a direction. `addSpeed` limits how fast their velocity changes.
 class ScissorMotor : public GravityMotor {
 public:
     static void Describe(Fields<ScissorMotor>& f);

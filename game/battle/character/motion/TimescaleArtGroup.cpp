@@ -30,7 +30,7 @@ void TimescaleArtGroup::RefreshChildrenCache() {
         for (const auto& state : player->States()) clips_.emplace_back(state.get());
     }
 
-    // Those it knows already may be slowed just now, and must not take that for their own speed.
+    // Keeps the stored speed of known particle systems, because their current speed may be scaled.
     const std::vector<Emitter> known = std::exchange(emitters_, {});
     for (const Ref<Particles>& particles : AllBelow<Particles>(GetObject())) {
         const auto old = std::ranges::find(known, particles, &Emitter::particles);

@@ -12,15 +12,16 @@ class Figure;
 class Particles;
 class StateMachine;
 
-// Lets all that is animated on and below its object run on the game's time: slower in slow motion, and not at all behind a window.
+// Applies the game's time scale to all animations and particles at and below its object. So they slow down in slow motion, and stop while a
+// window pauses the game.
 class TimescaleArtGroup final : public Component, public ITimeScaleObj {
 public:
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     float EffectiveRate() { return TimeScaleRate(); }
-    // Without a scale it only hands the rate on again, and takes no cover off.
+    // Without a scale this only applies the current rate again, and doesn't remove a scale that was set before.
     void SetTimeScale(std::optional<float> scale, int priority) override;
 
-    // It looks once for what it drives. Call this after adding more.
+    // Searches for the animations and particles again. Call this after adding some.
     void RefreshChildrenCache();
 
     void OnCreated() override { RefreshChildrenCache(); }

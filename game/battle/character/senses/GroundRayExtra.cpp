@@ -15,7 +15,8 @@
 namespace tallivar {
 namespace {
 
-// Stands beside a ground detection, and plays an effect, chosen by the surface, when its character lands after long enough in the air.
+// Plays an effect for the surface when the character lands after enough time in the air. The component is on the object of the ground
+// detection.
 class GroundRayExtra final : public Component {
 public:
     static void Describe(Fields<GroundRayExtra>& f) {

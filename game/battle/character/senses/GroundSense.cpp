@@ -112,7 +112,7 @@ void RayHandle3DToGround::TellAnimator(std::uint32_t value, bool flag) const {
     if (total && total->Animator() && !(total->extra && total->extra->IsAnimFrozen())) total->Animator()->SetBool(value, flag);
 }
 
-// A character that always counts as grounded senses no ground, so it looks only when asked.
+// Searches for the surface on demand if the character always counts as grounded, because its ground sense is off then.
 GroundSmoothComponent* RayHandle3DToGround::GroundComponent() const {
     if (!defaultToGround || !Character()) return groundComponent_.Get();
     constexpr float reach = 0.5f;

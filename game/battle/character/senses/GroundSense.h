@@ -10,16 +10,16 @@ namespace tallivar {
 
 class GroundSmoothComponent;
 
-// Casts a sphere down from just above the feet.
+// Casts a sphere downwards from just above the character's feet.
 class Detection3DToGround final : public RayDetectionRaySensor {
 public:
     static void Describe(Fields<Detection3DToGround>& f);
 
-    bool updatePos = false;  // places the sensor anew before each cast
+    bool updatePos = false;  // updates the sensor's position before each cast
     bool autoFitter = true;  // takes its size from the character
     float radius = 1.2f, height = 2.4f;
-    float outDis = 0.02f;  // tolerance of the grounded distance
-    float farDis = 0.5f;   // how far beyond that the ground counts as near
+    float outDis = 0.02f;  // tolerance for standing on the ground, in metres
+    float farDis = 0.5f;   // additional distance at which the ground counts as near
 
     using RayDetection3D::Init;
     void Init() override;
@@ -29,26 +29,26 @@ private:
     void PlaceSensor(const GravityMotor& motor);
 };
 
-// Whether a character stands on the ground, and on what kind.
+// Detects whether a character is on the ground, and on which surface.
 class RayHandle3DToGround final : public RayHandle3D {
 public:
     std::string defaultFxPairID;
     std::string defaultAudioMaterialID = "HardGround";
-    bool defaultToGround = false;  // always grounded
+    bool defaultToGround = false;  // always on the ground
 
-    // Landing and take-off are raised before the flag changes; `onSetGround` at every write
+    // Landing and take-off events are raised before the flag changes. `onSetGround` is raised at each call of SetIsGround
     bool IsGround() const { return defaultToGround || isGround_; }
     void SetIsGround(bool isGround);
     Event<> onEnterGround, onEnterAir;
     Event<bool> onSetGround;
 
-    // On the ground or a little above it
+    // True if the character is on the ground or slightly above it
     bool IsFarGround() const { return isFarGround_; }
     void SetIsFarGround(bool isFarGround);
-    Event<bool, bool> onFarGroundChange;  // old, new
+    Event<bool, bool> onFarGroundChange;  // old value, new value
     void SetGroundBool(bool isGround, bool isFarGround);
 
-    // The surface, and the effect and sound that something makes on it; empty if there is none
+    // The surface below the character, and the effect and sound for it, which are empty if there is none
     GroundSmoothComponent* GroundComponent() const;
     std::string_view GetFXID(std::string_view mainPairID) const;
     std::string_view GetAudioID(std::string_view audioMaterialID) const;

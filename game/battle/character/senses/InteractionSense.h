@@ -6,7 +6,7 @@ namespace tallivar {
 
 class BeInteractiveBase;
 
-// Searches just in front of a character whose state is tagged "idle".
+// Searches for interactive objects just in front of the character, while its state has the tag "idle".
 class Detection3DToInteractive final : public RayDetectionRangeSensor {
 public:
     static constexpr float outDis = 0.5f;
@@ -22,7 +22,7 @@ public:
     bool CheckToRay(GravityMotor* motor) override;
 };
 
-// Keeps the nearest object that accepts the character as the current one, and calls its enter, update and exit reactions.
+// Selects the nearest object that the character can interact with, and calls its functions for entering, updating and leaving.
 class RayHandle3DToInteractive final : public RayHandle3D {
 public:
     BeInteractiveBase* CurrentBeInteractive() const { return current_.Get(); }

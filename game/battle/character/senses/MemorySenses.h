@@ -1,4 +1,4 @@
-// What a character remembers for a moment without having seen it: a noise, and who hurt it.
+// Senses that store an event for a short time: a noise that the character heard, and an attacker that hurt it.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ class BattleObjectManager;
 class DamageBattleComponent;
 struct BeHurtInfo;
 
-// Makes a noise that the characters within its radius and line of sight hear. It casts only through `RayAction<Detection3DToNoiseToAI>()`.
+// Makes a noise. Characters within its radius and line of sight hear it. Only `RayAction<Detection3DToNoiseToAI>()` triggers a cast.
 class Detection3DToNoiseToAI final : public RayDetectionLosSensor {
 public:
     static void Describe(Fields<Detection3DToNoiseToAI>& f);
@@ -26,7 +26,7 @@ public:
     void RayToGetHit() override;
 };
 
-// A handle that keeps one record, and forgets it after its lifetime.
+// The base class of handles that store a record for a limited time.
 template <class Record>
 class RayHandle3DWithMemory : public RayHandle3D {
 public:
@@ -49,7 +49,7 @@ private:
 
 class RayHandle3DToGetNoise final : public RayHandle3DWithMemory<Vec3> {
 public:
-    // Where the last noise came from.
+    // The position of the last noise.
     const std::optional<Vec3>& NoiseTrans() const { return record_; }
     void GetNoiseTrans(Vec3 position) { Remember(position); }
     void ClearNoise() { record_.reset(); }
@@ -57,13 +57,13 @@ public:
     bool CheckRay() override;
 };
 
-// Who dealt a hit, and where it stood then.
+// The attacker of a hit, and its position at that time.
 struct HurtRecord {
     Loan<CharacterTotalController> attacker;
     Vec3 position;
 };
 
-// Remembers hits from those whom the character itself attacks. It starts to listen in its first pass.
+// Stores hits by characters that this one attacks too. It starts listening in its first update.
 class RayHandle3DToGetHurt final : public RayHandle3DWithMemory<HurtRecord> {
 public:
     const std::optional<HurtRecord>& HurtPoint() const { return record_; }

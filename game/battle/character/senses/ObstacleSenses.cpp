@@ -29,7 +29,7 @@ void Detection3DToBarrier::Init() {
     radius = total->Radius() - bodyMargin;
     height = total->Height();
 
-    // A tall body casts a capsule, a squat one a sphere. Either must get out of the body before it can meet a wall.
+    // Tall bodies cast a capsule, others a sphere. The cast starts inside the body, so its length includes the way out.
     const bool isTall = height >= 3 * radius;
     sensor->radius = isTall ? radius : height / 4;
     sensor->height = isTall ? height - 3 * radius : 0;

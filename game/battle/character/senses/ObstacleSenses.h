@@ -1,4 +1,4 @@
-// Walls ahead, ceilings above, and plain casts whose shape is authored.
+// Senses for walls and ceilings, and simple casts with a fixed shape.
 #pragma once
 
 #include <optional>
@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Casts a short capsule the way the character is heading.
+// Casts a short capsule in the character's direction of movement.
 class Detection3DToBarrier final : public RayDetectionRaySensor {
 public:
     static void Describe(Fields<Detection3DToBarrier>& f);
@@ -15,7 +15,7 @@ public:
     bool openBarrier = true;
     bool autoFitter = true;  // takes its size from the character
     float height = 1.5f, radius = 0.22f;
-    float outDis = 0.02f;  // how far ahead of the body a wall still blocks
+    float outDis = 0.02f;  // metres in front of the body at which a wall still blocks
 
     using RayDetection3D::Init;
     void Init() override;
@@ -24,7 +24,7 @@ public:
 
 class RayHandle3DToBarrier final : public RayHandle3D {
 public:
-    // Never true for a character that isn't heading anywhere.
+    // True if there is a wall ahead. Always false for a character without a direction of movement.
     bool IsBarrier() const { return isBarrier_; }
     void SetIsBarrier(bool isBarrier) { isBarrier_ = isBarrier; }
     Detection3DToBarrier* Detection() const { return detection_.Get(); }
@@ -39,11 +39,11 @@ private:
     bool isBarrier_ = false;
 };
 
-// Casts only while the character rises.
+// Searches for a ceiling while the character rises.
 class Detection3DToCeiling final : public RayDetectionRaySensor {
 public:
-    std::optional<Vec3> xOffset;  // how far the next step carries it sideways, with a margin
-    bool rightOrLeft = false;     // it last moved to the right
+    std::optional<Vec3> xOffset;  // sideways movement until the next step, with a margin
+    bool rightOrLeft = false;     // true if the last movement was to the right
 
     bool CheckToRay(GravityMotor* motor) override;
 };
@@ -56,7 +56,7 @@ private:
     Ref<Detection3DToCeiling> detection_;
 };
 
-// These two cast in every pass; their owners read the sensor.
+// These two cast in each update. Their owners read the result from the sensor.
 class Detection3DToBox final : public RayDetectionRaySensor {
 public:
     bool CheckToRay(GravityMotor*) override { return true; }

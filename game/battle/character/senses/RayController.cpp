@@ -25,7 +25,7 @@ std::unique_ptr<RayHandle3D> MakeRayHandle(RayHandle3DType type) {
         case RayHandle3DType::GetHurt: return std::make_unique<RayHandle3DToGetHurt>();
         case RayHandle3DType::CheckAttack: return std::make_unique<RayHandle3DToCheckAttack>();
         case RayHandle3DType::Interactive: return std::make_unique<RayHandle3DToInteractive>();
-        default: Log::WarningOnce("没有RayHandle3DTo：{0}", NameOfMember(type));  // there is no such handle
+        default: Log::WarningOnce("没有RayHandle3DTo：{0}", NameOfMember(type));  // there is no handle of the type {0}
     }
     return nullptr;
 }

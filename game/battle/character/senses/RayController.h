@@ -14,23 +14,23 @@ class RayController3DBase;
 enum class RayHandle3DType { Ground, Barrier, Ceiling, SeekTarget, GetNoise, GetHurt, CheckAttack, Interactive, SeekTargetForInfectFire };
 ENUM_NAMES(RayHandle3DType, Ground, Barrier, Ceiling, SeekTarget, GetNoise, GetHurt, CheckAttack, Interactive, SeekTargetForInfectFire);
 
-// Turns what a detection found into game state: on the ground, at a wall, sees a target.
+// Converts the results of a detection into game state, for example whether the character is on the ground or sees a target.
 class RayHandle3D : public Object {
 public:
     Ref<RayController3DBase> controller;
     CharacterTotalController* Character() const;
 
     void Init(RayController3DBase& owner);
-    // Runs before the detections are initialised.
+    // Called before the detections are initialised.
     virtual void Init() {}
 
-    // Each pass asks `CheckRay`, then calls one of the other two
+    // Each update calls `CheckRay`, and then TriggerDispose if it returned true or else TriggerDisposeFalse
     virtual bool CheckRay() = 0;
     virtual void TriggerDispose(GravityMotor*) {}
     virtual void TriggerDisposeFalse(GravityMotor*) {}
 };
 
-// A character's senses. In each physics step it casts all its detections, then lets all its handles read them.
+// Manages a character's senses. Each physics step runs all detections and then all handles, which read the results.
 class RayController3DBase : public ManagerBase {
 public:
     static void Describe(Fields<RayController3DBase>& f);
@@ -39,7 +39,7 @@ public:
     std::vector<RayHandle3DType> handleTypeList;
     std::vector<Ref<RayDetection3D>> detectionList;
 
-    // The first of that class, or null
+    // Return the first detection or handle of class T, or null
     template <class T>
     T* GetRayDetection() const {
         for (const Ref<RayDetection3D>& detection : detectionList) {
@@ -56,9 +56,9 @@ public:
         return nullptr;
     }
 
-    // One pass.
+    // Runs all detections and handles once.
     virtual void RayAction(GravityMotor* motor);
-    // Casts one detection now, whatever its check would say.
+    // Runs one detection now, regardless of its own checks.
     template <class T>
     void RayAction() {
         if (T* detection = GetRayDetection<T>()) Cast(*detection);
@@ -76,14 +76,14 @@ private:
     std::vector<std::unique_ptr<RayHandle3D>> handleList_;
 };
 
-// The controller that characters carry. With exactly one detection it makes no passes in the physics step.
+// The controller for characters. With exactly one detection it does nothing in the physics step.
 class RayController final : public RayController3DBase {
 public:
     static constexpr float skinWidth = 0.02f;
 
     static void Describe(Fields<RayController>& f);
 
-    bool selfDetection = false;  // also makes a pass in each late frame, without a motor
+    bool selfDetection = false;  // also updates once per frame, without a motor
     float slopeMaxAngle = 45, cellMaxAngle = 30;
 
     void UpdateAction(float deltaTime) override;

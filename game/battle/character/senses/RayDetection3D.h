@@ -12,18 +12,18 @@ class CharacterTotalController;
 class GravityMotor;
 class RayController3DBase;
 
-// One sense of a character: it decides in each pass whether to pulse the sensor on its object, and aims it first.
+// The base class of a character's detections. In each update it decides whether to use the sensor on its object, and aims the sensor.
 class RayDetection3D : public Component {
 public:
-    Ref<RayController3DBase> controller;  // none for some that skills own
-    Event<RayDetection3D&> onRayOver;     // after each cast
+    Ref<RayController3DBase> controller;  // null for some detections of skills
+    Event<RayDetection3D&> onRayOver;     // raised after each cast
 
     void Init(RayController3DBase* owner);
     virtual void Init() {}
 
-    // One pass: reset, check, cast. Checks that need a motor refuse without one.
+    // Resets the detection, and casts if its checks allow it. Checks that need a motor return false without one.
     void StartDetection(GravityMotor* motor);
-    // Whether it was cast in this pass.
+    // Whether the detection has cast in the current update.
     bool Enable() const { return enable_; }
 
     virtual void DetectionReset() { enable_ = false; }
@@ -33,28 +33,27 @@ public:
     void RayOverAction() { onRayOver.Raise(*this); }
 
     virtual Sensor* GetSensor() = 0;
-    // Empty without a sensor.
+    // The signals of the sensor, or an empty list without one.
     std::span<const SensorSignal> SignalList();
 
 protected:
-    // A fitted cast is so much smaller than the body, and so starts clear of what that touches.
+    // Metres by which a cast is smaller than the body, so that it doesn't start inside something that the body touches.
     static constexpr float bodyMargin = 0.1f;
 
     CharacterTotalController* Character() const;
-    // Where the character is heading, in the world; while it stands, the side that it faces.
+    // Returns the world direction in which the character moves, or the one that it faces while standing.
     Vec3 Heading(const GravityMotor& motor) const;
     void PlaceAbove(const GravityMotor& motor, float height);
-    // Makes a sensor ignore the controller's own colliders.
+    // Sets the controller's own colliders as ignored by the sensor.
     void ShareIgnoreList(Sensor* sensor) const;
 
     bool enable_ = false;
 };
 
-// A detection with a `RaySensor`.
 class RayDetectionRaySensor : public RayDetection3D {
 public:
     RaySensor* GetSensor() override;
-    // What the last cast hit.
+    // The result of the latest cast.
     std::optional<RayHit> SensorHit();
     void RayToGetHit() override;
 
@@ -62,11 +61,10 @@ private:
     Ref<RaySensor> raySensor_;
 };
 
-// A detection with a `RangeSensor`.
 class RayDetectionRangeSensor : public RayDetection3D {
 public:
     RangeSensor* GetSensor() override;
-    // The nearest object that the last cast found, or null.
+    // The nearest object of the latest cast, or null.
     SceneObject* SensorHit();
     void RayToGetHit() override;
 
@@ -74,20 +72,20 @@ private:
     Ref<RangeSensor> rangeSensor_;
 };
 
-// A detection with a `SightSensor`, and the range sensor that feeds it.
+// A detection with a `SightSensor`, which uses the results of a range sensor.
 class RayDetectionLosSensor : public RayDetection3D {
 public:
     SightSensor* GetSensor() override;
     RangeSensor* GetRangeSensor();
     std::span<const SightSensor::Sight> LosResults();
-    // The nearest object in range, seen or not.
+    // The nearest object in range, visible or not.
     SceneObject* Hit();
-    // Null if it is out of sight or no character.
+    // Returns the visible character, or null if the object isn't visible or isn't a character.
     static CharacterTotalController* CharacterSeenIn(const SightSensor::Sight& sight);
     void RayToGetHit() override;
 
 protected:
-    // Sets how far both sensors reach. False if one is missing.
+    // Sets the range of both sensors. Returns false if one of them is missing.
     bool SetReach(float metres);
 
 private:

@@ -41,7 +41,7 @@ REGISTER(Detection3DToSeekTarget);
 
 void Detection3DToSeekTarget::Init() {
     if (Character() && Character()->Motor()) PlaceAbove(*Character()->Motor(), height);
-    // Characters that are spawned together cast in different passes.
+    // Starts with a random number, so that characters that are created together cast in different updates.
     currentFrame_ = Range(0, reduceFrame + 1);
 }
 

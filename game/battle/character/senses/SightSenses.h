@@ -1,4 +1,4 @@
-// Seeing a target, and seeing an attack coming.
+// Senses for seeing a target and for noticing an attack.
 #pragma once
 
 #include <optional>
@@ -7,14 +7,14 @@
 
 namespace tallivar {
 
-// Looks from chest height the way the character is heading or facing.
+// Looks in the direction in which the character moves or faces, from the height of its chest.
 class Detection3DToSeekTarget : public RayDetectionLosSensor {
 public:
     static void Describe(Fields<Detection3DToSeekTarget>& f);
 
     float height = 1.2f;
     bool isOpenSeek = true;
-    // Skips so many passes between casts, and repeats the last result in them
+    // Skips `reduceFrame` updates between two casts, and returns the last result meanwhile
     bool needReduceFrame = false;
     int reduceFrame = 1;
 
@@ -27,7 +27,7 @@ private:
     int currentFrame_ = 0;
 };
 
-// Looks all around, up to a range that the AI sets.
+// Looks in all directions, up to a range that is set by the AI.
 class Detection3DToCheckAttack final : public Detection3DToSeekTarget {
 public:
     static void Describe(Fields<Detection3DToCheckAttack>& f);
@@ -43,9 +43,9 @@ public:
 class RayHandle3DToSeekTarget : public RayHandle3D {
 public:
     const std::optional<SightSensor::Sight>& TarResult() const { return tarResult_; }
-    // The character of that result, or null.
+    // The character in TarResult, or null.
     CharacterTotalController* Target() const;
-    // Raised in every pass, changed or not.
+    // Raised in each update, even if the result hasn't changed.
     Event<RayHandle3DToSeekTarget&> OnTarResultChange;
     Detection3DToSeekTarget* Detection() const { return detection_.Get(); }
 
@@ -62,11 +62,11 @@ private:
     std::optional<SightSensor::Sight> tarResult_;
 };
 
-// Finds the first visible character that may hit this one and is about to.
+// Finds the first visible character that is about to attack and can hit this one.
 class RayHandle3DToCheckAttack final : public RayHandle3D {
 public:
     const std::optional<SightSensor::Sight>& TarResult() const { return tarResult_; }
-    // The character of that result, or null.
+    // The character in TarResult, or null.
     CharacterTotalController* Attacker() const;
     Detection3DToCheckAttack* Detection() const { return detection_.Get(); }
 

@@ -15,7 +15,7 @@ void SteerableDetection<Base>::Describe(Fields<SteerableDetection>& f) {
     f("changeTransform", &SteerableDetection::changeTransform);
 }
 
-// Measured once: a later swing may have put it on its parent's origin.
+// Measures the distance only once, because a later rotation may have moved the object to its parent's origin.
 template <class Base>
 void SteerableDetection<Base>::Init() {
     if (offsetMagnitude_ == 0) offsetMagnitude_ = glm::length(ChangeTransform().LocalPosition());

@@ -1,4 +1,5 @@
-// Detections whose sensor swings around the character at a fixed distance, towards where it is heading or where a skill aims it.
+// Detections with a sensor that rotates around the character at a fixed distance. It points in the direction of movement, or where a skill
+// aims it.
 #pragma once
 
 #include "game/battle/character/senses/RayDetection3D.h"
@@ -10,10 +11,10 @@ class SteerableDetection : public Base {
 public:
     static void Describe(Fields<SteerableDetection>& f);
 
-    bool autoFlip = false;                  // follows the character's heading in each pass
-    bool ignoreX = false, ignoreZ = false;  // but no heading that has a part along this axis
-    bool autoCheck = false;                 // casts in each pass
-    Ref<SceneObject> changeTransform;       // what is swung; this object unless it is set
+    bool autoFlip = false;                  // follows the direction of movement
+    bool ignoreX = false, ignoreZ = false;  // ignores directions with a part along this axis
+    bool autoCheck = false;                 // casts in each update
+    Ref<SceneObject> changeTransform;       // the object to rotate; by default this one
 
     SceneObject& ChangeTransform() const { return changeTransform ? *changeTransform : this->GetObject(); }
     void RotateRay(Vec3 direction);

@@ -18,7 +18,7 @@
 namespace tallivar {
 namespace {
 
-// Where an extra attribute takes effect. A finder answers null where the character or the run lacks that.
+// The numeric that an extra attribute affects. The functions return null if the character or the run doesn't have it.
 struct ExtraTarget {
     ExtraAttrType type;
     FloatNumeric* (*find)(CharacterTotalController&) = nullptr;
@@ -77,19 +77,19 @@ constexpr ExtraTarget extraTargets[] = {
     {ExtraAttrType::GainCoinRate, OfRun<&VSBattleDataController::GainCoinRate>},
     {ExtraAttrType::ReviveCount, nullptr, FreeRevivesOfRun},
     {ExtraAttrType::EnhanceSlotCount, nullptr, OfStatus<&CharacterStatus::EnhanceSlotValue>},
-    {ExtraAttrType::BounceRefreshTime},  // shots read it through `GetFinalInt`
+    {ExtraAttrType::BounceRefreshTime},  // projectiles read it with `GetFinalInt`
 };
 static_assert(std::size(extraTargets) == extraAttrTypeCount);
 
 const ExtraTarget& TargetOf(ExtraAttrType type) { return *std::ranges::find(extraTargets, type, &ExtraTarget::type); }
 
-// The two modifiers that an extra attribute keeps on its target.
+// The two modifiers that an extra attribute adds to its numeric.
 template <class T>
 struct AppliedPair {
     ModifierAdd<T> add;
     ModifierMulti<T> multi{1};
 
-    // For a whole-number target both sums count in whole units.
+    // Sets the modifiers from the sums, which are truncated to whole numbers for integer numerics.
     void Set(float addSum, float rateSum) {
         constexpr float lowestRate = 0.01f;
         add.addValue = static_cast<T>(addSum);
@@ -167,7 +167,7 @@ void CharacterExtraStatus::MarkDirty(ExtraAttrType type) {
     WantHook(Hook::Late, true);
 }
 
-// Types that are marked meanwhile wait for the next frame.
+// Types that are marked during this call are applied in the next frame.
 void CharacterExtraStatus::OnLate() {
     if (!total) return;
     dirtyBuffer_.clear();
@@ -180,7 +180,8 @@ void CharacterExtraStatus::ApplyAll() {
     for (const ExtraTarget& target : extraTargets) Apply(target.type);
 }
 
-// The target is looked for each time, so it may be younger than the character: a run's revives, a skill learnt later.
+// Searches for the numeric each time, because it may be newer than the character, like the revives of a run or a skill that was learnt
+// later.
 void CharacterExtraStatus::Apply(ExtraAttrType type) {
     Extra* extra = extras_.at(static_cast<size_t>(type)).get();
     if (!extra || !total) return;

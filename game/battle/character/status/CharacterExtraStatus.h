@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// One change of an extra attribute. It lasts until the handle is disposed, overwritten or destroyed. A copy holds no change.
+// A change of an extra attribute. It lasts until the handle is disposed, overwritten or destroyed. A copy of the handle has no effect.
 class [[nodiscard]] ExtraHandle {
 public:
     void Dispose() { *this = {}; }
@@ -21,22 +21,22 @@ private:
     IntModifierAdd wholeModifier_;
 };
 
-// The attributes that live elsewhere than in the attribute table: dodge charges, pickup radius, revives. It sums the changes of each
-// type, and late in the frame writes the sums as two modifiers onto the numeric where that type takes effect.
+// Attributes that aren't in the attribute table, such as dodge charges, pickup radius and revives. Changes are added up for each type. Late
+// in the frame the sums are applied, as two modifiers of the numeric that the type affects.
 class CharacterExtraStatus final : public ManagerBase {
 public:
     CharacterExtraStatus();
     ~CharacterExtraStatus() override;
 
-    // Rates add up. The whole-number form is only recorded, and reaches no target
+    // Adds a change. Rates are added up, too. The integer version is only stored and has no effect
     ExtraHandle Modify(ExtraAttrType type, ModifierType modifierType, float value);
     ExtraHandle Modify(ExtraAttrType type, ModifierType modifierType, int value);
 
-    // The sum of one kind of change.
+    // Returns the sum of the flat changes or of the rates.
     FloatNumeric* GetFloat(ExtraAttrType type, ModifierType modifierType, bool createIfMissing = true);
-    // The flat sum times one plus the rate sum.
+    // Returns the flat sum × (1 + rate sum).
     float GetFinalInt(ExtraAttrType type) const;
-    // The final value of the numeric where the type takes effect; `GetFinalInt` for the whole-number types and without such a numeric.
+    // Returns the final value of the affected numeric. For integer types, and if there is no such numeric, returns `GetFinalInt` instead.
     float GetFinalFloat(ExtraAttrType type) const;
 
     void MarkDirty(ExtraAttrType type);
@@ -51,7 +51,7 @@ private:
     Extra& ExtraOf(ExtraAttrType type);
     void Apply(ExtraAttrType type);
 
-    // Made at the first change of their type: most creatures never have one.
+    // Created with the first change of each type, because most creatures never have one.
     std::array<std::unique_ptr<Extra>, extraAttrTypeCount> extras_;
     std::vector<ExtraAttrType> dirtyTypes_, dirtyBuffer_;
 };

@@ -20,7 +20,7 @@ namespace {
 
 using StatusKind = CharacterStatusType;
 
-// Where each attribute's base value comes from.
+// The column of the table from which an attribute gets its base value.
 struct AttributeColumn {
     StatusKind kind;
     float (*read)(const AuttributeVO&);
@@ -68,7 +68,7 @@ void Limit(FloatNumeric& numeric, float min, float max = std::numeric_limits<flo
     numeric.SetLimiter([min, max](float value) { return Clamp(value, min, max); });
 }
 
-// The value of a rating at which it has half of its greatest effect.
+// The rating that gives half of the maximum effect.
 constexpr float halfEffectRating = 50;
 
 float RatingFactor(float rating) { return 1 + rating / (rating + halfEffectRating); }
@@ -123,7 +123,7 @@ void CharacterStatus::AddTestBoost(CharacterStatusType type, float amount) {
     numeric->Calculation();
 }
 
-// Initialisation
+// ---- Initialisation
 
 void CharacterStatus::Init() {
     reverseNegativeTransform_ = false;
@@ -132,7 +132,7 @@ void CharacterStatus::Init() {
     InitStatusDictionary();
     ApplyAttributeLimitRangeSetting(false);
     if (!hasNumerics_) {
-        // The attributes of the unit with this id failed to initialise.
+        // Failed to initialise the attributes of the unit with the id {0}
         if (Logger* logger = Logger::Instance()) logger->LogError(Format("单位属性ID为：{0}初始化报错了", statusID));
         return;
     }
@@ -176,7 +176,7 @@ void CharacterStatus::InitStatusDictionary(const CharacterStatus& source, float 
     StripNumerics();
     hasNumerics_ = source.hasNumerics_;
     if (!hasNumerics_) {
-        // Inheriting a share of the attributes failed.
+        // Failed to initialise the inherited attributes
         if (Logger* logger = Logger::Instance()) logger->LogError("继承百分比属性初始化报错了");
         return;
     }
@@ -211,7 +211,7 @@ void CharacterStatus::ApplyAttributeLimitRangeSetting(bool refreshValues) {
     }
 }
 
-// Attributes that drive other components
+// ---- Attributes that control other components
 
 void CharacterStatus::Follow(CharacterStatusType type, void (CharacterStatus::*handler)()) {
     Numeric(type).OnModifierChanged.Add(this, handler);
@@ -233,7 +233,7 @@ void CharacterStatus::ApplyScale() {
     if (total) total->GetObject().SetLocalScale(originScale_ * appliedScale_);
 }
 
-// Combat read-outs
+// ---- Values for combat
 
 float CharacterStatus::ATK(float rate) const { return FinalValue(StatusKind::attackValue) * rate; }
 float CharacterStatus::SpecialATK(float rate) const { return FinalValue(StatusKind::specialAttackValue) * rate; }

@@ -18,17 +18,17 @@ struct BeHurtInfo;
 enum class CharacterSize { Small, Medium, Big };
 ENUM_NAMES(CharacterSize, Small, Medium, Big);
 
-// A heal that is about to happen. The listeners of `onAddHPAmend` may change it.
+// The values of a heal. The listeners of `onAddHPAmend` can change them before it is applied.
 struct HPRecoverInfo {
     float baseValue = 0;
     float recoverRate = 1;
     float FinalValue() const { return baseValue * recoverRate; }
 };
 
-// A character's attributes, health and level. Others change an attribute only by adding and removing modifiers.
+// A character's attributes, health and level. Other code changes an attribute only by adding and removing modifiers.
 //
-// The numerics never move, so a pointer to one may be kept. Another `Init` takes off their modifiers and listeners and writes new bases;
-// the rates below keep theirs.
+// Pointers to numerics stay valid. `Init` removes the modifiers and listeners of all attributes and sets new base values, but doesn't
+// change the rates below.
 class CharacterStatus : public ManagerBase {
 public:
     static constexpr int kindCount = static_cast<int>(CharacterStatusType::bulletSpeedUp) + 1;
@@ -38,24 +38,25 @@ public:
     CharacterStatus();
     static void Describe(Fields<CharacterStatus>& f);
 
-    // Who it is
-    int statusID = 0;              // its row in the attribute table
-    EntityTagList attackList;      // whom its attacks may hit
-    EntityTagList autoAttackList;  // whom it aims at
+    // Identity and targets
+    int statusID = 0;              // row in the attribute table
+    EntityTagList attackList;      // tags that its attacks can hit
+    EntityTagList autoAttackList;  // tags that it aims at automatically
     CharacterSize characterSize = CharacterSize::Small;
-    bool isHide = false;  // searches and contacts pass over it
+    bool isHide = false;  // ignored by searches and contacts
     const AuttributeVO* Define() const;
     bool IsBoss() const;
 
-    // Attributes. The two growth kinds have no numeric, and a character without a row has none at all: null, and the value 0
+    // Attributes. The two types for growth have no numeric, and a character without a row in the table has none at all. For these, the
+    // functions return null and 0
     FloatNumeric* GetStatusByType(CharacterStatusType type);
     const FloatNumeric* GetStatusByType(CharacterStatusType type) const;
     float FinalValue(CharacterStatusType type) const;
-    // Clamps the attributes by the limit table. On for the player's character only
+    // Limits the attributes to the ranges of the limit table. Only used for the player's character
     bool UseAttributeLimitRange() const { return useAttributeLimitRange_; }
     void SetAttributeLimitRangeEnabled(bool enabled);
 
-    // Rates that other systems scale by
+    // Rates that other systems read
     FloatNumeric ExpExtraAddRate{1};
     FloatNumeric EffectHitAddRate;  // percentage points on the chance of its buffs
     FloatNumeric GainBuffAttributeModifyRate{1};
@@ -69,20 +70,20 @@ public:
     int EnhanceSlotCount() const { return EnhanceSlotValue.FinalValue(); }
     bool CanRebound() const { return damageCanRebound.FinalValue() > 0; }
 
-    // Combat read-outs
+    // Values for combat
     virtual float ATK(float rate) const;
     virtual float SpecialATK(float rate) const;
-    virtual float HIT(float rate) const;  // stagger power
-    virtual float DEF(float rate) const;  // the share of damage that gets through
+    virtual float HIT(float rate) const;  // the strength with which its hits stagger
+    virtual float DEF(float rate) const;  // the fraction of damage that the defence lets through
     virtual float AS(float rate) const { return rate; }
     virtual float CRIT() const;
     virtual float RECOVERYTR() const;
     float DODGE() const;  // in percent
     static float DELAYT(float diffValue) { return diffValue; }
-    // Rolls for a critical hit. `critValueRate` becomes what it adds to the damage rate, or 0.
+    // Decides at random whether a hit is critical. Sets `critValueRate` to the addition to the damage rate, or to 0.
     virtual bool CritRateAmend(float& critValueRate) const;
 
-    // Health. Setting caps it at the maximum, which raises `onHPChange` one more time; there is no lower limit
+    // Health. Values above the maximum are reduced to it, which raises `onHPChange` once more. There is no lower limit
     float HP() const { return hp_; }
     void SetHP(float value);
     float MaxHP() const { return FinalValue(CharacterStatusType::maxHP); }
@@ -91,47 +92,48 @@ public:
     bool IsDead() const { return hp_ <= 0; }
     Event<CharacterStatus&> onHPChange;
 
-    // Healing. Refused for the dead and at full health
+    // Healing. Does nothing for dead characters and at full health
     bool AddHP(float add);
     float HPRecoveryRate() const { return 1 + GainHPRecoverRate.FinalValue(); }
     PriorityActionEvent<HPRecoverInfo&> onAddHPAmend;
 
-    // Changing the maximum so that health follows: a gain heals. A modifier that is on already needs its new value
+    // Changes of the maximum health. An increase also heals by the same amount. To change a modifier that was already added, pass its new
+    // value
     void AddMaxHP(FloatModifierAdd& modifier, std::optional<float> targetChangeValue = {});
     void AddMaxHP(FloatModifierMulti& modifier, std::optional<float> targetChangeRate = {});
     void ReduceMaxHP(FloatModifier& modifier);
 
-    // Shows an enemy's health bar for a hit, unless the player has turned bars off.
+    // Shows an enemy's health bar after a hit, unless the player has turned health bars off.
     void ShowHPAction(const BeHurtInfo& info);
 
-    // Levels
+    // Experience and levels
     int Lv = 1;
-    float exp = 0;  // within the present level
+    float exp = 0;  // within the current level
     float LevelUpNeedExp() const;
     float EXPRate() const;
     void AddExp(float addExp);
     void LevelUp();
     Event<> onLevelUp;
 
-    // Makes negative strength, agility and intellect count as positive when they feed other attributes
+    // Uses the absolute values of strength, agility and intellect for their effects on other attributes
     bool ReverseNegativeMainAttributeTransform() const { return reverseNegativeTransform_; }
     void SetReverseNegativeMainAttributeTransform(bool value);
 
-    // For developers: a flat amount that stays until the next `Init`.
+    // For developers: adds a flat amount until the next `Init`.
     void AddTestBoost(CharacterStatusType type, float amount);
 
     using ManagerBase::Init;
     void Init() override;
     virtual void InitStatusDictionary();
-    // For a clone: the source's final values become the bases, those of attack, health, defence and the main attributes times the rate.
+    // For clones. Uses the final values of `source` as base values. Attack, health, defence and main attributes are multiplied by `rate`.
     virtual void InitStatusDictionary(const CharacterStatus& source, float rate);
-    // Regeneration.
+    // Regenerates health.
     void UpdateAction(float deltaTime) override;
-    // Lets changed main attributes feed the others.
+    // Applies changes of the main attributes to the attributes that depend on them.
     void HandleLateUpdate() override;
 
 private:
-    // What one of strength, agility and intellect gives to other attributes, and how it has changed.
+    // The effects of strength, agility or intellect on other attributes, and the attribute's changes since the last update.
     struct MainAttribute {
         static constexpr int targetCount = 7;
         std::array<FloatModifierAdd, targetCount> modifiers;

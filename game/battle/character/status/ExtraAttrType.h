@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The attributes that are no columns of the attribute table.
+// The attributes that aren't in the attribute table.
 enum class ExtraAttrType {
     DodgeMaxCharges,
     DodgeChargeSpeed,
@@ -33,7 +33,7 @@ ENUM_NAMES(ExtraAttrType, DodgeMaxCharges, DodgeChargeSpeed, DodgeDistance, Adso
            BounceRefreshTime);
 inline constexpr int extraAttrTypeCount = static_cast<int>(ExtraAttrType::BounceRefreshTime) + 1;
 
-// A flat amount, or a rate: 0.5 is half as much again.
+// A flat amount or a rate. A rate of 0.5 means 50 % more.
 enum class ModifierType { Add, Rate };
 ENUM_NAMES(ModifierType, Add, Rate);
 

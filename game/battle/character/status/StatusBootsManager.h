@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Something that raises attributes while it is registered with a character's `StatusBootsManager`.
+// The base class of objects that increase a character's attributes while they are registered with its `StatusBootsManager`.
 class StatusBootsComponentBase : public Object {
 public:
     struct StatusBoots {
@@ -20,7 +20,8 @@ public:
     virtual std::span<StatusBoots> StatusBootsEnumerable() = 0;
 };
 
-// Attaches providers' modifiers to a character's attributes. The root doesn't know this part: call `Init` before adding to it.
+// Applies the modifiers of registered objects to a character's attributes. The root component doesn't initialise this part: call `Init`
+// before adding an object.
 class StatusBootsManager final : public ManagerBase {
 public:
     const std::vector<Ref<StatusBootsComponentBase>>& Components() const { return components_; }

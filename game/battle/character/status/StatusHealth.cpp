@@ -1,4 +1,4 @@
-// The health side of `CharacterStatus`: health, healing, regeneration and an enemy's bar.
+// The part of `CharacterStatus` for health, healing, regeneration and an enemy's health bar.
 #include <algorithm>
 
 #include "engine/core/Log.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr float shortestRegenerationStep = 0.1f;
 
-// Two values of the player's setting for health bars.
+// Values of the player's setting for health bars.
 constexpr int barsAlways = 1, barsNever = 2;
 
 void ShowHealthBar(CharacterTotalController* total, const BeHurtInfo* hit) {
@@ -61,7 +61,7 @@ bool CharacterStatus::AddHP(float add) {
     return changeHP_ != 0;
 }
 
-// The maximum
+// ---- Maximum health
 
 void CharacterStatus::AddMaxHP(FloatModifierAdd& modifier, std::optional<float> targetChangeValue) {
     SetMaxHPModifier(modifier, modifier.addValue, targetChangeValue);
@@ -81,7 +81,7 @@ void CharacterStatus::SetMaxHPModifier(FloatModifier& modifier, float& value, st
         value = *target;
         max->AddRefreshDirty();
     } else {
-        Log::Error("想要改变已经附加进去的MaxHP但是没有传对应的数值");  // a modifier that is on already was given no new value
+        Log::Error("想要改变已经附加进去的MaxHP但是没有传对应的数值");  // no new value was passed for a modifier that was already added
         return;
     }
     ChangeMaxHP(MaxHP() - before);
@@ -103,7 +103,8 @@ void CharacterStatus::ChangeMaxHP(float diff) {
     }
 }
 
-// Regeneration: one point at a time, or more where that would come too often
+// ---- Regeneration
+// Heals one point at a time. If that would happen too often, heals more at once.
 
 void CharacterStatus::RestartRegeneration() {
     const float perSecond = FinalValue(CharacterStatusType::HPRecoverValue);
@@ -122,7 +123,7 @@ void CharacterStatus::UpdateAction(float deltaTime) {
     }
 }
 
-// An enemy's bar
+// ---- Enemy's health bar
 
 void CharacterStatus::ShowHPAction(const BeHurtInfo& info) {
     if (Visitor::UserData()->GetHPShowType() != barsNever) ShowHealthBar(total.Get(), &info);

@@ -1,4 +1,4 @@
-// The growth side of `CharacterStatus`: experience, levels, and what strength, agility and intellect give to other attributes.
+// The part of `CharacterStatus` for experience, levels, and the effects of strength, agility and intellect on other attributes.
 #include <cmath>
 
 #include "engine/core/Log.h"
@@ -34,7 +34,7 @@ constexpr TransformTarget transformTargets[] = {
     {CharacterStatusType::critAddition, &MainAttributeTransVO::critAddition},
 };
 
-// Null only for an empty table.
+// Returns the row with this key, or else the last one. Returns null only for an empty table.
 template <class Table>
 auto RowOrLast(const Table& table, auto key) {
     const auto* row = table.GetData(key);
@@ -45,7 +45,7 @@ void ReportProgress(const AchievementContext& progress) { Visitor::EventCenter()
 
 }  // namespace
 
-// Experience and levels
+// ---- Experience and levels
 
 float CharacterStatus::LevelUpNeedExp() const {
     const LevelUpNeedVO* row = RowOrLast(LevelUpNeedCfg::Instance(), Lv);
@@ -68,7 +68,7 @@ void CharacterStatus::AddExp(float addExp) {
     if (total->IsMainPlayer()) ReportExp(addExp);
 
     for (float need = LevelUpNeedExp(); exp >= need; need = LevelUpNeedExp()) {
-        // This also ends the loop where the need is too small to change a float of that size.
+        // Stops if the required experience is 0, or too small to change the value of `exp`, which would loop forever.
         if (!(exp - need < exp)) {
             Log::ErrorOnce("Level {0} needs {1} experience, so levelling stops there", Lv, need);
             break;
@@ -79,7 +79,7 @@ void CharacterStatus::AddExp(float addExp) {
     Visitor::EventCenter()->PostEvent(CHARACTER_ADD_EXP);
 }
 
-// Achievements count whole points.
+// Reports whole points only, because achievements count integers.
 void CharacterStatus::ReportExp(float addExp) {
     unreportedExp_ += addExp;
     const int whole = FloorToInt(std::min(unreportedExp_, 1e9f));
@@ -125,14 +125,14 @@ void CharacterStatus::Grow() {
     grow(CharacterStatusType::specialAttackValue, EnergyAttackGrowValue.FinalValue());
 }
 
-// The main attributes
+// ---- Main attributes
 
 void CharacterStatus::SetReverseNegativeMainAttributeTransform(bool value) {
     if (std::exchange(reverseNegativeTransform_, value) == value) return;
     for (MainAttribute& main : mainAttributes_) main.needsTransform = true;
 }
 
-// The values that initialisation has set up are not announced as increases.
+// Stores the initial values, so that they aren't reported as increases.
 void CharacterStatus::WatchMainAttributes() {
     for (size_t index = 0; index < mainAttributes_.size(); ++index) {
         mainAttributes_[index].lastValue = FinalValue(MainAttributeTypes[index]);
@@ -151,7 +151,7 @@ void CharacterStatus::NoteMainAttribute(size_t index) {
 void CharacterStatus::HandleLateUpdate() {
     if (!hasNumerics_) return;
     for (size_t index = 0; index < mainAttributes_.size(); ++index) {
-        FinalValue(MainAttributeTypes[index]);  // a numeric tells of a change only when it is read
+        FinalValue(MainAttributeTypes[index]);  // reading a numeric is what reports its changes
         if (!std::exchange(mainAttributes_[index].needsTransform, false)) continue;
         TransformMainAttribute(index);
         AnnounceIncrease(index);
@@ -178,7 +178,7 @@ void CharacterStatus::TransformMainAttribute(size_t index) {
 void CharacterStatus::Feed(CharacterStatusType target, FloatModifierAdd& modifier, float value) {
     FloatNumeric& numeric = Numeric(target);
     const bool isHealth = target == CharacterStatusType::maxHP, isNew = !numeric.ContainsModifier(modifier);
-    // What a character has from the start belongs to its full health, and is no healing.
+    // Health from the main attributes is part of a new character's full health, and isn't reported as healing.
     const bool isFullFromTheStart = isHealth && isNew && hp_ >= MaxHP();
     if (isNew) modifier.addValue = value;
     if (isHealth && !isFullFromTheStart) return AddMaxHP(modifier, value);

@@ -10,12 +10,12 @@ namespace tallivar {
 class Picture;
 class UIController;
 
-// One dodge charge. Page 1 of its controller is a full one.
+// The display of one dodge charge. Its controller shows page 1 if the charge is full.
 class UI_DodgePoint : public UIComponent {
 public:
     Ref<Picture> imageValue;
     Ref<UIController> ctrlState;
-    // How large it is in the moment when it has become full, and for how long it shrinks back
+    // Scale when the charge becomes full, and the seconds until the scale is normal again.
     float popScale = 1.5f, popTime = 0.12f;
 
     void Show(float fill, bool isFull, float deltaTime);
@@ -26,12 +26,12 @@ private:
     float popLeft_ = 0;
 };
 
-// The hero's dodge charges and health, shown at the hero's feet.
+// Shows the hero's dodge charges and health at the hero's feet.
 class DodgePointShowForm : public CharacterForm {
 public:
     Vec3 offset;
     Ref<SceneObject> ContentObject;
-    std::string prefabKey;  // the template of one pip
+    std::string prefabKey;  // template of a charge
     Ref<Picture> ImageDodgeProgress;
 
     const std::vector<Loan<UI_DodgePoint>>& Pips() const { return pips_; }
@@ -47,7 +47,7 @@ private:
 
 class DodgePointShowManager : public EffectHPShowManager {
 public:
-    // Keep the answer as a `Loan`, to hide it by.
+    // Store the result as a `Loan` to hide it later.
     DodgePointShowForm* ShowDodgePoint(CharacterTotalController* character) { return dynamic_cast<DodgePointShowForm*>(Show(character)); }
     void HideDodgePoint(DodgePointShowForm* form) { Hide(form); }
 };

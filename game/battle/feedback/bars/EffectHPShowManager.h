@@ -14,10 +14,10 @@ class AssetPool;
 class CharacterTotalController;
 class Template;
 
-// A widget that follows one character. It goes back to its pool when the character is gone, inactive or pooled.
+// A UI element that follows a character. It returns to its pool when the character is destroyed, inactive or back in its own pool.
 class CharacterForm : public UIComponent {
 public:
-    static constexpr int order = 2000;  // after the camera and the characters have moved
+    static constexpr int order = 2000;  // runs after the camera and the characters have moved
 
     CharacterTotalController* Total() const;
     void Bind(CharacterTotalController& character);
@@ -26,14 +26,14 @@ public:
 
 protected:
     virtual void OnBound(CharacterTotalController& character) {}
-    // Answers false to hide it.
+    // Updates the element. Returns false to hide it.
     virtual bool Follow(CharacterTotalController& character, float deltaTime) = 0;
 
 private:
     Loan<CharacterTotalController> total_;
 };
 
-// Shows copies of one template with a `CharacterForm`, at most one for each character.
+// Shows copies of a template with a `CharacterForm`, at most one per character.
 class EffectHPShowManager : public EffectShowManagerBase {
 public:
     EffectHPShowManager();
@@ -46,7 +46,7 @@ public:
     static void Describe(Fields<EffectHPShowManager>& f);
 
 protected:
-    // Null without a character or a template.
+    // Returns null if there is no character or no template.
     CharacterForm* Show(CharacterTotalController* character);
     static void Hide(CharacterForm* form);
 

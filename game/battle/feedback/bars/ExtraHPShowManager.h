@@ -7,10 +7,10 @@ namespace tallivar {
 class ExtraHPSkillAbility;
 class Picture;
 
-// The first shield among its abilities, or null.
+// Returns the first shield among a character's skills, or null.
 ExtraHPSkillAbility* ShieldOf(const CharacterTotalController& character);
 
-// The bar of a character's shield. It hides itself over a character that has none.
+// The bar of a character's shield. It hides itself if the character has none.
 class ExtraHPShowForm : public CharacterForm {
 public:
     Ref<Picture> image_ExtraHPShow;

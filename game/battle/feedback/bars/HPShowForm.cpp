@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-// A box with its upper right and lower left corners cut off, as the skin's bars are; of it the part left of a share of its width.
+// Paints a box without its upper right and lower left corners, in the style of the UI. Only the part up to `share` of the width is painted.
 void PaintCutBox(Painter& painter, const Area& box, float share, Colour colour) {
     constexpr float cutShare = 0.4f, leastCut = 5;
     if (share <= 0) return;
@@ -55,7 +55,7 @@ void HPShowForm::Show(CharacterTotalController& character, const BeHurtInfo* hit
     const CharacterStatus& status = *character.status;
     hpRate = status.HPRATE();
     if (hit && alpha <= hiddenAlpha) {
-        // Of several hits before the bar is seen, the first says where the health stood.
+        // If there are several hits before the bar is visible, uses the health before the first one.
         const float before = InverseLerp(0, status.MaxHP(), hit->oriHp);
         currentHPRate = delayReduceTimer > 0 ? std::max(currentHPRate, before) : before;
         currentExtraHPRate = extraHPSkill ? extraHPSkill->ExtraHPRate() : 0;

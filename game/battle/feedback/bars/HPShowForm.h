@@ -16,21 +16,21 @@ class Sprite;
 class TallivarGameConfigSetting;
 struct BeHurtInfo;
 
-// One character's health bar. All fills run from 0 to 1.
+// The health bar of a character. All fill values are between 0 and 1.
 struct HPShowForm {
     static constexpr float changeSpeed = 5, delayReduceWaitTime = 0.12f;
 
     struct Look {
         Vec2 size{64, 8};
-        float line = 2;  // of ink around it
+        float line = 2;  // width of the outline
         Colour ink, back, health, lost;
-        AssetRef<Sprite> icon;  // on its left end
+        AssetRef<Sprite> icon;  // shown at the left end
 
         static void Describe(Fields<Look>& f);
     };
 
     void Show(CharacterTotalController& character, const BeHurtInfo* hit, const TallivarGameConfigSetting& setting);
-    // Answers false when it has ended.
+    // Returns false when the bar has ended.
     bool Update(float deltaTime, const TallivarGameConfigSetting& setting);
     void Paint(Painter& painter, Vec2 centre, const Look& look, float opacity) const;
 
@@ -39,13 +39,13 @@ struct HPShowForm {
     Ref<ExtraHPSkillAbility> extraHPSkill;
     bool isElite = false;
 
-    // What it shows
+    // Displayed values
     Vec3 worldPos;
     float alpha = 0;
-    float hpRate = 0, currentHPRate = 0, currentExtraHPRate = 0;  // health, health as it was a moment ago, shield
+    float hpRate = 0, currentHPRate = 0, currentExtraHPRate = 0;  // health, recent health, shield
     Colour extraHPColor;
 
-    // Seconds left
+    // Remaining times in seconds
     float showTime = 0, delayReduceTimer = 0;
     bool isDeadShowTiming = false;
 };

@@ -8,17 +8,17 @@
 
 namespace tallivar {
 
-// The health bars over creatures. A boss has none here: its bar belongs to the battle view.
+// Shows health bars above creatures. Bosses have theirs in the battle view instead.
 class HPShowManager : public EffectShowManagerBase {
 public:
-    static constexpr int order = 2000;  // after every late hook that can hit or heal
+    static constexpr int order = 2000;  // runs after all late updates that can hit or heal
 
     HPShowForm::Look normal, elite;
 
-    // Shows the character's bar, or starts its time again. With a hit, the health that it took stays pale for a moment.
+    // Shows the character's bar, or restarts its time. If there is a hit, the lost health is shown in a pale colour for a moment.
     void ShowHP(CharacterTotalController* character, const BeHurtInfo* hit);
     bool IsShow(const CharacterTotalController* character) const { return Find(character) != nullptr; }
-    // Good until a bar is shown or ends.
+    // The pointer is valid until another bar is added or a bar is removed.
     const HPShowForm* Find(const CharacterTotalController* character) const;
     void Restart() override { showList_.clear(); }
 
@@ -33,10 +33,10 @@ private:
         const HPShowForm* form;
     };
 
-    // Nearer characters' bars lie on top, and those of elites on all others.
+    // Bars of characters near the camera are drawn above others, and those of elites above all.
     void Paint(Painter& painter, const RecordPainter::Projection& projection) const;
 
-    std::vector<HPShowForm> showList_;  // sorted by their characters' ids
+    std::vector<HPShowForm> showList_;  // sorted by character id
     mutable std::vector<Placed> placed_;
 };
 

@@ -8,8 +8,8 @@
 namespace tallivar {
 namespace {
 
-// Darkens a pack around the hero with the visual beside it, which lies just below the hero's outline. So the hero stays the lightest
-// thing there, and so do warnings and shots, which lie above. With few enemies near, nothing shows; a large one counts for several.
+// Darkens enemies around the hero if there are many of them. The visual on the same object is drawn just below the hero's outline, so the
+// hero, warnings and projectiles aren't darkened. Large enemies count as several small ones.
 class CrowdShade final : public Component {
 public:
     static void Describe(Fields<CrowdShade>& f) {
@@ -19,7 +19,7 @@ public:
     }
 
     float radius = 3;
-    Vec2 enemies{8, 30};  // so many small ones within the radius for the shade to begin, and to be darkest
+    Vec2 enemies{8, 30};  // small enemies within the radius at which the shade starts, and at which it is darkest
     float mostAlpha = 0.65f;
 
     void OnCreated() override { shade_ = GetObject().Need<Visual>(); }

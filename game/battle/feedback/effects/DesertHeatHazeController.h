@@ -8,22 +8,22 @@ namespace tallivar {
 
 class Camera;
 
-// Drives a haze on its own object from its settings, and can keep the haze's calm centre on the hero.
+// Applies its settings to the haze on the same object. The clear centre of the haze can follow the hero.
 class DesertHeatHazeController : public Component {
 public:
-    static constexpr int order = 2000;  // after the camera and the hero have moved
+    static constexpr int order = 2000;  // runs after the camera and the hero have moved
 
-    // Its centre is that for a haze without a target.
+    // The centre in these settings is used if the haze has no target.
     DesertHeatHaze::Settings settings{.intensity = 0.012f, .speed = 1.35f};
     float volumePriority = 25;
 
-    // Its target, unless it covers the whole screen; and how fast it follows, as a rate a second
+    // The target of the centre, which isn't used if the haze covers the whole screen, and the rate per second at which the centre follows
     bool followFocusTargetScreenPosition = false;
     Ref<SceneObject> focusTarget;
     bool autoFindPlayerFocusTarget = true;
     float focusFollowLerp = 6;
 
-    // Without one, the main camera
+    // By default the main camera
     Ref<Camera> renderCamera;
     bool forceCameraPostProcessing = true;
 

@@ -12,7 +12,7 @@ struct OverlayWindow {
     ValidRange range;
 };
 
-// Keeps an overlay open while the animation of the figure beside it is within a window.
+// Shows an overlay while the animation of the figure on the same object is within a time range.
 template <class View>
 class OverlaySkeletonAnimation : public SkeletonWindows<OverlayWindow> {
     void Enter(const OverlayWindow&, float) override {

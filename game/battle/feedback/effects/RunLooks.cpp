@@ -12,7 +12,7 @@
 namespace tallivar {
 namespace {
 
-// What the picture gains during a run: the hero's outline, and in a tide a haze at its edges.
+// Visual effects during a run: the hero's outline, and a haze at the edges of the screen during a tide.
 class RunLooks final : public Component {
 public:
     static void Describe(Fields<RunLooks>& f) {

@@ -22,8 +22,8 @@ struct EnhanceSeriesSkeleton {
     Ref<SceneObject> skeletonGo;
 };
 
-// Shows the variant of its figure that belongs to the first series which a character owns something of. The character is its first
-// argument.
+// Shows a variant of its figure for the first enhancement series of which a character owns something. The character is the first argument
+// of the effect.
 class SkeletonFXChangeWithEnhanceSeries final : public SkeletonFX {
 public:
     static void Describe(Fields<SkeletonFXChangeWithEnhanceSeries>& f) {

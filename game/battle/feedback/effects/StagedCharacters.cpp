@@ -1,4 +1,4 @@
-// Components that move characters about in staged scenes.
+// Components that move and activate characters in prepared scenes.
 #include <algorithm>
 #include <array>
 #include <vector>
@@ -17,7 +17,7 @@
 namespace tallivar {
 namespace {
 
-// Puts whatever touches it back at a random spot and fades it in; or counts the touches instead.
+// Moves objects that touch it to a random position and fades them in. With `isCount` it only counts the touches.
 class RefreshPos final : public Component, public TouchListener {
 public:
     static void Describe(Fields<RefreshPos>& f) {
@@ -31,7 +31,7 @@ public:
     Vec2 xRange, zRange;
     bool isCount = false;
     int count = 0;
-    // At that many touches, and at each one after.
+    // Raised when the count is reached, and at each further touch.
     Event<> onCountOver;
 
     void OnTouch(const ColliderTouch& touch) override {
@@ -59,7 +59,7 @@ private:
 };
 REGISTER(RefreshPos);
 
-// Activates four groups of enemies in turn, each when the one before is dead.
+// Activates four groups of enemies one after another. Each group appears when the previous one is dead.
 class EnemyShower final : public Component {
 public:
     static void Describe(Fields<EnemyShower>& f) {

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Copies of one drawing that circle on the ellipse inside its rectangle: the stars of a stun. Those in front are larger.
+// Draws copies of a sprite that move on an ellipse within its rectangle, like the stars of a stun. Copies at the front are larger.
 class CirclingIcon final : public Graphic {
 public:
     CirclingIcon() { hits = false; }
@@ -22,7 +22,7 @@ public:
 
     AssetRef<Sprite> sprite;
     int count = 3;
-    float period = 1;  // seconds a round
+    float period = 1;  // seconds per round
 
     void OnFrame() override { turn_ = Repeat(turn_ + Time::Delta() * TimeScaleManager::TagScale(TimeScaleTag::GameObj) / period, 1); }
 

@@ -23,7 +23,7 @@ void IconKeepShowFormBase::InitPos(SceneObject& anchor) {
 
 void IconKeepShowFormBase::SetPos(Vec3 worldPos) { PlaceOverWorldPoint(GetObject(), worldPos + IconKeepShowSettting::instance()->offset); }
 
-// The count of deactivations also tells of a creature that was pooled and lent again within one frame.
+// Also checks the number of deactivations, because a pooled creature may have been removed and reused within the same frame.
 void IconKeepShowFormBase::OnLate() {
     if (!anchor_ || !anchor_->IsActive() || anchor_->Deactivations() != anchorDeactivations_) return EndShow();
     Follow(*anchor_);

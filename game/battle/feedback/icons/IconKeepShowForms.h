@@ -1,4 +1,4 @@
-// The kinds of icon that `IconKeepShowManager` keeps over characters.
+// The kinds of icons that `IconKeepShowManager` shows above characters.
 #pragma once
 
 #include "engine/core/time/Routine.h"
@@ -11,10 +11,10 @@ class AnimationController;
 class KeshPlayTween;
 class Picture;
 
-// An icon over an anchor. Each kind ends by its own rule once it is no longer asked for.
+// The base class of icons above an object. Each kind has its own rule for when it ends after the last request.
 class IconKeepShowFormBase : public Component, public IAssetCache {
 public:
-    static constexpr int order = 2000;  // after the camera and the characters have moved
+    static constexpr int order = 2000;  // runs after the camera and the characters have moved
 
     void InitPos(SceneObject& anchor);
     virtual void StartShow(const IconData& data, UIShowFlag flag) = 0;
@@ -24,7 +24,7 @@ public:
     void OnLate() final;
 
 protected:
-    // In every late step while its anchor is there. By default it moves to the anchor.
+    // Called in each late update while the anchor is active. By default it moves the icon to the anchor.
     virtual void Follow(const SceneObject& anchor);
     void SetPos(Vec3 worldPos);
     const SceneObject& Anchor() const { return *anchor_; }
@@ -34,7 +34,7 @@ private:
     int anchorDeactivations_ = 0;
 };
 
-// The bubble of a state. Clip 0 brings it in, and clip 1 takes it out once it hasn't been asked for during `keepTime`.
+// The bubble of a status effect. Clip 0 shows it. When it wasn't requested for `keepTime`, clip 1 hides it.
 class AnimationIconShowForm : public IconKeepShowFormBase {
 public:
     static constexpr float keepTime = 0.1f;
@@ -56,7 +56,7 @@ private:
     float currentTime_ = 0;
 };
 
-// A mark that lasts as long as its tween.
+// An icon that is shown until its tween has finished.
 class TweenIconShowForm : public IconKeepShowFormBase {
 public:
     Ref<KeshPlayTween> tween;
@@ -67,7 +67,7 @@ public:
     static void Describe(Fields<TweenIconShowForm>& f);
 };
 
-// A gauge. It stays where it appeared, and ends a frame after the last value.
+// A gauge. It stays at its first position, and ends one frame after the last value.
 class ValueIconShowForm : public IconKeepShowFormBase {
 public:
     Ref<Picture> image;

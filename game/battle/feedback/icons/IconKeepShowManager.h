@@ -19,30 +19,31 @@ class IconKeepShowFormBase;
 class Sprite;
 class Template;
 
-// What an icon is told: the state that a bubble shows, the fill of a gauge, or the place of a mark.
+// The data of an icon: the status effect for a bubble, the fill value for a gauge, or the position for a mark.
 using IconData = std::variant<std::monostate, PassiveStateType, float, Vec3>;
 
 class IconKeepShowSettting : public AssetSingleton<IconKeepShowSettting> {
 public:
-    // By the number of the `PassiveStateType`.
+    // The key is the number of the `PassiveStateType`.
     std::map<int, AssetRef<Sprite>> emotionDic;
-    // From an icon's anchor, in metres.
+    // Offset from the icon's anchor in metres.
     Vec3 offset{0, 1, 0.2f};
     AssetRef<Template> shockPrefab, emotioinPrefab, reactionPrefab, warnPrefab;
 
     static void Describe(Fields<IconKeepShowSettting>& f);
 };
 
-// Icons over characters, each shown for as long as its owner asks for it in every frame. One whose anchor turns inactive goes at once.
+// Shows icons above characters. An icon is shown as long as its owner requests it in each frame. It ends at once if its anchor becomes
+// inactive.
 class IconKeepShowManager : public EffectShowManagerBase {
 public:
     IconKeepShowManager();
     ~IconKeepShowManager() override;
 
-    // Shows the owner's icon of that template, or keeps it alive. The templates are those of `IconKeepShowSettting`.
+    // Shows an icon for this owner, or keeps an existing one. `prefab` is a template of `IconKeepShowSettting`.
     void ShowIcon(SceneObject* anchor, const AssetRef<Template>& prefab, const Object* owner, const IconData& data = {},
                   UIShowFlag flag = UIShowFlag::none);
-    // The same for the bubble of a state, on the game's display. It does nothing if there is none.
+    // Shows or keeps the bubble of a status effect. Does nothing if there is no display for icons.
     static void EmotionAction(SceneObject* anchor, const Object* action, std::optional<PassiveStateType> state,
                               UIShowFlag flag = UIShowFlag::none);
 

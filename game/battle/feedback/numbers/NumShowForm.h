@@ -9,18 +9,18 @@ namespace tallivar {
 
 class Painter;
 
-// The glyphs of one number, from its last to its first.
+// The glyphs of a floating number, in order from the last one to the first one.
 class NumImageController {
 public:
     struct Glyph {
-        const Sprite* sprite;  // kept loaded by the settings
-        Vec2 right;            // its x axis: tilt and size rate
-        float centre;          // from the middle of the row
+        const Sprite* sprite;  // kept in memory by the settings
+        Vec2 right;            // x axis, for tilt and scale
+        float centre;          // offset from the middle of the number
     };
 
     void SetContext(const NumShowSettting& setting, const NumShowFields& look, int number, bool needSymbol);
     std::span<const Glyph> Glyphs() const { return {glyphs_.data(), count_}; }
-    // From 0 to 1: the glyphs grow one after another, in reading order.
+    // Returns a scale from 0 to 1. The glyphs grow one after another, in reading order.
     float ScaleOf(size_t glyph, float age) const;
 
     void Paint(Painter& painter, Vec2 centre, float size, float age) const;
@@ -29,15 +29,15 @@ private:
     void Add(const NumShowSettting& setting, const std::vector<AssetRef<Sprite>>& list, size_t index, float sizeRate);
     void LayOut(float spacing);
 
-    std::array<Glyph, 11> glyphs_;  // any int, with its sign
+    std::array<Glyph, 11> glyphs_;  // enough for any int with a sign
     size_t count_ = 0;
     float scaleSpeed_ = 0;
 };
 
-// One number on the screen.
+// A floating number on the screen.
 struct NumShowForm {
     int context = 0;
-    ObjectId healed{};  // the character, if it is a heal
+    ObjectId healed{};  // the healed character, if this is a heal
     Vec3 worldPos;
     NumShowFields look;
     float age = 0, lifeTime = 0;

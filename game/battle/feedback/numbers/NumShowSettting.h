@@ -19,31 +19,32 @@ class Fields;
 class Sprite;
 enum class NumType;
 
-// One style of number, as it is written in the settings.
+// A style for floating numbers, as defined in the settings.
 struct NumShowData {
-    // Chosen by the name of a `NumType` or, with `customKey`, only by its key
+    // Selected by the name of a `NumType`, or with `customKey` only by its key
     std::string type;
     bool customKey = false;
     std::string key;
 
-    // Each counts instead of the settings' own if its flag is set
+    // Replace the values of the settings if their flag is set
     bool customOffset = false, customSize = false;
     Vec3 offset;
     float size = 0;
 
     float spacing = 0;
     Colour color;
-    // It has the glyphs and the life of a crit, is summed apart, and is the last that the limit takes.
+    // Uses the glyphs and the lifetime of critical hits, and is added up separately. When there are too many numbers, these are removed
+    // last.
     bool isCrit = false;
-    // It shows the dodge word instead of digits.
+    // Shows the word for a dodge instead of digits.
     bool isDodge = false;
-    // It tells of the hero, so it doesn't fade where it would hide the hero.
+    // Belongs to the hero, and so doesn't fade out above the hero.
     bool isOfHero = false;
 
     static void Describe(Fields<NumShowData>& f);
 };
 
-// How one number looks.
+// The final look of a floating number.
 struct NumShowFields {
     Vec3 offset;
     float size = 0, spacing = 0;
@@ -51,12 +52,12 @@ struct NumShowFields {
     bool isCrit = false, isDodge = false, isOfHero = false;
 };
 
-// The glyphs, styles and motion of the floating numbers.
+// Glyphs, styles and animation of the floating numbers.
 class NumShowSettting : public AssetSingleton<NumShowSettting> {
 public:
     static constexpr size_t plusGlyph = 10, minusGlyph = 11;
 
-    // Each answers the default look if there is no such style. One that is found by key or index has no spacing and shows digits
+    // Return the default look if there is no such style. A look that is found by key or index has no spacing and always shows digits
     NumShowFields GetFields(NumType type) const;
     NumShowFields GetFields(std::string_view key) const;
     NumShowFields GetFields(int index) const;
@@ -64,22 +65,22 @@ public:
 
     static void Describe(Fields<NumShowSettting>& f);
 
-    // The ten digits, then the two signs
+    // The ten digits, followed by plus and minus
     std::vector<AssetRef<Sprite>> defaultNumImageList, critNumImageList;
     float defaultNumSizeRate = 1, critNumSizeRate = 1;
-    // The dodge word of each language, as indexes from its last glyph to its first
+    // The word for a dodge in each language, as indexes of glyphs from the last to the first
     std::vector<AssetRef<Sprite>> missNumImageList;
     std::map<LanguageId, std::vector<int>> languageIDToMissImageIndexListDic;
-    // Each glyph is tilted by up to these degrees, and grows to its size at this rate a second
+    // The maximum tilt of each glyph in degrees, and how fast it grows to its size, as a rate per second.
     float rotateZOffset = 5, imageScaleSpeed = 10;
 
-    // The default look: its scatter in metres, and the height of a glyph that is drawn at 100
+    // Default look: random offset in metres, and the height for glyphs that are drawn with a height of 100
     Vec3 offset{1};
     float fontSize = 0;
     Colour defaultColor = Colour::black;
     std::vector<NumShowData> dataList;
 
-    // A number's life in seconds. It rises and grows over its age; it fades over the time that it has left
+    // Lifetime in seconds. riseCurve and sizeCurve use the number's age, alphaCurve uses the remaining time
     float lifeTime = 0.6f, critLifeTime = 0.85f;
     Curve riseCurve, sizeCurve = Curve::Constant(1), alphaCurve = Curve::Constant(1);
 };

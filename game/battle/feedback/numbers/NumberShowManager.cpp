@@ -57,7 +57,7 @@ void NumberShowManager::Restart() {
     recoverBuffer_.clear();
 }
 
-// ---- Summing
+// ---- Adding up values
 
 void NumberShowManager::EnqueueDamageImpl(const CharacterTotalController* character, Vec3 position, int amount, NumType type) {
     if (amount == 0) return;
@@ -100,7 +100,7 @@ void NumberShowManager::OnLate() {
     Flush(nonCritDamageBuffer_, true);
 }
 
-// Sums that came after the late step of their own frame are dropped.
+// Shows the sums of this frame. Values that came after the late update of their frame are dropped.
 void NumberShowManager::Flush(std::vector<Sum>& sums, bool isLimited) {
     for (const Sum& sum : sums) {
         if (sum.frame != Time::Frame() || sum.total == 0) continue;
@@ -113,7 +113,8 @@ void NumberShowManager::Flush(std::vector<Sum>& sums, bool isLimited) {
     sums.clear();
 }
 
-// A level heals, and a moment later so does the dish that came with it: two numbers would lie on each other.
+// Adds a heal to a recent one of the same character, if there is one. For example, a level-up and the dish that follows it both heal, and
+// their numbers would overlap.
 bool NumberShowManager::JoinsYoungHeal(const Sum& heal) {
     constexpr float young = 0.2f;
     const auto form =
@@ -132,7 +133,7 @@ void NumberShowManager::MakeRoom() {
     }
 }
 
-// ---- Showing
+// ---- Showing and painting numbers
 
 void NumberShowManager::ShowNum(Vec3 worldPos, int number, NumType type, bool needSymbol) {
     Show(worldPos, number, NumShowSettting::instance()->GetFields(type), needSymbol);
@@ -155,7 +156,7 @@ void NumberShowManager::Show(Vec3 worldPos, int number, const NumShowFields& loo
     form.imageController.SetContext(setting, look, number, needSymbol);
 }
 
-// Crits are painted last, so that no small number covers one.
+// Paints critical hits last, so that other numbers don't cover them.
 void NumberShowManager::Paint(Painter& painter, const RecordPainter::Projection& projection) const {
     if (shown_.empty()) return;
     const NumShowSettting& setting = *NumShowSettting::instance();

@@ -13,25 +13,26 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Floating numbers for damage, healing and dodges. What one character gets within a frame is summed into one number, crits apart.
+// Shows floating numbers for damage, heals and dodges. The values for a character within a frame are added up to one number, separately for
+// critical hits.
 class NumberShowManager : public EffectShowManagerBase {
 public:
-    static constexpr int order = 2000;  // after every late hook that can hit or heal
+    static constexpr int order = 2000;  // runs after all late updates that can hit or heal
 
     bool mergeRecoverInSameFrame = true, mergeDamageInSameFrame = true;
     int maxDamageNumOnScreen = 100;
 
-    // Raised with each hit and heal: character, place, amount. Damage is negative
+    // Raised for each hit and heal. Arguments: character, position, amount. Damage is negative
     static Event<const CharacterTotalController*, Vec3, int, NumType>& EnqueueDamage();
     static Event<const CharacterTotalController*, Vec3, int>& EnqueueAddHP();
 
-    // One number at once. The limit doesn't apply
+    // Shows a number at once, even if the limit is reached
     void ShowNum(Vec3 worldPos, int number, NumType type, bool needSymbol = false);
     void ShowNum(Vec3 worldPos, int number, std::string_view styleKey, bool needSymbol = false);
 
-    // The oldest first.
+    // All numbers, the oldest first.
     std::span<const NumShowForm> Shown() const { return shown_; }
-    // Loads the glyphs.
+    // Preloads the glyphs.
     void WarmupVisualAssets();
     void Restart() override;
 
@@ -40,7 +41,7 @@ public:
     static void Describe(Fields<NumberShowManager>& f);
 
 private:
-    // What one character has got within one frame.
+    // The sum of a character's values within a frame.
     struct Sum {
         ObjectId character;
         int total;

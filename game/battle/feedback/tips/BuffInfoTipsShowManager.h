@@ -9,20 +9,20 @@ namespace tallivar {
 class Label;
 class UIController;
 
-// What a tip tells of a buff.
+// The data of a buff that its tip shows.
 struct BuffTip {
-    int id = 0;  // in the table of buffs
+    int id = 0;  // id in the table of buffs
     bool isEternal = false, isWaveLifeTime = false;
     float minCurLifeTime = 0, maxLifeTime = 0;
     int totalLayer = 0;
     std::string describe;
 };
 
-// For a component that shows a buff and can have a tip.
+// The interface of a UI component that displays a buff and can show a tip for it.
 class BuffTipSlot {
 public:
     virtual BuffTip Tip() const = 0;
-    // In seconds, or in waves.
+    // In seconds or in waves.
     virtual float RemainingLifeTime() const = 0;
 
 protected:
@@ -40,10 +40,10 @@ public:
     static void Describe(Fields<BuffInfoPopupComponent>& f);
 };
 
-// Explains a buff of the hero when its slot is tapped, and counts its time down.
+// Shows a tip for a buff of the hero when its slot is tapped, and updates the remaining time.
 class BuffInfoTipsShowManager : public TipShowManagerBase {
 public:
-    // Nothing happens if its tip is open already.
+    // Does nothing if the tip of this slot is already open.
     void Show(BuffTipSlot* slot);
 
 private:

@@ -14,16 +14,16 @@ public:
     Ref<Label> nameText, desText;
 
     void Fill(CharacterStatusType type);
-    // With the hero's own numbers for defence and attack speed.
+    // Includes the hero's current values for defence and attack speed.
     static std::string Description(CharacterStatusType type);
 
     static void Describe(Fields<MainAttributeInfoPopupComponent>& f);
 };
 
-// Explains an attribute when its slot or its value is tapped. The popup stays on the screen.
+// Shows a tip for an attribute when its slot or its value is tapped. The tip always stays within the screen.
 class MainAttributeInfoTipsShowManager : public TipShowManagerBase {
 public:
-    // Without an anchor it closes; without a root it lies on the display's layer. The same call again does nothing.
+    // Shows the tip, or closes it if there is no anchor. Without a root, the display's layer is the parent. Repeated calls do nothing.
     void Show(CharacterStatusType type, SceneObject* anchor, SceneObject* popupRoot = nullptr, bool below = false);
 
 private:

@@ -44,7 +44,7 @@ void TipShowManagerBase::OnLate() {
     TryHideOnPointerRelease();
 }
 
-// ---- Placing
+// ---- Position
 
 void TipShowManagerBase::UpdateTipsUIPos() {
     Rect& popup = popup_->GetRect();
@@ -89,7 +89,7 @@ bool TipShowManagerBase::IsDrag(Vec2 start, Vec2 end) {
     return glm::distance(start, end) > UIComponentEventAdapter::GetPixelDragThreshold();
 }
 
-// The popup lets the pointer through to what it covers, so its rectangle is asked and not the hits.
+// Checks the popup's rectangle, because the popup itself doesn't receive pointer events.
 bool TipShowManagerBase::IsPointerOnCurrentPopup(Vec2 screenPoint) const {
     if (!Anchor()) return false;
     const auto isOnAnchor = [&](const Hit& hit) { return hit.object && hit.object->IsWithin(*anchor_); };

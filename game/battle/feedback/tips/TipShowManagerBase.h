@@ -9,19 +9,19 @@
 
 namespace tallivar {
 
-// A display that shows one popup at an anchor. The popup follows the anchor. It closes when the anchor is hidden, and on a tap or a
-// click anywhere else.
+// The base class of displays that show a popup next to an anchor. The popup follows the anchor. It closes when the anchor is hidden, or
+// when the player taps or clicks anywhere else.
 class TipShowManagerBase : public EffectShowManagerBase {
 public:
-    // The popup's template.
+    // The template of the popup.
     std::string prefabKey;
 
-    // Null while it is closed.
+    // Null while no popup is open.
     UIComponent* Popup() const { return popup_.Get(); }
     void Hide();
     void Restart() override { Hide(); }
 
-    // On the popup or on its anchor.
+    // True if the point is on the popup or on its anchor.
     bool IsPointerOnCurrentPopup(Vec2 screenPoint) const;
     static bool IsDrag(Vec2 start, Vec2 end);
 
@@ -29,14 +29,14 @@ public:
     static void Describe(Fields<TipShowManagerBase>& f);
 
 protected:
-    // Closes the open popup and makes another below the parent. Fill it, then call `UpdateTipsUIPos`.
+    // Closes the open popup and creates a new one below `parent`. Then fill in its data and call `UpdateTipsUIPos`.
     UIComponent* Open(SceneObject& anchor, SceneObject& parent);
     SceneObject* Anchor() const { return Popup() ? anchor_.Get() : nullptr; }
     void UpdateTipsUIPos();
 
-    // Called in every frame while it is open.
+    // Called in each frame while the popup is open.
     virtual void Refresh() {}
-    // The popup stands on its anchor; `canvas` is the whole screen.
+    // Adjusts the popup's position, which is that of the anchor at first. `canvas` is the whole screen.
     virtual void AdjustPopupPosition(Rect& popup, const Rect& canvas) = 0;
     static void ShiftInside(Rect& popup, const Rect& canvas);
 

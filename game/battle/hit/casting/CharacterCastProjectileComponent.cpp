@@ -26,7 +26,8 @@ namespace tallivar {
 
 namespace {
 
-// How many steps aside the shots of a split fly: 0, +1, -1, +2… The first goes straight, so that more shots never mean a miss.
+// Returns the direction of a split shot, in steps to the side: 0, +1, -1, +2 and so on. The first one flies straight, so that more shots
+// never cause a miss.
 int FanSteps(int index) { return index % 2 == 1 ? (index + 1) / 2 : -index / 2; }
 
 }  // namespace
@@ -53,7 +54,7 @@ void CharacterCastProjectileComponent::Init(CharacterTotalController& total) {
     bindTrans_ = total.pointManager ? total.pointManager->GetPoint(pointKey) : GetObject();
 }
 
-// The cool-down
+// ---- Cooldown
 
 bool CharacterCastProjectileComponent::CanCast() const { return Time::Now() - preCastTime_ > cdTime - Time::tolerance; }
 
@@ -61,7 +62,7 @@ bool CharacterCastProjectileComponent::CanAutoCast() { return total_ && CanCast(
 
 void CharacterCastProjectileComponent::ResetCastTime(float seconds) { preCastTime_ = Time::Now() - cdTime + seconds; }
 
-// The target
+// ---- Target
 
 bool CharacterCastProjectileComponent::SearchesAllAround() const {
     return total_->castProjectileManager && total_->castProjectileManager->isFindTargetAroud;
@@ -110,10 +111,10 @@ Vec3 CharacterCastProjectileComponent::TargetDirection() const {
     return targetDirection_ != Vec3(0) ? targetDirection_ : Vec3(total_ ? total_->Facing() : 1, 0, 0);
 }
 
-// The shot
+// ---- Shot
 
-// Where the bound point is no good, because the target is in the owner's arms or behind it or a wall is, the shot leaves the owner's
-// middle.
+// Returns the bound point, or the middle of the character if the target is very close or behind that point, or if there is a wall before
+// it.
 Vec3 CharacterCastProjectileComponent::StartFor(const CharacterTotalController* target) const {
     constexpr float closeQuarters = 2;
     const Vec3 point = bindTrans_->Position(), middle = WithY(total_->Position(), point.y);
@@ -130,7 +131,8 @@ Vec3 CharacterCastProjectileComponent::DirectionFrom(Vec3 start, const Character
     Vec3 way = offset;
     if (lead != 0 && shotSpeed > 0 && glm::length(offset) >= leadsFrom && target->Motor()) {
         const Vec3 drift = RemoveY(target->Motor()->WorldVelocity()) * lead;
-        // The time of flight depends on where they meet. A target nearly as fast as the shot takes this many rounds.
+        // The flight time depends on the point of impact, so both are calculated in several rounds. This number is enough for a target that
+        // is nearly as fast as the shot.
         for (int round = 0; round < 8; ++round) way = offset + drift * std::min(glm::length(way) / shotSpeed, lifeTime);
     }
     return Equal(way, Vec3(0)) ? TargetDirection() : Normalised(way);
@@ -179,7 +181,7 @@ void CharacterCastProjectileComponent::SendOff(ProjectileBase& shot, Vec3 start,
     if (total_->castProjectileManager) total_->castProjectileManager->onCreateProjectile.Raise(shot);
 }
 
-// Several projectiles in turn
+// ---- Several projectiles in turn
 
 REGISTER(CharacterCastComboProjectileComponent);
 

@@ -13,39 +13,39 @@ namespace tallivar {
 class CharacterTotalController;
 class ProjectileBase;
 
-// One weapon of a character: it finds a target, aims, and sends out a projectile when the cast manager says so.
+// A weapon of a character. It selects a target, aims, and fires a projectile when the CharacterCastProjectileManager tells it to.
 class CharacterCastProjectileComponent : public Component {
 public:
     static void Describe(Fields<CharacterCastProjectileComponent>& f);
 
-    // What it sends out, and from which of the character's points
+    // The projectile, and the character's point from which it starts
     std::string projectileID;
     std::string pointKey;
     float speed = 10, lifeTime = 1;
 
-    // When. The range reaches to the edge of the target
+    // Cooldown in seconds, and the range, which is measured to the edge of the target
     float cdTime = 1;
     float attackRange = 5;
     bool needAttackAnim = true;
 
-    // How it aims. With `lead` 1 it meets a target that keeps its course, with 0 it goes where the target is now
+    // Aim. With a `lead` of 1, the shot is aimed at where a moving target will be, and with 0 at where it is now
     float lead = 0;
-    float leadsFrom = 0;     // nearer targets would have no time to turn, so their course doesn't count
-    float spread = 0;        // degrees to each side, by chance
-    float betweenAngle = 0;  // degrees between the shots of a split; the game's default unless it is above 0
+    float leadsFrom = 0;     // no lead for nearer targets, which can't react in time
+    float spread = 0;        // random deviation to each side, in degrees
+    float betweenAngle = 0;  // degrees between split shots; uses the game's default if not above 0
 
     void Init(CharacterTotalController& total);
 
-    // The cool-down has passed; and there is a target too
+    // CanCast is true when the cooldown has ended. CanAutoCast also requires a target
     bool CanCast() const;
     bool CanAutoCast();
-    // Towards the target that it last found, flat and of length 1. Before the first, the side that the character faces.
+    // Horizontal unit vector towards the last target. If there was none yet, the side that the character faces.
     Vec3 TargetDirection() const;
 
-    // Searches anew and shoots; without a target, where it last aimed. The cool-down counts from the beginning of the attack, which has
-    // played for `preActTime` of its animation. Answers the first shot, or null if there is none.
+    // Selects a target and fires. Without a target the shot flies in the last direction. The cooldown starts with the attack animation,
+    // `preActTime` seconds ago. Returns the first projectile, or null if there is none.
     ProjectileBase* Cast(float preActTime, float animSpeed);
-    // Leaves so many seconds of the cool-down.
+    // Sets the remaining cooldown.
     void ResetCastTime(float seconds);
 
 protected:
@@ -70,7 +70,7 @@ private:
     Vec3 targetDirection_;
 };
 
-// Goes round a list of projectiles, one for each cast.
+// Fires the projectiles of a list in turn, one per cast.
 class CharacterCastComboProjectileComponent final : public CharacterCastProjectileComponent {
 public:
     static void Describe(Fields<CharacterCastComboProjectileComponent>& f);

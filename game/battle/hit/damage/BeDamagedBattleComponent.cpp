@@ -41,7 +41,7 @@ bool CanCrit(const DamageBattleComponent& damage) {
     return damage.fixedCriticle || damage.isCritable || (run && run->Parameter->GlobalDamageCritical);
 }
 
-// Health goes in whole numbers, and any damage at all costs at least 1. What is no number costs nothing.
+// Rounds to whole numbers. Any damage above 0 costs at least 1, and NaN costs nothing.
 float WholeDamage(float damage) { return damage > 0 ? std::max(Round(damage), 1.f) : 0; }
 
 NumType NumTypeOf(const BeHurtInfo& info) {
@@ -51,8 +51,8 @@ NumType NumTypeOf(const BeHurtInfo& info) {
     return info.IsCrit() ? CritOf(type) : type;
 }
 
-// Above the head, but never so high that a boss's numbers leave the picture. The hero's stand at his waist on the side that the blow
-// pushes him to, apart from the numbers of whom he fights.
+// Returns a position above the target's head, but low enough that a boss's numbers stay on the screen. The hero's numbers are beside him at
+// waist height, on the side to which the hit pushes him.
 Vec3 NumberPosition(const BeHurtInfo& info) {
     constexpr float mostRise = 4, besideHero = 1.4f;
     if (info.target->IsMainPlayer())
@@ -120,7 +120,7 @@ void BeDamagedBattleComponent::Amend(BeHurtInfo& info) {
     if (damage.canAmend && info.attacker->battleObjectManager) info.attacker->battleObjectManager->AmendHandle(info, CanCrit(damage));
     if (isDodged) {
         info.type = HurtType::Dodged;
-        sums.SetExpectDamage(0);  // so that a later change of the rate doesn't bring the blow back
+        sums.SetExpectDamage(0);  // so that the hit stays without damage if its rate is changed later
     }
     if (info.target->battleObjectManager) info.target->battleObjectManager->BeDamageAmendHandle(info);
 }
@@ -132,7 +132,7 @@ void BeDamagedBattleComponent::ChooseType(BeHurtInfo& info) {
     if (overflow > 0) hurtTime = CharacterStatus::DELAYT(overflow) / (status.RECOVERYTR() > 0 ? status.RECOVERYTR() : 1);
 }
 
-// Health is read again, since a listener may have changed it.
+// Reads the health again, because a listener may have changed it.
 void BeDamagedBattleComponent::TakeHealth(BeHurtInfo& info) {
     CharacterStatus& status = *info.target->status;
     const float damage = WholeDamage(info.damageInfo.FinalDamage());
@@ -155,7 +155,7 @@ void BeDamagedBattleComponent::Show(const BeHurtInfo& info) {
     if (info.target->HasTag(EntityTag::Enemy)) info.target->status->ShowHPAction(info);
     if (!info.Landed()) return;
 
-    // Damage without feedback of its own, such as burning, is only a flash.
+    // Damage without its own feedback, such as burning, only lets the body flash.
     DamageExtra* blow = info.damage->damageExtra.Get();
     const bool withContact = blow && (!beDamagedExtra || beDamagedExtra->TakeTurnToShow(info));
     if (blow) blow->ShowHit(info, withContact);
@@ -164,7 +164,7 @@ void BeDamagedBattleComponent::Show(const BeHurtInfo& info) {
 }
 
 void BeDamagedBattleComponent::ShowDamage(const BeHurtInfo& info, Vec3 position) {
-    constexpr float mostShown = 1e9f;  // fits an int
+    constexpr float mostShown = 1e9f;  // fits into an int
     NumberShowManager::EnqueueDamage().Raise(info.target.Get(), position, -FloorToInt(std::min(info.damageInfo.FinalDamage(), mostShown)),
                                              NumTypeOf(info));
 }

@@ -8,35 +8,35 @@ namespace tallivar {
 
 class BeDamagedExtra;
 
-// Lets a hurt body take hits: it works out what a blow costs, takes it from its character's health, and shows it.
+// Lets a hurt body take hits. It calculates the damage, reduces the character's health, and shows the hit.
 class BeDamagedBattleComponent : public BattleComponentBase {
 public:
     static void Describe(Fields<BeDamagedBattleComponent>& f);
 
-    // Every hit is `NoHurt`, and skips both amend stages.
+    // If true, each hit is `NoHurt` and skips both stages that can change it.
     bool isInvincible = false;
 
-    // Only a blow whose `hitRate` is above this makes the character flinch.
+    // The character only flinches at hits with a higher `hitRate`.
     float superArmor = 0;
-    bool hasPush = true;  // whether the other blows still push it
+    bool hasPush = true;  // whether hits without a flinch still push the character
     float pushShare = 1;
-    // How many seconds the last flinch is to last.
+    // Duration of the last flinch in seconds.
     float hurtTime = 0;
 
-    // Its feedback: the first on its object or below it, if any.
+    // The feedback of this body: the first one at or below this object, or null.
     Ref<BeDamagedExtra> beDamagedExtra;
 
-    // Before anything is computed; and after health is written and the hit is shown
+    // Raised before the calculation, and after the health was changed and the hit was shown
     Event<DamageBattleComponent&, BeDamagedBattleComponent&> onHurting;
     Event<DamageBattleComponent&, BeHurtInfo&> onHurted;
 
-    // The target's side of a hit, for `ManualDamage`, which has filled in who hits whom.
+    // Processes a hit. Called by `ManualDamage`, which has set the attacker and the target.
     void BeHurted(BeHurtInfo& info);
 
     void Init(BattleObjectTrigger& trigger) override;
 
 protected:
-    // The floating number of a hit that took health.
+    // Shows the floating number for the damage.
     virtual void ShowDamage(const BeHurtInfo& info, Vec3 position);
 
 private:
@@ -48,7 +48,7 @@ private:
     void Push(const BeHurtInfo& info) const;
 };
 
-// The character's first hurt body; null if it has none.
+// Returns the first hurt body of a character, or null.
 BeDamagedBattleComponent* FirstHurtBody(const CharacterTotalController& total);
 
 }  // namespace tallivar

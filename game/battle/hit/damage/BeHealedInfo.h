@@ -7,12 +7,12 @@ namespace tallivar {
 class BeHealedBattleComponent;
 class HealingBattleComponent;
 
-// The record of one heal by a volume. Listeners get a reference that lasts for their call.
+// The data of a heal by a volume. Listeners get a reference that is valid during the call.
 struct BeHealedInfo {
     Ref<HealingBattleComponent> heal;
     Ref<BeHealedBattleComponent> beHealed;
     float oriHp = 0;
-    float value = 0;  // what was offered, before the target's bonuses and its maximum
+    float value = 0;  // before the target's bonuses and its maximum health apply
 };
 
 }  // namespace tallivar

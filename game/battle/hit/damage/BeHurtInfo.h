@@ -12,16 +12,16 @@ class DamageBattleComponent;
 
 enum class HurtType {
     BeHurt,      // the target flinches and is pushed
-    SuperArmor,  // it only loses health
-    SAHasPush,   // it loses health and is pushed
+    SuperArmor,  // the target only loses health
+    SAHasPush,   // the target loses health and is pushed
     NoHurt,
     Dodged,
 };
 ENUM_NAMES(HurtType, BeHurt, SuperArmor, SAHasPush, NoHurt, Dodged);
 
-// The sums of one hit.
+// The damage values of a hit.
 struct DamageInfo {
-    // The attacker's damage, before the target's defence; and after it
+    // Damage by the attacker before the target's defence, and after it
     float CurrentDamage() const { return currentDamage_; }
     void SetCurrentDamage(float damage) { currentDamage_ = damage; }
     float ExpectDamage() const { return expectDamage_; }
@@ -30,7 +30,7 @@ struct DamageInfo {
         SetDamageRate(damageRate_);
     }
 
-    // Setting the rate makes the final damage the expected damage times the rate, also after a cover
+    // Setting the rate recalculates the final damage from the expected damage, even after CoverFinalDamage
     float DamageRate() const { return damageRate_; }
     void SetDamageRate(float rate) {
         damageRate_ = rate;
@@ -43,15 +43,16 @@ private:
     float currentDamage_ = 0, expectDamage_ = 0, damageRate_ = 1, finalDamage_ = 0;
 };
 
-// The record of one hit. Listeners get a reference that lasts for their call, and those of the amend stages change it in place.
+// The data of a hit. Listeners get a reference that is valid during the call. In the two stages before the damage, they can change the
+// data.
 struct BeHurtInfo {
     bool IsCrit() const { return showType == ShowType::CritAmend; }
-    // Neither blocked nor dodged.
+    // True if the hit was neither blocked nor dodged.
     bool Landed() const { return type != HurtType::NoHurt && type != HurtType::Dodged; }
-    // The damage, including what went beyond the target's health.
+    // The damage, including the part beyond the target's health.
     float TotalValue() const { return oriHp - expectHP + extraDamage; }
 
-    // Who hit whom. The two characters handled the volumes when the hit began, and stay even if a listener clears the projectile
+    // Attacker and target. Both characters are set when the hit starts, and stay valid if a listener removes the projectile
     Ref<DamageBattleComponent> damage;
     Ref<BeDamagedBattleComponent> beDamaged;
     Ref<CharacterTotalController> attacker, target;
@@ -62,13 +63,13 @@ struct BeHurtInfo {
     int beDamagedExtraFrame = 0;  // added to the target's hit-stop
 
     Vec3 damagePos;        // the point of the body's bounds that is nearest to the volume
-    Vec3 damageDir;        // the volume's position minus the body's
-    Vec3 hitDir;           // the way the blow goes: flat, of length 1
-    float oriDirFlip = 1;  // the side that the target faced: 1 is right, -1 left
+    Vec3 damageDir;        // from the body to the volume
+    Vec3 hitDir;           // horizontal direction of the hit, of length 1
+    float oriDirFlip = 1;  // side that the target faced: 1 is right, -1 left
 
-    // The target's health before and after, and the damage beyond it. The last two are known once health is written
+    // The target's health before and after the hit, and the damage beyond it. The last two are set when the health is changed
     float oriHp = 0, expectHP = 0, extraDamage = 0;
-    // This hit took the target from above 0 to 0.
+    // True if this hit reduced the target's health to 0.
     bool killed = false;
 };
 

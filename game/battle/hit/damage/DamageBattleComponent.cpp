@@ -24,7 +24,7 @@ namespace tallivar {
 
 namespace {
 
-// Counts the hits that are going on inside each other, so that two listeners that hit back at each other come to an end.
+// Counts hits that are caused by other hits. This stops an endless loop of listeners that hit back at each other.
 class NestedHit {
 public:
     static constexpr int mostDepth = 16;
@@ -41,16 +41,17 @@ private:
     int& depth_ = The<Depth>().hits;
 };
 
-// What the run's statistics book a hit under. It is noted before the hit, during which a listener may clear the projectile.
+// The entry in the run's statistics for a hit. It is determined before the hit, because a listener may remove the projectile during the
+// hit.
 class Booking {
 public:
     Booking(const DamageBattleComponent& damage, const CharacterTotalController& attacker, const BaseEnhanceTemplate* enhance)
         : id_(damage.damageDetailID) {
         if (attacker.HasTag(EntityTag::Enemy)) return;
-        // A splash is no part of the projectile whose volume it borrows, but is booked with it.
+        // Splash damage isn't part of the projectile whose volume it uses, but is counted for it.
         projectile_ = damage.projectileBase ? damage.projectileBase.Get() : damage.battleObject->GetObject().InParents<ProjectileBase>();
         if (!enhance && projectile_) enhance = projectile_->FromEnhanceTemplate.Get();
-        // The id need not be that of an enhancement: special attacks have one of their own.
+        // The id can also be that of a special attack, for which there is no enhancement.
         if (!enhance) enhance = GetData(EnhanceTemplateManager::instance()->enhanceTemplateDic, id_).get();
         row_ = enhance ? enhance->Define() : nullptr;
         isBooked_ = row_ || projectile_ || id_ >= 0;
@@ -92,7 +93,7 @@ void DamageBattleComponent::Describe(Fields<DamageBattleComponent>& f) {
     f("onKill", &DamageBattleComponent::onKill);
 }
 
-// Its numbers
+// ---- Damage values
 
 bool DamageBattleComponent::HasTag(ProjectileTag tag) const { return std::ranges::count(tags, tag) > 0; }
 
@@ -120,7 +121,7 @@ float DamageBattleComponent::CurrentDamage(const CharacterStatus& attacker) cons
 
 float DamageBattleComponent::HitForce(const CharacterStatus& attacker) const { return attacker.HIT(hitRate); }
 
-// Its volume
+// ---- Functions for the volume
 
 void DamageBattleComponent::Init(BattleObjectTrigger& trigger) {
     IntervalBattleComponentBase::Init(trigger);
@@ -155,7 +156,7 @@ void DamageBattleComponent::OnValidCallBack(BattleObjectTrigger& other) {
     if (AddBeBattleTotal(body, target)) ManualDamage(*body, *target);
 }
 
-// One hit
+// ---- Dealing a hit
 
 BeHurtInfo DamageBattleComponent::ManualDamage(CharacterTotalController& target, BaseEnhanceTemplate* fromEnhance) {
     BeDamagedBattleComponent* body = FirstHurtBody(target);
@@ -196,7 +197,7 @@ void DamageBattleComponent::DamageCheck(BeHurtInfo& info) {
     if (info.type != HurtType::NoHurt) hub->DamageHit(info);
 }
 
-// A fixed amount
+// ---- Fixed damage
 
 REGISTER(ValueDamageBattleComponent);
 

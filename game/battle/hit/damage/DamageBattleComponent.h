@@ -16,51 +16,51 @@ class BattleObjectManager;
 class CharacterStatus;
 class DamageExtra;
 
-// Damages whom its volume touches, by the attack value of the character that handles the volume.
+// Damages targets that touch the volume. The damage depends on the attack value of the character that handles the volume.
 class DamageBattleComponent : public IntervalBattleComponentBase {
 public:
     static void Describe(Fields<DamageBattleComponent>& f);
 
-    // How much
+    // Amount of damage
     FloatNumeric attackRate{1};
-    FloatNumeric extraHPRate{1};  // against shields
+    FloatNumeric extraHPRate{1};  // damage factor against shields
     bool useSpecialAttack = false;
     bool isCritable = false, fixedCriticle = false;
-    bool canAmend = true;  // else there is no crit, and the attacker's amend listeners aren't asked
-    // Multiplies `attackRate` for the rest of the projectile's life: 1.5 twice is 2.25.
+    bool canAmend = true;  // if false, there are no critical hits, and the attacker's listeners can't change the hit
+    // Multiplies `attackRate` until the projectile is removed. Calls accumulate: 1.5 twice is 2.25.
     void MultiplyRate(float factor) { SetRateFactor(RateFactor() * factor); }
-    // Makes it deal that much with the handler's present attack value.
+    // Sets the damage that is dealt with the handler's current attack value.
     virtual void SetDamageValue(float value);
-    // On top of everything else: the share of the owner's `bulletDamageUp`.
+    // Another factor for the damage, from the owner's `bulletDamageUp`.
     float bulletRate = 1;
 
-    // How hard. `hitRate` beyond the target's `superArmor` is the flinch, in seconds
+    // Flinch and push. The part of `hitRate` above the target's `superArmor` is the duration of the flinch in seconds
     float hitRate = 0;
-    Vec3 pushDir;  // metres: x along the blow, z across it
+    Vec3 pushDir;  // in metres: x in the direction of the hit, z across it
     FloatNumeric pushRate{1};
-    bool playerBeDamageImpulse = false;  // a blow that the hero's hurt timeline reacts to
+    bool playerBeDamageImpulse = false;  // whether the hero's hurt timeline plays
 
-    // What kind. `tags` begin as `extraTags`, plus those of its projectile
+    // Kinds of damage. `tags` are initialised with `extraTags`, and get those of the projectile too
     std::vector<ProjectileTag> extraTags, tags;
     bool HasTag(ProjectileTag tag) const;
     void AddTag(ProjectileTag tag);
     NumType numType = NumType::none;
-    int damageDetailID = -1;  // what the run's statistics book it under
+    int damageDetailID = -1;  // entry in the run's statistics
     bool IsProjectileBattleComponent() const { return static_cast<bool>(projectileBase); }
 
-    // Its feedback: the first on its object or below it, if any.
+    // The feedback of the hit: the first one at or below this object, or null.
     Ref<DamageExtra> damageExtra;
 
-    // After each hit that was neither blocked nor dodged; and, last of all, after one that killed
+    // Raised after each hit that wasn't blocked or dodged. onKill is raised last, after a hit that killed
     Event<BeDamagedBattleComponent&, BeHurtInfo&> onAttackOver;
     Event<BeHurtInfo&> onKill;
 
-    // One whole hit, whatever the interval says. On a dead target, or without a handler, it answers `NoHurt` and raises nothing.
+    // Deals a hit, regardless of the interval. On a dead target or without a handler it returns `NoHurt` and raises no events.
     BeHurtInfo ManualDamage(BeDamagedBattleComponent& body, CharacterTotalController& target, BaseEnhanceTemplate* fromEnhance = nullptr);
-    // The same on the target's first hurt body.
+    // Deals the hit to the target's first hurt body.
     BeHurtInfo ManualDamage(CharacterTotalController& target, BaseEnhanceTemplate* fromEnhance = nullptr);
 
-    // What the hurt side asks of it: the damage before defence, and the force that is held against `superArmor`
+    // Damage before defence, and the strength that is compared with `superArmor`. Called by the hurt body
     virtual float CurrentDamage(const CharacterStatus& attacker) const;
     virtual float HitForce(const CharacterStatus& attacker) const;
 
@@ -81,13 +81,13 @@ private:
     Ref<BattleObjectManager> toldOfStart_;
 };
 
-// Deals a fixed amount instead of a share of the attack value.
+// Deals a fixed amount of damage, independent of the attack value.
 class ValueDamageBattleComponent final : public DamageBattleComponent {
 public:
     static void Describe(Fields<ValueDamageBattleComponent>& f);
 
     float damageValue = 0;
-    float hitValue = 0;  // in place of the attacker's
+    float hitValue = 0;  // replaces the attacker's value
 
     void SetDamageValue(float value) override { damageValue = value; }
     float CurrentDamage(const CharacterStatus& attacker) const override;

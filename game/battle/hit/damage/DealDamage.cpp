@@ -14,7 +14,7 @@ namespace tallivar {
 
 namespace {
 
-// One living copy of each damage template, made at first need and kept across scenes.
+// Keeps one instance of each damage template. They are created on first use and survive scene changes.
 class DamageInstances {
 public:
     DamageBattleComponent* Find(int id) {
@@ -38,7 +38,8 @@ private:
     std::map<int, Ref<DamageBattleComponent>> byID_;
 };
 
-// Binds a shared component for one hit. That may happen inside a hit of the same component, which then goes on as it was.
+// Connects a shared damage component to a volume for one hit, and restores the previous connection. The component may be in the middle of
+// another hit.
 class BindingForOneHit {
 public:
     BindingForOneHit(DamageBattleComponent& damage, BattleObjectTrigger& volume, float value)

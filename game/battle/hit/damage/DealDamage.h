@@ -9,11 +9,12 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class BattleObjectTrigger;
 
-// The damage template that is a plain value: no crit, no push, no sound.
+// The damage template with a plain value: no critical hits, no push, no sound.
 constexpr int directDamageID = 1;
 
-// One hit without a contact, for rules and splashes: by the damage template `id` of `DamageBattleComponentPrefabConfigManager`, as if from
-// the attacker's volume, on the target's first hurt body. Only a value component uses `value`. None for an unknown id.
+// Deals a hit without a contact, for rules and splash damage. It uses the damage template `id` of
+// `DamageBattleComponentPrefabConfigManager`, as if it were part of `volume`, and hits the target's first hurt body. `value` only applies
+// to templates with a fixed amount. Returns an empty value for an unknown id.
 std::optional<BeHurtInfo> DealDamage(int id, BattleObjectTrigger& volume, CharacterTotalController& target, float value,
                                      BaseEnhanceTemplate* fromEnhance = nullptr);
 

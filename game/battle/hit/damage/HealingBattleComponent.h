@@ -7,13 +7,14 @@ namespace tallivar {
 
 class BattleObjectManager;
 
-// Heals whom its volume touches, once an interval; or, with a range, all within it whenever its window opens.
+// Heals targets that touch the volume, once per interval. With a `range` above 0 it instead heals all targets within it, each time that the
+// volume is enabled.
 class HealingBattleComponent final : public IntervalBattleComponentBase {
 public:
     static void Describe(Fields<HealingBattleComponent>& f);
 
     float healValue = 0;
-    float healRate = 0;  // a share of the target's maximum health, on top
+    float healRate = 0;  // additional fraction of the target's maximum health
     float range = 0;
 
     void ManualHeal(BeHealedBattleComponent& body);
@@ -29,10 +30,10 @@ private:
     Ref<BattleObjectManager> toldOfStart_;
 };
 
-// Lets a hurt body be healed by volumes, invincible or not.
+// Lets a hurt body be healed by volumes, even if it is invincible.
 class BeHealedBattleComponent final : public BattleComponentBase {
 public:
-    // The target's side of a heal.
+    // Applies a heal to this body's character.
     void BeHealed(BeHealedInfo& info);
 };
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What a floating number stands for.
+// The kinds of floating numbers.
 enum class NumType {
     none,
     damage,
@@ -25,7 +25,7 @@ enum class NumType {
 ENUM_NAMES(NumType, none, damage, damageCrit, beDamage, beDamageCrit, otherDamage, otherDamageCrit, extraHPDamage, extraHPBeDamaged,
            poisonDamage, poisonDamageCrit, burnDamage, burnDamageCrit, addHP, dodge);
 
-// The critical kind that goes with a plain one; the same where there is none.
+// Returns the critical variant of a kind, or the kind itself if there is none.
 constexpr NumType CritOf(NumType type) {
     switch (type) {
         case NumType::damage: return NumType::damageCrit;

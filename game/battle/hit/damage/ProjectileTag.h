@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What kind of damage a hit is. Rules and the run's amplification go by these.
+// Kinds of damage. Rules and the run's damage bonuses check these tags.
 enum class ProjectileTag {
     Lighting,
     Fire,

@@ -9,7 +9,7 @@ namespace tallivar {
 
 namespace {
 
-// The hurt body of a training dummy: beside each hit's own number it shows the sum of all that it has taken.
+// The hurt body of a training dummy. In addition to the number of each hit, it shows the total damage.
 class SummingBeDamagedBattleComponent final : public BeDamagedBattleComponent {
 public:
     static void Describe(Fields<SummingBeDamagedBattleComponent>& f) {
@@ -18,7 +18,7 @@ public:
         f("sum", &SummingBeDamagedBattleComponent::sum);
     }
 
-    std::string styleKey;  // of the number that shows the sum
+    std::string styleKey;  // style of the number for the total
     float sum = 0;
 
     void Reset() override { sum = 0; }

@@ -37,7 +37,7 @@ void BodyExtra::ShowContact(const CharacterTotalController& total, std::string_v
     FXManager::Play(FXPairConfigSetting::instance()->hitExtraFXID, position);
 }
 
-// Hits
+// ---- Hits
 
 REGISTER(BeDamagedExtra);
 
@@ -60,7 +60,7 @@ void BeDamagedExtra::ShowHit(const BeHurtInfo& info, bool withContact) const {
     if (withContact)
         ShowContact(target, audioId.empty() && target.battleObjectManager ? target.battleObjectManager->beDamageAudioId : audioId,
                     info.damagePos);
-    // Armour never freezes, or quick shots would hold a boss still in its wind-up.
+    // Characters with enough `superArmor` don't freeze. Otherwise quick shots could stop a boss during its wind-up.
     if (info.type == HurtType::BeHurt && !target.IsDead()) Flinch(info);
 }
 
@@ -72,7 +72,7 @@ void BeDamagedExtra::Flinch(const BeHurtInfo& info) const {
     if (stops) stops->FrozenFrame((blow ? blow->frozenFrames : 0) + info.beDamagedExtraFrame, true, true);
 }
 
-// Heals
+// ---- Heals
 
 REGISTER(BeHealedExtra);
 

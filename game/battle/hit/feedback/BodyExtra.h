@@ -13,7 +13,7 @@ class CharacterTotalController;
 struct BeHealedInfo;
 struct BeHurtInfo;
 
-// The taking side of the feedback of a hit or a heal, on a hurt body or below it: what it is made of, and how it flashes.
+// The feedback of a hurt body for hits and heals, at or below its object. It defines the body's materials and its flash.
 class BodyExtra : public Component {
 public:
     static void Describe(Fields<BodyExtra>& f);
@@ -22,25 +22,25 @@ public:
     std::string audioId;
 
     Colour flashColour;
-    float flashIntensity = 5;  // 1 is the drawing, 5 a flat shape
-    int flashFrames = 0;       // of 1/64 s
+    float flashIntensity = 5;  // 1 shows the drawing, 5 only the colour
+    int flashFrames = 0;       // in 1/64 s
     Curve flashCurve;
 
 protected:
     void Flash(CharacterTotalController& total) const;
-    // Its own sound, and the effect that every body shows.
+    // Plays the body's own sound and the effect that all bodies share.
     void ShowContact(const CharacterTotalController& total, std::string_view sound, Vec3 position) const;
 };
 
-// How a body takes a hit. Without a sound of its own it has the `beDamageAudioId` of its hub.
+// The feedback of a body for hits. Without its own sound it plays the `beDamageAudioId` of its BattleObjectManager.
 class BeDamagedExtra final : public BodyExtra {
 public:
     static void Describe(Fields<BeDamagedExtra>& f);
 
     std::string hitMaterialID;
-    int parameterInt = 1;  // what a flinch writes into "Hurt"
+    int parameterInt = 1;  // value of "Hurt" for a flinch
 
-    // Whether a hit may show its effects and sounds now. Plain hits that follow each other closely show only the first.
+    // Returns whether a hit may show effects and play sounds now. Of several normal hits in quick succession, only the first one may.
     bool TakeTurnToShow(const BeHurtInfo& info);
     void ShowHit(const BeHurtInfo& info, bool withContact) const;
 
@@ -50,7 +50,7 @@ private:
     double lastShown_ = -std::numeric_limits<double>::infinity();
 };
 
-// How a body takes a heal.
+// The feedback of a body for heals.
 class BeHealedExtra final : public BodyExtra {
 public:
     static void Describe(Fields<BeHealedExtra>& f);

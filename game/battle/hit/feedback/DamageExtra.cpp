@@ -26,7 +26,7 @@ void DamageExtra::Describe(Fields<DamageExtra>& f) {
 
 void DamageExtra::ShowHit(const BeHurtInfo& info, bool withContact) {
     constexpr float critScale = 1.6f;
-    // A hurt body is wider than its drawing, which also slides away from the blow.
+    // Moves the effect into the body, because a hurt body is wider than its drawing and is pushed away by the hit.
     constexpr float sparkDepth = 0.25f;
     if (withContact) {
         Meeting meeting{.position = info.damagePos + info.hitDir * sparkDepth,

@@ -6,19 +6,19 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// The feedback of a damage component, on its object or below it. Frames are 1/64 s.
+// The feedback of a damage component, at or below its object. Frames are 1/64 s long.
 class DamageExtra final : public SourceExtra {
 public:
     static void Describe(Fields<DamageExtra>& f);
 
-    // The hit-stop of a target that flinches; and that of the attacker, which a projectile never causes
+    // Hit-stop of a target that flinches, and of the attacker. Projectiles don't stop their attacker.
     int frozenFrames = 0, selfFrozenFrames = 0;
 
-    // A crit shakes by this instead, and plays that sound on top
+    // Camera shake and additional sound of a critical hit
     float critImpulse = 0;
     std::string critAudioId = "HitCritical";
 
-    // Without `withContact` there is no sound and no effect: the body has only just shown one.
+    // Without `withContact` no effects and sounds are played, because the body has just shown others.
     void ShowHit(const BeHurtInfo& info, bool withContact);
 };
 

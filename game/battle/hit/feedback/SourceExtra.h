@@ -10,15 +10,15 @@
 
 namespace tallivar {
 
-// What a blow or a heal has met, and where.
+// Position and materials of a contact.
 struct Meeting {
     Vec3 position;
-    std::string_view material;  // with the source's material it chooses the sound
-    std::string_view fxPair;    // with each of the source's keys it chooses an effect
-    Vec3 scale{1};              // of the effects
+    std::string_view material;  // selects the sound, together with the source's material
+    std::string_view fxPair;    // selects an effect, together with each of the source's keys
+    Vec3 scale{1};              // scale of the effects
 };
 
-// The giving side of the feedback of a hit or a heal: the sound and the effects where it meets something, and the camera's shake.
+// The feedback of an attack or a heal: sound and effects of a contact, and the camera shake.
 class SourceExtra : public Component {
 public:
     static void Describe(Fields<SourceExtra>& f);
@@ -29,13 +29,13 @@ public:
 
     bool HasImpulse() const { return impulse > 0; }
     float impulse = 0;
-    float blurTime = 0;  // seconds of motion blur with each shake
+    float blurTime = 0;  // motion blur with each shake, in seconds
 
-    // Sound, effects and shake of one meeting: with a body, or with a wall.
+    // Plays sound and effects and shakes the camera, for a contact with a body or a wall.
     void Show(const Meeting& meeting);
-    // Sound and effects alone.
+    // Plays only sound and effects.
     void ShowContact(const Meeting& meeting);
-    // Shakes the camera, unless the player has switched that off or a hit has just done so.
+    // Shakes the camera. Does nothing if the player has turned that off, or if another hit has just shaken the camera.
     void Impulse(Vec3 position) const { Impulse(position, impulse); }
 
 protected:

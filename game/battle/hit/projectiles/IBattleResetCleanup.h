@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// A component on a projectile's object that has something to undo when the run is reset.
+// The interface of a component on a projectile's object that has to restore something when the run is reset.
 class IBattleResetCleanup {
 public:
     virtual void DisposeForBattleReset() = 0;

@@ -60,12 +60,12 @@ void ProjectileBase::Describe(Fields<ProjectileBase>& f) {
     f("releaseAudios", &ProjectileBase::releaseAudios);
     f("look", &ProjectileBase::look);
     f("dieTime", &ProjectileBase::dieTime);
-    // So that a copy flies on, and counts as made by the same rule
+    // These are described so that copies of a flying projectile keep them
     f("moveDir", &ProjectileBase::moveDir_);
     f("createByAffixesID", &ProjectileBase::createByAffixesID);
 }
 
-// Setting off
+// ---- Start
 
 void ProjectileBase::FindParts() {
     if (std::exchange(hasParts_, true)) return;
@@ -84,7 +84,7 @@ void ProjectileBase::Init(CharacterTotalController* owner) {
     if (stage_ == Stage::Clearing || waitsInPool) return;
     FindParts();
     const bool isFirst = std::exchange(stage_, Stage::Flying) == Stage::Idle;
-    if (isFirst && launch_ > 0 && !IsActive()) GetObject().SetActive(true);  // a pre-set one that was cleared
+    if (isFirst && launch_ > 0 && !IsActive()) GetObject().SetActive(true);  // reactivates a projectile of a character's template
     const unsigned launch = ++launch_;
     ownerTotal = owner;
     endsAfterStep_ = false;
@@ -100,7 +100,8 @@ void ProjectileBase::Init(CharacterTotalController* owner) {
     if (launch_ == launch) ArmVolume();
 }
 
-// The pool's parent stands so far out that local positions below it are only exact to a centimetre.
+// Moves the projectile out of the pool's parent object. That is so far away that local positions below it are only accurate to a
+// centimetre.
 void ProjectileBase::LeaveCache() {
     const SceneObject* parent = GetObject().Parent();
     if (parent && parent == ProjectileLoadManager::instance()->CacheParent()) GetObject().SetParent(nullptr);
@@ -130,7 +131,7 @@ void ProjectileBase::PlayReleaseAudios() {
     }
 }
 
-// What it is told
+// ---- Properties, particles and trails
 
 bool ProjectileBase::HasTag(ProjectileTag tag) const { return std::ranges::count(projectileTags, tag) > 0; }
 
@@ -195,12 +196,12 @@ void ProjectileBase::SwitchTrails(bool emitting, bool clear) {
     }
 }
 
-// Flying
+// ---- Movement and contacts
 
 void ProjectileBase::HandleFixedUpdate(float deltaTime) {
     const bool isLent = IsActive();
     if (!GetObject().IsActive()) {
-        // Whatever it hung on has been switched off. A pre-set one waits for its character's next life.
+        // The object above it was disabled. A projectile of a character's template waits for that character's next life.
         if (isLent) Clear(false);
         return;
     }
@@ -239,7 +240,7 @@ void ProjectileBase::SearchContacts(Vec3 from) {
         if (!contact.collider || !contact.collider->IsActiveAndEnabled()) continue;
         GetObject().SetPosition(Lerp(from, to, contact.share));
         Meet(contact);
-        // It has ended, or goes on from here another way.
+        // The projectile was removed, or continues from here in another direction.
         if (launch_ != launch || moveDir_ != direction) return;
     }
     GetObject().SetPosition(to);
@@ -264,7 +265,7 @@ void ProjectileBase::GrowOlder(float deltaTime) {
     look->SetLocalScale(*fullLookScale_ * (left / shrinkTime));
 }
 
-// Hitting
+// ---- Hits
 
 bool ProjectileBase::MayHit(const CharacterTotalController& total) const {
     return battleTrigger && &total != battleTrigger->HandleTotal() && CanBeTargeted(total) &&
@@ -291,7 +292,7 @@ void ProjectileBase::Splash(const BeHurtInfo& info) {
     }
 }
 
-// Ending
+// ---- End
 
 void ProjectileBase::Clear(bool raiseDisappear) { End(raiseDisappear, false); }
 
@@ -332,7 +333,7 @@ void ProjectileBase::End(bool raiseDisappear, bool isBattleReset) {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
     if (BattleSession* run = VSBattleManager::CurrentSession()) run->Projectile->RemoveProjectile(*this);
 
-    // Before it goes back, since the pool may lend it out again inside that call.
+    // Resets everything before onDespawn, because the pool may reuse the projectile during that call.
     ForgetThisLife();
     stage_ = Stage::Idle;
     IsActive() ? onDespawn.Raise() : GetObject().SetActive(false);

@@ -25,85 +25,87 @@ class DamageBattleComponent;
 enum class CharacterStatusType;
 struct ProjectileContact;
 
-// A pooled thing that a character sends out to hit others: a shot, a beam, a pool of fire.
+// A pooled object that a character sends out to hit others, such as a shot, a beam or a burning area.
 //
 //     ProjectileBase* shot = ProjectileLoadManager::CreateAssetProjectileBase("spit", &caster);
 //     shot->Init(caster);
 //     shot->ComponentManager().InitMoveComponent({.Position = mouth, .Direction = aim, .Speed = 7});
 //
-// Its collider is switched off and only lends its shape: in each physics step it runs its components, looks for contacts itself, and
-// ages. Whatever is done to it lasts for one life; after `Clear` it is as its template again.
+// The collider is disabled and only provides the shape. In each physics step the projectile runs its components, searches for contacts and
+// ages. All changes last until `Clear`, which restores the state of the template.
 class ProjectileBase : public Component, public IAssetCache, public IUpdateable {
 public:
     using CustomValue = std::variant<int, float, bool, std::string>;
 
     static void Describe(Fields<ProjectileBase>& f);
 
-    // What it is. With the tag `Bullet` it takes on its owner's projectile attributes
+    // Identity. With the tag `Bullet` the projectile uses the projectile attributes of its owner
     const std::string& ProjectileID() const { return ID(); }
     std::vector<ProjectileTag> projectileTags;
     bool HasTag(ProjectileTag tag) const;
-    bool startRotationNotCombieToDirection = false;  // it keeps its authored rotation
+    bool startRotationNotCombieToDirection = false;  // keeps the rotation of the template
     std::vector<ReleaseAudioParam> releaseAudios;
-    Ref<SceneObject> look;  // shrinks away just before its time runs out
+    Ref<SceneObject> look;  // shrinks just before the lifetime ends
 
-    // Its parts: the first of each on its object or below it, if any
+    // Parts of the projectile: the first of each at or below this object, or null
     Ref<BattleObjectTrigger> battleTrigger;
     Ref<DamageBattleComponent> damageComponent;
     ProjectileComponentManager& ComponentManager() { return componentManager_; }
 
-    // Where it comes from, and whom its caster aimed at
+    // Origin of the projectile, and the target of its caster
     Ref<CharacterTotalController> ownerTotal;
     Ref<BaseEnhanceTemplate> FromEnhanceTemplate;
     int createByAffixesID = 0;
     Loan<CharacterTotalController> castTarget;
 
-    // Binds it to its owner and sets it off, or off again. Place, turn, source and custom data stay as they are. One that no pool has
-    // lent lives as long as its character.
+    // Sets the owner and starts the projectile, or restarts it. Position, rotation, origin and custom data don't change. A projectile that
+    // isn't from a pool exists as long as its character.
     virtual void Init(CharacterTotalController* owner);
     void Init(CharacterTotalController& owner) { Init(&owner); }
     bool IsInit() const { return stage_ != Stage::Idle; }
-    // Changes with each `Init` and `Clear`: code that calls listeners in the middle of its work compares it afterwards.
+    // Changes with each `Init` and `Clear`. Code that calls listeners compares the value afterwards, to detect that the projectile was
+    // restarted or removed.
     unsigned Launch() const { return launch_; }
 
-    // Ends it and returns it to its pool, once. The second also runs its `IBattleResetCleanup`s, and tells neither rules nor `onClear`
+    // Remove the projectile and return it to its pool. ClearForBattleReset also calls all `IBattleResetCleanup` components, but notifies
+    // neither rules nor `onClear`
     void Clear(bool raiseDisappear = true);
     void ClearForBattleReset();
-    // Ends it once this step's contacts have been looked at.
+    // Removes the projectile after the contacts of the current step.
     void ClearAfterStep() { endsAfterStep_ = true; }
-    // Raises `OnTriggerProjectileTriggerEnd` and ends it, unless a rule has called `Init` meanwhile.
+    // Raises `OnTriggerProjectileTriggerEnd`. Then removes the projectile, unless a rule has restarted it with `Init`.
     void ClearWithTriggerEvent(CharacterTotalController& touched);
 
-    // Listeners last for one life
+    // Listeners are removed when the projectile is removed
     Event<ProjectileBase&> onClear;
     Event<CharacterTotalController&> onDamageOverCallBack;
 
-    // Its time, in seconds. With -1 it doesn't run out
+    // Lifetime in seconds. -1 means unlimited
     FloatNumeric dieTime{-1};
     void SetDieTime(float seconds);
     float Age() const { return age_; }
     void RestartLife();
 
-    // Without a damage component both do nothing, and so does the first before `Init`
+    // These do nothing without a damage component. SetDamageValue also does nothing before `Init`
     void SetDamageValue(float value);
     void SetDamageInterval(float seconds);
 
-    // Where it is heading: of length 1, or zero. `SetMoveDir` and `SetScale` do nothing before `Init`
+    // The direction of movement, as a unit vector or zero. `SetMoveDir` and `SetScale` do nothing before `Init`
     Vec3 MoveDir() const { return moveDir_; }
     void SetMoveDir(Vec3 direction);
     void SetScale(Vec3 scale);
-    // Turns its +x into the direction.
+    // Rotates the projectile so that its +x axis points in this direction.
     void Aim(Vec3 direction);
-    // Its owner's attribute if it is a `Bullet`, else 0.
+    // Returns the owner's attribute if the projectile is a `Bullet`, else 0.
     float BulletAttribute(CharacterStatusType type) const;
-    // What its owner's `bulletSpeedUp` makes of each speed.
+    // The speed factor from the owner's `bulletSpeedUp`.
     float SpeedRate() const { return speedRate_; }
 
-    // Its particles and trails
+    // Particles and trails
     void PlayParticleSystems();
     void StopParticleSystems(bool clear);
 
-    // Values that rules keep on it. A missing one reads as the default, and one of another type throws
+    // Values that rules store in the projectile. A missing value is returned as its type's default, and a value of another type throws
     std::map<std::string, CustomValue, std::less<>> customDataDictionary;
     void SetCustomData(std::string_view key, CustomValue value) {
         customDataDictionary.insert_or_assign(std::string(key), std::move(value));
@@ -114,28 +116,30 @@ public:
         return found == customDataDictionary.end() ? T() : std::get<T>(found->second);
     }
 
-    // Whether the character is alive, not hidden, not the handler, and among those whom its volume may hit.
+    // True if the character is alive, not hidden, not the handler, and a valid target of the volume.
     bool MayHit(const CharacterTotalController& total) const;
-    // For its damage component: a hit was neither blocked nor dodged.
+    // Called by the damage component after a hit that wasn't blocked or dodged.
     void NoteHit(const BeHurtInfo& info);
-    // For its manager: a move record has come. A kind that moves by itself reads it here.
+    // Called by the component manager with a new move record. For projectiles that move without components.
     virtual void OnMoveData(const ProjectileComponent_MoveData& data) {}
 
     void OnCreated() override { FindParts(); }
-    // Particles start by themselves; trails may have been stopped in an earlier life or a warm-up.
+    // Restarts the trails, which an earlier use or a warm-up may have stopped. Particles start by themselves.
     void OnEnabled() override { SwitchTrails(true, false); }
     bool StopIfNotRunning() const override { return true; }
     void HandleFixedUpdate(float deltaTime) override;
 
 protected:
-    // A kind's own work in each step. By default it runs its components and looks for contacts along the way that they moved it.
+    // Called in each step. By default it runs the components and searches for contacts along the distance that they have moved the
+    // projectile.
     virtual void Fly(float deltaTime);
-    // False if one of them has cleared or relaunched it.
+    // Returns false if a component has removed or restarted the projectile.
     bool RunComponents(float deltaTime);
-    // Hands what its shape has met since it was at `from` to its volume, the nearest first.
+    // Passes all contacts since the position `from` to the volume, the nearest first.
     void SearchContacts(Vec3 from);
     Collider* GetCollider() const { return collider_.Get(); }
-    // It ends, and can still be read. A kind undoes here what it did to others; its described fields are restored afterwards.
+    // Called before the projectile is removed, while its data is still valid. Derived classes restore here what they changed on other
+    // objects. Described fields are restored automatically.
     virtual void OnClearing(bool isBattleReset) {}
 
 private:
@@ -157,7 +161,7 @@ private:
     Ref<Collider> collider_;
     std::vector<SoundTrack> loops_;
     Vec3 moveDir_;
-    std::optional<Vec3> fullLookScale_;  // while it shrinks
+    std::optional<Vec3> fullLookScale_;  // set while `look` shrinks
     float age_ = 0, speedRate_ = 1, splashShare_ = 0;
     unsigned launch_ = 0;
     Stage stage_ = Stage::Idle;

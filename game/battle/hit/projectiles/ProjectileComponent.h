@@ -12,26 +12,27 @@ struct BeHurtInfo;
 struct ProjectileComponent_MoveData;
 struct ProjectileComponent_RotateData;
 
-// One behaviour of a projectile, on its object or below it: how it moves, how it turns, what ends it. The projectile's manager runs the
-// enabled ones, in descending priority. Any of the calls may clear the projectile.
+// A behaviour of a projectile, at or below its object: how it moves, how it rotates, or what ends it. The component manager calls all
+// enabled components in order of descending priority. Each call may remove the projectile.
 class ProjectileComponent : public Component {
 public:
     virtual int Priority() const { return 0; }
 
-    // It has joined the projectile, or the projectile's `Init` has been called.
+    // Called when the component is added, and when the projectile is started with `Init`.
     virtual void Init() {}
-    // The projectile has been given a record
+    // Called when the projectile gets a new record
     virtual void InitWithMoveData(const ProjectileComponent_MoveData& data) {}
     virtual void InitWithRotateData(const ProjectileComponent_RotateData& data) {}
-    // In each physics step, before the projectile looks for contacts.
+    // Called in each physics step, before the search for contacts.
     virtual void Tick(float deltaTime) {}
-    // The projectile's damage has landed. The hit is still going on, so end the projectile in `AfterContact`.
+    // Called when the projectile's damage has hit. The hit isn't finished, so end the projectile in `AfterContact`.
     virtual void OnHit(const BeHurtInfo& info) {}
-    // The projectile stands at a contact, which its volume has just been told of.
+    // Called after the volume has processed a contact. The projectile is at the position of the contact.
     virtual void AfterContact(Collider& other) {}
-    // It has flown into a wall.
+    // Called when the projectile has hit a wall.
     virtual void OnWall(Vec3 normal) {}
-    // For one that was added in flight, and so has no template to be restored from: the projectile goes back to its pool.
+    // Called when the projectile returns to its pool. Only for components that were added to the projectile later, because the others are
+    // restored from the template.
     virtual void ClearRuntimeState() {}
 
 protected:
@@ -40,7 +41,7 @@ protected:
 private:
     friend class ProjectileComponentManager;
 
-    ProjectileBase* projectile_ = nullptr;  // on its own object or above it
+    ProjectileBase* projectile_ = nullptr;  // at or above this object
 };
 
 }  // namespace tallivar

@@ -68,7 +68,7 @@ void ProjectileComponentManager::InitRotateComponent(const ProjectileComponent_R
     ForEach([&](ProjectileComponent& component) { component.InitWithRotateData(cacheRotateData); });
 }
 
-// By index, because a call may add or remove components.
+// Iterates by index, because a call may add or remove components.
 bool ProjectileComponentManager::ForEach(FunctionRef<void(ProjectileComponent&)> call) const {
     const unsigned launch = projectile_.Launch();
     for (size_t i = 0; i < components_.size(); ++i) {

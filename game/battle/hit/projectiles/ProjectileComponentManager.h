@@ -11,35 +11,35 @@ namespace tallivar {
 
 class ClassType;
 
-// The behaviours that a projectile has in its present life. One that is removed stays on its object, switched off, and the projectile's
-// `Clear` brings back the template's set.
+// Manages the current components of a projectile. A removed component stays on its object but is disabled. When the projectile is removed,
+// the components of its template are restored.
 class ProjectileComponentManager {
 public:
     explicit ProjectileComponentManager(ProjectileBase& projectile) : projectile_(projectile) {}
 
-    // The component of exactly that class: the one it has, else one that it had, else a new one. Null if the class is abstract or no
-    // projectile component.
+    // Adds a component of exactly this class, and returns it. Reuses an existing one if there is one. Returns null if the class is abstract
+    // or isn't a projectile component.
     ProjectileComponent* AddComponent(const ClassType& type);
     void AddComponent(ProjectileComponent& component);
-    // Answers how many it has removed.
+    // Returns the number of removed components.
     int RemoveAllComponent(FunctionRef<bool(const ProjectileComponent&)> unwanted);
 
     template <class T>
     T* FindComponent() const {
         return static_cast<T*>(Find(Component::CastTo<T>));
     }
-    // In descending priority.
+    // In order of descending priority.
     const std::vector<Ref<ProjectileComponent>>& Components() const { return components_; }
 
-    // Each keeps the record, and hands it to every move or rotate component
+    // These store the record and pass it to all components
     void InitMoveComponent(const ProjectileComponent_MoveData& data);
     void InitRotateComponent(const ProjectileComponent_RotateData& data);
     ProjectileComponent_MoveData cacheMoveData;
     ProjectileComponent_RotateData cacheRotateData;
 
-    // Calls each component in order. It stops, and answers false, as soon as one of them has cleared or relaunched the projectile.
+    // Calls a function for each component in order. Stops and returns false as soon as a component has removed or restarted the projectile.
     bool ForEach(FunctionRef<void(ProjectileComponent&)> call) const;
-    // Takes the enabled components at and below the projectile's object as its set.
+    // Finds all enabled components at and below the projectile's object.
     void Gather();
 
 private:

@@ -12,7 +12,7 @@ namespace tallivar {
 
 namespace {
 
-// Only the middle of a shape stops at a wall. Otherwise a wide shot could never leave the hand of a character beside one.
+// Checks a wall with the centre of the shape only. Otherwise a character next to a wall couldn't fire a wide projectile.
 ProjectileContact MeetWall(Collider& wall, Vec3 from, Vec3 way, float radius) {
     const float length = glm::length(way);
     const PlacedShape middle = PlacedShape::Sphere(from, 0), standing = wall.Placed();

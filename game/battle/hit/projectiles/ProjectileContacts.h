@@ -11,18 +11,18 @@ namespace tallivar {
 
 class Collider;
 
-// Something that a projectile has met in one step.
+// A contact of a projectile during a step.
 struct ProjectileContact {
     Ref<Collider> collider;
-    float share = 1;                 // of the step's way, at which they met
-    std::optional<Vec3> wallNormal;  // of a wall that it flies into; none for bodies, and for walls that it only grazes
+    float share = 1;                 // fraction of the step's distance at the contact
+    std::optional<Vec3> wallNormal;  // only for walls that stop the projectile, not for bodies or walls that it just grazes
 };
 
-// The walls, and the hurt bodies on those layers, that a shape has met on the way by which it came to its place, the nearest first. A
-// sphere finds all along that way, at any speed, including what it started in; other shapes only what they overlap now.
+// Finds all walls, and all hurt bodies on the given layers, that a shape touches on its way to its current position. The nearest is first.
+// A sphere finds all objects along the way at any speed, including those where it starts. Other shapes only find what they overlap now.
 void FindProjectileContacts(const PlacedShape& shape, Vec3 way, LayerMask bodies, std::vector<ProjectileContact>& contacts);
 
-// How far a ray goes before it meets a wall, up to `length`.
+// Returns the distance to the first wall along a ray, or `length` if there is none.
 float DistanceToWall(const Ray& ray, float length);
 
 }  // namespace tallivar

@@ -7,7 +7,7 @@ namespace tallivar {
 
 namespace {
 
-// Ends a projectile at its first valid contact with a character, and lets the rules have a word first.
+// Ends a projectile at its first valid contact with a character. Rules are notified before, and can restart the projectile.
 class ProjectileEndWithTriggerEventComponent final : public ProjectileComponent {
 public:
     void AfterContact(Collider& other) override {

@@ -15,13 +15,13 @@ namespace tallivar {
 
 namespace {
 
-// Makes a projectile a shot: it ends at a wall, on the ground, or in the last body that it may hit. Whoever blocks or dodges it doesn't
-// count, so it flies on through them.
+// Ends a projectile like a shot: at a wall, on the ground, or at the last body that it can hit. Characters that block or dodge it don't
+// count, so it continues behind them.
 class ProjectileHit final : public ProjectileComponent {
 public:
     static void Describe(Fields<ProjectileHit>& f) { f("through", &ProjectileHit::through); }
 
-    // So many bodies it passes through before the one that ends it; with -1 all of them.
+    // The number of bodies that the projectile passes through before it ends. -1 means all.
     int through = 0;
 
     void Init() override {

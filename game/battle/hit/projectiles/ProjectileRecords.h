@@ -8,14 +8,15 @@ namespace tallivar {
 
 class SceneObject;
 
-// Tells a projectile's move components how to fly. Each reads the fields that it needs; angles are degrees about y.
+// Parameters for the move components of a projectile. Each component reads the fields that it needs. Angles are in degrees about the y
+// axis.
 struct ProjectileComponent_MoveData {
     static void Describe(Fields<ProjectileComponent_MoveData>& f);
 
     Vec3 Position, Direction;
     bool startRotationNotCombieToDirection = false;
     float Speed = 0;
-    float lifeTime = 0;  // paces the path, and never ends the projectile
+    float lifeTime = 0;  // timing of the path; doesn't end the projectile
 
     // Arcs
     float maxHeight = 0;
@@ -25,19 +26,19 @@ struct ProjectileComponent_MoveData {
     // Boomerangs
     float returnAddSpeed = 0, offsetRange = 0;
 
-    // Chasing; the rotation is radians a second
+    // Chasing; the rotation speed is in radians per second
     float chasingDelay = 0, chasingTargetRotationSpeed = 0;
 
     // Following and orbiting
     Ref<SceneObject> bindTransform;
     float rotateRadiusValue = 0;
-    Curve rotateCurve;  // none while it is empty
+    Curve rotateCurve;  // unused while empty
     float rotateAngleSpeed = 0;
     float startOffset = 0.5f;
     float startTimeElapsed = 0, multiStartAngleDelta = 0, index = 0;
 };
 
-// Tells a projectile's rotate component how to turn it.
+// Parameters for the component that rotates a projectile.
 struct ProjectileComponent_RotateData {
     static void Describe(Fields<ProjectileComponent_RotateData>& f);
 

@@ -16,7 +16,7 @@ namespace tallivar {
 
 namespace {
 
-// The character with the least cost; of equal ones the first.
+// Finds the character with the lowest cost. Of equal ones it keeps the first.
 class Cheapest {
 public:
     void Offer(CharacterTotalController& total, float cost) {

@@ -12,18 +12,18 @@ namespace tallivar {
 class CharacterTotalController;
 class ProjectileBase;
 
-// Finds targets for projectiles.
+// Functions to find targets for projectiles.
 class ProjectileUtility {
 public:
     using Filter = FunctionRef<bool(const CharacterTotalController&)>;
 
-    // Among the run's enemies: the nearest that it may hit on the side its owner faces, else the nearest on any side. Without an owner,
-    // the nearest enemy.
+    // Returns the nearest enemy of the run that the projectile can hit on the side that its owner faces, or else on any side. Without an
+    // owner it returns the nearest enemy.
     static CharacterTotalController* GetFacingNearestEnemyOrNearest(const ProjectileBase* projectile, Filter filter = AnyTarget{});
-    // Among the run's enemies, dead or alive, but never its owner.
+    // Returns the farthest enemy of the run, dead or alive, except the owner.
     static CharacterTotalController* GetFarthestEnemy(const ProjectileBase* projectile);
 
-    // Among all whom it may hit, by distance on the ground
+    // Search among all characters that the projectile can hit, by distance on the ground
     static Scratch<Loan<CharacterTotalController>> TargetsWithin(const ProjectileBase& projectile, Vec3 centre, float radius);
     static CharacterTotalController* NearestTarget(const ProjectileBase& projectile, Vec3 centre, float radius,
                                                    Filter filter = AnyTarget{});

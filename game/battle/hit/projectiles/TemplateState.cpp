@@ -20,7 +20,7 @@ bool IsOneOf(Component& component) {
     return (Component::CastTo<Classes>(component) || ...);
 }
 
-// A reference that the template has written leads into the template's own tree, so the instance keeps its own.
+// True for references that are set in the template. They refer to the template's own objects, so the instance keeps its references.
 bool IsWrittenReference(ValueView value) {
     return value.type->kind == TypeKind::Reference && value.type->As<ReferenceType>().get(value.address);
 }
@@ -50,7 +50,7 @@ void RestoreComponent(Component& component, const Component& original) {
     }
 }
 
-// It stays on the object for the next life that wants it, switched off and as if it were new.
+// Resets and disables a component that isn't part of the template. It stays on the object and can be reused later.
 void RetireAdded(Component& component) {
     if (!IsOneOf<ProjectileComponent>(component)) return;
     static_cast<ProjectileComponent&>(component).ClearRuntimeState();

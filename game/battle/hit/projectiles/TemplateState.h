@@ -4,8 +4,8 @@ namespace tallivar {
 
 class SceneObject;
 
-// Makes a projectile's tree like its template again: the turn and scale of each object, the speed of its animations, the described fields
-// of colliders, volumes, battle components, the projectile and its components, and which of the last are enabled.
+// Restores a projectile's objects from its template: rotation, scale, animation speed, and the described fields of colliders, volumes,
+// battle components, the projectile and its components. Also enables and disables the projectile's components as in the template.
 void RestoreTemplateState(SceneObject& instance, const SceneObject& original);
 
 }  // namespace tallivar

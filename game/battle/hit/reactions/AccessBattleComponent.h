@@ -7,18 +7,18 @@
 
 namespace tallivar {
 
-// Takes what enters its volume, if that can be taken.
+// Picks up objects that enter the volume, if they have a BeAccessedBattleComponent.
 class AccessBattleComponent final : public BattleComponentBase {
 public:
     using BattleComponentBase::OnValidCallBack;
     void OnValidCallBack(Collider& entering) override;
 };
 
-// On the volume of something that can be taken.
+// Makes the object of a volume available for picking up.
 class BeAccessedBattleComponent final : public BattleComponentBase {
 public:
     Event<AccessBattleComponent&> onBeAccessedAction;
-    // Called after the event, by the owner of the thing.
+    // Set by the owner of the object. Called after the event.
     std::function<void(BeAccessedBattleComponent&)> beAccessedHandle;
 
     void BeAccessed(AccessBattleComponent& accessor);

@@ -4,19 +4,19 @@
 
 namespace tallivar {
 
-// Marks a volume of a skill entity as one that can be sent back.
+// Marks a volume of a skill entity that can be reflected.
 class BarrageBattleComponent final : public BattleComponentBase {
 public:
-    // Turns it round and makes it that character's, with a new window and a new lifetime.
+    // Reverses the skill entity's direction and credits its hits to `by`. Its lifetime restarts, and it can hit all targets again.
     void Rebound(CharacterTotalController& by);
 };
 
-// Sends back the barrages that enter its volume.
+// Reflects volumes with a BarrageBattleComponent that enter this one.
 class ReboundBarrageBattleComponent final : public BattleComponentBase {
 public:
     static void Describe(Fields<ReboundBarrageBattleComponent>& f);
 
-    bool always = false;  // else only while its owner `CanRebound`
+    bool always = false;  // if false, only while the owner's status allows it (`CanRebound`)
 
     using BattleComponentBase::OnValidCallBack;
     void OnValidCallBack(Collider& entering) override;

@@ -10,7 +10,7 @@ namespace tallivar {
 
 namespace {
 
-// Raises one of its owner's cameras for a time when something valid enters its volume.
+// Activates one of the owner's cameras for some time when a valid object enters the volume.
 class CloseUpBattleComponent final : public BattleComponentBase {
 public:
     static void Describe(Fields<CloseUpBattleComponent>& f) {

@@ -21,7 +21,7 @@ void ReboundTriggerComponent::OnValidCallBack(Collider& entering) {
     if (!motor || currentLessReboundTimes < 1 || !The<HitLayers>().IsWall(entering)) return;
     const Vec3 velocity = motor->WorldVelocity(), centre = battleObject->Centre();
     Vec3 normal = Normalised(RemoveY(centre - entering.NearestPointOnBounds(centre)));
-    if (normal == Vec3(0)) normal = Normalised(RemoveY(-velocity));  // it is inside the wall already
+    if (normal == Vec3(0)) normal = Normalised(RemoveY(-velocity));  // the centre is already inside the wall
     if (glm::dot(velocity, normal) >= 0) return;
     --currentLessReboundTimes;
     motor->SetWorldVelocity(glm::reflect(velocity, normal));

@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// Lets the body that its volume is part of bounce off walls. The volume must be valid for their tags.
+// Lets the moving object above it bounce off walls. The volume must have the tags of the walls as valid tags.
 class ReboundTriggerComponent final : public BattleComponentBase {
 public:
     static void Describe(Fields<ReboundTriggerComponent>& f);
 
     int maxReboundTimes = 1;
-    int currentLessReboundTimes = 0;  // those that remain
+    int currentLessReboundTimes = 0;  // remaining bounces
 
     void Reset() override { currentLessReboundTimes = maxReboundTimes; }
     using BattleComponentBase::OnValidCallBack;

@@ -8,7 +8,7 @@ namespace tallivar {
 
 class BeRepelledAction;
 
-// Knocks back whoever enters its volume, away from it, unless that character is invincible or flying back already.
+// Knocks back characters that enter the volume, away from it. Ignores those who are invincible or already being knocked back.
 class RepelBattleComponent final : public BattleComponentBase {
 public:
     static void Describe(Fields<RepelBattleComponent>& f);

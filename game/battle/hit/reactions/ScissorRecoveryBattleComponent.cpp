@@ -8,7 +8,7 @@ namespace tallivar {
 
 namespace {
 
-// Lets whoever touches its volume pick up the scissor above it.
+// Lets characters that touch the volume pick up the ScissorSkillEntity above it.
 class ScissorRecoveryBattleComponent final : public BattleComponentBase {
 public:
     using BattleComponentBase::OnValidCallBack;

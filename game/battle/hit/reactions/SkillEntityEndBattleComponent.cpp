@@ -16,7 +16,7 @@ namespace tallivar {
 
 namespace {
 
-// Null unless the entity has an operation of that name that takes the collider, or nothing.
+// Returns the entity's operation with this name, or null if there is none whose only parameter is the collider or that has no parameters.
 const NamedOperation* FindEndOperation(ValueView entity, std::string_view name) {
     const NamedOperation* operation = entity.type->As<ClassType>().FindOperation(name);
     if (!operation || operation->parameters.size() > 1) return nullptr;

@@ -11,13 +11,13 @@ namespace tallivar {
 
 class SkillEntityBase;
 
-// Ends a skill entity when something valid enters its volume.
+// Ends a skill entity when a valid object enters its volume.
 class SkillEntityEndBattleComponent : public BattleComponentBase, public SelfChecking {
 public:
     static void Describe(Fields<SkillEntityEndBattleComponent>& f);
 
-    Ref<SkillEntityBase> skillEntity;  // the one above it, unless another is named
-    // Operations of the entity that are called first. Each takes a `Ref<Collider>`, or nothing.
+    Ref<SkillEntityBase> skillEntity;  // by default the one above this object
+    // Operations of the skill entity that are called before it ends. Each has a `Ref<Collider>` as its parameter, or none.
     std::vector<std::string> methodList;
     Event<Collider&> onValidAction;
 
@@ -29,7 +29,7 @@ private:
     SkillEntityBase* Entity() const;
 };
 
-// The same while it is active, and the character that it reaches gets a buff.
+// Ends the skill entity and adds a buff to the character that was touched. Does nothing while `active` is false.
 class SkillEntityEndAddBuffBattleComponent final : public SkillEntityEndBattleComponent {
 public:
     static void Describe(Fields<SkillEntityEndAddBuffBattleComponent>& f);

@@ -13,7 +13,8 @@
 namespace tallivar {
 namespace {
 
-// Knocks a character back along the blow that killed it, as far as its `repelRate` allows. It stands beside the combat hub.
+// Knocks a character back in the direction of the hit that killed it. The distance is multiplied by its `repelRate`. The component is on
+// the object of the BattleObjectManager.
 class ThrownWhenKilled final : public Component {
 public:
     static void Describe(Fields<ThrownWhenKilled>& f) {
@@ -21,13 +22,13 @@ public:
         f("critDistance", &ThrownWhenKilled::critDistance);
     }
 
-    float distance = 1.3f, critDistance = 2.2f;  // m
+    float distance = 1.3f, critDistance = 2.2f;  // metres
 
     void OnCreated() override { Need<BattleObjectManager>().onBeDamageDead.Add(this, &ThrownWhenKilled::OnKilled); }
 
 private:
     void OnKilled(BeHurtInfo& blow) {
-        // It throws the dead as far as the living.
+        // A hit with a RepelBattleComponent already knocks the character back.
         if (blow.damage->battleObject->GetBattleComponent<RepelBattleComponent>()) return;
 
         const Ref<ActionManager> actions = blow.target->actionManager;

@@ -9,27 +9,29 @@ class BattleObjectTrigger;
 class CharacterTotalController;
 class Collider;
 
-// What a volume does on a valid contact, or what can be done to it: deal damage, take damage, pass on a buff. It stands on its trigger's
-// object or below it. The trigger calls the handlers of every enabled component itself, so nothing needs to subscribe.
+// The base class of what a volume does or what can be done to it: dealing damage, taking damage, adding a buff. The component is at or
+// below the trigger's object. The trigger calls the functions of all enabled components itself, without events.
 class BattleComponentBase : public Component {
 public:
     Ref<BattleObjectTrigger> battleObject;
-    // The projectile that it is part of; none on a character or a skill entity.
+    // The projectile that this component belongs to. Null for characters and skill entities.
     Ref<class ProjectileBase> projectileBase;
 
-    // Who handles its volume; null without a volume or an owner.
+    // The character that handles the volume, or null without a volume or an owner.
     CharacterTotalController* HandleTotal() const;
 
     virtual void Init(BattleObjectTrigger& trigger);
-    // Its volume's window opens, and closes
+    // Called when the volume is enabled and disabled
     virtual void Reset() {}
     virtual void Close() {}
 
-    // In every step of a valid contact with another volume; and after that, once for each valid contact with anything
+    // The first is called in each step of a valid contact with another volume. The second is called after it, once per valid contact with
+    // any collider
     virtual void OnValidCallBack(BattleObjectTrigger& other) {}
     virtual void OnValidCallBack(Collider& entering) {}
 
-    // Its projectile goes back to the pool. Described fields are restored from the template; this drops whatever else it was told.
+    // Called when the projectile returns to its pool. Resets everything that isn't a described field, because those are restored from the
+    // template.
     virtual void ClearRuntimeState() {}
 };
 

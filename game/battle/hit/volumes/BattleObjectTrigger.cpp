@@ -22,12 +22,12 @@ void BattleObjectTrigger::Describe(Fields<BattleObjectTrigger>& f) {
     f("selfTrans", &BattleObjectTrigger::selfTrans);
 }
 
-// Setting up
+// ---- Initialisation
 
 void BattleObjectTrigger::InitOnce() {
     if (std::exchange(isInit_, true)) return;
     if (Collider* collider = GetCollier()) collider->onTouch.Add(this, &BattleObjectTrigger::HearTouch);
-    // A character's tags are for its hurt bodies alone, so that nothing ends on a swing.
+    // Attack volumes don't get the tags of their character, so that projectiles don't end at a swung weapon.
     const IGameEntity* entity = GetObject().InParents<IGameEntity>(Inactive::Too);
     if (!dynamic_cast<const CharacterTotalController*>(entity)) entity_ = entity;
 
@@ -59,7 +59,7 @@ void BattleObjectTrigger::SetEntityTags(const IGameEntity& entity) {
     if (Collider* collider = GetCollier()) collider->onTouch.RemoveAllOf(this);
 }
 
-// Questions
+// ---- Tags, owner and components
 
 Collider* BattleObjectTrigger::GetCollier() const { return Get<Collider>(); }
 
@@ -90,7 +90,7 @@ void* BattleObjectTrigger::FindBattleComponent(Cast cast) {
     return nullptr;
 }
 
-// Windows
+// ---- Windows
 
 void BattleObjectTrigger::OnEnabled() {
     ++window_;
@@ -112,7 +112,7 @@ void BattleObjectTrigger::Reopen() {
     SetEnabled(true);
 }
 
-// Contacts
+// ---- Contacts
 
 void BattleObjectTrigger::HearTouch(const ColliderTouch& touch) {
     touch.phase == TouchPhase::Ends ? Leave(touch.other) : Touch(touch.other);
@@ -131,7 +131,8 @@ void BattleObjectTrigger::Touch(Collider& other) {
     Tell(other, OnValidCommonEnter);
 }
 
-// Answers whether the window is still the same. A component may close it, and a pooled volume may even be in its next life by then.
+// Returns whether the window is still the same. A component may end it, or return the volume to its pool, where it may already be in use
+// again.
 template <class Contact>
 bool BattleObjectTrigger::Tell(Contact& contact, const Event<Contact&>& event) {
     const unsigned window = window_;

@@ -15,55 +15,57 @@ class CharacterTotalController;
 class Collider;
 struct ColliderTouch;
 
-// A volume that hits or can be hit. It stands on its collider's object, decides which contacts are valid, and hands those to the battle
-// components on that object and below it.
+// A volume that can hit or be hit. The component is on the object of its collider. It checks which contacts are valid, and passes them to
+// the battle components at and below this object.
 //
-// Enabling it opens a window, in which its components begin with no memory of whom they have hit; disabling closes the window. Switching
-// only the collider forgets nothing, which is how a hit-stop closes a volume.
+// Enabling the trigger starts a new window, in which its components can hit each target again. Disabling it ends the window. Disabling only
+// the collider keeps the window, which is how a hit-stop interrupts an attack.
 class BattleObjectTrigger : public Component {
 public:
     static void Describe(Fields<BattleObjectTrigger>& f);
 
-    // What it may act on: the first two sets, less the third
+    // Tags that this volume affects: those of the first two lists without those of the third
     EntityTagList validList, extraValidList, eliminateValidList;
     bool MayActOn(EntityTagMask tags) const;
 
-    // Who is credited with its hits. A volume that was reflected is handled by whoever reflected it
+    // The character that is credited with the hits. If the volume was reflected, that is the character who reflected it
     Ref<CharacterTotalController> ownerTotal, reboundOwnerTotal;
     CharacterTotalController* HandleTotal() const;
-    // Makes the character its owner, and the character's attack list plus `extraValidList` its valid list.
+    // Sets the owner, and sets the owner's attack list and `extraValidList` as the valid tags.
     void Arm(CharacterTotalController& owner);
 
-    // What stands for its position: its own object, unless another is set
+    // The object whose position counts as that of the volume, by default its own
     Ref<SceneObject> selfTrans;
     SceneObject& SelfTrans() const { return selfTrans ? *selfTrans : GetObject(); }
     Collider* GetCollier() const;
-    // The middle of its collider.
+    // The centre of the collider.
     Vec3 Centre() const;
 
-    // What other volumes take it for: the tags of its `EntityTagHandle` or of the entity above it. A character's attack volumes have none.
+    // The tags by which other volumes recognise this one. They come from the entity above it or its `EntityTagHandle`. Attack volumes of
+    // characters have none.
     EntityTagMask EntityTags() const;
-    // Makes it a hurt body of that entity: it has the entity's current tags, moves to the layer of such bodies and listens to no contact.
+    // Makes this volume a hurt body of an entity. It gets the entity's current tags and the layer of hurt bodies, and doesn't react to
+    // contacts itself.
     void SetEntityTags(const IGameEntity& entity);
 
-    // Its components, in the template's order. They are gathered and initialised at first need
+    // The volume's components in the order of the template. They are collected and initialised on first use
     const std::vector<Ref<BattleComponentBase>>& ComponentList();
     template <class T>
     T* GetBattleComponent() {
         return static_cast<T*>(FindBattleComponent(CastTo<T>));
     }
 
-    // Both come after its components have had the contact. The first comes in every step of a valid contact with another volume, the
-    // second once for each contact, in the first step in which it is valid
+    // Raised after the components were called. OnValid is raised in each step of a valid contact with another volume. OnValidCommonEnter is
+    // raised once per contact, in the first step in which it is valid
     Event<BattleObjectTrigger&> OnValid;
     Event<Collider&> OnValidCommonEnter;
 
-    // Closes the window, if one is open, and opens a new one.
+    // Ends the current window and starts a new one.
     void Reopen();
-    // Whether that contact has been valid in this window, and still lasts.
+    // True while a contact lasts that has been valid in this window.
     bool HasEntered(const Collider& other) const;
 
-    // One step of a contact, and its end. Physics calls them, or a projectile that finds its contacts itself
+    // Process one step of a contact and its end. Called by the physics, or by a projectile that detects its contacts itself
     void Touch(Collider& other);
     virtual void Leave(const Collider& other);
     void LeaveAllBut(FunctionRef<bool(const Collider&)> stillTouches);
@@ -72,7 +74,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    // The last word on a contact that is valid so far.
+    // The final check for contacts that are valid otherwise.
     virtual bool Admits(Collider& other) { return true; }
 
 private:
@@ -86,7 +88,7 @@ private:
     std::vector<Ref<BattleComponentBase>> componentList_;
     std::vector<Ref<Collider>> entered_;
     Ref<const IGameEntity> entity_;
-    unsigned window_ = 0;  // changes whenever one opens or closes
+    unsigned window_ = 0;  // changes each time that a window starts or ends
     bool isInit_ = false;
 };
 

@@ -6,13 +6,13 @@
 
 namespace tallivar {
 
-// The volume of a creature that is dangerous to touch. It arms itself from the character above it and needs no attack state. It rests
-// while that character is frozen, hidden or dead.
+// The volume of a creature that damages others by touch. The character above it becomes its owner, and no attack state is needed. It does
+// nothing while that character is frozen, hidden or dead.
 class ContactDamageTrigger final : public BattleObjectTrigger {
 public:
     static void Describe(Fields<ContactDamageTrigger>& f);
 
-    // A contact counts once it has lasted so many seconds without a break.
+    // Seconds that a contact has to last without interruption before it is valid.
     float graceTime = 0;
 
     void Leave(const Collider& other) override;

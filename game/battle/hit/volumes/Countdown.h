@@ -2,8 +2,7 @@
 
 namespace tallivar {
 
-// Whether seconds that are counted down step by step have run out. Sums of steps never hit a time exactly, and 0.5 s must be 30 of
-// them.
+// Whether a time that is counted down in steps has ended. The tolerance is for rounding errors: 0.5 s has to be exactly 30 steps.
 constexpr bool HasRunOut(float secondsLeft) { return secondsLeft < 1e-3f; }
 
 }  // namespace tallivar

@@ -13,7 +13,7 @@ namespace tallivar {
 
 namespace {
 
-// A volume without a collider: its contacts are what the detection beside it finds in each step.
+// A volume without a collider. Its contacts are the objects that the detection on the same object finds in each step.
 class DetectionTrigger final : public BattleObjectTrigger {
 public:
     void OnCreated() override {

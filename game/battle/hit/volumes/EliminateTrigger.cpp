@@ -8,7 +8,7 @@ namespace tallivar {
 
 namespace {
 
-// A volume that kills whoever validly enters it, without a hit: a pit.
+// A volume that kills valid characters at once, without a hit. For example a pit.
 class EliminateTrigger final : public BattleObjectTrigger {
 public:
     void OnCreated() override { OnValidCommonEnter.Add(this, &EliminateTrigger::Eliminate); }

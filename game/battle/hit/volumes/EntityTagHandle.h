@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Tells volumes what they have touched, on things that are no entity themselves: walls, the ground.
+// Gives tags to objects that aren't entities themselves, such as walls and the ground, so that volumes recognise them.
 class EntityTagHandle final : public Component, public IGameEntity {
 public:
     static void Describe(Fields<EntityTagHandle>& f);

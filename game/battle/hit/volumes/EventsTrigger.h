@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// A volume whose valid enters can be wired up in a template: the trip wire of a cutscene.
+// A volume with an event that templates can use, for example to start a cutscene.
 class EventsTrigger final : public BattleObjectTrigger {
 public:
     static void Describe(Fields<EventsTrigger>& f);

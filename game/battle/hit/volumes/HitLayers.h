@@ -7,13 +7,13 @@
 
 namespace tallivar {
 
-// The layers that hits are about, looked up once: `The<HitLayers>()`.
+// The layers that are needed for hits, which are looked up only once. Use `The<HitLayers>()`.
 struct HitLayers {
     bool IsWall(const Collider& collider) const { return walls.Has(collider.GetObject().Layer()); }
 
-    // Hurt bodies. The hero's have a layer of their own, so that a creature's shot needn't search the whole crowd
+    // Hurt bodies. The hero's are on their own layer, so that creatures' projectiles don't have to check all other creatures
     int hurt = LayerNamed("Hurt").value_or(0), heroHurt = LayerNamed("HeroHurt").value_or(0);
-    // Props are on another layer: shots fly over them.
+    // Props aren't included, because projectiles fly over them.
     LayerMask walls = LayerMask::Named({"Scenery"});
 };
 

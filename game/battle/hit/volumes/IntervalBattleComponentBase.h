@@ -8,11 +8,11 @@
 
 namespace tallivar {
 
-// A battle component that acts on each character at most once in an interval. The interval stands still while the run is paused and, on
-// a character's own volumes, during that character's hit-stop.
+// The base class of components that affect each character at most once per interval. The interval is paused with the run. For a character's
+// own volumes it is also paused during that character's hit-stop.
 class IntervalBattleComponentBase : public BattleComponentBase, public ITimeScaleObj {
 public:
-    // Intervals run out before the same step's contacts are looked at.
+    // Runs before the contacts of the same step are processed.
     static constexpr int order = -1;
     static void Describe(Fields<IntervalBattleComponentBase>& f);
 
@@ -20,7 +20,8 @@ public:
     bool openDamageInterval = false;
     float intervalTime = 1;
 
-    // Starts the character's interval and answers true, unless either is missing, the character is dead, or its interval still runs.
+    // Starts the character's interval and returns true. Returns false if an argument is null, the character is dead, or its interval is
+    // still running.
     bool AddBeBattleTotal(const BattleComponentBase* receiver, CharacterTotalController* total);
     bool Remembers(const CharacterTotalController& total) const;
     void ForgetTargets();
@@ -38,7 +39,7 @@ private:
     };
 
     std::vector<Target> targets_;
-    Ref<CharacterTotalController> carrier_;  // the character whose own volume this is
+    Ref<CharacterTotalController> carrier_;  // the character if this is its own volume
 };
 
 }  // namespace tallivar

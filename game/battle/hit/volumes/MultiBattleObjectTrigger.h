@@ -11,7 +11,7 @@ namespace tallivar {
 
 class BattleObjectTrigger;
 
-// The volumes of a skill entity, by name.
+// The named volumes of a skill entity.
 class MultiBattleObjectTrigger final : public Component {
 public:
     struct BattleInfo {
@@ -19,7 +19,7 @@ public:
 
         std::string name;
         Ref<BattleObjectTrigger> trigger;
-        Ref<SceneObject> componentTrans;  // where its components stand
+        Ref<SceneObject> componentTrans;  // the object with the volume's components
     };
 
     static void Describe(Fields<MultiBattleObjectTrigger>& f);
@@ -27,7 +27,7 @@ public:
     std::vector<BattleInfo> triggerList;
 
     std::vector<std::string> TriggerNameList() const;
-    // Null for an unknown name.
+    // Returns null for an unknown name.
     const BattleInfo* GetBattleInfo(std::string_view name) const;
 };
 

@@ -8,10 +8,10 @@ namespace tallivar {
 
 class BattleObjectTrigger;
 
-// Lists the volumes of a character.
+// Finds the volumes of a character.
 class TriggerManager final : public Component {
 public:
-    // Those on its object and below it, active or not.
+    // Returns all volumes at and below this object, including inactive ones.
     std::vector<BattleObjectTrigger*> Triggers() const;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Targets by distance instead of by contact: for chains, splashes and heals.
+// Searches for targets by distance instead of contact, for chains, splash damage and heals.
 #include "engine/core/Math.h"
 #include "game/assets/Loan.h"
 #include "game/common/SimplePool.h"
@@ -10,10 +10,10 @@ namespace tallivar {
 class BattleObjectTrigger;
 class CharacterTotalController;
 
-// Alive and not hidden.
+// True if the character is alive and not hidden.
 bool CanBeTargeted(const CharacterTotalController& total);
 
-// All who can be targeted, have a tag that the volume may act on, and stand within the radius on the ground.
+// Returns all characters within the radius on the ground that can be targeted and that the volume affects.
 Scratch<Loan<CharacterTotalController>> TargetsWithin(const BattleObjectTrigger& volume, Vec3 centre, float radius);
 
 }  // namespace tallivar

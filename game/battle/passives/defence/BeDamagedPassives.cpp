@@ -1,4 +1,4 @@
-// The passives of a character that is hit.
+// Passive skills that react when the owner is hit.
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
@@ -27,7 +27,7 @@
 
 namespace tallivar {
 
-// Acts once a hit on the owner is over.
+// Acts after a hit on the owner.
 class BeDamagedOverHandleSkillAbility : public Reaction<BeHurtInfo&> {
     void Prepare() override { Listen(Hub().onBeDamagedOver, Reacting()); }
     Pays Payment() const override { return Pays::AfterCheck; }
@@ -42,7 +42,7 @@ public:
     void Act(BeHurtInfo&) override {
         if (!stuns) return;
         EnterPassiveState(total.Get(), PassiveStateType::Shock, 2, true);
-        if (Logger* logger = Logger::Instance()) logger->Log("因为受击导致了进入眩晕状态: 2 秒");  // Stunned by a hit, for 2 s.
+        if (Logger* logger = Logger::Instance()) logger->Log("因为受击导致了进入眩晕状态: 2 秒");  // "stunned by a hit: 2 s"
     }
 
     bool stuns = false;
@@ -66,7 +66,7 @@ public:
 };
 REGISTER(BeDamagedOverReleaseMultiEntityAbility);
 
-// In a fan about the right of the owner's common point, mirrored with it.
+// Places the entities in a fan. It is centred on the right axis of the owner's common point, and mirrored with the owner.
 class BeDamagedOverReleaseFireEntityAbility : public BeDamagedOverReleaseMultiEntityAbility {
 public:
     using Self = BeDamagedOverReleaseFireEntityAbility;
@@ -96,7 +96,7 @@ public:
 };
 REGISTER(BeDamagedOverReleaseElectricEntityAbility);
 
-// It rolls, and nothing comes of it.
+// Rolls for its chance, but has no effect.
 class BeDamagedOverAttackerOutSoul : public BeDamagedOverHandleSkillAbility {
 public:
     static void Describe(Fields<BeDamagedOverAttackerOutSoul>& f) {
@@ -111,7 +111,7 @@ public:
 };
 REGISTER(BeDamagedOverAttackerOutSoul);
 
-// Changes a hit on the owner before it costs health. Lower priorities come first.
+// Modifies a hit on the owner before it reduces health. Skills with a lower priority run first.
 class BeDamagedAmendHandleSkillAbility : public Reaction<BeHurtInfo&> {
 protected:
     void Prepare() override { Listen(Hub().onBeDamagedAmending, Priority(), Reacting()); }
@@ -119,7 +119,7 @@ protected:
     virtual int Priority() const { return 0; }
 };
 
-// No hit takes more than so much.
+// Limits the damage of each hit.
 class BeDamagedAmendFixedNumHandleSkillAbility : public BeDamagedAmendHandleSkillAbility {
 public:
     static void Describe(Fields<BeDamagedAmendFixedNumHandleSkillAbility>& f) {
@@ -134,7 +134,7 @@ public:
 };
 REGISTER(BeDamagedAmendFixedNumHandleSkillAbility);
 
-// The same for coins, and the hit shows nothing.
+// Limits the damage of a hit in exchange for coins. The owner doesn't show a reaction to the hit.
 class BeDamagedAmendFixedNumUseCoinSkillAbility : public BeDamagedAmendFixedNumHandleSkillAbility, public EnhanceFed {
 public:
     static void Describe(Fields<BeDamagedAmendFixedNumUseCoinSkillAbility>& f) {
@@ -183,15 +183,15 @@ public:
     void Act(BeHurtInfo&) override {
         const int change = static_cast<int>(reduceCoinRate * static_cast<float>(BattleViewCoinNum()));
         if (Logger* logger = Logger::Instance())
-            logger->Log(Format("背面受击变动了: {0} 的游戏币", change));  // A hit from behind changed the coins.
+            logger->Log(Format("背面受击变动了: {0} 的游戏币", change));  // "a hit from behind changed the coins by {0}"
         SetBattleViewCoinNum(BattleViewCoinNum() + change);
     }
 
-    float reduceCoinRate = 0;  // negative takes coins away
+    float reduceCoinRate = 0;  // negative values take coins away
 };
 REGISTER(BeDamagedBackReduceCoinNumSkillAbility);
 
-// The thief: each hit shakes experience out of it and ruffles it, and after enough damage it bolts.
+// The thief. Each hit makes it drop experience and gives it a buff, and after enough damage it runs away.
 class MoleBeDamageSkillAbility : public BeDamagedAmendHandleSkillAbility {
     static constexpr int runAwayBuffID = 201;
 
@@ -211,7 +211,7 @@ class MoleBeDamageSkillAbility : public BeDamagedAmendHandleSkillAbility {
 
     static void DropExperience(const BeHurtInfo& hit, float share) {
         if (Logger* logger = Logger::Instance()) {
-            // The damage, the health before it, and the share of the experience that drops.
+            // "Damage {0}, health before it {1}, share of the experience that is dropped {2}%"
             logger->Log(
                 Format("当前受到伤害为{0},原始的血量为{1},掉落的经验百分比为{2}%", hit.damageInfo.CurrentDamage(), hit.oriHp, share));
         }
@@ -221,7 +221,7 @@ class MoleBeDamageSkillAbility : public BeDamagedAmendHandleSkillAbility {
         run->Mole->expStorageValue -= drop;
         run->Mole->AddExpDrop(drop);
     }
-    // It shakes off every other buff, and can't be ruffled in flight.
+    // Removes all other buffs, and adds the one for being hit unless the thief is already running away.
     void Ruffle() const {
         const int ruffledID = TallivarGameConfigSetting::instance()->MoleBeDamageAddBuffID;
         BuffManager& buffs = *total->buffManager;
@@ -247,11 +247,11 @@ struct SkillBeHurtInfo {
         f("randomValue", &SkillBeHurtInfo::randomValue);
     }
 
-    std::string key;  // of a hurt body
+    std::string key;  // key of a body that can be hit
     std::vector<int> randomValue;
 };
 
-// Lets a body flinch in one of several ways, by chance.
+// Selects the reaction of a body to a hit at random.
 class BeHurtRandomParaValueSkillAbility : public ListeningPassive {
 public:
     static void Describe(Fields<BeHurtRandomParaValueSkillAbility>& f) {

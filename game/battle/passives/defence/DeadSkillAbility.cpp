@@ -23,7 +23,7 @@ void DeadReleaseSkillAbility::Act(CharacterTotalController& dead) { ReleaseOwnSk
 
 class DeadReleaseEntitySkillAbility : public DeadSkillAbility, public EnhanceFed {
 public:
-    // A little in front of the corpse.
+    // Releases the entity slightly in front of the dead character.
     void Act(CharacterTotalController& dead) override { ReleaseEntity(*this, dead.Position() + Vec3(0, dead.Height() / 2, -0.02f)); }
 };
 REGISTER(DeadReleaseEntitySkillAbility);

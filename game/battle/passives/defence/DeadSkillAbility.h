@@ -6,13 +6,13 @@
 
 namespace tallivar {
 
-// Acts as the owner's death starts.
+// Acts when the owner begins to die.
 class DeadSkillAbility : public Reaction<CharacterTotalController&> {
     void Prepare() override;
     Pays Payment() const override { return Pays::ByRestart; }
 };
 
-// Releases another of the owner's skills, by chance. A failed roll restarts the cooldown too.
+// Releases another skill of the owner with a certain probability. If the roll fails, the cooldown restarts too.
 class DeadReleaseSkillAbility : public DeadSkillAbility {
 public:
     static void Describe(Fields<DeadReleaseSkillAbility>& f);

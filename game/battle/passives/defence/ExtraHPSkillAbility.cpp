@@ -96,7 +96,7 @@ void ShieldAbilityBase::ShowLoss(float before, float after) const {
     if (change < 0 && displays) displays->ShowNum(total->Position() + Vec3(0, total->Height() / 2, 0), change, NumType::extraHPBeDamaged);
 }
 
-// The effect is drawn 1 m wide and high, and stretched around the owner.
+// The effect is 1 m wide and high by default, and is scaled to surround the owner.
 void ShieldAbilityBase::ShowHit(const BeHurtInfo& hit) const {
     FXBase* fx = FXManager::CreateAssetFX(fxID, this);
     if (!fx) return;
@@ -137,7 +137,7 @@ REGISTER(ExtraHPRecoverableSkillAbility);
 
 void ExtraHPRecoverableSkillAbility::OnBroken() {
     brokenFor_ = 0;
-    if (Logger* logger = Logger::Instance()) logger->Log("可恢复护盾消耗完毕，开始等待重置");  // The shield is used up, and waits.
+    if (Logger* logger = Logger::Instance()) logger->Log("可恢复护盾消耗完毕，开始等待重置");  // "shield used up, waiting to reset"
     ExtraHPSkillAbility::OnBroken();
 }
 
@@ -148,7 +148,7 @@ void ExtraHPRecoverableSkillAbility::PassiveUpdate(float dt) {
     SetExtraHP();
     onExtraHPRecover.Raise();
     GraphEvents::Raise(OnExtraHPRecoverEvent, GraphValue(total.Get()));
-    if (Logger* logger = Logger::Instance()) logger->Log("可恢复护盾重置");  // The shield is full again.
+    if (Logger* logger = Logger::Instance()) logger->Log("可恢复护盾重置");  // "the shield was reset"
 }
 
 float ExtraHPRecoverableSkillAbility::ExtraHPRate() const {
@@ -169,16 +169,16 @@ ShieldAbilityBase::Share BOSSExtraHPSkillAbility::Divide(const BeHurtInfo& hit) 
 
 SceneObject& BOSSExtraHPSkillAbility::EffectParent() const { return total->GetObject(); }
 
-// Does nothing.
+// Has no effect.
 class ShieldSkillAbility : public PassiveSkillAbility {};
 REGISTER(ShieldSkillAbility);
 
-// Acts when the owner has finished changing into its emotion shape.
+// Acts when the owner has finished changing to its emotion shape.
 class EmotionStageChangeOverSkillAbility : public Reaction<> {
     void Prepare() override { Listen(total.As<EmotionCharacterTotalController>()->onShapeChangeOver, Reacting()); }
 };
 
-// Each change gives a shield, whose breaking costs health but never the last point.
+// Adds a shield at each change of shape. When it breaks, the owner loses health, but always keeps at least 1.
 class EmotionStageChangeOverGainShieldSkillAbility : public EmotionStageChangeOverSkillAbility {
 public:
     using Self = EmotionStageChangeOverGainShieldSkillAbility;
@@ -189,7 +189,7 @@ public:
         f("lostCurrentHPRate", &Self::lostCurrentHPRate);
     }
     void Act() override {
-        if (Logger* logger = Logger::Instance()) logger->Log("通过情绪爆炸（变身）获得了护盾BUFF");  // The change of shape gave a shield.
+        if (Logger* logger = Logger::Instance()) logger->Log("通过情绪爆炸（变身）获得了护盾BUFF");  // "the change of shape gave a shield"
         const float size = std::trunc(Status().MaxHP() * shieldInheritHPRate);
         if (shield_ && total->skillManager->FindSkillAbilty(shield_->skillID)) {
             shield_->extraMaxHP.SetBaseValue(size);
@@ -211,7 +211,7 @@ private:
     void OnShieldBroken() {
         if (!total) return;
         const float loss = Status().HP() * lostCurrentHPRate;
-        if (Logger* logger = Logger::Instance()) logger->Log(Format("护盾被击破，损失{0}", loss));  // The shield broke, and cost so much.
+        if (Logger* logger = Logger::Instance()) logger->Log(Format("护盾被击破，损失{0}", loss));  // "the shield broke: {0} health lost"
         Status().SetHP(std::max(Status().HP() - loss, 1.f));
         if (bar_) TallivarEffectManager::instance()->ExtraHPHide(std::exchange(bar_, nullptr).Get());
     }

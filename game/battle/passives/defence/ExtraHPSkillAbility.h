@@ -1,4 +1,4 @@
-// Shields: extra health that takes hits in place of the real one.
+// Shields: extra health that absorbs hits before the owner's health is reduced.
 #pragma once
 
 #include <string>
@@ -10,28 +10,29 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// All that shields share. They differ in how much of a hit they take.
+// Base of all shields. Subclasses determine how much of a hit is absorbed.
 class ShieldAbilityBase : public Reaction<BeHurtInfo&> {
 public:
-    // After all other amendments, so that it sees the damage that would be dealt.
+    // Runs after all other changes to a hit, so that the shield sees the final damage.
     static constexpr int priority = 1000;
 
     static void Describe(Fields<ShieldAbilityBase>& f);
 
-    std::string fxID, pointName;  // what a hit on it shows, and where
+    std::string fxID, pointName;  // effect of a hit on the shield, and its attachment point
     FloatNumeric extraMaxHP, extraMaxHPRate{1};
 
-    // What is left; it may be below 0. A full shield follows the owner's maximum health until it is first hit or set
+    // The remaining shield, which can be negative. Until the first hit or call of SetCurrentExtraHP, a full shield follows the owner's
+    // maximum health
     float CurrentExtraHP() const { return isUntouched_ ? Size() : currentExtraHP_; }
     void SetCurrentExtraHP(float value);
     float MaxExtraHP() const { return isUntouched_ ? Size() : maxExtraHP_; }
-    // How full its bar is.
+    // The fill level of the shield's bar, from 0 to 1.
     virtual float ExtraHPRate() const;
-    // Fills it.
+    // Fills the shield completely.
     void SetExtraHP() { isUntouched_ = true; }
     Event<> onExtraHPRunOut;
 
-    // Sources that let a share of each hit through. The largest share that was ever seen counts for as long as any is listed
+    // Sources that let a share of each hit through. While any source is listed, the largest share that has ever been listed applies
     struct Piercer {
         RefBase source;
         float share = 0;
@@ -45,7 +46,7 @@ public:
     void Act(BeHurtInfo& hit) override;
 
 protected:
-    // What a hit is worth against it, how much of that it loses, and what goes on to the health.
+    // The damage of a hit to the shield, the part that the shield absorbs, and the part that reduces the owner's health.
     struct Share {
         float damage, taken, rest;
     };
@@ -68,7 +69,8 @@ private:
     float piercingShare_ = 0;
 };
 
-// Takes every hit whole, even the one that breaks it, and leaves its owner dazed. Its bar stands at the point named like its `skillID`.
+// Absorbs hits completely, even the one that breaks it, and stuns the owner when it breaks. The bar is displayed at the attachment point
+// with the name `skillID`.
 class ExtraHPSkillAbility : public ShieldAbilityBase {
 public:
     static void Describe(Fields<ExtraHPSkillAbility>& f);
@@ -82,7 +84,7 @@ protected:
     void OnBroken() override;
 };
 
-// The same, but it fills up again some time after it broke. Meanwhile its bar shows how far that wait has come.
+// A shield that fills up again some time after it was broken. Until then its bar displays the progress of that time.
 class ExtraHPRecoverableSkillAbility : public ExtraHPSkillAbility {
 public:
     static void Describe(Fields<ExtraHPRecoverableSkillAbility>& f);
@@ -102,7 +104,7 @@ private:
     float brokenFor_ = 0;
 };
 
-// Takes only as much of a hit as it has left, and doesn't daze its owner. It ignores an authored `extraMaxHP`.
+// Absorbs damage only up to the remaining shield, and doesn't stun the owner. The authored `extraMaxHP` is ignored.
 class BOSSExtraHPSkillAbility : public ShieldAbilityBase {
 protected:
     Share Divide(const BeHurtInfo& hit) const override;

@@ -1,4 +1,4 @@
-// The passives of the owner's health: of heals, and of any change.
+// Passive skills that react to healing and to other changes of the owner's health.
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
@@ -14,7 +14,7 @@
 
 namespace tallivar {
 
-// Raises the rate of each heal.
+// Increases the rate of each heal.
 class AddHPHandleSkillAbility : public Reaction<HPRecoverInfo&> {
 public:
     static void Describe(Fields<AddHPHandleSkillAbility>& f) {
@@ -35,7 +35,7 @@ public:
 class AddHPAmendSkillAbility : public AddHPHandleSkillAbility {
 public:
     AddHPAmendSkillAbility() { amendRate = 0.05f; }
-    std::string_view LogText() const override { return "恢复血量时额外恢复了：{0}%"; }  // The heal restored so much more.
+    std::string_view LogText() const override { return "恢复血量时额外恢复了：{0}%"; }  // "restored {0}% more health"
 };
 REGISTER(AddHPAmendSkillAbility);
 
@@ -45,11 +45,11 @@ public:
         f.Base<AddHPHandleSkillAbility>();
         f("Priority", &HPRecoverAmendRateSkillAbility::Priority);
     }
-    std::string_view LogText() const override { return "恢复生命值时额外提升:{0}%的效果"; }  // The heal was so much stronger.
+    std::string_view LogText() const override { return "恢复生命值时额外提升:{0}%的效果"; }  // "the heal was {0}% stronger"
 };
 REGISTER(HPRecoverAmendRateSkillAbility);
 
-// Hears every change of the owner's health.
+// Reacts to every change of the owner's health.
 class HPChangeHandleSkillAbility : public Reaction<CharacterStatus&> {
 protected:
     void Prepare() override { Listen(Status().onHPChange, Reacting()); }
@@ -63,12 +63,13 @@ struct BrokeInfo {
     }
 
     float triggerHPRate = 0;
-    float status = 0;  // what the machine is told
+    float status = 0;  // value for the state machine
     Event<> onAction;
     bool brokenOver = false;
 };
 
-// Armour that breaks in stages as health falls, each stage once in a life. The machine hears of the lowest one that has just broken.
+// Armour that breaks in stages as the owner's health falls. Each stage breaks once per life. If several break at the same time, the state
+// machine gets the value of the lowest.
 class BeBrokenSkillAbility : public HPChangeHandleSkillAbility {
 public:
     static void Describe(Fields<BeBrokenSkillAbility>& f) {
@@ -118,7 +119,7 @@ public:
 };
 REGISTER(BeHurtReleaseSkillAbility);
 
-// The more health is missing, the more levels each of the owner's enhancements counts.
+// Raises the effective level of all the owner's enhancements, depending on how much health is missing.
 class HPChangedEnhanceLevelUpSkillAbility : public HPChangeHandleSkillAbility {
 public:
     using Self = HPChangedEnhanceLevelUpSkillAbility;

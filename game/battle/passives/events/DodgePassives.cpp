@@ -1,4 +1,4 @@
-// The passives of the owner's dodge.
+// Passive skills that react to the owner's dodge.
 
 #include "engine/core/fields/Fields.h"
 #include "game/battle/character/senses/GroundSense.h"
@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Hears one phase of the dodge. Without a dodge of that id it does nothing.
+// Reacts to a phase of the dodge. Does nothing if the owner has no dodge with this id.
 class DodgeHandleSkillAbility : public Reaction<> {
 public:
     static void Describe(Fields<DodgeHandleSkillAbility>& f) {
@@ -41,7 +41,7 @@ class DodgeOverReleaseEntityAbility : public DodgeEnterReleaseEntityAbility {
 };
 REGISTER(DodgeOverReleaseEntityAbility);
 
-// It rolls, and nothing comes of it.
+// Rolls for its chance, but has no effect.
 class DodgeEnterTriggerGhostActionAbility : public DodgeHandleSkillAbility {
 public:
     using Self = DodgeEnterTriggerGhostActionAbility;
@@ -54,7 +54,7 @@ public:
     void Act() override {}
 
     float triggerChance = 0;
-    bool IsEnable = true;  // not read
+    bool IsEnable = true;  // not used
 };
 REGISTER(DodgeEnterTriggerGhostActionAbility);
 
@@ -69,7 +69,7 @@ public:
 };
 REGISTER(DodgeEnterReleaseAutoFearAbility);
 
-// Makes the dodge a hop, and acts at the first landing after each. The owner needs a sense for the ground.
+// Makes the dodge a hop, and acts when the owner lands for the first time after each dodge. The owner needs a ground sensor.
 class DodgeEnterGroundHandleSkillAbility : public DodgeHandleSkillAbility {
 public:
     static void Describe(Fields<DodgeEnterGroundHandleSkillAbility>& f) {

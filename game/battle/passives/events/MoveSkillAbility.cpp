@@ -34,7 +34,7 @@ void MoveSkillAbility::Prepare() {
     });
 }
 
-// At most once a step; the excess is carried over.
+// Succeeds at most once per step. Any excess counts towards the next interval.
 bool MoveSkillAbility::Check() {
     gathered_ += Progress();
     if (gathered_ < Interval()) return false;
@@ -77,7 +77,8 @@ public:
 };
 REGISTER(MovingltDisExertBuffAbility);
 
-// Walking grows orbs that circle the owner. Each makes hits on enemies stronger, until an attack that hit one is over.
+// Creates orbs around the owner while it walks. Each orb increases the damage of hits on enemies. The orbs disappear after an attack that
+// has hit an enemy.
 class MovingltDisAttackUpAbility : public MovingIntervalDisAbility, public EnhanceFed {
 public:
     static void Describe(Fields<MovingltDisAttackUpAbility>& f) {
@@ -141,8 +142,8 @@ private:
     }
 
     std::string fxID;
-    float value = 0;           // added to the damage rate for each orb
-    float singleLiftTime = 0;  // seconds that an orb lives
+    float value = 0;           // added to the damage rate per orb
+    float singleLiftTime = 0;  // lifetime of an orb in seconds
     std::vector<Orb> orbs_;
     float turn_ = 0;
     bool areOrbsUsed_ = false;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Hears its owner walk in a state tagged "idle", and acts once in each interval. Starting and stopping drop what was gathered.
+// Acts at regular intervals while the owner walks in a state with the tag "idle". Starting and stopping reset the current interval.
 class MoveSkillAbility : public Reaction<> {
 public:
     bool Check() final;
@@ -12,14 +12,14 @@ public:
 protected:
     void Prepare() override;
     virtual float Interval() const = 0;
-    // How much nearer the next act has come since the last call.
+    // Returns the distance or time since the last call.
     virtual float Progress() = 0;
 
 private:
     float gathered_ = 0;
 };
 
-// Every so many metres.
+// Acts after each `intervalDis` metres.
 class MovingIntervalDisAbility : public MoveSkillAbility {
 public:
     static void Describe(Fields<MovingIntervalDisAbility>& f);
@@ -33,7 +33,7 @@ private:
     Vec3 lastPos_;
 };
 
-// Every so many seconds.
+// Acts after each `intervalTime` seconds.
 class MovingIntervalTimeAbility : public MoveSkillAbility {
 public:
     static void Describe(Fields<MovingIntervalTimeAbility>& f);

@@ -1,4 +1,4 @@
-// The passives of waves, rooms, changes of shape and shots that were sent back.
+// Passive skills that react to waves, rooms, changes of shape and reflected projectiles.
 
 #include "game/battle/passives/events/RunEventPassives.h"
 
@@ -34,7 +34,7 @@ void BattleOverAccumulateAbility::Describe(Fields<BattleOverAccumulateAbility>& 
     f("needAccumulateTime", &BattleOverAccumulateAbility::needAccumulateTime);
 }
 
-// Acts in each room that is entered.
+// Acts each time a room is entered.
 class EnterRoomHandleSkillAbility : public Reaction<RoomCreateForm*> {
     void Prepare() override { ListenOnceThereIsAMap(this, Subscriber()); }
 
@@ -48,7 +48,7 @@ class EnterRoomHandleSkillAbility : public Reaction<RoomCreateForm*> {
     }
 };
 
-// Makes the room's breakable things likelier to drop coins. Every entry adds to the last.
+// Increases the chance that breakable objects in the room drop coins. This adds up each time a room is entered.
 class EnterRoomChangeDropRateAbility : public EnterRoomHandleSkillAbility {
 public:
     static void Describe(Fields<EnterRoomChangeDropRateAbility>& f) {
@@ -73,7 +73,7 @@ private:
 };
 REGISTER(EnterRoomChangeDropRateAbility);
 
-// Acts when it is prepared, and at each change of its owner's shape.
+// Acts once when it is prepared, and at each change of the owner's shape.
 class StageChangeHandleSkillAbility : public Reaction<bool> {
     void Prepare() override { total.As<EmotionCharacterTotalController>()->AddOnSwitchShape(&Subscriber(), Reacting()); }
 };
@@ -83,7 +83,7 @@ class StageChangeReleaseEntitySkillAbility : public StageChangeHandleSkillAbilit
 };
 REGISTER(StageChangeReleaseEntitySkillAbility);
 
-// Acts when the owner has sent a shot back.
+// Acts when the owner has reflected a projectile.
 class ReboundBarrageOverHandleSkillAbility : public Reaction<> {
 protected:
     void Prepare() override { Listen(Hub().onReboundOver, 1, Reacting()); }
@@ -107,14 +107,14 @@ public:
     void TakeEnhanceValue(float value) override { recoverRate.SetBaseValue(value); }
 
 protected:
-    FloatNumeric recoverRate{0.05f};  // of the maximum health
+    FloatNumeric recoverRate{0.05f};  // share of the maximum health
     bool hasLimit = false;
     IntNumeric maxLimitTime{3};
     int heals_ = 0;
 };
 REGISTER(ReboundBarrageOverRecoverHPSkillAbility);
 
-// The same, with a limit for each wave.
+// Heals the owner for reflected projectiles. The limit applies to each wave.
 class ReboundBORecoverHPRefreshWithBattleSkillAbility : public ReboundBarrageOverRecoverHPSkillAbility {
     void Prepare() override {
         ReboundBarrageOverRecoverHPSkillAbility::Prepare();

@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// Acts at the end of each wave without a boss. Outside a run it hears nothing.
+// Acts at the end of each wave without a boss. Does nothing outside a run.
 class BattleOverHandleSkillAbility : public Reaction<> {
 protected:
     void Prepare() override;
 };
 
-// The same from so many waves on.
+// Acts at the end of each wave once enough waves have ended.
 class BattleOverAccumulateAbility : public BattleOverHandleSkillAbility {
 public:
     static void Describe(Fields<BattleOverAccumulateAbility>& f);

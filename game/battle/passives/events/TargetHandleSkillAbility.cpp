@@ -1,4 +1,4 @@
-// The passives of what the owner sees.
+// Passive skills that react to what the owner detects.
 
 #include "game/battle/passives/events/TargetHandleSkillAbility.h"
 
@@ -49,7 +49,7 @@ public:
 };
 REGISTER(HasFirstTargetAutoAtkActionAbility);
 
-// For a character that is a thing to be used. It looks ten times a second.
+// Base of skills for objects that characters interact with. They check for targets ten times per second.
 class WatchingSkillAbility : public PassiveSkillAbility {
 public:
     bool HasUpdate() const override { return true; }
@@ -62,7 +62,7 @@ protected:
     }
 };
 
-// The same with a number that says what it would show.
+// Adds a number for the state of the object.
 class StatusSkillAbility : public WatchingSkillAbility {
 public:
     static void Describe(Fields<StatusSkillAbility>& f) {
@@ -77,7 +77,7 @@ public:
     std::optional<int> currentValue;
 };
 
-// Tells the machine `clearValue`, once.
+// Sets the state machine's value to `clearValue` once.
 class BoxSkillAbility : public StatusSkillAbility {
 public:
     static void Describe(Fields<BoxSkillAbility>& f) {
@@ -93,7 +93,7 @@ public:
 };
 REGISTER(BoxSkillAbility);
 
-// The interactable beside it is open exactly while it is ready.
+// Makes the interactable on the same object available only while that is ready.
 class PointSkillAbility : public StatusSkillAbility {
     void PassiveUpdate(float) override {
         if (!total->skillManager->Enable()) return;
@@ -110,7 +110,7 @@ REGISTER(SelectNextRoomTypeSkillAbility);
 class StartBattleSkillAbility : public PointSkillAbility {};
 REGISTER(StartBattleSkillAbility);
 
-// Notes whether anybody is in view.
+// Stores whether there is a target in view.
 class ItemSkillAbility : public WatchingSkillAbility {
 protected:
     void PassiveUpdate(float) override { sawTarget_ = CheckTarget(); }
@@ -124,7 +124,7 @@ REGISTER(ZJ_ItemSkillAbility);
 class ZY_ItemSkillAbility : public ItemSkillAbility {};
 REGISTER(ZY_ItemSkillAbility);
 
-// A keeper who opens for the first customer and closes after the last.
+// Opens the shop when the first customer appears, and closes it after the last one has left.
 class ShopSkillAbility : public ItemSkillAbility {
     void PassiveUpdate(float dt) override {
         const bool wasOpen = sawTarget_;

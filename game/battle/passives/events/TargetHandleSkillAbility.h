@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// Hears its owner see a first target, or lose the last one; the argument is true for the first. Both cost the cooldown, whatever the check.
+// Reacts when the owner detects its first target (true) or loses the last one (false). Both use the cooldown, whatever the result of the
+// check.
 class TargetHandleSkillAbility : public Reaction<bool> {
     void Prepare() override;
     Pays Payment() const override { return Pays::BeforeCheck; }

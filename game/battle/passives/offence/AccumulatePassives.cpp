@@ -1,4 +1,4 @@
-// The passives that count the owner's attacks that have hit, and act once there were enough.
+// Passive skills that count the owner's successful attacks, and act when the required number is reached.
 
 #include <algorithm>
 
@@ -17,7 +17,7 @@
 
 namespace tallivar {
 
-// Each attack window counts once at most, and the count stops at the need.
+// Counts each attack window at most once. The count doesn't rise above the required number.
 class AtkAccumulateSkillAbility : public AttackAmendingSkillAbility {
 public:
     static void Describe(Fields<AtkAccumulateSkillAbility>& f) {
@@ -41,7 +41,7 @@ protected:
     virtual bool IsCounting() const { return true; }
     bool IsComplete() const { return count_ >= needAccumulateTime.FinalValue(); }
 
-    bool accumulateKeep = false;  // the count stays until the skill really is released
+    bool accumulateKeep = false;  // only reset the count when the skill is actually released
     IntNumeric needAccumulateTime{3};
     int count_ = 0;
     bool isWindowCounted_ = false;
@@ -54,11 +54,12 @@ private:
         if (!IsComplete()) ++count_;
     }
 
-    bool customAccumulateTags = false;  // else all whom the owner may attack
+    bool customAccumulateTags = false;  // otherwise all valid targets of the owner count
     EntityTagList accumulateBeDamagedTags;
 };
 
-// Releases a skill as the next attack starts. One of several stages that isn't over goes on without the count.
+// Releases a skill at the start of the next attack. If the skill has several stages and isn't complete, it continues regardless of the
+// count.
 class AtkAccumulateStartSkillAbility : public AtkAccumulateSkillAbility {
 public:
     static void Describe(Fields<AtkAccumulateStartSkillAbility>& f) {
@@ -100,12 +101,12 @@ struct EmotionSkillInfo {
     }
 
     int needAccumulateNum = 0;
-    bool switched = false;  // it serves the emotion shape
+    bool switched = false;  // whether it is for the emotion shape
     std::string skillId;
-    std::vector<std::string> SkillIDs;  // not read
+    std::vector<std::string> SkillIDs;  // not used
 };
 
-// The same in one of the owner's two shapes, which it enters with a full count.
+// Only counts in one of the owner's two shapes. The count is complete as soon as the owner changes to that shape.
 class AtkAccumulateStartSkillBasisEmotion : public AtkAccumulateStartSkillAbility {
 public:
     static void Describe(Fields<AtkAccumulateStartSkillBasisEmotion>& f) {
@@ -132,7 +133,7 @@ private:
 };
 REGISTER(AtkAccumulateStartSkillBasisEmotion);
 
-// These four count, but like the rest of their family act only when they are called.
+// These four count attacks, but only act if other code calls `Act`.
 
 class AtkAccumulateCritSkillAbility : public AtkAccumulateSkillAbility {
     void Act(BeHurtInfo& hit) override { ForceCrit(hit); }
@@ -156,7 +157,7 @@ class AtkAccumulateToGhostSkillAbility : public AtkAccumulateSkillAbility {
 };
 REGISTER(AtkAccumulateToGhostSkillAbility);
 
-// From a full count on, every hit is stronger and is answered.
+// Once the count is complete, increases the damage of every hit and acts after it.
 class DamageOverAccumulateAbility : public AtkAccumulateSkillAbility, public DamageOverFields {
 public:
     static void Describe(Fields<DamageOverAccumulateAbility>& f) {

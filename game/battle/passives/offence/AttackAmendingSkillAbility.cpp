@@ -1,4 +1,4 @@
-// The passives that change the owner's hits, and the one that answers the start of an attack.
+// Passive skills that modify the owner's hits, and one that reacts to the start of an attack.
 
 #include "game/battle/passives/offence/AttackAmendingSkillAbility.h"
 
@@ -78,7 +78,7 @@ public:
     }
     void Act(BeHurtInfo& hit) override { ReleaseOwnSkill(*total, releaseAbilityID, hit.target.Get()); }
 
-    FloatNumeric releaseProbability;  // not read
+    FloatNumeric releaseProbability;  // not used
     std::string releaseAbilityID;
 };
 REGISTER(AttackBackSkillAbility);
@@ -91,7 +91,7 @@ public:
     }
     void Act(BeHurtInfo&) override {}
 
-    float changeRate = 0;  // not read
+    float changeRate = 0;  // not used
 };
 REGISTER(AttackTypeAmendAbility);
 
@@ -100,7 +100,7 @@ class AtkUhdCritSkillAbility : public AttackAmendingSkillAbility {
 };
 REGISTER(AtkUhdCritSkillAbility);
 
-// The first entry whose `selfTag` the hit character has, or null.
+// Returns the first entry whose `selfTag` the target has, or null.
 template <class Info>
 const Info* InfoForTarget(const std::vector<Info>& infos, const BeHurtInfo& hit) {
     const auto found = std::ranges::find_if(infos, [&](const Info& info) { return hit.target && hit.target->HasTag(info.selfTag); });
@@ -114,7 +114,7 @@ struct PctInfo {
     }
 
     EntityTag selfTag{};
-    FloatNumeric pct;  // of the maximum health
+    FloatNumeric pct;  // share of the maximum health
 };
 
 class AttackAmendPctHPAbility : public AttackAmendingSkillAbility {
@@ -159,10 +159,10 @@ public:
 };
 REGISTER(AttackAmendSelfTagAbility);
 
-// Answers an attack state of the owner. Like the family above it acts only when it is called.
+// Reacts to an attack state of the owner. It doesn't listen to any event, so it only acts if other code calls `React`.
 class AttackHandleSkillAbility : public Reaction<AttackStateBehaviour&> {};
 
-// Looks into a box a little larger than the attack's first volume.
+// Searches for characters in a box that is slightly larger than the attack's first volume.
 class AttackStartRaycastAbility : public AttackHandleSkillAbility {
 public:
     static void Describe(Fields<AttackStartRaycastAbility>& f) {

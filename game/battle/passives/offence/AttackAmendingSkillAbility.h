@@ -9,22 +9,23 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// Changes a hit that the owner deals. No hit passes its check, and it listens to nothing: it acts only when its owner's code calls `Act`.
+// Base of skills that modify a hit of the owner. They don't listen to any event, and their check always fails, so they only act if other
+// code calls `Act`.
 class AttackAmendingSkillAbility : public Reaction<BeHurtInfo&> {
 public:
     bool Check(BeHurtInfo&) override { return false; }
 };
 
-// For the passives that add to the rate of a hit that passes their check, and act once it is over.
+// Settings of skills that increase the damage rate of hits that pass their check, and act after the hit.
 struct DamageOverFields {
     static void Describe(Fields<DamageOverFields>& f);
 
     bool checkBeDamagedTag = false;
-    std::vector<std::string> beDamagedTags;  // of scene objects
+    std::vector<std::string> beDamagedTags;  // tags of scene objects, not entity tags
     float extraDamageRate = 0;
 };
 
-// The same family, after the hit. A subclass must also bring the check.
+// Base of skills that act after a hit. Subclasses must also override `Check`, which always fails otherwise.
 class DamageOverHandleSkillAbility : public AttackAmendingSkillAbility, public DamageOverFields {
 public:
     static void Describe(Fields<DamageOverHandleSkillAbility>& f);

@@ -1,4 +1,4 @@
-// The passives of the owner's attack windows, critical hits and killing blows.
+// Passive skills that react to the owner's attack windows, critical hits and kills.
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@
 
 namespace tallivar {
 
-// Answers an attack volume that opens or closes. It listens to nothing, and acts only when it is called.
+// Reacts to the start or end of an attack window. It doesn't listen to any event, so it only acts if other code calls `React`.
 class AttackCheckHandleSkillAbility : public Reaction<DamageBattleComponent&> {
 public:
     static void Describe(Fields<AttackCheckHandleSkillAbility>& f) {
@@ -22,7 +22,7 @@ public:
         f("extraDamageRate", &AttackCheckHandleSkillAbility::extraDamageRate);
     }
 
-    float extraDamageRate = 0;  // not read
+    float extraDamageRate = 0;  // not used
 };
 
 class AttackCheckStartReleaseEntityAbility : public AttackCheckHandleSkillAbility, public EnhanceFed {
@@ -48,7 +48,7 @@ REGISTER(AttackCheckStartReleaseMultiEntityAbility);
 class AttackCheckEndReleaseMultiEntityAbility : public AttackCheckStartReleaseMultiEntityAbility {};
 REGISTER(AttackCheckEndReleaseMultiEntityAbility);
 
-// Answers a critical hit of the owner's, by chance.
+// Reacts to critical hits by the owner, with a certain probability.
 class AtkCritSkillAbility : public Reaction<BeHurtInfo&> {
 public:
     static void Describe(Fields<AtkCritSkillAbility>& f) {
@@ -73,7 +73,7 @@ public:
 
     PassiveStateType passiveStateType = PassiveStateType::Fear;
     FloatNumeric effectTime{3};
-    FloatNumeric keepTime{3};  // not read
+    FloatNumeric keepTime{3};  // not used
 };
 REGISTER(AtkCritPassiveStateSkillAbility);
 
@@ -83,7 +83,7 @@ class AtkCritToDivisionSkillAbility : public AtkCritSkillAbility {
 };
 REGISTER(AtkCritToDivisionSkillAbility);
 
-// Answers a killing blow of the owner's, by chance.
+// Reacts to kills by the owner, with a certain probability.
 class AttackDeadSkillAbility : public Reaction<BeHurtInfo&> {
 public:
     static void Describe(Fields<AttackDeadSkillAbility>& f) {
@@ -97,7 +97,7 @@ public:
                Range(0.f, 100.f) < probability.FinalValue();
     }
 
-    std::vector<std::string> targetTags;  // of scene objects
+    std::vector<std::string> targetTags;  // tags of scene objects
     FloatNumeric probability{50};         // percent
 };
 

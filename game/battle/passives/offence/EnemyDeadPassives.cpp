@@ -1,4 +1,4 @@
-// The passives that answer the death of a character that their owner has hit.
+// Passive skills that react when a character dies that the owner has hit.
 
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Fields.h"
@@ -24,7 +24,7 @@
 
 namespace tallivar {
 
-// Breaking a thing is no kill, but costs the cooldown too.
+// Breakable objects don't count as enemies, but still use the cooldown.
 class EnemyDeadHandleSkillAbility : public Reaction<CharacterTotalController&> {
 public:
     bool Check(CharacterTotalController& dead) override {
@@ -36,7 +36,7 @@ protected:
     Pays Payment() const override { return Pays::BeforeCheck; }
 };
 
-// Acts at every so many kills.
+// Acts each time the required number of kills is reached.
 class EnemyDeadAccumulateAbility : public EnemyDeadHandleSkillAbility {
 public:
     static void Describe(Fields<EnemyDeadAccumulateAbility>& f) {
@@ -147,7 +147,7 @@ public:
 };
 REGISTER(EnemyDeadResetSkillCDAbility);
 
-// The copies join nothing: their own components must see to that.
+// Creates characters from a template. They aren't registered anywhere, so their own components must do that.
 class EnemyDeadInstantiateRoleAbility : public EnemyDeadHandleSkillAbility {
 public:
     static void Describe(Fields<EnemyDeadInstantiateRoleAbility>& f) {
@@ -164,7 +164,7 @@ public:
 };
 REGISTER(EnemyDeadInstantiateRoleAbility);
 
-// Its three operations are for templates to call.
+// Releases souls when an enemy dies. Its three operations are called by templates.
 class EnemyDeadInstantiateSoulAbility : public EnemyDeadHandleSkillAbility, public EnhanceFed {
 public:
     static void Describe(Fields<EnemyDeadInstantiateSoulAbility>& f) {

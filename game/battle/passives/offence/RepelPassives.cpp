@@ -1,4 +1,5 @@
-// The passives that change a knock-back, or answer its crash. Nothing tells them of either: they act only when `React` is called.
+// Passive skills that modify a knock-back, or react when the character crashes into something. They don't listen to any event, and only act
+// if other code calls `React`.
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -43,7 +44,7 @@ class ImpactDivisionAbility : public EnemyImpactHandleSkillAbility {
 };
 REGISTER(ImpactDivisionAbility);
 
-// Passes the knock-back on to the enemy that was crashed into.
+// Also knocks back the enemy that the character has crashed into.
 class ImpactInfectAbility : public EnemyImpactHandleSkillAbility {
     void Act(ImpactAction& impact) override {
         const CharacterTotalController* struck =
@@ -54,7 +55,7 @@ class ImpactInfectAbility : public EnemyImpactHandleSkillAbility {
         if (!next || !first) return;
         next->EnterBeRepelled(impact.preRepelDamageSource.Get(), first->RepelDistance(), total.Get(), impact.ImpactNormalDir);
         if (Logger* logger = Logger::Instance()) {
-            // The first was knocked back by a crash that the second had caused.
+            // "{0} was knocked back by a crash that {1} had caused."
             logger->Log(Format("名称为：{0}的单位被来自:{1}的撞击击退了", impact.Total()->ObjectName(), total->ObjectName()));
         }
     }

@@ -39,7 +39,7 @@ void PassivitySkillTalentEntity::EliminateTalent() {
     for (const Ref<SkillAbility>& ability : abilities_ | std::views::reverse) {
         if (!ability) continue;
         if (total_) total_->skillManager->RemoveSkill(*ability);
-        // At once, or a skill manager that is initialised in this frame would find it again.
+        // Destroyed immediately, because a SkillManager that is initialised in the same frame would find the ability again.
         DestroyNow(ability->GetObject());
     }
     abilities_.clear();

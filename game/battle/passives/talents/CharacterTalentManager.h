@@ -15,7 +15,7 @@ class SkillAbility;
 class TalentDataBase;
 class Template;
 
-// A talent that a character owns.
+// A talent that a character has.
 class TalentEntityBase {
 public:
     explicit TalentEntityBase(const TalentDataBase& prototype);
@@ -24,7 +24,7 @@ public:
     const TalentDataBase& Prototype() const { return *prototype_; }
     unsigned CurrentLevel = 0;
 
-    // The values for its two texts, at this level and at the next
+    // Values for the two descriptions, at the current and at the next level
     virtual std::vector<std::string> DescribeExrtaStrs() const { return {}; }
     virtual std::vector<std::string> DescribeNExrtaStrs() const { return {}; }
     virtual std::vector<std::string> Describe2ExrtaStrs() const { return {}; }
@@ -32,7 +32,7 @@ public:
     virtual void ShapeSwitchAction(EmotionCharacterTotalController& total) {}
 
     virtual void AddTalent(CharacterTotalController& total) = 0;
-    // Stays within 1 and the limit, and answers whether the level changed.
+    // Raises the level within the range from 1 to the limit. Returns whether the level has changed.
     virtual bool LevelUpTalent(unsigned levels);
     virtual void EliminateTalent() {}
 
@@ -40,7 +40,7 @@ private:
     Ref<const TalentDataBase> prototype_;
 };
 
-// Gives its character a copy of each ability of its definition, one or two, for as long as it is owned.
+// Adds copies of the one or two abilities of its definition to the character, as long as the character has the talent.
 class PassivitySkillTalentEntity : public TalentEntityBase {
 public:
     using TalentEntityBase::TalentEntityBase;
@@ -50,7 +50,7 @@ public:
     void EliminateTalent() override;
 
 protected:
-    // Writes the new level into the abilities.
+    // Applies the new level to the abilities.
     virtual void SetSkillValue() = 0;
 
     std::vector<Ref<SkillAbility>> abilities_;
@@ -59,7 +59,7 @@ private:
     Ref<CharacterTotalController> total_;
 };
 
-// Something that a talent does only once, however it is come by.
+// An effect of a talent that is only applied once, even if it has several sources.
 class BaseUniqueForm {
 public:
     virtual ~BaseUniqueForm() = default;
@@ -71,10 +71,10 @@ public:
     float value = 0;
 };
 
-// The part of a character that owns talents of a tree. Each `Init` begins without any.
+// Manages the talents that a character has from a talent tree. `Init` removes all of them.
 class CharacterTalentManager final : public ManagerBase {
 public:
-    // Adds it at that level, or raises the owned one by so many.
+    // Adds the talent at this level. If the character already has it, its level is raised by that number.
     void AddTalent(const TalentDataBase& talent, unsigned level);
     bool RemoveTalent(const std::string& talentID);
     void RemoveTalents();

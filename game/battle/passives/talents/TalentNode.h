@@ -1,4 +1,4 @@
-// Trees of talents as node graphs. The game has no kind of talent for them yet: those of the square are rules.
+// Talent trees as node graphs. The game has no talents of this kind yet. Those in the harbour square are rules.
 #pragma once
 
 #include <memory>
@@ -16,7 +16,8 @@ class TalentEntityBase;
 class Template;
 struct RoleInfo;
 
-// "Level": the role has at least that level. "Node": at least so many owned talents lead here. Anything else never holds.
+// A condition for a talent. "Level" requires a minimum level of the role, and "Node" a minimum number of owned talents that lead to this
+// one. Any other type is never met.
 struct TalentConditionShow {
     static void Describe(Fields<TalentConditionShow>& f);
     bool Check(const RoleInfo& role, int activeInputs) const;
@@ -28,9 +29,9 @@ class TalentNode : public GraphNode {
 public:
     static void Describe(Fields<TalentNode>& f);
 
-    // The owned talents that lead here.
+    // Returns the owned talents that lead to this one.
     std::vector<const TalentDataBase*> GetActiveInputNode(const std::vector<std::string>& ownedIDs) const;
-    // All of the first list hold, and one of the second if that has any.
+    // All conditions of andList must be met, and one of orList unless that is empty.
     bool Check(const RoleInfo& role, int activeInputs) const;
 
     std::vector<Ref<TalentNode>> output;
@@ -43,11 +44,11 @@ public:
     static void Describe(Fields<TalentDataBase>& f);
     virtual std::unique_ptr<TalentEntityBase> Create() const = 0;
 
-    // What one level costs, and all up to it. Levels beyond the list count as its last
+    // The cost of a single level, and of all levels up to it. Beyond the end of the list, GetCost returns the last entry
     int GetCost(int level) const;
     int GetAllCost(int level) const;
 
-    std::string talentID;  // also the id of its name
+    std::string talentID;  // also the text id of its name
     std::string voiceOverID, describeID, describe2ID;
     AssetRef<Sprite> talentIcon;
     std::vector<int> needCost;
@@ -55,7 +56,7 @@ public:
     unsigned levelLimit = 0;
 };
 
-// Talents that give one ability, and two.
+// Talents that add one ability or two.
 class PassivitySkillTalentData : public TalentDataBase {
 public:
     static void Describe(Fields<PassivitySkillTalentData>& f);
@@ -71,16 +72,16 @@ public:
 struct TalentNodeGraph {
     static void Describe(Fields<TalentNodeGraph>& f);
 
-    // In the order of the ids, leaving out unknown ones.
+    // Returns the talents in the order of the ids. Unknown ids are skipped.
     std::vector<const TalentDataBase*> GetTalents(const std::vector<std::string>& talentIDs) const;
-    // That talent, if an owned one leads to it and its conditions hold; else null.
+    // Returns the talent if an owned talent leads to it and its conditions are met, otherwise null.
     const TalentDataBase* CheckTalentLink(const RoleInfo& role, const std::string& talentID) const;
 
     std::string talentTreeID;
     AssetRef<NodeGraph> graph;
 };
 
-// One emotion, with its two branches of talents.
+// An emotion with its two branches of talents.
 struct TalentEmotionData {
     static void Describe(Fields<TalentEmotionData>& f);
 
@@ -92,7 +93,7 @@ struct TalentEmotionData {
 class TalentConfigSetting : public AssetSingleton<TalentConfigSetting> {
 public:
     static void Describe(Fields<TalentConfigSetting>& f);
-    // The first of that id, or null.
+    // Returns the first talent with this id, or null.
     const TalentDataBase* GetTalentData(std::string_view talentID) const;
 
     std::vector<TalentEmotionData> emotionDatas;

@@ -1,4 +1,4 @@
-// Giving and taking buffs, rules and modules. The rule's unit is the caster of its buffs, and its enhancement their source.
+// Actions that add and remove buffs, rules and modules. The caster of the buffs is the rule's unit, and their source is its enhancement.
 #include "game/battle/buffs/BuffEntity.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/buffs/enhancements/EnhanceManager.h"
@@ -10,7 +10,7 @@
 namespace tallivar::rules {
 namespace {
 
-// Null for a unit that can't carry buffs.
+// Null if the unit can't have buffs.
 BuffManager* BuffsOf(CharacterTotalController* unit) { return Need(unit).buffManager.Get(); }
 
 const AffixesVO& RuleGroup(int id) { return Need(AffixesCfg::Instance().GetData(id)); }
@@ -24,7 +24,7 @@ ACTION(AddBuffEntity, "Buff", "添加Buff", In<Unit> unit, In<BuffId> buffID) {
     if (BuffManager* buffs = BuffsOf(unit())) buffs->AddBuff(id, event.currenTotal.Get(), SourceEnhance(event));
 }
 
-// Does nothing without a unit, or for fewer layers than one.
+// Does nothing without a unit or with less than one layer.
 ACTION(AddBuffEntityWithLayer, "Buff", "批量添加Buff", Maybe<Unit> unit, In<BuffId> buffID, Maybe<int> buffLayer) {
     const CharacterTotalController* total = Present(unit.Or(nullptr));
     const int layers = buffLayer.Or(0);
@@ -32,7 +32,7 @@ ACTION(AddBuffEntityWithLayer, "Buff", "批量添加Buff", Maybe<Unit> unit, In<
     total->buffManager->AddBuffLayer(buffID(), layers, event.currenTotal.Get(), SourceEnhance(event));
 }
 
-// With a time of 0 the buff lasts as long as a new one.
+// A time of 0 resets the buff to its full duration.
 ACTION(RefreshBuffEntityTime, "Buff", "刷新BUFF持续时间", In<Unit> unit, In<BuffId> buffID, In<float> buffTime) {
     const int id = buffID();
     const float time = buffTime();
@@ -55,7 +55,7 @@ ACTION(RemoveAllBuffEntity, "Buff", "移除全部指定ID的Buff", In<Unit> unit
     if (BuffManager* buffs = BuffsOf(unit())) buffs->RemoveAllBuff(buffID());
 }
 
-// A row of the table Affixes: one instance of each of its rules
+// The id is that of a row in the table Affixes. Each of the row's rules is added once
 ACTION(AddAffixes, "单位", "增加词缀", In<Unit> unit, In<RuleGroupId> affixesID) {
     for (const int id : RuleGroup(affixesID()).EffectList) Need(Need(unit()).affixesManager).AddAffixesEffect(id);
 }
@@ -63,7 +63,7 @@ ACTION(RemoveAffixes, "单位", "移除词缀", In<Unit> unit, In<RuleGroupId> a
     for (const int id : RuleGroup(affixesID()).EffectList) Need(Need(unit()).affixesManager).RemoveAffixesEffect(id);
 }
 
-// The hero's modules, whichever character carries the rule. The variable becomes 1 if one was removed, else 0
+// Removes a module from the hero, even if another character has this rule. The variable is set to 1 if a module was removed, otherwise to 0
 ACTION(RemoveEnhanceByID, "强化模块", "移除指定ID的强化", Maybe<EnhanceId> index, Var<int> removeVariable) {
     removeVariable() = HerosEnhancements().RemoveModuleByTemplateId(index.Or(0));
 }

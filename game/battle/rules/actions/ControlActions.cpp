@@ -1,4 +1,4 @@
-// Branches, loops and variables.
+// Actions for branches, loops and variables.
 #include <memory>
 
 #include "game/battle/rules/AffixesEffectTempDataManager.h"
@@ -7,14 +7,14 @@
 namespace tallivar::rules {
 namespace {
 
-// An element is on its stack exactly while the body runs for it, also if that fails.
+// Keeps an element on its stack while the loop's body runs, also if the body throws.
 template <class Element>
 struct CurrentElement {
     explicit CurrentElement(Element element) { TempData().PushForeachValue(std::move(element)); }
     ~CurrentElement() { TempData().PopForeachValue<Element>(); }
 };
 
-// The body may change the list.
+// Runs the actions for each element. They may change the list.
 template <class Element>
 void ForEachElement(const SharedList<Element>& list, const Steps& actions) {
     for (std::size_t index = 0; list && index < list->size(); ++index) {
@@ -33,7 +33,7 @@ ACTION(LoopControl, "基础", "循环执行行为", In<int> loopTimes, Steps act
     for (int left = loopTimes(); left > 0; --left) actions();
 }
 
-// The body reads its element by Int_CurrentForeachValue and its like
+// The actions read the current element with Int_CurrentForeachValue and similar nodes
 ACTION(ForeachIntListControl, "基础", "Foreach遍历整数列表", Maybe<ListInt> list, Steps actions) { ForEachElement(list.Or({}), actions); }
 ACTION(ForeachFloatListControl, "基础", "Foreach遍历浮点列表", Maybe<ListFloat> list, Steps actions) {
     ForEachElement(list.Or({}), actions);
@@ -50,7 +50,8 @@ ACTION(SetStringVariableValue, "变量", "设置字符串变量的值", Var<Stri
 ACTION(SetPositionVariableValue, "变量", "设置位置变量的值", Var<Position> variable, In<Position> value) { variable() = value(); }
 ACTION(SetDirectionVariableValue, "变量", "设置方向变量的值", Var<Direction> variable, In<Direction> value) { variable() = value(); }
 
-// Another variable's list is shared from then on. A constant is copied, since buffs change the lists of variables in place.
+// A list that is read from another variable is shared with it. A constant list is copied, because buffs modify the lists of variables in
+// place.
 ACTION(SetListIntVariableValue, "变量", "设置整数列表变量的值", Var<ListInt> variable, In<ListInt> value) {
     variable() = value.IsConstant() ? std::make_shared<std::vector<int>>(*value()) : value();
 }

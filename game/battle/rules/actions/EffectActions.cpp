@@ -1,4 +1,4 @@
-// Sounds and effects.
+// Actions that play sounds and effects.
 #include <vector>
 
 #include "engine/core/scene/SceneObject.h"
@@ -19,7 +19,7 @@
 namespace tallivar::rules {
 namespace {
 
-// The sounds and effects of rules that wouldn't end by themselves. The run's reset ends them.
+// Keeps track of sounds and effects that don't end by themselves, and ends them when the run is reset.
 class EndlessPlays : public Object {
 public:
     EndlessPlays() { AffixesEffectGameManager::Instance()->onSessionReset.Add(this, &EndlessPlays::EndAll); }
@@ -50,7 +50,7 @@ Routine EndEffect(Loan<FXBase> effect) {
     co_return;
 }
 
-// Without a lifetime the effect lasts as long as its template says.
+// With a lifetime of 0 the effect lasts as long as its template says.
 void PlayEffect(const std::string& name, Vec3 position, SceneObject* parent, float lifeTime) {
     const Loan<FXBase> effect = FXManager::CreateAssetFX(name, AffixesEffectGameManager::Instance());
     if (!effect) FailForLackOf(Format("effect \"{0}\"", name));
@@ -81,7 +81,7 @@ ACTION(PlayFXAttach, "特效", "播放特效绑定到点", In<EffectName> fxName
     PlayEffect(name, parent.Position(), &parent, lifeTime());
 }
 
-// On the battle view, which plays them if it shows that module or special attack
+// In the battle view, if it shows that module or special attack
 ACTION(PlayFXAtUI, "特效", "播放UI特效在强化模块栏上", In<EffectName> fxName, In<Enhance> pos) {
     const std::string name = fxName();
     Visitor::EventCenter()->PostEvent(ENHANCESLOT_PLAY_FX, pos(), name);

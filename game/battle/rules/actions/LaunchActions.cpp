@@ -1,4 +1,5 @@
-// Shots in straight lines and arcs, alone or side by side, on behalf of the rule's unit; and copies of them.
+// Actions that fire projectiles in straight lines and arcs, one or several side by side, on behalf of the rule's unit. Also copies
+// projectiles.
 #include "game/battle/character/FindTotalManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/rules/actions/Shot.h"
@@ -9,14 +10,14 @@
 namespace tallivar::rules {
 namespace {
 
-// The whole part, and one more with the chance of the rest. Without a rest no die is thrown.
+// Rounds up with a probability equal to the fraction, otherwise down. Without a fraction no random number is drawn.
 int WholeByChance(float number) {
     const int whole = FloorToInt(number);
     const float rest = number - static_cast<float>(whole);
     return rest > 0 && Range(0.f, 1.f) < rest ? whole + 1 : whole;
 }
 
-// Projectiles side by side. The owner's `split` adds more, but only of a Bullet.
+// Fires several projectiles side by side. The owner's `split` attribute adds more, but only if the projectile is a Bullet.
 class Fan {
 public:
     Fan(const EventRecord& event, int count)
@@ -24,7 +25,7 @@ public:
           count_(count),
           size_(count + WholeByChance(StatusOf(event.currenTotal.Get()).FinalValue(CharacterStatusType::split))) {}
 
-    // `launch` gets each shot with its index, and its place in steps from the middle: -1, 0, 1, or -0.5, 0.5.
+    // Calls `launch` for each shot with its index and its offset from the middle in steps: -1, 0, 1, or -0.5, 0.5.
     template <class Launch>
     void Fire(const std::string& name, const Launch& launch) {
         for (int index = 0; index < size_; ++index) {
@@ -44,7 +45,7 @@ Vec3 FannedOut(Vec3 direction, float angle) { return RotateAroundYAxis(RemoveY(d
 
 float AngleOrDefault(float angle) { return angle > 0 ? angle : TallivarGameConfigSetting::instance()->splitAngelOffset; }
 
-// The two straight fans. `line` has the position, lifetime and speed of all.
+// Fires projectiles in straight lines. `line` holds their common position, lifetime and speed.
 void FireStraight(Fan& fan, const std::string& name, MoveRecord line, float damage, Vec3 direction, float step) {
     fan.Fire(name, [&](Shot& shot, int, float place) {
         line.Direction = Normalised(FannedOut(direction, place * step));
@@ -115,7 +116,7 @@ ACTION(CreateParabolicProjectile, "投射物", "创建一个投射物", Constant
     });
 }
 
-// The copy flies on like its source, from another place.
+// The copy continues the movement of the original from another position.
 ACTION(CopyProjectile, "投射物", "复制投射物到目标位置", In<Projectile> projectile, In<Position> position) {
     const Loan<ProjectileBase> source = Present(projectile());
     const Vec3 place = position();

@@ -27,7 +27,7 @@ std::string OwnerName(const EventRecord& event) { return event.currenTotal ? eve
 
 }  // namespace
 
-// The first hit, on the unit that it starts at, has the damage of the template.
+// The first hit, on the unit where the projectile starts, deals the damage of the template.
 ACTION(CreateBounceProjectile, "投射物", "创建弹射型投射物", In<Projectile> projectile, In<Unit> targetUnit, In<int> bounceTimes,
        In<float> bounceRange, In<float> bounceInterval, In<float> damageValue, In<bool> repeatable) {
     Shot shot(event, projectile());
@@ -90,7 +90,7 @@ ACTION(CreateIntervalDamageRangeRandomTargetProjectile, "投射物", "创建间�
     }
 }
 
-// It can hit in the frame in which it is made. It isn't announced.
+// The laser can hit in the same frame. OnCreateProjectile isn't raised for it.
 ACTION(CreateLaserProjectile, "投射物", "创建直线激光投射物", In<Projectile> projectile, In<Transform> bindStartTransform,
        In<Direction> startDirection, In<float> lifeTime, In<float> damage, In<float> damageInterval, In<float> rotateAngleSpeed,
        In<float> maxLength, In<float> radius)
@@ -140,7 +140,7 @@ ACTION(CreateMeleeProjectile, "投射物", "创建近战投射物", Constant<Pro
     shot.Announce(ownCopy);
 }
 
-// They orbit the target. Only an owner that has a cast manager announces them.
+// Creates projectiles that orbit the target. OnCreateProjectile is raised only if the owner has a cast manager.
 ACTION(CreateMultiFollowRotationProjectile, "投射物", "创建跟随目标旋转投射物", In<int> num, Constant<ProjectileName> projectile,
        In<Transform> followTarget, In<float> lifeTime, In<float> rotateSpeed, In<float> moveSpeed, In<float> damageValue, In<float> raidus,
        Maybe<float> startRotateAngle, Maybe<float> multiStartAngleDelta, In<int> animationCurveID) {
@@ -164,7 +164,7 @@ ACTION(CreateMultiFollowRotationProjectile, "投射物", "创建跟随目标旋�
     }
 }
 
-// Areas that stay where they are put. They aren't announced.
+// Creates damage areas that don't move. OnCreateProjectile isn't raised for them.
 ACTION(CreateSustainedEffectProjectile, "投射物", "修改持续生效型投射物", In<int> num, In<Projectile> projectile, In<float> lifeTime,
        In<Position> pos, In<float> damageInterval, In<float> damage, In<float> radius) {
     const int count = num();
@@ -179,7 +179,7 @@ ACTION(CreateSustainedEffectProjectile, "投射物", "修改持续生效型投�
     }
 }
 
-// Boomerangs, evenly around a circle. They have no source, and aren't announced.
+// Throws boomerangs evenly in all directions. They have no source, and OnCreateProjectile isn't raised for them.
 ACTION(CreateSwingProjectile, "投射物", "创建回旋镖型投射物", In<int> num, In<Projectile> projectile, In<Position> position,
        In<Direction> direction, In<float> speed, In<float> damageValue, In<float> lifeTime, In<float> addForce, In<bool> isCatchable,
        In<float> randomAngleRange) {

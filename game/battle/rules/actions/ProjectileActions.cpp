@@ -1,4 +1,4 @@
-// Changing a projectile that exists. Every change lasts for its present life.
+// Actions that change an existing projectile. The changes last until it returns to its pool.
 #include <algorithm>
 #include <cmath>
 
@@ -18,7 +18,7 @@
 
 namespace tallivar {
 
-// The kinds of custom data.
+// The types of custom data.
 enum class ValueType { Int, Float, Bool, String };
 ENUM_NAMES(ValueType, Int, Float, Bool, String);
 
@@ -27,7 +27,7 @@ ENUM_NAMES(ValueType, Int, Float, Bool, String);
 namespace tallivar::rules {
 namespace {
 
-// A class is kept as its place among the registered ones.
+// Returns the class's index among the registered classes.
 std::optional<int> FindComponentClass(std::string_view name) {
     const ClassType* type = ClassType::Find(name);
     if (!type || !type->IsKindOf<ProjectileComponent>()) return std::nullopt;
@@ -43,7 +43,7 @@ ValueOf<T> Required(const Maybe<T>& input) {
 
 }  // namespace
 
-// Its damage
+// Damage
 ACTION(ModifyProjectileDamageRate, "投射物", "修改投射物的伤害倍率", In<Projectile> projectile, In<float> scaleValue) {
     const ProjectileBase* shot = Present(projectile());
     if (shot && shot->damageComponent) shot->damageComponent->MultiplyRate(scaleValue());
@@ -52,7 +52,7 @@ ACTION(ModifyProjectileDamagePush, "投射物", "修改投射物的攻击击退�
     if (const auto damage = Need(projectile()).damageComponent) damage->pushDir = scaleValue();
 }
 
-// Its look. A mirrored one stays mirrored
+// Appearance. A mirrored projectile stays mirrored
 ACTION(ModifyProjectileScale, "投射物", "修改投射物的体积", In<Projectile> projectile, In<float> scaleValue) {
     ProjectileBase& shot = Need(projectile());
     const Vec3 scale = shot.GetObject().LocalScale();
@@ -82,7 +82,7 @@ ACTION(ModifyProjectileCustomData, "投射物", "编辑投射物的自定义数�
     }
 }
 
-// For the event's projectile, if that is a chain.
+// Changes the event's projectile if it is a ChainProjectile.
 ACTION(ModifyChainProjectileExtraBounceParam, "投射物", "修改链状投射物的额外弹射参数", In<bool> isExtraBounce, In<int> extraBounceTimes,
        In<float> extraBounceChance) {
     const Ref<ChainProjectile> chain = event.projectile.As<ChainProjectile>();
@@ -92,7 +92,7 @@ ACTION(ModifyChainProjectileExtraBounceParam, "投射物", "修改链状投射�
     chain->extraBounceChance = extraBounceChance();
 }
 
-// Throws a boomerang again that has just been caught. After so many catches it no longer comes back.
+// Throws a boomerang again after it was caught. From the given number of catches on, it doesn't return.
 ACTION(OnCatchSwingProjectileReLaunch, "投射物", "重新发射回旋镖型投射物", In<Projectile> projectile, In<Direction> direction,
        In<int> maxCatchTimes) {
     auto* boomerang = dynamic_cast<SwingFlyProjectile*>(Present(projectile()));
@@ -105,7 +105,7 @@ ACTION(OnCatchSwingProjectileReLaunch, "投射物", "重新发射回旋镖型投
     boomerang->SetCustomData("接取次数", boomerang->CurrentCatchTimes);  // "catches"
 }
 
-// Ends those of that name that hang on the unit, and the one that has lent this rule if it has that name.
+// Ends the unit's projectiles with this name, and the projectile that has attached this rule if it has the name.
 ACTION(RemoveUnitsProjectile, "投射物", "移除单位下的所有指定ID投射物", Maybe<Unit> unit, Maybe<ProjectileName> projectileID) {
     const CharacterTotalController* total = Present(unit.Or(nullptr));
     const std::string name = projectileID.Or({});
@@ -121,7 +121,7 @@ ACTION(RemoveUnitsProjectile, "投射物", "移除单位下的所有指定ID投�
     }
 }
 
-// Its components
+// Components
 ACTION(AddProjectileComponentTemporary, "投射物脚本", "临时增加指定类型的投射物移动脚本", In<Projectile> projectile,
        In<ComponentClass> projectileComponentType, Maybe<MoveSettings> moveData) {
     ProjectileBase* shot = Present(projectile());
@@ -133,7 +133,7 @@ ACTION(AddProjectileComponentTemporary, "投射物脚本", "临时增加指定�
     if (auto* move = dynamic_cast<Move*>(component)) move->InitWithMoveData(Required(moveData));
 }
 
-// Takes those whose class derives from the named one; one of just that class stays.
+// Removes components whose class derives from the named one, but not those of the named class itself.
 ACTION(RemoveProjectileComponentTemporary, "投射物脚本", "临时移除所有指定类型的投射物脚本", In<Projectile> projectile,
        In<ComponentClass> projectileComponentType) {
     ProjectileBase* shot = Present(projectile());
@@ -143,7 +143,7 @@ ACTION(RemoveProjectileComponentTemporary, "投射物脚本", "临时移除所�
         [&](const ProjectileComponent& component) { return typeid(component) != base && IsKindOf(typeid(component), base); });
 }
 
-// From now until it ends, the projectile lends these rules to its owner.
+// Attaches rules to the projectile's owner until the projectile ends.
 ACTION(AddAddTriggerBehaviour, "投射物", "给投射物添加自动添加触发器脚本", In<Projectile> projectile, In<float> delayTime,
        In<RuleIds> affixesIDs, In<float> removeTime) {
     ProjectileBase& shot = Need(projectile());

@@ -1,4 +1,4 @@
-// Pickups, and windows that offer enhancements from the run's draw pool.
+// Actions that create pickups, and windows that offer enhancements from the run's draw pool.
 #include <algorithm>
 #include <array>
 #include <memory>
@@ -35,19 +35,19 @@ void DropPickup(RewardInfoType type, const In<Position>& createPos, const In<int
     Need(InteractObjectLoadManager::instance()->CreateInteractObjectByRewardData(reward)).Need<BeInteractiveForTake>().OnCreate(place);
 }
 
-// The enhancements for one window, while they are being drawn. Unless it is shown, their copies go back to the pool.
+// Collects the enhancements for a reward window. Unless the window is shown, the drawn copies return to the pool.
 class Offer {
 public:
     explicit Offer(RandomPoolReservationSource source) : ticket_(RandomPoolManager::Instance()->BeginOfferContext(source)) {}
 
-    // A row of the pool with this id, else of the fallback pool; null if both are exhausted. It takes nothing yet.
+    // Draws a row from the given pool, or from the fallback pool if that is exhausted. Returns null if both are. Nothing is reserved yet.
     const RandomStuffDataVO* Pick(int poolID) const {
         const RandomStuffDataVO* row = PickFrom(&Need(VSShopController::GetRandomTagDataVOByID(poolID)));
         const int fallbackID = TallivarGameConfigSetting::instance()->randomPoolCallBackID;
         return row ? row : PickFrom(&Need(VSShopController::GetRandomTagDataVOByID(fallbackID)));
     }
 
-    // Each takes one copy into the offer, and answers whether it could
+    // Both reserve one copy for this offer, and return whether that succeeded
     bool Take(const RandomStuffDataVO* row) {
         if (!row || !ticket_.Reserve(row->id, &offerCounts_)) return false;
         Add(*row);
@@ -63,14 +63,14 @@ public:
         if (const RandomStuffDataVO* row = RandomStuffDataCfg::Instance().GetData(id)) Add(*row);
     }
 
-    // How many more copies of the row there are, and the hero could hold.
+    // The number of further copies that the pool contains and the hero can hold.
     int RoomFor(const RandomStuffDataVO& row) const {
         const RandomPoolManager& pool = *RandomPoolManager::Instance();
         return std::min(pool.GetRemaining(row.id), pool.GetHoldingRemainingCapacity(row.id, GetData(offerCounts_, row.id)));
     }
     bool IsEmpty() const { return enhancements_.empty(); }
 
-    // Hands it to the run's queue of windows: its one enhancement, or its list
+    // Adds the window to the run's queue of reward windows, with the first enhancement or with all
     template <class Window>
     void ShowOne(std::string desID = {}) {
         auto window = std::make_shared<Window>();
@@ -105,7 +105,7 @@ private:
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> enhancements_;
 };
 
-// The series of which the hero has the most modules, as a question to the tags of the draw pool: "狂喜", or "(狂喜||恐惧)" for a tie.
+// The series of which the hero has the most modules, as a tag expression for the draw pool: "狂喜", or "(狂喜||恐惧)" for a tie.
 std::string LeadingSeries() {
     struct Series {
         EnhanceTag enhanceTag;
@@ -113,7 +113,7 @@ std::string LeadingSeries() {
         std::ptrdiff_t count = 0;
     };
     std::array<Series, 4> all = {{{EnhanceTag::Module_Lightning_300, "狂喜"},  // joy
-                                  {EnhanceTag::Module_City_400, "战火街道"},   // the street
+                                  {EnhanceTag::Module_City_400, "战火街道"},   // war street
                                   {EnhanceTag::Module_Dark_200, "恐惧"},       // fear
                                   {EnhanceTag::Module_Fire_100, "愤怒"}}};     // anger
     if (const CharacterTotalController* hero = RoleAssetManager::Hero(); hero && hero->enhanceManager) {
@@ -128,7 +128,8 @@ std::string LeadingSeries() {
     return Format(leaders.size() == 1 ? "{0}" : "({0})", ToStringJoin(leaders, "||"));
 }
 
-// What a row of the shop asks beyond where things are offered: 商店 is the shop, 战斗 the fight.
+// Removes the place from the tags of a shop row and returns the rest, which is the quality. The places are 商店, the shop, and 战斗, the
+// fight.
 std::string_view QualityPartOf(std::string_view tags) {
     if (tags == "商店" || tags == "战斗" || tags.find_first_not_of(" \t") == tags.npos) return {};
     for (const std::string_view prefix : {"商店&&战斗&&", "战斗&&商店&&", "商店&&", "战斗&&"}) {
@@ -137,7 +138,7 @@ std::string_view QualityPartOf(std::string_view tags) {
     return tags;
 }
 
-// The rows by which the shop draws at its present level, narrowed to the leading series.
+// The rows that the shop uses at its current level, restricted to the leading series.
 std::vector<RandomTagDataVO> RowsForLeadingSeries() {
     const ShopRefreshDataVO* shop = CurrentRun().Shop->ShopRefreshDefine();
     const int level = Clamp(shop ? shop->tagRule : 1, 1, 6);
@@ -148,7 +149,7 @@ std::vector<RandomTagDataVO> RowsForLeadingSeries() {
             const std::string tags = Format(quality.empty() ? "战斗&&{0}" : "战斗&&{0}&&{1}", series, quality);
             rows.push_back({.id = level, .tags = tags, .weight = weight, .tagFilters = TagFilter::Parse(tags)});
         } catch (const std::invalid_argument&) {
-            // The table has logged this row when it was read.
+            // The error was already logged when the table was read.
         }
     };
     for (const RandomTagDataVO* row : RandomTagDataCfg::Instance().GetTagDataById(level)) add(QualityPartOf(row->tags), row->weight);
@@ -156,7 +157,7 @@ std::vector<RandomTagDataVO> RowsForLeadingSeries() {
     return rows;
 }
 
-// Tries the rows in an order drawn by their weights.
+// Tries the rows in random order, according to their weights.
 bool TakeFromAnyOf(Offer& offer, std::vector<RandomTagDataVO> rows) {
     for (int index = 0; !rows.empty(); rows.erase(rows.begin() + index)) {
         const RandomTagDataVO row = GetRandomByOdd(rows, &index);
@@ -187,7 +188,7 @@ ACTION(CreateReward, "奖励", "创建强化奖励", In<Position> createPos, In<
     drops.CreateRewardObjectAt(RewardInfoType::EnhanceModule, id, rewardItemNum(), place, drawnOnce);
 }
 
-// Windows with one kind of enhancement. With none left in the pool there is no window
+// Windows with one type of enhancement. If none is left in the pool, no window opens
 ACTION(GetReward, "奖励物品", "直接获得奖励物品", In<RandomTagId> rewardPoolID, In<String> des) {
     Offer offer(RandomPoolReservationSource::DirectReward);
     if (offer.Take(offer.Pick(rewardPoolID()))) offer.ShowOne<EnhanceRewardShowUIParam>(des());
@@ -200,7 +201,7 @@ ACTION(GetEnhanceByPoolRemain, "奖励物品", "直接获得奖励物品(数量=
     if (!offer.IsEmpty()) offer.ShowAll<EnhanceRewardShowUIParam>(des());
 }
 ACTION(GetLevelUpReward, "奖励物品", "升级获得奖励物品（特殊）", In<RandomTagId> rewardPoolID) {
-    // The hero's death is being settled, so the window is skipped.
+    // "The hero has died and the run is being settled: level-up window skipped."
     if (!VSBattleManager::instance()->CanQueueBattleRewardWindow()) return Log::Info("玩家死亡结算中，跳过升级奖励弹窗。");
     Offer offer(RandomPoolReservationSource::DirectReward);
     if (offer.Take(offer.Pick(rewardPoolID()))) offer.ShowOne<LevelUPRewardUIParam>();
@@ -225,7 +226,7 @@ ACTION(GetSelectRewardByMaxModuleTag, "奖励物品", "动态构建随机池(按
     }
     offer.ShowAll<EnhanceRewardSelectShowUIParam>(des());
 }
-// This window draws its offers itself, when it opens.
+// This window draws its offers itself when it opens.
 ACTION(GetBossReward, "奖励物品", "打开Boss掉落奖励界面", Maybe<RandomTagId> pool1ID, Maybe<int> pool1Count, Maybe<RandomTagId> pool2ID,
        Maybe<int> pool2Count) {
     constexpr int usualPool = 1001;
@@ -237,7 +238,7 @@ ACTION(GetBossReward, "奖励物品", "打开Boss掉落奖励界面", Maybe<Rand
     CurrentRun().UIShowEffect->Show(std::move(window));
 }
 
-// Rewriting the reward that an event announces
+// Changing the reward that an event carries
 ACTION(ModifyRewardDataID, "奖励物品", "修改奖励物品ID", In<Reward> rewardData, In<int> value) {
     RewardData& reward = Need(rewardData());
     reward.id = value();

@@ -13,10 +13,10 @@ namespace tallivar::rules {
 
 using MoveRecord = ProjectileComponent_MoveData;
 
-inline constexpr float longFlight = 10;  // seconds, for projectiles whose move ends them
+inline constexpr float longFlight = 10;  // seconds, for projectiles that are ended by their movement
 
-// One projectile while an action sets it up, with the steps that the actions share. If the action fails before Play, a new projectile
-// goes back to its pool. Once a hit or a listener has ended the projectile, Play and Announce do nothing.
+// A projectile that an action is setting up, with the steps that all such actions share. If the action fails before Play, a new projectile
+// returns to its pool. If a hit or a listener has already ended the projectile, Play and Announce do nothing.
 class Shot {
 public:
     Shot(const EventRecord& event, ProjectileBase* projectile)
@@ -29,7 +29,7 @@ public:
 
     explicit operator bool() const { return static_cast<bool>(projectile_); }
     ProjectileBase* operator->() const { return &Need(projectile_); }
-    // Null if it is of another kind.
+    // Null if the projectile is of another kind.
     template <class Kind>
     Kind* As() const {
         return dynamic_cast<Kind*>(operator->());
@@ -37,7 +37,7 @@ public:
 
     void Init() const { (*this)->Init(event_.currenTotal.Get()); }
     void Source() const;
-    // Init and Source, with the two values that nearly every action gives.
+    // Calls Init and Source, and sets the two values that nearly every action provides.
     void Prepare(float damage, float lifeTime) const {
         Init();
         Source();
@@ -56,8 +56,8 @@ public:
         isPending_ = false;
         if (projectile_) projectile_->PlayParticleSystems();
     }
-    // Play, then tells the owner's cast manager and the rules. An action that announces its projectiles works on its own copy of the event,
-    // so the inputs that it reads for each further projectile see the one before as the event's.
+    // Calls Play, then notifies the owner's cast manager and the rules. The event's copy is updated with this projectile, so an action that
+    // creates several must pass its own copy: the inputs that it reads for the next projectile then see the previous one as the event's.
     void Announce(EventRecord& ownCopy, bool namesOwner = true);
 
 private:

@@ -1,4 +1,4 @@
-// The shop's tokens, the player's purse, and the run's switches. Nothing here keeps a number from going below zero.
+// Actions for the shop's tokens, the player's currencies, and settings of the run. They don't prevent negative numbers.
 #include "game/battle/Needs.h"
 #include "game/battle/rules/Calculation.h"
 #include "game/battle/rules/language/Access.h"
@@ -22,14 +22,14 @@ int Plus(int number, const In<int>& more) { return Calculation::Cal(number, Valu
 
 }  // namespace
 
-// Tokens to spend now
+// Tokens that can be spent now
 ACTION(ModifyCurrentShopToken, "全局", "修改当前商店的代币数量", In<int> intCal) { RunsShop().SetCurrentTokenValue(intCal()); }
 ACTION(AddCurrentShopToken, "全局", "增加当前商店的代币数量", In<int> intCal) {
     RunsShop().SetCurrentTokenValue(Plus(RunsShop().CurrentTokenValue(), intCal));
     RefreshShopWindow();
 }
 
-// Tokens for the next shop, and for every shop
+// Tokens for the next shop, or for every shop
 ACTION(ModifyExtraToken, "全局", "修改下次打开商店的额外金币", In<int> intCal) { RunsShop().extraTokenValue = intCal(); }
 ACTION(AddExtraToken, "全局", "增加下次打开商店的额外金币", In<int> intCal) {
     RunsShop().extraTokenValue = Plus(RunsShop().extraTokenValue, intCal);
@@ -39,7 +39,7 @@ ACTION(AddExtraMaxToken, "全局", "增加商店的额外金币上限", In<int> 
     RefreshShopWindow();
 }
 
-// This outlives the run.
+// The currency is kept after the run.
 ACTION(AddPlayerToken, "全局", "增加局外代币", In<Currency> tokenType, In<int> value) {
     TokenManager::Instance()->Add(tokenType(), value());
 }

@@ -1,4 +1,4 @@
-// What a rule can do to one unit. Only the damage asks whether it is dead.
+// Actions on a single unit. Only the one for damage checks whether the unit is dead.
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
@@ -23,7 +23,7 @@
 namespace tallivar::rules {
 namespace {
 
-// It lasts until the unit's rules are cleared, and each firing adds another.
+// Adds a modifier that stays until the unit's rules are cleared. Each call adds another one.
 template <class Modifier>
 void AddLastingModifier(CharacterTotalController* unit, CharacterStatusType statusType, const In<float>& value) {
     Need(StatusOf(unit).GetStatusByType(statusType));
@@ -37,7 +37,7 @@ ACTION(CoverBeHurtInfoValue, "伤害信息", "修改此次受到的伤害", In<f
     Need(event.beHurtInfo).damageInfo.CoverFinalDamage(resultValue());
 }
 
-// A whole hit by a damage template, from the character on whose behalf the rule acts.
+// Deals a complete hit from a damage template. The attacker is the character on whose behalf the rule acts.
 ACTION(DamageUnit, "单位", "对单位造成伤害", In<Unit> beDamageUnit, In<int> damageComIndex, In<float> damageValue) {
     CharacterTotalController& target = Need(beDamageUnit());
     if (target.IsDead()) return;
@@ -51,12 +51,12 @@ ACTION(DamageUnit, "单位", "对单位造成伤害", In<Unit> beDamageUnit, In<
     }
 }
 
-// Health. A unit that is left without any dies at its next tick, of no hit
+// Health. A unit without any health left dies in its next tick, without a hit
 ACTION(KillUnit, "单位", "杀死单位", In<Unit> unit) { StatusOf(unit()).SetHP(0); }
 ACTION(SetUnitHP, "单位", "设置单位当前血量", In<Unit> unit, In<float> targetValue) { StatusOf(unit()).SetHP(targetValue()); }
 ACTION(RecoveryUnitHP, "单位", "恢复单位当前血量", In<Unit> unit, In<float> recoveryValue) { StatusOf(unit()).AddHP(recoveryValue()); }
 
-// Attributes. Rates add up: 1.2 twice is 1.4
+// Attributes. Rates are added up: 1.2 twice gives 1.4
 ACTION(ModifyUnitStatusAdd, "单位", "修改单位的属性值(加法)", In<Unit> unit, CharacterStatusType statusType, In<float> value) {
     AddLastingModifier<FloatModifierAdd>(unit(), statusType, value);
 }
@@ -79,7 +79,7 @@ ACTION(CreateShadowClone, "单位", "创建一个单位的分身", In<Unit> beSh
     const std::string model = ShadowCloneRoleConfigName.Or({});
     const float rate = statusRate(), seconds = time();
     const int mind = AIIndex();
-    // The place is read for the body and again for the object, which overrules it.
+    // The position is evaluated once for the body and once for the object, and the second result is used.
     initPosition();
     const Vec3 place = initPosition();
 
@@ -109,7 +109,7 @@ ACTION(SwitchMainProjectileIndex, "投射物", "修改主投射的发射索引",
     Need(Need(unit()).castProjectileManager).SwitchMainComponent(index());
 }
 
-// A skin that the figure doesn't have means the default one.
+// If the figure doesn't have this skin, it gets the default one.
 ACTION(ChangeUnitSkin, "单位", "修改单位的皮肤", In<Unit> unit, In<String> targetSkinName) {
     const CharacterTotalController* total = Present(unit());
     const std::string name = targetSkinName();

@@ -1,10 +1,10 @@
-// All that a raiser of rule events needs. The record is built only if some rule listens:
+// Raising rule events. The event record is only built if a rule listens to the event:
 //
 //     RaiseAffixEvent(AffixesEffectTriggerType::OnEnterShop);
 //     RaiseAffixEvent(AffixesEffectTriggerType::OnTotalStartRoll, total);
 //     RaiseAffixEvent(AffixesEffectTriggerType::OnWaveEnd, [&](AffixesEffectEventContext& event) { event.currentWave = wave; });
 //
-// The rules run inside the call and may change anything. Their failures never reach the raiser.
+// The rules run during the call and may change anything. Their errors are logged and never reach the caller.
 #pragma once
 
 #include <concepts>
@@ -23,7 +23,7 @@ void RaiseAffixEvent(AffixesEffectTriggerType type, const Fill& fill) {
     dispatcher.TriggerEvent(type, event);
 }
 
-// For events that carry nothing but the unit that they are about, or not even that.
+// For events that carry only the unit that they are about, or nothing.
 inline void RaiseAffixEvent(AffixesEffectTriggerType type, const Ref<CharacterTotalController>& unit = {}) {
     RaiseAffixEvent(type, [&](AffixesEffectEventContext& event) { event.currentTriggerUnit = unit; });
 }

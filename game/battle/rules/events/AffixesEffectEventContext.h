@@ -20,14 +20,15 @@ struct CommodityData;
 struct RewardData;
 enum class CharacterStatusType;
 
-// The facts of one event, as the rules see them. The raiser fills what its event defines; the rest stays empty. It lasts for the raise,
-// and so must the hit, the reward and the commodity that it points at. Rules may change the first two.
+// The data of one event, for the rules that handle it. The raiser sets the fields that belong to the event, and all others stay empty. The
+// record is only valid during the event, and the hit, the reward and the commodity that it points to must exist that long. Rules may change
+// the hit and the reward.
 struct AffixesEffectEventContext {
-    // The attacker and the victim of the hit; none without one.
+    // The attacker and the victim of the hit. Null if the event has no hit.
     CharacterTotalController* CurrentDamageSource() const;
     CharacterTotalController* CurrentDamageTarget() const;
 
-    // Filled by the dispatcher, for each rule: its context, the unit that it is attached to, and its id
+    // Set by the dispatcher for each rule: its context, the unit that it is attached to, and its id
     AffixesEffectTriggerContext* triggerContext = nullptr;
     Ref<CharacterTotalController> currenTotal;
     int affixesID = 0;
@@ -46,13 +47,13 @@ struct AffixesEffectEventContext {
     CharacterStatusType changedMainAttributeType{};
     float changedMainAttributeValue = 0, changedMainAttributeDeltaValue = 0;
 
-    // Buffs and rules that come and go
+    // Buffs and rules that were added or removed
     Ref<BuffEntity> triggerBuff;
     int modifyBuffID = 0, modifyBuffLayer = 0;
     AffixesEffectTriggerContext* fromTriggerContext = nullptr;
     int modifyAffixesID = 0;
 
-    // Projectiles. A bouncing one tells the rule that made it
+    // Projectiles. For a bouncing one, triggerAffixesID is the rule that created it
     Ref<ProjectileBase> projectile;
     Ref<CharacterCastProjectileComponent> castProjectileComponent;
     int triggerAffixesID = 0;
@@ -63,7 +64,7 @@ struct AffixesEffectEventContext {
     int consumeShopToken = 0;
     Ref<BaseEnhanceTemplate> currentTriggerEnhance, oldEnhance, newEnhance, beSaleEnhance;
 
-    // An object that was switched or has moved
+    // An object that was enabled, disabled or moved
     Ref<SceneObject> parentGO;
     float parentGOMoveDeltaDistance = 0;
     std::optional<Vec3> parentGOMoveDeltaDirection;
@@ -72,7 +73,7 @@ struct AffixesEffectEventContext {
 
 class AffixesEffectEventContextFactory {
 public:
-    // An empty record with the current room, if there is one.
+    // Returns an empty record with the current room, if there is one.
     static AffixesEffectEventContext GetBaseContext();
 };
 

@@ -9,7 +9,7 @@ struct EventLabel {
     std::string_view name, category;
 };
 
-// In the order of the enumeration. The categories are flow, map, pick-up, unit, projectile, interface, object and trigger.
+// Labels in the order of the enumeration. The categories are flow, map, pickup, unit, projectile, interface, object and trigger.
 constexpr EventLabel eventLabels[] = {
     {"OnCreateItem", "流程"},
     {"OnWaveStart", "流程"},

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// What a rule can listen to. content/rules/README.md says what each event carries.
+// The events that rules can listen to. content/rules/README.md lists the data of each event.
 enum class AffixesEffectTriggerType {
     OnCreateItem,
     OnWaveStart,
@@ -69,7 +69,7 @@ inline constexpr int affixesEffectTriggerTypeCount = 57;
 
 std::string_view NameOfEvent(AffixesEffectTriggerType type);
 std::optional<AffixesEffectTriggerType> EventNamed(std::string_view name);
-// The heading under which an editor lists the event.
+// The category under which an editor lists the event.
 std::string_view CategoryOfEvent(AffixesEffectTriggerType type);
 
 }  // namespace tallivar

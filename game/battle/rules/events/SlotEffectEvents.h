@@ -1,4 +1,5 @@
-// On the global centre: a rule asks the battle view to play an effect, by its name, on the slot that shows this thing.
+// Events on the global event centre by which rules ask the battle view to play an effect, given by name, on the slot of an enhancement or
+// special attack.
 #pragma once
 
 #include <string>
@@ -14,7 +15,7 @@ class HAtkSkillBase;
 inline constexpr EventKey<Ref<BaseEnhanceTemplate>, std::string> ENHANCESLOT_PLAY_FX{"ENHANCESLOT_PLAY_FX"};
 inline constexpr EventKey<Ref<HAtkSkillBase>, std::string> HATKBUTTON_PLAY_FX{"HATKBUTTON_PLAY_FX"};
 
-// A special attack or a prop was pressed and can't be used now.
+// Posted when the player presses a special attack or a prop that can't be used now.
 inline constexpr EventKey<RefBase> PRESS_REFUSED{"PRESS_REFUSED"};
 
 }  // namespace tallivar

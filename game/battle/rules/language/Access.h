@@ -1,4 +1,4 @@
-// What nodes and actions of several themes reach for. All that answer a reference fail where there is none.
+// Helpers for nodes and actions. Those that return a reference throw RuleFailure if the object is missing.
 #pragma once
 
 #include <string>
@@ -20,13 +20,13 @@ CharacterStatus& StatusOf(CharacterTotalController* unit);
 RoomCreateForm& NeedRoom();
 AffixesEffectTempDataManager& TempData();
 
-// The enhancement that the running rule came from, or null.
+// The enhancement that the running rule belongs to, or null.
 BaseEnhanceTemplate* SourceEnhance(const EventRecord& event);
 
-// A projectile from its pool, on behalf of the running rule. It is silent and has no owner yet.
+// Takes a projectile from its pool for the running rule. Its particle effects are stopped, and it has no owner yet.
 ProjectileBase& MakeProjectile(const EventRecord& event, const std::string& name);
 
-// An unknown id is logged, and gives the first curve.
+// If the id is unknown, that is logged and the first curve is returned.
 const Curve& CurveByID(int id);
 
 }  // namespace tallivar::rules

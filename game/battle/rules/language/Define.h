@@ -1,13 +1,13 @@
-// How a word is added to the rules' language. In namespace tallivar::rules:
+// Macros and parameter types that define the nodes and actions of the rule language. In namespace tallivar::rules:
 //
 //     NODE(float, UnitHP, "单位当前血量值", In<Unit> unit) { return Need(unit()).status->HP(); }
 //     ACTION(KillUnit, "单位", "杀死单位", In<Unit> unit) { Need(unit()).status->SetHP(0); }
 //
-// Each makes a plain function that also sees `event`, and a row of the table. The quoted texts are the heading and the line under which
-// an editor would list it. Files name the inputs as the parameters are named here, or give them in this order.
+// Each macro defines a function, which also has access to `event`, and registers it in the table of nodes and actions. The quoted texts are
+// the category and the description for an editor. Rule files give inputs by the names of the parameters here, or in this order.
 //
-// An input is evaluated when it is called, and as often. C++ doesn't fix the order of arguments, so read into locals where that counts.
-// A flag or an enumeration that only a constant may give is a plain parameter.
+// An input is evaluated each time it is called. Since C++ doesn't define the order in which arguments are evaluated, read inputs into local
+// variables where the order matters. A plain bool or enum parameter only accepts a constant.
 #pragma once
 
 #include <stdexcept>
@@ -19,14 +19,14 @@
 
 namespace tallivar::rules {
 
-// Ends the firing of a rule. The dispatcher logs it.
+// Stops the running rule. The dispatcher logs the error.
 class RuleFailure : public std::runtime_error {
 public:
     using runtime_error::runtime_error;
 };
 [[noreturn]] void FailForLackOf(std::string_view what);
 
-// Null also for an object that has been destroyed.
+// Returns null if the object has been destroyed.
 template <class T>
 T* Present(T* thing) {
     if constexpr (std::is_base_of_v<Object, T>) {
@@ -35,7 +35,7 @@ T* Present(T* thing) {
     return thing;
 }
 
-// The thing, or a failure if it is missing.
+// Returns a reference, or throws RuleFailure if the object is null or destroyed.
 template <class T>
 T& Need(T* thing) {
     if (!Present(thing)) FailForLackOf(NameOf<std::remove_const_t<T>>());
@@ -45,7 +45,7 @@ template <class Holder>
 requires requires(const Holder& holder) { holder.Get(); }
 auto& Need(const Holder& holder) { return Need(holder.Get()); }
 
-// What all kinds of parameter hold: their node, and the event that it is read for.
+// Base of all parameter types. Holds the parameter's node and the event for which it is evaluated.
 class Bound {
 public:
     Bound(const Node& node, const EventRecord& event) : node_(node), event_(event) {}
@@ -55,7 +55,7 @@ protected:
     const EventRecord& event_;
 };
 
-// An input: any node of the family.
+// An input of type T. Accepts any node of that family.
 template <class T>
 class In : public Bound {
 public:
@@ -63,13 +63,13 @@ public:
     static Parameter Described() { return {Parameter::Kind::Input, &FamilyOf<T>(), false, MentionOf<T>()}; }
 
     ValueOf<T> operator()() const { return (*this)(event_); }
-    // For an action that has changed its copy of the event.
+    // Evaluates the input for another event record, such as the action's own copy.
     ValueOf<T> operator()(const EventRecord& event) const { return node_.template Evaluate<ValueOf<T>>(event); }
     bool IsConstant() const { return node_.isConstant; }
     std::string_view NodeName() const { return Row::NameOfNode(node_.function); }
 };
 
-// An input that may be left out.
+// An optional input.
 template <class T>
 class Maybe : private In<T> {
 public:
@@ -79,14 +79,14 @@ public:
     explicit operator bool() const { return static_cast<bool>(this->node_); }
     ValueOf<T> Or(ValueOf<T> otherwise) const { return Or(std::move(otherwise), this->event_); }
     ValueOf<T> Or(ValueOf<T> otherwise, const EventRecord& event) const { return *this ? (*this)(event) : otherwise; }
-    // Leaves the target as it is if the input was left out.
+    // Assigns the input to the target, or does nothing if the input was omitted.
     template <class Target>
     void Into(Target& target) const {
         if (*this) target = (*this)();
     }
 };
 
-// A name that only a constant may give.
+// A name that must be a constant.
 template <class T>
 class Constant : public Bound {
 public:
@@ -96,7 +96,7 @@ public:
     const ValueOf<T>& operator()() const { return std::get<ValueOf<T>>(node_.constant); }
 };
 
-// A variable of the running rule, or a global one.
+// A local variable of the running rule, or a global variable.
 template <class T>
 class Var : public Bound {
 public:
@@ -106,7 +106,7 @@ public:
     ValueOf<T>& operator()() const { return std::get<ValueOf<T>>(node_.template Evaluate<AffixVariable&>(event_).value); }
 };
 
-// A list of actions. One that is left out is empty.
+// A list of actions. If it is omitted, nothing runs.
 class Steps : public Bound {
 public:
     using Bound::Bound;
@@ -135,7 +135,7 @@ P BindParameter(const Node& node, const EventRecord& event) {
     }
 }
 
-// Calls a definition with the inputs of a node.
+// Calls the function of a node or action with the node's inputs.
 template <class Value, class... Parameters>
 Value CallWithInputs(Value (*definition)(const EventRecord&, Parameters...), const Node& node, const EventRecord& event) {
     return [&]<std::size_t... index>(std::index_sequence<index...>) {

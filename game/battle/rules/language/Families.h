@@ -1,5 +1,5 @@
-// The kinds of value that nodes give and take. Whole numbers, floats, flags and enumerations stand for themselves; the others have a
-// tag type here, whose `Value` is what a node of that family returns.
+// The types of values in the rule language, called families. int, float, bool and enumerations represent themselves. Every other family has
+// a tag type here, whose `Value` is the C++ type that its nodes return.
 #pragma once
 
 #include <string>
@@ -27,7 +27,7 @@ struct RewardData;
 
 namespace tallivar::rules {
 
-// What is known of the family T: its Value, and its traits. A tag type is its own description.
+// The properties of the family T: its Value and its traits. Tag types define these themselves.
 template <class T>
 struct FamilyTraits : T {};
 
@@ -37,7 +37,7 @@ struct FamilyTraits : T {};
         static constexpr Family traits = {__VA_ARGS__}; \
     }
 
-// Values that can be written down, and kept in variables
+// Values that can be written as literals and stored in variables
 template <>
 RULE_FAMILY(FamilyTraits<bool>, bool, "true or false", VariableType::Bool);
 template <>
@@ -51,7 +51,7 @@ RULE_FAMILY(ListInt, SharedList<int>, "a list of whole numbers", VariableType::L
 RULE_FAMILY(ListFloat, SharedList<float>, "a list of numbers", VariableType::ListFloat);
 RULE_FAMILY(ListString, SharedList<std::string>, "a list of texts", VariableType::ListString);
 
-// Things of the game. Any pointer may be null
+// Objects of the game. All pointers can be null
 RULE_FAMILY(Unit, CharacterTotalController*, "a unit");
 RULE_FAMILY(ListUnit, SharedList<Ref<CharacterTotalController>>, "a list of units");
 RULE_FAMILY(Transform, SceneObject*, "a transform");
@@ -79,7 +79,7 @@ struct FamilyTraits<E> {
     static constexpr Family traits = {.findName = FindMember};
 };
 
-// Numbers and texts that name something. They belong to the family of their base; where one is a constant, the reader notes it.
+// Numbers and texts that identify something. They belong to the family of their base type. The reader records the constants among them.
 template <class Base, Mention what>
 struct IdOf : FamilyTraits<Base> {
     using Plain = Base;
@@ -106,7 +106,7 @@ constexpr Mention MentionOf() {
     return Mention::Nothing;
 }
 
-// A node's function as its row keeps it.
+// Converts a node's function to the type in which Row stores it.
 template <class Value>
 auto Erased(Value (*function)(const Node&, const EventRecord&)) {
     return reinterpret_cast<void (*)()>(function);
@@ -135,7 +135,7 @@ const Family& FamilyOf() {
             constexpr Family traits = FamilyTraits<T>::traits;
             Family complete = traits;
             if constexpr (std::is_enum_v<T>) complete.name = NameOf<T>();
-            // With the sanitizers, whether a function's address is null is no constant.
+            // With sanitizers enabled, comparing a function's address with null isn't a constant expression.
             if constexpr (traits.type || std::is_enum_v<ValueOf<T>> || std::is_same_v<ValueOf<T>, int>) {
                 if (complete.type || complete.findName) complete.readConstant = Erased(ReadConstant<ValueOf<T>>);
             }

@@ -1,4 +1,4 @@
-// Values as rule files write them. All of these throw JsonError.
+// Reads literal values from rule files. All functions throw JsonError.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,8 @@ namespace tallivar::rules {
 
 VariableValue ReadLiteral(const Json& json, VariableType type);
 
-// A record of names and defaults. A type shows in the default, or is named: { "shots": 0, "spot": { "Position": [0, 0, 0] } }.
+// Reads variables from a record of names and default values. The type follows from the default or is given by name:
+// { "shots": 0, "spot": { "Position": [0, 0, 0] } }
 std::vector<AffixVariable> ReadVariables(const Json& record);
 
 }  // namespace tallivar::rules

@@ -12,10 +12,10 @@ namespace tallivar::rules {
 
 using EventRecord = AffixesEffectEventContext;
 
-// One piece of a rule's tree: a call with its inputs, a constant, or a variable. It keeps no state. The reader has settled the family of
-// every node, so the code that evaluates one knows what it gives; an action gives void.
+// A node in the expression tree of a rule: a call with its inputs, a constant or a variable. Nodes have no state. The reader has already
+// checked the families, so whoever evaluates a node knows the type of its result. Actions return void.
 struct Node {
-    // False for an input that was left out.
+    // False if the input was omitted.
     explicit operator bool() const { return function != nullptr; }
 
     template <class Value>
@@ -25,7 +25,7 @@ struct Node {
 
     void (*function)() = nullptr;
     std::vector<Node> inputs;
-    VariableValue constant;  // of a variable, its place in its list
+    VariableValue constant;  // for a variable, its index in its list
     bool isConstant = false;
 };
 

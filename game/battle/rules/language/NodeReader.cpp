@@ -19,12 +19,12 @@
 namespace tallivar::rules {
 namespace {
 
-// A fault that already says where it is.
+// An error whose message already contains its position.
 struct PlacedError : JsonError {
     using JsonError::JsonError;
 };
 
-// Reads with the current place set to another, and puts that in front of a fault.
+// Calls `read` with `place` as the current position, and puts that in front of the message of any error.
 template <class Read>
 auto AtPlace(std::string& current, std::string place, const Read& read) {
     const std::string outer = std::exchange(current, place);
@@ -47,7 +47,7 @@ AffixVariable& GlobalVariableOf(const Node& node, const EventRecord&) {
     return AffixesEffectGameManager::Instance()->GlobalVariableManager().VariableByUID(std::get<int>(node.constant));
 }
 
-// No node takes a list of flags.
+// Lists of bools aren't supported because no node accepts one.
 const Family* FamilyOfVariables(VariableType type) {
     for (const Family* family : {&FamilyOf<int>(), &FamilyOf<float>(), &FamilyOf<bool>(), &FamilyOf<String>(), &FamilyOf<ListFloat>(),
                                  &FamilyOf<ListInt>(), &FamilyOf<ListString>(), &FamilyOf<Position>(), &FamilyOf<Direction>()}) {
@@ -68,7 +68,7 @@ const Row& ActionNamed(std::string_view name) {
     throw JsonError(Format("\"{0}\" is no action", name));
 }
 
-// A call of the row, with an empty node for each input that is left out.
+// Creates a call of the row's function. Omitted optional inputs become empty nodes.
 Node CallNode(const Row& row, std::vector<Node> inputs) {
     inputs.resize(row.parameters.size());
     for (std::size_t index = 0; index < inputs.size(); ++index) {
@@ -78,7 +78,7 @@ Node CallNode(const Row& row, std::vector<Node> inputs) {
     return {row.function, std::move(inputs)};
 }
 
-// A whole number serves as a float, and nothing else as anything else.
+// Converts a node to the wanted family. Only integers can be converted, and only to floats.
 Node Converted(Node node, const Family& from, const Family& to) {
     if (&from == &to) return node;
     if (&from != &FamilyOf<int>() || &to != &FamilyOf<float>()) throw JsonError(Format("expected {0}, found {1}", to.name, from.name));
@@ -86,10 +86,11 @@ Node Converted(Node node, const Family& from, const Family& to) {
     return CallNode(NodeNamed("IntCastToFloat"), {std::move(node)});
 }
 
-// An operator is a node with three inputs: the two sides, and between them a member of an enumeration that says what to do.
+// An operator of the rule language. It stands for a node with three inputs: the left side, an enumeration member that selects the
+// operation, and the right side.
 struct Operation {
     std::string_view symbol, member;
-    std::vector<std::string_view> nodes;  // the first that fits the sides is taken
+    std::vector<std::string_view> nodes;  // the first one that accepts both sides is used
 };
 
 std::span<const Operation> Operations() {
@@ -188,7 +189,7 @@ Node NodeReader::BindInput(const Syntax& syntax, const Parameter& parameter) {
         if (variable->family != parameter.family) throw JsonError(Format("\"{0}\" must hold {1}", syntax.spelling, parameter.family->name));
         return std::move(variable->node);
     }
-    // Where only a name can stand, it doesn't matter if a node has the same.
+    // Where only a name is allowed, it may be equal to that of a node.
     const bool wantsName = isWord && parameter.kind == Parameter::Kind::Constant && parameter.family != &FamilyOf<bool>();
     return Accept(wantsName ? BindName(syntax.spelling, parameter.family) : Bind(syntax, parameter.family), parameter);
 }

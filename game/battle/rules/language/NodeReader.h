@@ -19,14 +19,16 @@ namespace tallivar::rules {
 
 struct Syntax;
 
-// Abbreviations, each with the rule text that it stands for.
+// Abbreviations, each with the rule text that replaces it.
 using Words = std::map<std::string, std::string>;
 
-// Turns the lines and records of one rule into nodes. It settles every name and family, and notes in the prototype what the constants
-// mention. A fault is thrown as JsonError, behind its place: `do[0].damageValue: "atack" is no variable, word or node`.
+// Converts the texts and records of a rule to nodes. It resolves all names, checks the families, and records in the prototype which assets
+// and ids the constants mention. Errors are thrown as JsonError with their position:
+//
+//     do[0].damageValue: "atack" is no variable, word or node
 class NodeReader {
 public:
-    // The rule has its variables already.
+    // The rule's variables must already be set.
     NodeReader(AffixesEffectPrototype& rule, std::span<const AffixVariable> globals, Words words);
 
     Node ReadValue(const Json& json, const Family& family, std::string place);
@@ -38,13 +40,13 @@ private:
         const Family* family;
     };
 
-    // From JSON
+    // Reading JSON
     Node ReadInput(const Json& json, const Parameter& parameter, std::string place);
     Node ReadAction(const Json& json);
     Node ReadRecord(const Row& row, const Json& inputs);
     Typed ReadLiteralOrRecord(const Json& json, const Family& wanted);
 
-    // From text. What is wanted, if that is known, gives a meaning to words that have no other
+    // Reading text. The wanted family, if known, decides how names are resolved that aren't variables, words or nodes
     Node BindInput(const Syntax& syntax, const Parameter& parameter);
     Typed Bind(const Syntax& syntax, const Family* wanted);
     Typed BindWord(const std::string& word, const Family* wanted);
@@ -59,7 +61,7 @@ private:
     AffixesEffectPrototype& rule_;
     std::span<const AffixVariable> globals_;
     Words words_;
-    std::vector<std::string> openWords_;  // those being replaced, the innermost last
+    std::vector<std::string> openWords_;  // words that are being replaced, the innermost last
     std::string place_;
 };
 

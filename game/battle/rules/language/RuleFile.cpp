@@ -22,7 +22,8 @@ std::vector<AffixesEffectTriggerType> ReadEvents(const Json& list) {
     return events;
 }
 
-// A module's rule has the variable in which enhancements tell their level, and a word for the module's value at that level.
+// Declares what a module's rule can use: the variable that holds the enhancement's level, and the word "value" for the module's value at
+// that level.
 void DeclareModule(int id, AffixesEffectPrototype& rule, Words& words) {
     rule.localVariableList.push_back({TallivarGameConfigSetting::instance()->LevelParameterStr, VariableType::Integer, 1});
     words["value"] = Format("EnhanceValueAtLevel({0}, level)", id);

@@ -7,7 +7,7 @@
 
 namespace tallivar::rules {
 
-// Reads what a file of content/rules holds; its README describes the form. Throws JsonError at the first fault, with its place.
+// Reads a file of content/rules. The README there describes the format. Throws JsonError with the position of the first error.
 AffixesEffectPrototype ReadRuleFile(const Json& json, std::span<const AffixVariable> globals, Words words);
 
 }  // namespace tallivar::rules

@@ -13,7 +13,7 @@
 namespace tallivar::rules {
 namespace {
 
-// Recursive descent, with one function for each level of precedence, the loosest first.
+// A recursive descent parser with one function for each level of precedence, beginning with the lowest.
 class LineParser {
 public:
     explicit LineParser(std::string_view line) : line_(line) { Advance(); }
@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    static constexpr std::size_t longestLine = 1000;  // which also bounds the recursion
+    static constexpr std::size_t longestLine = 1000;  // this also limits the recursion
 
     Syntax Either() { return Chain({"or"}, &LineParser::Both); }
     Syntax Both() { return Chain({"and"}, &LineParser::Negation); }
@@ -64,7 +64,7 @@ private:
         return word;
     }
 
-    // Operands joined by these operators, from left to right.
+    // Parses operands that are joined by these operators, from left to right.
     Syntax Chain(std::initializer_list<std::string_view> operators, Syntax (LineParser::*operand)()) {
         Syntax chain = (this->*operand)();
         while (std::ranges::count(operators, token_)) {
@@ -97,7 +97,7 @@ private:
         return true;
     }
 
-    // Moves on to the next token, and answers the one before. At the end the token is empty.
+    // Moves on to the next token and returns the previous one. At the end of the line the token is empty.
     std::string_view Advance() {
         const std::string_view rest = line_.substr(std::min(line_.find_first_not_of(" \t\n", end_), line_.size()));
         const std::string_view next = rest.substr(0, TokenLength(rest));
@@ -115,7 +115,7 @@ private:
     }
 
     std::string_view line_, token_;
-    std::size_t end_ = 0;  // of the token
+    std::size_t end_ = 0;  // end of the token
 };
 
 }  // namespace

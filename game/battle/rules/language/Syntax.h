@@ -6,16 +6,16 @@
 
 namespace tallivar::rules {
 
-// One line of rule text, taken apart. Nothing is known yet of what its words mean.
+// The syntax tree of a line of rule text. The meaning of its words isn't resolved yet.
 struct Syntax {
     enum class Kind { Number, Text, Word, Call, Operator };
 
-    // Throws JsonError for a line that doesn't follow the grammar.
+    // Throws JsonError if the line doesn't follow the grammar.
     static Syntax Parse(std::string_view line);
 
     Kind kind;
-    std::string spelling;       // the number, the text without its quotes, the word, the name that is called, or the operator
-    std::vector<Syntax> parts;  // a call's arguments, or an operator's sides; "not" has one
+    std::string spelling;       // the number, the text without quotes, the word, the function's name or the operator
+    std::vector<Syntax> parts;  // the arguments of a call, or the operands of an operator; "not" has one
 };
 
 }  // namespace tallivar::rules

@@ -1,4 +1,5 @@
-// Counting and picking the run's enemies. The pickers also take the dead, who stay listed for the rest of their frame.
+// Nodes that count and select the enemies of the run. Those that select also include dead enemies, which stay listed until the end of the
+// frame.
 #include <algorithm>
 
 #include "game/battle/buffs/BuffManager.h"
@@ -15,7 +16,7 @@
 namespace tallivar::rules {
 namespace {
 
-// In order of arrival; all of them, or those with a tag. Empty outside a run.
+// Returns all enemies or those with a tag, in order of arrival. Empty outside a run.
 TotalList ListedEnemies(std::optional<EntityTag> tag = {}) {
     TotalList enemies;
     const BattleSession* run = VSBattleManager::CurrentSession();
@@ -26,7 +27,7 @@ TotalList ListedEnemies(std::optional<EntityTag> tag = {}) {
     return enemies;
 }
 
-// By distance on the ground.
+// Returns the enemies within this distance on the ground.
 TotalList EnemiesAround(Vec3 centre, float range) {
     return FindTotalManager::Instance()->QueryTargetsRecycle(TargetQuery::Radius(EntityTag::Enemy, centre, range));
 }
@@ -39,13 +40,13 @@ NODE(Unit, Unit_CurrentForeachValue, "当前Foreach循环到的单位") {
     return TempData().PeekForeachValue<Ref<CharacterTotalController>>().Get();
 }
 
-// Counting
+// Numbers of enemies
 NODE(int, LifeEnemyCount, "当前存活敌人数量") { return CurrentRun().Total->count; }
 NODE(bool, HasAliveEnemy, "场上还有存活敌人") {
     return std::ranges::any_of(CurrentRun().Total->totalList,
                                [](const auto& enemy) { return VSEnemyTotalController::IsFoe(enemy) && !enemy->IsDead(); });
 }
-// Unlike the pickers, this measures in space.
+// Unlike the nodes that select enemies, this one includes height in the distance.
 NODE(int, RangeEnemyBuffNum, "给定范围内的有BUFF的敌人数量", In<Position> startPos, In<float> range, In<BuffId> buffID) {
     const Vec3 centre = startPos();
     const float reach = range();
@@ -55,7 +56,7 @@ NODE(int, RangeEnemyBuffNum, "给定范围内的有BUFF的敌人数量", In<Posi
     }));
 }
 
-// Picking one
+// Selecting one enemy
 NODE(Unit, CompToTagUnit, "返回一个带指定EntityTag的单位", Maybe<EntityTag> entityTag, Maybe<bool> returnRandomWhenNoMatch) {
     if (entityTag) {
         if (const TotalList tagged = ListedEnemies(entityTag.Or({})); !tagged->empty()) return tagged->front();
@@ -74,7 +75,7 @@ NODE(Unit, RangeHasBuffUnit, "给定范围内的有BUFF的第一个敌人(没有
     return nullptr;
 }
 
-// With none in range it is any enemy, and with no enemy at all the hero.
+// If there is no enemy in range, any enemy is returned, and if there is none at all, the hero.
 NODE(Unit, RangeRandomUnit, "给定范围内的随机敌人", In<Position> startPos, In<float> range) {
     const Vec3 centre = startPos();
     if (const TotalList near = EnemiesAround(centre, range()); !near->empty()) return GetRandom(*near);
@@ -83,7 +84,7 @@ NODE(Unit, RangeRandomUnit, "给定范围内的随机敌人", In<Position> start
     return all->empty() ? RoleAssetManager::Hero() : GetRandom(*all);
 }
 
-// Picking several, in the order of drawing
+// Selecting several enemies at random
 NODE(ListUnit, CompToTagUnitList, "返回带指定EntityTag的单位列表", Maybe<EntityTag> entityTag, Maybe<int> needUnitCount,
      Maybe<bool> fillWithExistingUnitsWhenShortage) {
     const auto picked = std::make_shared<std::vector<Ref<CharacterTotalController>>>();

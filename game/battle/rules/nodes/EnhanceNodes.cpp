@@ -1,4 +1,4 @@
-// Enhancements, owned or bought. In their checks, Is and And mean "equal", Or and Not "not equal".
+// Nodes for enhancements that are owned or bought. In their checks, Is and And mean "equal", Or and Not "not equal".
 #include <algorithm>
 
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
@@ -29,7 +29,7 @@ int CountTag(const EnhanceTemplateVO& row, EnhanceTag tag) { return static_cast<
 
 }  // namespace
 
-// Which one
+// Finding an enhancement
 NODE(Enhance, CurrentTriggerFromEnhance, "当前触发器来源的强化") { return Need(event.triggerContext).FromEnhance.Get(); }
 NODE(Enhance, CurrentTriggerEnhance, "当前触发事件的强化") { return event.currentTriggerEnhance.Get(); }
 NODE(Enhance, ReplaceEnhance, "获得的新强化") { return event.newEnhance.Get(); }
@@ -40,11 +40,11 @@ NODE(Enhance, PlayerEnhance, "玩家单位指定ID的强化", In<EnhanceId> enha
     return Need(NeedHero().enhanceManager).GetEnhance(enhanceId());
 }
 
-// Its numbers
+// Numbers of an enhancement
 NODE(int, EnhanceID, "强化ID", In<Enhance> unit) { return Need(unit()).enhanceTemplateID; }
 NODE(int, EnhanceLevel, "强化等级", In<Enhance> unit) { return Need(unit()).CurrentEnhanceLevel(); }
 NODE(int, EnhanceQuality, "强化品质", In<Enhance> unit) { return Need(unit()).Quality(); }
-// What the word "value" stands for.
+// The node behind the word "value" of module rules.
 NODE(float, EnhanceValueAtLevel, "强化在指定等级的数值", In<EnhanceId> enhanceId, In<int> level) {
     return Need(EnhanceTemplateCfg::Instance().GetData(enhanceId())).ValueAtLevel(level());
 }
@@ -72,14 +72,14 @@ NODE(bool, EnhanceSlotTypeCheck, "强化槽位槽位类型判断", In<Enhance> e
 NODE(bool, EnhanceTagCheck, "强化是否含有指定Tag判断", In<Enhance> enhance, EnhanceTag enhanceTag) {
     return CountTag(RowOf(enhance()), enhanceTag) > 0;
 }
-// Without inputs: whether the event is about the enhancement that this rule came from.
+// Without inputs it checks whether the event is about the enhancement that this rule belongs to.
 NODE(bool, TriggerEnhanceIsCurrentEnhanceCheck, "强化引用判断", Maybe<Enhance> currentEnhance, Maybe<BooleanCondition> booleanCondition,
      Maybe<Enhance> otherEnhance) {
     const BaseEnhanceTemplate* current = currentEnhance.Or(event.currentTriggerEnhance.Get());
     return Condition::CheckReferenceCondition(current, booleanCondition.Or(BooleanCondition::Is), otherEnhance.Or(SourceEnhance(event)));
 }
 
-// What was bought
+// The purchase
 NODE(Commodity, PurchaseCommodityData, "当前购买的商品") { return event.purchaseCommodityData; }
 NODE(int, CommodityID, "商品ID", In<Commodity> unit) { return GoodsOf(unit()).enhanceTemplateID; }
 NODE(int, CommodityBuyCost, "商品购买消耗", In<Commodity> unit) { return GoodsOf(unit()).BuyCost(); }

@@ -1,4 +1,4 @@
-// What the event tells of hits, heals, buffs and rules. A fact that the event doesn't carry is 0, false or none.
+// Nodes that read the event's data on hits, heals, buffs and rules. If the event doesn't carry a value, the result is 0, false or null.
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/buffs/BuffDataManager.h"
 #include "game/battle/buffs/BuffEntity.h"
@@ -18,7 +18,7 @@ const DamageBattleComponent* DamageComponentOf(const EventRecord& event) {
 
 }  // namespace
 
-// The character that it is about
+// The character that the event is about
 NODE(Unit, AffixesAttachUnit, "当前词缀所属的单位") { return event.currenTotal.Get(); }
 NODE(Unit, TriggerUnit, "当前触发事件的单位") { return event.currentTriggerUnit.Get(); }
 NODE(Unit, TriggerGameObeject, "当前触发事件的物体绑定的单位") { return event.currentTriggerUnit.Get(); }
@@ -53,7 +53,7 @@ NODE(bool, ChangedStatusTypeCheck, "当前增加主属性类型判断", Characte
     return event.hasChangedMainAttributeInfo && event.changedMainAttributeType == statusType;
 }
 
-// The buff. Unless the event carries the live one, it is the prototype
+// The buff. Unless the event carries the actual buff, this is its prototype
 NODE(int, TriggerBuffID, "触发的BuffID") { return event.modifyBuffID; }
 NODE(int, TriggerBuffLayer, "触发的Buff层数") { return event.modifyBuffLayer; }
 NODE(bool, TriggerBuffEntityIdCheck, "BuffID判断", In<BuffId> type) { return event.modifyBuffID == type(); }
@@ -63,7 +63,7 @@ NODE(bool, BuffTagCheck, "Buff标签判断", Maybe<Buff> buff, Maybe<BuffTag> bu
     return entity && buffTag && entity->HasTag(buffTag.Or({}));
 }
 
-// Rules, and the objects that lend them
+// Rules, and the objects that attach them
 NODE(int, CurrentTriggerAffixesEffectID, "触发当前事件的词缀ID") { return event.triggerAffixesID; }
 NODE(bool, IsThisTriggerAffixesEffect, "当前触发的触发器是否为自己") { return event.triggerContext == event.fromTriggerContext; }
 NODE(float, GOMoveDeltaDistance, "物体移动的距离") { return event.parentGOMoveDeltaDistance; }

@@ -1,4 +1,5 @@
-// Positions, directions and transforms. A position whose source is missing is the middle of the room, and such a direction is "right".
+// Nodes for positions, directions and transforms. If the source of a position is missing, the result is the middle of the room, and for a
+// direction it is "right".
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
@@ -44,7 +45,7 @@ Vec3 WalkOf(const CharacterTotalController& unit) {
 
 enum class Pick { Nearest, Farthest, Random };
 
-// The nearest is sought on the side that the unit faces first.
+// Finds an enemy of the unit. The nearest one is first searched on the side that the unit faces.
 const CharacterTotalController* EnemyOf(const CharacterTotalController* unit, Pick pick) {
     using Search = CharacterTotalControllerUtility;
     if (!Present(unit)) return nullptr;
@@ -52,7 +53,7 @@ const CharacterTotalController* EnemyOf(const CharacterTotalController* unit, Pi
     return pick == Pick::Nearest ? Search::GetFacingNearestEnemyOrNearest(*unit) : Search::GetFarthestEnemy(*unit);
 }
 
-// That of the unit on the object, else that of the projectile on it.
+// Finds an enemy of the unit on the object, or otherwise of the projectile on the object.
 const CharacterTotalController* EnemyOfObject(const SceneObject& object, Pick pick) {
     if (const CharacterTotalController* enemy = EnemyOf(object.Get<CharacterTotalController>(), pick)) return enemy;
     const ProjectileBase* projectile = object.Get<ProjectileBase>();
@@ -63,7 +64,7 @@ const CharacterTotalController* EnemyOfObject(const SceneObject& object, Pick pi
 
 Vec3 WayToEnemy(const CharacterTotalController* unit, Pick pick) { return WayBetween(unit, EnemyOf(unit, pick)); }
 
-// Without an enemy it is the position of the room, taken as a direction.
+// The vector from the object to an enemy. Without an enemy it is the position of the room, used as a direction.
 Vec3 WayFromObjectToEnemy(const SceneObject& object, Pick pick) {
     const CharacterTotalController* enemy = EnemyOfObject(object, pick);
     const AddTriggerBehaviour* behaviour = object.Get<AddTriggerBehaviour>();
@@ -83,7 +84,7 @@ NODE(Transform, AddTriggerGameObjectTransform, "添加触发器脚本物体的Tr
     return event.parentGO ? event.parentGO.Get() : &NeedRoom().GetObject();
 }
 
-// Positions of things
+// Positions of objects
 NODE(Position, UnitPosition, "单位的位置", In<Unit> unit) { return PlaceOrRoomMiddle(unit()); }
 NODE(Position, ProjectilePosition, "投射物位置", In<Projectile> projectile) { return PlaceOrRoomMiddle(projectile()); }
 NODE(Position, RoomCenter, "房间的中心位置", In<Room> room) { return Need(room()).GetObject().Position(); }
@@ -101,7 +102,7 @@ NODE(Position, NearestGameObjectEnemy, "距离物体最近的敌人位置", In<T
 }
 NODE(Position, FarthestGameObjectEnemy, "", In<Transform> trans) { return PlaceOrRoomMiddle(EnemyOfObject(Need(trans()), Pick::Farthest)); }
 
-// Computed positions. The last two keep theirs on the cells where one can walk
+// Computed positions. The last two are limited to walkable cells
 NODE(Position, Position_SplitRealValue, "位置实际值(分开填)", In<float> x, In<float> y, In<float> z) { return Vec3{x(), y(), z()}; }
 NODE(Position, DirectionToPosition, "方向转换为位置", In<Direction> direction1) { return direction1(); }
 NODE(Position, PositionCalculation, "位置计算式", In<Position> dirParam1, ValueCalculation cal, In<Position> dirParam2,
@@ -134,7 +135,7 @@ NODE(Direction, DirectionOffset, "指定方向顺时针偏移", In<Direction> un
 }
 NODE(Direction, RandomDir, "随机方向") { return OrRight(Normalised(Vec3{Range(-1.f, 1.f), 0, Range(-1.f, 1.f)})); }
 
-// Into a cone on the ground, `angle` degrees to each side of the base.
+// Limits the direction to a cone on the ground, `angle` degrees to each side of the base.
 NODE(Direction, ClampDir, "将方向限制到指定角度区间内", In<Direction> baseDir, In<Direction> dir, In<float> angle) {
     const Vec3 base = OrRight(Normalised(RemoveY(baseDir()))), wanted = RemoveY(dir());
     const float most = angle();
@@ -144,7 +145,7 @@ NODE(Direction, ClampDir, "将方向限制到指定角度区间内", In<Directio
     return Normalised(RotateAroundYAxis(base, liesClockwise ? most : -most));
 }
 
-// Where things are heading. None of these is normalised
+// Directions of movement and facing. None of them is normalised
 NODE(Direction, FacingDir, "正对面朝方向", In<Unit> unit) {
     const CharacterTotalController& total = Need(unit());
     Need(total.skeletonAnimator);
@@ -165,7 +166,7 @@ NODE(Direction, AddTriggerGOMoveDir, "AddTrigger附着的物体的移动方向")
     return rightwards;
 }
 
-// The whole way to a character
+// The vector to a character, not normalised
 NODE(Direction, FromUnitToUnit, "从单位到另一个单位的方向", In<Unit> fromUnit, In<Unit> toUnit) {
     const CharacterTotalController* from = fromUnit();
     return WayBetween(from, toUnit());

@@ -1,4 +1,4 @@
-// Projectiles, what rules have noted on them, and the settings by which they move.
+// Nodes for projectiles, their custom data and their movement settings.
 #include "engine/core/Log.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
@@ -19,7 +19,8 @@ Value CustomDataOf(const In<Projectile>& projectile, const In<String>& key) {
 
 }  // namespace
 
-// Which one. The first is what a template's name stands for where a projectile is wanted: each reading makes another
+// Finding a projectile. If a rule gives the name of a template where a projectile is expected, it stands for NewProjectile, which creates
+// one each time it is evaluated
 NODE(Projectile, NewProjectile, "创建一个新投射物", Constant<ProjectileName> name) { return &MakeProjectile(event, name()); }
 NODE(Projectile, TriggerProjectile, "触发事件的投射物") { return event.projectile.Get(); }
 NODE(Projectile, NewestCreateProjectileInFrame, "当前帧内最新创建的投射物") { return TempData().NewTestCreatedProjectile.Get(); }
@@ -27,7 +28,7 @@ NODE(Projectile, AddTriggerBehaviourAttachmentProjectile, "AddTrigger绑定的�
     return Need(Need(event.triggerContext).FromAddTriggerBehaviour).Projectile();
 }
 
-// Questions to one
+// Properties of a projectile
 NODE(Unit, ProjectileOwner, "投射物所属的单位", In<Projectile> projectile) { return Need(projectile()).ownerTotal.Get(); }
 NODE(bool, ProjectileCheck, "投射物ID判断", In<Projectile> mainProjectile, Constant<ProjectileName> projectileID) {
     const ProjectileBase* projectile = Present(mainProjectile());
@@ -35,11 +36,11 @@ NODE(bool, ProjectileCheck, "投射物ID判断", In<Projectile> mainProjectile, 
 }
 NODE(bool, ProjectileTagCheck, "投射物标签检查", In<Projectile> projectile, ProjectileTag item) {
     if (const ProjectileBase* tagged = Present(projectile())) return tagged->HasTag(item);
-    Log::ErrorOnce("检查投射物标签的时候为空，类型为:{0}", projectile.NodeName());  // this node gave no projectile to ask for a tag
+    Log::ErrorOnce("检查投射物标签的时候为空，类型为:{0}", projectile.NodeName());  // this node returned no projectile
     return false;
 }
 
-// Its custom data. A missing key reads as 0, false or the empty text
+// Custom data. A missing key gives 0, false or an empty text
 NODE(int, Int_ProjectileCustomData, "投射物的自定义数据", In<Projectile> projectile, In<String> key) {
     return CustomDataOf<int>(projectile, key);
 }
@@ -52,13 +53,13 @@ NODE(bool, Boolean_ProjectileCustomData, "投射物的自定义数据", In<Proje
 NODE(String, String_ProjectileCustomData, "投射物的自定义数据", In<Projectile> projectile, In<String> key) {
     return CustomDataOf<std::string>(projectile, key);
 }
-// With Is: the key is missing. With Not: it is there.
+// Is checks that the key is missing, and Not that it exists.
 NODE(bool, JudgeProjectileCustomData, "", In<Projectile> projectile, In<String> key, BooleanCondition booleanCondition) {
     const ProjectileBase& holder = Need(projectile());
     return Condition::CheckBoolCondition(!holder.customDataDictionary.contains(key()), booleanCondition, true);
 }
 
-// Settings. What is left out keeps its default
+// Movement settings. Omitted inputs keep their defaults
 NODE(MoveSettings, MoveData, "", Maybe<Transform> bindTransform, Maybe<Position> position, Maybe<Direction> direction,
      Maybe<bool> startRotationNotCombieToDirection, Maybe<float> speed, Maybe<float> lifeTime, Maybe<float> maxHeight,
      Maybe<Position> targetPoint, Maybe<float> returnAddSpeed, Maybe<float> offsetRange, Maybe<float> chasingDelay,

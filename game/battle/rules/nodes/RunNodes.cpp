@@ -1,4 +1,4 @@
-// The run, its shop, its skills, and the reward that an event announces.
+// Nodes for the run, its shop, its skills, and the reward that an event carries.
 #include "engine/core/Log.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/rules/language/Access.h"
@@ -21,7 +21,8 @@ NODE(int, RemainShopToken, "当前剩余商店代币") { return CurrentRun().Sho
 NODE(int, ShopSaleTimes, "商品回收次数") { return CurrentRun().Shop->saleTimes; }
 NODE(int, CurrentConsumeShopTokenNum, "本次消耗的商店代币数量") { return event.consumeShopToken; }
 
-// Skills. The second is what a template's name stands for where a skill entity is wanted: each reading makes another
+// Skills. If a rule gives the name of a template where a skill entity is expected, it stands for NewSkillEntity, which creates one each
+// time it is evaluated
 NODE(HAtk, MainTotalHatk, "") { return Need(NeedHero().hAtkManager).hAtkBase.get(); }
 NODE(Entity, NewSkillEntity, "", Constant<SkillEntityName> name) {
     return &Need(SkillEntityLoadManager::CreateAssetSkillEntity(name(), event.currenTotal.Get()));

@@ -1,4 +1,4 @@
-// Questions to one unit.
+// Nodes that read the properties of a unit.
 #include <algorithm>
 
 #include "game/battle/buffs/BuffEntity.h"
@@ -25,7 +25,7 @@ const Follower* FollowerRecordOf(CharacterTotalController* unit) { return Presen
 
 }  // namespace
 
-// Who it is. These bear a missing unit
+// Identity. These nodes accept a missing unit
 NODE(Unit, PlayerUnit, "玩家单位") { return RoleAssetManager::Hero(); }
 NODE(bool, UnitIsNullCheck, "单位是否为空判断", In<Unit> unit) { return !Present(unit()); }
 NODE(bool, UnitIsDeadCheck, "单位是否死亡判断", In<Unit> unit) {
@@ -51,7 +51,7 @@ NODE(int, FollowerIndex, "随从生成顺序索引", In<Unit> unit) {
     return follower ? follower->index : -1;
 }
 
-// Its kind
+// Type
 NODE(int, UnitTypeID, "单位ID", In<Unit> unit) { return StatusOf(unit()).statusID; }
 NODE(bool, UnitHasTag, "单位是否拥有标签", In<Unit> unit, EntityTag entityTag) { return Need(unit()).HasTag(entityTag); }
 NODE(bool, TotalIsBossCheck, "单位是否为BOSS判断", In<Unit> unit) { return StatusOf(unit()).IsBoss(); }
@@ -82,7 +82,7 @@ NODE(int, CurrentProjectileIndex, "单位当前使用的主发射投射物组件
     return found == caster.MainComponentList.end() ? -1 : static_cast<int>(found - caster.MainComponentList.begin());
 }
 
-// What it carries
+// Buffs, rules and modules
 NODE(bool, UnitHasBuffTag, "单位是否存在指定BuffTag", Maybe<Unit> unit, Maybe<BuffTag> buffTag) {
     const CharacterTotalController* total = Present(unit.Or(nullptr));
     return total && total->buffManager && buffTag && total->buffManager->HasBuffTag(buffTag.Or({}));

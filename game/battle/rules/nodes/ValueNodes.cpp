@@ -1,5 +1,5 @@
-// Arithmetic, comparisons, lists and variables: nodes that know nothing of the game. Those with an operation between two sides are what
-// the operators of a rule's text stand for.
+// Nodes for arithmetic, comparisons, lists and variables, which don't depend on the game. The operators of the rule language are translated
+// to those with an operation between two sides.
 #include <algorithm>
 #include <cmath>
 
@@ -13,7 +13,7 @@
 namespace tallivar::rules {
 namespace {
 
-// Two inputs, read from left to right.
+// Evaluates two inputs from left to right.
 template <class T>
 std::pair<ValueOf<T>, ValueOf<T>> InOrder(const In<T>& left, const In<T>& right) {
     return {left(), right()};
@@ -43,7 +43,7 @@ Number SmallerOf(const In<Number>& left, const In<Number>& right) {
     return a < b ? a : b;
 }
 
-// Stores the result in the variable, and gives it.
+// Stores the result in the variable and returns it.
 template <class T>
 ValueOf<T> Modify(const Var<T>& variable, ValueCalculation calculation, const In<T>& right) {
     const ValueOf<T> current = variable(), operand = right();
@@ -54,7 +54,7 @@ ValueOf<T> Modify(const Var<T>& variable, ValueCalculation calculation, const In
     }
 }
 
-// Positions count from 1.
+// Returns the element at an index that starts at 1.
 template <class List>
 auto ElementAt(const In<List>& list, const In<int>& index) {
     const ValueOf<List> elements = list();
@@ -98,7 +98,7 @@ NODE(bool, BoolComparison, "判断布尔表达式", In<bool> mainComparison, Boo
     return Condition::CheckBoolCondition(left, boolConditionType, right);
 }
 
-// Changing a variable while it is read
+// Nodes that change a variable and return its new value
 NODE(int, IntVariableModify, "整数变量修改", Var<int> variable, ValueCalculation calculation, In<int> right) {
     return Modify(variable, calculation, right);
 }

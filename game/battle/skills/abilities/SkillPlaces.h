@@ -1,4 +1,4 @@
-// Where an ability releases, and where it aims.
+// Positions and directions for the release of abilities.
 #pragma once
 
 #include <optional>
@@ -11,19 +11,19 @@ namespace tallivar {
 class SceneObject;
 class SkillAbility;
 
-// The owner's point of that name: else its common point, else the owner itself.
+// Returns the owner's attachment point with this name, otherwise its common point, otherwise the owner itself.
 SceneObject& OwnersPoint(const SkillAbility& ability, std::string_view name);
-// The point that is named like the skill.
+// Returns the attachment point whose name is the skill's id.
 SceneObject& ReleasePoint(const SkillAbility& ability);
 
-// Null for an owner without an AI or a target.
+// Returns null if the owner has no AI or no target.
 SceneObject* AITargetOf(const SkillAbility& ability);
-// On the ground below the AI's target, or without one anywhere near the owner.
+// A position on the ground below the AI's target. Without a target it is a random one near the owner.
 Vec3 LandingPlace(const SkillAbility& ability);
-// The level direction from the point to the AI's target; none without one.
+// The horizontal direction from the point to the AI's target. Empty if there is no target.
 std::optional<Vec3> WayToAITarget(const SkillAbility& ability, const SceneObject& point);
 
-// Plays an effect just in front of that place, as large as the owner and mirrored with it.
+// Plays an effect slightly in front of the position, with the scale and facing of the owner.
 void ReleaseOwnersEffect(const SkillAbility& ability, std::string_view id, Vec3 place, float inFront);
 
 }  // namespace tallivar

@@ -6,13 +6,13 @@
 
 namespace tallivar {
 
-// The rotation that takes +x to the direction, and keeps +z level.
+// Returns a rotation that turns +x to the direction and keeps +z horizontal.
 inline Quat RotationWithRight(Vec3 direction) {
     const float level = std::hypot(direction.x, direction.z);
     return FromAngles({0, Degrees(std::atan2(-direction.z, direction.x)), Degrees(std::atan2(direction.y, level))});
 }
 
-// Turns one of a character's points for the length of a block.
+// Rotates an attachment point of a character, and restores its rotation at the end of the scope.
 class TurnedPoint {
 public:
     explicit TurnedPoint(SceneObject& point) : point_(point), before_(point.LocalRotation()) {}
@@ -24,7 +24,7 @@ public:
     void PointAlong(Vec3 direction) const {
         if (!Equal(direction, {})) point_->SetRotation(RotationWithRight(direction));
     }
-    // From where it pointed at first.
+    // The angles are relative to the original rotation.
     void TurnBy(Vec3 angles) const { point_->SetLocalAngles(ToAngles(before_) + angles); }
 
 private:
@@ -32,7 +32,7 @@ private:
     Quat before_;
 };
 
-// One of `count` directions that lie `angle` apart, with `middle` in their middle.
+// Returns one of `count` directions, which are `angle` degrees apart and centred on `middle`.
 inline Vec3 FanDirection(Vec3 middle, float angle, int count, int index) {
     return RotateAroundYAxis(middle, angle * (index - (count - 1) / 2.f));
 }

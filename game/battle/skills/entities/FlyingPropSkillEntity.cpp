@@ -30,7 +30,7 @@ void FlyingPropSkillEntity::OnCreated() {
 
 CustomGravityRigidbody* FlyingPropSkillEntity::CustomBody() const { return Get<CustomGravityRigidbody>(); }
 
-// Placing
+// ---- Placing
 
 void FlyingPropSkillEntity::SetTrans(SceneObject& point) { SetTrans(point, RemoveY(point.Right())); }
 
@@ -64,7 +64,7 @@ void FlyingPropSkillEntity::TurnToVelocity() {
     }
 }
 
-// Its life
+// ---- Lifetime
 
 void FlyingPropSkillEntity::ReleaseEnter() {
     SwitchStatus(true);
@@ -85,7 +85,7 @@ void FlyingPropSkillEntity::Fly() {
 void FlyingPropSkillEntity::ShowArt() {
     if (!art) return;
     art->SetActive(true);
-    // An entity that points along its flight has turned its art already.
+    // With `rotation`, the art is already turned in the direction of flight.
     if (!std::exchange(setArt_, true) && motor && !rotation) SetAnimFlip(*art, *motor);
 }
 
@@ -118,7 +118,7 @@ void FlyingPropSkillEntity::Clear() {
     setArt_ = false;
 }
 
-// Its own time
+// ---- Time scale
 
 void FlyingPropSkillEntity::OnEnabled() {
     const SceneObject* parent = GetObject().Parent();

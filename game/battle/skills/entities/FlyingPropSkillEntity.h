@@ -13,33 +13,33 @@ class CustomGravityRigidbody;
 class GravityMotor;
 class SceneObject;
 
-// A skill entity that moves on a motor, and whose lifetime slows down with the game's objects.
+// A skill entity that is moved by a motor. Its lifetime is affected by the time scale of game objects.
 class FlyingPropSkillEntity : public SkillEntityBase, public ITimeScaleObj {
 public:
     static void Describe(Fields<FlyingPropSkillEntity>& f);
 
-    Ref<GravityMotor> motor;  // the one beside it, unless another is named; kinds that lie still have none
+    Ref<GravityMotor> motor;  // by default the one on the same object; null for entities that don't move
     GravityMotor* Motor() const { return motor.Get(); }
     FloatNumeric dieTime{1};
     FloatNumeric speed;
-    bool rotation = true;  // it points the way it flies
+    bool rotation = true;  // turn the entity in the direction of flight
     bool onDisappearFallDown = false;
 
-    // Places it, and sends it along the point's right or along that direction
+    // Sets the position and the velocity, along the point's right axis or the given direction
     void SetTrans(SceneObject& point) override;
     virtual void SetTrans(SceneObject& point, Vec3 direction);
 
     void ReleaseEnter() override;
-    // Raises no `onReleaseEnd`.
+    // Ends the entity without raising `onReleaseEnd`.
     void ReleaseEnd() override;
-    // Starts or stops its clock and its volumes.
+    // Enables or disables its updates and its trigger volumes.
     virtual void SwitchStatus(bool isOn);
     void Disappear() { RecoverAsset(); }
     void RefreshTime() { time_ = 0; }
-    // It falls from now on.
+    // Turns gravity on, so that the entity falls.
     void OnDisapper();
 
-    // Below another time-scaled object it follows that one's time
+    // Below another time-scaled object, this one uses the time scale of that object
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     ITimeScaleObj* RootTSO() override { return rootTSO_.Get(); }
     bool CheckInit() const override { return static_cast<bool>(rootTSO_); }
@@ -53,18 +53,18 @@ public:
 protected:
     void ReleaseUpdate() final;
     void Clear() override;
-    // One frame, while it hasn't ended. By default it shows its art and ages.
+    // Called each frame until the entity has ended. By default it shows its art and increases its age.
     virtual void Fly();
-    // By default it ends.
+    // Called at the end of the lifetime. By default it ends the entity.
     virtual void OnTimeUp();
 
     void ShowArt();
-    // Adds this frame to its age, and calls `OnTimeUp` at the end of its life.
+    // Adds the frame's duration to the age, and calls `OnTimeUp` at the end of the lifetime.
     void GrowOlder();
     virtual float AgingRate() { return TimeScaleRate(); }
     float Age() const { return time_; }
 
-    // A hidden body keeps no velocity, so this one is held until the release.
+    // Sets the velocity. If the entity is still inactive, its body can't keep a velocity, so that is applied on release.
     void Launch(Vec3 velocity);
     void TurnToVelocity();
     CustomGravityRigidbody* CustomBody() const;

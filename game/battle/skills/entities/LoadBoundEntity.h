@@ -8,10 +8,10 @@
 
 namespace tallivar {
 
-// A new entity, bound to the ability and hidden. Null if there is none of that id.
+// Takes an entity from its pool and binds it to the ability. It is inactive. Returns null if there is no entity with this id.
 SkillEntityBase* LoadBoundEntity(std::string_view id, SkillAbility* ability);
 
-// The same for an entity of one class. One of another is logged and given back.
+// Also checks the entity's class. If it is another one, that is logged, and the entity returns to its pool.
 template <class T>
 T* LoadBoundEntity(std::string_view id, SkillAbility* ability) {
     SkillEntityBase* const entity = LoadBoundEntity(id, ability);

@@ -7,13 +7,13 @@
 
 namespace tallivar {
 
-// An entity that another one carries along, to leave it behind: the pool of a bottle. If it is never released, it goes back to its pool.
+// An entity that another entity carries and leaves behind, such as the pool from a bottle. If it isn't released, it returns to its pool.
 class SecondEntity {
 public:
-    // Gives back the one it had, and binds the new one to the carrier's ability. An empty id is none.
+    // Loads an entity and binds it to the carrier's ability. A previous one returns to its pool. With an empty id there is no entity.
     void Load(std::string_view id, SkillEntityBase& carrier);
 
-    // Releases it where the carrier is, or hands it to the caller for that
+    // Releases the entity at the carrier's position, or passes it to the caller
     void Release(SkillEntityBase& carrier);
     Loan<SkillEntityBase> Take() { return std::exchange(entity_, nullptr); }
     void GiveBack();

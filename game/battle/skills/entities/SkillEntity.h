@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// A skill entity that stays where it is put, for a fixed time.
+// A skill entity that stays in place for a fixed time.
 class SkillEntity : public SkillEntityBase {
 public:
     static void Describe(Fields<SkillEntity>& f);

@@ -37,9 +37,9 @@ void SkillEntityBase::OnCreated() {
 
 void SkillEntityBase::Init(SkillAbility* owner, bool) {
     GetObject().SetActive(false);
-    // The end of a run takes entities back without telling them.
+    // At the end of a run, entities return to their pool without being cleared.
     Clear();
-    // Its pool stands far away, where positions are coarse.
+    // The pool's object is far away, where positions are less precise.
     GetObject().SetParent(nullptr, Keep::LocalValues);
     ability = owner;
     if (owner) caster_ = owner->total;

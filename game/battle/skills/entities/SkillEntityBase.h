@@ -21,18 +21,18 @@ class SceneObject;
 class SkillAbility;
 class Visual;
 
-// What a skill puts into the world: a thrown bottle, a pool, a bullet. Its ability loads it from a pool and binds it with `Init`, which
-// hides it. `SetTrans` places it and `ReleaseEnter` shows it; from then on it lives by itself until it returns to its pool.
-// Keep one as a `Loan`.
+// An object that a skill puts into the world, such as a thrown bottle, a pool or a bullet. The ability takes it from a pool and binds it
+// with `Init`, which deactivates it. `SetTrans` sets its position and `ReleaseEnter` activates it. After that it acts independently until
+// it returns to its pool. Store references to it as `Loan`.
 class SkillEntityBase : public Component, public IAssetCache, public IGameEntity {
 public:
     static void Describe(Fields<SkillEntityBase>& f);
 
-    // Its parts. Any may be none
+    // Its parts. All of them can be null
     Ref<SceneObject> art;
     Ref<FXBase> fx;                           // the first effect below `art`
     Ref<BattleObjectTrigger> validTrigger;    // the volume that hits
-    Ref<BattleObjectTrigger> inValidTrigger;  // a second one, usually for walls and the ground
+    Ref<BattleObjectTrigger> inValidTrigger;  // a second volume, usually for walls and the ground
     Ref<BattleObjectTrigger> bodyTrigger;
     Ref<MultiBattleObjectTrigger> multiBattleTirgger;
     BattleObjectTrigger* ValidTrigger() const { return validTrigger.Get(); }
@@ -42,35 +42,36 @@ public:
     EntityTagList entityTags;
     const EntityTagList& EntityTags() const override { return entityTags; }
 
-    // Whose it is. The caster stays when its ability is removed, so that what was thrown still lands
+    // The ability and the caster. The caster stays set if the ability is removed, so that thrown objects still take effect
     Ref<SkillAbility> ability;
     CharacterTotalController* Caster() const { return caster_.Get(); }
     virtual void Init(SkillAbility* owner, bool needCopyTag = true);
 
-    // Releasing. The first arms the hit volume for that character, places the entity and releases it
+    // Releasing. ReleaseFrom arms the hit volume for the character, sets the position and releases the entity
     void ReleaseFrom(CharacterTotalController* caster, SceneObject& point);
     void Arm(CharacterTotalController* caster);
     virtual void SetTrans(SceneObject& point);
     virtual void ReleaseEnter();
     bool Releasing() const { return releasing_; }
-    // Hangs it on a part of its caster. It returns to its pool when the caster does.
+    // Attaches the entity to a part of its caster. It then returns to its pool together with the caster.
     void AttachToCaster(SceneObject& parent);
 
     // Ending
     virtual void ReleaseEnd();
     Event<> onReleaseEnd;
-    // Fades it out over `disapperTime` and returns it to its pool; one that is hidden returns at once. Further calls do nothing.
+    // Fades the entity out within `disapperTime` and returns it to its pool. If it is inactive, it returns at once. Further calls do
+    // nothing.
     virtual void RecoverAsset();
     float disapperTime = 0;
 
     void OnCreated() override;
-    // Entities stand still while a run is paused.
+    // Does nothing while the run is paused.
     void OnFrame() final;
 
 protected:
-    // One frame of a released entity.
+    // Called each frame while the entity is released.
     virtual void ReleaseUpdate() = 0;
-    // Forgets this life.
+    // Resets the entity for its next use.
     virtual void Clear();
 
     void Despawn();

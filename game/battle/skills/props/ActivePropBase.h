@@ -15,47 +15,48 @@ namespace tallivar {
 class AddEffectEnhanceTemplate;
 class CharacterTotalController;
 
-// Something that the hero carries and uses by a button. It is a copy of a prototype in content/props, and comes with an enhancement.
+// An item that the hero carries and uses with a button. It is a copy of a prototype in content/props, and is provided by an enhancement.
 class ActivePropBase : public Object, public std::enable_shared_from_this<ActivePropBase> {
 public:
     static void Describe(Fields<ActivePropBase>& f);
 
     int id = 0;
     AssetRef<Sprite> icon;
-    float cdTime = 0;  // of one charge
+    float cdTime = 0;  // per charge
     bool startWithCD = false;
     int maxCharges = 1;
-    int useCostEnergy = 0;                  // shop tokens
-    std::vector<int> disableUseBuffIDList;  // it can't be used while its owner has one of these
+    int useCostEnergy = 0;                  // shop tokens per use
+    std::vector<int> disableUseBuffIDList;  // the prop can't be used while its owner has one of these
     std::vector<StringFormatData> stringFormatDatas;
 
-    // Its owner, and the enhancement that brought it
+    // The owner, and the enhancement that provides the prop
     Ref<CharacterTotalController> total;
     virtual void Init(CharacterTotalController& owner);
     virtual void Dispose() {}
     AddEffectEnhanceTemplate* FromEnhance() const { return fromEnhance_.Get(); }
     void SetEnhance(AddEffectEnhanceTemplate* enhance);
 
-    // Whether it can be used
+    // Availability
     virtual bool CheckCanUseByBuff(bool showTip) const;
     bool CanAffordUse() const { return CanAffordTokens(useCostEnergy); }
     bool IsCD() { return charges_.IsCoolingDown(ChargeRule()); }
     float CDPercent() { return charges_.RemainingShare(ChargeRule()); }
     int CurrentCharges() const { return charges_.Current(); }
-    // It is about to become another prop, and can't be used meanwhile.
+    // Whether it is about to turn into another prop. It can't be used meanwhile.
     virtual bool IsSwitchingCurrentEnhance() const { return false; }
 
-    // Pays for a use and acts, unless a buff forbids it or tokens or charges are lacking. The caller asks `IsCD`.
+    // Pays for a use and calls Act. Does nothing if a buff prevents that, or without enough tokens or charges. The caller must check
+    // `IsCD`.
     virtual void UseProp();
     void FillImmediateUseOnce() { charges_.GiveOne(ChargeRule()); }
 
-    // One line for each of `stringFormatDatas`, with the numbers that the rules of its enhancement hold now.
+    // Returns one line for each of `stringFormatDatas`, with the current values from the enhancement's rules.
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
 protected:
-    // What a use does, once it is paid.
+    // The effect of a use that has been paid for.
     virtual void Act() {}
-    // Looks and counts like the other from now on.
+    // Copies the appearance, costs and charges of another prop.
     void CopyCommonStateFrom(const ActivePropBase& other);
 
     Charges charges_;
@@ -67,7 +68,7 @@ private:
     CompiledDescription description_;
 };
 
-// On the global centre: the button of that prop plays that effect.
+// Posted on the global event centre to play an effect on the button of this prop.
 inline constexpr EventKey<Ref<ActivePropBase>, std::string> ACTIVEPROPSLOT_PLAY_FX{"ACTIVEPROPSLOT_PLAY_FX"};
 
 }  // namespace tallivar

@@ -8,12 +8,12 @@
 
 namespace tallivar {
 
-// The prototypes of all props: the files of content/props.
+// The prototypes of all props, read from content/props.
 class ActivePropDataManager : public AssetSingleton<ActivePropDataManager> {
 public:
     static void Describe(Fields<ActivePropDataManager>& f);
 
-    // A new copy, without an owner; null for an unknown id.
+    // Returns a new copy without an owner, or null if the id is unknown.
     std::shared_ptr<ActivePropBase> GetActivePropByID(int id) const;
 
     std::map<int, std::shared_ptr<ActivePropBase>> activePropDic;

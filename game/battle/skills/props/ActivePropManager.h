@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// A character's props, in the order of its buttons.
+// The props of a character, in the order of their buttons.
 class ActivePropManager final : public ManagerBase {
 public:
     using Prop = std::shared_ptr<ActivePropBase>;
@@ -18,15 +18,15 @@ public:
     ActivePropBase* FindActiveProp(int id) const;
     bool IsActivePropMax() const;
 
-    // A prop for which there is no room is dropped
+    // Does nothing if there is no room for another prop
     void AddActiveProp(Prop prop);
     void AddActiveProp(int id);
-    // Removing disposes of it, detaching hands it to the caller
+    // RemoveActiveProp disposes the prop, DetachActiveProp returns it to the caller
     void RemoveActiveProp(const ActivePropBase* prop);
     void RemoveActiveProp(int id) { RemoveActiveProp(FindActiveProp(id)); }
     Prop DetachActiveProp(const ActivePropBase* prop);
 
-    // The list has changed, or a prop has become another.
+    // Raised when the list has changed or a prop has turned into another.
     Event<> onPropsChanged;
 
     void OnDestroyed() override { Init(); }

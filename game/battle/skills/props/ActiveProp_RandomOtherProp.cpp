@@ -32,7 +32,8 @@
 namespace tallivar {
 namespace {
 
-// Stands for another prop, drawn anew at each wave. The draw holds one copy of the run's draw pool for as long as it lasts.
+// Acts as another prop, which is drawn at random in each wave. While it is in use, one copy of the drawn item is missing from the run's
+// draw pool.
 class ActiveProp_RandomOtherProp final : public ActivePropBase {
 public:
     static void Describe(Fields<ActiveProp_RandomOtherProp>& f) {
@@ -83,11 +84,11 @@ private:
         float Odd() const { return weight; }
     };
 
-    // Drawing
+    // ---- Drawing
 
     void RandomizeCurrentProp() {
-        if (randomTagID_ < 1) return Log::Error("主动道具{0}没有配置有效的RandomTag ID", id);  // The prop has no valid random tag.
-        if (!TryDraw()) Log::Error("主动道具{0}没有可用的随机强化候选", id);                   // The prop has nothing to draw.
+        if (randomTagID_ < 1) return Log::Error("主动道具{0}没有配置有效的RandomTag ID", id);  // no valid random tag
+        if (!TryDraw()) Log::Error("主动道具{0}没有可用的随机强化候选", id);                   // nothing to draw
     }
 
     bool TryDraw() {
@@ -131,7 +132,7 @@ private:
         return candidates;
     }
 
-    // 0 if it brings none.
+    // Returns the id of the prop that the enhancement provides, or 0.
     int PropIDOf(const AddEffectEnhanceTemplate& enhance) const {
         for (const AddEffectData& group : enhance.addEffectDatas) {
             if (!group.IsUnlock(total.Get(), enhance)) continue;
@@ -148,7 +149,7 @@ private:
         return prototype && !dynamic_cast<ActiveProp_RandomOtherProp*>(prototype.get());
     }
 
-    // Becoming the other prop
+    // ---- Turning into the drawn prop
 
     static Routine Switch(Ref<ActiveProp_RandomOtherProp> self, Candidate pick) {
         if (!self) co_return;
@@ -161,7 +162,7 @@ private:
             std::dynamic_pointer_cast<AddEffectEnhanceTemplate>(EnhanceTemplateManager::instance()->CreateEnhanceInstance(pick.enhanceID));
         const int propID = enhance ? PropIDOf(*enhance) : 0;
         if (!total || !MayBecome(propID)) {
-            // The prop can't switch: that enhancement brings no usable prop.
+            // "The prop can't switch: the enhancement provides no usable prop."
             Log::Error("主动道具{0}随机切换失败，强化:{1}没有可用的主动道具效果", id, pick.enhanceID);
             reservation_.reset();
             return false;
@@ -192,7 +193,7 @@ private:
         if (formerRowID > 0) pool.ReturnConsume(formerRowID);
     }
 
-    // Of the drawn enhancement only the rules take effect.
+    // Switches the rules of the drawn enhancement on or off. Its other effects aren't used.
     void SwitchRules(bool on) const {
         for (const AddEffectData& group : currentEnhance_->addEffectDatas) {
             for (const auto& effect : group.addEffects) {

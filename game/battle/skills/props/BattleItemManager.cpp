@@ -20,7 +20,7 @@ public:
 
     bool CheckReleaseStatus() const override { return OwnerStatus().HPRATE() < 1 && BattleItemForm::CheckReleaseStatus(); }
 
-    // The heal shows its own number.
+    // No number is displayed here, because the heal itself does that.
     bool ReleaseItem() override {
         OwnerStatus().AddHP(static_cast<float>(addHP_.FinalValue()));
         currentTime = 0;
@@ -32,7 +32,7 @@ private:
 };
 REGISTER(AddHPBattleItem);
 
-// Acts by itself, when its owner's health is used up.
+// Revives the owner automatically when its health reaches 0.
 class ResurrectionBattleItem final : public BattleItemForm {
 public:
     static void Describe(Fields<ResurrectionBattleItem>& f) {
@@ -65,7 +65,7 @@ private:
 };
 REGISTER(ResurrectionBattleItem);
 
-// The items that there are, for the author of a character.
+// A list of the existing items, for authors of characters.
 class BattleItemDataEditor : public AssetSingleton<BattleItemDataEditor> {
 public:
     static void Describe(Fields<BattleItemDataEditor>& f) { f("itemData", &BattleItemDataEditor::itemData); }
@@ -99,7 +99,7 @@ void BattleItemManager::Describe(Fields<BattleItemManager>& f) {
 }
 REGISTER(BattleItemManager);
 
-// The root has no field for this part, so it joins by itself.
+// Registers itself, because CharacterTotalController has no field for this manager.
 void BattleItemManager::OnStarted() {
     CharacterTotalController& root = GetObject().NeedInParents<CharacterTotalController>();
     ManagerBase::Init(root);

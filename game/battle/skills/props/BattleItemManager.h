@@ -11,14 +11,14 @@ namespace tallivar {
 class BattleItemManager;
 class CharacterStatus;
 
-// A consumable with a cooldown.
+// A consumable item with a cooldown.
 class BattleItemForm : public Object {
 public:
     static void Describe(Fields<BattleItemForm>& f);
 
     int itemID = 0;
     float cdTime = 0;
-    float currentTime = 0;  // since it was last used
+    float currentTime = 0;  // seconds since the last use
 
     BattleItemManager* Manager() const { return manager_.Get(); }
     virtual void Init(BattleItemManager& manager);
@@ -26,7 +26,7 @@ public:
 
     virtual bool CheckReleaseStatus() const { return currentTime >= cdTime; }
     virtual bool ReleaseItem() = 0;
-    // Answers whether it was ready before.
+    // Returns whether the cooldown was already over before the update.
     virtual bool UpdateTime(float deltaTime);
 
 protected:
@@ -36,7 +36,7 @@ private:
     Ref<BattleItemManager> manager_;
 };
 
-// A character's consumables. Their clocks run in its frame tick.
+// The consumable items of a character. Their cooldowns are updated each frame together with the character.
 class BattleItemManager final : public ManagerBase {
 public:
     static void Describe(Fields<BattleItemManager>& f);
@@ -45,7 +45,7 @@ public:
     FloatNumeric timeScale{1};
     std::vector<std::unique_ptr<BattleItemForm>> itemlist;
 
-    // False if there is no such item, or it isn't ready.
+    // Returns false if the item doesn't exist or isn't ready.
     bool ReleaseItem(int itemID);
     void ItemUpdate(float deltaTime);
     void ClearItem();

@@ -2,43 +2,43 @@
 
 namespace tallivar {
 
-// The cooldown of a special attack or a prop, on the run's clock. With two or more charges, they come back one by one. Nothing ticks
-// it: each question works out what has come back by now.
+// The cooldown of a special attack or a prop, based on the run's time. If it has two or more charges, they are refilled one by one. There
+// is no update: each function first calculates what has been refilled since.
 class Charges {
 public:
     struct Rule {
         int maxCharges = 1;
-        float cooldown = 0;  // of one charge; at 0 it is always full
+        float cooldown = 0;  // per charge; with 0 it is always full
         bool HasSeveral() const { return maxCharges >= 2; }
     };
 
-    // Seconds since the run began; 0 outside one.
+    // Seconds since the start of the run, or 0 outside a run.
     static float Now();
 
-    // Starts full, or empty with its refill running. A single charge counts as last used at `preUseTime`.
+    // Starts with all charges, or with none and a running refill. For a single charge, `preUseTime` is the time of its last use.
     void Start(Rule rule, bool isEmpty, float preUseTime);
     void Refill(Rule rule);
 
-    // Without refilling first.
+    // Returns the charges without refilling them first.
     int Current() const { return current_; }
     bool IsCoolingDown(Rule rule);
-    // What remains of the wait for the next charge, from 1 to 0.
+    // The remaining part of the cooldown, from 1 to 0.
     float RemainingShare(Rule rule);
 
-    // False only for several charges of which none is left. A single charge can be used while it cools down.
+    // Returns false only if all of several charges are used up. A single charge can also be used during its cooldown.
     bool CanSpend(Rule rule);
     void Spend(Rule rule);
-    // Makes one use possible at once.
+    // Makes one use available at once.
     void GiveOne(Rule rule);
     void RestartCooldown() { preUseTime_ = Now(); }
 
 private:
     int current_ = 0;
     float preUseTime_ = 0;
-    float nextReadyTime_ = 0;  // 0 while no refill runs
+    float nextReadyTime_ = 0;  // 0 if no refill is running
 };
 
-// The price of a use, in the tokens of the run's shop. What costs nothing can always be paid, also outside a run
+// The price of a use in shop tokens. A price of 0 can always be paid, even outside a run
 bool CanAffordTokens(int cost);
 bool TryPayTokens(int cost);
 

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class ActivePropBase;
 
-// Puts a prop into its owner's bar, for as long as the enhancement stays.
+// Gives the owner a prop as long as the enhancement is active.
 class EnhanceTemplateEffect_AddActiveProp final : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_AddActiveProp>& f);

@@ -20,7 +20,7 @@
 namespace tallivar {
 namespace {
 
-// Gives its owner a buff.
+// Gives the owner a buff.
 class ActiveProp_Dodge : public ActivePropBase {
 public:
     static void Describe(Fields<ActiveProp_Dodge>& f) {
@@ -38,7 +38,7 @@ private:
 };
 REGISTER(ActiveProp_Dodge);
 
-// Gives a buff, and releases one of its owner's skills.
+// Gives the owner a buff, and releases one of its skills.
 class ActiveProp_ReleaseSkill final : public ActiveProp_Dodge {
 public:
     static void Describe(Fields<ActiveProp_ReleaseSkill>& f) {
@@ -56,7 +56,7 @@ private:
 };
 REGISTER(ActiveProp_ReleaseSkill);
 
-// Raids the farthest enemy ahead.
+// Starts a raid on the farthest enemy in front of the owner.
 class ActiveProp_Raid final : public ActivePropBase {
     void Act() override {
         auto* const raid = total->skillManager ? dynamic_cast<RaidSkillAbility*>(total->skillManager->FindSkillAbilty("Raid")) : nullptr;
@@ -81,7 +81,7 @@ class ActiveProp_Raid final : public ActivePropBase {
 };
 REGISTER(ActiveProp_Raid);
 
-// Sends a projectile from head to head. Small enemies that it hits die, and drop more than they would.
+// Fires a projectile that bounces between enemies. Small enemies that it hits die and drop larger rewards.
 class ActiveProp_HandofMidas final : public ActivePropBase {
 public:
     static void Describe(Fields<ActiveProp_HandofMidas>& f) {
@@ -131,7 +131,7 @@ private:
     bool repeatable_ = false;
     float damageValue_ = 0;
     float expRate_ = 1;
-    int randomPool_ = 0, num_ = 0;  // so many modules from that pool drop besides
+    int randomPool_ = 0, num_ = 0;  // pool and number of the modules that are dropped in addition
 
     bool hasDamaged_ = false;
 };

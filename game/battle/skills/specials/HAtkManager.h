@@ -8,20 +8,20 @@
 
 namespace tallivar {
 
-// The part of a hero that holds the special attack. `HAttackAction` presses it, and the machine's cast state calls `Cast`.
-// In this plain kind the machine does everything else.
+// Manages a hero's special attack. `HAttackAction` starts it, and a state of the state machine calls `Cast`. In this base class the rest is
+// up to the state machine.
 class HAtkManager : public ManagerBase {
 public:
-    // None until the run has given it one.
+    // Null until the run has set it.
     std::shared_ptr<HAtkSkillBase> hAtkBase;
     void SetCurrentSkill(std::shared_ptr<HAtkSkillBase> skill) { hAtkBase = std::move(skill); }
 
-    // The skill tells the player why, if it can't
+    // If the special attack isn't possible, the player is shown the reason
     bool CanCast() const;
     virtual bool IsValid() const { return CanCast(); }
-    // Answers how many layers of a charge it has spent.
+    // Returns the number of charge layers that were spent.
     virtual int Cast();
-    // Empty if there is none.
+    // Empty if there is no such state.
     std::string_view InterruptAnimatorStateName() const;
 
     void UpdateAction(float deltaTime) override;
@@ -30,7 +30,7 @@ protected:
     void Init() override;
 };
 
-// One press releases the skill.
+// A special attack that is released by a single press.
 class HAtkManager_SingleClick : public HAtkManager {
 public:
     virtual void Click();

@@ -24,7 +24,7 @@ REGISTER(HAtkManager_ChargeDash);
 class HAtkManager_ChargeShuRiKen final : public HAtkManager_ShowChargeRange {};
 REGISTER(HAtkManager_ChargeShuRiKen);
 
-// Shows its layers above the hero, and an effect once it is full.
+// Displays the charged layers above the hero, and an effect when the charge is full.
 class HAtkManager_ChargeSlap final : public HAtkManager_Chargable {
 public:
     static void Describe(Fields<HAtkManager_ChargeSlap>& f) {
@@ -64,7 +64,7 @@ public:
 
     int Cast() override {
         HAtkManager_Chargable::Cast();
-        Log::Info("蓄力打击消耗了：{0}层数", ValueManager.PreChargeLayer);  // The charged blow has spent so many layers.
+        Log::Info("蓄力打击消耗了：{0}层数", ValueManager.PreChargeLayer);  // "layers that the charged strike has spent"
         return ValueManager.PreChargeLayer;
     }
 

@@ -11,15 +11,15 @@ namespace tallivar {
 class RangeSignLine;
 class SceneObject;
 
-// A charge that fills in layers.
+// A charge that consists of several layers.
 class HAtkValueManager {
 public:
     static void Describe(Fields<HAtkValueManager>& f);
 
     int MaxChargeCount = 4;
-    int SingleChargeNum = 10000;  // units in a layer
-    FloatNumeric ChargeSpeed;     // units a second
-    int PreChargeLayer = 0;       // the whole layers that were last spent
+    int SingleChargeNum = 10000;  // units per layer
+    FloatNumeric ChargeSpeed;     // units per second
+    int PreChargeLayer = 0;       // number of complete layers that were last spent
 
     float CurrentChargeNum() const { return current_; }
     void SetCurrentChargeNum(float units) { current_ = Clamp(units, 0.f, MaxChargeNum()); }
@@ -34,7 +34,7 @@ private:
     float current_ = 0;
 };
 
-// A special attack's slot that charges while its button is held. The charge stays from the release until the cast spends it.
+// Manages a special attack that charges while its button is held. After the button is released, the charge stays until the cast spends it.
 class HAtkManager_Chargable : public HAtkManager {
 public:
     static void Describe(Fields<HAtkManager_Chargable>& f);
@@ -46,31 +46,31 @@ public:
     float ChargeLayer() const { return ValueManager.CurrentChargeLayer(); }
     float ChargePercent() const { return ValueManager.ChargePercent(); }
 
-    // The button goes down, is held, and comes up
+    // The button is pressed, held and released
     virtual void Prepare() { startCharge = true; }
     virtual void Charge();
     virtual void Release() {}
-    // Spends the charge, and tells neither the skill nor the rules.
+    // Spends the charge. Notifies neither the skill nor the rules.
     int Cast() override;
 
 protected:
     void Init() override { ValueManager.Clear(); }
 };
 
-// Shows on the ground how far the charge will carry.
+// Displays the range of the current charge on the ground.
 class HAtkManager_ShowChargeRange : public HAtkManager_Chargable {
 public:
     static void Describe(Fields<HAtkManager_ShowChargeRange>& f);
 
     float maxRange = 0;      // at full charge
-    float Threshold = 0.2f;  // the line shows above this share
+    float Threshold = 0.2f;  // minimum charge, from 0 to 1, for which the line is displayed
     float rotateSpeed = 120;
     Ref<RangeSignLine> targetDirShow;
     std::string pointID;
 
     float MaxRange() const { return maxRange * 2; }
     SceneObject& Point() const;
-    // Turns the point by the stick, in the picture's plane.
+    // Rotates the attachment point in the direction of the stick, in the plane of the screen.
     void UpdateDir() const;
 
     bool IsValid() const override { return true; }
@@ -79,7 +79,7 @@ public:
     void Release() override;
 };
 
-// A display of three marks, each from 0 to 1, that a charging slot fills.
+// A display with three marks, which show values from 0 to 1.
 class IChargeSign {
 public:
     virtual void Charge(float left, float middle, float right) = 0;

@@ -53,7 +53,7 @@ std::vector<std::string> HAtkSkillBase::GetFormattedStrings(const Localizer& loc
 
 AssetRef<Sprite> HAtkSkillBase::Icon() const { return HeldProp() ? HeldProp()->icon : icon; }
 
-// Whether it is ready
+// ---- Cooldown and costs
 
 float HAtkSkillBase::MaxCDTime() const { return HeldProp() ? HeldProp()->cdTime : CDTime; }
 int HAtkSkillBase::GetMaxCharges() const { return HeldProp() ? HeldProp()->maxCharges : maxCharges; }
@@ -74,7 +74,7 @@ bool HAtkSkillBase::CanCast() {
     return false;
 }
 
-// Using it
+// ---- Using the special attack
 
 void HAtkSkillBase::ReleaseStart() {
     UseSkill();

@@ -18,32 +18,32 @@ class CharacterTotalController;
 class SkillAbility;
 struct AgentSkillVO;
 
-// A hero's special attack: a copy of a prototype in content/specials. This plain kind only pays and starts its cooldown; what happens
-// is up to its buff and the hero's machine.
+// A hero's special attack, copied from a prototype in content/specials. This base class only handles costs and cooldown. The effect depends
+// on its buff and the hero's state machine.
 class HAtkSkillBase : public Object {
 public:
     static void Describe(Fields<HAtkSkillBase>& f);
 
-    // What it is
+    // Identity and effects
     int id = 0;
     const AgentSkillVO* Define() const;
     AssetRef<Sprite> icon;
     AssetRef<Sprite> Icon() const;
-    std::string characterPrefabName;                                     // the template of the hero who has it
-    int buffID = 0;                                                      // added at the press
-    std::vector<std::unique_ptr<EnhanceTemplateEffectBase>> addEffects;  // last for the whole run
+    std::string characterPrefabName;                                     // template of the hero who has this special attack
+    int buffID = 0;                                                      // added when the button is pressed
+    std::vector<std::unique_ptr<EnhanceTemplateEffectBase>> addEffects;  // active during the whole run
     std::vector<StringFormatData> stringFormatDatas;
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
-    // What a use costs. One with a single charge isn't ready in the first `CDTime` of a run
+    // Costs. With a single charge, the special attack isn't ready before the first `CDTime` of a run has passed
     float CDTime = 0;
     int maxCharges = 1;
-    bool startWithCD = false;  // for several charges
-    int useCostEnergy = 0;     // shop tokens
+    bool startWithCD = false;  // only used with several charges
+    int useCostEnergy = 0;     // shop tokens per use
 
     CharacterTotalController* Total() const { return total_.Get(); }
     virtual void Init(CharacterTotalController& owner);
-    // The prop that it stands for, if any. Its icon and these answers are then the prop's
+    // The prop that this special attack represents, or null. If there is one, the icon and the functions below refer to it
     virtual ActivePropBase* HeldProp() const { return nullptr; }
     float MaxCDTime() const;
     float GetSkillCDTime() const { return MaxCDTime(); }
@@ -54,23 +54,23 @@ public:
     int GetCurrentCharges();
     float GetCDPercent();
 
-    // Tells the player why, if it can't.
+    // Shows the player the reason if it returns false.
     bool CanCast();
-    // The button has been taken; and the cast of the hero's state has come
+    // Called when the button was pressed, and when the hero's state casts the special attack
     virtual void ReleaseStart();
     virtual void ReleaseEnd() { preCastTime_ = Charges::Now(); }
     virtual void HandleUpdate(float deltaTime) {}
-    // The state that cuts an attack short at the press; empty if there is none.
+    // The state that interrupts a running attack when the button is pressed. Empty if there is none.
     virtual std::string_view InterruptAnimatorStateName() const { return {}; }
-    // As `GetCDPercent`, but counted from the last cast.
+    // The remaining part of the cooldown like `GetCDPercent`, but since the last cast.
     float CastCDPercent() const;
 
-    // Pays tokens and a charge, or neither.
+    // Pays with tokens and a charge, or does nothing if either is missing.
     void UseSkill();
 
 protected:
     void RaiseReleased() const;
-    // Null if its owner has no such ability.
+    // Returns null if the owner doesn't have this ability.
     SkillAbility* FindAbility(std::string_view name) const;
     void ReleaseAbility(std::string_view name) const;
 

@@ -8,12 +8,12 @@
 
 namespace tallivar {
 
-// The prototypes of all special attacks: the files of content/specials.
+// The prototypes of all special attacks, read from content/specials.
 class HAtkSkillDataManager : public AssetSingleton<HAtkSkillDataManager> {
 public:
     static void Describe(Fields<HAtkSkillDataManager>& f);
 
-    // A new copy, without an owner; null for an unknown id.
+    // Returns a new copy without an owner, or null if the id is unknown.
     std::shared_ptr<HAtkSkillBase> GetSkillByID(int id) const;
 
     std::map<int, std::shared_ptr<HAtkSkillBase>> allSkills;

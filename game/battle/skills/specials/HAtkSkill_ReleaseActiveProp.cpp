@@ -88,7 +88,7 @@ void HAtkSkill_ReleaseActiveProp::SetActivePropEnhance(std::shared_ptr<BaseEnhan
     if (effects.empty()) return;
     const int propID = effects.front()->activePropID;
 
-    // Joining has put the prop into the bar, if there was room.
+    // Adding the enhancement has also added the prop to the owner's props, if there was room. It is taken from there.
     if (ActivePropManager* bar = Total()->activePropManager.Get()) {
         for (const ActivePropManager::Prop& prop : bar->ActivePropList() | std::views::reverse) {
             if (prop->id == propID) return SetActiveProp(bar->DetachActiveProp(prop.get()), false);

@@ -13,17 +13,17 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// A special attack that begins empty. Its first cast offers a choice of props, and from then on its button uses the chosen one.
+// A special attack without an effect at first. Its first cast offers a choice of props, and after that its button uses the chosen prop.
 class HAtkSkill_ReleaseActiveProp final : public HAtkSkillBase {
 public:
     static void Describe(Fields<HAtkSkill_ReleaseActiveProp>& f);
 
-    std::string switchShapeSkillName;  // the ability that plays while it is empty
-    int randomPool = 0, num = 0;       // so many offers from that random tag
+    std::string switchShapeSkillName;  // the ability that is released while there is no prop
+    int randomPool = 0, num = 0;       // random tag from which the props are drawn, and their number
 
-    // The player has accepted an offer: it joins as an extra enhancement, and its prop comes here instead of into the bar.
+    // Adds an offer that the player has accepted as an extra enhancement. Its prop is used here instead of getting its own button.
     void SetActivePropEnhance(std::shared_ptr<BaseEnhanceTemplate> enhance);
-    // Disposes of the one it held
+    // Sets the prop and disposes the previous one
     void SetActiveProp(std::shared_ptr<ActivePropBase> prop, bool needInit = true);
     void SetActiveProp(int propID);
     ActivePropBase* HeldProp() const override { return currentActiveProp_.get(); }

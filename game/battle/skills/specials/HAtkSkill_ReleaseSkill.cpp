@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Its ability takes the hero into the emotion shape. Some time after the release, this brings back the normal one.
+// Releases an ability that changes the hero to the emotion shape, and changes back to the normal shape some time after the release.
 class HAtkSkill_SwtichShape final : public HAtkSkill_ReleaseSkill {
 public:
     static void Describe(Fields<HAtkSkill_SwtichShape>& f) {
@@ -35,7 +35,7 @@ public:
 
 private:
     float totalTime_ = 0;
-    std::optional<float> timeLeft_ = 0;  // so a run begins in the normal shape
+    std::optional<float> timeLeft_ = 0;  // 0 so that each run starts in the normal shape
     Subscription releaseEnds_;
 };
 REGISTER(HAtkSkill_SwtichShape);

@@ -10,7 +10,8 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// A special attack that is one of the hero's abilities. It is paid when that ability's release begins, not at the press.
+// A special attack that releases one of the hero's abilities. It is paid for when that ability's release begins, not when the button is
+// pressed.
 class HAtkSkill_ReleaseSkill : public HAtkSkillBase {
 public:
     static void Describe(Fields<HAtkSkill_ReleaseSkill>& f);

@@ -22,12 +22,12 @@
 
 namespace tallivar {
 
-// A calm run, with a hero who is driven by a real pad, and who doesn't shoot until a test allows it.
+// A run without enemies, with a hero who is controlled by a gamepad and doesn't shoot until a test allows it.
 class ActionTest : public RunTest {
 protected:
     using Character = CharacterTotalController;
 
-    // Test machines and templates stand in `files`.
+    // `files` are the machines and templates of the test.
     explicit ActionTest(std::initializer_list<std::pair<std::string, std::string>> files = {}) : content_(files) {
         The<Assets>().AddRoot(content_.Path());
     }
@@ -53,7 +53,7 @@ protected:
     }
     void Pass(float seconds) { Frames(RoundToInt(seconds * static_cast<float>(framesASecond))); }
 
-    // A creature that has stood up, and does nothing by itself.
+    // Spawns a creature without AI, and waits until it has appeared.
     Character& Puppet(std::string_view creature, float x, float z) {
         Character& puppet = Spawn(creature, x, z);
         puppet.SimpleAI = nullptr;

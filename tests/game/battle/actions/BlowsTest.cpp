@@ -1,4 +1,4 @@
-// What is done to a character, and how a creature's own blow gets through it.
+// Hits on characters, and how a creature attacks while it is hit.
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/actions/buttons/AttackAction.h"
@@ -29,7 +29,7 @@ constexpr const char* blowMachine = R"({ "include": "creature",
     "Flurry": { "show": "attack", "does": { "AttackStateBehaviour": { "battleArr": [{ "key": "Attack", "allowMultiDamage": true }] } },
                 "to": [{ "state": "idle", "after": 1 }] } } })";
 
-// Stands in for an AI that has chosen the hero.
+// Replaces an AI that has the hero as its target.
 class HeroAsTarget final : public Component, public IAITargetHolder {
 public:
     SceneObject* AITarget() const override { return &RoleAssetManager::Hero()->GetObject(); }
@@ -60,7 +60,7 @@ protected:
     int blows = 0;
 };
 
-TEST_F(Blows, PushesAndKnockBacksGoTheirDistance) {
+TEST_F(Blows, PushesAndKnockBacksCoverTheirDistance) {
     for (const float timeScale : {1.f, 0.5f}) {
         TimeScaleManager::SetGameplayTimeScale(timeScale, 1);
         for (const bool walks : {false, true}) {
@@ -108,7 +108,7 @@ TEST_F(Blows, AKnockBackCrashesIntoOthersAndReboundsOffAWall) {
     EXPECT_TRUE(IsIn("idle", sigh));
 }
 
-TEST_F(Blows, TheLastBlowThrowsACreatureAsFarAsItsSizeAllows) {
+TEST_F(Blows, AKillingHitKnocksACreatureBackDependingOnItsSize) {
     DamageBattleComponent& damage = *Hero().battleObjectManager->attacklist.front().damage;
     for (const auto& [name, isCrit, metres] :
          {std::tuple("sigh", false, 1.3f), {"sigh", true, 2.2f}, {"old_flame", true, 1.1f}, {"postcard", true, 0.f}}) {
@@ -124,7 +124,7 @@ TEST_F(Blows, TheLastBlowThrowsACreatureAsFarAsItsSizeAllows) {
     }
 }
 
-TEST_F(Blows, ASighThatIsHitAllTheTimeStillArrivesAndStrikes) {
+TEST_F(Blows, ASighUnderConstantHitsStillReachesTheHeroAndAttacks) {
     Character& sigh = Spawn("sigh", 3, 0);
     MakeTough(sigh);
     DamageBattleComponent& damage = *Hero().battleObjectManager->attacklist.front().damage;
@@ -140,7 +140,7 @@ TEST_F(Blows, ASighThatIsHitAllTheTimeStillArrivesAndStrikes) {
     EXPECT_EQ(blows, 1);
 }
 
-TEST_F(Blows, ASighFlinchesLateInItsRestAndRestsNoLess) {
+TEST_F(Blows, AHitDoesNotShortenTheRestOfASigh) {
     Character& sigh = Puppet("sigh", 3, 0);
     MakeTough(sigh);
     DamageBattleComponent& damage = *Hero().battleObjectManager->attacklist.front().damage;
@@ -159,7 +159,7 @@ TEST_F(Blows, ASighFlinchesLateInItsRestAndRestsNoLess) {
     }
 }
 
-TEST_F(Blows, AStunInTheWindUpStrikesNobodyAndLeavesNoWarning) {
+TEST_F(Blows, AStunDuringTheWindUpCancelsTheAttackAndItsWarning) {
     Character& sigh = Striker(1);
     for (const auto& [state, warnings] : {std::pair("Attack", 0), {"Sector", 1}, {"Lunge", 1}, {"Shell", 1}}) {
         SCOPED_TRACE(state);
@@ -176,7 +176,7 @@ TEST_F(Blows, AStunInTheWindUpStrikesNobodyAndLeavesNoWarning) {
     }
 }
 
-TEST_F(Blows, AStepOverTheWholeBlowStillStrikesOnce) {
+TEST_F(Blows, AnAttackThatIsShorterThanAStepStillHitsOnce) {
     Character& sigh = Striker(1);
     Action<AttackAction>(sigh).Down(0);
     Pass(0.25f);
@@ -215,7 +215,7 @@ TEST_F(Blows, ACircleStaysWhereTheTargetStoodAndMayOutlastItsState) {
     EXPECT_EQ(Warnings(), 0);
 }
 
-TEST_F(Blows, ALungeGoesAlongItsAimThroughOthersWhateverPushesIt) {
+TEST_F(Blows, ALungeFollowsItsAimThroughOthersDespitePushes) {
     Character& sigh = Striker(-1.5f);
     const int layer = sigh.GetObject().Layer();
     sigh.Animator()->Play("Lunge");

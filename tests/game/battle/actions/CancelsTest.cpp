@@ -1,4 +1,4 @@
-// What the hero can still do while something else is going on.
+// What the hero can do during other actions.
 #include <functional>
 
 #include "game/battle/actions/buttons/HAttackAction.h"
@@ -24,7 +24,7 @@ protected:
     static void Stun(float seconds) { Action<PassiveStateAction>().EnterState(PassiveStateType::Shock, seconds, true, true); }
 };
 
-TEST_F(Cancels, EachSituationAllowsWhatItShould) {
+TEST_F(Cancels, EachSituationAllowsTheRightActions) {
     Character& target = Puppet("grudge", 6, 0);
     MakeTough(target);
     target.battleObjectManager->OpenAllBodyInvincible();
@@ -66,7 +66,7 @@ TEST_F(Cancels, EachSituationAllowsWhatItShould) {
             situation.begin();
         };
 
-        // Whatever moves it without the stick goes along x.
+        // Walks along z, because some situations move the hero along x.
         begin();
         Frames(1);
         const float z = Hero().Position().z;
@@ -97,7 +97,7 @@ TEST_F(Cancels, EachSituationAllowsWhatItShould) {
     }
 }
 
-TEST_F(Cancels, APressCountsInTheFirstFreeFrameAndIsNotRemembered) {
+TEST_F(Cancels, AButtonWorksFromTheFirstFreeFrameAndIsNotBuffered) {
     ASSERT_TRUE(Dodge());
     while (!IsIdle(*Hero().Animator())) {
         EXPECT_FALSE(Dodge());
@@ -118,7 +118,7 @@ TEST_F(Cancels, APressCountsInTheFirstFreeFrameAndIsNotRemembered) {
     EXPECT_EQ(Charges(), 1);
 }
 
-TEST_F(Cancels, HoldingTheButtonPlaysOneSpecial) {
+TEST_F(Cancels, HoldingTheButtonStartsOneSpecialAttack) {
     ReadySpecial();
     The<ScriptPad>().Set(specialButton, true);
     int specials = 0;
@@ -130,7 +130,7 @@ TEST_F(Cancels, HoldingTheButtonPlaysOneSpecial) {
     EXPECT_EQ(specials, 1);
 }
 
-TEST_F(Cancels, AShotThatIsBrokenOffComesAsSoonAsTheHeroIsFree) {
+TEST_F(Cancels, AnInterruptedShotIsFiredAsSoonAsTheHeroIsFree) {
     MakeTough(Puppet("grudge", 7, 0));
     int shots = 0;
     const Subscription counting = Hero().castProjectileManager->onCreateProjectile.Add([&] { ++shots; });

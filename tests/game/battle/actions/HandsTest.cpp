@@ -1,4 +1,4 @@
-// Walking and dodging are instant and always the same, for each hero and at any frame rate.
+// Walking and dodging start at once and are the same for each hero and at any frame rate.
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_P(Hands, StartInTheNextStepAndStopWithinAHandsBreadth) {
+TEST_P(Hands, WalkingStartsInTheNextStepAndStopsWithin20Centimetres) {
     for (const int rate : {30, 60, 240}) {
         SCOPED_TRACE(rate);
         framesASecond = rate;
@@ -56,7 +56,7 @@ TEST_P(Hands, StartInTheNextStepAndStopWithinAHandsBreadth) {
     }
 }
 
-TEST_P(Hands, DodgeTheirDistanceAndCannotSteerOrBeHit) {
+TEST_P(Hands, ADodgeCoversItsDistanceWithoutSteeringOrBeingHit) {
     for (const int rate : {30, 60, 240}) {
         framesASecond = rate;
         for (int eighth = 0; eighth < 16; ++eighth) {
@@ -108,7 +108,7 @@ INSTANTIATE_TEST_SUITE_P(Heroes, Hands, testing::ValuesIn(movers), testing::Prin
 
 using Dodging = ActionTest;
 
-TEST_F(Dodging, PassesThroughAPackAndRunsOnWithoutAHitch) {
+TEST_F(Dodging, PassesThroughCreaturesAndContinuesAtWalkingSpeed) {
     BeginWith();
     const Character& sigh = Puppet("sigh", 1.6f, 0);
     const Vec3 stood = sigh.Position();
@@ -147,7 +147,7 @@ TEST_F(Dodging, IsAHopWithAVerticalSpeed) {
 
 using Shooting = ActionTest;
 
-TEST_F(Shooting, CostsNoStepAndWalkingCostsNoShot) {
+TEST_F(Shooting, DoesNotSlowWalkingAndWalkingDoesNotReduceShots) {
     BeginWith();
     Character& target = Puppet("grudge", 0, -2);
     MakeTough(target);

@@ -1,4 +1,4 @@
-// Whatever is done to a hero and a creature, in whatever order, a quiet spell brings them back to how they began.
+// After any sequence of hits, actions and deaths, a hero and a creature return to their initial state.
 #include "engine/core/Random.h"
 #include "game/assets/Loan.h"
 #include "game/battle/actions/buttons/AttackAction.h"
@@ -49,7 +49,7 @@ protected:
         }
     }
 
-    // The hero's death is undone before its timeline opens a window.
+    // Revives the hero before the timeline of the death opens a window.
     void EndALife() {
         switch (dice.Range(0, 4)) {
             case 0: return sigh->Eliminate();
@@ -81,9 +81,9 @@ protected:
     Loan<Character> sigh;
 };
 
-TEST_F(NothingSticks, InTwentyThousandSteps) {
+TEST_F(NothingSticks, AfterThousandsOfRandomActionsAndHits) {
     Hero().dodgeManager->NoCost = true;
-    Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level would open a window
+    Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level-up would open a window
     for (int round = 0; round < 100 && !HasFailure(); ++round) {
         SCOPED_TRACE(round);
         if (!sigh) sigh = Puppet("sigh", 4, 0);

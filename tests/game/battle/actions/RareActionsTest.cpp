@@ -1,4 +1,4 @@
-// The actions, behaviours and abilities that little or no content uses.
+// Actions, behaviours and abilities that the game's content uses rarely or not at all.
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/assets/Template.h"
 #include "engine/render/camera/ShakeSource.h"
@@ -42,7 +42,7 @@ constexpr const char* rareMachine = R"({ "include": "hero",
       "CameraImpulseStateBehaviour": { "blurTime": 0.1 }, "CameraSwitchStateBehaviour": { "cameraID": "Close" } } },
     "Dash": { "tag": "Dash", "does": { "SkillStateBehaviour": { "releaseRange": [0.5, 1] } } } } })";
 
-// A splitting creature, and a hero whose second shape has a machine of its own.
+// A creature that splits, and a hero whose second shape has its own state machine.
 constexpr const char* splitter = R"({ "include": "sigh", "children": [{ "name": "Actions", "DivisionAction": {} }] })";
 constexpr const char* calmMachine = R"({ "include": "hero", "values": { "Change": 0 }, "states": {
     "Free": { "to": [{ "state": "Change", "if": "Change == 1" }] },
@@ -88,7 +88,7 @@ TEST_F(RareActions, AButtonsValueLastsTwoPhysicsTicksAtAnyFrameRate) {
     EXPECT_EQ(Machine().GetInt("Wave"), 0);
 }
 
-TEST_F(RareActions, ADisabledManagerRefusesInputButADoorCanStillWalkTheHero) {
+TEST_F(RareActions, ADisabledManagerRefusesInputButPushActionStillWalks) {
     ExtraAction& wave = AddAction<ExtraAction>(Hero());
     Hero().actionManager->enable = false;
     EXPECT_FALSE(wave.Down(0));
@@ -108,7 +108,7 @@ TEST_F(RareActions, ADisabledManagerRefusesInputButADoorCanStillWalkTheHero) {
     EXPECT_EQ(walk.Take(), "start stop");
 }
 
-TEST_F(RareActions, WhoHasVanishedStaysInvincibleUntilBackOrRevived) {
+TEST_F(RareActions, AFadedCharacterIsInvincibleUntilItReappearsOrIsRevived) {
     Character& sigh = Puppet("sigh", 4, 0);
     const float& alpha = sigh.skeletonAnimator->tint.a;
     AlphaAction& fade = AddAction<AlphaAction>(sigh);
@@ -132,7 +132,7 @@ TEST_F(RareActions, WhoHasVanishedStaysInvincibleUntilBackOrRevived) {
     EXPECT_FALSE(sigh.battleObjectManager->IsAllInvincible());
 }
 
-TEST_F(RareActions, ChangedTagsCountInTheRegistryUntilTheNextLife) {
+TEST_F(RareActions, ChangedTagsApplyInTheRegistryUntilARevive) {
     Character& sigh = Puppet("sigh", 4, 0);
     const auto count = [](EntityTag tag) { return FindTotalManager::Instance()->GetTotalRecycle(tag)->size(); };
     AddAction<TagChangeAction>(sigh).TagChange(EntityTag::Neutral);
@@ -143,7 +143,7 @@ TEST_F(RareActions, ChangedTagsCountInTheRegistryUntilTheNextLife) {
     EXPECT_EQ(count(EntityTag::Neutral), 0u);
 }
 
-TEST_F(RareActions, CutscenesWriteValuesAndHoldTheBody) {
+TEST_F(RareActions, CutscenesSetMachineValuesAndMakeTheBodyKinematic) {
     AddAction<StateChangeAction>(Hero()).StateChange(2);
     ParameterStateAction& parameter = Action<ParameterStateAction>();
     parameter.EnterParameterState(NameHash("State"), 5);
@@ -163,7 +163,7 @@ TEST_F(RareActions, CutscenesWriteValuesAndHoldTheBody) {
     EXPECT_FALSE(Action<EmoStateAction>().CurrentState() || Action<KinematicAction>().IsOn());
 }
 
-TEST_F(RareActions, AComboCastsAtEachTimeThatItReaches) {
+TEST_F(RareActions, AComboFiresAtEachOfItsTimesUntilItIsLeft) {
     int shots = 0;
     const Subscription counting = Hero().castProjectileManager->onCreateProjectile.Add([&] { ++shots; });
     Machine().Play("Combo");
@@ -171,7 +171,7 @@ TEST_F(RareActions, AComboCastsAtEachTimeThatItReaches) {
     EXPECT_EQ(shots, 2);
 }
 
-TEST_F(RareActions, AStateShowsItsMaskAndGivesItsBuff) {
+TEST_F(RareActions, AStateShowsItsOverlayAndAddsItsBuff) {
     Trace steps;
     EventStateBehaviour& events = *Machine().Behaviours<EventStateBehaviour>().front();
     const Subscription enter = events.onStateEnter.Add([&] { steps("enter"); }), exit = events.onStateExit.Add([&] { steps("exit"); });
@@ -186,7 +186,7 @@ TEST_F(RareActions, AStateShowsItsMaskAndGivesItsBuff) {
     EXPECT_EQ(steps.Take(), "enter exit");
 }
 
-TEST_F(RareActions, AStateTakesOneOfItsCamerasAndShakesIt) {
+TEST_F(RareActions, AStateActivatesACharacterCameraAndShakesIt) {
     VirtualCamera& close = SceneObject::Make("Close", &Hero().GetObject()).Add<VirtualCamera>();
     Hero().cameraManager->allCamera.push_back({"Close", close});
     Machine().Play("Show");
@@ -208,7 +208,7 @@ TEST_F(RareActions, AGroundDashIsOverOnceItIsReleasedOnTheGround) {
     EXPECT_TRUE(dash.IsSetOver());
 }
 
-TEST_F(RareActions, SummonsStandInARingOnTheFloor) {
+TEST_F(RareActions, SummonedCreaturesAppearInARingOnTheFloor) {
     SummonSkillData summon;
     summon.enemyAssetData.prefabID = "sigh";
     summon.Init(Hero());
@@ -242,7 +242,7 @@ TEST_F(RareActions, ASplitSharesHealthAndBuffsAndEndsAtTheLimit) {
     EXPECT_FALSE(second.divisionList.front()->Division());
 }
 
-TEST_F(RareActions, AStageSwitchIsCarriedOnByTheNewShapesMachine) {
+TEST_F(RareActions, AShapeChangeContinuesInTheNewShapesStateMachine) {
     auto& hero = CopyTemplate("changeling")->Need<EmotionCharacterTotalController>();
     int ends = 0;
     const Subscription counting = hero.onShapeChangeOver.Add([&] { ++ends; });
@@ -258,7 +258,7 @@ TEST_F(RareActions, AStageSwitchIsCarriedOnByTheNewShapesMachine) {
     EXPECT_NE(BackgroundMusicManager::Instance()->Top(), "Revive");
 }
 
-TEST_F(RareActions, APropsButtonUsesItOnceUntilItHasCooledDown) {
+TEST_F(RareActions, APropCanBeUsedAgainOnlyAfterItsCooldown) {
     Qa("/adde 2001 1");
     const auto prop = [](int index) -> ActivePropAction& {
         return *Hero().actionManager->FindAction<ActivePropAction>([&](const auto& action) { return action.activePropIndex == index; });
@@ -271,7 +271,7 @@ TEST_F(RareActions, APropsButtonUsesItOnceUntilItHasCooledDown) {
     EXPECT_FALSE(Hero().dodgeManager->NoCost);
 }
 
-TEST_F(RareActions, AHeldSpecialChargesItsSlotUntilTheCast) {
+TEST_F(RareActions, HoldingTheSpecialAttackChargesItUntilTheCast) {
     Pass(7.5f);
     auto& slot = Hero().GetObject().Add<HAtkManager_Chargable>();
     slot.total = Hero();
@@ -289,7 +289,7 @@ TEST_F(RareActions, AHeldSpecialChargesItsSlotUntilTheCast) {
     EXPECT_TRUE(slot.update);
 }
 
-TEST_F(RareActions, TheHerosInteractButtonBelongsToADialogueThatIsRunning) {
+TEST_F(RareActions, TheInteractButtonStartsNothingDuringADialogue) {
     TalkAction& interact = Action<TalkAction>();
     auto& point = dynamic_cast<TalkPoint&>(*interact.TalkPoint());
     EXPECT_EQ(point.UIPoint(), Hero().pointManager->GetPoint("Talk").Position());

@@ -1,4 +1,4 @@
-// The order of an ability's steps, however its states begin and end, and what the skill manager does around them.
+// The order of a skill's steps for all ways in which its states can start and end, and the functions of the SkillManager.
 #include <functional>
 
 #include "engine/core/fields/Fields.h"
@@ -39,7 +39,8 @@ constexpr const char* skillMachine = R"({ "include": "hero",
     "Await": { "tag": "Late", "does": { "SkillWaitOnlyUpdateBehaviour": {} }, "to": [{ "state": "idle", "if": "Late == 2" }] },
     "Simple": { "does": { "SkillSimpleReleaseBehaviour": { "skillID": "Nameless", "normalizedTime": 0.5 } } } } })";
 
-// Notes its steps; of several updates in a row only the first. A test may answer a step.
+// Adds its steps to a trace, but only the first of several updates in a row. "!" marks an interrupted step. `answer` is called in the step
+// `answered`.
 class RecordingAbility final : public ReleaseSkillAbility, public ISimpleReleasable, public IEXSkillAbility {
 public:
     Trace trace;
@@ -93,7 +94,7 @@ protected:
     }
 };
 
-TEST_F(Skills, GoThroughTheirStepsInPairs) {
+TEST_F(Skills, CallTheirStepsInOrderAndInPairs) {
     const auto interrupt = [] { SkillStateBehaviour::OnSkillInterrupts(Hero()); };
     const auto stun = [] { Action<PassiveStateAction>().EnterState(PassiveStateType::Shock, 0.1f, false, true); };
     const auto next = SkillStateBehaviour::TransToNextState, leave = SkillStateBehaviour::TransToExitState;
@@ -138,7 +139,7 @@ TEST_F(Skills, GoThroughTheirStepsInPairs) {
     }
 }
 
-TEST_F(Skills, AreReleasedAgainWhileTheOldStateFades) {
+TEST_F(Skills, CanBeReleasedAgainWhileTheLastStateFadesOut) {
     RecordingAbility &first = Add("Nameless"), &second = Add("Other");
     Manager().ReleaseSkill(&first);
     Pass(1.1f);
@@ -150,7 +151,7 @@ TEST_F(Skills, AreReleasedAgainWhileTheOldStateFades) {
     EXPECT_EQ(second.trace.Take(), "prepare enter update exit end prepare enter update exit end");
 }
 
-TEST_F(Skills, EndWithTheirOwnersDeathAndGiveTheCorpseNothingBack) {
+TEST_F(Skills, EndWhenTheirOwnerDiesAndLeaveItsHurtBodiesOff) {
     for (const auto& [at, expected] : {std::pair(0.1f, "prepare over end!"),
                                        {0.4f, "prepare enter update exit! over end!"},
                                        {0.8f, "prepare enter update exit over end!"}}) {
@@ -173,7 +174,7 @@ TEST_F(Skills, EndWithTheirOwnersDeathAndGiveTheCorpseNothingBack) {
     }
 }
 
-TEST_F(Skills, CanRefuseWaitAndBeReleasedInOneCall) {
+TEST_F(Skills, CanRefuseWaitForATriggerOrRunInOneCall) {
     RecordingAbility& refusing = Add("Plain");
     refusing.accepts = false;
     Manager().ReleaseSkill(&refusing);
@@ -195,7 +196,7 @@ TEST_F(Skills, CanRefuseWaitAndBeReleasedInOneCall) {
     EXPECT_EQ(simple.trace.Take(), "prepare enter exit");
 }
 
-TEST_F(Skills, MayBePreparedHeldReleasedAndAwaitedInFourStates) {
+TEST_F(Skills, CanSpreadTheirStepsOverFourStates) {
     RecordingAbility& ability = Add("Late");
     ability.blockControlBuffOnRelease = true;
     Hero().Animator()->Play("Aim");
@@ -220,7 +221,7 @@ TEST_F(Skills, SlowTheEnemiesInTheirRadius) {
     EXPECT_FALSE(far.Extra()->IsTimeScale() || Hero().Extra()->IsTimeScale());
 }
 
-TEST_F(Skills, AParameterThatNoStateTakesClosesInTheThirdTick) {
+TEST_F(Skills, AParameterThatNoStateUsesIsResetInTheThirdTick) {
     Hero().Animator()->Play("Invisible");
     Frames(1);
     RecordingAbility& ability = Add("Plain");
@@ -258,7 +259,7 @@ public:
     }
 };
 
-TEST_F(Skills, PassivesTickByTheirIntervalAndMayChangeTheList) {
+TEST_F(Skills, PassivesUpdateAtTheirIntervalAndCanChangeTheSkillList) {
     TickingPassive &changing = Add<TickingPassive>("A"), &removed = Add<TickingPassive>("B"), &slow = Add<TickingPassive>("C");
     TickingPassive* added = nullptr;
     slow.interval = 0.25f;
@@ -274,8 +275,8 @@ TEST_F(Skills, PassivesTickByTheirIntervalAndMayChangeTheList) {
     EXPECT_THAT(slow.ticks, testing::ElementsAre(testing::FloatEq(0.3f), testing::FloatEq(0.3f)));
 }
 
-TEST_F(Skills, ThePlainAbilityRestartsItsCooldownInItsStep) {
-    // The state begins at 0, releases from 0.3 to 0.6, and has faded at 1.3.
+TEST_F(Skills, TheCooldownRestartsAtTheConfiguredStep) {
+    // The state starts at 0, its release lasts from 0.3 to 0.6, and it has faded out at 1.3.
     for (const auto& [step, at] : {std::pair(CDStartType::InPrepare, 0.f),
                                    {CDStartType::InReleaseEnter, 0.3f},
                                    {CDStartType::InReleaseExit, 0.6f},
@@ -294,7 +295,7 @@ TEST_F(Skills, ThePlainAbilityRestartsItsCooldownInItsStep) {
     }
 }
 
-TEST_F(Skills, TheInvincibleAbilitiesDifferInTheirRecord) {
+TEST_F(Skills, InvincibleAbilitiesProtectTheirOwnerDuringTheRelease) {
     for (const auto& [name, staysReleasing] :
          {std::pair("ReleaseToChangeMoveSpeedSkillAbility", false), {"ReleaseToInvincibleSkillAbility", true}}) {
         SkillAbility& ability = AddByName(name, "Plain");

@@ -8,7 +8,7 @@ namespace tallivar {
 namespace {
 
 TEST(StateRanges, BeginAndEndOnceInEachPass) {
-    // A letter for each step: "[" begins, "]" ends, "|" ends and begins again, "=" goes on, "." is outside.
+    // One character per step: "[" begins, "]" ends, "|" ends and begins again, "=" continues, "." is outside the range.
     const struct {
         ValidRange range;
         bool loop;

@@ -1,4 +1,4 @@
-// The states and triggers of minds, and the nodes that do the same.
+// The states and triggers of state graphs, and the nodes with the same functions.
 #include "game/battle/ai/AIControllerGroup.h"
 #include "game/battle/ai/RangeRecords.h"
 #include "game/battle/ai/nodes/FSMNodes.h"
@@ -30,7 +30,7 @@ TEST_F(MindKinds, StatesMoveAndChangeTheCharacter) {
         {R"("Idle": {})", R"("IdleStateNode")", 1, at(4, 0, 0.05f)},
         {R"("Walk": { "enter": 1, "tick": 1 })", R"("WalkStateNode")", 0.5f, at(2.4f, 0)},
         {R"("Walk": {})", R"("WalkStateNode", "intensity": 0.5)", 0.5f, at(3.2f, 0, 0.25f)},
-        // The stand point is mirrored to the creature's side, and a box ignores an axis of negative size.
+        // The offset is mirrored to the creature's side, and a box ignores an axis with a negative size.
         {R"("MoveToTarget": { "enter": [[2, 0, 0], [0.4, -1, 0.4], 1], "tick": 1 })",
          R"("MoveToTargetStateNode", "offset": [2, 0, 0], "size": [0.4, -1, 0.4])", 2, at(2, 0)},
         {R"("MoveToPlayer": { "enter": [[0, 0, 0], 3, 1], "tick": 1 })", R"("MoveToTargetStateNode", "type": "Radius", "radius": 3)", 2,
@@ -42,7 +42,7 @@ TEST_F(MindKinds, StatesMoveAndChangeTheCharacter) {
         {R"("RandomMoveWithTarget": { "enter": [[4, 0, 2], [5, 0, 3], 1], "tick": 1 })",
          R"("RandomMoveWithTargetStateNode", "size": [1, 1, 1], "sizeMax": [5, 1, 3])", 2,
          [&](Character& who) { return at(0, 0, 3.5f)(who); }},
-        // Every point is inside the stop box, which must not make it choose for ever.
+        // Each point is inside the zone where the walk ends. That must not cause an endless loop.
         {"", R"("RandomMoveWithTargetStateNode", "type": "Radius", "radius": 20, "radiusMax": 1)", 0.2f, [](Character&) { return true; }},
         {R"("Wandering": { "enter": 1, "tick": 1 })", "", 1, [&](Character& who) { return !at(4, 0, 0.1f)(who); }},
         {R"("Turn": {})", R"("TurnStateNode")", 0.3f, [](Character& who) { return who.Facing() > 0; }},
@@ -65,7 +65,7 @@ TEST_F(MindKinds, StatesMoveAndChangeTheCharacter) {
          [](Character& who) { return who.entityTags == EntityTagList{EntityTag::Neutral}; }},
         {R"("Appear": { "enter": [false, 4, "hides"] })", R"("AppearStateNode", "speed": 4)", 0.5f,
          [](Character& who) { return who.battleObjectManager->IsAllInvincible(); }},
-        // Without the sense, the talk point or the sign that they need, these do nothing.
+        // These do nothing without the sense, talk point or target marker that they need.
         {R"("SeekNoise": {})", R"("SeekNoiseStateNode")", 0.2f, at(4, 0, 0.05f)},
         {R"("CheckAttack": { "enter": 3 })", R"("CheckAttackStateNode")", 0.2f, at(4, 0, 0.05f)},
         {R"("InputDirDodgeAttack": {})", R"("InputDodgeAttackStateNode")", 0.2f, at(4, 0, 0.05f)},
@@ -83,8 +83,8 @@ TEST_F(MindKinds, StatesMoveAndChangeTheCharacter) {
     }
 }
 
-// The creature stands 4 m from the hero, faces it, has half its health, and has just rolled its dice.
-TEST_F(MindKinds, TriggersAnswerAsTheCharacterStands) {
+// The creature is 4 m from the hero, faces it, has half its health, and has just drawn its random number.
+TEST_F(MindKinds, TriggersMatchTheSituationOfTheCharacter) {
     const struct {
         std::string trigger, node;
         bool holds;
@@ -153,7 +153,7 @@ TEST_F(MindKinds, TriggersAnswerAsTheCharacterStands) {
     }
 }
 
-TEST_F(MindKinds, HitsCountFromTheEntryOfTheirState) {
+TEST_F(MindKinds, HitConditionsCountHitsSinceTheStateWasEntered) {
     WithBoth(
         R"("A": { "start": true, "go": [{ "to": "B", "when": "BeHurt" }] },
                 "B": { "do": [{ "StateChange": { "enter": 1 } }], "go": [{ "to": "C", "when": "HurtAccumulate", "value": 1 }] },
@@ -172,7 +172,7 @@ TEST_F(MindKinds, HitsCountFromTheEntryOfTheirState) {
         });
 }
 
-TEST_F(MindKinds, APatrolWalksItsPointsInACircle) {
+TEST_F(MindKinds, APatrolVisitsItsPointsInALoop) {
     GraphValue::List points;
     for (const Vec3& offset : {Vec3(6, 0, -2), Vec3(3, 0, -3), Vec3(3, 0, 0)}) {
         SceneObject& point = SceneObject::Make("Point");
@@ -200,7 +200,7 @@ TEST_F(MindKinds, APatrolWalksItsPointsInACircle) {
     }
 }
 
-TEST_F(MindKinds, WaitsCountApartAndTakeTheSameTimeAtAnyFrameRate) {
+TEST_F(MindKinds, WaitsAreIndependentAndLastTheSameAtAnyFrameRate) {
     for (const int rate : {30, 60, 240}) {
         framesASecond = rate;
         Character& who = Subject(4, 0);
@@ -218,7 +218,7 @@ TEST_F(MindKinds, WaitsCountApartAndTakeTheSameTimeAtAnyFrameRate) {
     }
 }
 
-TEST_F(MindKinds, ATriggerThatIsReleasedInATickIsNotAsked) {
+TEST_F(MindKinds, ATriggerReleasedInTheSameUpdateIsNotEvaluated) {
     Character& who = Subject(4, 0);
     GiveMind(who, R"("A": { "start": true, "do": [{ "RandomValue": {} }],
                             "go": [{ "to": "B", "when": "Wait" }, { "to": "C", "when": "RandomValue", "value": [0, 2] }] }, "B": {}, "C": {})");
@@ -234,7 +234,7 @@ TEST_F(MindKinds, FleeingWorksStraightAwayFromTheCamera) {
     EXPECT_LT(PlaceOf(who).y, -4.9f);
 }
 
-TEST_F(MindKinds, ANestedGraphRestartsAndASelfLoopRearms) {
+TEST_F(MindKinds, ANestedGraphRestartsAndAStateCanReenterItself) {
     auto inner = std::make_shared<NodeGraph>();
     inner->Load(Json::Parse(R"({ "Turn": { "is": "TurnStateNode", "isStart": true, "exit": ["Again"] },
                                  "Again": { "is": "WaitConditionNode", "rangeMin": 0.5, "rangeMax": 0.5, "pass": ["Turn"] } })"));
@@ -261,7 +261,7 @@ TEST_F(MindKinds, ANestedGraphRestartsAndASelfLoopRearms) {
     EXPECT_EQ(seen, (std::vector<Vec2>{{1, 1}, {-1, 1}, {1, 1}, {1, 2}, {1, 2}}));
 }
 
-TEST_F(MindKinds, AGroupSharesATargetWithThoseWhoHaveNone) {
+TEST_F(MindKinds, AGroupSharesATargetWithMembersThatHaveNone) {
     Character &finder = Subject(4, 0), &idle = Subject(4, -2), &busy = Subject(4, -4);
     auto& group = SceneObject::Make("Group").Add<AIControllerGroup>();
     group.needGetTogether = true;
@@ -283,13 +283,13 @@ TEST_F(MindKinds, AGroupSharesATargetWithThoseWhoHaveNone) {
     EXPECT_EQ(busy.AIController->AITarget(), &Hero().GetObject());
     EXPECT_TRUE(group.IsWarn());
 
-    // One that goes is replaced in the same tick.
+    // A target that becomes inactive is replaced in the same update.
     intruder.SetActive(false);
     Frames(1);
     EXPECT_EQ(idle.AIController->AITarget(), &Hero().GetObject());
 }
 
-TEST_F(MindKinds, TheStateWithoutAnIdPressesOnlyWhileTheCharacterIsFree) {
+TEST_F(MindKinds, SetAnimParamStatePressesASkillButton) {
     Character& who = Subject(4, 0);
     SetAnimParamState state;
     state.Init(*who.AIController);
@@ -299,7 +299,7 @@ TEST_F(MindKinds, TheStateWithoutAnIdPressesOnlyWhileTheCharacterIsFree) {
     EXPECT_EQ(FSMObjGetter::GetRangeSphere(1, 2).maxRadius, 2);
 }
 
-TEST_F(MindKinds, TheContentCheckFollowsAMindsNames) {
+TEST_F(MindKinds, TheContentCheckReportsNamesThatTheCreatureLacks) {
     Character& who = Subject(4, 0);
     GiveMind(
         who,

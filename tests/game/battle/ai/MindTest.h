@@ -16,12 +16,12 @@
 
 namespace tallivar {
 
-// Creatures whose minds are written in the test. Both kinds of mind get a state that keeps a target.
+// Tests of AIs that are written in the test as a state graph or as a node graph. Both get a state that selects a target.
 class MindTest : public ActionTest {
 protected:
     using ActionTest::ActionTest;
 
-    // It has stood up, faces the hero, and has no mind yet.
+    // Spawns a creature without an AI that faces the hero, and waits until it has appeared.
     Character& Subject(float x, float z, std::string_view creature = "grin") {
         Character& subject = Spawn(creature, x, z);
         GiveMind(subject, "");
@@ -43,7 +43,7 @@ protected:
         who.AIController->vsMachine->SetGraph(graph);
     }
 
-    // It lasts as long as the object that is answered.
+    // Adds a node graph, which runs as long as the returned object exists.
     static SceneObject& GiveNodes(Character& who, std::string_view nodes) {
         auto graph = std::make_shared<NodeGraph>();
         graph->Load(Json::Parse(R"({ "Sense": { "is": "TargetManageStateNode", "isStart": true })" + AfterComma(nodes) + "}"));
@@ -56,7 +56,8 @@ protected:
         return holder;
     }
 
-    // Runs a check with the mind, and again with the nodes, each on a fresh creature at (4, 0). Either text may be empty.
+    // Runs a check with the state graph and again with the node graph, each with a new creature at (4, 0). One of the two texts may be
+    // empty.
     void WithBoth(std::string_view states, std::string_view nodes, const std::function<void(Character&)>& check,
                   std::string_view creature = "grin") {
         for (const bool useNodes : {false, true}) {

@@ -1,4 +1,4 @@
-// The states and triggers that need a sense, a talk point or a sign, and the components beside a mind.
+// States and triggers that need a sense, a talk point or a target marker, and the optional components of an AI.
 #include "engine/core/fields/Fields.h"
 #include "engine/graph/Blackboard.h"
 #include "game/battle/actions/buttons/SkillAction.h"
@@ -21,7 +21,7 @@
 namespace tallivar {
 namespace {
 
-// Its sign is carried before the creature, and its shots have all missed.
+// A skill with a target marker in front of the creature. All its shots have missed.
 class SignSkillAbility final : public SkillAbility, public ISignShow, public IAttackMiss {
 public:
     SkillType Type() const override { return SkillType::Release; }
@@ -63,7 +63,7 @@ protected:
         const BattleObjectManager& hub = *attacker.battleObjectManager;
         hub.attacklist.front().battleTrigger->GetBattleComponent<DamageBattleComponent>()->ManualDamage(victim);
     }
-    // It strikes its own kind.
+    // A creature that attacks other enemies.
     Character& Brute(float x, float z) {
         Character& brute = Puppet("sigh", x, z);
         brute.status->attackList = {EntityTag::Enemy};
@@ -72,7 +72,7 @@ protected:
     }
 };
 
-TEST_F(SensingKinds, TriggersAnswerOnceThereIsSomethingToSense) {
+TEST_F(SensingKinds, TriggersBecomeTrueOnceThereIsSomethingToSense) {
     const struct {
         std::string trigger, node;
         std::function<void(Character&)> happens;
@@ -109,7 +109,7 @@ TEST_F(SensingKinds, TriggersAnswerOnceThereIsSomethingToSense) {
     }
 }
 
-TEST_F(SensingKinds, ABarrierIsFeltOnlyWhileATransitionWaitsForIt) {
+TEST_F(SensingKinds, ABarrierIsDetectedOnlyWhileATransitionWaitsForIt) {
     WithBoth(
         R"("A": { "start": true, "do": [{ "Walk": { "enter": 1, "tick": 1 } }], "go": [{ "to": "B", "when": "Barrier" }] },
            "B": { "do": [{ "StateChange": { "enter": 7 } }, { "Walk": { "enter": 1, "tick": 1 } }] })",
@@ -125,7 +125,7 @@ TEST_F(SensingKinds, ABarrierIsFeltOnlyWhileATransitionWaitsForIt) {
         "test_watcher");
 }
 
-TEST_F(SensingKinds, ItLooksForBlowsAndRunsFromThem) {
+TEST_F(SensingKinds, ACreatureNoticesAnAttackAndFlees) {
     Character& brute = Brute(2, 0);
     WithBoth(
         R"("Look": { "start": true, "do": [{ "CheckAttack": { "enter": 5, "tick": 60 } }], "go": [{ "to": "Run", "when": "CheckAttack" }] },
@@ -164,7 +164,7 @@ TEST_F(SensingKinds, ANoiseAheadIsFollowedAndOneBehindIsForgotten) {
         "test_watcher");
 }
 
-TEST_F(SensingKinds, ItSteersASignToTheTarget) {
+TEST_F(SensingKinds, ATargetMarkerMovesToTheTarget) {
     WithBoth(
         R"("A": { "start": true, "do": [{ "SkillSign": { "tick": "Point" } }],
                   "go": [{ "to": "B", "when": "SignArrive", "value": ["Point", 1] }] }, "B": { "do": [{ "StateChange": { "enter": 7 } }] })",
@@ -178,7 +178,7 @@ TEST_F(SensingKinds, ItSteersASignToTheTarget) {
         "test_watcher");
 }
 
-TEST_F(SensingKinds, SkillsTellWhetherTheyMissedOrReachedTheGround) {
+TEST_F(SensingKinds, TriggersDetectMissedShotsAndFinishedDives) {
     Character& who = Subject(4, 0, "test_watcher");
     GiveMind(who, R"("Shot": { "start": true, "go": [{ "to": "Missed", "when": "CheckShot", "value": "Point" }] }, "Missed": {},
                      "Dive": { "start": true, "go": [{ "to": "Landed", "when": "GroundDashEnter", "value": "Dive" }] }, "Landed": {})");
@@ -190,7 +190,7 @@ TEST_F(SensingKinds, SkillsTellWhetherTheyMissedOrReachedTheGround) {
     EXPECT_TRUE(MindIsIn(who, "Landed"));
 }
 
-TEST_F(SensingKinds, AStateSpeaksForAsLongAsItLasts) {
+TEST_F(SensingKinds, ASpeechBubbleIsShownWhileItsStateIsActive) {
     WithBoth(
         R"("A": { "start": true, "do": [{ "Talk": { "enter": ["Hello", false] } }], "go": [{ "to": "B", "when": "Wait", "value": [1, 1] }] }, "B": {})",
         R"("A": { "is": "TalkStateNode", "isStart": true, "talkContext": "Hello", "exit": ["If"] },
@@ -207,8 +207,8 @@ TEST_F(SensingKinds, AStateSpeaksForAsLongAsItLasts) {
         "test_watcher");
 }
 
-// Each of these two is hit by a brute, and knows it by its memory of hurts.
-TEST_F(SensingKinds, WhoeverHurtsOneOfAGroupIsTheTargetOfAll) {
+// The first creature is hit and remembers its attacker. Both creatures then target that attacker.
+TEST_F(SensingKinds, AnAttackerOfOneMemberBecomesTheTargetOfTheGroup) {
     Character& brute = Brute(-2, -2);
     Character &first = Subject(4, 0, "test_watcher"), &second = Subject(4, -3, "test_watcher");
     first.status->attackList = {EntityTag::Player, EntityTag::Enemy};
@@ -238,9 +238,9 @@ TEST_F(SensingKinds, WhoeverHurtsOneOfAGroupIsTheTargetOfAll) {
     for (const SceneObject* nodes : {&firstNodes, &secondNodes}) EXPECT_EQ(nodes->Need<FSMGraphMachine>().AITarget(), &brute.GetObject());
 }
 
-// The components beside a mind
+// ---- Optional components of an AI
 
-TEST_F(SensingKinds, ALockedTargetLastsThroughEachLife) {
+TEST_F(SensingKinds, ALockedTargetIsKeptAfterARevive) {
     for (int life = 0; life < 2; ++life) {
         Character& who = Spawn("test_loyal", 4, 0);
         Frames(2);
@@ -254,7 +254,7 @@ TEST_F(SensingKinds, ALockedTargetLastsThroughEachLife) {
     }
 }
 
-TEST_F(SensingKinds, WithoutATargetItTurnsOnItsAttackerWithAMark) {
+TEST_F(SensingKinds, WithoutATargetTheAttackerIsTargetedAndAnIconIsShown) {
     Character& brute = Brute(-2, 0);
     Character& who = Subject(4, 0, "test_touchy");
     who.status->autoAttackList = {};

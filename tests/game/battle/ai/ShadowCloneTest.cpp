@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(ShadowClones, FightBesideTheirOriginAndAreCountedOffOnce) {
+TEST_F(ShadowClones, FightBesideTheOriginalAndAreRemovedFromTheRunOnce) {
     Character& enemy = Puppet("grudge", 2, -2);
     MakeTough(enemy);
     for (const bool dies : {false, true, false, true}) {

@@ -1,4 +1,4 @@
-// The four small creatures with minds, the thief and the gull, in the real game.
+// The small creatures with an AI, the thief and the gull, in the complete game.
 #include "game/battle/actions/buttons/AttackAction.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/FindTotalManager.h"
@@ -23,7 +23,7 @@ protected:
     static bool IsUnhurt() { return Hero().status->HPRATE() == 1; }
 };
 
-TEST_F(SmallOnes, EachComesAndHitsAHeroWhoStandsStillInEachLife) {
+TEST_F(SmallOnes, EachReachesAndHitsAStandingHeroInEachLife) {
     for (const char* name : {"grin", "hearsay", "qualm", "grudge", "bolted_grudge", "sour_grin"}) {
         for (int life = 1; life <= 2; ++life) {
             Hero().status->SetHP(Hero().status->MaxHP());
@@ -44,7 +44,7 @@ TEST_F(SmallOnes, AGrinThatBurstsCountsAsAKill) {
     EXPECT_EQ(Report().alive, 0);
 }
 
-TEST_F(SmallOnes, TheDoorStopsThreeQuartersOfEachHitFromTheFront) {
+TEST_F(SmallOnes, TheDoorBlocksThreeQuartersOfTheDamageFromTheFront) {
     Character& grudge = Puppet("bolted_grudge", 0, 0);
     grudge.GetObject().Child("Nodes")->SetActive(false);
     grudge.battleObjectManager->bodyList[0].beDamaged->pushShare = 0;
@@ -64,7 +64,7 @@ TEST_F(SmallOnes, TheDoorStopsThreeQuartersOfEachHitFromTheFront) {
     EXPECT_NEAR(front / back, 0.25f, 0.06f);
 }
 
-TEST_F(SmallOnes, APuddleStaysWhereASourGrinEnds) {
+TEST_F(SmallOnes, ASourGrinLeavesAPuddleWhereItDies) {
     Character& grin = Puppet("sour_grin", 0, 0);
     Put(Hero(), 6, 0);
     grin.status->SetHP(0);
@@ -87,7 +87,7 @@ TEST_F(SmallOnes, ADiveEndsAtTheWall) {
     EXPECT_NEAR(PlaceOf(qualm).x, 9.6f, 0.5f);
 }
 
-TEST_F(SmallOnes, ADiveMeetsWhoRunsOnAndMissesWhoStops) {
+TEST_F(SmallOnes, ADiveHitsAHeroWhoKeepsRunningAndMissesOneWhoStops) {
     Character& qualm = Puppet("qualm", 1, 0);
     for (const float runsFor : {1.2f, 0.45f}) {
         Hero().status->SetHP(Hero().status->MaxHP());
@@ -103,7 +103,7 @@ TEST_F(SmallOnes, ADiveMeetsWhoRunsOnAndMissesWhoStops) {
     }
 }
 
-TEST_F(SmallOnes, ThreeGullsKeepUpAndShootOnceASecond) {
+TEST_F(SmallOnes, ThreeGullsFollowTheHeroAndShootOncePerSecond) {
     Qa("/adde 405 3");
     Stick({-1, 0});
     Pass(1.2f);
@@ -136,7 +136,7 @@ protected:
     }
 };
 
-TEST_F(Thief, GivesBackWhatItSwallowedInEachLife) {
+TEST_F(Thief, DropsTheStolenExperienceWhenKilledInEachLife) {
     Put(Hero(), -8, 0);
     Mole().SetAutoAppearEnabled(false);
     Hero().interactionManager->SetIsActive(false);
@@ -193,7 +193,7 @@ TEST_F(Thief, ComesOnceEnoughLiesAboutAndEscapesWithoutPaying) {
     EXPECT_EQ(Report().kills, 0);
 }
 
-TEST_F(Thief, ThatTheRunKillsPaysNothingAndMakesRoomForAnother) {
+TEST_F(Thief, DropsNothingIfTheRunRemovesItAndCanAppearAgain) {
     ASSERT_TRUE(Mole().ManualSpawnMole());
     Session().Reward->ForceKillNoReward(*Mole().MoleTotal());
     Pass(3);

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// A vehicle at the origin, a goal at (10, 0, 0) that is a vehicle too, and three more places.
+// A vehicle at the origin, a target at (10, 0, 0) that is also a vehicle, and three more points.
 class Vehicles : public ActionTest {
 protected:
     Vehicles() { Begin(); }
@@ -29,7 +29,7 @@ private:
     int stages_ = 0;
 };
 
-TEST_F(Vehicles, GoWhereTheirSteeringWants) {
+TEST_F(Vehicles, MoveAsTheirSteeringBehaviourRequires) {
     const struct {
         const char* steering;
         float seconds;
@@ -43,7 +43,7 @@ TEST_F(Vehicles, GoWhereTheirSteeringWants) {
         {R"("SteeringForDisperse": { "targetList": [".", "../A", "../Goal"], "keepDis": 6 })", 2, {0, 0, -2}, 0.1f},
         {R"("SteeringForEvade": { "target": "../A" })", 1, {0, 0, 0}, 0},
         {R"("SteeringForEvade": { "target": "../A", "keepDis": 6 })", 2, {0, 0, -2}, 0.1f},
-        // It heads for 5 m beyond the goal's forward axis.
+        // The vehicle aims for a point 5 m in front of the target.
         {R"("SteeringForIntercept": { "target": "../Goal" })", 0.2f, {0.89f, 0, 0.45f}, 0.15f},
         {R"("SteeringForFollowPath": { "pathPoints": ["../A", "../B"] })", 4, {4, 0, 4}, 1.01f},
         {R"("SteeringForWander": { "circlePoint": "../Goal", "circleRadius": 2 })", 5, {10, 0, 0}, 3.1f},
@@ -67,7 +67,7 @@ TEST_F(Vehicles, WalkAPingPongPathThereAndBack) {
     EXPECT_THAT(goals, testing::ElementsAre("A", "B", "Goal", "B", "A", "B"));
 }
 
-TEST_F(Vehicles, CapTheirForceAndTurnAFlatThingsOwnAxis) {
+TEST_F(Vehicles, LimitTheirForceAndTurnTheLookAxisOfFlatObjects) {
     const SceneObject& heavy = Stage(R"("SteeringForSeek": { "target": "../Goal", "speed": 250 })", R"("Vechile": { "mass": 2 })");
     const SceneObject& flat =
         Stage(R"("SteeringForSeek": { "target": "../A", "weight": 0.2 })", R"("PanelmotionController": { "vectorType": "LockY" })");

@@ -31,7 +31,7 @@
 
 namespace tallivar {
 
-// A hero with 100 health and 10 attack whom nobody ticks, and a few rules that do nothing but be heard.
+// A hero with 100 health and 10 attack who isn't updated, and a few rules without actions, which only show that an event was raised.
 class BuffArena : public testing::Test, public Object {
 public:
     using Stat = CharacterStatusType;
@@ -40,7 +40,7 @@ public:
     BuffArena() {
         engine.draws = false;
         The<Assets>().AddRoot(content_.Path());
-        VSBattleManager::instance()->CreateSessionIfNeeded();  // rules fire by its clock
+        VSBattleManager::instance()->CreateSessionIfNeeded();  // cooldowns of rules need the run's clock
         BattleFlags::Now() = {.isStartBattle = true, .isRunning = true};
         hero = &Make("Neva");
     }
@@ -56,7 +56,7 @@ public:
         made.status->SetHP(100);
         return made;
     }
-    // Moves the base so that the attribute comes to this.
+    // Changes the base value so that the attribute has this final value.
     static void Set(Character& who, Stat stat, float value) {
         FloatNumeric& numeric = *who.status->GetStatusByType(stat);
         numeric.SetBaseValue(numeric.BaseValue() + value - numeric.FinalValue());
@@ -69,7 +69,7 @@ public:
     BuffManager& Buffs() const { return *hero->buffManager; }
     EnhanceManager& Enhances() const { return *hero->enhanceManager; }
 
-    // A buff of the test's own, and an enhancement with the row of that id and the test's own effects.
+    // Defines a buff for the test, or an enhancement with the test's own effects and the table row of this id.
     static BuffEntity& DefineBuff(int id, std::string_view fields) {
         auto& prototype = BuffDataManager::instance()->BuffDataDic[id] = std::make_shared<BuffEntity>();
         FromJson(*prototype, Json::Parse("{" + std::string(fields) + "}"));
@@ -87,7 +87,7 @@ public:
     }
     static std::shared_ptr<BaseEnhanceTemplate> Module(int id) { return EnhanceTemplateManager::instance()->CreateEnhanceInstance(id); }
 
-    // From now on the rule events of buffs and enhancements go into the trace, and then to `onRuleEvent`.
+    // From now on, the rule events of buffs and enhancements are added to the trace and passed to `onRuleEvent`.
     void HearRuleEvents() {
         static constexpr std::string_view names[] = {"PreAdd", "Added", "PreRemove", "Removed", "EnhanceAdded", "Replaced"};
         for (int id = 9001; id <= 9006; ++id) Rules().RegisterAffixesEffect(AffixesEffectGameManager::CreateAffixesEffectByID(id));

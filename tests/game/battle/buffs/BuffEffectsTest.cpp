@@ -17,7 +17,7 @@ namespace {
 
 class BuffEffects : public BuffArena {
 protected:
-    // An effect's class without its prefix, and its fields.
+    // Adds a buff with one effect. `kind` is the effect's class without its prefix.
     void Give(std::string_view kind, std::string_view fields = "", int layers = 1, int id = 9000) {
         const std::string_view prefix = kind.starts_with("BuffEffect") ? "" : "BuffEffectBase_";
         DefineBuff(id, Format(R"("lifeTime": 2, "maxLayer": 9, "listBuffEffect": [{{ "is": "{0}{1}"{2}{3} }}])", prefix, kind,
@@ -77,14 +77,14 @@ TEST_F(BuffEffects, AConversionFollowsItsSource) {
     EXPECT_EQ(Value(Stat::attackValue), 22);
 }
 
-TEST_F(BuffEffects, AFurtherLayerOfHealthCutsNoHealth) {
+TEST_F(BuffEffects, AnotherLayerOfMaximumHealthDoesNotReduceHealth) {
     Give("AddAttribute", R"("addAttributeType": ["maxHP"], "addAttributeValue": [50])");
     hero->status->SetHP(150);
     Buffs().AddBuff(9000, hero);
     EXPECT_EQ(hero->status->HP(), 150);
 }
 
-TEST(ValueWithout, EqualsTakingTheModifiersOff) {
+TEST(ValueWithout, EqualsRemovingTheModifiers) {
     FloatNumeric stat(10);
     FloatModifierAdd add(5);
     FloatModifierMulti multi(1.5f);
@@ -106,7 +106,7 @@ TEST(ValueWithout, EqualsTakingTheModifiersOff) {
     }
 }
 
-TEST_F(BuffEffects, RulesComeAndGoWithTheLayers) {
+TEST_F(BuffEffects, RulesFollowTheNumberOfLayers) {
     const int registered = Rules().ActiveTriggerCount();
     Give("AddAffixes", R"("affixesEffectID": [9011, 9013])", 3);
     EXPECT_EQ(CarriedRules(), "11 13 11 13 11 13");
@@ -126,7 +126,7 @@ TEST_F(BuffEffects, RulesComeAndGoWithTheLayers) {
     EXPECT_EQ(Rules().ActiveTriggerCount(), registered);
 }
 
-TEST_F(BuffEffects, AVariableTakesAStepForEachLayerAndComesBack) {
+TEST_F(BuffEffects, AVariableChangesWithEachLayerAndIsRestored) {
     const struct {
         std::string_view name, operation, atOne, atThree, afterwards;
     } cases[] = {
@@ -182,7 +182,7 @@ TEST_F(BuffEffects, GlobalVariablesAreReadAndChanged) {
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
-TEST_F(BuffEffects, ABuffOfSeveralHasALineForEach) {
+TEST_F(BuffEffects, ACombinedBuffDescribesEachOfItsParts) {
     LocalizationManager::Instance()->Init(LanguageId::English);
     CustomBuffEntity drinks;
     drinks.buffID = 401;
@@ -190,7 +190,7 @@ TEST_F(BuffEffects, ABuffOfSeveralHasALineForEach) {
     EXPECT_EQ(drinks.Description(), "+25 maximum health.\n+12 % attack.\n缺少配置\n");
 }
 
-TEST_F(BuffEffects, SwitchesHoldWhileTheBuffLasts) {
+TEST_F(BuffEffects, SwitchesStayOnWhileTheBuffLasts) {
     BattleObjectManager& hub = *hero->battleObjectManager;
     const struct {
         std::string_view kind;
@@ -220,7 +220,7 @@ TEST_F(BuffEffects, SwitchesHoldWhileTheBuffLasts) {
     }
 }
 
-TEST_F(BuffEffects, AnAdditiveMachineValueReturnsUnlessLayersWereTakenOff) {
+TEST_F(BuffEffects, AnAdditiveMachineValueIsRestoredUnlessLayersWereRemoved) {
     constexpr std::string_view fields = R"("listData": [{ "parameterName": "JointX", "isAdditive": true, "paramOffFloat": 1 }])";
     Give("ModifyAnimatorParameter", fields, 2);
     EXPECT_EQ(hero->Animator()->GetFloat("JointX"), 2);
@@ -232,7 +232,7 @@ TEST_F(BuffEffects, AnAdditiveMachineValueReturnsUnlessLayersWereTakenOff) {
     EXPECT_EQ(hero->Animator()->GetFloat("JointX"), 2);
 }
 
-TEST_F(BuffEffects, ASkinIsPutBackOnceAndTakenOffAtTheEnd) {
+TEST_F(BuffEffects, ASkinIsRestoredOnceAndRemovedAtTheEnd) {
     StateFigure& figure = *hero->skeletonAnimator;
     figure.skeleton = The<Assets>().Load<Skeleton>("dressed");
     figure.Initialise();

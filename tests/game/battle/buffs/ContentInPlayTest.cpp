@@ -24,7 +24,7 @@ protected:
     static float Value(Stat stat) { return Hero().status->FinalValue(stat); }
     static void Join(int id) { Enhances().JoinEnhance(BuffArena::Module(id)); }
 
-    // All that a buff or an enhancement may change.
+    // Describes everything that a buff or an enhancement may change.
     std::string StateOf(CharacterTotalController& who) {
         app.Step();
         std::string state;
@@ -40,7 +40,7 @@ protected:
                               who.activePropManager ? who.activePropManager->ActivePropList().size() : 0,
                               Session().Follower->followerList().size());
     }
-    // Without the game over that a real death would start.
+    // Kills and revives the hero without the game over that follows a real death.
     static void FallAndGetUp() {
         Hero().DeadHandle();
         Hero().ReviveHandle();
@@ -62,7 +62,7 @@ TEST_F(ContentInPlay, NoBuffAndNoModuleLeavesAnythingBehind) {
         EXPECT_EQ(StateOf(Hero()), before) << "buff " << id;
     }
     for (const auto& [id, prototype] : EnhanceTemplateManager::instance()->enhanceTemplateDic) {
-        if (prototype->Define()->enhanceTags.empty()) continue;  // the gifts open a window
+        if (prototype->Define()->enhanceTags.empty()) continue;  // gifts open a window
         for (int level = 0; level <= std::min(prototype->Define()->enhanceLevelLimit, 5); ++level) Join(id);
         app.Step();
         FallAndGetUp();
@@ -71,7 +71,7 @@ TEST_F(ContentInPlay, NoBuffAndNoModuleLeavesAnythingBehind) {
     }
 }
 
-TEST_F(ContentInPlay, ACreatureThatIsPooledAliveComesBackClean) {
+TEST_F(ContentInPlay, ACreaturePooledAliveReturnsWithoutItsBuffs) {
     CharacterTotalController& sigh = Spawn("sigh", 9, 4);
     const std::string before = StateOf(sigh);
     const float speed = sigh.status->FinalValue(Stat::speedValue);
@@ -86,7 +86,7 @@ TEST_F(ContentInPlay, ACreatureThatIsPooledAliveComesBackClean) {
     EXPECT_EQ(StateOf(sigh), before);
 }
 
-TEST_F(ContentInPlay, CardsTellTheTruth) {
+TEST_F(ContentInPlay, AttributesChangeAsTheCardsSay) {
     const struct {
         int id;
         Stat stat;
@@ -139,7 +139,7 @@ TEST_F(ContentInPlay, TwoLevelsOfShortFuseMakeAPlainHitTakeTwelve) {
     EXPECT_EQ(sigh.status->MaxHP() - sigh.status->HP(), 12);
 }
 
-TEST_F(ContentInPlay, TheOutlineCoversNothingThatTheHeroWearsInFront) {
+TEST_F(ContentInPlay, AnOutlineIsNeverTheFrontmostDrawing) {
     for (const int id : {4, 10, 203, 205}) {
         Hero().buffManager->AddBuff(id, &Hero());
         app.Step();
@@ -152,7 +152,7 @@ TEST_F(ContentInPlay, TheOutlineCoversNothingThatTheHeroWearsInFront) {
     }
 }
 
-TEST_F(ContentInPlay, EffectsReachTheRun) {
+TEST_F(ContentInPlay, EffectsThatNeedARunWork) {
     constexpr std::string_view perEnemy = R"("addAttributeType": ["luckValue"], "addAttributeValue": [1])";
     BuffArena::DefineBuff(9000, Format(R"("IsWaveLifeTime": true, "waveLifeTime": 1, "listBuffEffect": [
         {{ "is": "BuffEffectBase_AddAttributeByEnemyCount", {0} }}, {{ "is": "BuffEffectBase_AddAttributeByEnemyCountRealTime", {0} }}])",

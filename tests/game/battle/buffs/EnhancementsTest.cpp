@@ -18,6 +18,7 @@ constexpr std::string_view holdingRule = R"({ "is": "EnhanceTemplateEffect_AddAf
 
 class Enhancements : public BuffArena {
 protected:
+    // Adds the ids of added and removed enhancements to the trace ("+101", "-101"), "changed" for ON_ENHANCE_CHANGED, and the rule events.
     void HearAll() {
         HearRuleEvents();
         Enhances().onEnhanceAdd.Add(this, [this](BaseEnhanceTemplate& enhance) { trace(Format("+{0}", enhance.ID())); });
@@ -37,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(Enhancements, TellListenersInterfaceAndRulesInTheirOrder) {
+TEST_F(Enhancements, NotifyListenersInterfaceAndRulesInOrder) {
     for (const int id : {1302, 101, 201, 301, 401}) Join(id);
     HearAll();
     const auto owned = [&](int id) { return Enhances().GetEnhance(id); };
@@ -71,7 +72,7 @@ TEST_F(Enhancements, TellListenersInterfaceAndRulesInTheirOrder) {
     EXPECT_EQ(Value(Stat::attackValue), 10) << "one without a row applies nothing";
 }
 
-TEST_F(Enhancements, AnswerTheShop) {
+TEST_F(Enhancements, ProvideTheNumbersThatTheShopNeeds) {
     for (const int entry : {7, 7, 9, 7}) {
         const auto copy = Module(101);
         copy->fromRandomStuffDataID = entry;
@@ -92,14 +93,14 @@ TEST_F(Enhancements, AnswerTheShop) {
     EXPECT_THAT(Enhances().EnhanceIDSet(), testing::ElementsAre(101, 201, 301, 302, 401, 402, 1301));
 }
 
-TEST_F(Enhancements, TellWhenAnotherPropIsChosen) {
+TEST_F(Enhancements, RaiseAnEventWhenAnotherPropIsSelected) {
     Enhances().OnCurrentActivePropIndexChange.Add(this, [&](int old, int chosen) { trace(Format("{0}>{1}", old, chosen)); });
     for (const int index : {2, 2, 1}) Enhances().SetCurrentActivePropIndex(index);
     EXPECT_EQ(trace.Take(), "-1>2 2>1");
     EXPECT_EQ(Enhances().CurrentActivePropIndex(), 1);
 }
 
-TEST_F(Enhancements, AGatedGroupOpensAndCloses) {
+TEST_F(Enhancements, AGroupIsActiveOnlyWhileItsConditionIsMet) {
     Enhances().JoinEnhance(
         Groups(101, Format(R"({{ "needUnlock": true, "unlockStatusType": "maxHP", "unlockStatusValue": 150, "addEffects": [{0}] }},
                                                  {{ "needLevelUnlock": true, "unlockLevel": 3, "addEffects": [{0}] }})",
@@ -117,13 +118,13 @@ TEST_F(Enhancements, AGatedGroupOpensAndCloses) {
     EXPECT_EQ(Value(Stat::attackValue), 10);
 }
 
-TEST_F(Enhancements, AGroupThatClosesItsOwnGateComesToRest) {
+TEST_F(Enhancements, AGroupThatBreaksItsOwnConditionStaysInactive) {
     Enhances().JoinEnhance(Groups(101, R"({ "needUnlock": true, "unlockStatusType": "attackValue", "unlockStatusValue": 10, "addEffects": [
         { "is": "EnhanceTemplateEffect_ModifyAttribute", "modifyDataList": [{ "statusType": "attackValue", "value": -5 }] }] })"));
     EXPECT_EQ(Value(Stat::attackValue), 10);
 }
 
-TEST_F(Enhancements, OneThatARuleRemovesWhileItLevelsUpLeavesNothing) {
+TEST_F(Enhancements, RemovalByARuleDuringALevelUpLeavesNothingBehind) {
     DefineBuff(9000, R"("isEternal": true, "maxLayer": 9)");
     HearRuleEvents();
     for (const std::string_view removedAt : {"EnhanceAdded", "PreAdd", "Added"}) {
@@ -141,7 +142,7 @@ TEST_F(Enhancements, OneThatARuleRemovesWhileItLevelsUpLeavesNothing) {
     }
 }
 
-TEST_F(Enhancements, EffectsFollowTheLevelAndGoWithTheirEnhancement) {
+TEST_F(Enhancements, EffectsDependOnTheLevelAndEndWithTheEnhancement) {
     DefineBuff(9000, R"("isEternal": true, "maxLayer": 99)");
     Loan<ProjectileBase> aura;
     hero->castProjectileManager->onCreateProjectile.Add(this, [&](ProjectileBase& made) { aura = made; });
@@ -206,7 +207,7 @@ TEST_F(Enhancements, RulesKnowTheLevelAndChangedVariablesAreRestored) {
     EXPECT_EQ(all(), std::tuple(7, 4, false));
 }
 
-TEST_F(Enhancements, ATemporaryOneAppliesOnlyItsRulesForTheSale) {
+TEST_F(Enhancements, ATemporaryEnhancementOnlyAttachesItsRulesForSales) {
     Enhances().TryJoinEnhanceTemp(WithEffects(
         101,
         Format(R"({0}, {1}, {{ "is": "EnhanceTemplateEffect_AddAffixesEffect", "affixesEffectID": [9013] }})", fiveAttack, holdingRule)));
@@ -217,7 +218,7 @@ TEST_F(Enhancements, ATemporaryOneAppliesOnlyItsRulesForTheSale) {
     EXPECT_THAT(hero->affixesManager->CurrentAffixesEffectList(), testing::IsEmpty());
 }
 
-TEST_F(Enhancements, DescriptionsShowWhatTheRulesHoldNow) {
+TEST_F(Enhancements, DescriptionsShowTheCurrentValuesOfRules) {
     const struct {
         std::string_view text, before, owned;
     } cases[] = {{"Deals {9011##whole:5} damage", "Deals 5 damage", "Deals 7 damage"},
@@ -234,7 +235,7 @@ TEST_F(Enhancements, DescriptionsShowWhatTheRulesHoldNow) {
     }
 }
 
-TEST_F(Enhancements, ADescriptionPicksItsTextPlaysAtAChangeAndFollowsTheLanguage) {
+TEST_F(Enhancements, ADescriptionSelectsItsTextPlaysAnEffectOnChangeAndIsTranslated) {
     const auto enhance = WithEffects(101, holdingRule, R"("stringFormatDatas": [
         { "VariableKey": "whole", "FormatStrings": ["66_1", "66_2", "66_3"], "PlayEffect": true, "EffectName": "blink" }],)");
     Enhances().JoinEnhance(enhance);
@@ -257,7 +258,7 @@ TEST_F(Enhancements, ADescriptionPicksItsTextPlaysAtAChangeAndFollowsTheLanguage
     EXPECT_EQ(trace.Take(), "blink b40{ b40{");
 }
 
-TEST_F(Enhancements, ASeriesNamesItsOwn) {
+TEST_F(Enhancements, ASeriesFindsItsEnhancements) {
     const auto series = FromJson<EnhanceSeriesTemplate>(Json::Parse(R"({
         "seriesEnhanceDic": { "module": { "is": "AddEffectEnhanceTemplate", "enhanceTemplateID": 101 } },
         "extraEnhance": [{ "is": "AddEffectEnhanceTemplate", "enhanceTemplateID": 1301 }] })"));

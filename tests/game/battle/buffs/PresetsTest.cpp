@@ -39,7 +39,7 @@ TEST_F(Presets, GiveAnotherHeroTheSameAttributes) {
     }
 }
 
-TEST_F(Presets, WithoutAnImageAnEntryIsACopyOfItsPrototype) {
+TEST_F(Presets, AnEntryWithoutJsonIsACopyOfItsPrototype) {
     EXPECT_FALSE(LoadText(R"({ "entries": [
         { "enhanceTemplateID": 201, "level": 1, "typeName": "BuffEntity" },
         { "enhanceTemplateID": 77777, "level": 1, "typeName": "AddEffectEnhanceTemplate" },

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Tells the running test of each hook.
+// Reports each hook to the running test.
 class TracedBuffEffect : public BuffEffectBase {
 public:
     static void Describe(Fields<TracedBuffEffect>& f) { f("interval", &TracedBuffEffect::interval); }
@@ -21,7 +21,7 @@ public:
 private:
     void Tell(std::string_view hook, BuffEntity& buff) {
         onHook(hook, *this, buff);
-        ++calls_;  // for the sanitizers: the effect must still be there
+        ++calls_;  // lets the sanitizers check that the effect still exists
     }
 
     float interval = 0;
@@ -31,6 +31,8 @@ REGISTER(TracedBuffEffect);
 
 namespace {
 
+// The trace contains the effects' hooks with the number of layers ("layer2"), added buffs as "+requested/current layers", removed ones as
+// "-", and the rule events of BuffArena.
 class Stacking : public BuffArena {
 protected:
     static constexpr int id = 9000;
@@ -60,7 +62,7 @@ protected:
     }
 };
 
-TEST_F(Stacking, TellsEffectsListenersAndRulesInTheirOrder) {
+TEST_F(Stacking, NotifiesEffectsListenersAndRulesInOrder) {
     const std::string single = R"("lifeTime": 1, "maxLayer": 3)", repeating = single + R"(, "canExitsRepeat": true)";
     const auto add = [&] { Add(); };
     const auto layers = [&](int count) { return [this, count] { Buffs().AddBuffLayer(id, count, hero); }; };
@@ -116,7 +118,7 @@ TEST_F(Stacking, ABuffIsFoundByOneOfItsTagsOrByAllOfThem) {
     EXPECT_FALSE(Buffs().HasBuffEntity(BuffEntity()));
 }
 
-TEST_F(Stacking, ProtectionRefusesControlAndDebuffsWithoutAnEvent) {
+TEST_F(Stacking, ProtectionBlocksControlAndDebuffsWithoutAnEvent) {
     const auto isTaken = [&](std::string_view tag) {
         Define(Format(R"("buffTags": "{0}")", tag));
         Buffs().ClearBuff();
@@ -134,7 +136,7 @@ TEST_F(Stacking, ProtectionRefusesControlAndDebuffsWithoutAnEvent) {
     EXPECT_TRUE(isTaken("Shield"));
 }
 
-TEST_F(Stacking, LivesOneTickPastItsTimeAndUpdatesAtItsOwnPace) {
+TEST_F(Stacking, LastsOneTickLongerThanItsTimeAndUpdatesAtItsInterval) {
     const struct {
         std::string_view fields;
         int ticksLived, updates;
@@ -155,7 +157,7 @@ TEST_F(Stacking, LivesOneTickPastItsTimeAndUpdatesAtItsOwnPace) {
     }
 }
 
-TEST_F(Stacking, EveryAddGetsOneRemoveWhateverAHookDoes) {
+TEST_F(Stacking, EachOnAddIsFollowedByOneOnRemoveWhateverAHookDoes) {
     const std::function<void(BuffEntity&)> bites[] = {[&](BuffEntity& buff) { Buffs().RemoveBuff(buff); },
                                                       [&](BuffEntity&) { Add(); },
                                                       [&](BuffEntity&) { Buffs().ClearBuff(); },
@@ -188,7 +190,7 @@ TEST_F(Stacking, EveryAddGetsOneRemoveWhateverAHookDoes) {
     }
 }
 
-TEST_F(Stacking, ABuffThatIsLeavingIsNeitherRemovedAgainNorStackedOn) {
+TEST_F(Stacking, ABuffBeingRemovedIsNeitherRemovedAgainNorStacked) {
     Define(R"("lifeTime": 1, "maxLayer": 3)");
     Add();
     trace.Take();
@@ -202,7 +204,7 @@ TEST_F(Stacking, ABuffThatIsLeavingIsNeitherRemovedAgainNorStackedOn) {
     EXPECT_EQ(Layers(), "1");
 }
 
-TEST_F(Stacking, AContactGivesItsBuffOnceInAnIntervalUnlessTheBodyRefuses) {
+TEST_F(Stacking, ContactGivesABuffOncePerIntervalUnlessItIsBlocked) {
     Character& sigh = Make("sigh", {5, 0, 0});
     BattleObjectTrigger& volume = *sigh.battleObjectManager->attacklist.front().battleTrigger;
     const BattleBeDamagedObject& body = hero->battleObjectManager->bodyList.front();

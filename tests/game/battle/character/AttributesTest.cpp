@@ -16,7 +16,7 @@ namespace {
 
 class Attributes : public CharacterTest {
 protected:
-    // She has 100 health after her first late tick.
+    // Creates a hero with 100 health, which includes the effect of her strength.
     Character& MakeNeva() {
         Character& neva = Make({.tags = R"(["Player"])", .row = nevaRow, .components = R"("DodgeManager": {},)"});
         RoleAssetManager::instance()->SetMainTotalController(&neva);
@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(Attributes, ReadOutsFollowTheirFormulas) {
+TEST_F(Attributes, CombatValuesFollowTheirFormulas) {
     const struct {
         Stat stat;
         float value;
@@ -65,7 +65,7 @@ TEST_F(Attributes, OnlyThePlayersCharacterHasLimits) {
     EXPECT_EQ(sigh.status->DODGE(), 60);
 }
 
-TEST_F(Attributes, AResetKeepsTheNumericsButNotWhatHungOnThem) {
+TEST_F(Attributes, AResetKeepsTheNumericsButRemovesTheirModifiers) {
     Character& sigh = Make();
     FloatNumeric& scale = Numeric(sigh, Stat::scale);
     FloatModifierAdd growth(1), haste(1);
@@ -81,7 +81,7 @@ TEST_F(Attributes, AResetKeepsTheNumericsButNotWhatHungOnThem) {
     EXPECT_FLOAT_EQ(sigh.motor->MaxMoveSpeed(), 1.5f);
 }
 
-TEST_F(Attributes, ACloneInheritsAShareOfSome) {
+TEST_F(Attributes, ACloneInheritsAFractionOfSomeAttributes) {
     const Character& neva = MakeNeva();
     CharacterStatus& clone = *Make().status;
     clone.InitStatusDictionary(*neva.status, 0.5f);
@@ -90,7 +90,7 @@ TEST_F(Attributes, ACloneInheritsAShareOfSome) {
     EXPECT_EQ(clone.FinalValue(Stat::speedValue), neva.status->FinalValue(Stat::speedValue));
 }
 
-TEST_F(Attributes, TheHealthSetterCapsButHasNoFloor) {
+TEST_F(Attributes, SetHPHasAnUpperLimitButNoLowerOne) {
     CharacterStatus& status = *MakeNeva().status;
     status.SetHP(80);
     const Subscription heard = status.onHPChange.Add([&] { trace(Format("{0}", status.HP())); });
@@ -101,7 +101,7 @@ TEST_F(Attributes, TheHealthSetterCapsButHasNoFloor) {
     EXPECT_FALSE(status.AddHP(50));
 }
 
-TEST_F(Attributes, HealthFollowsItsMaximumAndHealsAreAmended) {
+TEST_F(Attributes, HealthFollowsItsMaximumAndListenersCanChangeHeals) {
     CharacterStatus& status = *MakeNeva().status;
     FloatModifierAdd sickness(-40);
     status.SetHP(80);
@@ -115,7 +115,7 @@ TEST_F(Attributes, HealthFollowsItsMaximumAndHealsAreAmended) {
     EXPECT_EQ(status.HP(), 10 + 40 * 0.5f * 1.5f);
 }
 
-TEST_F(Attributes, OnlyWhatIsGainedAfterTheFirstLateTickIsAHealing) {
+TEST_F(Attributes, InitialHealthFromStrengthIsNotReportedAsHealing) {
     const Object listener;
     NumberShowManager::EnqueueAddHP().Add(&listener, [&](const Character*, Vec3, int amount) { trace(Format("+{0}", amount)); });
     const Character& neva = MakeNeva();
@@ -161,7 +161,7 @@ TEST_F(Attributes, ThreeLevelsAtOnceGrowTheHeroByTheNextLateTick) {
     EXPECT_FLOAT_EQ(status.HP(), healthAtFirst + gained * healthAStrength);
 }
 
-TEST_F(Attributes, ALevelThatNeedsNothingStopsTheLevelling) {
+TEST_F(Attributes, ALevelThatNeedsNoExperienceStopsFurtherLevels) {
     const LogTrace log;
     const_cast<LevelUpNeedVO*>(LevelUpNeedCfg::Instance().GetData(2))->needExp = 0;
     CharacterStatus& status = *MakeNeva().status;
@@ -180,7 +180,7 @@ TEST_F(Attributes, AchievementsCountWholePointsOfTheHerosExperience) {
     EXPECT_EQ(trace.Take(), "1 2");
 }
 
-TEST_F(Attributes, NegativeStrengthTakesAwayUnlessItIsReversed) {
+TEST_F(Attributes, NegativeStrengthLowersAttributesUnlessItIsReversed) {
     const Character& neva = MakeNeva();
     FloatModifierAdd weakness(-10);
     Numeric(neva, Stat::strength).AddModifier(weakness);
@@ -191,7 +191,7 @@ TEST_F(Attributes, NegativeStrengthTakesAwayUnlessItIsReversed) {
     EXPECT_EQ(neva.status->MaxHP(), 85 + 15);
 }
 
-TEST_F(Attributes, ExtrasReachTheirTargetsLateInTheFrameAndGoWithTheirHandles) {
+TEST_F(Attributes, ExtraAttributesApplyLateInTheFrameAndEndWithTheirHandles) {
     const struct {
         ExtraAttrType type;
         ModifierType modifier;

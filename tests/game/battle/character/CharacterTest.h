@@ -17,7 +17,7 @@
 
 namespace tallivar {
 
-// Ticks the character on its object, as a run would.
+// Updates the character on its object, as a run does.
 struct CharacterTicker : Component {
     static constexpr int order = -10;
     void OnStep() override { Need<CharacterTotalController>().PhysicUpdate(); }
@@ -25,7 +25,7 @@ struct CharacterTicker : Component {
     void OnLate() override { Need<CharacterTotalController>().HandleLateUpdate(); }
 };
 
-// Bare characters without a run: a body, attributes, a figure and a hurt body, but no actions and no mind.
+// Tests of single characters without a run. They have a body, attributes, a figure and a hurt body, but no actions and no AI.
 class CharacterTest : public testing::Test {
 protected:
     using Character = CharacterTotalController;
@@ -43,7 +43,7 @@ protected:
         return Scenes::Adopt(std::move(tree));
     }
 
-    // The children of one body, for a root or for a shape.
+    // The child objects of a body, for a character or for one of its shapes.
     static std::string BodyParts(std::string_view skeleton = "sigh") {
         return R"({ "name": "Model", "StateMachine": { "controller": "fighter" }, "CustomAnimator": {}, "AnimatorEventsController": {},
                     "SkeletonAnimatorForTallivar": { "skeleton": ")" +
@@ -57,8 +57,8 @@ protected:
         std::string tags = R"(["Enemy"])";
         int row = sighRow;
         Vec3 position;
-        std::string components;  // further ones on the root, each with its comma
-        std::string children;    // further ones, each with its comma
+        std::string components;  // additional components of the root, each followed by a comma
+        std::string children;    // additional child objects, each followed by a comma
         std::string root = "CharacterTotalController";
         std::string body = BodyParts();
     };

@@ -33,7 +33,7 @@ TEST_F(Combat, DodgeChargesRefillAfterAPause) {
     EXPECT_EQ(trace.Take(), "1+22500 2+12500 3+2500 3+0");
 
     EXPECT_TRUE(charges.SpendOne(false));
-    charges.Update(10);  // all of it goes to the pause
+    charges.Update(10);  // only counts towards the pause
     EXPECT_EQ(trace.Take(), "2+0");
     EXPECT_TRUE(charges.SpendOne(true));
     charges.maxChargeCount.SetBaseValue(1.9f);
@@ -57,7 +57,7 @@ TEST_F(Combat, AFreezeLastsItsFramesInUnslowedTime) {
     }
 }
 
-TEST_F(Combat, SlowMotionLastsItsOwnSlowedTime) {
+TEST_F(Combat, SlowMotionIsMeasuredInSlowedTime) {
     const Character& sigh = Make();
     sigh.extra->TimeScale(0.5f, 0.5f);
     Frames(58);
@@ -67,7 +67,7 @@ TEST_F(Combat, SlowMotionLastsItsOwnSlowedTime) {
     EXPECT_EQ(sigh.motor->CurrentTimeRate() * sigh.Animator()->speed, 1);
 }
 
-TEST_F(Combat, SwitchesCountTheirRequestsAndForgiveAReleaseTooMany) {
+TEST_F(Combat, SwitchesCountTheirRequestsAndIgnoreExtraReleases) {
     using Hub = BattleObjectManager;
     const struct {
         void (Hub::*request)(), (Hub::*release)();
@@ -90,7 +90,7 @@ TEST_F(Combat, SwitchesCountTheirRequestsAndForgiveAReleaseTooMany) {
     }
 }
 
-TEST_F(Combat, AnAttackVolumeAlsoHitsWhomItsTemplateNames) {
+TEST_F(Combat, AnAttackVolumeKeepsTheTargetTagsOfItsTemplate) {
     Character& sigh = Make();
     SceneObject& claw = SceneObject::Make("Claw", &sigh.GetObject());
     claw.Add<Collider>();
@@ -106,7 +106,7 @@ TEST_F(Combat, AnAttackVolumeAlsoHitsWhomItsTemplateNames) {
     EXPECT_EQ(trigger.selfTrans, &sigh.GetObject());
 }
 
-TEST_F(Combat, EachTimedInvincibilityClosesItself) {
+TEST_F(Combat, EachTimedInvincibilityEndsByItself) {
     BattleObjectManager& hub = *Make().battleObjectManager;
     hub.OpenAllBodyInvincible(1);
     hub.OpenAllBodyInvincible(0.25f);
@@ -118,7 +118,7 @@ TEST_F(Combat, EachTimedInvincibilityClosesItself) {
     EXPECT_FALSE(hub.IsAllInvincible());
 }
 
-TEST_F(Combat, OnlyThoseWhomItAttacksCanBeHitCritically) {
+TEST_F(Combat, OnlyTargetsInTheAttackListTakeCriticalHits) {
     Character& attacker = Make();
     Set(attacker, Stat::critRate, 101);
     Set(attacker, Stat::critAddition, 0.5f);
@@ -150,7 +150,7 @@ TEST_F(Combat, TagsAmplifyDamageByEntriesAndDeltas) {
     EXPECT_EQ(amplifier.ComputeMultiplier(burn), 1);
 }
 
-TEST_F(Combat, AShapesWeaponIsHeldBackAsTheOneBeforeItWas) {
+TEST_F(Combat, AShapeChangeKeepsTheBlockOfTheAutomaticAttack) {
     const auto shape = [](const std::string& name) {
         return R"({ "name": ")" + name + R"(", "EmotionShapeForm": {}, "children": [{ "name": "Hand",
             "CharacterCastProjectileManager": { "MainComponent": "." }, "CharacterCastProjectileComponent": {} }, )" +
@@ -169,7 +169,7 @@ TEST_F(Combat, AShapesWeaponIsHeldBackAsTheOneBeforeItWas) {
     EXPECT_EQ(hero.castProjectileManager->CantAutoAttackCount(), 1);
 }
 
-TEST_F(Combat, AHeroSwitchesShapeWithItsListenersItsFacingAndItsInvincibility) {
+TEST_F(Combat, AShapeChangeKeepsListenersFacingAndInvincibility) {
     const auto shape = [](const std::string& name, const std::string& fields, std::string_view skeleton) {
         return R"({ "name": ")" + name + R"(", "EmotionShapeForm": )" + fields + R"(, "children": [)" + BodyParts(skeleton) + "] }";
     };

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-TEST(LayerHandles, WhoDiesWhileDodgingIsDead) {
+TEST(LayerHandles, ADeathSetsTheDeadLayerEvenDuringADodge) {
     Engine engine;
     SceneObject& hero = SceneObject::Make("Hero");
     hero.SetLayer(8);

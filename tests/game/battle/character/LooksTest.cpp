@@ -24,7 +24,7 @@ namespace {
 
 using Looks = CharacterTest;
 
-TEST_F(Looks, AFlashCoversColourAndLightAndLeavesNothingBehind) {
+TEST_F(Looks, AFlashChangesColourAndLightAndRestoresBoth) {
     const Character& sigh = Make();
     const MeshVisual& picture = *sigh.skeletonAnimator->Visuals()[0];
     sigh.customAnimator->ColorFrame(32, 5, Colour::black);
@@ -52,7 +52,7 @@ TEST_F(Looks, TheThrottleSkipsMoreFramesFartherFromTheHero) {
     }
 }
 
-TEST_F(Looks, ACrowdInThePictureIsCountedAndThrottledFurther) {
+TEST_F(Looks, FiguresSkipMoreFramesWhenManyAreVisible) {
     Put(R"({ "tag": "MainCamera", "Camera": {} })", {0, 1, -6});
     std::vector<Ref<SkeletonAnimatorForTallivar>> crowd;
     for (int count = 0; count < 70; ++count) {
@@ -71,7 +71,7 @@ TEST_F(Looks, ACrowdInThePictureIsCountedAndThrottledFurther) {
     EXPECT_EQ(throttler.reduceFrame, 3);
 }
 
-TEST_F(Looks, AThrottledFigurePlaysAllItsTimeButNotWhatPassedWhileItWasOff) {
+TEST_F(Looks, AThrottledFigureSkipsNoTimeExceptWhileItIsDisabled) {
     SceneObject& object = Put(R"({ "Figure": { "skeleton": "sigh", "animation": "idle", "loop": true },
                                    "SkeletonAnimationUpdateController": { "reduceFrame": 4, "hasMinDelta": true, "minDelta": 0.066 } })");
     const TrackEntry& entry = *object.Need<Figure>().GetTracks().Current(0);
@@ -84,7 +84,7 @@ TEST_F(Looks, AThrottledFigurePlaysAllItsTimeButNotWhatPassedWhileItWasOff) {
     EXPECT_NEAR(entry.Time(), 0.6f, 1e-4f);
 }
 
-TEST_F(Looks, ADeathsTimerNeverEndsALaterLoanOfItsEffect) {
+TEST_F(Looks, TheTimerOfADeathsEffectNeverEndsALaterUseOfTheEffect) {
     Character& sigh = Make(
         {.components = R"("FXDeadAction": { "fxList": [{ "fxKey": "Unknown" }, { "fxKey": "Glow", "destroyTime": 1 }] },
                                              "CharacterFXManager": { "fxCmdList": [{ "key": "Glow", "fxGo": "Glow" }] },)",
@@ -159,7 +159,7 @@ TEST_F(Looks, ReleaseEventsShowEffectsOnTheFacingSideAndCallTheirHooks) {
     EXPECT_FLOAT_EQ(entry.Time(), entry.PartEnd() / 2);
 }
 
-TEST_F(Looks, APointThatIsUnknownOrGoneIsTheCommonOne) {
+TEST_F(Looks, TheCommonPointReplacesUnknownAndDestroyedPoints) {
     const auto& points =
         Put(R"({ "PointManager": { "commonPoint": "Middle", "pointList": [{ "skillID": "A", "point": "A" }, { "point": "A" }] },
                                   "children": [{ "name": "Middle" }, { "name": "A" }] })")

@@ -15,7 +15,7 @@ testing::AssertionResult Near(Vec3 is, Vec3 should) {
 
 class MotorTest : public testing::Test {
 protected:
-    // On a weightless body of 2 kg that doesn't turn.
+    // Creates a motor with a body of 2 kg without gravity and rotation.
     template <class Motor>
     Motor& Make() {
         SceneObject& object = SceneObject::Make("Mover");
@@ -38,7 +38,7 @@ protected:
     Engine engine;
 };
 
-TEST_F(MotorTest, InSlowMotionWhatWasWrittenReadsBack) {
+TEST_F(MotorTest, VelocitiesReadBackUnchangedInSlowMotion) {
     auto& motor = Make<GravityMotor>();
     SetRate(0.5f);
     motor.SetWorldVelocity({4, 0, 0});
@@ -52,7 +52,7 @@ TEST_F(MotorTest, InSlowMotionWhatWasWrittenReadsBack) {
     EXPECT_FLOAT_EQ(motor.body->Mass(), 2);
 }
 
-TEST_F(MotorTest, APushAddsToTheSpeedAndAMotorThatIsSwitchedStands) {
+TEST_F(MotorTest, AddVelocityAccumulatesAndSetEnableStopsTheBody) {
     auto& motor = Make<GravityMotor>();
     SetRate(0.5f);
     for (int twice = 0; twice < 2; ++twice) motor.AddVelocity({2, 4}, 0.5f);
@@ -61,7 +61,7 @@ TEST_F(MotorTest, APushAddsToTheSpeedAndAMotorThatIsSwitchedStands) {
     EXPECT_TRUE(Near(motor.WorldVelocity(), {0, 0, 0}));
 }
 
-TEST_F(MotorTest, AfterAPauseItGoesOnAsBeforeUnlessItWasPushed) {
+TEST_F(MotorTest, AfterAPauseTheVelocityIsRestoredUnlessSetPushChangedIt) {
     const struct {
         void (*meanwhile)(GravityMotor&);
         Vec3 afterwards;
@@ -92,7 +92,7 @@ TEST_F(MotorTest, AfterAPauseItGoesOnAsBeforeUnlessItWasPushed) {
     }
 }
 
-TEST_F(MotorTest, AFreezeHoldsAPushBackUntilItsEnd) {
+TEST_F(MotorTest, APushDuringAFreezeAppliesAfterIt) {
     auto& motor = Make<GravityMotor>();
     motor.SetInput(Vec2(1, 0));
     motor.SetFrozen();
@@ -105,7 +105,7 @@ TEST_F(MotorTest, AFreezeHoldsAPushBackUntilItsEnd) {
     EXPECT_TRUE(Near(motor.WorldVelocity(), {0, 0, 3}));
 }
 
-TEST_F(MotorTest, OutsideInfluencesAreMergedOnceInTheNextStep) {
+TEST_F(MotorTest, ExternalInfluencesApplyOnceInTheNextStep) {
     auto& motor = Make<GravityMotor>();
     motor.AddExternalVelocityThisFixed({5, 0, 0});
     motor.AddExternalVelocityThisFixed({-3, 0, 0});
@@ -123,7 +123,7 @@ TEST_F(MotorTest, OutsideInfluencesAreMergedOnceInTheNextStep) {
     EXPECT_TRUE(Near(motor.WorldVelocity(), {5, 2, 2}));
 }
 
-TEST_F(MotorTest, AHeroWalksAsFarAsTheStickIsTiltedAndStopsAtOnce) {
+TEST_F(MotorTest, TheWalkingSpeedFollowsTheStickAndStopsAtOnce) {
     CharacterMotor& motor = MakeHero();
     motor.AddVelocity({0.5f, 0}, 0.01f);
     engine.Step();
@@ -150,7 +150,7 @@ TEST_F(MotorTest, ModifiersAtMostDoubleTheSpeedOrCutItToATenth) {
     }
 }
 
-TEST_F(MotorTest, HowHardHeBrakesDependsOnTheGround) {
+TEST_F(MotorTest, TheDecelerationDependsOnTheGround) {
     auto& ice = SceneObject::Make("Ice").Add<GroundSmoothComponent>();
     ice.smoothValue.SetBaseValue(199);
     const Vec3 flat(0, 1, 0), fallingToTheRight(1, 1, 0);
@@ -171,7 +171,7 @@ TEST_F(MotorTest, HowHardHeBrakesDependsOnTheGround) {
     }
 }
 
-TEST_F(MotorTest, UnderAnotherGravityLocalUpPointsAgainstIt) {
+TEST_F(MotorTest, LocalUpPointsAgainstCustomGravity) {
     struct PullToTheLeft : Component, ICustomGravity {
         Vec3 GravityForce() const override { return {-9, 0, 0}; }
         Vec3 GravityRealForce() const override { return GravityForce(); }
@@ -191,7 +191,7 @@ TEST_F(MotorTest, UnderAnotherGravityLocalUpPointsAgainstIt) {
     EXPECT_TRUE(Near(motor.MotorRight(), motor.TransToWorldDir({1, 0, 0})));
 }
 
-TEST_F(MotorTest, FloatersAndScissorsGatherSpeedUpToTheirLimit) {
+TEST_F(MotorTest, FloatAndScissorMotorsAccelerateUpToTheirLimit) {
     auto& floater = Make<CharacterFloatMotor>();
     floater.maxMoveSpeedBase.SetBaseValue(3);
     floater.addMoveSpeed.SetBaseValue(4);
@@ -207,7 +207,7 @@ TEST_F(MotorTest, FloatersAndScissorsGatherSpeedUpToTheirLimit) {
     }
 }
 
-TEST_F(MotorTest, ARollingPictureFollowsTheFlightAndKeepsFacingUs) {
+TEST_F(MotorTest, VelocityRotateMotorOnlyRotatesAboutTheZAxis) {
     auto& motor = Make<VelocityRotateMotor>();
     for (const Vec3& velocity : {Vec3(3, 3, 0), Vec3(-3, 4, 0), Vec3(-2, 0, 0)}) {
         motor.SetWorldVelocity(velocity);

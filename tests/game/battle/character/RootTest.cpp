@@ -36,7 +36,7 @@ protected:
     static FindTotalManager& Registry() { return *FindTotalManager::Instance(); }
 };
 
-// Each tells when its part is initialised.
+// These add to the trace when their part is initialised.
 struct TracedSense : RayDetection3D {
     void Init() override { The<Trace>()("senses"); }
     bool CheckToRay(GravityMotor*) override { return false; }
@@ -55,7 +55,7 @@ struct TracedReaction : AnimationEvent {
     void AnimationEnter(AnimatorEventsController&) override {}
 };
 
-TEST_F(Root, InitWaitsForTheFirstReviveInsideAWarmUpAndKeepsItsOrder) {
+TEST_F(Root, AfterAWarmUpThePartsAreInitialisedInOrderAtTheFirstRevive) {
     auto scope = Character::EnterWarmupInitSuppressScope();
     Character& sigh = Make({.components = R"("DodgeManager": {}, "SkillManager": {}, "ActionManager": {}, "RayController": {},)"});
     scope.Dispose();
@@ -77,7 +77,7 @@ TEST_F(Root, InitWaitsForTheFirstReviveInsideAWarmUpAndKeepsItsOrder) {
     EXPECT_EQ(Registry().GetTotalRecycle(EntityTag::Enemy)->size(), 1);
 }
 
-TEST_F(Root, AReviveGivesTheBodyBackStepByStep) {
+TEST_F(Root, AReviveRestoresTheCharacterInAFixedOrder) {
     Character& sigh = Make({.components = R"("DodgeManager": {},)"});
     const int ownLayer = sigh.GetObject().Layer();
     const auto tell = [&](const char* step) {
@@ -98,7 +98,7 @@ TEST_F(Root, AReviveGivesTheBodyBackStepByStep) {
               "death: solid seen struck corpse: dying health: solid registered: solid seen struck revived: solid seen struck");
 }
 
-TEST_F(Root, WhatADeathEndsInDependsOnTagsAndOnRevives) {
+TEST_F(Root, TheStepsOfADeathDependOnTagsAndRevives) {
     const struct {
         const char* tags;
         void (*meanwhile)(Character&);
@@ -178,7 +178,8 @@ TEST_F(Root, RadiusQueriesFindWhatASearchOfEverythingFinds) {
         const TotalList found = Registry().QueryTargetsRecycle(TargetQuery::Radius(wanted, centre, radius, excluded, round % 3 != 2));
         ASSERT_THAT(*found, testing::UnorderedElementsAreArray(expected)) << round;
 
-        // One is destroyed or leaves within the frame; now and then another moves, which counts from the next frame.
+        // A character is destroyed or unregistered during the frame. Sometimes another one moves, which affects searches from the next
+        // frame on.
         round % 2 ? DestroyNow(all.back()->GetObject()) : Registry().RemoveTotal(*all.back());
         all.pop_back();
         if (round % 5 != 0) continue;
@@ -187,7 +188,7 @@ TEST_F(Root, RadiusQueriesFindWhatASearchOfEverythingFinds) {
     }
 }
 
-TEST_F(Root, TargetSearchesPreferWhoWalksAwayAndAnswerAlikeForAFrame) {
+TEST_F(Root, TargetSearchesPreferWhoWalksAwayAndAreCachedForAFrame) {
     Character& self = Make({.tags = R"(["Player"])"});
     Character& far = Make({.position = {8, 0, 0}});
     Character& near = Make({.position = {2, 0, 0}});
@@ -210,7 +211,7 @@ TEST_F(Root, TargetSearchesPreferWhoWalksAwayAndAnswerAlikeForAFrame) {
     EXPECT_EQ(TargetUtility::GetTarget(self, FindTargetType::AroundNearest, enemies, 20), &far);
 }
 
-TEST_F(Root, ASimpleRootSlowsItsFigure) {
+TEST_F(Root, ASimpleTotalControllerSlowsItsFigure) {
     auto& simple =
         Put(R"({ "SimpleTotalController": { "anima": "." }, "Figure": { "skeleton": "sigh" }, "CustomAnimatorForAnimation": {} })")
             .Need<SimpleTotalController>();

@@ -26,7 +26,7 @@ namespace {
 
 class Senses : public CharacterTest {
 protected:
-    // With that one sense, and a second detection beside it unless it is to stay alone.
+    // Creates a character with one sense. Another detection is added unless `isAlone` is set.
     static Character& With(const std::string& handle, const std::string& sense, Vec3 position = {}, bool isAlone = false) {
         return Make({.position = position,
                      .components = R"("RayController": { "ignoreColliderList": ["."], "handleTypeList": [)" + handle + R"(],
@@ -40,7 +40,7 @@ protected:
         return *Ref(who.rayController->GetRayHandle<Handle>());
     }
 
-    // Its near face is at that x.
+    // Creates a wall whose near side is at `x`.
     static void Wall(float x) { Put(R"({ "layer": "Scenery", "Collider": { "size": [1, 6, 8] } })", {x + 0.5f, 0, 0}); }
 
     static std::string Eyes(const std::string& detection) {
@@ -49,7 +49,7 @@ protected:
     }
 };
 
-TEST_F(Senses, TheGroundIsUnderfootNearOrOutOfReach) {
+TEST_F(Senses, TheGroundIsTouchedNearOrOutOfReach) {
     Put(R"({ "layer": "Ground", "Collider": { "size": [9, 1, 9] }, "GroundSmoothComponent": { "audioMaterialID": "WoodGround" } })",
         {0, -0.5f, 0});
     Character& sigh =
@@ -80,7 +80,7 @@ TEST_F(Senses, OnlyALandingAfterHalfASecondInTheAirShowsAnEffect) {
     }
 }
 
-TEST_F(Senses, AWallBlocksOnlyWhoTouchesItAndHeadsForIt) {
+TEST_F(Senses, AWallBlocksOnlyACharacterThatTouchesItAndMovesTowardsIt) {
     Wall(1);
     const struct {
         float x, heading;
@@ -96,7 +96,7 @@ TEST_F(Senses, AWallBlocksOnlyWhoTouchesItAndHeadsForIt) {
     }
 }
 
-TEST_F(Senses, TheCeilingIsFeltOnlyWhileRising) {
+TEST_F(Senses, TheCeilingIsDetectedOnlyWhileRising) {
     Put(R"({ "layer": "Scenery", "Collider": { "size": [9, 1, 9] } })", {0, 3.5f, 0});
     const Character& sigh =
         With(R"("Ceiling")", R"("RaySensor": { "layers": ["Scenery"], "direction": "Up", "length": 4 }, "Detection3DToCeiling": {})");
@@ -108,7 +108,7 @@ TEST_F(Senses, TheCeilingIsFeltOnlyWhileRising) {
     EXPECT_THAT(*sigh.rayController->GetRayDetection<Detection3DToCeiling>()->xOffset, LiesAt(Vec3(0.07f, 0, 0)));
 }
 
-TEST_F(Senses, TheNearestWillingObjectIsEnteredUpdatedAndLeft) {
+TEST_F(Senses, TheNearestInteractiveObjectIsEnteredUpdatedAndLeft) {
     struct Stand : BeInteractiveBase {
         explicit Stand(Trace& trace) : trace(trace) {}
         bool CanInteractive(RayHandle3DToInteractive&) override { return isWilling; }
@@ -150,7 +150,7 @@ TEST_F(Senses, TheFirstVisibleCharacterThatIsNotHiddenIsTheTarget) {
     }
 }
 
-TEST_F(Senses, ANoiseCarriesAsFarAsSightAndIsForgottenAfterHalfASecond) {
+TEST_F(Senses, ANoiseNeedsALineOfSightAndIsForgottenAfterHalfASecond) {
     Wall(2);
     const Character& noisy = With("", Eyes(R"("Detection3DToNoiseToAI": { "radius": { "baseValue": 6 } })"), {0, 0, 1});
     const auto listenerAt = [](float x) -> auto& {
@@ -165,7 +165,7 @@ TEST_F(Senses, ANoiseCarriesAsFarAsSightAndIsForgottenAfterHalfASecond) {
     EXPECT_FALSE(near.NoiseTrans());
 }
 
-TEST_F(Senses, OnlyHurtsFromThoseWhomItAttacksAreRemembered) {
+TEST_F(Senses, OnlyHitsByPossibleTargetsAreRemembered) {
     Character& sigh = With(R"("GetHurt")", R"("Detection3DToSphere": {})");
     Character& foe = Make({.tags = R"(["Player"])", .position = {3, 0, 0}});
     Character& hazard = Make({.tags = R"(["Neutral"])", .position = {-3, 0, 0}});
@@ -182,7 +182,7 @@ TEST_F(Senses, OnlyHurtsFromThoseWhomItAttacksAreRemembered) {
     EXPECT_THAT(memory->position, LiesAt(Vec3(3, 0, 0)));
 }
 
-TEST_F(Senses, ASteerableSensorSwingsToTheHeadingOrElseTheFacing) {
+TEST_F(Senses, ASteerableSensorPointsWhereTheCharacterMovesOrFaces) {
     const Character& sigh =
         With("", R"("position": [2, 0, 0], "RaySensor": {}, "DetectionRay3DToCustom": { "autoFlip": true, "ignoreZ": true })");
     const SceneObject& sensor = *sigh.GetObject().Child("Sense");
@@ -225,7 +225,7 @@ TEST_F(Senses, OfTwoGravitySourcesTheDeeperWinsAndThenTheNearer) {
     EXPECT_THAT(stone.GravityForce(), LiesAt(Vec3(0, -7, 0)));
 }
 
-TEST_F(Senses, NoTwoStonesDriftAlike) {
+TEST_F(Senses, StonesGetRandomMovementValues) {
     const auto stone = []() -> auto& {
         return Put(R"({ "Body": {}, "GravityMotor": { "baseMaxMoveSpeed": 9 }, "CustomGravityRigidbody": { "rotationSpeed": 9 },
                         "StoneRandomForm": { "motor": ".", "gravityRate": { "enable": true, "min": 2, "max": 3 },

@@ -12,7 +12,7 @@ using testing::Not;
 
 using AcrossARun = ShortRun;
 
-TEST_F(AcrossARun, NeverMoreThanTwelvePagesAreLoaded) {
+TEST_F(AcrossARun, AtMostTwelveTexturePagesAreLoaded) {
     std::vector<std::string> most[2];
     for (std::vector<std::string>& ofRun : most) {
         BeginOn({{plain}, {plain}, {plain}});
@@ -27,7 +27,7 @@ TEST_F(AcrossARun, NeverMoreThanTwelvePagesAreLoaded) {
     EXPECT_LE(most[1].size(), most[0].size()) << testing::PrintToString(most);
 }
 
-TEST_F(AcrossARun, ThePictureSwimsOnlyInATide) {
+TEST_F(AcrossARun, TheHazeIsOnlyShownDuringATide) {
     BeginOn({{plain}, {boss}});
     const DesertHeatHaze& haze = *Scenes::Find<DesertHeatHaze>();
     ASSERT_TRUE(GoOnUntil([&] { return haze.IsActive(); }));
@@ -40,7 +40,7 @@ TEST_F(AcrossARun, ThePictureSwimsOnlyInATide) {
     EXPECT_FALSE(haze.IsActive());
 }
 
-TEST(TheWeather, ChangesNoRun) {
+TEST(TheWeather, DoesNotAffectTheOutcomeOfARun) {
     const auto reportAfterFight = [](bool withWeather) {
         const LogTrace log;
         App app(AppOptions::ForGame(Display::None));

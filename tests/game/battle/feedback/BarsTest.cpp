@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(Bars, WhatWasLostStaysPaleForAMoment) {
+TEST_F(Bars, LostHealthIsShownInAPaleColourForAMoment) {
     CharacterTotalController& sigh = Spawn("sigh", 8, 0);
     Take(sigh, 0.25f);
     Take(sigh, 0.25f);
@@ -52,13 +52,13 @@ TEST_F(Bars, WhatWasLostStaysPaleForAMoment) {
     EXPECT_FALSE(Effects().IsShow(&sigh));
 }
 
-TEST_F(Bars, WhoFallsToOneBlowNeverHasOne) {
+TEST_F(Bars, ACreatureKilledByOneHitNeverShowsABar) {
     CharacterTotalController& sigh = Spawn("sigh", 8, 0);
     Take(sigh, 1);
     for (app.Step(); Effects().IsShow(&sigh); app.Step()) ASSERT_EQ(BarOf(sigh).alpha, 0);
 }
 
-TEST_F(Bars, APooledCreaturesNextLifeHasNone) {
+TEST_F(Bars, AReusedCreatureStartsWithoutABar) {
     CharacterTotalController& sigh = Spawn("sigh", 8, 0);
     Take(sigh, 0.5f);
     app.Run(0.2);
@@ -70,7 +70,7 @@ TEST_F(Bars, APooledCreaturesNextLifeHasNone) {
     sigh.GetObject().SetActive(false);
 }
 
-TEST_F(Bars, AShieldLiesOverTheHealthAndHasABarOfItsOwn) {
+TEST_F(Bars, AShieldIsShownAboveTheHealthAndInItsOwnBar) {
     CharacterTotalController& elite = Spawn("grudge", 8, 0);
     const Loan<ExtraHPShowForm> withoutShield = Effects().ExtraHPShow(&elite);
     app.Step();
@@ -96,7 +96,7 @@ TEST_F(Bars, AShieldLiesOverTheHealthAndHasABarOfItsOwn) {
     EXPECT_FALSE(bar);
 }
 
-TEST_F(Bars, ThePipsShowEachChargeAndOutlastARestart) {
+TEST_F(Bars, TheDodgeChargesAreShownAndKeptAfterARestart) {
     ASSERT_EQ(Effects().dodgePointShow->ShownCount(), 1);
     const DodgePointShowForm& form = *Effects().dodgePointShow->ShowDodgePoint(&Hero());
     Effects().Restart();

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A calm run whose hero holds fire.
+// Tests in a run without enemies, with a hero who doesn't shoot.
 class FeedbackTest : public RunTest {
 protected:
     FeedbackTest() {

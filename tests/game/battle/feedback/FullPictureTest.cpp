@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(FullPicture, TakesFewDrawCallsHoweverMuchIsInIt) {
+TEST_F(FullPicture, NeedsFewDrawCallsEvenWithManyObjects) {
     const int tenth = CallsWith(0.1f), all = CallsWith(1);
     RecordProperty("calls", Format("{0} and {1}", tenth, all));
     EXPECT_LE(all, 30);

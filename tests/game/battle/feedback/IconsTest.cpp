@@ -42,7 +42,7 @@ TEST_F(Icons, EachKindEndsByItsOwnRule) {
     }
 }
 
-TEST_F(Icons, ABubbleOpensTowardsTheMiddleUnlessItIsTold) {
+TEST_F(Icons, ABubbleOpensTowardsTheMiddleUnlessASideIsGiven) {
     for (const auto& [flag, pivot] : {std::pair{UIShowFlag::none, 1.f}, {UIShowFlag::right, 0.f}}) {
         IconKeepShowManager::EmotionAction(&anchor, &anchor, PassiveStateType::Cry, flag);
         const auto& bubble = dynamic_cast<AnimationIconShowForm&>(*icons.Find(&anchor, setting.emotioinPrefab));
@@ -53,7 +53,7 @@ TEST_F(Icons, ABubbleOpensTowardsTheMiddleUnlessItIsTold) {
     }
 }
 
-TEST_F(Icons, DoNotFollowTheirAnchorIntoItsNextLife) {
+TEST_F(Icons, EndWhenTheirAnchorIsReused) {
     IconKeepShowManager::EmotionAction(&anchor, &anchor, PassiveStateType::Shock);
     anchor.SetActive(false);
     anchor.SetActive(true);
@@ -61,7 +61,7 @@ TEST_F(Icons, DoNotFollowTheirAnchorIntoItsNextLife) {
     EXPECT_EQ(icons.Find(&anchor, setting.shockPrefab), nullptr);
 }
 
-TEST_F(Icons, ComponentsAreKeptByCallerAndKey) {
+TEST_F(Icons, ThereIsOneComponentPerCallerAndKey) {
     UIComponentShowManager& components = *Effects().uiComponentShow;
     const Ref<SceneObject> pooled = components.ShowComponentInPos(anchor.Position(), &anchor, "dodge_point");
     const Ref<SceneObject> plain = components.ShowComponentInPos({}, &anchor, "thin_bar");

@@ -17,7 +17,7 @@ protected:
         NumberShowManager::EnqueueDamage().Raise(&target, target.Position(), amount, type);
     }
 
-    // The glyphs of each number in reading order, and its size.
+    // Returns the glyphs of each number in reading order, followed by its size.
     std::vector<std::string> Shown() const {
         std::vector<std::string> shown;
         for (const NumShowForm& form : numbers.Shown()) {
@@ -31,7 +31,7 @@ protected:
     NumberShowManager& numbers = *Effects().numberShow;
 };
 
-TEST_F(Numbers, AreSummedForEachCharacterAndFrame) {
+TEST_F(Numbers, AreAddedUpPerCharacterAndFrame) {
     for (const auto& [amount, type] : {std::pair{-12, NumType::burnDamage},
                                        {-30, NumType::damage},
                                        {-7, NumType::damageCrit},
@@ -46,7 +46,7 @@ TEST_F(Numbers, AreSummedForEachCharacterAndFrame) {
     EXPECT_THAT(Shown(), ElementsAre("7 at 80"));
 }
 
-TEST_F(Numbers, OfTwoHealsCloseTogetherAreOne) {
+TEST_F(Numbers, OfHealsShortlyAfterEachOtherAreCombined) {
     const auto heal = [this](int amount, double wait) {
         NumberShowManager::EnqueueAddHP().Raise(&Hero(), Hero().Position(), amount);
         numbers.OnLate();
@@ -58,7 +58,7 @@ TEST_F(Numbers, OfTwoHealsCloseTogetherAreOne) {
     EXPECT_THAT(Shown(), ElementsAre("29 at 56", "5 at 56"));
 }
 
-TEST_F(Numbers, TheLimitTakesTheOldestAndCritsLast) {
+TEST_F(Numbers, TheLimitRemovesTheOldestNumbersAndCriticalHitsLast) {
     struct Case {
         int crits, plain, critsLeft, plainLeft;
     };
@@ -72,7 +72,7 @@ TEST_F(Numbers, TheLimitTakesTheOldestAndCritsLast) {
     }
 }
 
-TEST_F(Numbers, SpellSignsAndTheDodgeWord) {
+TEST_F(Numbers, IncludeSignsAndTheWordForADodge) {
     numbers.ShowNum({}, 0, NumType::addHP, true);
     numbers.ShowNum({}, std::numeric_limits<int>::min(), "no such key", true);
     numbers.ShowNum({}, 0, NumType::dodge);
@@ -85,7 +85,7 @@ TEST_F(Numbers, SpellSignsAndTheDodgeWord) {
     EXPECT_EQ(row.ScaleOf(0, 0.02f), 0);
 }
 
-TEST_F(Numbers, StandStillInAPauseAndChangeNoObject) {
+TEST_F(Numbers, StopDuringAPauseAndDoNotChangeTheObjectTree) {
     const SceneObject& layer = numbers.EffectLayer();
     const std::uint64_t version = layer.Parent()->TreeVersion();
     numbers.ShowNum({}, 1, NumType::damage);
@@ -98,7 +98,7 @@ TEST_F(Numbers, StandStillInAPauseAndChangeNoObject) {
     EXPECT_EQ(numbers.Shown().size(), 1u);
 }
 
-TEST_F(Numbers, ThatOfABossIsInThePicture) {
+TEST_F(Numbers, OfABossAreWithinTheScreen) {
     CharacterTotalController& boss = Spawn("last_ferry", 5, 0);
     Hero().castProjectileManager->CloseCantAutoAttack();
     ASSERT_TRUE(RunUntil([&] { return !numbers.Shown().empty(); }));

@@ -38,7 +38,7 @@ TEST_F(LooksOfARun, APackAroundTheHeroIsDarkened) {
     }
 }
 
-TEST_F(LooksOfARun, ACameraThatIsRaisedDuringABlendOutranksIt) {
+TEST_F(LooksOfARun, ACameraActivatedDuringABlendGetsAHigherPriority) {
     CharacterCameraManager& cameras = *Hero().cameraManager;
     VirtualCamera &near = SceneObject::Make("Near").Add<VirtualCamera>(), &far = SceneObject::Make("Far").Add<VirtualCamera>();
     cameras.allCamera = {{"near", near}, {"far", far}};
@@ -55,7 +55,7 @@ TEST_F(LooksOfARun, ACameraThatIsRaisedDuringABlendOutranksIt) {
     EXPECT_EQ(far.priority, 0);
 }
 
-TEST_F(LooksOfARun, TheHazesCentreGlidesAfterTheHero) {
+TEST_F(LooksOfARun, TheCentreOfTheHazeFollowsTheHero) {
     const SceneObject& volume = Make(R"({ "DesertHeatHazeController": {
         "followFocusTargetScreenPosition": true, "settings": { "fullScreen": false, "intensity": 0.01 } } })");
     const DesertHeatHaze::Settings& haze = volume.Need<DesertHeatHaze>().settings;
@@ -69,7 +69,7 @@ TEST_F(LooksOfARun, TheHazesCentreGlidesAfterTheHero) {
     EXPECT_NEAR((haze.centerX - start) / (1 - start), 0.095, 0.001);
 }
 
-TEST_F(LooksOfARun, StagedGroupsComeInTurn) {
+TEST_F(LooksOfARun, StagedGroupsAppearOneAfterAnother) {
     const SceneObject& stage = Make(R"({ "EnemyShower": { "list1": ["A"], "list3": ["B"] }, "children": [
         { "include": "sigh", "name": "A", "active": false }, { "include": "sigh", "name": "B", "active": false } ] })");
     app.Run(0.1);
@@ -79,7 +79,7 @@ TEST_F(LooksOfARun, StagedGroupsComeInTurn) {
     EXPECT_TRUE(stage.Child("B")->IsActive());
 }
 
-TEST_F(LooksOfARun, WhoTouchesAStagedSpotIsPutBack) {
+TEST_F(LooksOfARun, ObjectsThatTouchRefreshPosAreMoved) {
     SceneObject& spot = Make(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "volume": true, "radius": 1 },
         "RefreshPos": { "xRange": [4, 4], "zRange": [-3, -2] } })");
     SceneObject& ball = Make(R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 0.1 } })");
@@ -89,7 +89,7 @@ TEST_F(LooksOfARun, WhoTouchesAStagedSpotIsPutBack) {
     EXPECT_NEAR(ball.Position().z, -2.5, 0.5);
 }
 
-TEST_F(LooksOfARun, AnEffectShowsTheVariantOfItsOwnersSeries) {
+TEST_F(LooksOfARun, AnEffectShowsTheVariantForItsOwnersEnhancementSeries) {
     for (const auto& [module, variant] : {std::pair{1301, "Plain"}, {301, "Joy"}}) {
         Qa(Format("/adde {0} 1", module));
         FXBase& effect = *FXManager::CreateAssetFX("trial_series", nullptr);
@@ -98,7 +98,7 @@ TEST_F(LooksOfARun, AnEffectShowsTheVariantOfItsOwnersSeries) {
     }
 }
 
-TEST_F(LooksOfARun, AnAnimationsOverlayAndSoundGoWithItsFigure) {
+TEST_F(LooksOfARun, TheOverlayAndSoundOfAnAnimationEndWithItsFigure) {
     SceneObject& figure = Make(R"({ "Figure": { "skeleton": "grin", "animation": "die" },
         "OpenDashMaskSkeletonAnimation": { "openDashMaskInfos": [{ "range": { "validStart": 0.2, "validEnd": 1 } }] },
         "PlayAudioSkeletonAnimation": { "audioId": "AmbientSlip", "playAudioTime": 0.2, "isLoop": true } })");

@@ -20,7 +20,7 @@ class Tips : public FeedbackTest {
 protected:
     Tips() { slot.GetRect().SetSize({60, 60}); }
 
-    // Each opens one of the two tips at the slot.
+    // Returns three ways to open a tip at the slot.
     std::vector<std::function<TipShowManagerBase&()>> Openings() {
         return {[&]() -> TipShowManagerBase& { return buffs.Show(&slot), buffs; },
                 [&]() -> TipShowManagerBase& { return attributes.Show(CharacterStatusType::maxHP, &object), attributes; },
@@ -98,7 +98,7 @@ TEST_F(Tips, OpenInTheStatusWindowByEveryDeviceAndCloseWithIt) {
     }
 }
 
-TEST_F(Tips, SayHowLongABuffLastsAndWhatDefenceDoes) {
+TEST_F(Tips, ShowTheRemainingTimeOfABuffAndTheEffectOfDefence) {
     buffs.Show(&slot);
     slot.tip.minCurLifeTime = 1.2f;
     Play("expect \"Buff 987\"\nexpect \"× 2\"\nexpect \"2\u00a0s left\"");

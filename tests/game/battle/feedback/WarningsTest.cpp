@@ -20,7 +20,7 @@ protected:
     int completions = 0;
 };
 
-TEST_F(Warnings, FillStandThroughAPauseAndEnd) {
+TEST_F(Warnings, FillStopDuringAPauseAndEnd) {
     const auto shown = ShowEachShape(1);
     app.Run(0.5);
     Play("open UI_Win_Option");
@@ -36,7 +36,7 @@ TEST_F(Warnings, FillStandThroughAPauseAndEnd) {
     EXPECT_EQ(completions, 1);
 }
 
-TEST_F(Warnings, ALaneIsFullAtItsFillTimeAndAHiddenOneSparesItsSuccessor) {
+TEST_F(Warnings, ALaneIsFullAtItsFillTimeAndHidingItDoesNotShortenTheNext) {
     RangeSignLine* lane = signs.ShowSignLine(place, 6, 2, 1, {});
     lane->fillTime = 0.25f;
     app.Run(0.3);
@@ -50,7 +50,7 @@ TEST_F(Warnings, ALaneIsFullAtItsFillTimeAndAHiddenOneSparesItsSuccessor) {
     EXPECT_NEAR(next->Sign().fill, 0.5, 0.02);
 }
 
-TEST_F(Warnings, ASectorGoesWithWhoCarriesItAndTellsNobody) {
+TEST_F(Warnings, ASectorEndsWithItsParentWithoutACallback) {
     const Loan<RangeSign> sector = ShowEachShape(0.1f).back();
     SceneObject& carrier = SceneObject::Make("Carrier");
     sector->GetObject().SetParent(&carrier);
@@ -60,7 +60,7 @@ TEST_F(Warnings, ASectorGoesWithWhoCarriesItAndTellsNobody) {
     EXPECT_EQ(completions, 0);
 }
 
-TEST_F(Warnings, NoneIsLeftAfterLeavingInMidBlow) {
+TEST_F(Warnings, AreRemovedWhenTheRunIsLeft) {
     ShowEachShape(1000);
     const Task<> leaving = VSBattleManager::instance()->ReturnToBase();
     ASSERT_TRUE(RunUntil([] { return Scenes::MainName() == "Base"; }, 30));

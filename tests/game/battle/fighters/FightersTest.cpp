@@ -48,14 +48,14 @@ protected:
     void BeginWithoutShooting(std::string_view arguments = "neva 101 1 calm") {
         Begin(arguments);
         Hero().castProjectileManager->OpenCantAutoAttack();
-        Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level would open a window
+        Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level-up would open a window
     }
 
     static Character& SpawnNow(Vec3 offset, std::string_view creature = "sigh") {
         return *Ref(Session().Spawn->Spawn(creature, Hero().Position() + offset));
     }
 
-    // All that a former life could have left on a creature.
+    // Describes everything that an earlier life could have changed on a creature.
     static std::string Condition(Character& creature) {
         const MeshVisual& picture = *creature.skeletonAnimator->Visuals()[0];
         const BattleObjectManager& hub = *creature.battleObjectManager;
@@ -75,7 +75,7 @@ protected:
     Trace trace;
 };
 
-TEST_F(Fighters, NevaFellsEachOfSixSighsWithTwoShots) {
+TEST_F(Fighters, NevaKillsEachOfSixSighsWithTwoShots) {
     Begin();
     Hero().status->GetStatusByType(CharacterStatusType::critRate)->SetLimiter([](float) { return 0.f; });
     Hero().status->GetStatusByType(CharacterStatusType::critRate)->Calculation();
@@ -105,7 +105,7 @@ TEST_F(Fighters, ASighReachesAStandingHeroFromEverySideAndRestsBetweenBlows) {
     }
 }
 
-TEST_F(Fighters, EachOfAHundredLivesBeginsLikeTheFirst) {
+TEST_F(Fighters, APooledCreatureStartsEachLifeInTheSameState) {
     BeginWithoutShooting();
     Hero().battleObjectManager->OpenAllBodyInvincible();
     constexpr int slowedBuff = 2;
@@ -156,13 +156,13 @@ TEST_F(Fighters, EveryCreatureWalksStrikesAndIsGoneWithinSecondsOfItsDeath) {
         Hero().status->SetHP(100);
         const Loan<Character> creature = SpawnNow({5, 0, -1}, name);
         EXPECT_TRUE(RunUntil([] { return Hero().status->HP() < 100; }, 15));
-        creature->onDeadAction1.ForgetOnce();  // a boss's fall would end the stage
+        creature->onDeadAction1.ForgetOnce();  // otherwise the death of a boss would end the stage
         creature->Eliminate();
         EXPECT_TRUE(RunUntil([&] { return !creature; }, 4));
     }
 }
 
-TEST_F(Fighters, TheCrowdStandsWhileTheHeroFallsAndGoesOnAfterARevive) {
+TEST_F(Fighters, EnemiesStopDuringTheHerosDeathAndContinueAfterARevive) {
     BeginWithoutShooting();
     const Character& sigh = SpawnNow({6, 0, 0});
     app.Run(1);
@@ -179,8 +179,8 @@ TEST_F(Fighters, TheCrowdStandsWhileTheHeroFallsAndGoesOnAfterARevive) {
     EXPECT_EQ(Hero().Animator()->GetFloat("AttackSpeed"), Hero().castProjectileManager->AnimSpeed());
 }
 
-// On the square, so that no timeline of a run decides in the test's place.
-TEST_F(Fighters, AFallenHeroWaitsBehindAPausingWindowAndASecondDeathStillEnds) {
+// Runs on the square, where no timeline of a run can interfere.
+TEST_F(Fighters, ADeathWaitsForAPausingWindowAndALaterDeathStillEnds) {
     Play("skip-tutorial \n expect Start 20s \n run 1s \n click Start \n run 5s");
     ASSERT_TRUE(RoleAssetManager::instance()->SetCurrentRole("Neva"));
     Character& hero = Hero();
@@ -201,7 +201,7 @@ TEST_F(Fighters, AFallenHeroWaitsBehindAPausingWindowAndASecondDeathStillEnds) {
     EXPECT_EQ(FindTotalManager::Instance()->GetTotalReference(hero), &hero);
 }
 
-// Its sound can't be read on a living hero.
+// Throws when its sound is read on an existing hero.
 struct UnreadableSound : Component {
     static void Describe(Fields<UnreadableSound>& f) {
         const auto read = [](const UnreadableSound& self) {
@@ -224,7 +224,7 @@ TEST_F(Fighters, AWarmUpThatThrowsIsLoggedAndCompletes) {
     EXPECT_THAT(std::exchange(log.errors, {}), testing::Contains(testing::HasSubstr("unreadable")));
 }
 
-TEST_F(Fighters, AHeroThatHasVanishedOrLeftThePictureIsPosedAgainAfterwards) {
+TEST_F(Fighters, AHeroIsPosedAgainAfterBeingInvisibleOrOutOfThePicture) {
     Begin();
     for (const float x : {0.f, 500.f}) {
         Hero().GetObject().SetPosition({x, 0, 0});
@@ -238,7 +238,7 @@ TEST_F(Fighters, AHeroThatHasVanishedOrLeftThePictureIsPosedAgainAfterwards) {
     }
 }
 
-TEST_F(Fighters, TheAttackSpeedSetsTheRhythmAndTheHeroIsNotLostBelowTheFloor) {
+TEST_F(Fighters, AttackSpeedShortensTheCooldownAndAFallenHeroReturnsToTheEntrance) {
     Begin();
     const Vec3 entry = Hero().Position();
     CharacterCastProjectileManager& casting = *Hero().castProjectileManager;
@@ -274,7 +274,7 @@ TEST_F(Fighters, TheMainWeaponCanBeSwitchedAndItsBlockIsCounted) {
     EXPECT_TRUE(casting.CanAutoCast(needFlip) && needFlip);
 }
 
-TEST_F(Fighters, ExtrasReachTheRunThatWasEnteredBefore) {
+TEST_F(Fighters, ExtraAttributesApplyToARunThatHasAlreadyStarted) {
     Begin();
     const int before = Session().Data->LessReviveTimes();
     const ExtraHandle revive = Hero().extraStatus->Modify(ExtraAttrType::ReviveCount, ModifierType::Add, 1.f);
@@ -310,7 +310,7 @@ TEST_F(Fighters, EnemiesAreChosenByDistanceAndFacing) {
     EXPECT_EQ(Utility::GetFarthestEnemy(Hero()), &far);
 }
 
-TEST_F(Fighters, ABlowCanBeSeenComingOnlyByThoseWhomItMayHit) {
+TEST_F(Fighters, AnAttackIsNoticedOnlyByItsPossibleTargets) {
     BeginWithoutShooting();
     const Character &sigh = SpawnNow({1.2f, 0, 0}), &other = SpawnNow({7, 0, 0});
     EXPECT_FALSE(RayHandle3DToCheckAttack::CheckTotalAttack(sigh, Hero()));
@@ -319,7 +319,7 @@ TEST_F(Fighters, ABlowCanBeSeenComingOnlyByThoseWhomItMayHit) {
     EXPECT_EQ(Hero().status->HP(), 100);
 }
 
-TEST_F(Fighters, AHeroThatCannotBeMadeChangesNothing) {
+TEST_F(Fighters, AHeroThatCannotBeCreatedChangesNothing) {
     Begin();
     const Character* before = &Hero();
     EXPECT_FALSE(RoleAssetManager::instance()->SetCurrentRole("Nobody"));

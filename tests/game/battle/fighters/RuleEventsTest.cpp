@@ -11,7 +11,7 @@
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/Trace.h"
 
-// The mocking library has a macro of the same name.
+// The mocking library defines a macro with the same name.
 #undef ACTION
 #include "game/battle/rules/language/Access.h"
 
@@ -23,7 +23,7 @@ ACTION(TraceEvent, "", "", In<String> name) { The<Trace>()(name()); }
 
 namespace {
 
-// What characters tell the rules, and in which order.
+// The events that characters raise for the rules, and their order.
 class RuleEvents : public RunTest {
 protected:
     RuleEvents() {
@@ -48,7 +48,7 @@ private:
     int lastId_ = 900000;
 };
 
-TEST_F(RuleEvents, OfAHitComeBetweenTheAmendStages) {
+TEST_F(RuleEvents, OfAHitAreRaisedBetweenTheStagesThatChangeIt) {
     Hear({"BeforeOnTotalDamage", "BeforeTotalBeDamage", "OnDamageCritical", "OnTotalDamage", "OnTotalBeDamage", "OnDamageDodged",
           "OnTotalAttack", "OnTotalBeAttack", "OnTotalDead"});
     CharacterTotalController& sigh = Spawn("sigh", 6, 0);
@@ -72,7 +72,7 @@ TEST_F(RuleEvents, OfAHitComeBetweenTheAmendStages) {
               "OnTotalAttack OnTotalBeAttack [final] OnTotalDead [killed]");
 }
 
-TEST_F(RuleEvents, OfACastComeForTheMainWeaponAndThenForEachOther) {
+TEST_F(RuleEvents, OfACastAreRaisedForTheMainWeaponAndThenForEachOther) {
     Hear({"OnPreCastMainProjectile", "OnCastMainProjectile", "OnCastAnyProjectile", "OnCreateProjectile"});
     CharacterCastProjectileManager& casting = *Hero().castProjectileManager;
     casting.components.push_back(casting.MainComponent);
@@ -81,7 +81,7 @@ TEST_F(RuleEvents, OfACastComeForTheMainWeaponAndThenForEachOther) {
               "OnPreCastMainProjectile OnCastMainProjectile OnCastAnyProjectile OnCreateProjectile OnCastAnyProjectile OnCreateProjectile");
 }
 
-TEST_F(RuleEvents, OfALevelEndWithTheAttributesInTheLateTick) {
+TEST_F(RuleEvents, OfALevelUpEndWithTheAttributesInTheLateUpdate) {
     Hear({"OnCharacterAddExp", "OnCharacterLevelUp", "OnCharacterMainAttributeChanged", "OnTotalRecoverHp"});
     Hero().status->AddExp(25);
     EXPECT_EQ(trace.Take(), "OnCharacterAddExp OnCharacterLevelUp");
@@ -90,7 +90,7 @@ TEST_F(RuleEvents, OfALevelEndWithTheAttributesInTheLateTick) {
               "OnTotalRecoverHp OnCharacterMainAttributeChanged OnCharacterMainAttributeChanged OnCharacterMainAttributeChanged");
 }
 
-TEST_F(RuleEvents, OfMovementComeOnceSmallStepsHaveAddedUp) {
+TEST_F(RuleEvents, OfMovementAreRaisedOnceSmallStepsHaveAddedUp) {
     Hear({"OnParentGameObjectMoveDelta"});
     Hero().triggerMove = true;
     for (const char* told : {"", "", "OnParentGameObjectMoveDelta", ""}) {

@@ -16,7 +16,7 @@
 
 namespace tallivar {
 
-// Real creatures against a hero who can take any number of blows, and gains no level.
+// Creatures of the game against a hero with 9000 health who gains no levels.
 class CreatureTest : public ActionTest {
 protected:
     void BeginWith(std::string_view hero) {
@@ -25,7 +25,7 @@ protected:
         Hero().status->ExpExtraAddRate.SetBaseValue(0);
     }
 
-    // A run's rooms count from 0.
+    // The rooms of a run are numbered from 0.
     void EnterRoom(int index) {
         if (index == VSBattleManager::currentRoom()->Pos()) return;
         VSBattleManager::sceneMapInitter()->SwitchNextRoom(index);
@@ -35,7 +35,7 @@ protected:
         middle = Hero().Position();
     }
 
-    // It has no entrance, and does only what it is told. Nor is the hero safe while the picture is with a new boss.
+    // Spawns a creature whose AI is off, and skips its entrance. Also removes the buff that protects the hero while a new boss is shown.
     Character& Stilled(std::string_view creature) {
         Character& stilled = Spawn(creature, 0, -6);
         stilled.AIController->Disable = true;
@@ -45,7 +45,7 @@ protected:
         Hero().buffManager->RemoveAllBuff(lookingOn);
         return stilled;
     }
-    // Without a skill's id, its plain attack.
+    // Presses the button of a skill, or that of the normal attack if the id is empty.
     void Press(const Character& creature, std::string_view skillID) {
         ButtonAction* button =
             creature.actionManager->FindAction<SkillAction>([&](const SkillAction& each) { return each.skillID == skillID; });
@@ -53,7 +53,7 @@ protected:
         Frames(1);
     }
 
-    // Takes every creature and all that it has left off the floor.
+    // Removes all creatures, their skill entities and their warnings.
     void ClearFloor() {
         for (const Loan<Character>& creature : std::vector(Session().Total->totalList)) {
             if (!creature || creature->IsDead()) continue;

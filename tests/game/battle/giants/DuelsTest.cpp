@@ -1,4 +1,4 @@
-// Each boss can be beaten by a player who reads its warnings.
+// A player who reacts to the warnings can defeat each boss.
 
 #include "tests/game/battle/giants/CreatureTest.h"
 
@@ -7,7 +7,7 @@ namespace {
 
 class Duels : public CreatureTest, public testing::WithParamInterface<std::string> {
 protected:
-    // Answers the health that it costs.
+    // Returns the health that the fight costs.
     float Fight(std::string_view pilot) {
         Begin();
         MakeTough(Hero());

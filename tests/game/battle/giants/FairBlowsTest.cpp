@@ -1,4 +1,4 @@
-// What is warm on the ground is what will be hit, and the slowest hero can walk out of it.
+// Attacks hit exactly where their warning was shown, and the slowest hero can walk out of each of them.
 
 #include <algorithm>
 
@@ -9,8 +9,8 @@ namespace {
 
 struct Blow {
     std::string_view creature, skillID;
-    float farthest;  // from where its mind begins it
-    float seconds;   // until the first blow is over
+    float farthest;  // distance at which the AI starts the attack
+    float seconds;   // until the first hit is over
 };
 
 constexpr Blow blows[] = {
@@ -30,7 +30,7 @@ class FairBlows : public CreatureTest, public testing::WithParamInterface<std::t
 protected:
     static constexpr float reactionTime = 0.45f, hurtRadius = 0.3f, tolerance = 0.3f;
 
-    // Where the hero stands, and where the creature comes from.
+    // The hero's position, and the direction from there to the creature.
     struct Stand {
         Vec2 hero, towardsCreature;
         bool isCorner = false;
@@ -41,7 +41,7 @@ protected:
         EnterRoom(std::get<int>(GetParam()));
         const Glance room = TakeGlance();
         const Vec2 low = room.floorMin + Hero().Radius(), high = room.floorMax - Hero().Radius(), centre = (low + high) / 2.f;
-        // The middle is alike in all rooms.
+        // The middle is the same in all rooms.
         for (const float degrees : {0.f, 70.f, 160.f, 270.f}) {
             if (std::get<int>(GetParam()) == 0) stands.push_back({centre, Flat(AngleToDirection(degrees))});
         }
@@ -60,7 +60,7 @@ protected:
         return isOnFloor &&
                std::ranges::none_of(glance.obstacles, [&](const Glance::Obstacle& prop) { return prop.DistanceTo(place) < room; });
     }
-    // The first along that way that has no prop near it.
+    // Returns the first position in this direction without a prop nearby.
     static Vec2 FreePlace(Vec2 place, Vec2 way) {
         for (int step = 0; step < 20; ++step, place += way * 0.3f) {
             Place(Hero(), place);
@@ -80,7 +80,7 @@ protected:
         return {nearest.from + aside * (nearest.radius + Hero().Radius() + 0.1f), Normalised(inwards - aside * 0.5f)};
     }
 
-    // A share of 0 is within arm's reach, 1 as far as it strikes from.
+    // Starts the attack at a distance between 0 (close to the hero) and 1 (the farthest at which the creature attacks).
     Loan<Character> BeginBlow(const Stand& stand, float share) {
         ClearFloor();
         Place(Hero(), stand.hero);
@@ -88,14 +88,14 @@ protected:
         const float nearest = creature.Radius() + Hero().Radius() + 0.4f;
         Place(Hero(), stand.hero);
         Place(creature, stand.hero + stand.towardsCreature * Lerp(nearest, blow.farthest, share));
-        Pass(0.5f);  // the camera follows, and Undertow's water takes hold
+        Pass(0.5f);  // time for the camera, and for Undertow's water
         healthBefore = Health();
         Press(creature, blow.skillID);
         return &creature;
     }
     bool IsHit() const { return Health() < healthBefore; }
 
-    // It stops where it is clear of all warnings, so as not to walk into the next lane.
+    // Walks in this direction, but stops in gaps between warnings, so that the hero doesn't walk into the next lane.
     bool GetsAway(const Stand& stand, float share, Vec2 direction) {
         BeginBlow(stand, share);
         Pass(reactionTime);
@@ -118,7 +118,7 @@ protected:
 };
 
 TEST_P(FairBlows, HitWhoTouchesTheWarningAndNobodyElse) {
-    if (blow.creature == "hearsay") return;  // a shot has no warning on the ground
+    if (blow.creature == "hearsay") return;  // shots have no warning on the ground
     Random dice(3);
     int hits = 0, misses = 0;
     for (int trial = 0; trial < 48; ++trial) {
@@ -127,7 +127,7 @@ TEST_P(FairBlows, HitWhoTouchesTheWarningAndNobodyElse) {
         float time = 0;
         for (; TakeGlance().warnings.empty() && time < 1; time += Time::step) Frames(1);
 
-        // The aim is taken, so the hero may now stand anywhere. The warning is the last that was seen before the blow.
+        // The attack has chosen its aim, so the hero can be moved anywhere. The last warning before the hit is compared.
         const Vec2 place = stand.hero + Flat(AngleToDirection(dice.Range(0.f, 360.f))) * dice.Range(0.f, 4.5f);
         const bool touchesBody = glm::distance(place, Flat(creature->Position())) < creature->Radius() + Hero().Radius() + 0.2f;
         if (touchesBody || !IsFree(place, Hero().Radius())) continue;
@@ -152,7 +152,7 @@ TEST_P(FairBlows, CanBeWalkedOutOf) {
     for (const Stand& stand : stands) {
         for (const float share : {0.f, 0.5f, 1.f}) {
             bool getsAway = stand.isCorner;
-            // Across the line of the blow first, which is most often right.
+            // Tries the directions across the attack first, because these succeed most often.
             for (int index = 0; index < directionCount && !getsAway; ++index) {
                 const float degrees = 90 + 360.f * static_cast<float>(index * 7 % directionCount) / directionCount;
                 getsAway = GetsAway(stand, share, Flat(RotateAroundYAxis({stand.towardsCreature.x, 0, stand.towardsCreature.y}, degrees)));
@@ -168,7 +168,7 @@ std::string NameOf(const testing::TestParamInfo<std::tuple<Blow, int>>& info) {
     return Format("{0}_{1}_{2}", blow.creature, blow.skillID, room);
 }
 
-// In each of a run's rooms.
+// All attacks in each room of a run.
 INSTANTIATE_TEST_SUITE_P(, FairBlows, testing::Combine(testing::ValuesIn(blows), testing::Values(0, 1, 2)), NameOf);
 
 }  // namespace

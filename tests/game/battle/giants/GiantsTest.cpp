@@ -1,4 +1,4 @@
-// The elites' and bosses' rounds, and that nothing of any creature is left behind, however a blow or a life ends.
+// The order in which elites and bosses attack, and that creatures leave nothing behind, no matter how an attack or a life ends.
 
 #include "engine/animation/machines/MachinePlan.h"
 #include "game/battle/actions/conditions/PassiveStateAction.h"
@@ -19,7 +19,7 @@ protected:
         const MachineLayerPlan& plan = who.Animator()->Controller()->layers.front();
         return plan.states.at(plan.Find(who.Animator()->Main().path)).label;
     }
-    // The next states that it enters, but for standing and walking.
+    // Returns the next states that a creature enters, except standing and walking.
     std::vector<std::string> Round(const Character& who, size_t count) {
         std::vector<std::string> states;
         std::string last = StateOf(who);
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-TEST_F(Giants, TheLetterKeepsItsRounds) {
+TEST_F(Giants, TheLetterAttacksInItsFixedOrder) {
     Character& letter = Spawn("unsent_letter", 5, -3);
     EXPECT_THAT(Round(letter, 4), ElementsAre("Jump", "Winded", "Post", "Jump"));
     Wound(letter);
@@ -51,7 +51,7 @@ TEST_F(Giants, TheLetterKeepsItsRounds) {
     EXPECT_TRUE(IsIn("Wounded", letter, 1));
 }
 
-TEST_F(Giants, TheFerryKeepsItsRounds) {
+TEST_F(Giants, TheFerryAttacksInItsFixedOrder) {
     Character& ferry = Spawn("last_ferry", 5, -3);
     EXPECT_THAT(Round(ferry, 5), ElementsAre("Charge", "Aground", "Spent", "Shell", "Winded"));
     Wound(ferry);
@@ -59,7 +59,7 @@ TEST_F(Giants, TheFerryKeepsItsRounds) {
                 ElementsAre("Rage", "Charge", "Aground", "Charge", "Aground", "Charge", "Aground", "Spent", "Salvo", "Winded"));
 }
 
-TEST_F(Giants, TheChairKeepsItsRoundsAndAtMostSixSighs) {
+TEST_F(Giants, TheChairAttacksInItsFixedOrderAndCallsAtMostSixSighs) {
     Character& chair = Spawn("empty_chair", 4, -3);
     EXPECT_THAT(Round(chair, 7), ElementsAre("Call", "Draw", "Winded", "Slam", "Winded", "Call", "Draw"));
     EXPECT_EQ(Report().alive, 1 + 6);
@@ -68,7 +68,7 @@ TEST_F(Giants, TheChairKeepsItsRoundsAndAtMostSixSighs) {
     EXPECT_FALSE(chair.battleObjectManager->IsAllInvincible());
 }
 
-TEST_F(Giants, TheChairRisesWhereTheFirstActOfADoubleFeatureFalls) {
+TEST_F(Giants, TheChairAppearsWhereTheFirstBossOfADoubleFeatureDied) {
     for (const std::string_view name : {"unsent_letter", "letter_first_act"}) {
         Character& letter = Spawn(name, 5, -3);
         letter.status->SetHP(1);
@@ -85,7 +85,7 @@ TEST_F(Giants, TheChairRisesWhereTheFirstActOfADoubleFeatureFalls) {
     }
 }
 
-TEST_F(Giants, TheVigilEndsWithItsLastMourner) {
+TEST_F(Giants, TheChairIsInvincibleUntilItsLastMournerDies) {
     Character& chair = Stilled("empty_chair");
     Press(chair, "Vigil");
     Pass(1);
@@ -99,7 +99,7 @@ TEST_F(Giants, TheVigilEndsWithItsLastMourner) {
     EXPECT_EQ(Report().alive, 1);
 }
 
-TEST_F(Giants, TheChairDrawsTheHeroInUntilItIsStunned) {
+TEST_F(Giants, TheChairPullsTheHeroTowardsItUntilItIsStunned) {
     Character& chair = Stilled("empty_chair");
     Put(chair, -5, -3);
     Put(Hero(), 3, -3);
@@ -114,7 +114,7 @@ TEST_F(Giants, TheChairDrawsTheHeroInUntilItIsStunned) {
     EXPECT_LT(WayFrom(place), 0.05);
 }
 
-TEST_F(Giants, UndertowsWaterSlowsNearItAndWhereItsLumpLands) {
+TEST_F(Giants, UndertowSlowsTheHeroNearItselfAndWhereItsThrowLands) {
     const float dry = Hero().motor->MaxMoveSpeed();
     Character& undertow = Stilled("undertow");
     for (const auto& [distance, share] : {std::pair(3.2f, 0.6f), std::pair(6.f, 1.f)}) {
@@ -147,7 +147,7 @@ TEST_F(Giants, OldFlamesTrailBurnsForTenSeconds) {
     EXPECT_TRUE(IsFloorSafe());
 }
 
-TEST_F(Giants, WhatIsOnItsWayWaitsBehindAPause) {
+TEST_F(Giants, FlyingAttacksStopDuringAPause) {
     const auto places = [] {
         std::vector<Vec3> all;
         for (const auto& pool : SkillEntityLoadManager::instance()->AssetCache()) {
@@ -197,7 +197,7 @@ TEST_P(AnyCreature, LeavesNothingBehindWhereverItsLifeEnds) {
         if (life % 2 == 1) Wound(*creature);
         for (int shakes = dice.Range(1, 6); shakes > 0; --shakes) {
             Pass(dice.Range(0.2f, 5.f));
-            if (!creature || creature->IsDead()) break;  // a Grin ends by its own burst
+            if (!creature || creature->IsDead()) break;  // a Grin dies by its own explosion
             Action<BePushAction>(*creature).SetPushSpeed(AngleToDirection(dice.Range(0.f, 360.f)), 8, 0.1f);
             if (dice.Range(0, 2) == 0) Action<PassiveStateAction>(*creature).EnterState(PassiveStateType::Shock, 0.6f, true, true);
         }

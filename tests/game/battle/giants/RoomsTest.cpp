@@ -1,4 +1,4 @@
-// Every creature gets on in every room: born at a wall or beside a prop, it stands free, and it finds its way to the hero.
+// In every room, every creature appears outside of walls and props and finds its way to the hero.
 
 #include "engine/physics/Physics.h"
 #include "game/common/ObjectLayers.h"
@@ -12,7 +12,7 @@ namespace {
 constexpr const char* everybody[] = {"sigh",     "grin",      "hearsay",       "qualm",       "grudge",
                                      "undertow", "old_flame", "unsent_letter", "empty_chair", "last_ferry"};
 
-// Where a body can walk to from a place: some corners are shut off by props.
+// The area that a body can reach from a position. Some corners are closed off by props.
 class Walkable {
 public:
     Walkable(Vec2 low, Vec2 high, Vec2 start, float radius)
@@ -57,7 +57,7 @@ protected:
         SeeAllProps();
     }
 
-    // One glance takes in those around the hero.
+    // Collects the props from several positions, because a glance only includes those near the hero.
     void SeeAllProps() {
         const Vec2 size = room.floorMax - room.floorMin;
         for (const Vec2& share :
@@ -70,7 +70,7 @@ protected:
             }
         }
     }
-    // The middles of the walls, and all sides of each prop.
+    // Positions at the middle of each wall and on all sides of each prop.
     std::vector<Vec2> NarrowPlaces() const {
         const Vec2 low = room.floorMin, high = room.floorMax, centre = (low + high) / 2.f;
         std::vector<Vec2> places{{low.x, centre.y}, {high.x, centre.y}, {centre.x, low.y}, {centre.x, high.y}};
@@ -90,7 +90,7 @@ protected:
     Glance room;
 };
 
-TEST_P(EachRoom, NobodyIsBornInAWall) {
+TEST_P(EachRoom, NoCreatureSpawnsInsideAWall) {
     Hero().GetObject().SetPosition({room.floorMax.x - 1, 0, room.floorMin.y + 1});
     for (const char* name :
          {"sigh", "grin", "hearsay", "qualm", "grudge", "undertow", "old_flame", "unsent_letter", "empty_chair", "last_ferry"}) {
@@ -117,7 +117,7 @@ TEST_P(EachRoom, NobodyIsBornInAWall) {
 
 TEST_P(EachRoom, NoPropKeepsACreatureFromTheHero) {
     const Vec2 centre = (room.floorMin + room.floorMax) / 2.f;
-    // The others fly, or step over props.
+    // The other creatures fly or step over props.
     for (const char* name : {"sigh", "grin", "hearsay", "grudge", "bolted_grudge"}) {
         const float radius = Spawn(name, 0, -6).Radius();
         ClearFloor();

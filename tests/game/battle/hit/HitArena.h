@@ -21,7 +21,7 @@
 
 namespace tallivar {
 
-// A running fight without a room, among dummies that have attributes and a hurt body, and do nothing by themselves.
+// Tests in a running fight without a room. The characters are dummies with attributes and a hurt body, which do nothing by themselves.
 class HitArena : public testing::Test {
 protected:
     using Stat = CharacterStatusType;
@@ -41,7 +41,7 @@ protected:
         return Scenes::Adopt(std::move(tree), parent);
     }
 
-    // Both have 100 health, an attack of 10 and a hurt body of radius 0.5
+    // Both have 100 health, an attack value of 10 and a hurt body with a radius of 0.5
     static Character& Hero(Vec3 position = {}) {
         return Dummy(R"({ "include": "dummy", "own": ["Player"], "foes": ["Enemy"] })", position);
     }
@@ -59,13 +59,13 @@ protected:
     static void Set(Character& who, Stat stat, float value) { who.status->GetStatusByType(stat)->SetBaseValue(value); }
     static float Lost(const Character& who) { return 100 - who.status->HP(); }
 
-    // Its near face is at that x, and it is 1 m thick.
+    // Creates a wall of 1 m whose near side is at `x`.
     static void Wall(float x) {
         Put(R"({ "layer": "Scenery", "Collider": { "size": [1, 6, 40] }, "EntityTagHandle": { "entityTags": ["Wall"] } })",
             {x + 0.5f, 0, 0});
     }
 
-    // An open sphere of radius 1 with these components, armed by its owner.
+    // Creates an active sphere of radius 1 with these components, and sets its owner.
     static BattleObjectTrigger& Volume(Character& owner, std::string_view components, Vec3 position = {}) {
         const std::string json = R"({ "layer": "Volume", "Collider": { "shape": "Sphere", "radius": 1, "volume": true },
                                       "BattleObjectTrigger": { "enabled": false }, )" +
@@ -82,7 +82,7 @@ protected:
         return projectile;
     }
 
-    // From the owner along +x, at the height at which shots fly.
+    // Fires a projectile along +x from the owner, at the usual height of shots.
     static ProjectileBase& Shoot(std::string_view id, Character& owner, float speed = 10) {
         ProjectileBase& shot = Create(id, owner);
         shot.ComponentManager().InitMoveComponent(

@@ -31,7 +31,7 @@ namespace tallivar {
 
 namespace {
 
-// The real heroes against real creatures that can't die and don't walk.
+// Tests with the game's heroes, and with its creatures, which can't die and have no AI.
 class HitsInARunTest : public RunTest {
 protected:
     HitsInARunTest() { The<Assets>().AddRoot(content.Path()); }
@@ -49,11 +49,11 @@ protected:
         target.AIController = nullptr;
         target.status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(1e5f);
         target.status->SetHP(1e5f);
-        app.Run(target.status->IsBoss() ? 1.8 : 0.6);  // a boss can't be hit during its entrance
+        app.Run(target.status->IsBoss() ? 1.8 : 0.6);  // bosses can't be hit during their entrance
         return target;
     }
 
-    // Lets the hero attack once, calls `meanwhile` in each frame, and answers whether the shot has hit, in the frame in which it does.
+    // Lets the hero attack once, and calls `meanwhile` in each frame. Returns whether the shot hits, in the frame of the hit.
     bool Attack(const auto& meanwhile) {
         CharacterCastProjectileManager& weapons = *Hero().castProjectileManager;
         bool hasShot = false, hasHit = false;
@@ -84,13 +84,13 @@ protected:
 class HeroShotTest : public HitsInARunTest, public testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(, HeroShotTest, testing::Values("neva 101", "odo 201", "wick 301"));
 
-TEST_P(HeroShotTest, HitsTheSmallestCreatureFromEverySideAndOneThatCrosses) {
+TEST_P(HeroShotTest, HitsTheSmallestCreatureFromAnySideAndWhileItMoves) {
     Start(GetParam());
     CharacterTotalController& grin = Target("grin", 3, 0);
     const float range = Hero().castProjectileManager->ATKRange();
     const auto stand = [&](Vec3 offset) {
         app.Run(0.4);
-        // Around the middle of the floor, so that both are on it.
+        // Uses the middle of the floor, so that both characters are on it.
         Hero().GetObject().SetPosition(middle + Vec3(0, 0, -3) - offset / 2.f);
         grin.GetObject().SetPosition(Hero().Position() + offset);
     };
@@ -110,7 +110,7 @@ TEST_P(HeroShotTest, HitsTheSmallestCreatureFromEverySideAndOneThatCrosses) {
     }
 }
 
-TEST_F(HitsInARunTest, ASmallCreatureStopsAndSlidesAndArmourOnlyRocks) {
+TEST_F(HitsInARunTest, SmallCreaturesFreezeAndSlideWhileArmouredOnesAreOnlyPushed) {
     Start("neva 101");
     const struct {
         const char* creature;
@@ -135,7 +135,7 @@ TEST_F(HitsInARunTest, ASmallCreatureStopsAndSlidesAndArmourOnlyRocks) {
     }
 }
 
-TEST_F(HitsInARunTest, AHeavyBlowStopsBothAndQuickHitsShowOneSpark) {
+TEST_F(HitsInARunTest, AHeavyHitFreezesBothAndQuickHitsShowOneEffect) {
     Start("neva 101");
     CharacterTotalController& grudge = Target("grudge", 6, 0);
     auto& blow = *Put(R"({ "include": "HeavyBlow", "BattleObjectTrigger": {} })").Get<DamageBattleComponent>();
@@ -183,7 +183,7 @@ TEST_F(HitsInARunTest, ItsOwnerPicksUpAScissorByTouchingIt) {
     EXPECT_FALSE(scissor.IsOut());
 }
 
-TEST_F(HitsInARunTest, TheHerosDamageIsBookedOnceUnderItsShotAndACreaturesNot) {
+TEST_F(HitsInARunTest, StatisticsCountTheHerosDamageOnceAndIgnoreThatOfCreatures) {
     Start("neva 101");
     CharacterTotalController &near = Target("sigh", 3, 0), &far = Target("sigh", 3, -2);
     Hero().status->GetStatusByType(CharacterStatusType::sputtering)->SetBaseValue(0.5f);
@@ -211,7 +211,7 @@ TEST_F(HitsInARunTest, RulesFindTheNearestEnemyAheadAndTheFarthest) {
     EXPECT_EQ(ProjectileUtility::GetFacingNearestEnemyOrNearest(&shot), &behind);
 }
 
-TEST_F(HitsInARunTest, AKnockBackGoesAwayFromItsVolumeAndSparesTheInvincible) {
+TEST_F(HitsInARunTest, AKnockBackLeadsAwayFromItsVolumeAndIgnoresTheInvincible) {
     Start("neva 101");
     CharacterTotalController &thrown = Target("sigh", 0, -2), &spared = Target("sigh", 2, 0);
     spared.battleObjectManager->OpenAllBodyInvincible();
@@ -223,7 +223,7 @@ TEST_F(HitsInARunTest, AKnockBackGoesAwayFromItsVolumeAndSparesTheInvincible) {
     EXPECT_NEAR(spared.Position().x - middle.x, 2, 0.01f);
 }
 
-TEST_F(HitsInARunTest, ASummonerLeavesItsCreatureUnlessTheRunIsReset) {
+TEST_F(HitsInARunTest, ASummoningProjectileSpawnsItsCreatureUnlessTheRunIsReset) {
     Start("neva 101");
     for (const bool isReset : {true, false}) {
         ProjectileBase& egg = *ProjectileLoadManager::CreateAssetProjectileBase("egg", &Hero());
@@ -234,7 +234,7 @@ TEST_F(HitsInARunTest, ASummonerLeavesItsCreatureUnlessTheRunIsReset) {
     }
 }
 
-TEST_F(HitsInARunTest, WhatARuleLaunchesAgainAtItsEndEventFliesOn) {
+TEST_F(HitsInARunTest, AProjectileThatARuleRestartsAtItsEndContinues) {
     Start("neva 101");
     CharacterTotalController& sigh = Target("sigh", 2, 0);
     for (const bool hasRule : {false, true}) {

@@ -48,7 +48,7 @@ protected:
     Trace trace;
 };
 
-TEST_F(OneHitTest, EverybodyHearsOfItInTheSameOrder) {
+TEST_F(OneHitTest, ListenersAreNotifiedInAFixedOrder) {
     const struct {
         const char* name;
         void (*arrange)(Duel&);
@@ -86,7 +86,7 @@ TEST_F(OneHitTest, EverybodyHearsOfItInTheSameOrder) {
     }
 }
 
-TEST_F(OneHitTest, ListenersThatHitBackForEverAreStoppedAndLoggedOnce) {
+TEST_F(OneHitTest, AnEndlessLoopOfHitsIsStoppedAndLoggedOnce) {
     Duel duel;
     duel.target.onBeDamagedOver.Add(&duel.foe, [&] { DealDamage(directDamageID, *duel.blow.battleObject, duel.foe, 1); });
     for (const float lost : {25, 50}) {
@@ -96,7 +96,7 @@ TEST_F(OneHitTest, ListenersThatHitBackForEverAreStoppedAndLoggedOnce) {
     EXPECT_EQ(std::exchange(log.errors, {}).size(), 1u);
 }
 
-TEST_F(OneHitTest, Sums) {
+TEST_F(OneHitTest, DamageIsReducedByDefenceAndRounded) {
     const struct {
         float attack, defence;
         std::vector<ProjectileTag> tags;
@@ -114,7 +114,7 @@ TEST_F(OneHitTest, Sums) {
     }
 }
 
-TEST_F(OneHitTest, HealthStopsAtZeroAndTheRecordKnowsTheRest) {
+TEST_F(OneHitTest, HealthStopsAtZeroAndTheExcessDamageIsRecorded) {
     Duel duel;
     duel.foe.status->SetHP(15);
     duel.blow.SetDamageValue(40);
@@ -126,7 +126,7 @@ TEST_F(OneHitTest, HealthStopsAtZeroAndTheRecordKnowsTheRest) {
     EXPECT_EQ(duel.blow.attackRate.FinalValue(), 0);
 }
 
-TEST_F(OneHitTest, ADodgedHitStaysNothingWhenItsRateGrowsUnlessItCannotBeDodged) {
+TEST_F(OneHitTest, ADodgedHitDealsNoDamageEvenIfItsRateIsIncreased) {
     Duel duel;
     Set(duel.foe, Stat::dodgeRate, 100);
     duel.target.onBeDamagedAmending.AddListener(0, &duel.foe, [](BeHurtInfo& info) { info.damageInfo.SetDamageRate(3); });
@@ -137,7 +137,7 @@ TEST_F(OneHitTest, ADodgedHitStaysNothingWhenItsRateGrowsUnlessItCannotBeDodged)
     EXPECT_EQ(Lost(duel.foe), 30);
 }
 
-TEST_F(OneHitTest, WhatGetsPastTheArmourIsTheFlinchInSeconds) {
+TEST_F(OneHitTest, HitStrengthAboveTheSuperArmorIsTheDurationOfTheFlinch) {
     Duel duel;
     duel.body.superArmor = duel.blow.hitRate = 0.5f;
     EXPECT_EQ(duel.blow.ManualDamage(duel.foe).type, HurtType::SAHasPush);
@@ -148,7 +148,7 @@ TEST_F(OneHitTest, WhatGetsPastTheArmourIsTheFlinchInSeconds) {
     EXPECT_NEAR(duel.body.hurtTime, 0.3f, 1e-5f);
 }
 
-TEST_F(OneHitTest, ADamageTemplateUsedInsideItsOwnHitGoesOnAsItWas) {
+TEST_F(OneHitTest, ADamageTemplateCanBeUsedAgainDuringItsOwnHit) {
     Duel duel;
     BattleObjectTrigger& foes = Volume(duel.foe, R"("DamageBattleComponent": {})", {9, 0, 0});
     duel.body.onHurting.Add(&duel.foe, [&] { DealDamage(directDamageID, foes, duel.hero, 3); });
@@ -161,7 +161,7 @@ TEST_F(OneHitTest, ADamageTemplateUsedInsideItsOwnHitGoesOnAsItWas) {
     EXPECT_FALSE(std::exchange(log.errors, {}).empty());
 }
 
-TEST_F(OneHitTest, AHealComesOnceWithOneNumberAndNotForTheDead) {
+TEST_F(OneHitTest, AHealAppliesOnceWithOneNumberAndNotToTheDead) {
     Character &healer = Hero({9, 0, 0}), &hurt = Foe(), &dead = Foe({0.5f, 0, 0}), &far = Foe({4, 0, 0});
     for (Character* each : {&hurt, &far}) each->status->SetHP(50);
     dead.Eliminate();
@@ -182,7 +182,7 @@ TEST_F(OneHitTest, AHealComesOnceWithOneNumberAndNotForTheDead) {
     EXPECT_EQ(far.status->HP(), 65);
 }
 
-TEST_F(OneHitTest, ASummingBodyAddsUpWhatItTakes) {
+TEST_F(OneHitTest, ASummingBodyShowsItsTotalDamage) {
     Duel duel;
     Character& dummy =
         Dummy(R"({ "include": "dummy", "own": ["Enemy"], "children": [ { "name": "Hurt", "SummingBeDamagedBattleComponent": {} } ] })", {});

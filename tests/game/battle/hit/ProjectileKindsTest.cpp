@@ -35,7 +35,7 @@ protected:
         for (const float x : places) foes.push_back(&Foe({x, 0, 0}));
     }
 
-    // What each foe has lost since the last time.
+    // Returns the health that each enemy has lost since the last call, and restores it.
     std::string Losses() {
         std::string losses;
         for (Character* foe : foes) {
@@ -49,7 +49,7 @@ protected:
     std::vector<Character*> foes;
 };
 
-TEST_F(ProjectileKindsTest, WhereEachMoveIsAfterHalfASecond) {
+TEST_F(ProjectileKindsTest, EachMoveReachesItsExpectedPosition) {
     SceneObject& post = SceneObject::Make("Post");
     post.SetPosition({1, 0, 1});
     const struct {
@@ -82,7 +82,7 @@ TEST_F(ProjectileKindsTest, WhereEachMoveIsAfterHalfASecond) {
     }
 }
 
-TEST_F(ProjectileKindsTest, AnArcEndsOnArrivalAndWhatFollowsEndsWithItsObject) {
+TEST_F(ProjectileKindsTest, AnArcEndsOnArrivalAndAFollowerEndsWithItsObject) {
     Line({6});
     SceneObject& post = SceneObject::Make("Post");
     const Loan<ProjectileBase> shell = Moving("Move_ParabolicMove", {.Speed = 12, .maxHeight = 9, .targetPoint = {6, 0, 0}});
@@ -102,7 +102,7 @@ TEST_F(ProjectileKindsTest, AnArcEndsOnArrivalAndWhatFollowsEndsWithItsObject) {
     EXPECT_FALSE(follower || aura);
 }
 
-TEST_F(ProjectileKindsTest, ARotateRecordTurnsAndFlipsWhatHasNoDirection) {
+TEST_F(ProjectileKindsTest, ARotateRecordAppliesOnlyWithoutADirectionOfMovement) {
     ProjectileBase& ball = Moving("ProjectileRotate", {});
     ball.ComponentManager().InitRotateComponent({.rotateVec = {0, 0, 1}, .flipVec = {-1, 0, 0}, .isNeedFlipX = true});
     EXPECT_THAT(ball.GetObject().Right(), LiesAt(Vec3(0, 0, 1)));
@@ -112,7 +112,7 @@ TEST_F(ProjectileKindsTest, ARotateRecordTurnsAndFlipsWhatHasNoDirection) {
     EXPECT_THAT(ball.GetObject().Right(), LiesAt(Vec3(-0.6f, 0.8f, 0)));
 }
 
-TEST_F(ProjectileKindsTest, AChainJumpsToTheNearestWhomItHasNotVisited) {
+TEST_F(ProjectileKindsTest, AChainJumpsToTheNearestCharacterThatItHasNotHit) {
     Line({2, 4, 7, 10, 16});
     const struct {
         int jumps;
@@ -137,7 +137,7 @@ TEST_F(ProjectileKindsTest, AChainJumpsToTheNearestWhomItHasNotVisited) {
     }
 }
 
-TEST_F(ProjectileKindsTest, ACloudStrikesItsDrawnTargetsAndTheirNeighboursOnce) {
+TEST_F(ProjectileKindsTest, ACloudHitsRandomTargetsAndTheirNeighboursOnce) {
     Line({-3, 3.5f, 4.5f, 5.2f, 9});
     auto& cloud = Make<IntervalDamageRandomTargetProjectile>("cloud");
     cloud.interval = 0.5f;
@@ -153,7 +153,7 @@ TEST_F(ProjectileKindsTest, ACloudStrikesItsDrawnTargetsAndTheirNeighboursOnce) 
     EXPECT_EQ(Lost(*foes[0]) + Lost(*foes[1]) + Lost(*foes[2]), 10);
 }
 
-TEST_F(ProjectileKindsTest, ABeamReachesTheFirstWallAndTurns) {
+TEST_F(ProjectileKindsTest, ABeamEndsAtTheFirstWallAndRotates) {
     Line({2, 4, 7, -3});
     Wall(5);
     auto& beam = Make<LaserProjectile>("beam");
@@ -189,7 +189,7 @@ TEST_F(ProjectileKindsTest, ABoomerangHitsOnItsWayOutAndBack) {
     }
 }
 
-TEST_F(ProjectileKindsTest, ABlackHolePullsEvenlyAndGivesFrictionBack) {
+TEST_F(ProjectileKindsTest, ABlackHolePullsEvenlyAndRestoresFriction) {
     Character& foe =
         Dummy(R"({ "include": "dummy", "own": ["Enemy"], "Body": {}, "CharacterMotor": { "isDefaultGround": true } })", {4, 0, 0});
     ProjectileBase& hole = Make<ProjectileBase>("drain");

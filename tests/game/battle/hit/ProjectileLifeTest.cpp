@@ -15,7 +15,7 @@ namespace {
 
 class ProjectileLifeTest : public HitArena {
 protected:
-    // All described fields of its tree. A chase that an earlier life added stays on the object, switched off, and is left out.
+    // Returns all described fields of a projectile's objects. A disabled Move_Chase from an earlier use is removed first.
     static std::string Described(ProjectileBase& projectile) {
         projectile.GetObject().SetPosition({});
         Move_Chase* chase = projectile.Get<Move_Chase>();
@@ -28,7 +28,7 @@ protected:
     Trace trace;
 };
 
-TEST_F(ProjectileLifeTest, ASecondLifeIsAFirstOne) {
+TEST_F(ProjectileLifeTest, AReusedProjectileIsLikeANewOne) {
     ProjectileBase& used = Shoot("bolt", hero);
     const std::string fresh = Described(used);
 
@@ -71,7 +71,7 @@ TEST_F(ProjectileLifeTest, ASecondLifeIsAFirstOne) {
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(ProjectileLifeTest, ACopyFliesOnFromItsNewPlace) {
+TEST_F(ProjectileLifeTest, ACopyContinuesFromItsOwnPosition) {
     ProjectileBase& source = Shoot("bolt", hero);
     engine.Run(0.1);
     auto& copy = *ProjectileLoadManager::instance()->CopyObject(source.GetObject()).Get<ProjectileBase>();
@@ -81,7 +81,7 @@ TEST_F(ProjectileLifeTest, ACopyFliesOnFromItsNewPlace) {
     EXPECT_THAT(copy.GetObject().Position(), LiesAt(Vec3(5, 0.8f, 3)));
 }
 
-TEST_F(ProjectileLifeTest, AnimationsRunAtTheirOwnSpeedAgain) {
+TEST_F(ProjectileLifeTest, AReusedProjectileRestoresItsAnimationSpeed) {
     ProjectileBase& mill = Create("windmill", hero);
     mill.Get<AnimationController>()->SetCurrentSpeed(3);
     mill.GetObject().InChildren<Figure>()->timeScale = 5;
@@ -97,7 +97,7 @@ public:
     void DisposeForBattleReset() override { onDispose(); }
 };
 
-TEST_F(ProjectileLifeTest, ClearActsOnceAndAResetTellsOnlyItsCleanups) {
+TEST_F(ProjectileLifeTest, ClearWorksOnceAndAResetOnlyCallsCleanups) {
     for (const bool isReset : {false, true}) {
         ProjectileBase& shot = Shoot("bolt", hero);
         shot.GetObject().GetOrAdd<RecordingCleanup>().onDispose = [&] { trace(shot.ownerTotal ? "dispose" : "too late"); };
@@ -114,7 +114,7 @@ TEST_F(ProjectileLifeTest, ClearActsOnceAndAResetTellsOnlyItsCleanups) {
     EXPECT_EQ(trace.Take(), "clear despawn dispose despawn");
 }
 
-TEST_F(ProjectileLifeTest, AListenerMayClearOrRelaunchItInTheMiddleOfAHit) {
+TEST_F(ProjectileLifeTest, AListenerCanRemoveOrRestartItDuringAHit) {
     Character& next = Foe({5.1f, 0, 0});
     Set(hero, Stat::through, 5);
     Set(hero, Stat::sputtering, 1);
@@ -147,7 +147,7 @@ TEST_F(ProjectileLifeTest, AListenerMayClearOrRelaunchItInTheMiddleOfAHit) {
     }
 }
 
-TEST_F(ProjectileLifeTest, APreSetOneLivesAsLongAsItsCharacter) {
+TEST_F(ProjectileLifeTest, AProjectileOfACharactersTemplateExistsAsLongAsTheCharacter) {
     auto& ring = *Put(R"({ "include": "ball", "ProjectileBase": { "dieTime": { "baseValue": 0.1 } } })", {4, 0, 0}, &hero.GetObject())
                       .Get<ProjectileBase>();
     ring.Init(hero);

@@ -14,7 +14,7 @@ namespace {
 
 class ReactionTest : public HitArena {
 protected:
-    // A skill entity that its caster sends along +x at 6 m/s, with these further components on its volume.
+    // Creates a skill entity that flies along +x at 6 m/s, with additional components on its volume.
     FlyingPropSkillEntity& Throw(Character& caster, std::string_view components) {
         const std::string json = R"({ "Body": { "usesGravity": false }, "GravityMotor": {},
             "ShotBulletSkillEntity": { "validTrigger": "Hit", "speed": { "baseValue": 6 }, "entityTags": ["SkillEntity"] },
@@ -32,7 +32,7 @@ protected:
     Trace trace;
 };
 
-TEST_F(ReactionTest, ABarrageThatIsSentBackHitsItsCasterInTheOthersName) {
+TEST_F(ReactionTest, AReflectedBarrageHitsItsCasterAndIsCreditedToTheReflector) {
     BattleObjectTrigger& racket = Volume(hero, R"("ReboundBarrageBattleComponent": {})", {5, 1, 0});
     racket.extraValidList = {EntityTag::SkillEntity};
     hero.battleObjectManager->onReboundOver.AddListener(0, &hero, [&](auto&, auto&) { trace("rebound"); });
@@ -51,7 +51,7 @@ TEST_F(ReactionTest, ABarrageThatIsSentBackHitsItsCasterInTheOthersName) {
     EXPECT_EQ(Lost(foe), 30);
 }
 
-TEST_F(ReactionTest, AnEntityThatEndsOnContactHasDoneItsDamageAndGivenItsBuff) {
+TEST_F(ReactionTest, AnEntityThatEndsOnContactDealsItsDamageAndAddsItsBuff) {
     Character& buffed = Dummy(R"({ "include": "dummy", "own": ["Player"], "BuffManager": {} })", {3, 0, 0});
     FlyingPropSkillEntity& bullet =
         Throw(foe, R"("SkillEntityEndAddBuffBattleComponent": { "BuffID": 2, "methodList": ["OnHit"] }, "DamageBattleComponent": {})");
@@ -81,7 +81,7 @@ TEST_F(ReactionTest, ABodyBouncesOffWallsWhileReboundsRemain) {
     EXPECT_LT(motor.GetObject().Position().x, -4);
 }
 
-TEST_F(ReactionTest, AVolumeMayFindItsContactsByADetection) {
+TEST_F(ReactionTest, ADetectionTriggerFindsItsContactsByADetection) {
     auto& volume =
         *Put(R"({ "RangeSensor": { "radius": 2, "layers": ["Hurt"] }, "DetectionRange3DToCustom": { "autoFlip": false, "autoCheck": true },
                              "DetectionTrigger": {}, "DamageBattleComponent": {} })",
@@ -92,7 +92,7 @@ TEST_F(ReactionTest, AVolumeMayFindItsContactsByADetection) {
     EXPECT_EQ(Lost(foe), 10);
 }
 
-TEST_F(ReactionTest, ACloseUpRaisesItsOwnersCameraForATime) {
+TEST_F(ReactionTest, ACloseUpActivatesItsOwnersCameraForSomeTime) {
     Character& star =
         Dummy(R"({ "include": "dummy", "foes": ["Enemy"], "CharacterCameraManager": { "allCamera": [ { "id": "Near", "camera": "Near" } ] },
                                  "children": [ { "name": "Near", "VirtualCamera": {} } ] })",

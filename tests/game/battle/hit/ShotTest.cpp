@@ -17,7 +17,7 @@ namespace {
 
 class ShotTest : public HitArena {
 protected:
-    // Where it is as it ends.
+    // Runs until the projectile ends, and returns its last position.
     Vec3 EndOf(ProjectileBase& shot) {
         Vec3 end;
         const Subscription watching = shot.onClear.Add([&] { end = shot.GetObject().Position(); });
@@ -28,7 +28,7 @@ protected:
     Character& hero = Hero();
 };
 
-TEST_F(ShotTest, AtAnySpeedItEndsInTheFirstBodyOrAtTheWall) {
+TEST_F(ShotTest, ItEndsAtTheFirstBodyOrWallAtAnySpeed) {
     Character &second = Foe({4.1f, 0, 0}), &first = Foe({3, 0, 0}), &atMuzzle = Foe({0.1f, 0, 5}), &behindWall = Foe({6.6f, 0, 10});
     Wall(5);
     float shots = 0;
@@ -45,7 +45,7 @@ TEST_F(ShotTest, AtAnySpeedItEndsInTheFirstBodyOrAtTheWall) {
     }
 }
 
-TEST_F(ShotTest, ItFliesOnThroughWhoEvadesItAndAlongAWallThatItGrazes) {
+TEST_F(ShotTest, ItPassesCharactersThatEvadeItAndWallsThatItGrazes) {
     Character &dodging = Foe({2, 0, 0}), &invincible = Foe({4, 0, 0}), &hit = Foe({6, 0, 0});
     Set(dodging, Stat::dodgeRate, 100);
     invincible.battleObjectManager->OpenAllBodyInvincible();
@@ -64,11 +64,11 @@ TEST_F(ShotTest, ItEndsOnTheGroundAndWhenItsTimeIsUp) {
     EXPECT_THAT(EndOf(drop), LiesAt(Vec3(2, 0, 0)));
 }
 
-TEST_F(ShotTest, ABulletTakesOnItsOwnersAttributes) {
+TEST_F(ShotTest, ABulletUsesTheAttributesOfItsOwner) {
     const struct {
         Stat stat;
         float value;
-        std::array<float, 4> lost;  // first and second in line, beside the first, behind the hero
+        std::array<float, 4> lost;  // of the first and second enemy in line, one beside the first, and one behind the hero
     } cases[] = {{Stat::through, 0, {10, 0, 0, 0}},
                  {Stat::through, 1, {10, 10, 0, 0}},
                  {Stat::bulletDamageUp, 0.5f, {15, 0, 0, 0}},
@@ -87,7 +87,7 @@ TEST_F(ShotTest, ABulletTakesOnItsOwnersAttributes) {
     }
 }
 
-TEST_F(ShotTest, SpeedBounceAndTraceChangeItsWay) {
+TEST_F(ShotTest, SpeedBounceAndTraceChangeItsPath) {
     Set(hero, Stat::bulletSpeedUp, 0.5f);
     EXPECT_NEAR(EndOf(Shoot("bolt", hero)).x, 15, 0.01f);
     Set(hero, Stat::bulletSpeedUp, 0);
@@ -154,7 +154,7 @@ TEST_F(CastTest, TheTargetIsTheNearestLivingOneWhoseEdgeIsInRange) {
     EXPECT_THAT(Cast(), testing::ElementsAre(180));
 }
 
-TEST_F(CastTest, OfASplitOneAlwaysFliesStraight) {
+TEST_F(CastTest, OneOfSeveralSplitShotsAlwaysFliesStraight) {
     Set(hero, Stat::split, 1.5f);
     std::set<std::vector<int>> fans;
     for (int i = 0; i < 30; ++i) fans.insert(Cast());
@@ -166,7 +166,7 @@ TEST_F(CastTest, OfASplitOneAlwaysFliesStraight) {
     EXPECT_EQ(ids, "ball chain ball ") << "only bullets split, and a combo goes round";
 }
 
-TEST_F(CastTest, FromAfarItMeetsWhoRunsOn) {
+TEST_F(CastTest, DistantTargetsAreAimedAtWithLead) {
     cast.lead = 1;
     cast.leadsFrom = 3;
     cast.lifeTime = 2;
@@ -182,7 +182,7 @@ TEST_F(CastTest, FromAfarItMeetsWhoRunsOn) {
     }
 }
 
-TEST_F(CastTest, TheCoolDownCountsFromTheBeginningOfTheAttack) {
+TEST_F(CastTest, TheCooldownStartsWithTheAttackAnimation) {
     const auto wait = [&] {
         int frames = 0;
         for (; !cast.CanCast(); ++frames) engine.Step();

@@ -24,7 +24,7 @@ protected:
     Trace trace;
 };
 
-TEST_F(VolumeTest, WhoStandsInAPoolIsHitAtEachIntervalAndNotInAPause) {
+TEST_F(VolumeTest, AnAreaHitsAtEachIntervalButNotDuringAPause) {
     Character& ally = Hero({0.5f, 0, 0});
     Volume(hero, twiceASecond);
     engine.Run(1);
@@ -39,7 +39,7 @@ TEST_F(VolumeTest, WhoStandsInAPoolIsHitAtEachIntervalAndNotInAPause) {
     EXPECT_EQ(Lost(ally), 0);
 }
 
-TEST_F(VolumeTest, TheIntervalOfACharactersOwnVolumeStandsInItsHitStop) {
+TEST_F(VolumeTest, TheIntervalOfACharactersOwnVolumeStopsDuringItsHitStop) {
     BattleObjectTrigger& own =
         *Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "BattleObjectTrigger": {}, "DamageBattleComponent": {} })", {9, 1, 0},
              &hero.GetObject())
@@ -53,7 +53,7 @@ TEST_F(VolumeTest, TheIntervalOfACharactersOwnVolumeStandsInItsHitStop) {
     EXPECT_EQ(Lost(foe), 20);
 }
 
-TEST_F(VolumeTest, ANewWindowForgetsWhomItHitAndTheColliderAloneDoesNot) {
+TEST_F(VolumeTest, ANewWindowCanHitATargetAgainButAReenabledColliderCannot) {
     hero.battleObjectManager->onAttackCheckStart.Add(&hero, [&] { trace("start"); });
     hero.battleObjectManager->onAttackCheckEnd.Add(&hero, [&] { trace("end"); });
     foe.battleObjectManager->onBeDamagedOver.Add(&hero, [&] { trace("hit"); });
@@ -72,7 +72,7 @@ TEST_F(VolumeTest, ANewWindowForgetsWhomItHitAndTheColliderAloneDoesNot) {
     EXPECT_EQ(trace.Take(), "end start hit enter");
 }
 
-TEST_F(VolumeTest, AContactThatBeganInAPauseEntersAfterItAndAgainAfterLeaving) {
+TEST_F(VolumeTest, AContactDuringAPauseBecomesValidAfterIt) {
     auto& wire =
         *Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "EventsTrigger": { "validList": ["Enemy"] } })").Get<EventsTrigger>();
     wire.validEnterEvent.Add(&hero, [&] { trace("enter"); });
@@ -85,7 +85,7 @@ TEST_F(VolumeTest, AContactThatBeganInAPauseEntersAfterItAndAgainAfterLeaving) {
     EXPECT_EQ(trace.Take(), "enter enter");
 }
 
-TEST_F(VolumeTest, TagsDecideWhatIsValid) {
+TEST_F(VolumeTest, TagsDetermineWhichContactsAreValid) {
     Wall(0.5f);
     Volume(foe, twiceASecond, {0, 0, 1.5f}).GetObject().SetParent(&foe.GetObject());
     BattleObjectTrigger& volume = Volume(hero, twiceASecond);
@@ -100,7 +100,7 @@ TEST_F(VolumeTest, TagsDecideWhatIsValid) {
     EXPECT_EQ(trace.Take(), "wall");
 }
 
-TEST_F(VolumeTest, BrushingPastADangerousCreatureIsFree) {
+TEST_F(VolumeTest, ContactDamageNeedsAnUninterruptedContact) {
     Put(R"({ "include": "Contact" })", {}, &foe.GetObject());
     const auto stay = [&](float x, double seconds) {
         hero.GetObject().SetPosition({x, 0, 0});
@@ -120,13 +120,13 @@ TEST_F(VolumeTest, BrushingPastADangerousCreatureIsFree) {
     EXPECT_EQ(stay(0.9f, 3), 15);
 }
 
-TEST_F(VolumeTest, APitEliminates) {
+TEST_F(VolumeTest, APitKillsAtOnce) {
     Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "EliminateTrigger": { "validList": ["Enemy"] } })");
     engine.Step();
     EXPECT_TRUE(foe.IsDead());
 }
 
-TEST_F(VolumeTest, WhatCanBeTakenTellsItsListenersAndThenItsOwner) {
+TEST_F(VolumeTest, APickedUpObjectNotifiesItsListenersAndThenItsOwner) {
     auto& thing = *Put(R"({ "layer": "Volume", "Collider": { "volume": true }, "EntityTagHandle": { "entityTags": ["Item"] },
                             "BattleObjectTrigger": {}, "BeAccessedBattleComponent": {} })")
                        .Get<BeAccessedBattleComponent>();

@@ -23,7 +23,7 @@
 
 namespace tallivar {
 
-// Writes where it is released, and "armed" and the enhancement's id if it was given those.
+// Adds its position to the trace when it is released, "unarmed" if it has no owner, and the id of its enhancement.
 class ProbeEntity : public SkillEntity, public IEntityEnhanceAssociation {
     void GetEnhanceInfo(BaseEnhanceTemplate* enhance) override { enhanceId_ = enhance ? enhance->ID() : 0; }
     void ReleaseEnter() override {
@@ -43,7 +43,7 @@ class ProbeSkill : public ReleaseSkillAbility {
 };
 REGISTER(ProbeSkill);
 
-// Members for the families that the game has none of.
+// Test classes for groups of passive skills that have no class in the game.
 class TimedWalkProbe : public MovingIntervalTimeAbility {
     void Act() override { PassiveArena::current->trace("walked"); }
 };
@@ -57,7 +57,7 @@ REGISTER(DamageOverProbe);
 
 namespace {
 
-// What can happen to the owner. Each also writes into the trace what has visibly come of it.
+// The events that can happen to the owner. Each function also adds the visible results to the trace.
 class Members : public PassiveArena {
 public:
     using Happening = void (Members::*)();
@@ -86,7 +86,7 @@ public:
         if (auto* reaction = dynamic_cast<Reaction<Args&...>*>(passive); reaction && reaction->total) reaction->Act(args...);
     }
 
-    // Families that hear nothing
+    // Groups that don't listen to events
     void ActOnHit() {
         BeHurtInfo hit = Record(*hero, *foe);
         CallAct(hit);
@@ -111,7 +111,7 @@ public:
         NoteOthers();
     }
 
-    // Her attacks
+    // Attacks of the hero
     void Strike(bool isCrit) {
         BeHurtInfo hit = Record(*hero, *foe);
         Hub().onDamageAmending.Invoke(hit);
@@ -158,7 +158,7 @@ public:
         Note(hero->status->HP() != 50, "health={0}", hero->status->HP());
     }
 
-    // What she suffers
+    // Hits on the hero, changes of health
     void BeHitFrom(float side) {
         BeHurtInfo hit = Record(*foe, *hero);
         hit.damageDir = {side, 0, 0};
@@ -187,7 +187,7 @@ public:
     }
     void Die() { hero->onDeadAction1.Invoke(*hero); }
 
-    // How she moves
+    // Movement of the hero
     void Dodge() {
         auto& dodge = static_cast<DodgeSkillAbility&>(*hero->skillManager->FindSkillAbilty("Dodge"));
         const auto land = [&] { hero->rayController->GetRayHandle<RayHandle3DToGround>()->onEnterGround.Raise(); };
@@ -243,7 +243,7 @@ struct MemberCase {
 };
 void PrintTo(const MemberCase& each, std::ostream* out) { *out << each.kind; }
 
-// A member that an enhancement feeds is given Catching Laugh, whose value is 2.
+// Skills that depend on an enhancement get Catching Laugh (303), whose value is 2.
 const MemberCase memberCases[] = {
     {"AttackBackAmendSkillAbility", "", &Members::ActOnHit, "damage=10.3"},
     {"AttackFrontAmendSkillAbility", "", &Members::ActOnHit, "damage=13"},
@@ -358,7 +358,7 @@ TEST_P(EachMember, ActsOnceAfterTwoResetsAndNeverAfterItsRemoval) {
 }
 INSTANTIATE_TEST_SUITE_P(, EachMember, testing::ValuesIn(memberCases), [](const auto& info) { return info.param.kind; });
 
-TEST_F(Members, PayTheirCooldownInThreeOrders) {
+TEST_F(Members, UseTheirCooldownBeforeOrAfterTheCheckOrRestartIt) {
     const struct {
         std::string_view kind, fields;
         std::function<void()> failCheck, passCheck;
@@ -387,7 +387,7 @@ TEST_F(Members, PayTheirCooldownInThreeOrders) {
     }
 }
 
-TEST_F(Members, FindTheAttackOfTheStateThatTheyAreReleasedIn) {
+TEST_F(Members, FindTheAttackBehaviourOfTheirState) {
     StateMachine& machine = *foe->Animator();
     for (const auto& [state, attacks] : {std::pair("Attack", true), {"idle", false}}) {
         machine.Play(state);
@@ -397,7 +397,7 @@ TEST_F(Members, FindTheAttackOfTheStateThatTheyAreReleasedIn) {
     EXPECT_EQ(SkillAbility::GetAttackState({}), nullptr);
 }
 
-TEST_F(Members, ALowerPriorityAmendsFirst) {
+TEST_F(Members, LowerPrioritiesModifyAHitFirst) {
     Add("ExtraHPSkillAbility");
     auto& shield = *passive;
     Add("BeDamagedAmendFixedNumHandleSkillAbility");
@@ -406,14 +406,14 @@ TEST_F(Members, ALowerPriorityAmendsFirst) {
     EXPECT_EQ(static_cast<ExtraHPSkillAbility&>(shield).CurrentExtraHP(), 99);
 }
 
-TEST_F(Members, HealsForShotsSentBackEndAtTheLimit) {
+TEST_F(Members, HealingForReflectedProjectilesIsLimited) {
     Add("ReboundBarrageOverRecoverHPSkillAbility", R"("hasLimit": true)");
     SendShotsBack();
     SendShotsBack();
     EXPECT_EQ(trace.Take(), "health=65");
 }
 
-TEST_F(Members, AKillReadiesSkillsAndRaisesRoles) {
+TEST_F(Members, AKillEndsCooldownsAndCreatesCharacters) {
     FieldPath::Find(*ViewOf(Add("EnemyDeadResetSkillCDAbility")).type, "resetCDSkills")
         ->Set(ViewOf(*passive).address, std::vector{Ref(probe)});
     Add("EnemyDeadInstantiateRoleAbility", R"("role": "grin", "num": 2)");
@@ -423,7 +423,7 @@ TEST_F(Members, AKillReadiesSkillsAndRaisesRoles) {
     EXPECT_EQ(Scenes::FindAll<Character>().size(), before + 2);
 }
 
-TEST_F(Members, ASoulScattersPassesAKnockBackOnAndDiesAtItsEnd) {
+TEST_F(Members, OperationsOfASoulMoveItKnockEnemiesBackAndKillThem) {
     const ValueView soul =
         ViewOf(Add("EnemyDeadInstantiateSoulAbility", R"("distance": { "baseValue": 2 }, "repelDistance": { "baseValue": 3 })"));
     const auto call = [&](std::string_view name, const auto&... arguments) {

@@ -13,14 +13,14 @@
 
 namespace tallivar {
 
-// The hero, facing right, with a skill "Probe" and passives that release the entity "probe"; and a foe 4 m before her.
-// Both probes write into the trace.
+// A hero who faces right, with a skill "Probe" and passive skills that release the entity "probe", and an enemy 4 m in front of her. Both
+// probes write to the trace.
 class PassiveArena : public BuffArena {
 public:
     PassiveArena() {
         current = this;
         foe = &Make("sparring_partner", {4, 0, 0});
-        foe->SetID("sparring_partner");  // its copies are spawned by this
+        foe->SetID("sparring_partner");  // its copies are spawned by this id
         foe->GetObject().SetTag(TallivarGameConfigSetting::instance()->enemyTag);
         probe = &Add("ProbeSkill", R"("skillID": "Probe")");
     }
@@ -36,7 +36,7 @@ public:
         return *passive;
     }
 
-    // A record of a hit that nobody has heard of yet.
+    // Creates the record of a hit without dealing it.
     static BeHurtInfo Record(Character& attacker, Character& target, float damage = 10) {
         BeHurtInfo hit{.damage = attacker.battleObjectManager->attacklist.front().damage, .beDamaged = FirstHurtBody(target)};
         hit.attacker = attacker;

@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(PassivesInPlay, UndertowsShieldIsHalfItsHealthInEachLifeAndDazesItAsItBreaks) {
+TEST_F(PassivesInPlay, UndertowsShieldIsHalfItsHealthAndStunsItWhenItBreaks) {
     float lastSize = 0;
     const CharacterTotalController* lastLife = nullptr;
     for (const int wave : {2, 10}) {
@@ -66,7 +66,7 @@ TEST_F(PassivesInPlay, UndertowsShieldIsHalfItsHealthInEachLifeAndDazesItAsItBre
     }
 }
 
-TEST_F(PassivesInPlay, StolenJoyIsRuffledBoltsAndDropsNoMoreThanItHas) {
+TEST_F(PassivesInPlay, StolenJoyGetsABuffRunsAwayAndDropsNoMoreThanItHas) {
     CharacterTotalController& thief = Spawn("stolen_joy", 9, 4);
     const auto carried = [&] {
         Trace ids;
@@ -92,7 +92,7 @@ TEST_F(PassivesInPlay, StolenJoyIsRuffledBoltsAndDropsNoMoreThanItHas) {
     EXPECT_EQ(Session().Mole->expStorageValue, 0);
 }
 
-TEST_F(PassivesInPlay, StolenJoyShakesOffTheFireWhoseTickHitsIt) {
+TEST_F(PassivesInPlay, DamageByFireRemovesTheFireFromStolenJoy) {
     Qa("/adde 102 1");
     CharacterTotalController& thief = Spawn("stolen_joy", 9, 4);
     thief.buffManager->AddBuff(1, &Hero(), Hero().enhanceManager->GetEnhance(102));
@@ -103,7 +103,7 @@ TEST_F(PassivesInPlay, StolenJoyShakesOffTheFireWhoseTickHitsIt) {
     EXPECT_EQ(thief.status->HP(), health);
 }
 
-TEST_F(PassivesInPlay, CoinsPayForHitsAndAreLostToHitsFromBehind) {
+TEST_F(PassivesInPlay, CoinsAbsorbHitsAndAreLostToHitsFromBehind) {
     CharacterTotalController& sigh = Spawn("sigh", -9, 0);
     const auto hitFromBehind = [&] {
         BeHurtInfo hit = PassiveArena::Record(sigh, Hero());
@@ -118,7 +118,7 @@ TEST_F(PassivesInPlay, CoinsPayForHitsAndAreLostToHitsFromBehind) {
     EXPECT_EQ(hitFromBehind(), std::tuple(10, HurtType::BeHurt, 23));
 }
 
-TEST_F(PassivesInPlay, WavesAndRoomsAreHeard) {
+TEST_F(PassivesInPlay, PassivesReactToWavesAndRooms) {
     const auto& counter =
         static_cast<WaveEndProbe&>(Give(Hero(), R"({ "WaveEndProbe": { "skillID": "Waves", "needAccumulateTime": { "baseValue": 2 } } })"));
     for (int wave = 0; wave < 3; ++wave) Session().Wave->onWaveEnd.Raise();

@@ -8,7 +8,7 @@ namespace {
 
 class Shields : public PassiveArena {
 protected:
-    // Of size 30.
+    // Gives the hero a shield of size 30.
     ShieldAbilityBase& Wear(std::string_view kind, std::string_view fields = "") {
         return static_cast<ShieldAbilityBase&>(Add(kind, Format(R"("extraMaxHPRate": {{ "baseValue": 0.3 }}{0})", fields)));
     }
@@ -21,7 +21,7 @@ protected:
     PassiveStateAction& State() const { return *hero->actionManager->FindAction<PassiveStateAction>(); }
 };
 
-TEST_F(Shields, TakeAHitWholeOrAsFarAsTheyReach) {
+TEST_F(Shields, AbsorbAHitCompletelyOrUpToTheirRemainingHealth) {
     const struct {
         bool isBoss;
         float damage, shieldRate, piercing, left, passes;
@@ -51,7 +51,7 @@ TEST_F(Shields, TakeAHitWholeOrAsFarAsTheyReach) {
     }
 }
 
-TEST_F(Shields, ArePiercedForAsLongAsThePiercerIsListed) {
+TEST_F(Shields, LetDamageThroughWhileAPiercerIsListed) {
     ShieldAbilityBase& shield = Wear("ExtraHPSkillAbility");
     for (const float share : {0.5f, 1.f}) shield.AddIgnoreObj(Ref(foe), share);
     EXPECT_EQ(Take(10).damageInfo.FinalDamage(), 5);
@@ -67,7 +67,7 @@ TEST_F(Shields, FollowTheMaximumHealthUntilTheFirstHit) {
     EXPECT_FLOAT_EQ(shield.ExtraHPRate(), 0.75f);
 }
 
-TEST_F(Shields, ARecoverableOneShowsItsWaitAndFillsUp) {
+TEST_F(Shields, ARecoverableShieldShowsItsProgressAndRefills) {
     auto& shield =
         static_cast<ExtraHPRecoverableSkillAbility&>(Wear("ExtraHPRecoverableSkillAbility", R"(, "recoverTime": { "baseValue": 3 })"));
     shield.onExtraHPRecover.Add(this, [&] { trace("full"); });

@@ -30,7 +30,7 @@ protected:
     TalentNodeGraph tree{.graph = std::make_shared<NodeGraph>()};
 };
 
-TEST_F(Talents, AreReachedFromOwnedOnesWhenTheirConditionsHold) {
+TEST_F(Talents, AreAvailableThroughOwnedTalentsIfTheirConditionsAreMet) {
     const auto isLinked = [&](const std::string& id, int level, std::vector<std::string> owned) {
         return tree.CheckTalentLink({.level = level, .talentIDs = std::move(owned)}, id) != nullptr;
     };
@@ -45,7 +45,7 @@ TEST_F(Talents, AreReachedFromOwnedOnesWhenTheirConditionsHold) {
     EXPECT_FALSE(TalentConfigSetting::instance()->GetTalentData("a"));
 }
 
-TEST_F(Talents, GiveTheirAbilitiesForAsLongAsTheyAreOwned) {
+TEST_F(Talents, AddTheirAbilitiesWhileTheyAreOwned) {
     auto& talents = hero->GetObject().Add<CharacterTalentManager>();
     talents.Init(*hero);
     const TalentDataBase& talent = *tree.GetTalents({"a"}).at(0);

@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-// The foe gets eyes, and the hero steps in and out of their reach.
+// The enemy has a sight sensor, and the hero moves in and out of its range.
 class Watchers : public PassiveArena {
 protected:
     Watchers() {
@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(Watchers, AFirstTargetPressesTheAttackAndLosingItCostsTheCooldownToo) {
+TEST_F(Watchers, AFirstTargetStartsTheAttackAndLosingItUsesTheCooldownToo) {
     foe->actionManager->FindAction<AttackAction>()->onTempDown = [&](float) { return trace("press"), true; };
     SkillAbility& watcher = Add("HasFirstTargetAutoAtkActionAbility", R"("hasCD": true, "skillCD": { "baseValue": 5 })", foe);
     Look(false), Look(true), Look(true);
@@ -48,7 +48,7 @@ TEST_F(Watchers, AFirstTargetPressesTheAttackAndLosingItCostsTheCooldownToo) {
     EXPECT_EQ(trace.Take(), "press");
 }
 
-TEST_F(Watchers, APointIsOpenWhileItIsReadyAndAKeeperWhileSomebodyIsInView) {
+TEST_F(Watchers, APointIsOpenWhileReadyAndAShopWhileACustomerIsInView) {
     Add("ZY_ItemSkillAbility", "", foe);
     Add("ShopSkillAbility", "", foe);
     SkillAbility& watcher = Add("StartBattleSkillAbility", R"("clearValue": 1, "readyValue": 2, "detectionValue": 3)", foe);
@@ -64,7 +64,7 @@ TEST_F(Watchers, APointIsOpenWhileItIsReadyAndAKeeperWhileSomebodyIsInView) {
     EXPECT_EQ(look(false), "True 2 2");
 }
 
-TEST_F(Watchers, ARaidLooksIntoItsAttacksVolumeAndLeavesTheSensesAsTheyWere) {
+TEST_F(Watchers, ARaidSearchesTheAttacksVolumeAndRemovesItsSensorAgain) {
     SceneObject& object = Scenes::Adopt(ReadTree(Json::Parse(R"({
         "RangeSensor": {}, "DetectionRange3DToCustom": {}, "AttackStartRaidAbility": { "detectionRange3DToCustom": ".", "raidKey": "Dodge" } })")),
                                         &hero->skillManager->GetObject());

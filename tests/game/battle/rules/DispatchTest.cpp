@@ -1,4 +1,4 @@
-// Which rules run when an event is raised, in what order, and what becomes of rules that come and go meanwhile.
+// Tests which rules run when an event is raised and in what order, and how rules are added and removed meanwhile.
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/buffs/BuffManager.h"
@@ -18,7 +18,7 @@ protected:
     static void SetClock(float seconds) { Session().Timer->RestoreTime(seconds, 0); }
 };
 
-TEST_F(Dispatch, AsksCooldownThenChanceThenConditionsAndOnlyThenStartsTheCooldown) {
+TEST_F(Dispatch, ChecksCooldownChanceAndConditionsBeforeStartingTheCooldown) {
     Context* rule =
         Listen(R"json("variables": { "chance": 1.0, "holds": false }, "chance": "Loud('chance', chance)", "cooldown": "Loud(cooldown, 2)",
                               "if": ["Loud(first, 1) > 0 and holds", "Loud(second, 1) > 0"], "do": ["Say(acts)"])json");
@@ -48,7 +48,7 @@ TEST_F(Dispatch, ANewRuleMayStartInCooldown) {
     EXPECT_THAT(Fire(), ElementsAre("acts"));
 }
 
-TEST_F(Dispatch, ASingleTimeRuleFiresOnceAndLeavesAtTheEndOfTheFrame) {
+TEST_F(Dispatch, ASingleUseRuleFiresOnceAndIsRemovedAtTheEndOfTheFrame) {
     Attach(Write(R"json({ "on": ["OnTotalRemoveAffixes"], "if": ["mine"], "do": ["Say(removed)"] })json"));
     Context* rule = Listen(R"json("once": true, "do": ["Say(acts)", "FireAgain"])json");
     const int id = rule->Trigger->ID();
@@ -72,13 +72,13 @@ TEST_F(Dispatch, EachInstanceHasItsOwnUnitAndVariables) {
     EXPECT_THAT(Fire(Hero()), ElementsAre("2"));
     EXPECT_THAT(Fire(sigh), ElementsAre("1"));
 
-    // Who is destroyed takes the rule along.
+    // The rule is removed together with its character.
     const int before = Dispatcher().ActiveTriggerCount();
     DestroyNow(sigh.GetObject());
     EXPECT_EQ(Dispatcher().ActiveTriggerCount(), before - 1);
 }
 
-TEST_F(Dispatch, ARuleThatComesDuringARaiseWaitsEvenInTheContextOfOneThatWent) {
+TEST_F(Dispatch, ARuleAddedDuringAnEventDoesNotReceiveItEvenInAReusedContext) {
     Listen(R"json("once": true, "do": ["Say(first)", "Hook(0)"])json");
     Context* second = Listen(R"json("do": ["Say(second)"])json");
     Listen(R"json("do": ["Say(third)"])json");
@@ -90,7 +90,7 @@ TEST_F(Dispatch, ARuleThatComesDuringARaiseWaitsEvenInTheContextOfOneThatWent) {
     EXPECT_THAT(Fire(), ElementsAre("third", "newcomer"));
 }
 
-TEST_F(Dispatch, ARuleThatIsDisposedWhileItRunsFinishesWithItsVariables) {
+TEST_F(Dispatch, ARuleDisposedWhileRunningKeepsItsVariablesUntilItEnds) {
     Context* rule = Listen(R"json("variables": { "word": "still" }, "do": ["Hook(0)", "Say(word)"])json");
     The<RuleProbe>().hook = [&](int) { Hero().affixesManager->RemoveAffixesEffect(rule->Trigger->ID()); };
     EXPECT_THAT(Fire(), ElementsAre("still"));
@@ -100,7 +100,7 @@ TEST_F(Dispatch, ARuleThatIsDisposedWhileItRunsFinishesWithItsVariables) {
     EXPECT_TRUE(rule->IsInPool());
 }
 
-TEST_F(Dispatch, AFailureEndsItsRuleAloneAndIsLoggedOnce) {
+TEST_F(Dispatch, AnErrorStopsOnlyItsRuleAndIsLoggedOnce) {
     Listen(R"json("do": [{ "ForeachIntListControl": { "list": [1, 2, 3], "actions": [
                       { "ForeachIntListControl": { "list": [7], "actions": ["SayWhole(Int_CurrentForeachValue)"] } },
                       "SayWhole(Int_CurrentForeachValue)",
@@ -119,7 +119,7 @@ TEST_F(Dispatch, ARuleThatRaisesItsOwnEventTwiceIsStopped) {
     EXPECT_EQ(Fire().size(), AffixesEffectGameManager::deepestNesting);
 }
 
-TEST_F(Dispatch, ClearingTakesAlsoTheRulesThatTheClearingBrings) {
+TEST_F(Dispatch, ClearingAlsoRemovesRulesThatItsEventsAdd) {
     Hero().affixesManager->ClearAffixesEffect();
     const int stubborn = Write(R"json({ "on": ["OnTotalRemoveAffixes"], "do": ["Hook(0)"] })json");
     int comebacks = 3;
@@ -136,7 +136,7 @@ TEST_F(Dispatch, ClearingTakesAlsoTheRulesThatTheClearingBrings) {
     EXPECT_EQ(StatOf(Hero(), Stat::attackValue), 10);
 }
 
-TEST_F(Dispatch, ARuleThatNobodyCarriesGoesWhenItIsUnregistered) {
+TEST_F(Dispatch, UnregisteringARuleWithoutACharacterDisposesIt) {
     const int id = Write(R"json({ "on": ["OnTakeRewardItem"], "do": ["Say(bare)"] })json");
     Context* bare = Dispatcher().RegisterAffixesEffect(Dispatcher().CreateAffixesEffectByID(id));
     EXPECT_THAT(Fire(), ElementsAre("bare"));

@@ -1,4 +1,4 @@
-// Which events a whole run raises.
+// Tests which rule events are raised in a whole run.
 #include <set>
 
 #include "game/battle/character/status/CharacterStatus.h"
@@ -15,7 +15,7 @@ class Events : public RunTest {
 protected:
     static constexpr int firstId = 900100;
 
-    // From before the run begins: every hero carries this rule, and the others come with it.
+    // Starts to listen before the run begins: every hero has rule 1202, whose replacement here adds a rule for each event.
     void ListenToAll() {
         constexpr int carriedByEveryHero = 1202, itself = -1;
         const auto write = [](int id, std::string_view event, int number) {
@@ -46,19 +46,20 @@ private:
     std::set<int> heard_;
 };
 
-// Cold Sweat dodges blows, Boiling Point lends rules, and Whole Street brings a gull. The hero outlasts everything, and yet can be hurt.
-TEST_F(Events, AreHeardInAWholeRunUnlessNothingInTheContentRaisesThem) {
+// Cold Sweat makes the hero dodge, Boiling Point attaches rules, and Whole Street adds a gull. The hero has so much health that it
+// survives, but can still be hurt.
+TEST_F(Events, AreRaisedInARunUnlessNoContentRaisesThem) {
     ListenToAll();
     Play("begin neva 101 1\nqa \"/adde 201 5\"\nqa \"/adde 102 1\"\nqa \"/adde 405 1\"");
     Hero().status->GetStatusByType(CharacterStatusType::maxHP)->SetBaseValue(1e6f);
     Hero().status->SetHP(5000);
-    // Whoever stands still is hit often enough to dodge a blow. Soup heals.
+    // A hero who stands still is hit often enough to dodge a hit. Soup heals.
     Play("pilot good still 20s\nqa \"/adde 1301 1\"\npilot good end");
     EXPECT_EQ(Report().outcome, "won");
 
     EXPECT_THAT(Unheard(), testing::ElementsAre("OnTakeRewardItem", "OnTotalShieldBreakDown",  // nothing raises these
-                                                "OnTriggerProjectileTriggerEnd",               // a boomerang that is caught does
-                                                // An AddTriggerBehaviour does.
+                                                "OnTriggerProjectileTriggerEnd",               // only raised when a boomerang is caught
+                                                // Only raised by an AddTriggerBehaviour.
                                                 "OnParentGameObjectDisable", "OnParentGameObjectEnable", "OnParentGameObjectMoveDelta",
                                                 "OnActiveAddAffixesTrigger", "OnRemoveAddedAffixesTrigger"));
 }

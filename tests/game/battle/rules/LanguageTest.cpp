@@ -1,4 +1,4 @@
-// Lines of rule text, and what they answer.
+// Tests the rule language: lines of rule text and their results.
 #include <initializer_list>
 
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
@@ -18,7 +18,7 @@
 namespace tallivar::rules {
 namespace {
 
-// Plain pointers, which unlike those of an event go on pointing at what has been destroyed.
+// Plain pointers, which unlike those of an event can still point to destroyed objects.
 struct Samples {
     CharacterTotalController* unit = nullptr;
     ProjectileBase* projectile = nullptr;
@@ -39,7 +39,7 @@ protected:
         std::string_view action, said;
     };
 
-    // "fails" stands for a failure, and several sayings are joined by commas.
+    // Runs each line and compares what it says. "fails" means that it fails, and several texts are joined by commas.
     void ExpectAnswers(std::initializer_list<Line> lines, const Ref<Character>& about = {}) {
         constexpr std::string_view variables = R"({ "n": 7, "f": 10.0, "flag": true, "name": "gull", "ints": [5, 6, 6], "floats": [0.5, 2],
             "names": ["a", "b"], "spot": { "Position": [1, 2, 3] }, "way": { "Direction": [0, 0, 1] } })";
@@ -81,7 +81,7 @@ TEST_F(Language, Calculates) {
     EXPECT_EQ(Calculation::ReverseCal(5.f, ValueCalculation::Set, 1.f), 5);
 }
 
-TEST_F(Language, KeepsVariablesAndWalksLists) {
+TEST_F(Language, StoresVariablesAndLoopsOverLists) {
     ExpectAnswers({
         {R"j("SayNumber(FloatVariableModify(f, Subtract, 4))", "SayNumber(FloatVariableModify(f, Subtract, 4))")j", "6, 2"},
         {R"j("SetStringVariableValue(name, 'paper boat')", "Say(name)")j", "paper boat"},
@@ -128,7 +128,7 @@ TEST_F(Language, TurnsAndClampsDirections) {
     });
 }
 
-TEST_F(Language, AsksAboutUnitsAndPicksEnemies) {
+TEST_F(Language, ReadsPropertiesOfUnitsAndSelectsEnemies) {
     ExpectAnswers({
         {"SayFlag(HasAliveEnemy)", "no"},
         {"SayFlag(RangeRandomUnit(here, 5) == me)", "yes"},
@@ -161,7 +161,7 @@ TEST_F(Language, AsksAboutUnitsAndPicksEnemies) {
                  "SayWhole(RangeEnemyBuffNum(here, 9, 2))", "SayFlag(RangeHasBuffUnit(here, 9, 2) == who)",
                  "SayFlag(UnitHasBuffTag(who, EnemyDebuff))")j",
              "2, 1, yes, yes"},
-            // A point beyond the wall comes back to the floor, unless that is switched off.
+            // A position outside the wall is moved back to the floor, unless the last input is false.
             {"SayPosition(PositionOffset(here, 30, 1, 0))", "9.5 1 -1.5"},
             {"SayPosition(PositionCalculation(here, Set, Position_SplitRealValue(30, 1, 0), false))", "30 1 0"},
         },
@@ -193,7 +193,7 @@ TEST_F(Language, ActsOnUnitsModulesAndTheShop) {
         Target(3));
 }
 
-// A call of every row, with the simplest input of each family.
+// Calls every node and action with a simple input for each parameter.
 class EveryWord : public RuleArena {
 protected:
     void CallAll(const EventRecord& event) {
@@ -246,7 +246,7 @@ private:
     }
 };
 
-TEST_F(EveryWord, AnswersOrFailsWithNothingWithTheDestroyedAndWithEverything) {
+TEST_F(EveryWord, WorksOrFailsCleanlyWithMissingDestroyedAndValidObjects) {
     EventRecord event{.triggerContext =
                           Listen(R"json("variables": { "aInteger": 1, "aFloat": 1.0, "aBool": true, "aString": "x", "aListInt": [6002],
         "aListFloat": [1.5], "aListString": ["x"], "aPosition": { "Position": [1, 0, 1] }, "aDirection": { "Direction": [1, 0, 0] } })json")};

@@ -1,4 +1,4 @@
-// Each module does what its card says, at its first and at its last level. Neva's attack is 10.
+// Tests that each module does what its card says, at its first and at its last level. Neva's attack is 10.
 #include <cmath>
 
 #include "game/battle/buffs/BuffManager.h"
@@ -24,7 +24,7 @@ enum class AtLevel { First, Last };
 
 class RuleModules : public RuleArena, public testing::WithParamInterface<AtLevel> {
 protected:
-    // Gives the module, and sets `level` and `value`.
+    // Adds the module, and sets `level` and `value`.
     void Give(int id) {
         const EnhanceTemplateVO& row = *EnhanceTemplateCfg::Instance().GetData(id);
         level = GetParam() == AtLevel::First ? 1 : row.enhanceLevelLimit;
@@ -36,7 +36,7 @@ protected:
     void Dodge() { Play("pad A\nrun 0.6s"); }
     static int Booked(int id) { return Report().damage[std::to_string(id)]; }
 
-    // The hero takes a blow, and has got over it when this returns.
+    // Hits the hero, and waits until the hit's effects are over.
     void Wound(float damage) {
         if (!bully_) bully_ = Target(-8, 3);
         Hit(*bully_, Hero(), damage);
@@ -278,7 +278,7 @@ TEST_P(RuleModules, SugarRushCountsFiveKills) {
     EXPECT_EQ(StatOf(Hero(), Stat::attackSpeedAddition), before);
 }
 
-TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSecondsOrAtTwiceThePace) {
+TEST_P(RuleModules, FireworksNightFiresEveryFiveSecondsAtEnemiesAndFasterWithHaste) {
     SetStat(Hero(), Stat::critRate, -10);  // more than agility adds
     Give(305);
     app.Run(1);
@@ -290,7 +290,7 @@ TEST_P(RuleModules, FireworksNightWaitsForSomebodyAndComesEveryFiveSecondsOrAtTw
     EXPECT_EQ(Lost(target), 16 * value);
     EXPECT_EQ(Booked(305), Lost(target));
 
-    SetStat(Hero(), Stat::haste, 100);  // counts from the next rockets on
+    SetStat(Hero(), Stat::haste, 100);  // affects only later rockets
     app.Run(8.2f);
     EXPECT_EQ(Lost(target), 32 * value);
 }
@@ -407,7 +407,7 @@ TEST_P(RuleModules, BreadCrumbsBringOneGullThatShootsFaster) {
     app.Run(10);
     EXPECT_NEAR(Lost(target) - before, 90 * (1 + value), 18);
 
-    Qa("/adde 405 1");  // the same strength for all gulls, once
+    Qa("/adde 405 1");  // the increase applies once and to all gulls
     app.Run(2);
     const float withTwo = Lost(target);
     app.Run(10);
@@ -456,7 +456,7 @@ TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
     EXPECT_THAT(attributes(), testing::Pointwise(testing::FloatNear(1e-3f), expected));
 }
 
-TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
+TEST_P(RuleModules, ModulesSoldDuringTheirEffectsLeaveNothingBehind) {
     const int rulesBefore = Dispatcher().ActiveTriggerCount();
     Character& target = Target(2, 1);
     for (const int id : {102, 103, 104, 105, 106, 107, 108, 109, 202, 203, 204, 205, 206, 207, 208,
@@ -473,14 +473,14 @@ TEST_P(RuleModules, SoldInMidEffectTheyLeaveNothing) {
     while (Hero().enhanceManager->RemoveLastModule()) continue;
     for (const int id : {104, 203, 205, 304}) EXPECT_FALSE(Hero().buffManager->HasBuffEntity(id)) << id;
     EXPECT_EQ(StatOf(Hero(), Stat::attackValue), 10);
-    app.Run(9);  // the shadow stays for its time
+    app.Run(9);  // the shadow stays until its time is over
     EXPECT_EQ(Dispatcher().ActiveTriggerCount(), rulesBefore);
     EXPECT_EQ(Report().shots, 0);
 }
 
 using ModuleAssets = RuleArena;
 
-TEST_F(ModuleAssets, AreReadyBeforeTheFightNeedsThem) {
+TEST_F(ModuleAssets, AreLoadedBeforeTheFightNeedsThem) {
     std::vector<int> modules;
     for (const EnhanceTemplateVO* row : EnhanceTemplateCfg::Instance().ConfigList()) {
         if (row->slotType == EnhanceSlotType::module) modules.push_back(row->id);
@@ -490,7 +490,7 @@ TEST_F(ModuleAssets, AreReadyBeforeTheFightNeedsThem) {
     app.Run(10);
     log.warnings.clear();
     for (const int id : modules) Qa(Format("/adde {0} 3", id));
-    // A wounded hero who neither falls nor reaches the level whose window would stop the fight.
+    // A wounded hero who neither dies nor levels up, because that would open a window and pause the fight.
     SetStat(Hero(), Stat::maxHP, 3000);
     Hero().status->SetHP(1000);
     const ExtraHandle noExperience = Hero().extraStatus->Modify(ExtraAttrType::EXPAddRate, ModifierType::Add, -1.f);
@@ -500,7 +500,7 @@ TEST_F(ModuleAssets, AreReadyBeforeTheFightNeedsThem) {
 
 using DrinkRules = RuleArena;
 
-TEST_F(DrinkRules, FillTheHealthThatTheyAddAsTheRunStarts) {
+TEST_F(DrinkRules, AddedHealthIsFullAtTheStartOfTheRun) {
     const float health = Hero().status->HP();
     TokenManager::Instance()->Add(TokenType::Coin, 1000);
     constexpr int harbourLight = 1;
@@ -513,7 +513,7 @@ TEST_F(DrinkRules, FillTheHealthThatTheyAddAsTheRunStarts) {
 
 using CloneRules = RuleArena;
 
-TEST_F(CloneRules, CountACloneAmongTheEnemiesForItsTime) {
+TEST_F(CloneRules, ACloneCountsAsAnEnemyWhileItExists) {
     Character& origin = Target(3);
     const int before = Session().Total->count;
     for (int life = 0; life < 2; ++life) {
@@ -528,7 +528,7 @@ TEST_F(CloneRules, CountACloneAmongTheEnemiesForItsTime) {
 
 using Smarting = RuleArena;
 
-TEST_F(Smarting, MakesBlowsInTheSameHalfSecondOneWound) {
+TEST_F(Smarting, OnlyTheFirstHitInHalfASecondDealsDamage) {
     Character& sigh = Target(3);
     const float health = Hero().status->HP();
     for (int blows = 0; blows < 6; ++blows) Hit(sigh, Hero(), 5);

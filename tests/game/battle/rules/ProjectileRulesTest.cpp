@@ -1,4 +1,4 @@
-// The actions that make and change projectiles, and the rules that a projectile lends.
+// Tests the actions that create and change projectiles, and the rules that a projectile attaches.
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/hit/projectiles/moves/Move.h"
@@ -21,7 +21,7 @@ protected:
 
     static std::vector<Ref<ProjectileBase>> Flying() { return Session().Projectile->Projectiles(); }
 
-    // Runs the action, and answers the headings of what it has set off, in whole degrees. Those are then ended.
+    // Runs the action, returns the directions of the created projectiles in whole degrees, and removes them.
     std::string Headings(std::string_view action) {
         Do(action);
         std::vector<int> headings;
@@ -74,7 +74,7 @@ TEST_F(RulesProjectiles, FansSpreadEvenlyAndOnlyBulletsSplit) {
     }
 }
 
-TEST_F(RulesProjectiles, EachKindHitsWithTheRulesDamage) {
+TEST_F(RulesProjectiles, EachKindDealsTheDamageGivenByTheRule) {
     Character& target = Target(3);
     struct Case {
         std::string_view action;
@@ -82,7 +82,7 @@ TEST_F(RulesProjectiles, EachKindHitsWithTheRulesDamage) {
     };
     for (const auto& [action, lost] : std::initializer_list<Case>{
              {"CreateFallDownProjectile(2, drop, NearestEnemy(me), 6, 20, 7, 1)", 14},
-             {"CreateFallDownProjectile(2, drop, UnitPosition(who), 6, 20, 7, 1)", 7},  // announcing the first makes the owner "who"
+             {"CreateFallDownProjectile(2, drop, UnitPosition(who), 6, 20, 7, 1)", 7},  // after the first projectile, "who" is its owner
              {"CreateIntervalDamageRangeRandomTargetProjectile(1, cloud, here, 0.7, 0.3, 4, 1, 5, 0)", 8},
              {"CreateLaserProjectile(beam, UnitPoint(me, Common), FacingDir(me), 0.7, 3, 0.25, 0, 5, 0.3)", 9},
              {"CreateBounceProjectile(laugh, me, 2, 4, 0.1, 6, false)", 6},
@@ -95,7 +95,7 @@ TEST_F(RulesProjectiles, EachKindHitsWithTheRulesDamage) {
     }
 }
 
-TEST_F(RulesProjectiles, ListenersRunBetweenTheProjectilesAndLaterInputsSeeTheOneBefore) {
+TEST_F(RulesProjectiles, EachProjectileIsReportedBeforeTheInputsOfTheNextAreRead) {
     Attach(Write(R"json({ "on": ["OnCreateProjectile"], "if": ["mine"],
                       "do": ["Say(made)", "ModifyProjectileCustomData(TriggerProjectile, mark, Int, 5)"] })json"));
     EXPECT_THAT(
@@ -108,8 +108,8 @@ TEST_F(RulesProjectiles, ListenersRunBetweenTheProjectilesAndLaterInputsSeeTheOn
     EXPECT_NEAR(glm::distance(Flying()[0]->GetObject().Position(), Hero().Position()), 2, 0.01f);
 }
 
-TEST_F(RulesProjectiles, AnActionThatFailsHalfWayTakesItsProjectileBack) {
-    for (const char* action : {R"j("CreateFallDownProjectile(1, stone, here, 6, 20, 7, 1)")j",  // it has no box
+TEST_F(RulesProjectiles, AfterAnErrorTheProjectileReturnsToItsPool) {
+    for (const char* action : {R"j("CreateFallDownProjectile(1, stone, here, 6, 20, 7, 1)")j",  // the projectile has no box collider
                                R"j("CreateBounceProjectile(stone, me, 2, 4, 0.1, 6, false)")j"}) {
         Do(action);
         EXPECT_THAT(TakeError(), testing::HasSubstr("there is no"));
@@ -134,7 +134,7 @@ TEST_F(RulesProjectiles, ChangesLastForOneLife) {
     EXPECT_NE(shot.ComponentManager().FindComponent<Move>(), nullptr);
 }
 
-TEST_F(RulesProjectiles, ACaughtBoomerangFliesAgainSoManyTimes) {
+TEST_F(RulesProjectiles, ACaughtBoomerangIsThrownAgainUpToTheLimit) {
     Attach(Write(
         R"json({ "on": ["OnTriggerProjectileTriggerEnd"], "do": ["OnCatchSwingProjectileReLaunch(TriggerProjectile, FacingDir(me), 3)",
                                                                      "SayWhole(Int_ProjectileCustomData(TriggerProjectile, 接取次数))"] })json"));
@@ -144,7 +144,7 @@ TEST_F(RulesProjectiles, ACaughtBoomerangFliesAgainSoManyTimes) {
     EXPECT_THAT(Flying(), testing::IsEmpty());
 }
 
-TEST_F(RulesProjectiles, ATimerEndsItsOwnEffectAndTheRunEndsTheEndless) {
+TEST_F(RulesProjectiles, ATimerEndsOnlyItsOwnEffectAndAResetEndsEndlessOnes) {
     const auto lollipop = [] { return Loan(Hero().GetObject().InChildren<FXBase>()); };
     Do(R"j("PlayFXAttach(buff_sugar_rush, UnitPoint(me, Talk), 0.5)")j");
     lollipop()->ReleaseOver();
@@ -160,7 +160,7 @@ TEST_F(RulesProjectiles, ATimerEndsItsOwnEffectAndTheRunEndsTheEndless) {
     EXPECT_FALSE(lollipop());
 }
 
-// A projectile that lends two rules after half a second.
+// Tests a projectile that attaches two rules after half a second.
 class LentRules : public RulesProjectiles {
 protected:
     LentRules() {
@@ -182,7 +182,7 @@ protected:
     int lent = 0;
 };
 
-TEST_F(LentRules, ComeAfterTheDelayHearTheirObjectMoveAndGoAfterTheirTime) {
+TEST_F(LentRules, AreAttachedAfterTheDelayReceiveMovementAndAreRemovedInTime) {
     Lend(1);
     app.Run(0.45f);
     EXPECT_EQ(Carried(), 0);
@@ -195,7 +195,7 @@ TEST_F(LentRules, ComeAfterTheDelayHearTheirObjectMoveAndGoAfterTheirTime) {
     EXPECT_THAT(Said(), testing::Contains("OnRemoveAddedAffixesTrigger"));
 }
 
-TEST_F(LentRules, EndWithTheProjectileWhetherTheyHaveComeOrNot) {
+TEST_F(LentRules, EndWithTheProjectileEvenDuringTheDelay) {
     for (const float flight : {0.2f, 0.8f}) {
         ProjectileBase& shot = Lend(0);
         app.Run(flight);
@@ -206,7 +206,7 @@ TEST_F(LentRules, EndWithTheProjectileWhetherTheyHaveComeOrNot) {
     }
 }
 
-TEST_F(LentRules, OfAnAuthoredBehaviourStayOrGoWhenItIsDisabled) {
+TEST_F(LentRules, AreRemovedOnDisableOnlyIfTheBehaviourSaysSo) {
     for (const bool removeOnDisable : {true, false}) {
         SceneObject& lamp = SceneObject::Make("Lamp");
         lamp.SetActive(false);

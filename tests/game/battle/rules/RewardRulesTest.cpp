@@ -16,14 +16,14 @@
 namespace tallivar {
 namespace {
 
-// The windows wait in their queue, so that the copies they hold can be counted.
+// Keeps the reward windows in their queue, so that the copies that they reserve can be counted.
 class RulesRewards : public RuleArena {
 protected:
     RulesRewards() { Queue().SetCanShow(false); }
 
     static VSUIShowEffectController& Queue() { return *Session().UIShowEffect; }
 
-    // The rows of the copies that the actions take from the draw pool.
+    // Returns the rows of the copies that the actions take from the draw pool.
     std::vector<const RandomStuffDataVO*> Taken(std::string_view actions) {
         const RandomPoolManager& pool = *RandomPoolManager::Instance();
         const std::vector<RandomPoolRuntimeDebugState> before = pool.GetRuntimeDebugStates(nullptr, true);
@@ -37,10 +37,10 @@ protected:
     }
 };
 
-TEST_F(RulesRewards, EachWindowHoldsTheCopiesThatItOffers) {
+TEST_F(RulesRewards, OfferedCopiesAreTakenFromTheDrawPool) {
     EXPECT_EQ(Taken(R"j("GetReward(1003, '')")j").size(), 1);
     EXPECT_EQ(Taken(R"j("GetSelectReward(1003, 2, '')")j").size(), 2);
-    EXPECT_EQ(Taken(R"j({ "GetSelectReward": { "rewardPoolID": 424242, "des": "''" } })j").size(), 3);  // all from the fallback
+    EXPECT_EQ(Taken(R"j({ "GetSelectReward": { "rewardPoolID": 424242, "des": "''" } })j").size(), 3);  // all from the fallback pool
     const auto all = Taken(R"j("GetEnhanceByPoolRemain(1002, '')")j");
     ASSERT_FALSE(all.empty());
     EXPECT_THAT(all, testing::Each(all[0]));
@@ -48,14 +48,14 @@ TEST_F(RulesRewards, EachWindowHoldsTheCopiesThatItOffers) {
     EXPECT_EQ(Queue().PendingCount(), 4);
 }
 
-TEST_F(RulesRewards, TheFallbackPoolIsTheNumberWithWhichItsSettingBegins) {
+TEST_F(RulesRewards, TheFallbackPoolIsTheNumberAtTheStartOfItsSetting) {
     for (const auto& [setting, pool] : {std::pair{"", 1305}, {"lost", 1305}, {"1402", 1402}, {"1402_found", 1402}}) {
         TallivarGameConfigSetting::instance()->randomPoolCallBack = setting;
         EXPECT_EQ(EnhanceUtility::FallbackTagData()->id, pool) << setting;
     }
 }
 
-TEST_F(RulesRewards, AFailureGivesTheCopiesBack) {
+TEST_F(RulesRewards, AfterAnErrorTheCopiesReturnToTheDrawPool) {
     for (const char* action :
          {R"j("GetReward(424242, '')")j", R"j("GetSelectReward(1003, 2, String_ProjectileCustomData(TriggerProjectile, x))")j"}) {
         EXPECT_THAT(Taken(action), testing::IsEmpty());
@@ -94,7 +94,7 @@ TEST_F(RulesRewards, RulesRewriteWhatDrops) {
     EXPECT_EQ(Hero().status->exp, 4);
 }
 
-TEST_F(RulesRewards, ThreeLevelsBringThreeDishesAndEachGiftItsChoice) {
+TEST_F(RulesRewards, EachLevelAndEachGiftQueuesAWindow) {
     while (Hero().status->Lv < 4) Hero().status->AddExp(Hero().status->LevelUpNeedExp());
     EXPECT_EQ(Queue().PendingCount(), 3);
     Qa("/adde 1401 2");

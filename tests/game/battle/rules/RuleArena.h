@@ -19,7 +19,7 @@
 
 namespace tallivar {
 
-// A calm run in which the hero holds fire, with rules that a test writes itself.
+// A quiet run in which the hero doesn't attack. Tests can write their own rules.
 class RuleArena : public RunTest {
 protected:
     using Character = CharacterTotalController;
@@ -39,7 +39,7 @@ protected:
         SetStat(Hero(), Stat::dodgeRate, 0);
     }
 
-    // A Sigh that stands still, isn't pushed, and outlasts the test.
+    // Creates an enemy that stands still, isn't pushed, and has so much health that it survives the test.
     Character& Target(float x, float z = 0) {
         Character& target = Spawn("sigh", x, z);
         target.SimpleAI = nullptr;
@@ -54,12 +54,12 @@ protected:
     static float StatOf(const Character& who, Stat stat) { return who.status->FinalValue(stat); }
     static void SetStat(Character& who, Stat stat, float value) { who.status->GetStatusByType(stat)->SetBaseValue(value); }
 
-    // One plain hit.
+    // Deals a single plain hit.
     static void Hit(Character& attacker, Character& target, float damage) {
         DealDamage(directDamageID, *attacker.battleObjectManager->attacklist[0].battleTrigger, target, damage);
     }
 
-    // Reads a rule's file. Its id counts up from 900001.
+    // Reads a rule's file, and returns its id. The ids start at 900001.
     int Write(std::string_view file) { return AffixesEffectDataManager::instance()->AddTrigger(++lastId_, Json::Parse(file)).ID; }
     static Context* Attach(int id, Character& unit = Hero()) {
         unit.affixesManager->AddAffixesEffect(id);
@@ -67,7 +67,7 @@ protected:
         context->SetFromTotal(unit);
         return context;
     }
-    // A rule on an event that the game never raises, with these further members.
+    // Attaches a rule for an event that the game never raises. `members` are the further members of its file.
     Context* Listen(std::string_view members) { return Attach(Write(Format(R"({{ "on": ["OnTakeRewardItem"], {0} }})", members))); }
     static Texts Fire(const Ref<Character>& about = {}) {
         RaiseAffixEvent(On::OnTakeRewardItem, about);
@@ -75,7 +75,7 @@ protected:
     }
     static Texts Said() { return std::exchange(The<RuleProbe>().said, {}); }
 
-    // Runs these actions once, as a rule of the hero's about that unit.
+    // Runs these actions once, in a rule of the hero and for an event about the given unit. Returns what they say.
     Texts Do(std::string_view actions, const Ref<Character>& about = {}, std::string_view variables = "{}") {
         const int id = Listen(Format(R"("variables": {0}, "do": [{1}])", variables, actions))->Trigger->ID();
         const Texts said = Fire(about);
@@ -83,7 +83,7 @@ protected:
         return said;
     }
 
-    // What the one error in the log says, which is then no longer held against the test.
+    // Returns the only error in the log, and removes it so that the test doesn't fail because of it.
     std::string TakeError() {
         const Texts errors = std::exchange(log.errors, {});
         return errors.size() == 1 ? errors[0] : testing::PrintToString(errors.size()) + " errors";

@@ -1,4 +1,4 @@
-// Words that only the tests' rules know.
+// Nodes and actions that only exist in tests.
 #include <cmath>
 
 #include "engine/core/text/Format.h"
@@ -10,7 +10,7 @@ namespace {
 
 void Note(std::string text) { The<RuleProbe>().said.push_back(std::move(text)); }
 
-// To two decimals, and never "-0".
+// Formats a number with up to two decimals, and never as "-0".
 std::string Spelled(float number) { return Format("{0:0.##}", std::round(number * 100) / 100 + 0.f); }
 std::string Spelled(Vec3 vector) { return Spelled(vector.x) + " " + Spelled(vector.y) + " " + Spelled(vector.z); }
 
@@ -23,7 +23,7 @@ ACTION(SayFlag, "", "", In<bool> flag) { Note(flag() ? "yes" : "no"); }
 ACTION(SayDirection, "", "", In<Direction> direction) { Note(Spelled(direction())); }
 ACTION(SayPosition, "", "", In<Position> position) { Note(Spelled(position())); }
 
-// Says its text when it is read, and gives its number.
+// Says its text each time it is evaluated, and returns its number.
 NODE(float, Loud, "", In<String> text, In<float> number) {
     Note(text());
     return number();

@@ -1,4 +1,4 @@
-// For tests that add words of their own to the rules' language. Include this instead of Define.h: gmock has an ACTION too.
+// For tests that define their own nodes and actions. Include this instead of Define.h, because gmock also has a macro ACTION.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// What the words of TestWords.cpp share with a test.
+// Data that the nodes and actions of TestWords.cpp share with a test.
 struct RuleProbe {
     std::vector<std::string> said;
     std::function<void(int)> hook;

@@ -1,4 +1,5 @@
-// Each ability and entity, on the trial caster: what it does when it is left alone, and that it loses nothing when it isn't.
+// Tests each ability and skill entity with the trial caster: what it does without interruption, and that it leaves nothing behind if it is
+// interrupted.
 #include "game/battle/actions/motion/BeRepelledAction.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/FindTotalManager.h"
@@ -93,7 +94,7 @@ const std::vector<AbilityRow> rolesAndCompanions{
     {flyProp, "Plain", "puppet", "", "+puppet@0,0 -puppet@0,0"},
 };
 
-// These depend on more than time, and have tests of their own.
+// These don't depend on time alone, and have their own tests.
 const AbilityRow summoning{"SummonAndKeepInvincibleUntilAllDeadSkillAbility", "Held", "", summons};
 const AbilityRow deadDash{"DeadDashSkillAbility", "Held", "", R"("keepTime": { "baseValue": 0.5 }, "dashFX": "")"};
 const AbilityRow scissor{"ScissorSkillAbility", "Plain", "scissor", R"("recoveryPointID": "Plain")"};
@@ -124,7 +125,7 @@ protected:
         }
     }
 
-    // A scissor stays with its ability.
+    // Expects that nothing of the skill is left. Only a scissor stays with its ability.
     void ExpectNothingLeft() {
         for (const Loan<SkillEntityBase>& entity : LentEntities())
             EXPECT_TRUE(skill.As<ScissorSkillAbility>() && entity == skill->skillEntity) << entity->ID() << " is still out";
@@ -158,12 +159,12 @@ private:
 };
 
 TEST_F(Abilities, ShotsAndFans) { ExpectTraces(shotsAndFans); }
-TEST_F(Abilities, ThrowsAndWhatTheyLeave) { ExpectTraces(throwsAndAreas); }
+TEST_F(Abilities, ThrowsAndAreas) { ExpectTraces(throwsAndAreas); }
 TEST_F(Abilities, HoldsAndDashes) { ExpectTraces(holdsAndDashes); }
 TEST_F(Abilities, Tethers) { ExpectTraces(tethers); }
 TEST_F(Abilities, RolesAndCompanions) { ExpectTraces(rolesAndCompanions); }
 
-TEST_F(Abilities, LoseNothingWhateverHappensToTheirCaster) {
+TEST_F(Abilities, LeaveNothingBehindWhateverHappensToTheirCaster) {
     std::vector<AbilityRow> rows{summoning, deadDash, scissor, umbrella, ghost, raid};
     for (const auto& group : {shotsAndFans, throwsAndAreas, holdsAndDashes, tethers, rolesAndCompanions})
         rows.insert(rows.end(), group.begin(), group.end());
@@ -184,7 +185,7 @@ TEST_F(Abilities, LoseNothingWhateverHappensToTheirCaster) {
     }
 }
 
-TEST_F(Abilities, AThrowLandsWhereItWasAimedAlsoWhenItsThrowerIsGone) {
+TEST_F(Abilities, AThrowLandsOnTargetEvenIfItsCasterIsGone) {
     for (const float distance : {3.f, 12.f}) {
         Give({throwing, "Throw", "shell"});
         Put(*caster, -5, -6);
@@ -212,7 +213,7 @@ TEST_F(Abilities, NothingMovesOrAgesWhileTheRunIsPaused) {
     }
 }
 
-TEST_F(Abilities, AnAimedReleaseTakesTheNearestAheadThatCanBeHurt) {
+TEST_F(Abilities, AnAimedReleaseTargetsTheNearestDamageableEnemyAhead) {
     Give({"ReleaseFlyPropWithAbsorbSkillAbility", "Plain", "bullet", sensor});
     Put(*dummies[1], -2, 0);
     dummies[0]->battleObjectManager->OpenAllBodyInvincible();
@@ -236,7 +237,7 @@ TEST_F(Abilities, ShotsCountHitsAndShellsCountMisses) {
     }
 }
 
-TEST_F(Abilities, ALastActKillsItsOwnerOnlyIfItGotAsFarAsTheRelease) {
+TEST_F(Abilities, ReleaseEntityAndDeadKillsItsOwnerOnlyAfterTheRelease) {
     for (const float interruptedAt : {0.1f, 0.5f}) {
         Give({"ReleaseEntityAndDeadAbility", "Plain", "blast"});
         Cast(interruptedAt);
@@ -245,7 +246,7 @@ TEST_F(Abilities, ALastActKillsItsOwnerOnlyIfItGotAsFarAsTheRelease) {
     }
 }
 
-TEST_F(Abilities, ATimedHoldLastsAsLongEachTime) {
+TEST_F(Abilities, ATimedHoldHasTheSameDurationEachTime) {
     Give({"KeepInvincibleUntilGrandTotalTimeSkillAbility", "Held", "", R"("maxGrandTotalTime": 2.5)"});
     for (int release = 0; release < 2; ++release) {
         Cast(2.4f);
@@ -271,7 +272,7 @@ TEST_F(Abilities, ASummoningHoldLastsUntilAllItsSummonsAreDead) {
     EXPECT_EQ(Report().alive, alive);
 }
 
-TEST_F(Abilities, AGuardWritesWhetherItsButtonIsHeld) {
+TEST_F(Abilities, AGuardTellsTheMachineWhetherItsButtonIsHeld) {
     Give({"AntiCounterKeepSkillAbility", "Held"});
     skill->KeepSkill();
     EXPECT_EQ(caster->Animator()->GetInt("Held"), 2);
@@ -279,7 +280,7 @@ TEST_F(Abilities, AGuardWritesWhetherItsButtonIsHeld) {
     EXPECT_EQ(caster->Animator()->GetInt("Held"), 0);
 }
 
-TEST_F(Abilities, ADashIsForTheWoundedAndOnceALife) {
+TEST_F(Abilities, ADashNeedsLowHealthAndWorksOncePerLife) {
     Give({"DashReleaseKeepSkillAbility", "Plain", "water", R"("curve": [[0, 1], [1, 1]])"});
     caster->status->SetHP(caster->status->MaxHP() * 0.51f);
     EXPECT_FALSE(Release());
@@ -289,7 +290,7 @@ TEST_F(Abilities, ADashIsForTheWoundedAndOnceALife) {
     EXPECT_FALSE(Release());
 }
 
-TEST_F(Abilities, ADeadDashRunsOnAfterTheKillingBlow) {
+TEST_F(Abilities, ADeadDashStartsWithTheKillingHitAndEndsInDeath) {
     Give(deadDash);
     caster->status->SetHP(-5);
     Watch(0.4f);
@@ -304,7 +305,7 @@ TEST_F(Abilities, ADeadDashRunsOnAfterTheKillingBlow) {
     EXPECT_TRUE(caster->IsDead());
 }
 
-TEST_F(Abilities, AScissorComesBackAndDragsWhomItCutsFromBehind) {
+TEST_F(Abilities, AScissorReturnsAndDragsEnemiesHitFromBehind) {
     for (const AbilityRow& row : {scissor, umbrella}) {
         SCOPED_TRACE(row.entity);
         Give(row);
@@ -330,7 +331,7 @@ TEST_F(Abilities, AScissorComesBackAndDragsWhomItCutsFromBehind) {
     }
 }
 
-TEST_F(Abilities, ARaidPullsItsOwnerToWhomTheChainHooks) {
+TEST_F(Abilities, ARaidPullsItsOwnerToTheCharacterThatTheChainHits) {
     Give(raid);
     Cast(1.5f);
     EXPECT_LT(WayFrom(dummies[2]->Position(), *caster), 3.2f);
@@ -356,7 +357,7 @@ TEST_F(Abilities, GhostsAndSpheresKnockBack) {
     }
 }
 
-TEST_F(Abilities, ARoleDiesWithItsCaster) {
+TEST_F(Abilities, ACreatedCharacterDiesWithItsCaster) {
     Give({flyProp, "Plain", "hatch"});
     Cast(1.5f);
     caster->Eliminate();
@@ -364,7 +365,7 @@ TEST_F(Abilities, ARoleDiesWithItsCaster) {
     EXPECT_TRUE(imps.at(0)->IsDead());
 }
 
-TEST_F(Abilities, ACompanionLivesInsideItsEntity) {
+TEST_F(Abilities, AnEntityLastsUntilItsCompanionIsDead) {
     for (const char* name : {"fear", "fire", "fear"}) {
         SCOPED_TRACE(name);
         Give({flyProp, "Plain", name});
@@ -384,7 +385,7 @@ TEST_F(Abilities, ACompanionLivesInsideItsEntity) {
     }
 }
 
-TEST_F(Abilities, APuppetInheritsAndIsNotFoundOnceItIsGone) {
+TEST_F(Abilities, APuppetInheritsAttributesAndIsUnregisteredAtTheEnd) {
     constexpr auto attack = CharacterStatusType::attackValue;
     Give({flyProp, "Plain", "puppet"});
     MakeTough(*caster);

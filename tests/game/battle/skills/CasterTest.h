@@ -20,7 +20,7 @@
 
 namespace tallivar {
 
-// Every skill entity that is out of its pool, hidden or not.
+// Returns all skill entities that are in use, active or not.
 inline std::vector<Loan<SkillEntityBase>> LentEntities() {
     std::vector<Loan<SkillEntityBase>> lent;
     for (const auto& pool : SkillEntityLoadManager::instance()->AssetCache()) {
@@ -32,12 +32,14 @@ inline std::vector<Loan<SkillEntityBase>> LentEntities() {
 }
 
 // A caster at 0,0 that faces right, the dummies A at 3,0, B at 6,0 and C at 4,-3, and the room's wall at x = 10. C is the caster's target.
-// Its machine and the entities are the files named trial_* in tests/screens.
+// The caster's state machine and the entities are the files named trial_* in tests/screens.
 //
-// The trace tells what happens, with places in whole metres:
+// The trace contains these events, with positions in whole metres:
 //
-//     +bullet@0,0  an entity is released      A  it hits that dummy      -bullet@7,0  it is back in its pool      imp@4,-3  a character
-//     comes
+//     +bullet@0,0  an entity was released
+//     A            an entity has hit this dummy
+//     -bullet@7,0  an entity has returned to its pool
+//     imp@4,-3     a character has appeared
 class CasterTest : public ActionTest {
 protected:
     struct FixedTarget final : Component, IAITargetHolder {
@@ -48,13 +50,14 @@ protected:
 
     CasterTest() {
         BeginWith();
-        // The traces depend on how frames and physics steps fall, so they begin at the same place of that beat, however long loading took.
+        // The traces depend on the order of frames and physics steps, so each test starts at the same point of that cycle, however long
+        // loading took.
         while (RoundToInt(static_cast<float>(Time::Now() * 60)) % 30 != 20) Frames(1);
-        Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level would open a window
+        Hero().status->ExpExtraAddRate.SetBaseValue(0);  // a level up would open a window
         middle = {};
         Put(Hero(), -8, -9);
         for (Ref<Character>& dummy : dummies) dummy = Spawn("trial_dummy", 0, 0);
-        PutDummies();  // or they would push the first caster away
+        PutDummies();  // otherwise they would push the first caster away
         arrivals_ = Character::OnAddTotal().Add([this](Character& who) {
             if (who.ID() != "trial_imp") return;
             trace("imp" + PlaceOf(who.Position()));
@@ -62,7 +65,7 @@ protected:
         });
     }
 
-    // Puts everybody in place, and gives a new caster that ability: a component as a template would write it.
+    // Resets all positions, and gives a new caster this ability. `ability` is a component as in a template.
     SkillAbility& SetUpCaster(std::string_view ability) {
         ClearStage();
         SpawnCaster();
@@ -87,7 +90,7 @@ protected:
         Put(*dummies[2], 4, -3);
     }
 
-    // The pool has only one, so this is always the same object.
+    // The pool contains only one caster, so this is always the same object.
     void SpawnCaster() {
         caster = Spawn("trial_caster", 0, 0);
         if (!caster->Get<FixedTarget>()) caster->aiTargetHolder = &caster->GetObject().Add<FixedTarget>();
@@ -101,7 +104,7 @@ protected:
     bool Release() { return caster->skillManager->ReleaseSkill(skill.Get()).has_value(); }
     bool IsCasting() const { return caster->GetObject().IsActive() && IsIn(skill->skillID, *caster); }
 
-    // Plays on, and keeps the trace.
+    // Continues the run, and records the trace.
     void Watch(float seconds) {
         for (int frames = RoundToInt(seconds * 60); frames > 0; --frames) {
             Frames(1);

@@ -1,4 +1,4 @@
-// Props and battle items, charges, and the special attacks and slots that no hero has.
+// Tests props and battle items, their charges, and special attacks that no hero has.
 #include "engine/core/fields/JsonFields.h"
 #include "engine/render/effects/GroundSign.h"
 #include "engine/ui/drawing/Picture.h"
@@ -41,7 +41,7 @@ TEST_F(Props, SpareStepIsReadyWhenFoundAndThenCoolsDown) {
     }
 }
 
-TEST_F(Props, BrassThumbFellsSixAndEachDropsDoubleOnce) {
+TEST_F(Props, BrassThumbKillsSixEnemiesAndDoublesTheirRewardsOnce) {
     Hero().status->ExpExtraAddRate.SetBaseValue(0);
     const auto experience = [&](const auto& act) {
         int sum = 0;
@@ -62,7 +62,7 @@ TEST_F(Props, BrassThumbFellsSixAndEachDropsDoubleOnce) {
     EXPECT_EQ(experience([&] { Puppet("sigh", 5, -4).Eliminate(); }), 2) << "a next life drops as ever";
 }
 
-TEST_F(Props, ChargesComeBackOneByOneAndNothingIsPaidWithoutOne) {
+TEST_F(Props, ChargesRefillOneByOneAndNothingIsPaidWithoutACharge) {
     const auto prop = MadeFrom<ActivePropBase>(R"({ "cdTime": 2, "maxCharges": 3, "useCostEnergy": 1 })");
     prop->Init(Hero());
     SetTokens(10);
@@ -80,7 +80,7 @@ TEST_F(Props, ChargesComeBackOneByOneAndNothingIsPaidWithoutOne) {
     }
 }
 
-TEST_F(Props, StartAndRefuseAsTheyAreAuthored) {
+TEST_F(Props, AuthoredCooldownsCostsAndBlockingBuffsApply) {
     Hero().buffManager->AddBuff(20, &Hero());
     SetTokens(2);
     const struct {
@@ -105,8 +105,7 @@ TEST_F(Props, StartAndRefuseAsTheyAreAuthored) {
     }
 }
 
-// On its button each shows what its rules hold.
-TEST_F(Props, PropsAndSpecialAttacksFillInTheirTexts) {
+TEST_F(Props, TextsOfPropsAndSpecialAttacksShowTheValuesOfRules) {
     const std::string texts = R"("stringFormatDatas": [{ "FormatStrings": ["{1202##none:3} left"] }])";
     EXPECT_THAT(MadeFrom<ActivePropBase>("{ " + texts + " }")->GetFormattedStrings({}), testing::ElementsAre("3 left"));
     const auto special = MadeFrom<HAtkSkillBase>("{ " + texts + R"(, "addEffects": [
@@ -151,7 +150,7 @@ TEST_F(BattleItems, DoNothingOnceTheyAreCleared) {
     EXPECT_TRUE(status.IsDead());
 }
 
-TEST_F(Props, ASpecialAttackTellsHowLongAgoItsLastCastEnded) {
+TEST_F(Props, ASpecialAttackReportsItsCooldownSinceTheLastCast) {
     const auto special = MadeFrom<HAtkSkillBase>(R"({ "CDTime": 8 })");
     special->Init(Hero());
     special->ReleaseEnd();
@@ -161,7 +160,7 @@ TEST_F(Props, ASpecialAttackTellsHowLongAgoItsLastCastEnded) {
     }
 }
 
-TEST_F(Props, AShapeSwitchIsPaidAtItsReleaseAndEndsAfterItsTime) {
+TEST_F(Props, AShapeSwitchIsPaidForOnReleaseAndEndsAfterItsTime) {
     const auto special = MadeFrom<HAtkSkillBase>(
         R"({ "is": "HAtkSkill_SwtichShape", "switchShapeSkillName": "WeighAnchor", "totalTime": 2, "useCostEnergy": 3 })");
     auto& hero = dynamic_cast<EmotionCharacterTotalController&>(Hero());
@@ -203,7 +202,7 @@ TEST_F(PropsOfACaster, ReleaseASkillAndPayOnce) {
     EXPECT_EQ(Session().Shop->CurrentTokenValue(), 7);
 }
 
-TEST_F(PropsOfACaster, RaidTheFarthestAheadWithinReach) {
+TEST_F(PropsOfACaster, RaidTheFarthestEnemyAheadWithinRange) {
     for (const auto& [range, dummy] : {std::pair(7, 1), {4, 0}, {2, -1}}) {
         SetUpCaster(Format(R"("RaidSkillAbility": {{ "skillID": "Raid", "entityID": "trial_chain", "maxRange": {0} }})", range));
         Put(*dummies[2], -6.5f, 0);
@@ -230,7 +229,7 @@ protected:
         while (frames-- > 0) Frames(1), slot.Charge();
     }
 
-    // Holds its button for half of a full charge and a little more: two and a half layers.
+    // Holds the button until the charge is slightly more than half full, which is two and a half layers.
     HAtkManager_Chargable& Charged(std::string_view kind, std::string_view fields) {
         HAtkManager_Chargable& slot = Slot(kind, fields);
         Hold(slot, 60);
@@ -240,13 +239,13 @@ protected:
     }
 };
 
-TEST_F(ChargingSlots, ASlapSpendsItsWholeLayers) {
+TEST_F(ChargingSlots, ASlapSpendsItsCompleteLayers) {
     HAtkManager_Chargable& slot = Charged("HAtkManager_ChargeSlap", "");
     EXPECT_EQ(slot.Cast(), 2);
     EXPECT_EQ(slot.ChargeLayer(), 0);
 }
 
-TEST_F(ChargingSlots, APropFliesAsFarAsWasChargedAndWithoutAChargeNotAtAll) {
+TEST_F(ChargingSlots, APropFliesAsFarAsItWasChargedAndNeedsACharge) {
     HAtkManager_Chargable& slot = Charged("HAtkManager_ChargeShuRiKen", R"(, "maxRange": 8, "pointID": "Plain")");
     Release();
     Watch(1.2f);
@@ -302,7 +301,7 @@ protected:
     static ActivePropBase& Held(int id) { return *Ref(Hero().activePropManager->FindActiveProp(id)); }
 };
 
-TEST_F(DrawnProps, WildCardIsAnotherInEachWaveAndLeavesThePoolWhole) {
+TEST_F(DrawnProps, WildCardBecomesAnotherPropEachWaveAndReturnsItToTheDrawPool) {
     for (const int other : {2001, 2002}) {
         Own({other, 2003});
         AssetRef<Sprite> last;
@@ -315,7 +314,7 @@ TEST_F(DrawnProps, WildCardIsAnotherInEachWaveAndLeavesThePoolWhole) {
             EXPECT_TRUE(Held(2003).IsCD());
             Session().Wave->onWaveStart.Raise();
         }
-        // The first is sold while its cards flip.
+        // The first prop is sold while it is still changing.
         if (other == 2002) app.Run(1);
         for (int sold = 0; sold < 2; ++sold) ASSERT_TRUE(Shop().RequestSoldEnhance(HeroEnhancements()->EnhanceList().back()));
         app.Run(1);

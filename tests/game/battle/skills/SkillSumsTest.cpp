@@ -1,4 +1,4 @@
-// What skills work out, without a run.
+// Tests calculations of skills.
 #include <gmock/gmock.h>
 
 #include "engine/app/App.h"
@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-TEST(Aiming, TakesTheNearestAndOfEqualsTheWeaker) {
+TEST(Aiming, SelectsTheNearestAndAtEqualDistanceTheWeaker) {
     const struct {
         const char* name;
         std::vector<AimCandidate> candidates;
@@ -54,7 +54,7 @@ TEST_F(Metaballs, MergeAndLoseDetailInACrowd) {
     for (const auto& each : cases) EXPECT_EQ(Lay(each.pools, each.apart).size(), each.balls) << each.pools;
 }
 
-TEST_F(Metaballs, ShrinkAwayButNotDuringAPause) {
+TEST_F(Metaballs, ShrinkOverTimeButNotDuringAPause) {
     const float radius = Lay(1, 0)[0].z;
     VSBattleManager::instance()->Pause("test", true);
     app.Run(5);

@@ -1,4 +1,4 @@
-// The six special attacks, in the real run.
+// Tests the six special attacks in a real run.
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/buffs/BuffManager.h"
@@ -61,7 +61,7 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
     }
 }
 
-TEST_F(SpecialAttacks, ReachExactlyAsFarAsTheirRings) {
+TEST_F(SpecialAttacks, HitExactlyAsFarAsTheirRingsShow) {
     constexpr float hurtRadius = 0.6f;
     const struct {
         const char* special;
@@ -109,7 +109,7 @@ TEST_F(SpecialAttacks, TheAnchorThrowsTheDeadAsFarAsTheLiving) {
     EXPECT_NEAR(WayFrom(middle, dyingOnTheWay), 4, 0.5f);
 }
 
-TEST_F(SpecialAttacks, HaulFetchesFromAllSidesButLeavesABoss) {
+TEST_F(SpecialAttacks, HaulPullsEnemiesFromAllSidesButNotBosses) {
     BeginReady("odo 201");
     middle = {0, 0, -3};
     Character& hearsay = Target("hearsay", 7, 0);
@@ -133,7 +133,7 @@ TEST_F(SpecialAttacks, HaulFetchesFromAllSidesButLeavesABoss) {
     EXPECT_LT(WayFrom(stand, boss), 0.05f);
 }
 
-TEST_F(SpecialAttacks, PrompterDoublesTheDartsWhateverTheyWere) {
+TEST_F(SpecialAttacks, PrompterDoublesTheNumberOfDarts) {
     for (const bool hasUmbrella : {false, true}) {
         BeginReady("wick 302");
         if (hasUmbrella) Qa("/adde 403 1");
@@ -147,13 +147,13 @@ TEST_F(SpecialAttacks, PrompterDoublesTheDartsWhateverTheyWere) {
     }
 }
 
-TEST_F(SpecialAttacks, ArePaidOnceWhateverComesBetween) {
+TEST_F(SpecialAttacks, ArePaidForOnceWhateverInterruptsThem) {
     const auto pause = [&] {
         Play("open UI_Win_Option");
         Pass(8);
         Play("close UI_Win_Option");
     };
-    // What a death and a revive do to a skill, without the timeline and the window between them.
+    // Does to a skill what death and revive do, without the timeline and the window between them.
     const auto dieAndRevive = [&] {
         SkillStateBehaviour::OnSkillInterrupts(Hero());
         Hero().ReviveHandle();
@@ -190,7 +190,7 @@ TEST_F(SpecialAttacks, ArePaidOnceWhateverComesBetween) {
     }
 }
 
-TEST_F(SpecialAttacks, ALampBurnsOnlyWhileTheRunGoesOnAndEndsWithIt) {
+TEST_F(SpecialAttacks, ALampIsPausedWithTheRunAndEndsWithIt) {
     BeginReady("neva 102");
     Tap(specialButton);
     Pass(1);

@@ -9,13 +9,14 @@ namespace tallivar {
 class AffixesEffectTrigger;
 class EnhanceTemplateEffectBase;
 
-// Answers tokens from some rules and the global variables. Rules come and go, so make one for each evaluation and don't keep it.
+// Provides the variables of a set of rules and the global variables to descriptions. The rules can be removed at any time, so create a new
+// provider for each evaluation.
 class AffixCollectionVariableProvider final : public IAffixVariableProvider {
 public:
-    // Adds the rules that this effect has attached, if it is of the kind that attaches any.
+    // Adds the rules that this effect has attached, if it is an effect that attaches rules.
     void AddRulesOf(const EnhanceTemplateEffectBase& effect);
 
-    // A rule's floats are cut off, a global one is rounded. Of a list the first number counts.
+    // Floats of a rule are truncated, and global floats are rounded. For a list, the first number is used.
     bool TryGetAffixVariable(int affixId, std::string_view name, int& value) const override;
     bool TryGetGlobalVariable(std::string_view name, int& value) const override;
 

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// Shows each token with the text before it, and answers what follows the last. There are no escapes, and no nesting.
+// Passes each token and the text before it to the function, and returns the text after the last token. Tokens can't be escaped or nested.
 std::string_view ReadTokens(std::string_view text, FunctionRef<void(std::string_view before, std::string_view token)> visit) {
     for (;;) {
         const size_t open = text.find('{'), close = text.find('}', open);
@@ -109,7 +109,7 @@ std::string StringFormatFormatter::Format(const StringFormatData& data, const IA
     return text.append(rest);
 }
 
-// A second colon keeps the first in the name.
+// Adds a second colon, so that a final one becomes part of the name.
 int StringFormatFormatter::ResolveVariableInt(std::string_view token, const IAffixVariableProvider* provider, int fallback) {
     return TokenDesc::Parse(std::string(token).append(token.ends_with(':') ? ":" : ""), fallback).Resolve(provider);
 }

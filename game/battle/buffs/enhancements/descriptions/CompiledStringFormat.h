@@ -1,7 +1,7 @@
-// Lines of a card or a slot whose numbers come from live rules. A text holds tokens in braces, `[rule##]name[:default]`:
+// Description lines for cards and slots, with numbers from active rules. Texts contain tokens in braces, `[rule##]name[:default]`:
 //
-//     Deals {101##damage:5} damage      the variable "damage" of rule 101, or 5 while there is none
-//     {killCount} kills                 a global variable, else the first rule that has one of that name, else 0
+//     Deals {101##damage:5} damage      the variable "damage" of rule 101, or 5 if the rule isn't active
+//     {killCount} kills                 a global variable, otherwise that of the first rule that has one with this name, otherwise 0
 #pragma once
 
 #include <functional>
@@ -18,32 +18,32 @@ namespace tallivar {
 class IAffixVariableProvider;
 enum class LanguageId;
 
-// Turns a text's id into the player's language; without one the id is the text.
+// Returns the text for an id in the player's language. If there is no localizer, the id itself is used as text.
 using Localizer = std::function<std::string(std::string_view)>;
 using EffectPlayer = std::function<void(const std::string&)>;
 
-// One authored line.
+// A line as authored.
 struct StringFormatData {
-    std::string VariableKey;                 // a token without its braces, whose value picks one of the texts
-    std::vector<std::string> FormatStrings;  // ids of texts
-    bool PlayEffect = false;                 // when the line changes
+    std::string VariableKey;                 // a token without braces, whose value selects one of the texts
+    std::vector<std::string> FormatStrings;  // ids of the texts
+    bool PlayEffect = false;                 // play an effect when the line changes
     std::string EffectName;
 
     static void Describe(Fields<StringFormatData>& f);
 };
 
-// What stands between a pair of braces.
+// A token between braces.
 struct TokenDesc {
     int affixId = -1;  // negative for a global variable
     std::string varName;
     int defaultVal = 0;
 
-    // `fallback` is the default of a token that gives none.
+    // `fallback` is used if the token has no default of its own.
     static TokenDesc Parse(std::string_view token, int fallback = 0);
     int Resolve(const IAffixVariableProvider* provider) const;
 };
 
-// A text cut at its tokens. There is one segment more than there are tokens.
+// A text that is split at its tokens. There is one more segment than there are tokens.
 struct ParsedTemplate {
     std::vector<std::string> segments;
     std::vector<TokenDesc> tokens;
@@ -51,21 +51,21 @@ struct ParsedTemplate {
     static ParsedTemplate Parse(std::string_view text);
 };
 
-// A line with its texts translated and parsed.
+// A line whose texts are translated and parsed.
 class CompiledStringFormat {
 public:
     static CompiledStringFormat Compile(const StringFormatData& data, const Localizer& localize);
-    // Plays the line's effect if it reads otherwise than the last time, letter case aside.
+    // Returns the line with its current values. If it differs from the last result, ignoring case, the line's effect is played.
     std::string Evaluate(const IAffixVariableProvider* provider, const EffectPlayer& playEffect);
 
 private:
     std::vector<ParsedTemplate> parsedPerKey_;
     std::optional<TokenDesc> primary_;
-    std::string effectName_;  // empty if it plays none
+    std::string effectName_;  // empty if the line has no effect
     std::optional<std::string> lastText_;
 };
 
-// All lines of an enhancement, a special attack or a prop, compiled at first need and again for another language.
+// All lines of an enhancement, a special attack or a prop. They are compiled on first use, and again after a change of language.
 class CompiledDescription {
 public:
     std::vector<std::string> Evaluate(std::span<const StringFormatData> lines, const IAffixVariableProvider& provider,
@@ -76,14 +76,14 @@ private:
     LanguageId language_{};
 };
 
-// The same language without compiling. It plays the effect when another text is picked, leaves out "{}", and takes a colon at the end of a
-// token as part of the name.
+// Formats lines in the same syntax without compiling them. Unlike CompiledStringFormat, it plays the effect when another text is selected,
+// ignores "{}", and treats a colon at the end of a token as part of the name.
 class StringFormatFormatter {
 public:
     static std::string Format(const StringFormatData& data, const IAffixVariableProvider* provider, const Localizer& localize,
                               std::optional<std::string>& lastKey, const EffectPlayer& playEffect);
     static int ResolveVariableInt(std::string_view token, const IAffixVariableProvider* provider, int fallback);
-    // The nearest entry; empty for an empty list.
+    // Returns the entry at the index, which is limited to the valid range. Returns an empty text if there are no entries.
     static std::string SelectKeyFromList(std::span<const std::string> keys, int index);
 };
 

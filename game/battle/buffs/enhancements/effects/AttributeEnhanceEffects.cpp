@@ -1,4 +1,4 @@
-// The enhancement effects that change their owner's attributes, health and experience.
+// Enhancement effects that change the owner's attributes, health and experience.
 
 #include <algorithm>
 
@@ -49,7 +49,7 @@ private:
 };
 REGISTER(EnhanceTemplateEffect_ModifyExtraAttribute);
 
-// Each `mainValue` of one attribute above the threshold gives `transValue` of another.
+// For each `mainValue` of one attribute above the threshold, adds `transValue` to another one.
 class EnhanceTemplateEffect_ModifyMainAttributeTransformValue : public EnhanceTemplateEffectBase {
 public:
     using Self = EnhanceTemplateEffect_ModifyMainAttributeTransformValue;
@@ -80,13 +80,13 @@ private:
 
     CharacterStatusType type{}, transType{};
     float mainValue = 0, transValue = 0, thresholdValue = 0;
-    float transformLimit = 0;  // 0 is none
+    float transformLimit = 0;  // 0 for no limit
     AttributeModifiers modifiers_;
     Subscription following_;
 };
 REGISTER(EnhanceTemplateEffect_ModifyMainAttributeTransformValue);
 
-// Given when it is applied and again at each level, and never taken back.
+// Gives something on activation and again at each level, and never takes it back.
 class GiftEnhanceEffect : public EnhanceTemplateEffectBase {
     void OnLevelUP() final { OnEffect(); }
     void OnDisableEffect() final {}
@@ -136,7 +136,7 @@ private:
 
     bool IsRate = false, useGlobalParameter = false;
     int addExp = 0;
-    int addExpRate = 0;  // in whole levels
+    int addExpRate = 0;  // number of complete levels
     std::string globalParameterName;
 };
 REGISTER(EnhanceTemplateEffect_AddExp);

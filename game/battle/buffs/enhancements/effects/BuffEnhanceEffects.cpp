@@ -1,4 +1,4 @@
-// The enhancement effects that give their owner buffs, when they are applied and again at each level.
+// Enhancement effects that give buffs to their owner, on activation and again at each level.
 
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/buffs/enhancements/EnhanceTemplateEffectBase.h"
@@ -33,7 +33,7 @@ REGISTER(EnhanceTemplateEffect_AddBuff);
 
 struct BuffLayerInfo {
     int buffID = 0, layer = 0;
-    bool useGlobalParameter = false;  // a global variable says how many layers
+    bool useGlobalParameter = false;  // the number of layers is read from a global variable
     std::string globalParameterName;
 
     static void Describe(Fields<BuffLayerInfo>& f) {
@@ -44,7 +44,7 @@ struct BuffLayerInfo {
     }
 };
 
-// It takes back the authored layers once, however many it gave.
+// On deactivation the authored number of layers is removed once, even if more were added.
 class EnhanceTemplateEffect_AddBuffWithLayer : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_AddBuffWithLayer>& f) {

@@ -1,4 +1,4 @@
-// The enhancement effects that summon followers and change them. Outside a run they do nothing.
+// Enhancement effects that summon followers and modify them. Outside a run they do nothing.
 
 #include <deque>
 
@@ -27,7 +27,7 @@ VSFollowerController* FollowersOfRun() {
 
 }  // namespace
 
-// One follower for each level.
+// Creates one follower per level.
 class EnhanceTemplateEffect_CreateFollowerEffect : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_CreateFollowerEffect>& f) {
@@ -59,7 +59,7 @@ private:
 };
 REGISTER(EnhanceTemplateEffect_CreateFollowerEffect);
 
-// For the enhancement's own followers or for all, also those that come later.
+// Changes attributes of the enhancement's own followers or of all followers, including those that are created later.
 class EnhanceTemplateEffect_ModifyFollowerAttribute : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_ModifyFollowerAttribute>& f) {
@@ -67,7 +67,7 @@ public:
         f("isGlobal", &EnhanceTemplateEffect_ModifyFollowerAttribute::isGlobal);
         f("modifyDataList", &EnhanceTemplateEffect_ModifyFollowerAttribute::modifyDataList);
     }
-    // The controller points at the modifiers.
+    // The modifiers must be removed because the follower controller holds pointers to them.
     ~EnhanceTemplateEffect_ModifyFollowerAttribute() override { TakeOff(); }
 
 private:
@@ -98,11 +98,11 @@ private:
     bool isGlobal = false;
     std::vector<AttributeModifyData> modifyDataList;
     Ref<VSFollowerController> followers_;
-    std::deque<ValuedModifier> modifiers_;  // they must not move
+    std::deque<ValuedModifier> modifiers_;  // a deque, because the controller holds pointers to them
 };
 REGISTER(EnhanceTemplateEffect_ModifyFollowerAttribute);
 
-// Gives the enhancement's followers another main shot, and afterwards the one before that.
+// Changes the main projectile of the enhancement's followers. On deactivation it switches to the previous index.
 class EnhanceTemplateEffect_SwitchFollowerCastProjectileComponent : public EnhanceTemplateEffectBase {
 public:
     using Self = EnhanceTemplateEffect_SwitchFollowerCastProjectileComponent;

@@ -1,4 +1,4 @@
-// The enhancement effects that give their owner an aura, a hop or a skin, and the one that switches critical hits for the run.
+// Enhancement effects that give their owner an aura, a hop or a skin. Another one switches critical hits on or off for the run.
 
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/core/fields/Fields.h"
@@ -19,7 +19,7 @@
 
 namespace tallivar {
 
-// A projectile that stays on one of the owner's points, and doesn't run out.
+// Creates a permanent projectile that follows one of the owner's attachment points.
 class EnhanceTemplateEffect_AddFollowTransformProjectile : public EnhanceTemplateEffectBase {
 public:
     using Self = EnhanceTemplateEffect_AddFollowTransformProjectile;
@@ -52,12 +52,12 @@ private:
     }
 
     std::string projectileID, attachName;
-    float growth = 0;  // with each further level, as a share of its size at the first
+    float growth = 0;  // added size per level, relative to that at level 1
     Loan<ProjectileBase> projectile_;
 };
 REGISTER(EnhanceTemplateEffect_AddFollowTransformProjectile);
 
-// Makes the dodge a hop.
+// Adds a vertical speed to the dodge, which makes it a hop.
 class EnhanceTemplateEffect_DodgeAddVerticalSpeed : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_DodgeAddVerticalSpeed>& f) {
@@ -84,7 +84,7 @@ private:
 };
 REGISTER(EnhanceTemplateEffect_DodgeAddVerticalSpeed);
 
-// Afterwards the switch stands the other way, whichever way it stood before.
+// On deactivation the switch is set to the opposite value, not to its previous one.
 class EnhanceTemplateEffect_ModifyGlobalCritable : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_ModifyGlobalCritable>& f) {
@@ -125,7 +125,7 @@ private:
         Owner().skeletonAnimator->RestDrawings();
     }
 
-    int index = 0;  // among the skeleton's skins
+    int index = 0;  // index of the skeleton's skin
     std::optional<FigureSkin> previous_;
 };
 REGISTER(EnhanceTemplateEffect_SwitchSkin);

@@ -1,4 +1,4 @@
-// The enhancement effects that attach rules, or change their variables.
+// Enhancement effects that attach rules or change their variables.
 
 #include "game/battle/buffs/enhancements/effects/RuleEnhanceEffects.h"
 
@@ -36,7 +36,7 @@ void EnhanceTemplateEffect_AddAffixesEffect::OnLevelUP() {
         } else if (AffixesEffectTrigger* rule = OwnersRule(id)) {
             WriteLevel(rule);
         } else if (Logger* logger = Logger::Instance()) {
-            // The rule is gone; perhaps it was to fire only once.
+            // "The rule doesn't exist any more, possibly because it only fires once."
             logger->LogError(Format("升级时想要获取ID为:{0}的词缀为空，可能为一次性触发的", id));
         }
     }
@@ -68,10 +68,10 @@ void EnhanceTemplateEffect_AddAffixesEffect::WriteLevel(AffixesEffectTrigger* ru
     if (AffixVariable* level = rule->GetLocalVariable(TallivarGameConfigSetting::instance()->LevelParameterStr))
         return StoreNumber(*level, Level());
     Log::ErrorOnce("强化:{0}配置了可升级但是变量中没有\"等级\"变量",
-                   Enhance()->enhanceTemplateID);  // Its rule has no variable for the level.
+                   Enhance()->enhanceTemplateID);  // the rule has no variable for the level
 }
 
-// Takes one step of each operation when it is applied and one more at each level, and restores the variables when it is withdrawn.
+// Applies each change on activation and again at each level, and restores the variables on deactivation.
 class EnhanceTemplateEffect_ModifyAffixesEffectParamterValue : public EnhanceTemplateEffectBase {
 public:
     using Self = EnhanceTemplateEffect_ModifyAffixesEffectParamterValue;
@@ -90,7 +90,7 @@ private:
         }
     }
     void OnLevelUP() override { OnEffect(); }
-    // The backup of a rule that is gone is kept.
+    // If a rule doesn't exist any more, its stored value is kept.
     void OnDisableEffect() override {
         for (ModifyOperation& operation : modifyOperation) {
             if (AffixVariable* variable = operation.FindQuietly(Owner())) operation.Restore(*variable);

@@ -7,17 +7,17 @@
 
 namespace tallivar {
 
-// Attaches rules to the owner, and keeps the enhancement's level in a variable of each.
+// Attaches rules to the owner, and stores the enhancement's level in a variable of each rule.
 class EnhanceTemplateEffect_AddAffixesEffect : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_AddAffixesEffect>& f);
 
     std::vector<int> affixesEffectID;
-    bool isRepeatAdd = false;  // each level attaches one more copy of each rule
+    bool isRepeatAdd = false;  // each level attaches another copy of each rule
 
     const AttachedRules& Rules() const { return rules_; }
     bool HasRuleOnSale() const;
-    // Into the owner's first rule of each id.
+    // Stores the level in the owner's first rule of each id.
     void WriteLevelIntoRules() const;
 
     void OnEffect() override;

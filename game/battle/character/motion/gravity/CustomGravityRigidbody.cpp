@@ -12,10 +12,10 @@
 namespace tallivar {
 namespace {
 
-// 1 on the locked axis, else 0.
+// Returns 1 for the locked axis and 0 for the others.
 Vec3 LockedAxis(TurnAxis type) { return {type == TurnAxis::LockX, type == TurnAxis::LockY, type == TurnAxis::LockZ}; }
 
-// The turn that takes one direction onto another; about the fallback axis where they lie on one line.
+// Returns the rotation from one direction to another. If both are on one line, it rotates about the fallback axis.
 Quat TurnOnto(Vec3 from, Vec3 to, Vec3 fallbackAxis) {
     const Vec3 axis = glm::cross(from, to);
     return AngleAxis(AngleBetween(from, to), Equal(axis, {}) ? fallbackAxis : Normalised(axis));
@@ -48,7 +48,7 @@ void CustomGravityRigidbody::OnCreated() {
 
 Vec3 CustomGravityRigidbody::CenterPos() const { return GetObject().ToWorld(centerOffset); }
 
-// The force
+// ---- Gravity
 
 void CustomGravityRigidbody::SetGravityForce(Vec3 addForce, int depth, float distance) {
     const bool isFarther = depth == offerDepth_ && offerDistance_ && *offerDistance_ < distance;
@@ -88,7 +88,7 @@ void CustomGravityRigidbody::Update(float deltaTime) {
     motor_->AddOrUpdateExternalForce(GravityForce() * (rate * rate));
 }
 
-// Turning
+// ---- Rotation
 
 void CustomGravityRigidbody::Rotation(Vec3 force, float deltaTime) {
     offsetQua_.reset();

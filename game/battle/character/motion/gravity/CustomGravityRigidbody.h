@@ -7,15 +7,15 @@
 
 namespace tallivar {
 
-// The one world axis that a body may turn about.
+// The only world axis about which a body may rotate.
 enum class TurnAxis { None, LockX, LockY, LockZ };
 ENUM_NAMES(TurnAxis, None, LockX, LockY, LockZ);
 
-// A body that is pulled by gravity sources (`GravityCenter`) instead of the world's gravity; outside all of them it has none.
-// Of the offers in one update the deepest source's wins, and among those the nearest.
+// Gives a body the gravity of nearby sources (`GravityCenter`) instead of the world's gravity. Without a source in range there is no
+// gravity. If there are several, the one with the highest `depth` applies, and among equals the nearest.
 class CustomGravityRigidbody final : public Component, public ICustomGravity {
 public:
-    // After the sources and before the motors, so that an offer counts in its own step.
+    // Runs after the sources and before the motors, so that a source's force applies in the same step.
     static constexpr int order = -1;
 
     static void Describe(Fields<CustomGravityRigidbody>& f);
@@ -23,20 +23,20 @@ public:
     bool needGravity = true;
     bool hasGravityRate = false;
     float gravityRate = 1;
-    Vec3 gravityOffset;  // angles by which the offered force is turned
+    Vec3 gravityOffset;  // rotation of the source's force, in degrees per axis
     Vec3 centerOffset;
     float GravityRate() const { return hasGravityRate ? gravityRate : 1; }
     Vec3 CenterPos() const;
     GravityMotor* Motor() const { return motor_.Get(); }
 
-    // The force
+    // Gravity
     void SetGravityForce(Vec3 addForce, int depth, float distance);
     Vec3 GravityForce() const override { return force_ * GravityRate(); }
     Vec3 GravityRealForce() const override { return force_; }
     bool NeedGravity() const override { return needGravity; }
     void ClearForceState() override;
 
-    // Turning so that `lookAxis` follows the force
+    // Rotation that aligns `lookAxis` with gravity
     bool isRotate = true;
     float rotationSpeed = 1;
     Vec3 lookAxis{1, 0, 0};
@@ -44,9 +44,9 @@ public:
     Quat GetLockQua(Quat rotation) const;
     void RotationNow(Quat rotation);
     void RotationNowPublic(Quat rotation) { RotationNow(GetLockQua(rotation)); }
-    // Goes part of the way, about its centre.
+    // Rotates a part of the way to `target`, about `centerOffset`.
     void RotationChange(Quat target, float deltaTime);
-    // The last change of the look rotation, and that rotation's angle from a turn of one degree about y
+    // The latest change of the aligned rotation, and the angle between that rotation and one of 1 degree about y
     const std::optional<Quat>& OffsetQua() const { return offsetQua_; }
     float Angle() const;
 

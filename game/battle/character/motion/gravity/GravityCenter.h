@@ -13,33 +13,33 @@ namespace tallivar {
 class Collider;
 struct PlacedShape;
 
-// The group that a gravity source is switched with.
+// Groups of gravity sources that can be switched together.
 enum class CenterType { None, Main };
 ENUM_NAMES(CenterType, None, Main);
 
-// A source of gravity for the `CustomGravityRigidbody`s within its radius. It pulls towards itself, in the plane of x and y.
+// A source of gravity for all `CustomGravityRigidbody` objects within its radius. It pulls them towards its centre in the x-y plane.
 class GravityCenter : public Component {
 public:
-    // Before the bodies.
+    // Runs before the bodies.
     static constexpr int order = -2;
 
     static void Describe(Fields<GravityCenter>& f);
 
-    // Whether all sources and bodies update in the physics step, or else in each frame.
+    // If true, all sources and bodies update in the physics step, otherwise in each frame.
     static bool& UpdateFixed();
 
     bool enable = true;
     CenterType type = CenterType::None;
-    int depth = 0;  // a deeper source overrides a shallower one
+    int depth = 0;  // sources with a higher depth override others
     LayerMask m_MagneticLayers;
-    bool is3D = true;  // off, it reaches any distance along z
+    bool is3D = true;  // if false, the range along z is unlimited
     float m_Radius = 0, m_Force = 0;
     int gravityDir = 1;
-    // With this it weakens over distances of that unit
+    // With this, the force decreases with distance, in units of `forceInterval`
     bool openForceLevel = false;
     float forceInterval = 50;
 
-    // Only stored: the direction is that of `gravityDir`
+    // Stored but not used: `gravityDir` determines the direction
     bool isRepulsion = false;
     void ChangeDir() { isRepulsion = !isRepulsion; }
 
@@ -60,7 +60,7 @@ private:
     std::vector<Collider*> found_;
 };
 
-// A box within which gravity is the same everywhere, along the box's own down axis.
+// A box with uniform gravity along its own down axis.
 class GravityCenterBox final : public GravityCenter {
 public:
     static void Describe(Fields<GravityCenterBox>& f);
@@ -74,7 +74,7 @@ private:
     PlacedShape Reach() const override;
 };
 
-// Switches all sources of one type.
+// Controls all sources of a type.
 class GravityCenterController {
 public:
     static void RegisterCenter(CenterType type, GravityCenter& center);

@@ -1,4 +1,4 @@
-// Scenery for rooms with a round gravity: things that keep their place or their turn on a circle about the z axis.
+// Scenery for rooms with round gravity. These objects are placed or rotated on a circle about the z axis.
 #include <cmath>
 
 #include "engine/core/fields/Fields.h"
@@ -22,7 +22,7 @@ public:
     }
 
     Ref<SceneObject> centerPoint;
-    float angle = 0, radius = 0;  // the angle counts from the centre's up axis
+    float angle = 0, radius = 0;  // the angle starts at the centre's up axis
     bool selfRotate = false;
 
     void SetTrans() {
@@ -34,7 +34,7 @@ public:
 };
 REGISTER(RoundTransMover);
 
-// Swings back and forth between two angles.
+// Moves back and forth between two angles.
 class RoundTransMoverTween final : public RoundTransMover {
 public:
     static void Describe(Fields<RoundTransMoverTween>& f) {
@@ -44,7 +44,7 @@ public:
         f("pointAngle2", &RoundTransMoverTween::pointAngle2);
     }
 
-    float speed = 2;  // degrees a second
+    float speed = 2;  // degrees per second
     float pointAngle1 = 0, pointAngle2 = 0;
 
     void OnStep() override {
@@ -60,7 +60,7 @@ private:
 };
 REGISTER(RoundTransMoverTween);
 
-// Turns by how far round the centre it stands.
+// Rotates the object by its angle around the centre.
 class RoundAngleFollower final : public Component {
 public:
     static void Describe(Fields<RoundAngleFollower>& f) {
@@ -80,7 +80,7 @@ public:
 };
 REGISTER(RoundAngleFollower);
 
-// Makes each drifting stone a little different: what is enabled is drawn when the stone is made.
+// Gives each floating stone random values for the enabled settings when it is created.
 class StoneRandomForm final : public Component {
 public:
     struct ValueRange {

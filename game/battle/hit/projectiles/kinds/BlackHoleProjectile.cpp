@@ -35,7 +35,8 @@ void BlackHoleProjectile::Pull(CharacterTotalController& total) {
     CharacterMotor& motor = *total.motor;
     held_.push_back(motor);
     motor.closeGroundSmooth = true;
-    // Without friction the pulls of earlier steps would add up. What drives the character in this step, such as a dodge, stays.
+    // Stops the character, because without friction the pulls of several steps would add up. The velocity of walking or a dodge in this
+    // step is kept.
     if (!motor.HasAddSpeed() && motor.needFriction) motor.SetLocalVelocity({0, motor.LocalVelocity().y, 0});
     motor.AddExternalVelocityThisFixed(ClampLength(RemoveY(GetObject().Position() - total.Position()) / Time::step, pullSpeed));
 }

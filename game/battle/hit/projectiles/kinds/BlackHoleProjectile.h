@@ -6,16 +6,16 @@
 
 namespace tallivar {
 
-// Draws all whom it may hit, but for bosses, to its middle. They can walk against it.
+// Pulls all possible targets except bosses towards its centre. They can walk against the pull.
 class BlackHoleProjectile final : public ProjectileBase {
 public:
-    // It pulls before the motors take their step.
+    // Runs before the motors' physics step.
     static constexpr int order = -1;
     static void Describe(Fields<BlackHoleProjectile>& f);
 
     float radius = 4;
     float pullSpeed = 2;
-    bool breaksOffWithOwner = false;  // it ends when its owner is stunned, knocked back or killed
+    bool breaksOffWithOwner = false;  // ends when its owner is stunned, knocked back or killed
 
     void OnStep() override;
     void OnDisabled() override { LetGo(); }
@@ -25,7 +25,7 @@ private:
     void Pull(CharacterTotalController& total);
     void LetGo();
 
-    // Not loans: one who went back to its pool must get its friction back too.
+    // Uses Ref instead of Loan, because the friction of characters that have returned to their pool has to be restored too.
     std::vector<Ref<class CharacterMotor>> held_;
 };
 

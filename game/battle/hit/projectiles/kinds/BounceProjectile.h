@@ -7,25 +7,25 @@
 
 namespace tallivar {
 
-// Jumps from one character to the next, like lightning. It doesn't fly, and hits only whom it jumps to.
+// Jumps from one character to the next, like lightning. It doesn't fly, and hits only the characters that it jumps to.
 class BounceProjectile : public ProjectileBase {
 public:
     static void Describe(Fields<BounceProjectile>& f);
 
     int maxBounceCount = 3;
     float bounceInterval = 0.1f, bounceRange = 5;
-    bool repeatable = false;  // it may jump back to anybody but the present one
+    bool repeatable = false;  // may jump back to any character except the current one
 
-    // The effect on each character that it reaches, and the line from one to the next
+    // Effects on each character that it jumps to, and on the line between two characters
     std::string bounceFXName, lineFXName;
     float lineLifeTime = 0.15f;
-    std::string bounceAudioId;  // at each jump
+    std::string bounceAudioId;  // played at each jump
 
-    // Begins at that character, and hits it at once unless it is the owner. The first jump comes one interval later.
+    // Starts at a character, and hits it at once unless it is the owner. The first jump follows after one interval.
     void StartBounce(CharacterTotalController* start);
 
 protected:
-    // The jumps have run out: answers how many more it gets.
+    // Called when no jumps are left. Returns the number of additional jumps.
     virtual int TakeExtraBounces() { return 0; }
 
     void Fly(float deltaTime) override;
@@ -35,20 +35,20 @@ private:
     void Jump();
     void Reach(CharacterTotalController& total);
 
-    std::vector<Loan<CharacterTotalController>> visited_;  // the present one last
+    std::vector<Loan<CharacterTotalController>> visited_;  // the current one is last
     int bouncesLeft_ = 0;
     float untilJump_ = 0;
     bool isBouncing_ = false, extraTaken_ = false;
 };
 
-// A bounce projectile that may go on once when its jumps have run out.
+// A BounceProjectile with a chance of additional jumps when the normal ones are used up.
 class ChainProjectile final : public BounceProjectile {
 public:
     static void Describe(Fields<ChainProjectile>& f);
 
     bool extraBounce = false;
     int extraBounceCount = 0;
-    float extraBounceChance = 0;  // percent
+    float extraBounceChance = 0;  // in percent
 
 private:
     int TakeExtraBounces() override;

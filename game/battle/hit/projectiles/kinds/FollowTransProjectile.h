@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Stays on an object, and hits those inside it by its damage interval: an aura. It ends when that object is gone or inactive.
+// Follows an object and hits the targets around it at the damage interval, like an aura. It ends when the object is destroyed or inactive.
 class FollowTransProjectile final : public ProjectileBase {
 public:
     static void Describe(Fields<FollowTransProjectile>& f);

@@ -4,16 +4,16 @@
 
 namespace tallivar {
 
-// A zone that strikes some of those inside it after each interval, like a thundercloud.
+// An area that hits random targets within it at each interval, like a thundercloud.
 class IntervalDamageRandomTargetProjectile final : public ProjectileBase {
 public:
     static void Describe(Fields<IntervalDamageRandomTargetProjectile>& f);
 
     float interval = 1;
-    float radius = 5;        // within which it draws its targets
-    float damageRadius = 0;  // around each of them
+    float radius = 5;        // area in which targets are selected
+    float damageRadius = 0;  // area around each target that is hit too
     int maxTargetCount = 1;
-    std::string fxName;  // shown on each target
+    std::string fxName;  // effect on each target
 
 private:
     void Fly(float deltaTime) override;

@@ -38,7 +38,7 @@ void LaserProjectile::OnUpdate(float deltaTime) {
     Draw(start, start + direction_ * length);
 
     if (Collider* box = GetCollider()) {
-        // Scaling the projectile makes the beam wider, not longer.
+        // The scale of the projectile changes the width of the beam, but not its length.
         const float localLength = length / box->GetObject().Scale().x;
         box->SetShape({.kind = ShapeKind::Box, .centre = {localLength / 2, 0, 0}, .size = {localLength, radius_, radius_}});
     }

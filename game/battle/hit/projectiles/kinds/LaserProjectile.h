@@ -6,24 +6,25 @@ namespace tallivar {
 
 class Line;
 
-// A beam from an object up to its length or the first wall. It hits by its damage interval, and ends with the object.
+// A beam that starts at an object and ends at its maximum length or at the first wall. It hits at the damage interval, and ends when the
+// object is destroyed or inactive.
 class LaserProjectile final : public ProjectileBase {
 public:
     static void Describe(Fields<LaserProjectile>& f);
 
     Ref<SceneObject> bindStartTrans;
-    float rotateAngleSpeed = 0;  // degrees a second
+    float rotateAngleSpeed = 0;  // degrees per second
     float maxLength = 10;
 
-    // What shows it. The two effects are drawn for a beam of `drawnRadius`
+    // The visible parts. Both effects are drawn for a beam of `drawnRadius`
     static constexpr float drawnRadius = 0.17f;
     Ref<Line> line;
     Ref<SceneObject> startEffect, endEffect;
 
     void SetDirection(Vec3 direction);
-    // The width of the line, and of what it hits.
+    // Sets the width of the line and of the area that is hit.
     void SetRadius(float radius) { radius_ = radius; }
-    // Turns and places the beam, and looks for contacts.
+    // Rotates and places the beam, and searches for contacts.
     void OnUpdate(float deltaTime);
 
 private:

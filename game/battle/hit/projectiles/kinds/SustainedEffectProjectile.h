@@ -4,10 +4,10 @@
 
 namespace tallivar {
 
-// Stands where it is put, and hits those inside it by its damage interval: a pool of fire.
+// Stays at its position and hits the targets within it at the damage interval, like a burning area.
 class SustainedEffectProjectile final : public ProjectileBase {
 public:
-    // The radius of its sphere, or each side of its box.
+    // Sets the radius if the shape is a sphere, or all sides if it is a box.
     void SetEffectRadius(float radius);
 };
 

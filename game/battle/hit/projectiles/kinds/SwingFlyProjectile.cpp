@@ -18,7 +18,7 @@ void SwingFlyProjectile::Describe(Fields<SwingFlyProjectile>& f) {
     f("Returnable", &SwingFlyProjectile::Returnable);
     f("Catchable", &SwingFlyProjectile::Catchable);
     f("CurrentCatchTimes", &SwingFlyProjectile::CurrentCatchTimes);
-    // So that a copy flies on
+    // These are described so that copies of a flying projectile keep them
     f("startSpeed", &SwingFlyProjectile::startSpeed_);
     f("acceleration", &SwingFlyProjectile::acceleration_);
 }

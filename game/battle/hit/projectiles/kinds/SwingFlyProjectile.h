@@ -4,16 +4,16 @@
 
 namespace tallivar {
 
-// A boomerang. It flies out by its move record, slows to a stop, and may come back to its owner. It needs no move component.
+// A boomerang. It flies in the direction of its move record, slows down to a stop, and can return to its owner. It needs no move component.
 class SwingFlyProjectile final : public ProjectileBase {
 public:
     static void Describe(Fields<SwingFlyProjectile>& f);
 
     bool Returnable = true;
-    bool Catchable = false;  // reaching the owner raises `OnTriggerProjectileTriggerEnd`, on which a rule may throw it again
+    bool Catchable = false;  // reaching the owner raises `OnTriggerProjectileTriggerEnd`, so that a rule can throw it again
     int CurrentCatchTimes = 0;
 
-    // It flies outwards again, at its start speed.
+    // Restarts the flight away from the owner, at the initial speed.
     void ResetSpeed();
 
     using ProjectileBase::Init;

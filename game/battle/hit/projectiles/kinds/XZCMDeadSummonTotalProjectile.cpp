@@ -14,7 +14,7 @@ namespace tallivar {
 
 namespace {
 
-// Leaves a creature where it disappears, and points the boss bar at it: a boss's next form.
+// Spawns a creature where it disappears, and shows that creature in the boss bar. For the second form of a boss.
 class XZCMDeadSummonTotalProjectile final : public ProjectileBase {
 public:
     static void Describe(Fields<XZCMDeadSummonTotalProjectile>& f) {

@@ -1,4 +1,4 @@
-// The moves that keep to the record's `bindTransform`, and end with it.
+// Move components that follow the record's `bindTransform`. They end the projectile when that object is destroyed or inactive.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
@@ -11,7 +11,7 @@ namespace {
 
 class BoundMove : public Move {
 protected:
-    // Where it belongs just now, seen from the object.
+    // Returns the current position relative to the object.
     virtual Vec3 Offset() const = 0;
     virtual void GoTo(Vec3 place, float deltaTime) { SetPosition(place); }
 
@@ -25,7 +25,7 @@ private:
     }
 };
 
-// Stays on the object.
+// Stays at the object's position.
 class Move_FollowTrans final : public BoundMove {
     Vec3 Offset() const override { return {}; }
 };
@@ -47,7 +47,7 @@ class Move_RotateTrans final : public BoundMove {
 };
 REGISTER(Move_RotateTrans);
 
-// Stands off the object in a direction that turns, like the hand of a clock.
+// Keeps a distance from the object, in a direction that rotates like the hand of a clock.
 class Move_RotateByMoveDir final : public BoundMove {
     Vec3 Direction() const { return RotateAroundYAxis(Normalised(data_.Direction), data_.rotateAngleSpeed * elapsed_); }
     Vec3 Offset() const override { return Direction() * data_.startOffset; }

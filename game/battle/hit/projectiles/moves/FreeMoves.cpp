@@ -1,4 +1,4 @@
-// The moves that go their own way: standing, a line, an arc.
+// Move components that don't follow an object: standing, flying in a line or in an arc.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
@@ -9,13 +9,13 @@ namespace tallivar {
 
 namespace {
 
-// Stands at the record's position.
+// Stays at the record's position.
 class Move_InitPos final : public Move {
     void Advance(float) override {}
 };
 REGISTER(Move_InitPos);
 
-// Flies straight on from there.
+// Flies in a straight line from the record's position.
 class Move_LineMove final : public Move {
 public:
     static void Describe(Fields<Move_LineMove>& f) {
@@ -23,7 +23,7 @@ public:
         f("flyHeight", &Move_LineMove::flyHeight);
     }
 
-    // Above 0, it settles to this height above the floor on its way.
+    // If above 0, the projectile gradually moves to this height above the floor.
     float flyHeight = 0;
 
 private:
@@ -37,7 +37,7 @@ private:
 };
 REGISTER(Move_LineMove);
 
-// Is thrown in an arc at the record's target point, and ends there.
+// Flies in an arc to the record's target point, and ends there.
 class Move_ParabolicMove final : public Move {
     Vec3 Way() const { return RotateAroundYAxis(data_.targetPoint - data_.Position, -data_.paraAngleOffset); }
 

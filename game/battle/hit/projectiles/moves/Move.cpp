@@ -8,7 +8,7 @@ namespace tallivar {
 
 REGISTER(Move);
 
-// Its state is described so that a copy flies on.
+// The state is described so that copies of a flying projectile continue the movement.
 void Move::Describe(Fields<Move>& f) {
     f("hasData", &Move::hasData_);
     f("data", &Move::data_);

@@ -5,13 +5,14 @@
 
 namespace tallivar {
 
-// A way in which a projectile moves. It does nothing until it has been given a record. A copy of the projectile goes on from its new place.
+// The base class of components that move a projectile. They do nothing until they get a move record. A copied projectile continues from its
+// own position.
 class Move : public ProjectileComponent {
 public:
     static void Describe(Fields<Move>& f);
 
     void InitWithMoveData(const ProjectileComponent_MoveData& data) final;
-    // All moves of a projectile share one direction.
+    // The direction of the projectile, which all its move components share.
     Vec3 MoveDir() const;
 
     int Priority() const override { return 100; }
@@ -19,15 +20,15 @@ public:
     void ClearRuntimeState() override { hasData_ = false; }
 
 protected:
-    // The record has come. By default the projectile goes to its position and takes its direction.
+    // Called with a new record. By default it sets the projectile's position and direction from the record.
     virtual void Begin();
-    // One step, which `elapsed_` includes already.
+    // Called in each step. `elapsed_` already includes this step.
     virtual void Advance(float deltaTime) = 0;
 
     float Speed() const;
     Vec3 Position() const;
     void SetPosition(Vec3 position) const;
-    // The object that the record binds it to. Once that is gone or inactive, this clears the projectile and answers null.
+    // Returns the object that the record refers to. If that is destroyed or inactive, removes the projectile and returns null.
     const SceneObject* BoundOrEnd() const;
 
     ProjectileComponent_MoveData data_;

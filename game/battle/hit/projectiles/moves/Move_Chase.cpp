@@ -14,7 +14,7 @@ namespace tallivar {
 namespace {
 
 constexpr float chaseSearchInterval = 0.2f;
-constexpr float chaseSearchRadius = 30;  // a whole room
+constexpr float chaseSearchRadius = 30;  // covers a whole room
 
 float FirstPositive(float first, float second, float third) { return first > 0 ? first : second > 0 ? second : third; }
 

@@ -7,14 +7,15 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Steers a projectile that another move carries along: towards the target of its cast, else the nearest whom it may hit and hasn't yet.
+// Steers a projectile that another component moves. It follows the caster's target, or else the nearest possible target that wasn't hit
+// yet.
 class Move_Chase final : public Move {
 public:
     static void Describe(Fields<Move_Chase>& f);
 
-    // For a record that has none above 0. Where these aren't either, the game's settings count
+    // Used if the value in the move record isn't above 0. If these aren't either, the game's settings apply
     float chasingDelay = 0;
-    float chasingTargetRotationSpeed = 0;  // radians a second
+    float chasingTargetRotationSpeed = 0;  // radians per second
 
     int Priority() const override { return Move::Priority() + 1; }
     void Init() override;

@@ -9,12 +9,12 @@ namespace tallivar {
 
 namespace {
 
-// Turns a projectile's +x the way it moves or, while it has no direction, as the rotate record says.
+// Rotates a projectile so that its +x axis points in the direction of movement. Without a direction, the rotate record is used.
 class ProjectileRotate final : public ProjectileComponent {
 public:
     static void Describe(Fields<ProjectileRotate>& f) { f("keptUpright", &ProjectileRotate::keptUpright); }
 
-    // A drawing that has a top and a bottom, and is mirrored instead of standing on its head while it flies to the left.
+    // A drawing with a top and a bottom. While the projectile flies to the left, it is mirrored so that it isn't upside down.
     Ref<SceneObject> keptUpright;
 
     int Priority() const override { return 50; }

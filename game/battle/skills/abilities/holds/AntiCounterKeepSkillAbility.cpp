@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Keeps its machine in the second phase for as long as the button is held.
+// Keeps the state machine in the second phase while the button is held.
 class AntiCounterKeepSkillAbility final : public ReleaseSkillAbility {
 public:
     static void Describe(Fields<AntiCounterKeepSkillAbility>& f) {

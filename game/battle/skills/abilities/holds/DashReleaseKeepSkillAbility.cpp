@@ -28,7 +28,7 @@
 namespace tallivar {
 namespace {
 
-// A skill whose state plays several times for one release.
+// A skill whose state is played several times per release.
 class ReleaseKeepSkillAbility : public SkillAbility {
 public:
     static void Describe(Fields<ReleaseKeepSkillAbility>& f) {
@@ -48,7 +48,7 @@ public:
     }
 
 protected:
-    // Answers whether the state plays again. An interruption ends the series.
+    // Counts a pass, and returns whether the state is played again. After an interruption it isn't.
     bool CountPassAndReplay(const SkillArgs& args) {
         passesDone_ = args.interrupted ? passes_ : passesDone_ + 1;
         if (passesDone_ >= passes_ || !args.machine) return false;
@@ -60,8 +60,8 @@ protected:
     int passes_ = 1, passesDone_ = 0;
 };
 
-// A wounded character's dash to and fro, with an entity that hits along the way. A pass counts at the end of its release range, and again
-// when its state is left.
+// A wounded character dashes back and forth with an entity that hits enemies on the way. A pass is counted at the end of its release range,
+// and again when its state is left.
 class DashReleaseKeepSkillAbility final : public ReleaseKeepSkillAbility {
 public:
     static void Describe(Fields<DashReleaseKeepSkillAbility>& f) {
@@ -102,7 +102,7 @@ public:
         return true;
     }
 
-    // Each pass but the first turns the owner: by the stick, or else round.
+    // Turns the owner before each pass except the first: in the direction of the stick, or otherwise around.
     void AnimUpdate(const SkillArgs& args) override {
         if (passesDone_ == 0 || args.state.normalisedTime < setFlipTime_ || std::exchange(hasTurned_, true)) return;
         if (!WalkStateBehaviour::SetVelocity(*total, args.state, args.layer)) total->motor->SetCurrentDir({-total->Facing(), 0, 0});
@@ -161,7 +161,7 @@ private:
         co_return;
     }
 
-    float triggerHPRate_ = 0.5f;  // it works only at or below this share of health
+    float triggerHPRate_ = 0.5f;  // the skill is only available up to this share of health
     int releasesALife_ = 1;
     Ref<ScissorSkillAbility> scissorAbility_;
     FloatNumeric dashSpeed_;

@@ -22,7 +22,7 @@
 namespace tallivar {
 namespace {
 
-// A last run. When its owner's health is nearly or wholly gone, the owner becomes untouchable, dashes straight on, and then dies.
+// A final dash. When the owner's health is almost or completely used up, the owner becomes invincible, dashes straight ahead and then dies.
 class DeadDashSkillAbility final : public PassiveSkillAbility {
 public:
     static void Describe(Fields<DeadDashSkillAbility>& f) {
@@ -36,7 +36,7 @@ public:
 
     bool HasUpdate() const override { return true; }
 
-    // The death check may come before the next skill tick, so the owner is held as soon as its health changes.
+    // Keeps the owner alive as soon as its health reaches 0, because the check for death may run before the next update of the skills.
     void PreparePassive() override {
         isEnter_ = isDue_ = false;
         healthChanges_ = total->status->onHPChange.Add([this](CharacterStatus& status) {
@@ -78,11 +78,11 @@ public:
         if (currentTime_ >= keepTime_.FinalValue()) return Die();
         currentTime_ += total->CurrentDelta();
         const Vec3 heading = total->Motor()->CurrentDir();
-        // Past the move action, which is switched off with all others.
+        // Moves the owner directly, because its move action is disabled like all others.
         total->Motor()->AddVelocity(Normalised(Vec2(heading.x, heading.z)), total->CurrentDelta());
     }
 
-    // Whatever cuts the dash short doesn't save the owner.
+    // The owner also dies if the dash is interrupted.
     void AnimExit(const SkillArgs&) override { Die(); }
 
 private:
@@ -93,7 +93,7 @@ private:
 
     void CloseTotal() {
         currentTime_ = 0;
-        isDue_ = true;  // the machine may miss this release
+        isDue_ = true;  // so that the skill is started again if the state machine misses this release
         passThrough_ = std::make_unique<AutoAddLayerHandle>(total->GetObject(), 0);
         passThrough_->Add();
         passThrough_->SetValue(1);
@@ -117,13 +117,13 @@ private:
         total->Animator()->SetBool("Died", true);
     }
 
-    int enterState_ = 1;  // goes into the machine's "State"
+    int enterState_ = 1;  // value for "State" in the state machine
     int triggerHp_ = 1;
     FloatNumeric speedChangeRate_, keepTime_;
     std::string dashFX_ = "Dash";
 
     Subscription healthChanges_;
-    std::unique_ptr<AutoAddLayerHandle> passThrough_;  // for as long as the owner is untouchable
+    std::unique_ptr<AutoAddLayerHandle> passThrough_;  // exists while the owner is invincible
     float currentTime_ = 0;
     bool isDue_ = false, isEnter_ = false;
 };

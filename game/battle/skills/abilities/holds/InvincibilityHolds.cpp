@@ -1,4 +1,4 @@
-// Abilities that keep their owner invincible until something has happened, and then send their state to its exit.
+// Abilities that keep their owner invincible until a condition is met, and then exit their state.
 #include "engine/core/Log.h"
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
@@ -32,7 +32,7 @@ public:
         SetHolding(false);
     }
 
-    // A revive leaves the state without an exit step.
+    // Ends the invincibility here too, because a revive leaves the state without ReleaseExit.
     void Remove() override {
         if (isHolding_ && total) SetHolding(false);
         ReleaseSkillAbility::Remove();
@@ -41,7 +41,7 @@ public:
     void AnimExit(const SkillArgs&) override {}
 
 protected:
-    // Asked in each step of the hold.
+    // Called in each update of the release.
     virtual bool IsNeedExitInvincibleState(const SkillArgs& args) = 0;
 
 private:
@@ -53,7 +53,8 @@ private:
     bool isHolding_ = false, isExited_ = false;
 };
 
-// Until its state has run for so long. The total is never reset: the first step of a later release takes the earlier one back.
+// Lasts until the state has been played for a total time. That total isn't reset, but the first update of the next release subtracts the
+// time of the previous one.
 class KeepInvincibleUntilGrandTotalTimeSkillAbility : public KeepInvincibleUntilSkillAbility {
 public:
     static void Describe(Fields<KeepInvincibleUntilGrandTotalTimeSkillAbility>& f) {
@@ -67,7 +68,7 @@ private:
         const float played = state.normalisedTime - std::exchange(preNormalizeTime_, state.normalisedTime);
         const float step = std::isinf(state.length) ? 0 : played * state.length;
         if (std::isnan(step)) {
-            Log::Error("float变nan了");  // The time has become no number.
+            Log::Error("float变nan了");  // "the float became NaN"
         } else {
             currentTime_ += step;
         }
@@ -82,7 +83,7 @@ REGISTER(KeepInvincibleUntilGrandTotalTimeSkillAbility);
 class GamblingSkillAbility final : public KeepInvincibleUntilGrandTotalTimeSkillAbility {};
 REGISTER(GamblingSkillAbility);
 
-// Summons, and holds until all of its summons are dead. Those of earlier releases count too.
+// Summons creatures, and lasts until all of them are dead, including those of earlier releases.
 class SummonAndKeepInvincibleUntilAllDeadSkillAbility final : public KeepInvincibleUntilSkillAbility {
 public:
     static void Describe(Fields<SummonAndKeepInvincibleUntilAllDeadSkillAbility>& f) {
@@ -96,7 +97,7 @@ public:
         summons_.clear();
     }
 
-    // The run's spawner sees to their deaths, as for any creature.
+    // No callback for deaths is needed, because the run's spawner handles them as for any creature.
     void ReleaseEnter(const SkillArgs& args) override {
         constexpr float forEver = 9999;
         KeepInvincibleUntilSkillAbility::ReleaseEnter(args);

@@ -1,4 +1,4 @@
-// Abilities that make one entity after another for as long as their release lasts.
+// Abilities that create entities at regular intervals during their release.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
@@ -17,7 +17,7 @@
 namespace tallivar {
 namespace {
 
-// Holds its state for a fixed time. The first entity comes after one interval, and keeps the tags of its template.
+// Stays in its state for a fixed time. The first entity is created after one interval, and keeps the tags of its template.
 class ReleaseToKeepCreateEntitySkillAbility : public ReleaseSkillAbility {
 public:
     static void Describe(Fields<ReleaseToKeepCreateEntitySkillAbility>& f) {
@@ -33,7 +33,7 @@ public:
     }
 
     void ReleaseUpdate(const SkillArgs& args) override {
-        // Sums of steps fall a hair short of what they should be.
+        // Compensates for rounding errors in the sum of the frame times.
         constexpr float tolerance = 1e-4f;
         if (exited_ || IsRunPaused()) return;
         heldTime_ += Time::Delta();
@@ -66,7 +66,7 @@ private:
     bool exited_ = false;
 };
 
-// Each appears where the target stands.
+// Places each entity at the target's position.
 class ReleaseToKeepCreateEntityInTargetPosSkillAbility final : public ReleaseToKeepCreateEntitySkillAbility {
     void Place(SkillEntityBase& entity) const override {
         entity.SetTrans(ReleasePoint(*this));
@@ -75,7 +75,7 @@ class ReleaseToKeepCreateEntityInTargetPosSkillAbility final : public ReleaseToK
 };
 REGISTER(ReleaseToKeepCreateEntityInTargetPosSkillAbility);
 
-// Each is thrown there.
+// Throws each entity at the target's position.
 class ReleaseToKeepCreateEntityParabolicThrowSkillAbility final : public ReleaseToKeepCreateEntitySkillAbility {
     void Place(SkillEntityBase& entity) const override {
         SceneObject& point = ReleasePoint(*this);
@@ -85,7 +85,7 @@ class ReleaseToKeepCreateEntityParabolicThrowSkillAbility final : public Release
 };
 REGISTER(ReleaseToKeepCreateEntityParabolicThrowSkillAbility);
 
-// Leaves a trail of growing pools at its owner's feet.
+// Leaves a trail of growing pools at the owner's feet.
 class KeepDiggingPoisonsSkillAbility final : public ReleaseSkillAbility {
 public:
     static void Describe(Fields<KeepDiggingPoisonsSkillAbility>& f) {

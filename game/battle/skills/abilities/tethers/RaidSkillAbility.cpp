@@ -51,7 +51,7 @@ SceneObject& RaidSkillAbility::Point() const { return OwnersPoint(*this, pointID
 
 void RaidSkillAbility::SetState(Phase state) {
     if (std::exchange(state_, state) == state) return;
-    // A 1 in the machine would start the skill again.
+    // Phase 1 isn't written, because that value would start the skill again.
     if (state != Phase::Thrown) total->Animator()->SetInt(skillID, static_cast<int>(state));
     if (state == Phase::Pulling) {
         pullLayer_->Add();

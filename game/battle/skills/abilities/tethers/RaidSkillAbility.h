@@ -15,21 +15,21 @@ class CharacterTotalController;
 class SceneObject;
 struct SkillArgs;
 
-// A grappling dash. It throws a chain at a target that its caller has chosen, holds that target still, and pulls its owner there.
+// A grappling dash. Throws a chain at a target that the caller has chosen, holds the target in place and pulls the owner towards it.
 class RaidSkillAbility final : public ReleaseSkillAbility {
 public:
-    // Its machine's value follows these. The chain ends the first.
+    // The value in the state machine follows this phase. The chain ends the phase Thrown.
     enum class Phase { Thrown = 1, Pulling, Arrived, Ended };
 
     static void Describe(Fields<RaidSkillAbility>& f);
 
-    Loan<CharacterTotalController> TargetTotal;  // without one it refuses
-    float maxRange = 20;                         // for the code that chooses the target
-    std::string pointID;                         // where the chain starts
-    std::string raidEntityId;                    // the chain of the emotion shape
-    FloatNumeric dodogTargetTime{0.15f};         // how long the pull takes
-    Vec3 moveOffset{1.5f, 0, 0};                 // where the owner ends up, mirrored to the side it comes from
-    Vec3 stopSize{3, 5, 2};                      // the box around that in which it has arrived
+    Loan<CharacterTotalController> TargetTotal;  // must be set before the skill is released
+    float maxRange = 20;                         // in metres, for the code that chooses the target
+    std::string pointID;                         // attachment point where the chain starts
+    std::string raidEntityId;                    // the chain entity in the emotion shape
+    FloatNumeric dodogTargetTime{0.15f};         // duration of the pull in seconds
+    Vec3 moveOffset{1.5f, 0, 0};                 // where the owner stops, relative to the target and mirrored to the owner's side
+    Vec3 stopSize{3, 5, 2};                      // size of the box around that position in which the owner has arrived
 
     Phase State() const { return state_; }
     void SetState(Phase state);

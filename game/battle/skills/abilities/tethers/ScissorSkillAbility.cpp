@@ -35,7 +35,8 @@ void ScissorSkillAbility::PassiveUpdate(float) {
     if (total && total->Animator()) total->Animator()->SetBool(statusKey, ScissorReleasing());
 }
 
-// The check comes right before the machine picks its state, so both go by the same answer.
+// Updates the state machine's value right before the machine selects its state, so that both the machine and this ability agree on what
+// follows.
 bool ScissorSkillAbility::CheckSkill() {
     PassiveUpdate(0);
     isThrowDue_ = !ScissorReleasing();

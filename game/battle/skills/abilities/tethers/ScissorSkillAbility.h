@@ -11,13 +11,13 @@ class CharacterTotalController;
 class ScissorSkillEntity;
 struct SkillArgs;
 
-// Throws its one scissor, or calls it back if it is out. It tells the machine which of the two is due.
+// Throws its only scissor, or calls it back if it was thrown. A value in the state machine selects the state for that.
 class ScissorSkillAbility final : public ReleaseFlyPropSkillAbility, public IPassiveSkill, public IMultiStageSkill {
 public:
     static void Describe(Fields<ScissorSkillAbility>& f);
 
     std::string recoveryPointID;
-    std::string statusKey = "ScissorStatus";  // the machine's value that is true while it is out
+    std::string statusKey = "ScissorStatus";  // name of the machine's value that is true while the scissor is thrown
 
     ScissorSkillEntity* CurrentScissor() const;
     bool ScissorReleasing() const;
@@ -28,7 +28,7 @@ public:
     void Remove() override;
     bool CheckSkill() override;
     void ReleaseEnter(const SkillArgs& args) override;
-    // The scissor stays between throws.
+    // Does nothing because the scissor is kept between throws.
     void ClearSkillEntity() override {}
 
     bool HasUpdate() const override { return true; }

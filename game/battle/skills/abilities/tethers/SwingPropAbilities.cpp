@@ -23,7 +23,7 @@
 namespace tallivar {
 namespace {
 
-// Throws a boomerang, turns it round after the swing time, and collects it after twice that. Then its waiting state moves on.
+// Throws a boomerang, turns it around after the swing time, and collects it after twice that time. Then the waiting state moves on.
 class ReleaseSwingPropSkillAbility : public ReleaseSkillAbility {
 public:
     static void Describe(Fields<ReleaseSwingPropSkillAbility>& f) {
@@ -42,7 +42,7 @@ public:
         return true;
     }
 
-    // An AI keeps the aim of its warning. A player's hero aims anew, since the enemies have moved on.
+    // An AI keeps the direction that it had during its warning. A player's hero aims again, because the enemies have moved since then.
     void ReleaseEnter(const SkillArgs&) override {
         RestartCDIn(CDStartType::InReleaseEnter);
         time_ = 0;
@@ -93,7 +93,7 @@ protected:
     float swingTime_ = 0.5f, swingSpeed_ = 0;
 
 private:
-    // Turns the owner to the nearest whom it may hit within reach, and answers the way there.
+    // Turns the owner to the nearest valid target within range, and returns the direction to that.
     std::optional<Vec3> FaceNearest() const {
         const Vec3 place = total->Position();
         float nearest = aimRange_ > 0 ? aimRange_ : swingTime_ * swingSpeed_;
@@ -110,7 +110,7 @@ private:
     }
 
     Ref<DamageExtra> impulseExtra_;
-    float aimRange_ = 0;  // for an owner without an AI; 0 is as far as it flies
+    float aimRange_ = 0;  // for owners without an AI; 0 for the distance that the prop can fly
 
     std::vector<Loan<SwingPropSkillEntity>> props_;
     std::optional<Vec3> aim_;
@@ -119,7 +119,7 @@ private:
 };
 REGISTER(ReleaseSwingPropSkillAbility);
 
-// A fan of them. They hit with the owner's attack volume that is named like the skill, if there is one.
+// Throws several boomerangs in a fan. If the owner has an attack volume with the skill's id as its name, they use its damage.
 class ReleaseMultiSwingPropSkillAbility final : public ReleaseSwingPropSkillAbility {
 public:
     static void Describe(Fields<ReleaseMultiSwingPropSkillAbility>& f) {

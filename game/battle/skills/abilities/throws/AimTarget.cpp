@@ -15,7 +15,8 @@
 namespace tallivar {
 namespace {
 
-// How good a reason a candidate has to replace an equally near one: 1 is the best. None if it has none, or a worse one than `rank`.
+// Returns the rank of the first criterion by which a candidate is preferred to an equally near one, 1 being the best. Empty if no criterion
+// up to `rank` applies.
 std::optional<int> TieRank(const AimCandidate& candidate, float chosenHealth, int rank) {
     const bool same = candidate.facesSameWay;
     const bool reasons[] = {candidate.health < chosenHealth && same,

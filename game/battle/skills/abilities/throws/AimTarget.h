@@ -8,17 +8,18 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// What decides between enemies. Health includes the shield.
+// The properties by which a target is selected from several enemies. Health includes the shield.
 struct AimCandidate {
     float squaredDistance = 0;
     float health = 0, maxHealth = 0;
-    bool facesSameWay = false;  // as the one who aims
+    bool facesSameWay = false;  // the same way as the character that aims
 };
 
-// The index of the nearest, or -1. Of equally near ones it prefers the weaker, and then one that faces away.
+// Returns the index of the nearest candidate, or -1. At equal distance it prefers the one with less health, and then one that faces away.
 int SelectEnemy(std::span<const AimCandidate> candidates);
 
-// Among what a sensor has found: the enemy in front of the owner that can be hurt and wins `SelectEnemy`. Null if there is none.
+// Applies `SelectEnemy` to the enemies that a sensor has detected, if they are in front of the owner and can be damaged. Null if there is
+// none.
 CharacterTotalController* ChooseAimTarget(const CharacterTotalController& owner, std::span<const SensorSignal> detections);
 
 }  // namespace tallivar

@@ -1,4 +1,4 @@
-// Shots that keep a count for the AI.
+// Shots with a counter that the AI can check.
 #include "engine/core/Event.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -37,7 +37,7 @@ public:
 protected:
     explicit CountedShot(int needed) : needMissTime_(needed) {}
 
-    // Hears an event of the entity's first component of that class, for the entity's present life.
+    // Listens to an event of the entity's first component of this class, until the entity returns to its pool.
     template <class Part, class Self, class... Args, class Handler>
     void ListenToShot(Event<Args...> Part::*event, Handler Self::*handler) {
         Part* const part = skillEntity && skillEntity->validTrigger ? skillEntity->validTrigger->GetBattleComponent<Part>() : nullptr;
@@ -54,7 +54,7 @@ private:
     IntNumeric needMissTime_;
 };
 
-// Counts its hits.
+// Counts the shots that hit a target.
 class ShotBulletSkillAbility final : public CountedShot {
 public:
     ShotBulletSkillAbility() : CountedShot(1) {}
@@ -76,7 +76,7 @@ private:
 };
 REGISTER(ShotBulletSkillAbility);
 
-// Counts how many in a row have ended on something else than a target.
+// Counts consecutive shots that ended without hitting a target.
 class ShellSkillAbility final : public CountedShot {
 public:
     ShellSkillAbility() : CountedShot(3) {}

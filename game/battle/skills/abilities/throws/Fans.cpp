@@ -1,4 +1,4 @@
-// Abilities that release several flying props at once, or aim before they release.
+// Abilities that release several projectiles at once, or aim before their release.
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -17,7 +17,7 @@
 namespace tallivar {
 namespace {
 
-// One prop straight ahead, and pairs of further ones to both sides.
+// Releases one projectile straight ahead, and pairs of others to both sides.
 class ReleaseMultiFlyPropSkillAbility : public ReleaseFlyPropSkillAbility {
 public:
     static void Describe(Fields<ReleaseMultiFlyPropSkillAbility>& f) {
@@ -44,7 +44,7 @@ private:
 };
 REGISTER(ReleaseMultiFlyPropSkillAbility);
 
-// A fan of props about the way to the AI's target, else about the point's right.
+// Releases a fan of projectiles, centred on the direction to the AI's target, or otherwise on the attachment point's right axis.
 class ReleaseBarrageSkillAbility final : public ReleaseFlyPropSkillAbility {
 public:
     static void Describe(Fields<ReleaseBarrageSkillAbility>& f) {
@@ -76,7 +76,7 @@ private:
 };
 REGISTER(ReleaseBarrageSkillAbility);
 
-// A release that is aimed at the enemy that a sensor finds in front of the owner.
+// Aims the release at an enemy that a sensor detects in front of the owner.
 template <class Release>
 class AimedRelease : public Release {
 public:

@@ -23,7 +23,7 @@ struct ReleaseNormalizedTime {
     bool isReleased = false;
 };
 
-// Its main entity, and then further ones, each at its time and point.
+// Releases the main entity first, and then others, each at its own time and attachment point.
 class MultiReleaseSkillAbility : public ReleaseFlyPropSkillAbility {
 public:
     static void Describe(Fields<MultiReleaseSkillAbility>& f) {
@@ -48,7 +48,8 @@ private:
 };
 REGISTER(MultiReleaseSkillAbility);
 
-// The same several times over, while its owner walks. Anything but a return to an idle state ends the series.
+// Repeats the releases of MultiReleaseSkillAbility several times while the owner walks. The series ends if the next state isn't an idle
+// state.
 class MultiReleaseKeepSkillAbility final : public MultiReleaseSkillAbility {
 public:
     static void Describe(Fields<MultiReleaseKeepSkillAbility>& f) {

@@ -11,25 +11,25 @@ class SceneObject;
 class SkillEntityBase;
 struct SkillArgs;
 
-// Releases one skill entity, at the owner's point that is named like the skill. Its cooldown always restarts with the prepare.
+// Releases a skill entity at the attachment point whose name is the skill's id. The cooldown always restarts in the prepare step.
 class ReleaseFlyPropSkillAbility : public ReleaseSkillAbility, public ISimpleReleasable {
 public:
     static void Describe(Fields<ReleaseFlyPropSkillAbility>& f);
 
-    Ref<DamageExtra> impulseExtra;  // shakes the camera with the prepare
+    Ref<DamageExtra> impulseExtra;  // shakes the camera in the prepare step
 
-    // Nothing happens without an entity.
+    // Does nothing if the entity is null.
     static void ReleaseEntity(CharacterTotalController* owner, SkillEntityBase* entity, SceneObject& point);
 
     bool PrepareSkill(const SkillArgs& args) override;
     void ReleaseEnter(const SkillArgs& args) override;
     void ReleaseExit(const SkillArgs& args) override;
-    // Gives back an entity that wasn't released, and keeps the manager's record of the release.
+    // Returns the entity to its pool if it wasn't released. Keeps the manager's record of the release.
     void AnimExit(const SkillArgs& args) override { ClearSkillEntity(); }
     void SimpleRelease() override { ReleaseAtOnce(); }
 
 protected:
-    // Readies `skillEntity`.
+    // Prepares `skillEntity` for the release.
     virtual void PrepareEntity();
 };
 

@@ -1,4 +1,4 @@
-// Abilities that throw their entity, or do something more when they have released it.
+// Abilities that throw their entity, or do something else after its release.
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Routine.h"
@@ -22,7 +22,7 @@
 namespace tallivar {
 namespace {
 
-// Throws in an arc at the AI's target.
+// Throws the entity in an arc at the AI's target.
 class ParabolicThrowSkillAbility : public ReleaseFlyPropSkillAbility {
 public:
     void ReleaseEnter(const SkillArgs& args) override {
@@ -37,7 +37,7 @@ protected:
 };
 REGISTER(ParabolicThrowSkillAbility);
 
-// Throws a fixed distance ahead.
+// Throws the entity a fixed distance ahead.
 class ParabolicHorizontalThrowSkillAbility final : public ParabolicThrowSkillAbility {
 public:
     static void Describe(Fields<ParabolicHorizontalThrowSkillAbility>& f) {
@@ -52,7 +52,7 @@ private:
 };
 REGISTER(ParabolicHorizontalThrowSkillAbility);
 
-// Lets droppings fall while its owner walks on.
+// Drops droppings while the owner keeps walking.
 class ReleaseShitSkillAbility final : public ReleaseFlyPropSkillAbility {
 public:
     static void Describe(Fields<ReleaseShitSkillAbility>& f) {
@@ -77,7 +77,7 @@ private:
 };
 REGISTER(ReleaseShitSkillAbility);
 
-// The owner's last act: it dies when the state is left, if it got as far as the release.
+// Kills the owner when the state is left, if the release was reached.
 class ReleaseEntityAndDeadAbility final : public ReleaseFlyPropSkillAbility {
 public:
     bool PrepareSkill(const SkillArgs& args) override {
@@ -105,7 +105,7 @@ private:
 };
 REGISTER(ReleaseEntityAndDeadAbility);
 
-// Releases its entity, and has that make characters.
+// Releases an entity that creates several characters.
 class ReleaseMultiRoleSkillAbility final : public ReleaseFlyPropSkillAbility {
 public:
     static void Describe(Fields<ReleaseMultiRoleSkillAbility>& f) {
@@ -126,7 +126,7 @@ private:
 };
 REGISTER(ReleaseMultiRoleSkillAbility);
 
-// A release with three effects, of which the last comes a moment later, also behind a pause.
+// Plays three effects on release. The last one follows after a short delay in real time, even while the game is paused.
 class ScissorsSkillAbility final : public ReleaseFlyPropSkillAbility {
 public:
     static void Describe(Fields<ScissorsSkillAbility>& f) {

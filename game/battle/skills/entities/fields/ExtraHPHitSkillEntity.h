@@ -10,7 +10,7 @@ class SceneObject;
 class SkillAbility;
 class Visual;
 
-// The flash of a shield: a shell of its caster's size, whose lit rim runs out from where it was hit.
+// The flash of a shield when it is hit: a shell around the caster with a bright ring that expands from the point of impact.
 class ExtraHPHitSkillEntity final : public SkillEntity {
 public:
     static constexpr ValueName rimParameter = "_RimParameter", tarPos = "_TarPos";

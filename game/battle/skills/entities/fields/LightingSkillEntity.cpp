@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// An electric field whose damage is the value of its ability's enhancement.
+// An electric field that deals the value of its ability's enhancement as damage.
 class LightingSkillEntity final : public SkillEntity, public IEntityEnhanceAssociation {
 public:
     static void Describe(Fields<LightingSkillEntity>& f) {

@@ -22,7 +22,8 @@
 namespace tallivar {
 namespace {
 
-// Drifts off in any direction, bounces off walls, and knocks back whom it meets. When its bounces are spent it stops and goes.
+// Drifts in a random direction, bounces off walls and knocks back characters that it touches. After its last bounce it stops and
+// disappears.
 class RepelGhostEntity final : public SkillEntityBase {
 public:
     static void Describe(Fields<RepelGhostEntity>& f) {

@@ -8,13 +8,13 @@ namespace tallivar {
 class BeRepelledAction;
 class RepelBattleComponent;
 
-// An area that knocks characters back, and tells of each.
+// An area that knocks characters back and raises an event for each of them.
 class RepelSphereEntity final : public SkillEntity {
 public:
     static void Describe(Fields<RepelSphereEntity>& f);
 
     Ref<RepelBattleComponent> repelComponent;
-    // Its listeners last for one life.
+    // The listeners are removed when the entity returns to its pool.
     Event<BeRepelledAction&> onRepelAction;
 
     void OnCreated() override;

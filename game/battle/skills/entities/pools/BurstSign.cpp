@@ -8,7 +8,8 @@
 namespace tallivar {
 namespace {
 
-// Stands beside a DelayTransAnimSkillEntity. It fills a warning by the entity's own clock, and swaps it for an effect at the burst.
+// Displays a warning for the DelayTransAnimSkillEntity on the same object. The warning fills up during the delay, and an effect replaces it
+// at the burst.
 class BurstSign final : public Component {
 public:
     static void Describe(Fields<BurstSign>& f) {

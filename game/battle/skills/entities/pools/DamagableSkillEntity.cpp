@@ -32,7 +32,7 @@ void DelayTransAnimSkillEntity::ReleaseEnter() {
     DamagableSkillEntity::ReleaseEnter();
 }
 
-// It bursts before it ages, so that a long frame can't take it past the whole blow.
+// Checks for the burst before increasing the age, because otherwise a long frame could skip the time in which the volume hits.
 void DelayTransAnimSkillEntity::ReleaseUpdate() {
     if (hasBurst_ || CurrentTime() + Time::Delta() < delay) return DamagableSkillEntity::ReleaseUpdate();
     hasBurst_ = true;

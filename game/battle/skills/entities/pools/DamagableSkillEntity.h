@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A blow on an area: its hit volume is on from the release until its time is up.
+// An area that deals damage from its release until the end of its lifetime.
 class DamagableSkillEntity : public SkillEntity {
 public:
     void ReleaseEnter() override;
@@ -17,13 +17,13 @@ protected:
     virtual bool HitsAtOnce() const { return true; }
 };
 
-// A marked spot that bursts: its volume comes on only after a delay.
+// A marked area that bursts: its hit volume is only enabled after a delay.
 class DelayTransAnimSkillEntity final : public DamagableSkillEntity {
 public:
     static void Describe(Fields<DelayTransAnimSkillEntity>& f);
 
     float delay = 1;
-    std::string state;  // what the machine of its art plays then, if anything
+    std::string state;  // the state that the art's state machine plays then; may be empty
     Event<> onBurst;
 
     void ReleaseEnter() override;

@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// An area that releases another entity when the animation of its effect is over.
+// An area that releases another entity when its animation has ended.
 class EndToReleasePoolEntity final : public SkillEntity {
 public:
     static void Describe(Fields<EndToReleasePoolEntity>& f) {

@@ -78,7 +78,7 @@ float PoisonPoolMetaballSource::Radius() const {
     return std::max(least, radius * radiusScale);
 }
 
-// The dominant lobe is the one that changes the outline most; it is kept when there is room for few.
+// Varies the lobes at random. Also finds the dominant lobe, which changes the outline most and is kept when only a few lobes can be drawn.
 void PoisonPoolMetaballSource::VaryShape() {
     CosmeticRandom& dice = The<CosmeticRandom>();
     lobes_ = shapePoints;

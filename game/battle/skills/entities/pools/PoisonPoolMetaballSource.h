@@ -11,10 +11,10 @@ namespace tallivar {
 class Collider;
 class Visual;
 
-// The footprint of one pool on the ground. All enabled sources are drawn together, as one surface that melts them into each other.
+// The shape of a pool on the ground. All enabled sources are drawn together as metaballs, so that neighbouring pools merge.
 class PoisonPoolMetaballSource final : public Component, public ITimeScaleObj {
 public:
-    // One lobe of the footprint, in parts of its radius.
+    // A lobe of the shape, relative to the radius of the pool.
     struct ShapePoint {
         static void Describe(Fields<ShapePoint>& f);
         Vec2 normalizedOffset;
@@ -23,7 +23,7 @@ public:
 
     static void Describe(Fields<PoisonPoolMetaballSource>& f);
 
-    // Its size: that of the collider, else of the visual, else `baseRadius` at the object's scale
+    // The radius comes from the collider, otherwise from the visual, otherwise from `baseRadius` and the object's scale
     Ref<Collider> sourceCollider;
     Ref<Visual> sourceRenderer;
     Vec3 centerOffset;
@@ -31,20 +31,20 @@ public:
     Vec3 Centre() const;
     float Radius() const;
 
-    // Its shape, which varies a little with each life
+    // The shape, which is varied at random each time the pool appears
     std::vector<ShapePoint> shapePoints{
         {{-0.05f, 0.02f}, 0.76f}, {{0.65f, 0.11f}, 0.38f}, {{-0.58f, 0.31f}, 0.34f}, {{0.17f, -0.66f}, 0.36f}, {{-0.45f, -0.48f}, 0.28f}};
     float randomOffsetStrength = 0.14f, randomRadiusStrength = 0.1f;
-    float sourceMergeDistance = 0.25f;  // of two that are this near only the larger is drawn
+    float sourceMergeDistance = 0.25f;  // if two pools are this close, only the larger one is drawn
 
-    // With more sources than these, each has only `mediumDetailPointCount` balls, and then only one
+    // Above the first number of sources, each one has only `mediumDetailPointCount` balls, and above the second only one
     int highDetailSourceLimit = 12, mediumDetailSourceLimit = 32, mediumDetailPointCount = 2;
 
-    // It has its full size for the first, and shrinks away in the second
+    // The pool has its full size during the first time, and shrinks during the second
     float activeDuration = 3.55f, fadeOutDuration = 0.45f;
     float LifetimeScale() const;
 
-    // Adds its balls as (x, z, radius, 0), while there is room.
+    // Appends the balls as (x, z, radius, 0) until the maximum number is reached.
     void AppendMetaballs(Vec3 centre, float radius, int sourceCount, std::vector<Vec4>& balls) const;
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }

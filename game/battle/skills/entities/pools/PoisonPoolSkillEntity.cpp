@@ -36,7 +36,7 @@ void PoisonPoolSkillEntity::Init(float size, SkillAbility* owner) {
     Grow(0);
 }
 
-// The last step goes to the full size, so that it doesn't depend on the frame rate.
+// The last update always sets the full size, so that the result doesn't depend on the frame rate.
 void PoisonPoolSkillEntity::ReleaseUpdate() {
     const Loan self(this);
     const bool wasGrowing = CurrentTime() <= totalUpdateTime;

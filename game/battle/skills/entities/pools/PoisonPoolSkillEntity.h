@@ -8,15 +8,15 @@ namespace tallivar {
 class Collider;
 class SkillAbility;
 
-// A pool that grows from a drop to its size.
+// A pool that grows from a drop to its full size.
 class PoisonPoolSkillEntity final : public SkillEntity {
 public:
     static void Describe(Fields<PoisonPoolSkillEntity>& f);
 
-    float totalUpdateTime = 4;  // how long it grows
+    float totalUpdateTime = 4;  // duration of the growth
     Vec3 initialSize{0.1f, 1, 0.1f};
     Ref<Collider> collider;
-    float colliderSourceRaidus = 1;  // when it is fully grown, before its scale
+    float colliderSourceRaidus = 1;  // radius at full size, before scaling
 
     using SkillEntity::Init;
     void Init(float size, SkillAbility* owner);

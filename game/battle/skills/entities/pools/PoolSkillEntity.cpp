@@ -12,7 +12,7 @@ namespace {
 class BurnPoolSkillEntity final : public PoolSkillEntity {};
 REGISTER(BurnPoolSkillEntity);
 
-// The puddle of droppings. Slow motion doesn't make it last longer.
+// The puddle of droppings. Slow motion doesn't extend its lifetime.
 class ShitPoolSkillEntity final : public PoolSkillEntity {
     float AgingRate() override { return 1; }
 

@@ -8,10 +8,10 @@ namespace tallivar {
 class CharacterTotalController;
 class SceneObject;
 
-// An area that lies on the ground for its lifetime. What it does to those inside is up to the components on its volume.
+// An area that stays on the ground for its lifetime. The components on its volume determine the effect on characters inside.
 class PoolSkillEntity : public FlyingPropSkillEntity {
 public:
-    // Releases it for that character, with the valid list of its template.
+    // Releases the pool for this character. Its volume keeps the valid targets of its template.
     void ReleaseEntity(CharacterTotalController& owner, SceneObject& point);
 
     void SetTrans(SceneObject& point, Vec3) override { SkillEntityBase::SetTrans(point); }

@@ -44,7 +44,7 @@ void PoolSurface::OnLate() {
     if (sources_.empty()) SetEnabled(false);
 }
 
-// The newest first, so that those are kept when there are too many.
+// Selects the pools to draw, beginning with the newest, so that the oldest are left out if there are too many.
 void PoolSurface::Select() {
     selected_.clear();
     for (const auto& source : sources_ | std::views::reverse) {
@@ -72,7 +72,7 @@ void PoolSurface::Measure() {
         bounds_.Include({ball.x, 0, ball.y});
         largest = std::max(largest, ball.z);
     }
-    // Where all balls lie in one place, the surface reaches a little further than the largest.
+    // Extra margin in metres. If all balls are in the same place, the surface is slightly larger than the largest ball.
     constexpr float mostBeyond = 0.5f;
     const Vec3 margin = Vec3(1, 0, 1) * (largest + mostBeyond);
     bounds_ = {bounds_.min - margin, bounds_.max + margin};

@@ -14,17 +14,17 @@ class DrawList;
 class PoisonPoolMetaballSource;
 struct Viewpoint;
 
-// Draws all pools as one flat quad, whose shader is given their balls. The first source makes it.
+// Draws all pools as a single flat quad, and passes their metaballs to its shader. It is created by the first source.
 class PoolSurface final : public SceneSingleton<PoolSurface, Visual> {
 public:
-    // After everything that moves or grows a pool.
+    // Runs after everything that moves or grows a pool.
     static constexpr int order = 10'000;
     static constexpr int MaxMetaballCount = 64;
 
     void Init() override;
     void Add(PoisonPoolMetaballSource& source);
     void Remove(const PoisonPoolMetaballSource& source);
-    // As they were in the last late step: x, z, radius, 0.
+    // The balls (x, z, radius, 0) as of the last late update.
     std::span<const Vec4> Metaballs() const { return balls_; }
 
     void OnLate() override;

@@ -45,13 +45,13 @@ void CompanionSkillEntity::ReleaseUpdate() {
     if (!companion_ || companion_->IsDead()) SkillEntity::ReleaseUpdate();
 }
 
-// No pool takes the character back, so nothing else would keep searches from finding it.
+// Unregisters the character, because it has no pool of its own that would do this. Otherwise searches would still find it.
 void CompanionSkillEntity::Clear() {
     if (companion_ && FindTotalManager::Instance()->GetTotalReference(*companion_)) CharacterTotalController::RemoveTotalDic(*companion_);
     SkillEntity::Clear();
 }
 
-// Fear
+// ---- AutoFearSkillEntity
 
 void AutoFearSkillEntity::Describe(Fields<AutoFearSkillEntity>& f) {
     f.Base<SkillEntity>();
@@ -66,7 +66,7 @@ void AutoFearSkillEntity::ReleaseEnter() {
     ReviveCompanion();
 }
 
-// Fire
+// ---- AutoFireSkillEntity
 
 void AutoFireSkillEntity::Describe(Fields<AutoFireSkillEntity>& f) {
     f.Base<SkillEntity>();
@@ -118,7 +118,7 @@ void AutoFireSkillEntity::Clear() {
     parentTotal_ = ownTotal_ = nullptr;
 }
 
-// Puppet
+// ---- AutoPuppetSkillEntity
 
 void AutoPuppetSkillEntity::Describe(Fields<AutoPuppetSkillEntity>& f) {
     f.Base<SkillEntity>();

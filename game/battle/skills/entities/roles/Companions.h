@@ -14,13 +14,13 @@ class BaseEnhanceTemplate;
 class CharacterTotalController;
 class SkillAbility;
 
-// An entity with a character of its own inside it, which it ticks.
+// A skill entity that contains a character and updates it.
 class CompanionSkillEntity : public SkillEntity {
 public:
     void OnStep() override;
 
 protected:
-    // Its clock runs only while the character is dead or missing.
+    // The entity's lifetime only runs while the character is dead or missing.
     void ReleaseUpdate() override;
     void Clear() override;
     void ReviveCompanion();
@@ -29,29 +29,29 @@ protected:
     Ref<CharacterTotalController> companion_;
 };
 
-// A frightened creature that runs about until it dies.
+// A frightened creature that runs around until it dies.
 class AutoFearSkillEntity final : public CompanionSkillEntity {
 public:
     static void Describe(Fields<AutoFearSkillEntity>& f);
 
-    // Abilities release none while this is off.
+    // Whether abilities may release this entity.
     static bool& Generable();
 
     void ReleaseEnter() override;
 };
 
-// A burning creature that leaps out of another, and fights for the caster.
+// A burning creature that jumps out of another character and fights for the caster.
 class AutoFireSkillEntity final : public CompanionSkillEntity, public IEntityEnhanceAssociation {
 public:
     static void Describe(Fields<AutoFireSkillEntity>& f);
 
     std::string infectFireSkillName = "DeadReleaseInfectFire";
-    Vec3 releaseForce{5, 20, 0};  // x counts against the parent's facing
+    Vec3 releaseForce{5, 20, 0};  // x is directed backwards, relative to the parent's facing
 
-    // Revives the companion, makes it `own`'s, and throws it out of `parent`.
+    // Revives the companion with the targets of `own`, and throws it out of `parent`.
     void InfectDataInit(CharacterTotalController& parent, CharacterTotalController& own);
     void ReleaseInfectTotal();
-    // Of a companion; null for any other character
+    // Returns null if the character isn't the companion of such an entity
     static CharacterTotalController* GetParentTotal(const CharacterTotalController& infected);
     static CharacterTotalController* GetCasterTotal(const CharacterTotalController& infected);
 
@@ -64,12 +64,12 @@ private:
     Ref<CharacterTotalController> parentTotal_, ownTotal_;
 };
 
-// A copy of the caster, with its attributes and enhancements, for a fixed time.
+// A copy of the caster with the same attributes and enhancements, which exists for a fixed time.
 class AutoPuppetSkillEntity final : public CompanionSkillEntity {
 public:
     static void Describe(Fields<AutoPuppetSkillEntity>& f);
 
-    std::map<CharacterStatusType, float> statusInherit;  // 1 for what isn't listed
+    std::map<CharacterStatusType, float> statusInherit;  // factors for the attributes, by default 1
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;
     void PuppetDataInit(const CharacterTotalController& parent, CharacterTotalController& puppet) const;

@@ -14,14 +14,15 @@ class Collider;
 class SceneObject;
 class SkillAbility;
 
-// A set of places at which its ability has characters made.
+// A set of positions at which the ability creates characters.
 class ImmediatelyReleaseMultiRoleSkillEntity final : public SkillEntityBase, public RoleSource {
 public:
     static void Describe(Fields<ImmediatelyReleaseMultiRoleSkillEntity>& f);
 
     std::vector<Ref<SceneObject>> releasePoint;
 
-    // Goes round the points until there are so many. Empty if one can't be made; those before it stay.
+    // Creates `count` characters, using the points in turn. If one can't be created, the result is empty, but those created before stay in
+    // the world.
     std::vector<Loan<CharacterTotalController>> ReleaseEntity(int count, const std::function<void(CharacterTotalController&)>& onDead);
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;

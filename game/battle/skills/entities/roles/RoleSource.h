@@ -13,7 +13,7 @@ class SkillEntityBase;
 template <class T>
 class Fields;
 
-// For an entity that puts characters into the world: which template, and the effects that come with them.
+// Base of entities that create characters: holds the character's template and the effects that are played.
 class RoleSource {
 public:
     static void Describe(Fields<RoleSource>& f);
@@ -22,13 +22,13 @@ public:
     std::vector<std::string> fxKeys;
 
 protected:
-    // Loads the template. Not in the background, since the first character may be due in this frame.
+    // Loads the template. This isn't done in the background, because the first character may be needed in this frame.
     void DemandRole(const SkillEntityBase& entity) const;
-    // A living character there, which the run ticks: as an uncounted enemy, or as a follower. Null if it can't be made.
+    // Creates a living character, which the run updates as an uncounted enemy or as a follower. Returns null if that fails.
     CharacterTotalController* CreateRole(const SkillEntityBase& entity, Vec3 position) const;
-    // The same, and it dies with the entity's caster.
+    // Creates a character that dies when the entity's caster dies.
     CharacterTotalController* CreateTiedRole(const SkillEntityBase& entity, Vec3 position) const;
-    // False as soon as one of them is missing.
+    // Returns false if one of the effects is missing. The remaining ones aren't played then.
     bool ReleaseEffects(const SkillEntityBase& entity, const Collider* hit) const;
 };
 

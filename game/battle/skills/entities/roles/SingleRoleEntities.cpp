@@ -1,4 +1,4 @@
-// Entities that make one character at a time. Each of those dies with the caster.
+// Entities that create one character at a time, which dies when the caster dies.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
@@ -12,7 +12,7 @@
 namespace tallivar {
 namespace {
 
-// What they share, on top of any kind of entity.
+// Adds the creation of characters to any class of entity.
 template <class Entity>
 class RoleEntity : public Entity, public RoleSource {
 public:
@@ -36,17 +36,17 @@ private:
     }
 };
 
-// Is thrown, and makes its character where it lands.
+// Is thrown, and creates its character where it lands.
 class GroundedReleaseRoleSkillEntity final : public RoleEntity<ThrownSkillEntity> {};
 REGISTER(GroundedReleaseRoleSkillEntity);
 
-// Makes its character as it is released, and stays until its ability gives it back.
+// Creates its character on release, and stays until the ability returns it to its pool.
 class ImmediatelyReleaseRoleSkillEntity final : public RoleEntity<SkillEntityBase> {
 public:
     void ReleaseEnter() override {
         RoleEntity::ReleaseEnter();
         ReleaseEntity();
-        // Not releasing any more, so that the ability takes it back.
+        // Ends the release, because the ability only returns entities to the pool that aren't released.
         ReleaseEnd();
     }
 
@@ -55,7 +55,7 @@ private:
 };
 REGISTER(ImmediatelyReleaseRoleSkillEntity);
 
-// Makes one after each interval, where the caster's target stands.
+// Creates a character at the target's position after each interval.
 class ContinueCreateRoleInTargetPosSkillEntity final : public RoleEntity<SkillEntity> {
 public:
     static void Describe(Fields<ContinueCreateRoleInTargetPosSkillEntity>& f) {

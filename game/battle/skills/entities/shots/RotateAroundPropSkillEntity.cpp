@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-// Circles its caster, at a distance that follows a curve over its life.
+// Orbits the caster at a distance that follows a curve over the entity's lifetime.
 class RotateAroundPropSkillEntity final : public SteeredPropSkillEntity {
 public:
     static void Describe(Fields<RotateAroundPropSkillEntity>& f) {
@@ -42,7 +42,7 @@ private:
         GetObject().SetPosition(MoveTowards(GetObject().Position(), goal, speed.FinalValue() * Time::Delta()));
     }
 
-    float rotationSpeed_ = 360;  // degrees a second
+    float rotationSpeed_ = 360;  // degrees per second
     Curve radius_;
     float timeElapsed_ = 0;
 };

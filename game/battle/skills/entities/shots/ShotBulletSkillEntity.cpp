@@ -30,7 +30,7 @@ private:
 };
 REGISTER(AgentAttack1SkillEntity);
 
-// Leaves another entity where something ends it. One that only runs out leaves nothing.
+// Releases another entity where this one hits something, but not if its lifetime runs out.
 class ShotBulletEndToReleaseSkillEntity final : public ShotBulletSkillEntity {
 public:
     static void Describe(Fields<ShotBulletEndToReleaseSkillEntity>& f) {

@@ -9,7 +9,7 @@ class Collider;
 class SceneObject;
 class SkillAbility;
 
-// A prop that flies on a path of its own and doesn't fall. It may have a body that can be hit.
+// A projectile that isn't affected by gravity. It can contain a character with a body that can be hit.
 class SteeredPropSkillEntity : public FlyingPropSkillEntity {
 public:
     static void Describe(Fields<SteeredPropSkillEntity>& f);
@@ -21,16 +21,16 @@ public:
     void ReleaseEnter() override;
 
 protected:
-    // Its volumes stay on while it fades.
+    // Fades out without disabling the volumes.
     void OnTimeUp() override { RecoverAsset(); }
 };
 
-// Flies straight.
+// A projectile that flies straight.
 class ShotBulletSkillEntity : public SteeredPropSkillEntity {
 public:
     static void Describe(Fields<ShotBulletSkillEntity>& f);
 
-    // For the end component on its volume: the sound and the effect of meeting something that can't be hurt.
+    // Called by the end component on its volume. Plays the sound and the effect of hitting something that can't be damaged.
     virtual void OnHit(Ref<Collider> hit);
 
 protected:

@@ -20,8 +20,8 @@ void WaitAndSwingSkillEntity::Describe(Fields<WaitAndSwingSkillEntity>& f) {
 REGISTER(WaitAndSwingSkillEntity);
 
 float WaitAndSwingSkillEntity::CalculateAcceleration(float distance, float initialVelocity) {
-    if (distance <= 0) throw std::invalid_argument("距离必须大于零。");         // The distance must be above zero.
-    if (initialVelocity == 0) throw std::invalid_argument("初速度不能为零。");  // The initial velocity can't be zero.
+    if (distance <= 0) throw std::invalid_argument("距离必须大于零。");         // "the distance must be positive"
+    if (initialVelocity == 0) throw std::invalid_argument("初速度不能为零。");  // "the initial velocity can't be 0"
     return -initialVelocity * initialVelocity / (2 * distance);
 }
 
@@ -30,7 +30,7 @@ void WaitAndSwingSkillEntity::Init(SkillAbility* owner, bool needCopyTag) {
     SetEndBuffActive(false);
 }
 
-// The second volume of its own body catches it, but only on the way back.
+// Switches whether the second volume of the entity's own body catches the entity. That is only wanted on the way back.
 void WaitAndSwingSkillEntity::SetEndBuffActive(bool active) const {
     if (!selfTotal || !selfTotal->battleObjectManager) return;
     const auto* volumes = selfTotal->battleObjectManager->GetObject().InChildren<MultiBattleObjectTrigger>(Inactive::Too);
@@ -38,7 +38,7 @@ void WaitAndSwingSkillEntity::SetEndBuffActive(bool active) const {
     if (auto* end = volumes->triggerList[1].trigger->GetBattleComponent<SkillEntityEndAddBuffBattleComponent>()) end->active = active;
 }
 
-// A charging slot aims the point in the picture's plane, so its y is the depth.
+// The attachment point is rotated in the plane of the screen, so the y component of its direction is used as depth.
 void WaitAndSwingSkillEntity::SetTrans(SceneObject& point) {
     SkillEntityBase::SetTrans(point);
     Launch(Vec3(point.Right().x, 0, point.Right().y) * speed.FinalValue());

@@ -11,12 +11,13 @@ namespace tallivar {
 class SceneObject;
 class SkillAbility;
 
-// Flies out as far as its caster has charged the special attack, stops, and is pulled back.
+// A projectile that flies as far as the caster has charged the special attack, stops, and is pulled back.
 class WaitAndSwingSkillEntity final : public SteeredPropSkillEntity {
 public:
     static void Describe(Fields<WaitAndSwingSkillEntity>& f);
 
-    // The even braking that stops it within the distance. Throws for a distance or a velocity of 0.
+    // Returns the constant acceleration that stops the projectile after the distance. Throws if the distance isn't positive or the velocity
+    // is 0.
     static float CalculateAcceleration(float distance, float initialVelocity);
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;
@@ -28,7 +29,7 @@ private:
     void TurnBack();
     void SetEndBuffActive(bool active) const;
 
-    Curve waitCurve_;  // the pull, by the time since the turn
+    Curve waitCurve_;  // acceleration of the return, over the time since the turn
     float maxScale_ = 1;
 
     float outAddSpeed_ = 0, startReturnTime_ = 0;

@@ -8,18 +8,18 @@ namespace tallivar {
 class Line;
 class SceneObject;
 
-// A chain along this object's +x, with something at its end.
+// A chain along this object's +x axis, with another object at its end.
 class ChainVariableBinding final : public Component {
 public:
     static void Describe(Fields<ChainVariableBinding>& f);
 
     float extraLength = 0;
-    Ref<SceneObject> umbrellaTrans;  // the head, a child
-    Ref<Line> chain;                 // in this object's space
+    Ref<SceneObject> umbrellaTrans;  // the object at the end, a child of this one
+    Ref<Line> chain;                 // drawn in this object's space
 
-    // The head goes to that length plus `extraLength`.
+    // Sets the chain's length. The end object is placed at this length plus `extraLength`.
     void SetLength(float length);
-    // Points it at a place on the ground, with its head over that place.
+    // Points the chain at a position on the ground, so that its end object is above that.
     void ReachTo(Vec3 place);
 };
 

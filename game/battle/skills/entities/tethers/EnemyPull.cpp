@@ -17,7 +17,7 @@ void EnemyPull::Drag(const CharacterTotalController* caster, Vec3 velocity) cons
 
 void EnemyPull::DragHome(const CharacterTotalController* caster, float speed) const {
     DragEach(caster, [&](Vec3 wayHome) {
-        // They slide on at their last speed, and at the full one would end up in the caster's arms.
+        // The characters keep sliding after the last step, so half the speed keeps them from reaching the caster.
         const bool isLastStep = glm::length(wayHome) - speed * Time::step <= letGoDistance;
         return Normalised(RemoveY(wayHome)) * (isLastStep ? speed / 2 : speed);
     });

@@ -10,19 +10,19 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Those whom a returning prop has caught. It drags them along until they are near its caster.
+// The characters that a returning prop has caught. They are dragged along until they are near its caster.
 class EnemyPull {
 public:
     static constexpr float letGoDistance = 3;
 
-    // Each is caught once.
+    // Does nothing if the character was already caught.
     void Add(CharacterTotalController& caught);
     void Clear() { caught_.clear(); }
     int Count() const { return static_cast<int>(caught_.size()); }
 
-    // One physics step at that velocity.
+    // Drags the characters at this velocity for one physics step.
     void Drag(const CharacterTotalController* caster, Vec3 velocity) const;
-    // The same, but each goes straight towards the caster.
+    // Drags each character straight towards the caster for one physics step.
     void DragHome(const CharacterTotalController* caster, float speed) const;
 
 private:

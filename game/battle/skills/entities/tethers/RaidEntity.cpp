@@ -12,7 +12,7 @@
 namespace tallivar {
 namespace {
 
-// The chain of a raid. It flies at the target, holds while the owner is pulled there, and is drawn back in.
+// The chain of a raid. It flies towards the target, stays there while the owner is pulled, and is drawn back.
 class RaidEntity final : public SkillEntityBase {
 public:
     static void Describe(Fields<RaidEntity>& f) {
@@ -67,7 +67,7 @@ private:
         RecoverAsset();
     }
 
-    // A character that gets in its way is the target from then on.
+    // A character that the chain hits on its way becomes the new target.
     void Hook(BattleObjectTrigger& touched) {
         RaidSkillAbility* const raid = Raid();
         if (!raid || isWithdrawn_ || raid->State() != State::Thrown || !touched.ownerTotal) return;

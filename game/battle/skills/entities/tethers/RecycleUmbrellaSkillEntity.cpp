@@ -12,7 +12,7 @@
 namespace tallivar {
 namespace {
 
-// A scissor on a chain: the entity stays in its owner's hand, and only the head of the chain moves.
+// A scissor on a chain. The entity stays in the owner's hand, and only the end of the chain moves.
 class RecycleUmbrellaSkillEntity final : public ScissorSkillEntity {
 public:
     static void Describe(Fields<RecycleUmbrellaSkillEntity>& f) {
@@ -44,7 +44,7 @@ private:
         const Vec3 homewards = Normalised(WayHome());
         Lengthen(-StepTime() * speed.FinalValue());
         pull_.Drag(Caster(), homewards * speed.FinalValue());
-        // It hangs on its owner's body, so its recovery volume never touches the owner.
+        // The distance is checked here, because the entity is attached to its owner and so its recovery volume never detects the owner.
         if (glm::length(WayHome()) <= chain_->extraLength + 0.01f) ScissorRecovery();
     }
 

@@ -71,7 +71,7 @@ void ScissorSkillEntity::TellAnimators(std::optional<int> flyStatus, bool stop) 
     }
 }
 
-// Out and back
+// ---- Throwing, recalling, dropping
 
 void ScissorSkillEntity::ReleaseEnter() {
     pull_.Clear();
@@ -94,7 +94,7 @@ void ScissorSkillEntity::Recall() {
     if (motor) motor->ClearInput();
     if (inValidTrigger) inValidTrigger->SetEnabled(false);
     if (validTrigger) validTrigger->Reopen();
-    // The owner may be touching it already.
+    // Reopened because the owner may already be touching this volume.
     if (recoveryTrigger) recoveryTrigger->Reopen();
     TellAnimators(1, false);
 
@@ -131,7 +131,7 @@ void ScissorSkillEntity::ScissorRecovery() {
     TellAnimators(std::nullopt, true);
 }
 
-// Its steps
+// ---- Updating
 
 void ScissorSkillEntity::OnStep() {
     if (IsRunPaused()) return;

@@ -21,21 +21,21 @@ struct BeHurtInfo;
 enum class ScissorStatus { Idle, Releasing, Droping, Drop, BackMoving, Recycleing };
 ENUM_NAMES(ScissorStatus, Idle, Releasing, Droping, Drop, BackMoving, Recycleing);
 
-// A weapon that is thrown, lies where it drops, and is called back. On its way back it drags along whom it cuts from behind. Its ability
-// keeps it between throws.
+// A weapon that is thrown, stays where it drops and can be called back. While returning it drags along enemies that it hits from behind.
+// The ability keeps the entity between throws.
 class ScissorSkillEntity : public FlyingPropSkillEntity {
 public:
     static void Describe(Fields<ScissorSkillEntity>& f);
 
-    // Its trail: one of the caster's effects, every so many metres
+    // The trail: the key of one of the caster's effects, and the distance in metres after which it is played
     std::string smokeFxKey;
     float smokeDistance = 1;
 
-    float backFlyMaxDis = 40;  // a recall starts no further away than this
+    float backFlyMaxDis = 40;  // maximum distance in metres from which it returns
     float recoveryFlyStartTime = 0.5f;
-    float recoverySpeed = 10;  // of the shrinking into the hand
+    float recoverySpeed = 10;  // speed at which it shrinks into the hand
     Ref<StateMachine> otherAnimator;
-    Ref<BattleObjectTrigger> recoveryTrigger;  // notices the caster
+    Ref<BattleObjectTrigger> recoveryTrigger;  // detects the caster
     Ref<SceneObject> recoveryPoint;
 
     ScissorStatus Status() const { return status_; }
@@ -43,13 +43,13 @@ public:
     int PulledCount() const { return pull_.Count(); }
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;
-    // Throws it, or calls it back if it is out.
+    // Throws the weapon, or calls it back if it was already thrown.
     void ReleaseEnter() override;
-    // It drops.
+    // Drops the weapon.
     void ReleaseEnd() override;
-    // It has touched a character, who may be its owner.
+    // Called when the weapon has touched a character. If that is its owner, the weapon returns to the hand.
     void CheckStatusToRecovery(CharacterTotalController* touched);
-    // It goes back into the hand.
+    // Starts the return into the hand.
     void ScissorRecovery();
     void RecoverAsset() override { Despawn(); }
 
@@ -59,7 +59,7 @@ protected:
     void Fly() override {}
     void Clear() override;
 
-    // What differs for a scissor on a chain. The updates are physics steps
+    // Overridden for a scissor on a chain. The update functions are called in physics steps
     virtual SceneObject& MovingTrans() const { return GetObject(); }
     virtual void Halt();
     virtual void DropingUpdate();

@@ -13,16 +13,16 @@ class DamageBattleComponent;
 class Line;
 class SceneObject;
 
-// A boomerang: it flies out, its ability turns it round after the swing time, and it is gone after twice that.
+// A boomerang. Its ability turns it around after the swing time, and it disappears after twice that time.
 class SwingPropSkillEntity : public FlyingPropSkillEntity {
 public:
     static void Describe(Fields<SwingPropSkillEntity>& f);
 
-    Ref<Line> rope;      // if there is one, it runs from the point of release to the prop
-    std::string turnFX;  // plays where it turns
+    Ref<Line> rope;      // optional, connects the point of release and the prop
+    std::string turnFX;  // played where the prop turns around
 
     void SetSpeedAndTime(float swingTime, float swingSpeed);
-    // Turns it round. It may hit again whom it has hit on the way out.
+    // Turns the prop around. It can hit the same characters again on the way back.
     void Swing();
 
     using FlyingPropSkillEntity::SetTrans;
@@ -38,15 +38,15 @@ private:
     bool isReturning_ = false;
 };
 
-// A swing prop that hits each character once on each way.
+// A boomerang that hits each character once per direction.
 class SwingFlyingDamageSkillEntity final : public SwingPropSkillEntity {
 public:
     static void Describe(Fields<SwingFlyingDamageSkillEntity>& f);
 
-    // One of its owner's damage components. Without one, that of its own volume hits.
+    // A damage component of the owner. If it is null, the damage component on this entity's volume is used.
     Ref<DamageBattleComponent> ordinaryDamage;
-    bool drags = false;  // whom it hits on the way back comes along
-    std::string dragFX;  // plays at the feet of each of those
+    bool drags = false;  // characters that are hit on the way back are dragged along
+    std::string dragFX;  // played at the feet of each dragged character
 
     void OnCreated() override;
     void OnStep() override;

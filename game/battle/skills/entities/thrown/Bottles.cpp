@@ -21,7 +21,7 @@ namespace {
 class SingleBurnBottleSkillEntity final : public ThrownSkillEntity {};
 REGISTER(SingleBurnBottleSkillEntity);
 
-// Breaks where it lands. Half-way through that effect, a pool catches fire there.
+// Breaks where it lands and plays an effect. Halfway through the effect, a burning pool is released there.
 class BurnBottleSkillEntity final : public ThrownSkillEntity {
 public:
     static void Describe(Fields<BurnBottleSkillEntity>& f) {
@@ -42,7 +42,7 @@ private:
         const FXBase* effect = pair ? ReleaseImpactEffect(pair->obj, *this, hit.Get()) : nullptr;
         if (!effect) return;
 
-        // The bottle is back in its pool long before the fire begins.
+        // Taken out of the bottle, because that returns to its pool long before the fire starts.
         const Loan<SkillEntityBase> pool = poolEntity_.Take();
         if (!pool) return;
         pool->GetObject().SetPosition(GetObject().Position());

@@ -72,7 +72,7 @@ void ParabolicThrowSkillEntity::OnGround(Ref<Collider>) {
 }
 
 void ParabolicThrowSkillEntity::Fly() {
-    // The floor is no collider, so no volume meets it.
+    // The floor has no collider, so the volumes don't detect it.
     if (const Vec3 place = GetObject().Position(); place.y <= 0 && motor && motor->WorldVelocity().y < 0) {
         GetObject().SetPosition({place.x, 0, place.z});
         return OnGround(nullptr);

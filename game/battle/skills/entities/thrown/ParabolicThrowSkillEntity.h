@@ -9,13 +9,13 @@ namespace tallivar {
 class Collider;
 class SkillAbility;
 
-// A thrown prop that turns with its flight, and tells when it lands.
+// A thrown prop that turns in its direction of flight and calls a function when it lands.
 class ParabolicThrowSkillEntity : public ThrownSkillEntity {
 public:
     static void Describe(Fields<ParabolicThrowSkillEntity>& f);
 
     void SetGroundAction(std::function<void()> onGround) { onGround_ = std::move(onGround); }
-    // For the end component on its volume.
+    // Called by the end component on its volume.
     virtual void OnGround(Ref<Collider> hit);
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;

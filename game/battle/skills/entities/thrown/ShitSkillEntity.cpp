@@ -16,7 +16,7 @@ void ShitSkillEntity::Describe(Fields<ShitSkillEntity>& f) {
 }
 REGISTER(ShitSkillEntity);
 
-// A hidden body keeps no spin, so it gets it here and not where it is placed.
+// Sets the spin here and not in SetTrans, because the body doesn't keep a spin while it is inactive.
 void ShitSkillEntity::ReleaseEnter() {
     FlyingPropSkillEntity::ReleaseEnter();
     if (!motor || !motor->body) return;

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Droppings: a prop that spins as it flies, and carries the puddle that its ability has prepared.
+// Droppings: a prop that spins in flight and carries a puddle that its ability has prepared.
 class ShitSkillEntity final : public FlyingPropSkillEntity {
 public:
     static void Describe(Fields<ShitSkillEntity>& f);

@@ -8,10 +8,11 @@ namespace tallivar {
 
 class SceneObject;
 
-// The velocity with which a thing leaves `begin` to reach `end` after that time. `verticalOffset` is taken off the drop.
+// Returns the velocity at `begin` with which an object reaches `end` after the given time. `verticalOffset` is subtracted from the height
+// difference.
 Vec3 LaunchVelocity(Vec3 begin, Vec3 end, Vec3 gravity, float time, float verticalOffset);
 
-// A prop that is thrown in an arc. Its ability calls `SetThrowForce` before it places it.
+// A prop that is thrown in an arc. Its ability must call `SetThrowForce` before `SetTrans`.
 class ThrownSkillEntity : public FlyingPropSkillEntity {
 public:
     static void Describe(Fields<ThrownSkillEntity>& f);
