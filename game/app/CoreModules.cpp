@@ -1,4 +1,4 @@
-// All that the game remembers, in the order in which it is read and written.
+// Registers all modules of the save, in the order in which they are read and written.
 #include <memory>
 
 #include "game/battle/rules/AffixesEffectGameManager.h"

@@ -42,7 +42,7 @@ namespace {
 
 constexpr std::string_view cantSaveText = "78_25";
 
-// Said before each step, so that the log's last line names the one that went wrong.
+// Logs each step before it begins, so that the last line of the log names the step that failed.
 void Announce(std::string_view step) { Log::Info("Start-up: {0}", step); }
 
 void LoadSettings() {
@@ -56,7 +56,7 @@ void LoadSettings() {
 }  // namespace
 
 void BaseFrameWork::OnCreated() {
-    // Its scene has been loaded a second time; the first start-up stands.
+    // The scene has been loaded a second time. The services of the first start-up stay.
     if (Visitor::IsReady()) {
         GetObject().SetActive(false);
         return Destroy(GetObject());
@@ -152,7 +152,7 @@ Routine FrameWork::Launch() {
     Visitor::View()->ChangeView(UI_View_Menu::Instance());
 }
 
-// The game is ready to be looked at when both sequences have ended and its view is on the screen.
+// The game counts as loading until both sequences have ended and its view has been created.
 void FrameWork::SayIfLoading(bool& loading) const {
     if (!Enabled()) return;
     const KeshScreen* view = Visitor::View()->CurrentView();

@@ -9,26 +9,26 @@ class Camera;
 class Canvas;
 class Template;
 
-// Where the engine enters an application. Its object, with everything below it, outlives all scenes.
+// The entry point of an application. Its object, with everything below it, stays when scenes change.
 class BaseFrameWork : public Component {
 public:
-    // Before all others in its scene, because they ask `Visitor::IsReady` as they are created.
+    // Created before all other components of its scene, because they check `Visitor::IsReady` when they are created.
     static constexpr int order = -10'000;
 
     void OnCreated() final;
     void OnStarted() final { OnLaunch(); }
 
-    // For developers: tells the listeners that memory is low, and unloads nothing.
+    // For developers: notifies the listeners that memory is low, but unloads nothing.
     void FakeLowMemory();
 
 protected:
-    // As it is created, and in its first frame.
+    // Called when the component is created, and in its first frame.
     virtual void OnInitialized() {}
     virtual void OnLaunch() {}
 };
 
-// The game's start-up. It fills `Visitor`, and then two sequences run side by side, neither waiting for the other: one enters the
-// player's game, the other brings up sound, languages and the menu. An error ends only its own sequence.
+// The game's start-up. It fills `Visitor` and then runs two sequences side by side, which don't wait for each other: one loads the player's
+// game, the other starts sound, languages and the menu. An error ends only the sequence in which it occurs.
 class FrameWork : public BaseFrameWork {
 public:
     static void Describe(Fields<FrameWork>& f);

@@ -1,4 +1,4 @@
-// The part of the game manager that leads from place to place.
+// The functions of the game manager that change scenes.
 #include <memory>
 
 #include "game/Framework/boot/Visitor.h"
@@ -27,14 +27,14 @@
 namespace tallivar {
 namespace {
 
-// The bar moves a little before the work that holds up a frame begins.
+// Moves the bar a little before work begins that delays a frame.
 void BeginLoadingBar() { UI_View_Loading::SetTargetProcess(0.05f, 1); }
 
 void ClearTrackedInputState() {
     if (auto* input = UIInputControlManager::CurrentInstance()) input->ForceClearTrackedUIState();
 }
 
-// Skill entities, pickups and the run's props don't outlast it.
+// Releases the skill entities, pickups and props of a run.
 void ReleaseBattleAssets() {
     for (LoadManager* manager : std::initializer_list<LoadManager*>{
              SkillEntityLoadManager::instance(), InteractObjectLoadManager::instance(), GameplayRewardPrefabLoadManager::instance()}) {
@@ -69,7 +69,7 @@ Task<> GameManager::BackToMenuAsync() {
 }
 
 Task<bool> GameManager::RestartAsync() {
-    // On the interface's host: a window that pauses the run holds the other one, and it is from there that players quit.
+    // Uses the interface's coroutine manager. Players quit from a window that pauses the run, and with it the other manager.
     const ManagedCoroutine restart = UICoroutineManager::instance()->StartManagedCoroutine(RestartRoutine());
     co_await restart;
     co_return true;
@@ -83,7 +83,7 @@ Routine GameManager::RestartRoutine(std::function<void()> onComplete) {
     }
 
     isRestarting_ = true;
-    // The routine belongs to a host, which may let go of it only after the game manager has gone.
+    // The routine may be released after the game manager has been destroyed.
     const AtExit ending([self = Ref(this)] {
         if (self) self->isRestarting_ = false;
     });

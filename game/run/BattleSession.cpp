@@ -43,13 +43,13 @@ namespace tallivar {
 
 namespace {
 
-// The loaded templates stay.
+// Clears the pools that a run has used. The loaded templates stay.
 void ClearPoolsOfRun() {
     const std::initializer_list<LoadManager*> managers = {RoleLoadManager::instance(), ProjectileLoadManager::instance(),
                                                           InteractObjectLoadManager::instance(),
                                                           GameplayRewardPrefabLoadManager::instance()};
     for (LoadManager* manager : managers) manager->ClearAllCachePools(false);
-    // Effects stay warm for the next run, but not as many as the fullest moment took.
+    // Effects stay ready for the next run, but not as many as were needed at the peak.
     constexpr int effectsKept = 16;
     for (const auto& pool : FXManager::instance()->AssetCache()) pool->ReleaseWithLimitCount(effectsKept);
     if (GameObjectPool* pool = GameObjectPool::CurrentInstance()) pool->ClearAll();

@@ -30,8 +30,8 @@ class VSUIShowEffectController;
 enum class BattleState { None, Loading, Preparing, Running, Paused, Exiting };
 ENUM_NAMES(BattleState, None, Loading, Preparing, Running, Paused, Exiting);
 
-// One run: its state and one of each controller. It decides nothing about play, only the order in which the controllers are entered
-// and reset. Include the header of the controller you use.
+// A run: its state and one instance of each controller. It only decides the order in which the controllers are entered and reset. Include
+// the header of the controller that you use.
 class BattleSession : public Object {
 public:
     static constexpr int DefaultProjectileCleanupBudgetPerFrame = 32;
@@ -42,17 +42,17 @@ public:
     BattleState State() const { return state_; }
     bool IsRunning() const { return state_ == BattleState::Running; }
 
-    // Does nothing for a session that has been entered.
+    // Does nothing if the session has already been entered.
     void Enter();
     // Does nothing before the entry and during the exit.
     void Pause(bool pause);
 
-    // The soft reset takes the controllers back to the start of a run. The hard one also releases what the run left in shared services
+    // `SoftReset` returns the controllers to the start of a run. `HardReset` also releases what the run has left in shared services
     void SoftReset(bool clearProjectiles);
     void HardReset(bool clearProjectiles);
     Routine HardResetBudgeted(int projectileMaxPerFrame = DefaultProjectileCleanupBudgetPerFrame);
 
-    // Undone when the run is left.
+    // Bindings that are undone when the run is left.
     EventScope Events;
 
     // Never null

@@ -2,11 +2,11 @@
 
 namespace tallivar {
 
-// The two halves of a departure; the ferry boards between them
+// The two halves of a departure. The boarding is played between them
 void StoreRunChoices(int heroId, int skillId, int difficulty);
 void StartChosenRun();
 
-// Stores the three choices and starts a run with them. It asks for no locks.
+// Stores the three choices and starts a run with them. Doesn't check whether they are unlocked.
 void DepartForRun(int heroId, int skillId, int difficulty);
 
 }  // namespace tallivar

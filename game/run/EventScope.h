@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Bindings on other objects that are undone together, the last one first. It can be used again afterwards.
+// Bindings to other objects that are undone together, the last one first. The scope can be used again afterwards.
 class EventScope {
 public:
     // One binding. It is undone once, by hand or by its scope.
@@ -23,7 +23,7 @@ public:
         std::function<void()> unbind_;
     };
 
-    // Runs `bind` now, if there is one.
+    // Calls `bind` at once, if there is one, and keeps `unbind` for later.
     std::shared_ptr<Link> Track(const std::function<void()>& bind, std::function<void()> unbind) {
         if (bind) bind();
         return links_.emplace_back(std::make_shared<Link>(std::move(unbind)));

@@ -4,12 +4,12 @@ namespace tallivar {
 
 class BattleSession;
 
-// The hero leaves the room: no input, no skill, no reward window and no harm from here on, and what lies in the room streams to the
-// exit. It ends with "ON_TELEPORT_OUT_END".
+// Makes the hero leave the room. Disables input, skills, reward windows and damage, and pulls everything that lies in the room to the exit.
+// Posts "ON_TELEPORT_OUT_END" at the end.
 void TeleportHeroOut(BattleSession& session);
-// The hero appears in the next room.
+// Makes the hero appear in the next room.
 void TeleportHeroIn();
-// Undoes what leaving has switched off.
+// Enables what `TeleportHeroOut` has disabled.
 void ReleaseHeroAfterTeleport(BattleSession& session);
 
 }  // namespace tallivar

@@ -1,4 +1,4 @@
-// The part of the run's owner that ends a run, pays for it and leaves it.
+// The functions of VSBattleManager that end a run, pay its rewards and leave it.
 #include <cmath>
 
 #include "engine/core/Log.h"
@@ -59,13 +59,13 @@ void ReportClearedLevel(int difficulty) {
                                        .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
 }
 
-// With the pay, and so in the same save: the program may end before anybody closes the result.
+// Called together with the payment, so that both are in the same save. The program may end before the player closes the result.
 void EarnFreeDrink(bool success, float seconds) {
     DrinkManager& drinks = *DrinkManager::Instance();
     success ? drinks.AddRandomChance() : drinks.AddRandomChangeTime(seconds);
 }
 
-// The notice waits for the square, whose loading would close it.
+// Shows the notice after the square has loaded, because the loading would close it.
 Task<> ReturnUnpaid() {
     co_await VSBattleManager::instance()->ReturnToBase();
     co_await Until([] { return !IsLoadingViewShown(); });
@@ -74,7 +74,7 @@ Task<> ReturnUnpaid() {
 
 }  // namespace
 
-// Ending
+// ---- Ending
 
 void VSBattleManager::OnLastWaveWin() { EndBattle(true); }
 
@@ -93,7 +93,7 @@ void VSBattleManager::EndBattle(bool success) {
     TeleportHeroOut(*session_);
 }
 
-// A blow under way could still land.
+// Stops the fight completely, because an attack in progress could still hit.
 void VSBattleManager::StopTheFight() {
     isFighting_ = false;
     HoldMotors(true);
@@ -105,7 +105,7 @@ void VSBattleManager::ClearBattleEndListeners() {
     Visitor::EventCenter()->RemoveListener(ON_DEAD_TELEPORT_OUT_END, this, &VSBattleManager::OnFailEndBattleEnd);
 }
 
-// Settling
+// ---- Rewards and result
 
 void VSBattleManager::OnSuccessEndBattleEnd() { SettleAndShowResult(true); }
 void VSBattleManager::OnFailEndBattleEnd() { SettleAndShowResult(false); }
@@ -115,7 +115,7 @@ void VSBattleManager::SettleAndShowResult(bool success) {
     if (!session_ || isExitingBattle_ || std::exchange(isSettling_, true)) return;
     BattleFlags::Now().isStartBattle = false;
     AchievementManager::Instance()->FlushBattleBatch();
-    // A remark would cover the result.
+    // A message would cover the result.
     GlobalMesseageController::Instance()->playManager.Stop();
     ShowLoadingView();
     session_->Data->markStatistics.totalBattleTime = session_->Timer->TotalTime();
@@ -152,11 +152,11 @@ void VSBattleManager::ShowResult(bool success) {
     if (const Logger* logger = Logger::Instance()) logger->Log("当局结束了");  // the run has ended
 }
 
-// Leaving
+// ---- Leaving
 
 void ReturnRunToHub() { VSBattleManager::instance()->ReturnToBase(); }
 
-// If the loading view is gone after a wait, the player has been taken to the menu meanwhile.
+// Returns to the square. If the loading view has disappeared after a wait, the player has been taken to the menu meanwhile.
 Task<> VSBattleManager::ReturnToBase() {
     if (std::exchange(isReturning_, true)) co_return;
     const AtExit returned([self = Ref(this)] {
@@ -200,13 +200,13 @@ Routine VSBattleManager::ExitBattleRoutine() {
     try {
         co_await session_->HardResetBudgeted();
     } catch (...) {
-        // The session goes all the same, or no further run could start.
+        // The session is removed even if its reset fails. Otherwise no further run could start.
         Log::Caught("the reset of a run");
     }
     BattleExitDiagnostics::LogSnapshot("AfterHardReset");
     session_.reset();
 
-    // What was destroyed is gone a frame later.
+    // Destroyed objects are gone after a frame.
     co_await NextFrame();
     BattleGcDiagnostics::CollectAfterBattleExit("ExitBattleRoutine");
     co_await NextFrame();

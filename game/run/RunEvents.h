@@ -6,14 +6,14 @@ namespace tallivar {
 
 class BattleSession;
 
-// The course of every run, for those who only observe it: The<RunEvents>().
+// The events of every run, for code that only observes it: The<RunEvents>().
 struct RunEvents {
-    // The controllers are ready to be listened to; the first wave comes later.
+    // The controllers are ready for listeners. The first wave starts later.
     Event<BattleSession&> onEntered;
     Event<BattleSession&> onStarted;
-    // It has been paid; with whether it was won.
+    // The rewards of the run have been paid. Passes whether it was won.
     Event<bool> onSettled;
-    // The exit begins, whichever way the run went. Nothing has been reset yet.
+    // The exit begins, whether the run was won, lost or abandoned. Nothing has been reset yet.
     Event<BattleSession&> onLeaving;
 };
 

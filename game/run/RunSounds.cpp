@@ -18,8 +18,8 @@
 
 namespace tallivar {
 
-// What a run sounds like as a whole: waves, signs, bosses and tides. Their music lies on top of the room's, and silence on top of all
-// once the run is won or lost. It takes everything off the music stack as the run is left.
+// The general sounds of a run: waves, signs, bosses and tides. Their music replaces the room's, and silence replaces both once the run is
+// won or lost. All of it is removed from the music stack when the run is left.
 class RunSounds final : public Component {
 public:
     static void Describe(Fields<RunSounds>& f) {
@@ -43,7 +43,7 @@ public:
         run.onEntered.Add(this, &RunSounds::ListenTo);
         run.onStarted.Add(this, &RunSounds::OnRunStarted);
         run.onLeaving.Add(this, &RunSounds::TakeAllOff);
-        // Also tells of a boss that another one has left behind.
+        // Also reports a boss that another one has left behind.
         EnemySpawnManager::Instance()->onEnemySpawned.Add(this, &RunSounds::OnSpawned);
     }
 
@@ -58,7 +58,7 @@ public:
             boss_ = nullptr;
         }
         Keep(tideMusic, isTide);
-        // All music stops at once when a boss falls, and comes back with the windows.
+        // All music stops at once when a boss dies, and returns when windows can open again.
         const bool bossFalls = run->UIShowEffect->IsHeld();
         Keep(BackgroundMusicManager::Silence, bossFalls, bossFalls ? 0 : fade);
         const bool isBossHere = boss_ && !boss_->IsDead(), isFerryHere = isBossHere && boss_->status->statusID == ferry;
@@ -87,7 +87,7 @@ private:
         RoleAssetManager::Hero()->onDeadAction2.Always(this, &RunSounds::FallSilent);
     }
 
-    // The signs of a row come in one frame.
+    // Plays the sound once per frame, because all signs of a row appear in the same frame.
     void OnSign() {
         if (std::exchange(lastSignFrame_, Time::Frame()) != Time::Frame()) PlaySound(spawnSign);
     }

@@ -1,4 +1,4 @@
-// The part of the run's owner that starts a run.
+// The functions of VSBattleManager that start a run.
 #include <stdexcept>
 
 #include "engine/core/Log.h"
@@ -39,15 +39,15 @@ namespace tallivar {
 
 namespace {
 
-// Where the loading bar stands when the warm-ups are over.
+// The position of the loading bar after the warm-ups.
 constexpr float warmedUpProcess = 0.95f;
 
-// The loading view stays so long when all is ready.
+// Seconds for which the loading view stays when everything is ready.
 constexpr float timeToReadTheTip = 1;
 
 void ShowWarmupProgress(float progress) { SetLoadingBar(Lerp(DefaultLevelManager::BattlePrepareStartProcess, warmedUpProcess, progress)); }
 
-// The reward for following a roll of hero and special attack. The first run that starts uses the roll up.
+// Gives the reward for following the random choice of a hero and a special attack. The first run that starts uses that choice up.
 void ApplyRandomAgentSkillMatchBuff(CharacterTotalController& hero) {
     PlayerManager& player = *PlayerManager::Instance();
     const PlayerData& data = player.PlayerData();
@@ -98,7 +98,7 @@ Task<> VSBattleManager::EnterSessionAsync(std::function<void(float)> onProgress)
     if (IsCurrentBattleSession(generation)) EnterPreparedSession();
 }
 
-// The first half: from the loaded scene to the room's title.
+// The first half of the start: from the loaded scene to the room's title.
 Task<> VSBattleManager::OnStartBattle() {
     Visitor::Level()->onLoadSuccess.RemoveAllOf(this);
     const int generation = sessionGeneration_;
@@ -110,7 +110,7 @@ Task<> VSBattleManager::OnStartBattle() {
     }
 }
 
-// An exit during a wait frees the input itself.
+// If the run is left during a wait, the exit enables the input itself.
 Task<> VSBattleManager::PrepareRun(int generation) {
     ResetDeathPresentation();
     RoleAssetManager& roles = *RoleAssetManager::instance();
@@ -120,7 +120,7 @@ Task<> VSBattleManager::PrepareRun(int generation) {
     sceneMapInitter()->InitForStart();
     LessReviveTimes = 0;
 
-    // They run side by side.
+    // These tasks run in parallel.
     const std::vector<Task<>> warmups = {roles.WaitForCurrentRoleProjectileWarmupAsync(),
                                          roles.WaitForCurrentRoleAudioWarmupAsync(),
                                          roles.WaitForCurrentRoleSkillEntityAudioWarmupAsync(),
@@ -144,7 +144,7 @@ Task<> VSBattleManager::PrepareRun(int generation) {
     SetRoomTitleClosedCallback(WhileCurrent([this] { OnBattleSceneEnterClosed(); }));
 }
 
-// The second half.
+// The second half of the start, after the room's title.
 void VSBattleManager::OnBattleSceneEnterClosed() {
     try {
         BeginPlay();

@@ -21,7 +21,7 @@ namespace {
 template <class Controller>
 Controller* ControllerOf(const std::unique_ptr<Controller> BattleSession::*member, std::string_view name) {
     if (const BattleSession* session = VSBattleManager::CurrentSession()) return (session->*member).get();
-    // Asked for without a session.
+    // The controller was requested without a session.
     if (const Logger* logger = Logger::Instance()) logger->LogError(Format("没有初始化Session却在获取{0}", name));
     return nullptr;
 }
@@ -73,7 +73,7 @@ std::function<void()> VSBattleManager::WhileCurrent(std::function<void()> callba
     };
 }
 
-// Pausing
+// ---- Pausing
 
 void PauseRun(const RefBase& owner, bool paused) {
     if (VSBattleManager* manager = VSBattleManager::CurrentInstance()) manager->Pause(owner, paused);
@@ -93,7 +93,7 @@ void VSBattleManager::ForceClearPauseState(bool keepSessionPaused) {
     if (session_) session_->Pause(keepSessionPaused);
 }
 
-// Ticking
+// ---- Ticking
 
 void VSBattleManager::OnStep() {
     if (!TicksControllers()) return;
@@ -103,7 +103,7 @@ void VSBattleManager::OnStep() {
 
 void VSBattleManager::OnFrame() {
     qaController_->HandleUpdate();
-    // The options end a run by clearing the flag.
+    // The options window ends a run by clearing this flag.
     if (isFighting_ && !IsStartBattle()) StopTheFight();
     if (!TicksControllers()) return;
 

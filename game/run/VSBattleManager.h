@@ -22,27 +22,27 @@ class RoomCreateForm;
 class RunWarmups;
 class VSQAController;
 
-// Owns the current run, and is the way to its controllers. It starts the run (RunStart.cpp), ticks and pauses it, and ends and leaves
-// it (RunEnd.cpp). It lives as long as the process.
+// Owns the current run and gives access to its controllers. It starts the run (RunStart.cpp), ticks and pauses it, and ends and leaves it
+// (RunEnd.cpp). It exists as long as the process.
 //
 //     if (BattleSession* run = VSBattleManager::CurrentSession()) ++run->Data->killCount;
 class VSBattleManager : public SceneSingleton<VSBattleManager> {
 public:
-    // The pause owner while the hero's death is presented.
+    // The pause owner during the presentation of the hero's death.
     static constexpr std::string_view PauseSourcePlayerDeadTimeline = "PauseSourcePlayerDeadTimeline";
     static constexpr int RandomAgentSkillMatchBuffID = 300015;
 
     VSBattleManager();
     ~VSBattleManager() override;
 
-    // The state of the run. These create nothing and log nothing; the pointers are null where there is none
+    // The state of the run. These functions create and log nothing, and return null if the object doesn't exist
     static BattleSession* CurrentSession();
     static ISceneMapInitter* sceneMapInitter();
     static RoomCreateForm* currentRoom();
     static bool IsStartBattle() { return BattleFlags::Now().isStartBattle; }
     static bool IsRunning() { return BattleFlags::Now().isRunning; }
 
-    // The controllers, for callers that expect a run. Without one each logs an error and answers null
+    // The controllers, for callers that expect a run. Without a run they log an error and return null
     VSBattleDataController* DataController() const;
     VSEnemySpawnController* SpawnController() const;
     VSShopController* ShopController() const;
@@ -61,11 +61,11 @@ public:
     class TagDamageAmpManager* TagDamageAmpManager() const;
     VSBattlePassController* BattlePassController() const;
 
-    // These two need no run
+    // Available without a run
     VSQAController* QaController() const { return qaController_.get(); }
     RunWarmups& Warmups() const { return *warmups_; }
 
-    // Starting. `StartBattle` loads the battle scene and starts the run in it; the others are its steps, which the tutorial shares
+    // Starting. `StartBattle` loads the battle scene and starts the run in it. The others are its steps, which the tutorial also uses
     void StartBattle();
     void CreateSessionIfNeeded();
     void PrepareBattleDataIfNeeded();
@@ -74,34 +74,34 @@ public:
     Task<> EnterSessionAsync(std::function<void(float)> onProgress = {});
     void ShowBattleDodgePoint();
 
-    // The run is paused while any owner remains. An owner is an object or a text, and counts once
+    // The run is paused as long as it has any pause owner. An owner is an object or a text, and counts only once
     void Pause(const RefBase& owner, bool pause) { SetPauseOwner(owner, pause); }
     void Pause(std::string_view owner, bool pause) { SetPauseOwner(std::string(owner), pause); }
     void Pause(bool pause) { SetPauseOwner(RefBase(), pause); }
     void ForceClearPauseState(bool keepSessionPaused);
 
-    // While the hero's death is being settled, shop and reward windows are held back
+    // While the hero's death is being settled, no shop or reward window opens
     bool IsPlayerDeathSettling() const { return isPlayerDeathSettling_; }
     void SetPlayerDeathSettling(bool settling) { isPlayerDeathSettling_ = settling; }
     bool CanOpenBattleFlowWindow() const { return !isPlayerDeathSettling_; }
     bool CanQueueBattleRewardWindow() const { return !isPlayerDeathSettling_; }
     int LessReviveTimes = 0;
 
-    // Code that waits notes the generation first, and goes on only if it is still that of the current run
+    // Code that waits stores the generation first, and continues only if the current run still has that generation
     int BattleSessionGeneration() const { return sessionGeneration_; }
     bool IsCurrentBattleSession(int generation) const { return session_ && generation == sessionGeneration_; }
-    // The same for a callback: it does nothing once this run has been left.
+    // The same for a callback. The returned function does nothing once this run has been left.
     std::function<void()> WhileCurrent(std::function<void()> callback) const;
 
-    // Ending. A defeat doesn't pass through `EndBattle`: its presentation adds `OnFailEndBattleEnd` to "ON_DEAD_TELEPORT_OUT_END"
+    // Ending. A defeat doesn't call `EndBattle`: the presentation of the death adds `OnFailEndBattleEnd` to "ON_DEAD_TELEPORT_OUT_END"
     void OnLastWaveWin();
     void EndBattle(bool success);
     void OnSuccessEndBattleEnd();
     void OnFailEndBattleEnd();
-    // A second call during the first does nothing.
+    // Does nothing while an earlier call is running.
     Task<> ReturnToBase();
 
-    // Tears the run down over several frames. A second exit only waits for the first.
+    // Resets and removes the run over several frames. If an exit is already running, it only waits for that.
     Routine ExitBattleRoutine();
     Routine ExitBattleAndThen(std::function<void()> afterExit);
     bool IsExitingBattle() const { return isExitingBattle_; }

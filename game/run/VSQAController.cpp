@@ -78,7 +78,7 @@ void VSQAController::SetPlayerLevel(int level) {
 
 void VSQAController::Suicide() { HeroForCommand().status->SetHP(0); }
 
-// Each call counts, but only what the console has requested is taken back.
+// Each call counts, but only the console's own requests are withdrawn.
 void VSQAController::UpdateInvincible() {
     BattleObjectManager& hub = *HeroForCommand().battleObjectManager;
     if (shielded_ != &hub) shieldRequests_ = 0;

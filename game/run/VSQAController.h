@@ -7,8 +7,8 @@ namespace tallivar {
 
 class BattleObjectManager;
 
-// Carries out the console's commands on the current run, and opens the console with the back-quote key.
-// A command that lacks its run, hero or room, or whose id names nothing, throws std::runtime_error and changes nothing.
+// Executes the console's commands on the current run, and opens the console with the back-quote key. A command throws std::runtime_error
+// and changes nothing if it lacks its run, hero or room, or if its id is unknown.
 class VSQAController {
 public:
     void HandleUpdate();
@@ -22,7 +22,7 @@ public:
     void UpdateInvincible();
     bool IsInvincible = false;
 
-    // The run. Waves count from 1
+    // The run. Waves are counted from 1
     void SetWave(int wave);
     void SetWaveTime(int seconds);
     void KillAll();
@@ -30,7 +30,7 @@ public:
     void CreateEnhanceItemIn(int poolId, Vec3 position);
 
 private:
-    // The characters that the console has made invincible, and how often
+    // The character that the console has made invincible, and the number of its requests
     Ref<BattleObjectManager> shielded_;
     int shieldRequests_ = 0;
 };

@@ -8,7 +8,7 @@ namespace tallivar {
 
 namespace {
 
-// The phase starts again from 0, not from what is left over.
+// The next period starts at 0, without the remaining time of the last one.
 void TickIfDue(float& elapsed, float period, const std::function<void()>& action, AffixesEffectTriggerType event) {
     if (elapsed <= period) return;
     if (action) action();

@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// The clocks of a run and of its wave, in scaled seconds, and three periodic ticks. It stands still whenever the run does.
+// The clocks of a run and of its wave, in scaled seconds, and three periodic ticks. All of them stop while the run is paused.
 class VSTimer {
 public:
     float TotalTime() const { return totalTime_; }
     float WaveTime() const { return waveTime_; }
 
-    // Starting and stopping. `Reset` leaves the ticks' phases as they are
+    // Starting and stopping. `Reset` doesn't change the phases of the ticks
     void Init() { isRunning_ = true; }
     void Reset();
     void HandleUpdate(float deltaTime);
@@ -20,7 +20,7 @@ public:
     void SetWaveTime(int seconds) { waveTime_ = static_cast<float>(seconds); }
     void RestoreTime(float totalTime, float waveTime);
 
-    // Each comes at most once a frame, before the rules hear of it
+    // Each is called at most once per frame, before the rules for the same tick
     std::function<void()> onSecondTick;
     std::function<void()> onOneHundredMillisecondsTick;
     std::function<void()> onTenMillisecondsTick;

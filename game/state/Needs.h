@@ -1,6 +1,6 @@
 #pragma once
 
-// What the saved state asks of the layers that stand on it. Each function is defined in the folder that owns it.
+// Functions that the saved state needs from higher layers. Each function is defined in the folder that owns it.
 
 #include <functional>
 #include <string>
@@ -22,7 +22,7 @@ void OpenRewardWindow(StuffList rewards, std::function<void()> onClose);
 void AppendToRewardWindow(StuffList rewards);
 void OpenFunctionUnlockWindow(GeneralFunctionUnlockType function);
 
-// What other save modules own. Of a service that is none, nothing has been achieved
+// Services and functions of other save modules. While a service is null, nothing has been achieved
 const IAchievementService* AchievementService();
 const IAgentService* AgentService();
 void GrantAgent(int agentId);
@@ -38,6 +38,6 @@ struct OfflineUser {
 };
 void SignInOffline(const OfflineUser& user);
 void EnsureDefaultSocialPlatform();
-void RegisterPlayerDataSenders();  // those of saving/PlayerDataSenders.h
+void RegisterPlayerDataSenders();  // the senders of saving/PlayerDataSenders.h
 
 }  // namespace tallivar

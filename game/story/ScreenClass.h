@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Marks a text that names a screen by its class, for the content check.
+// Marks a text as the class name of a screen, for the content check.
 inline constexpr MarkKind ScreenClass{"ScreenClass"};
 
 }  // namespace tallivar

@@ -8,15 +8,15 @@ namespace tallivar {
 
 class Label;
 
-// Reveals a label's text letter by letter. Its owner supplies the time.
+// Reveals a label's text letter by letter, by the time that is passed to `Advance`.
 class Typewriter {
 public:
-    // Without an interval the text is whole at once.
+    // With an interval of 0, the whole text is shown at once.
     void Begin(const Ref<Label>& label, std::string_view text, float secondsPerLetter);
     void Advance(float seconds);
 
     bool IsTyping() const;
-    // Shows the whole text. False if it was whole already.
+    // Shows the whole text. False if it was already shown.
     bool Complete();
 
 private:

@@ -1,4 +1,4 @@
-// What the square asks of its screens; a run has battle/Needs.h. Each function is defined beside its screen.
+// Functions that the square needs from its screens. Those for a run are in battle/Needs.h. Each function is defined beside its screen.
 #pragma once
 
 #include "engine/core/Math.h"
@@ -7,14 +7,14 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Makes the square's view the current one. Another hero counts only while it is.
+// Opens the square's view for a hero. `SetSquareViewHero` only has an effect while that view is the current one.
 void ShowSquareView(CharacterTotalController* hero);
 void SetSquareViewHero(CharacterTotalController* hero);
 
 void OpenLevelChoiceWindow();
 void OpenTalentChoiceWindow();
 
-// The lines and choices that hang over anybody so near.
+// Hides the talk boxes and choices near this place.
 void HideTalkBoxesNear(Vec3 place, float radius);
 
 }  // namespace tallivar

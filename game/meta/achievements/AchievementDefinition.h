@@ -18,11 +18,11 @@ namespace tallivar {
 
 struct AchievementVO;
 
-// Whether a step of progress is saved at once, or with the next wave.
+// Whether progress is saved at once or after the current wave.
 enum class SavePolicy { Immediate, BatchByWave };
 ENUM_NAMES(SavePolicy, Immediate, BatchByWave);
 
-// One achievement: its goal, and its row of the table "achievement". Without a row the texts and lists are empty.
+// An achievement: its goal, and its row in the table "achievement". Without a row its texts and lists are empty.
 struct AchievementDefinition : Goal {
     static void Describe(Fields<AchievementDefinition>& f);
 
@@ -36,14 +36,14 @@ struct AchievementDefinition : Goal {
     std::string_view LockDesc() const;
     std::string_view UnlockDesc() const;
 
-    // `EnumText` gives a tag's name.
+    // The tags of the row. `EnumText` returns a tag's name.
     std::span<const AchievementTag> TagFromCfg() const;
 
-    // The preview is the first reward with an amount, or else the first
+    // Rewards. The preview is the first reward with an amount, or else the first one
     std::vector<Stuff> GetRewardsFromCfg() const;
     std::optional<Stuff> TryGetPreviewReward() const;
 
-    // For the social platform. Only a target above 1 has a stat
+    // For the social platform. Only achievements with a target above 1 have a stat
     bool ShowOnSteamFromCfg() const;
     bool ShouldSyncSteamStat() const { return ShowOnSteamFromCfg() && targetValue > 1; }
     std::string SteamAchievementIdFromCfg() const;
@@ -59,13 +59,13 @@ struct SavePolicyData {
     SavePolicy inBattle{}, outOfBattle{};
 };
 
-// All achievements. A new one is a line in this file of content/settings and a row in the table.
+// The list of all achievements. To add one, add an entry to this class's file in content/settings and a row to the table.
 class AchievementDefinitionDataManager : public AssetSingleton<AchievementDefinitionDataManager> {
 public:
     static void Describe(Fields<AchievementDefinitionDataManager>& f);
 
     std::vector<AchievementDefinition> achievementDefinitionDatas;
-    // The game goes by each definition's own policies, not by these.
+    // Not used: the policies of each definition apply instead.
     std::map<AchievementEventType, SavePolicyData> SavePolicyDic;
 };
 

@@ -25,17 +25,17 @@ enum class AchievementEventType {
     CostToken
 };
 
-// Something that has happened and may count towards an achievement. What the parameters mean depends on the type.
+// An event that may count towards an achievement. The meaning of the parameters depends on the type.
 struct AchievementContext {
     AchievementEventType eventType{};
     int amount = 0;
     bool inBattle = false;
     int intParam = 0, intParam1 = 0, intParam2 = 0;
     float floatParam = 0;
-    std::span<const ProjectileTag> damageTags;  // of a killing blow; they last for the post
+    std::span<const ProjectileTag> damageTags;  // of a killing blow; only valid while the event is posted
 };
 
-// On the global centre. The last two bring the achievement's id
+// Posted on the global event centre. The last two pass the achievement's id
 inline constexpr EventKey<AchievementContext> ACHIEVEMENT_UPDATE_PROGRESS{"Achievement.UpdateAchievementProgress"};
 inline constexpr EventKey<int> ACHIEVEMENT_COMPLETED{"Achievement.OnCompleted"};
 inline constexpr EventKey<int> ACHIEVEMENT_CLAIMED{"Achievement.OnClaimed"};

@@ -93,7 +93,7 @@ void AchievementManager::FlushBattleBatch() {
     if (std::exchange(hasUnsavedProgress_, false)) MarkDirty();
 }
 
-// No further frame may come.
+// Also writes the save, because there may be no further frame.
 void AchievementManager::SaveBeforeLeaving() {
     if (!hasUnsavedProgress_) return;
     FlushBattleBatch();
@@ -108,7 +108,7 @@ void AchievementManager::SyncAllAchievementDataToPlatform() {
     }
 }
 
-// ---- Questions
+// ---- Queries
 
 const AchievementDefinition* AchievementManager::GetDefinition(int id) const {
     const auto found = std::ranges::find(definitions_, id, &Goal::id);
@@ -189,7 +189,7 @@ void AchievementManager::OnFodderChanged(int id, int change) {
 void AchievementManager::OnContextEvent(const AchievementContext& context) {
     const auto waiting = eventMap_.find(context.eventType);
     if (waiting == eventMap_.end()) return;
-    // A completion changes the map, and its listeners may post further events.
+    // A copy, because completing an achievement changes the map, and listeners may post further events.
     const auto definitions = ToRecyclableList(waiting->second);
     for (const AchievementDefinition* definition : *definitions) Advance(*definition, context);
 }
@@ -216,7 +216,7 @@ void AchievementManager::SpecialCheckProgress() {
         if (!HasRowOrComplain(*definition)) continue;
         AchievementProgress& record = GetOrCreateProgress(definition->id);
         if (const std::optional<int> owned = CountOwnedFor(*definition); owned > record.Progress) {
-            record.Progress = *owned;  // not worth a save: the next start counts it again
+            record.Progress = *owned;  // not saved, because the next start counts it again
             platformSync.SendStat(*definition, record, true);
         }
         if (!record.completed && record.Progress >= definition->targetValue) Complete(*definition);
@@ -224,7 +224,7 @@ void AchievementManager::SpecialCheckProgress() {
     }
 }
 
-// ---- Completing and claiming. Announcements nest, so each puts back the id that it found
+// ---- Completing and claiming
 
 void AchievementManager::Fulfil(const AchievementDefinition& definition) {
     AchievementProgress& record = GetOrCreateProgress(definition.id);
@@ -242,6 +242,7 @@ void AchievementManager::Complete(const AchievementDefinition& definition) {
     platformSync.Unlock(definition);
     if (std::exchange(lastSoundFrame_, Time::Frame()) != Time::Frame()) PlaySound("AchievementDone");
 
+    // Listeners may complete or claim further achievements, so the previous id is restored afterwards.
     const int outerId = std::exchange(lastCompletedId_, definition.id);
     PostGuarded(ACHIEVEMENT_COMPLETED, definition.id);
     PostGuarded(TRIGGER_BATTLEMESSAGE, BattleMessageTriggerType::AchievementComplete);
@@ -255,6 +256,7 @@ bool AchievementManager::Claim(int id, bool showReward) {
     MarkDirty();
     ApplyReward(*definition, showReward);
 
+    // Listeners may complete or claim further achievements, so the previous id is restored afterwards.
     const int outerId = std::exchange(lastRewardedId_, id);
     if (!definition->IsHiddenFromCfg())
         PostGuarded(ACHIEVEMENT_UPDATE_PROGRESS, {.eventType = AchievementEventType::CompleteAchievement, .amount = 1, .intParam = id});

@@ -18,18 +18,18 @@ namespace tallivar {
 class ISaveData;
 class UserSaveData;
 
-// With the achievement's id. Lists listen to it, but single steps of progress are not announced.
+// Passes an achievement's id. Lists of achievements listen to this event, but nothing posts it: steps of progress aren't reported.
 inline constexpr EventKey<int> ACHIEVEMENT_PROGRESS{"Achievement.OnProgress"};
 
-// Counts events towards the achievements, completes them, and pays their rewards when they are claimed.
-// AchievementViews.h sorts them for display.
+// Counts events towards the achievements, completes them, and pays their rewards when they are claimed. AchievementViews.h provides sorted
+// lists for display.
 class AchievementManager : public GameManagerBase<AchievementManager>, public IAchievementService {
 public:
-    // In the order of the settings
+    // In the order of the settings file
     const std::vector<const AchievementDefinition*>& Definitions() const { return definitions_; }
     const AchievementDefinition* GetDefinition(int id) const;
 
-    // Records. One of an id without a definition is kept, counted and saved
+    // Progress records. A record whose id has no definition is also kept, counted and saved
     const AchievementProgress* TryGetProgressPublic(int id) const;
     AchievementProgress& GetOrCreateProgress(int id);
     AchievementClaimState GetState(int id) const;
@@ -39,23 +39,23 @@ public:
     int GetProgressValue(int id) const;
     float GetProgressRatio01(int id) const;
 
-    // Over all records
+    // Counts over all records
     int GetCompletedAchievementCount() const override;
     int GetClaimedAchievementCount() const override;
     bool HasUnReward() const;
 
-    // The achievement whose completion or claim is being announced by that trigger; otherwise 0.
+    // The id of the achievement whose completion or claim is currently being reported with this trigger, otherwise 0.
     int GetLastAchievementMessageID(BattleMessageTriggerType triggerType) const;
 
-    // Pays the reward and shows it. False, and nothing changes, unless it is completed and unclaimed.
+    // Pays the reward and shows it. Returns false and changes nothing unless the achievement is completed and unclaimed.
     bool TryClaim(int id) { return Claim(id, true); }
-    // Saves the progress that was held back during a wave.
+    // Saves the progress that was collected during a wave.
     void FlushBattleBatch();
-    // Counts anew what the player owns, and completes and auto-claims what is due, without windows. The pass calls it once it is
-    // loaded, because a reward may pay into it.
+    // Recounts what the player owns, and completes and auto-claims achievements accordingly, without windows. Called by the battle pass
+    // manager after it has been loaded, because a reward may give experience to a pass.
     void SpecialCheckProgress();
     void RebuildEventMapFor(int id);
-    // Fills its progress and completes it, as the last event does.
+    // Sets the progress to the target and completes the achievement, as its last event would.
     void Fulfil(const AchievementDefinition& definition);
 
     AchievementPlatformSync platformSync;
@@ -77,8 +77,8 @@ private:
     bool Claim(int id, bool showReward);
 
     std::vector<const AchievementDefinition*> definitions_;
-    std::deque<AchievementProgress> records_;  // references to them outlive additions
-    // The definitions that each type of event can still advance.
+    std::deque<AchievementProgress> records_;  // a deque, because references to records must stay valid
+    // The uncompleted achievements by the type of their event.
     std::map<AchievementEventType, std::vector<const AchievementDefinition*>> eventMap_;
     bool hasUnsavedProgress_ = false;
     int lastCompletedId_ = 0, lastRewardedId_ = 0;

@@ -7,10 +7,10 @@ namespace tallivar {
 struct AchievementDefinition;
 struct AchievementProgress;
 
-// Reports progress and completions to the social platform, if there is one, for the achievements whose row asks for it.
+// Reports progress and completed achievements to the social platform, if there is one. Only applies to achievements whose row requests it.
 class AchievementPlatformSync {
 public:
-    // Unless forced, it reports in steps of a hundredth of the target.
+    // Unless forced, it only reports steps of a hundredth of the target or more.
     void SendStat(const AchievementDefinition& definition, const AchievementProgress& record, bool force);
     void Unlock(const AchievementDefinition& definition) const;
     void ForgetSentStats() { lastSent_.clear(); }

@@ -1,4 +1,4 @@
-// Lists of achievements for display. Hidden ones never appear in them.
+// Lists of achievements for display. They never contain hidden achievements.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// An achievement as it stands now.
+// The current state of an achievement.
 struct AchievementShowData {
     static AchievementShowData From(const AchievementDefinition& definition);
 
@@ -18,7 +18,7 @@ struct AchievementShowData {
 
     const AchievementDefinition* def = nullptr;
     AchievementClaimState state = AchievementClaimState::InProgress;
-    int progress = 0;  // exactly the target, once it is completed
+    int progress = 0;  // the target's value, once completed
     float ratio = 0;
 };
 
@@ -31,7 +31,7 @@ struct AchievementViewFilter {
 enum class AchievementSortBy { ClaimableFirst_ThenProgressDesc, State, ProgressDesc, IdAsc, ClaimableFirst_ThenSortRule_ThenProgressDesc };
 
 std::vector<AchievementShowData> FillAchievementViews(const AchievementViewFilter& filter, AchievementSortBy sortBy, bool ascending = true);
-// What to claim or to do next.
+// Returns the achievements that can be claimed, followed by those in progress.
 std::vector<AchievementShowData> BuildShortTargets(int maxCount, AchievementViewFilter filter = {});
 
 }  // namespace tallivar

@@ -25,7 +25,7 @@ struct ParameterComparer : AchievementCondition {
     Value targetValue = 0;
 };
 
-// An empty list accepts every id.
+// Checks whether the parameter is in the list. An empty list accepts every id.
 template <int AchievementContext::*parameter>
 struct ParameterInList : AchievementCondition {
     static void Describe(Fields<ParameterInList>& f) { f("idList", &ParameterInList::idList); }
@@ -59,7 +59,7 @@ void AchievementProgress::Describe(Fields<AchievementProgress>& f) {
     f("completed", &AchievementProgress::completed);
     f("claimed", &AchievementProgress::claimed);
     f("Progress", &AchievementProgress::Progress);
-    // Written for other readers of the save, and ignored when read.
+    // Written for other programs that read the save. Ignored when reading.
     f(
         "State", [](const AchievementProgress& record) { return static_cast<int>(record.State()); }, [](AchievementProgress&, int) {});
 }

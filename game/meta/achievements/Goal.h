@@ -17,7 +17,7 @@ class Sprite;
 template <class T>
 class Fields;
 
-// A test of an event's parameters. The kinds are listed in Goal.cpp.
+// A condition on the parameters of an event. Its kinds are registered in Goal.cpp.
 class AchievementCondition {
 public:
     virtual ~AchievementCondition() = default;
@@ -29,7 +29,7 @@ ENUM_NAMES(CombineMode, All, Any);
 
 enum class AchievementClaimState { InProgress = 1, CompletedUnclaimed, Claimed };
 
-// How far the player has come towards one goal.
+// The player's progress towards one goal.
 struct AchievementProgress {
     static void Describe(Fields<AchievementProgress>& f);
 
@@ -40,13 +40,13 @@ struct AchievementProgress {
     bool completed = false, claimed = false;
 };
 
-// Something to be reached by counting events of one type: the base of achievements and errands.
+// A number of events of one type that the player has to reach. The base of achievements and battle pass quests.
 struct Goal {
     static void Describe(Fields<Goal>& f);
 
-    // Tests the conditions only, not the event's type. Null conditions are skipped.
+    // Checks only the conditions, not the event's type. Null conditions are ignored.
     bool Match(const AchievementContext& context) const;
-    // The progress after one more event, which counts at least 1.
+    // Returns the progress after one more event. Each event counts at least 1.
     static int Advanced(int progress, const AchievementContext& context);
 
     int id = 0;  // also the key of its row

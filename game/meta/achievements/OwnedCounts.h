@@ -6,8 +6,8 @@ namespace tallivar {
 
 struct Goal;
 
-// Achievements for heroes, special attacks and modules count what the player owns, not events: those are reported again after each load.
-// None for a goal of any other type.
+// Returns how much the player owns of what a goal asks for: heroes, special attacks or modules. Such goals can't count events, because
+// these are reported again after each load. Empty for all other goals.
 std::optional<int> CountOwnedFor(const Goal& goal);
 
 }  // namespace tallivar

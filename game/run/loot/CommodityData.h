@@ -9,13 +9,13 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 struct RandomStuffDataVO;
 
-// One offer of the run's shop.
+// An offer in the run's shop.
 struct CommodityData : Object {
     int Price() const;
-    // Whether a copy has been taken out of the draw pool for it, and not been bought.
+    // Whether a copy has been taken from the draw pool for this offer and hasn't been bought.
     bool HoldsCopy() const { return !isPurchased && randomPoolResult; }
 
-    // The shared prototype: it is never joined or levelled.
+    // The shared prototype. It is never given to the hero or levelled up.
     std::shared_ptr<BaseEnhanceTemplate> commodity;
     // A locked offer stays through refreshes and from one visit to the next.
     bool isLocked = false;

@@ -1,4 +1,4 @@
-// What the shop and the reward windows ask about the hero's enhancements.
+// Queries about the hero's enhancements, for the shop and the reward windows.
 #pragma once
 
 namespace tallivar {
@@ -9,7 +9,7 @@ class EnhanceManager;
 // Null without a hero.
 EnhanceManager* HeroEnhancements();
 
-// Whether the hero has to give up a module, or a prop, to make room for it
+// Whether the hero has to give up a module, or a prop, to make room for the enhancement
 bool LacksModuleSlotFor(const BaseEnhanceTemplate& enhancement);
 bool LacksPropSlotFor(const BaseEnhanceTemplate& enhancement);
 

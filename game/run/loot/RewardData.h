@@ -10,20 +10,20 @@ class BaseEnhanceTemplate;
 template <class T>
 class Fields;
 
-// An amount of one reward, before it becomes a pickup. Rules may rewrite it while it is announced.
+// An amount of one reward, before it becomes a pickup. Rules can change it when it is created.
 struct RewardData {
     RewardData() = default;
-    // Announces the new record to the rules. Copies and records read from a template are not announced.
+    // Reports the new record to the rules. Copies, and records that are read from a template, aren't reported.
     RewardData(RewardInfoType infoType, int id, int intNum);
     static void Describe(Fields<RewardData>& f);
 
     RewardInfoType infoType{};
-    int id = 0;  // a module's random-tag pool; for the other kinds what the pickup is refreshed with
+    int id = 0;  // the random-tag pool of a module; otherwise the id for the pickup's `Refresh`
     int intNum = 0;
 
-    // A module's enhancement, taken from the draw pool at the first call. Null for all other kinds.
+    // The enhancement of a module, taken from the draw pool at the first call. Null for all other types.
     const std::shared_ptr<BaseEnhanceTemplate>& CreatedEnhanceTemplate();
-    // A record of count 1 that will draw an enhancement of its own.
+    // Returns a record with a count of 1, which will draw an enhancement of its own.
     RewardData OneOfIt() const;
 
 private:

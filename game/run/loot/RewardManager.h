@@ -8,14 +8,14 @@
 
 namespace tallivar {
 
-// Turns the drop table's entries into reward records, and announces records to the rules.
+// Converts the drop table's entries into reward records, and reports records to the rules.
 class RewardManager {
 public:
     // Raises the rule event OnCreateItem for each record.
     static void OnCreateItem(RewardData& reward);
     static void OnCreateItem(std::span<RewardData> rewards);
 
-    // The entry's fixed count, or a draw from its range.
+    // The entry's fixed count, or a random count from its range.
     static int DrawCount(const RewardDataVO::RewardInfo& info);
     static std::vector<RewardData> RewardInfoListToRewardData(std::span<const RewardDataVO::RewardInfo> infos);
 };

@@ -1,4 +1,4 @@
-// What the shop and the five reward windows are opened with. A reward's argument goes to `VSUIShowEffectController::Show`.
+// The parameters of the shop and of the five reward windows. Pass a reward's parameter to `VSUIShowEffectController::Show`.
 #pragma once
 
 #include <functional>
@@ -14,54 +14,54 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 
 struct KeshShopUIParam : IUIParam {
-    // Runs once, when the player leaves.
+    // Called once, when the player leaves the shop.
     std::function<void()> onClosed;
 };
 
 enum class RewardWindowKind { LevelUp, BossChoice, Show, Select, ActiveProp };
 
-// The offers are fresh instances whose copies the opener has taken from the draw pool. From then on the queue and the window answer
-// for those copies: what the player doesn't take goes back.
+// The offers must be new instances whose copies the caller has taken from the draw pool. The queue and the window are then responsible for
+// these copies: those that the player doesn't take return to the pool.
 struct RewardUIParam : IUIParam {
     virtual RewardWindowKind Kind() const = 0;
-    // The list, or the single enhancement if the list is empty. The argument keeps neither.
+    // Returns the list, or the single enhancement if the list is empty, and clears both.
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> TakeOffers();
 
-    std::string desID;  // the headline; without one the window shows its own
+    std::string desID;  // a text id for the headline; without it the window shows its own
     RewardInfoType infoType = RewardInfoType::EnhanceModule;
     std::shared_ptr<BaseEnhanceTemplate> enhanceTemplate;
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> enhanceTemplateList;
     std::function<void()> onClosed;
 };
 
-// One offer, to take or to sell.
+// One offer, which the player takes or sells.
 struct LevelUPRewardUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::LevelUp; }
 };
 
-// Brings no offers: the window draws them from two random-tag pools when it opens.
+// Has no offers: the window draws them from two random-tag pools when it opens.
 struct BossRewardChoiceUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::BossChoice; }
 
     int pool1ID = 0, pool1Num = 0, pool2ID = 0, pool2Num = 0;
 };
 
-// All offers are taken or sold together.
+// Several offers, which the player takes or sells together.
 struct EnhanceRewardShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::Show; }
 };
 
-// One of the offers is taken or sold.
+// Several offers, of which the player takes or sells one.
 struct EnhanceRewardSelectShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::Select; }
 };
 
-// One of the offers becomes the hero's special attack.
+// Several offers, one of which becomes the hero's special attack.
 struct ActivePropReplaceAgentSkillShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::ActiveProp; }
 };
 
-// Puts the copy of an offer that wasn't taken back into the draw pool.
+// Returns the copy of an offer that wasn't taken to the draw pool.
 void ReturnOfferToPool(const BaseEnhanceTemplate& offer);
 
 }  // namespace tallivar

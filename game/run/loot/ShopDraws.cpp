@@ -1,4 +1,4 @@
-// Drawing rows of the draw pool by their tags, for the shop and for rewards.
+// Draws rows of the draw pool by their tags, for the shop and for rewards.
 #include <algorithm>
 #include <limits>
 
@@ -19,7 +19,7 @@
 namespace tallivar {
 namespace {
 
-// The tags without which nothing passes the filter.
+// Collects the tags that every match of the filter must have.
 void CollectRequiredTags(const TagFilter& filter, std::vector<std::string>& tags) {
     if (const auto* literal = filter.As<TagLiteral>()) {
         if (!literal->tag.empty() && !ListContains(tags, literal->tag)) tags.push_back(literal->tag);

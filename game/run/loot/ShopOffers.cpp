@@ -1,4 +1,4 @@
-// The slots of the run's shop: filling them from the draw pool, and giving their offers back.
+// The slots of the run's shop: fills them from the draw pool, and returns their offers to it.
 #include <algorithm>
 
 #include "engine/core/Log.h"
@@ -32,7 +32,7 @@ void ReleaseShopOfferToPool(const ShopOffer& offer) {
 
 bool SurvivesRefresh(const ShopOffer& offer) { return offer && offer->isLocked && !offer->isPurchased; }
 
-// Exchanges old offers for new ones, all or nothing: unless it is committed, the pool ends as it began.
+// Exchanges old offers for new ones, all or nothing. Unless it is committed, the pool returns to its previous state.
 class OfferExchange {
 public:
     OfferExchange(RandomPoolReservationSource source, std::string_view caller) : ticket_(pool_.BeginReservation(source)), caller_(caller) {}
@@ -46,7 +46,7 @@ public:
         ReleaseShopOfferToPool(old);
     }
 
-    // Null if the row is null, names no enhancement, or has no copy left.
+    // Returns null if the row is null, has no enhancement, or has no copy left.
     ShopOffer Reserve(const RandomStuffDataVO* row) {
         BaseEnhanceTemplate* prototype = row ? EnhanceTemplateManager::instance()->GetEnhance(row->enhanceID) : nullptr;
         if (!prototype || !ticket_.Reserve(row->id)) return nullptr;
@@ -75,7 +75,7 @@ private:
     DrawCounts released_;
 };
 
-// The slot rule's filter for each of so many new offers. Those that the rules leave over get none.
+// Returns the filters of the slot rules for this number of new offers. Offers beyond the rules get an empty filter.
 std::vector<TagFilter> DrawSlotFilters(const ShopRefreshDataVO* define, int count) {
     std::vector<TagFilter> filters;
     if (define) {
@@ -92,7 +92,7 @@ std::vector<TagFilter> DrawSlotFilters(const ShopRefreshDataVO* define, int coun
 
 ShopOffer DrawOffer(OfferExchange& exchange, std::span<const TagFilter> filters, DrawCounts& offered) {
     const RandomStuffDataVO* row = VSShopController::GetRandomStuffData(filters, offered);
-    // Nothing fits the filters, so the fallback pool is used. That is normal once the hero holds all copies of a quality.
+    // Nothing matches the filters, so the fallback pool is used. That is normal once the hero owns all copies of a quality.
     if (!row) Log::Info("商店刷新：筛选未命中，使用回退池。");
 
     ShopOffer offer = exchange.Reserve(row);
@@ -115,7 +115,7 @@ VSShopController::VSShopController() {
 }
 
 void VSShopController::Initialize() {
-    // Entering the session has filled the slots once already.
+    // The slots have already been filled when the session was entered.
     for (const Offer& offer : std::exchange(slots_, {})) ReleaseShopOfferToPool(offer);
     EnhanceUnlockManager::Instance()->ApplyEligibilityToRandomPool(false);
     RefreshCommodity(0);
@@ -144,7 +144,7 @@ void VSShopController::HardReset() {
     Visitor::EventCenter()->RemoveListenersOf(this);
 }
 
-// ---- The slots
+// ---- Slots
 
 int VSShopController::MaxSlots() { return std::max(TallivarGameConfigSetting::instance()->maxCommodityCount, 0); }
 
@@ -218,7 +218,7 @@ bool VSShopController::RefillSlots() {
     return true;
 }
 
-// ---- Forced contents. The logs say: out of range, row not found, reservation failed
+// ---- Placing given rows
 
 bool VSShopController::ReplaceCommodityAtSlot(int slotIndex, int randomStuffDataId) {
     EnsureSlotList();

@@ -1,4 +1,4 @@
-// The tokens that the run's shop sells for.
+// The tokens with which the player pays in the run's shop.
 #include <algorithm>
 
 #include "game/Framework/boot/Visitor.h"

@@ -1,4 +1,4 @@
-// Buying, selling and swapping. Each operation asks all its questions first, and then goes through to its end.
+// Buying, selling and replacing. Each operation checks all conditions first, and is then carried out completely.
 #include <algorithm>
 
 #include "engine/core/Log.h"
@@ -83,7 +83,7 @@ void VSShopController::RequestGetEnhance(Enhancement reward) {
     EnhanceManager* owned = HeroEnhancements();
     if (!reward) return;
 
-    // A copy that adds nothing, because what it would level up is at its limit, goes back to the pool.
+    // If the copy adds nothing, because the enhancement that it would level up is at its limit, it returns to the pool.
     RandomPoolManager& pool = *RandomPoolManager::Instance();
     const int rowId = reward->fromRandomStuffDataID, ownedBefore = pool.GetRuntimeOwnedCount(rowId);
     if (owned) owned->TryJoinEnhance(reward);
@@ -118,7 +118,7 @@ bool VSShopController::RequestSoldEnhance(Enhancement owned, const std::function
     return true;
 }
 
-// It joins for the length of the sale, so that its own rules on being sold can run.
+// Adds the reward to the hero's enhancements during the sale, so that its own rules for being sold can run.
 bool VSShopController::RequestSoldTempEnhance(Enhancement reward, const std::function<void()>& onSolded) {
     const Ref<EnhanceManager> owned = HeroEnhancements();
     if (!reward || !owned || !AskToSell()) return false;
@@ -131,11 +131,11 @@ bool VSShopController::RequestSoldTempEnhance(Enhancement reward, const std::fun
     return true;
 }
 
-// ---- Swapping
+// ---- Replacing
 
 void VSShopController::SwapOwned(const Enhancement& incoming, const Enhancement& owned, std::string_view failureLog) {
     EnhanceManager& manager = *HeroEnhancements();
-    // What the hero has already levels up in its own slot, instead of taking a second one.
+    // An enhancement that the hero already owns is levelled up in its own slot, instead of taking a second one.
     if (const BaseEnhanceTemplate* same = manager.GetEnhance(incoming->enhanceTemplateID); same && same != owned.get()) {
         manager.RemoveEnhance(owned.get());
         return RequestGetEnhance(incoming);

@@ -99,7 +99,7 @@ void VSEnemyRewardController::CreatePickup(RewardData& reward, Vec3 position) {
     onCreatedReward.Raise(*pickup);
 }
 
-// ---- The pickups in the room
+// ---- Pickups in the room
 
 void VSEnemyRewardController::AddReward(BeInteractiveForTake& pickup) { rewardList_.emplace_back(pickup); }
 
@@ -114,7 +114,7 @@ void VSEnemyRewardController::ForceKillNoReward(CharacterTotalController& enemy)
     ForceKillNoReward(one);
 }
 
-// All are marked first, because one death may bring about another.
+// Marks all enemies first, because one death may cause another.
 void VSEnemyRewardController::ForceKillNoReward(std::span<CharacterTotalController* const> enemies) {
     const std::vector<Loan<CharacterTotalController>> victims(enemies.begin(), enemies.end());
     for (const Loan<CharacterTotalController>& enemy : victims) {

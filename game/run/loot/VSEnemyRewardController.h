@@ -15,36 +15,36 @@ class BattleSession;
 class BeInteractiveForTake;
 class CharacterTotalController;
 
-// Decides what a killed enemy drops, and keeps the list of the pickups that lie in the room.
+// Determines what a killed enemy drops, and keeps the list of the pickups in the room.
 class VSEnemyRewardController : public Object {
 public:
     void BindSession(BattleSession& session) { session_ = &session; }
-    // Forgets the forced kills and returns all pickups to their pools.
+    // Clears the forced kills and returns all pickups to their pools.
     void Reset();
 
-    // The handler of every spawned enemy's death.
+    // Handles the death of every spawned enemy.
     void OnEnemyDeadReward(CharacterTotalController& enemy);
-    // Whether a drop happens at all. It always does unless the hero's `GainCreateItemRate` is negative.
+    // Whether anything is dropped. Always true unless the hero's `GainCreateItemRate` is negative.
     static bool RollDropChance();
     // Empty if the table has no row for this enemy in the current wave.
     std::vector<RewardData> GetTotalDeadRewardDataList(const CharacterTotalController& enemy) const;
-    // Several modules become one record each, unless they shall be drawn once for the whole count.
+    // Several modules become one record each, unless `randomOnceForCount` requests a single draw for the whole count.
     static void AppendRewardData(std::vector<RewardData>& list, RewardInfoType type, int id, int count,
                                  std::optional<bool> randomOnceForCount = {});
 
-    // One pickup for each record. Only the first form announces the records to the rules again; the last splits modules and gear.
+    // Creates one pickup for each record. Only the first overload reports them to the rules again. The last one splits modules and gear.
     void CreateRewardObjectAt(std::span<RewardData> rewards, CharacterTotalController& deadEnemy);
     void CreateRewardObjectAt(std::span<RewardData> rewards, Vec3 position);
     void CreateRewardObjectAt(RewardInfoType type, int id, int count, Vec3 position, std::optional<bool> randomOnceForCount = {});
     void CreateRewardObjectAt(RewardData reward, Vec3 position);
     Event<BeInteractiveForTake&> onCreatedReward;
 
-    // The pickups that have not been taken. Taking one changes the list, so walk a copy.
+    // The pickups that haven't been taken. Taking one changes the list, so iterate over a copy.
     const std::vector<Loan<BeInteractiveForTake>>& RewardList() const { return rewardList_; }
     void AddReward(BeInteractiveForTake& pickup);
     void RemoveReward(const BeInteractiveForTake& pickup);
 
-    // Kills that drop nothing. The mark holds until the death is handled.
+    // Kills without drops. The mark remains until the death has been handled.
     void ForceKillNoReward(CharacterTotalController& enemy);
     void ForceKillNoReward(std::span<CharacterTotalController* const> enemies);
     void AddForceKillTotal(CharacterTotalController& enemy);

@@ -33,21 +33,21 @@ public:
     void SoftResetForNewWave();
     void HardReset();
 
-    // The slots; an empty one is null
+    // The slots. An empty slot is null
     const std::vector<Offer>& CurrentShopCommodityList() const { return slots_; }
     static int MaxSlots();
-    // Refills all slots but those with a locked, unbought offer. The cost stays paid even if nothing changes.
+    // Refills all slots except those with a locked offer that hasn't been bought. The cost is paid even if nothing changes.
     bool RefreshCommodity(int cost);
-    // Force rows of the draw pool into the slots. An id below 1 leaves its slot empty
+    // Put given rows of the draw pool into the slots. In the list, an id below 1 leaves its slot empty
     bool ReplaceCommodityAtSlot(int slotIndex, int randomStuffDataId);
     bool ReplaceCommoditiesAtSlots(std::span<const int> randomStuffDataIds);
-    // Drops the offers of which the hero can't hold any more.
+    // Removes the offers that would exceed what the hero can hold.
     void NormalizeCurrentShopOffersByOwnershipLimit();
     Event<const std::vector<Offer>&> OnShopChanged;
-    // Narrow every draw of a refresh.
+    // Additional filters for every draw of a refresh.
     std::vector<TagFilter> extraFilters;
 
-    // Drawing, also for rewards. These take nothing from the pool, and answer null if nothing fits
+    // Drawing, also for rewards. These functions take nothing from the pool, and return null if nothing matches
     const ShopRefreshDataVO* ShopRefreshDefine() const;
     const RandomTagDataVO* ShopRandomTagData() const;
     std::vector<const RandomTagDataVO*> ShopRandomTagData(int count) const;
@@ -55,34 +55,34 @@ public:
     static const RandomStuffDataVO* GetRandomStuffData(std::span<const TagFilter> filters, const DrawCounts& currentOfferCounts);
     static const RandomStuffDataVO* GetRandomStuffDataByRandomTagDataVO(const RandomTagDataVO* tagRow,
                                                                         const DrawCounts& currentOfferCounts);
-    // The tag row that the setting `randomPoolCallBack` names.
+    // The tag row with the key in the setting `randomPoolCallBack`.
     static const RandomTagDataVO* FallbackTagData();
     DrawCounts CreateCurrentShopOfferCountsSnapshot() const;
 
-    // Tokens. They are not clamped, and what isn't spent is lost at the reset
+    // Tokens. Their number isn't limited, and what isn't spent is lost at the reset
     int CurrentTokenValue() const { return currentTokenValue_; }
     int CurrentTotalToken() const { return currentTokenValue_; }
     void SetCurrentTokenValue(int value);
     void CalculateTokenValue();
-    // What a reset in this wave gives, without the one-time bonus.
+    // The number of tokens after a reset in this wave, without the one-time bonus.
     int MaxTokenValue() const;
     int extraTokenValue = 0;     // for the next reset only
     int extraMaxTokenValue = 0;  // for every reset
     Event<int> OnTokenChanged;
 
-    // Trading. Each answers whether it happened; a refusal changes nothing. Arguments are by value because the lists that hold them change
+    // Trading. Each returns whether it happened, and otherwise changes nothing. By value, because the lists that contain these change
     bool Purchase(Offer offer);
     bool PurchaseAndReplace(Offer offer, Enhancement owned);
     bool RequestSoldEnhance(Enhancement owned, const std::function<void()>& onSolded = {});
-    // Rewards: take it, take it in another's place, or sell it unowned
+    // Rewards: take one, take it in place of another enhancement, or sell it without owning it
     void RequestGetEnhance(Enhancement reward);
     bool OnlyReplace(Enhancement reward, Enhancement owned);
     bool RequestSoldTempEnhance(Enhancement reward, const std::function<void()>& onSolded = {});
-    // Asks `CanSell`, and runs `onCantSell` on a refusal.
+    // Returns the result of `CanSell`, and calls `onCantSell` if it is false.
     bool AskToSell() const;
     int saleTimes = 0;
 
-    // The tutorial's say. An unset question allows it
+    // Restrictions by the tutorial. If a condition isn't set, it counts as true
     std::function<bool()> CanContinue, CanSell;
     std::function<void()> onCantContinue, onCantSell;
 
@@ -106,11 +106,11 @@ private:
 // Draws enhancements for rewards outside the shop.
 class EnhanceUtility {
 public:
-    // A new instance that remembers the row it came from. Null if the row names no enhancement.
+    // Returns a new instance that stores the row it came from. Null if the row has no enhancement.
     static std::shared_ptr<BaseEnhanceTemplate> CreateFromRow(const RandomStuffDataVO& row);
-    // The unbought offers of the run's shop; empty outside a run.
+    // The offers in the run's shop that haven't been bought. Empty outside a run.
     static DrawCounts ShopOfferCounts();
-    // What a choice of rewards falls back on: a row of the pool with whose number `randomPoolCallBack` begins, drawn by weight.
+    // The fallback for a choice of rewards: a row drawn by weight from the pool whose number is at the start of `randomPoolCallBack`.
     static const RandomTagDataVO* FallbackTagData();
     // Draws a row that the choice doesn't hold yet. Takes nothing from the draw pool; null if nothing fits.
     static const RandomStuffDataVO* DrawAnother(const RandomTagDataVO* tagRow, DrawCounts offered,

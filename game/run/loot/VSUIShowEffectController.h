@@ -18,15 +18,14 @@ struct UIShowEffectData {
     std::function<void()> onClose;
 };
 
-// Opens the run's reward windows one at a time, in the order of their requests. A request that is dropped returns its offers to the
-// draw pool.
+// Opens the run's reward windows one at a time, in the order of their requests. The offers of a dropped request return to the draw pool.
 class VSUIShowEffectController : public Object {
 public:
-    // Opens it now, or when its turn comes. It is dropped while the hero's death is being settled.
+    // Opens the window at once, or when its turn comes. The request is dropped while the hero's death is being settled.
     void Show(UIShowEffectData request);
-    // The same with the reward window that the argument belongs to.
+    // The same, with the reward window for this parameter.
     void Show(std::shared_ptr<RewardUIParam> param);
-    // While a window is open, this one will be the next.
+    // If a window is open, this one will be the next.
     void ShowFront(UIShowEffectData request);
     // Does nothing while a window is open.
     void TryContinueShowQueue();
@@ -34,7 +33,7 @@ public:
     // While false, new requests wait
     bool CanShow() const { return canShow_ && !IsHeld(); }
     void SetCanShow(bool canShow);
-    // New requests also wait for so many seconds of the run's time, whoever sets `CanShow` meanwhile.
+    // Also delays new requests by this number of seconds of the run's time, even if `SetCanShow` is called meanwhile.
     void HoldFor(float seconds) { heldFor_ = seconds; }
     bool IsHeld() const { return heldFor_ > 0; }
     void HandleUpdate(float deltaTime);
@@ -43,7 +42,7 @@ public:
     int PendingCount() const { return static_cast<int>(showEffectQueue_.size()) + currentShow_.has_value(); }
     bool IsBusy() const { return PendingCount() > 0; }
 
-    // Both drop what waits, and end a hold. The second also forgets the open window, after handing it to the action
+    // Both drop the waiting requests and end a delay. `HardReset` also forgets the open window, after passing it to the action
     void ResetSoft();
     void HardReset(const std::function<void(KeshWindow&)>& closeAction = {});
 

@@ -23,11 +23,11 @@ public:
     virtual void Execute(BattleMessageTriggerType trigger) const = 0;
 };
 
-// One thing that may be said at a trigger.
+// One of the entries for a trigger. Its actions show messages.
 struct BattleMessageData {
     static void Describe(Fields<BattleMessageData>& f);
 
-    // Whether all conditions hold.
+    // Whether all conditions are met.
     bool IsSatisfy(BattleMessageTriggerType trigger) const;
     // Runs one of the actions, chosen at random.
     void Execute(BattleMessageTriggerType trigger) const;
@@ -36,12 +36,12 @@ struct BattleMessageData {
     std::vector<std::unique_ptr<BattleMessageAction>> actions;
 };
 
-// The entries of each trigger.
+// The entries for each trigger.
 class GlobalMessageDataManager : public AssetSingleton<GlobalMessageDataManager> {
 public:
     static void Describe(Fields<GlobalMessageDataManager>& f);
 
-    // Null, and an error, for a trigger without entries.
+    // Returns null and logs an error for a trigger without entries.
     const std::vector<BattleMessageData>* GetTutorialDataList(BattleMessageTriggerType trigger) const;
 
     std::map<BattleMessageTriggerType, std::vector<BattleMessageData>> battleMessageDataDic;

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// On the global centre: a moment for which there may be a message.
+// Posted on the global event centre at moments for which there may be a message.
 inline constexpr EventKey<BattleMessageTriggerType> TRIGGER_BATTLEMESSAGE{"TRIGGER_BATTLEMESSAGE"};
 
 inline void TriggerBattleMessage(BattleMessageTriggerType type) { Visitor::EventCenter()->PostEvent(TRIGGER_BATTLEMESSAGE, type); }

@@ -11,17 +11,17 @@
 
 namespace tallivar {
 
-// Shows battle messages in the top view, one after another and each for its own time.
+// Shows battle messages in the top view, one after another, each for its own duration.
 class GlobalMessagePlayManager : public Object {
 public:
     // Queues a sequence of message rows.
     void PlayData(const std::vector<int>& messageIds);
     void AdvanceToNextMessage();
-    // Completes the line if it is still being typed, else advances. False while idle.
+    // Completes the line if it is still being typed, otherwise advances. False if there is no message.
     bool OnUserClickAdvance();
     // Empties the queue and closes the view.
     void Stop();
-    // While anybody holds them, messages wait unseen. The one that was being shown begins anew afterwards.
+    // While there is any holder, messages are hidden and wait. Afterwards the current message is shown again from its start.
     void Hold(const RefBase& owner, bool hold);
 
     std::optional<int> CurrentMessage() const { return queue_.empty() ? std::nullopt : std::optional(queue_.front()); }
@@ -35,7 +35,7 @@ private:
     std::set<RefBase> holders_;
 };
 
-// Defined beside the top view. The second answers whether the line was still being typed
+// Defined beside the top view. `CompleteTopBattleMessage` returns whether the line was still being typed
 void ShowTopBattleMessage(int messageId);
 bool CompleteTopBattleMessage();
 void HideTopBattleMessage();

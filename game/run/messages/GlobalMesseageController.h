@@ -9,13 +9,13 @@ namespace tallivar {
 class BattleSession;
 class CharacterTotalController;
 
-// Decides what is said at each moment of a run, and announces elites and bosses itself. It saves nothing: which triggers have fired is
-// in the player's record.
+// Chooses the message for each moment of a run, and triggers those for elites and bosses itself. It saves nothing: the player's profile
+// stores which triggers have fired.
 class GlobalMesseageController : public GameManagerBase<GlobalMesseageController> {
 public:
     void Init() override;
 
-    // Unbinding also drops the messages that still wait
+    // Unbinding also removes the waiting messages
     void BindBattleEvents(BattleSession& session);
     void UnbindBattleEvents();
 

@@ -1,4 +1,4 @@
-// The conditions and the action that entries of battle messages are made of.
+// The conditions and the action for the entries of battle messages.
 #include <algorithm>
 
 #include "engine/core/fields/Fields.h"
@@ -16,7 +16,7 @@
 
 namespace tallivar {
 
-// `agentID` is the hero's row in the attribute table.
+// Checks the hero. `agentID` is the hero's row in the attribute table.
 struct CurrentAgentIDCondition final : BattleMessageCondition {
     static void Describe(Fields<CurrentAgentIDCondition>& f) {
         f("agentID", &CurrentAgentIDCondition::agentID);
@@ -55,7 +55,7 @@ struct FirstTimeCondition final : BattleMessageCondition {
 };
 REGISTER(FirstTimeCondition);
 
-// The achievement whose completion or claim the trigger announces.
+// Checks which achievement's completion or claim the trigger reports.
 struct AchievementIDCondition final : BattleMessageCondition {
     static void Describe(Fields<AchievementIDCondition>& f) { f("achievementID", &AchievementIDCondition::achievementID); }
     bool IsSatisfy(BattleMessageTriggerType trigger) const override {
@@ -83,7 +83,7 @@ struct AchievementProgressCondition final : BattleMessageCondition {
 };
 REGISTER(AchievementProgressCondition);
 
-// The pass that the chosen errand pays into. False while none is chosen.
+// Checks the battle pass of the chosen quest. False if no quest is chosen.
 struct CurrentBattlePassQuestPassID final : BattleMessageCondition {
     static void Describe(Fields<CurrentBattlePassQuestPassID>& f) {
         f("battlePassQuestID", &CurrentBattlePassQuestPassID::battlePassQuestID);

@@ -7,13 +7,13 @@ namespace tallivar {
 
 enum class TokenType;
 
-// What the result window shows of a run, and what the settlement pays.
+// The statistics of a run, for the result window and for its rewards.
 struct MarkStatistics {
-    // "02:05", from an hour on "1:02:05"; empty for a negative or infinite time.
+    // "02:05", or "1:02:05" from an hour on. Empty for a negative or infinite time.
     static std::string TimeStr(float seconds);
     std::string GetTotalBattleTimeStr() const { return TimeStr(totalBattleTime); }
 
-    // Coin: picked up, one for each minute begun, and both together
+    // Coin: the amount picked up, one for each started minute, and their sum
     int GetPickedCoinNum() const;
     int GetSurvivalCoinNum() const;
     int GetSettlementCoinNum() const { return GetPickedCoinNum() + GetSurvivalCoinNum(); }

@@ -16,7 +16,7 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// How often the hero may be revived in one way.
+// The number of times the hero can be revived in one way.
 struct ReviveData {
     ReviveType type{};
     IntNumeric currentTimes;
@@ -27,9 +27,9 @@ class VSBattleDataController {
 public:
     VSBattleDataController();
 
-    // What is absent stays as it is. The statistics begin anew.
+    // A missing value stays unchanged. The statistics are reset.
     void SetBattleData(std::optional<int> newHardLevel, std::optional<int> newPlanIndex);
-    // Draws one of the difficulty's plans. If there is none, the run can't start.
+    // Chooses one of the difficulty's plans at random. Without a plan the run can't start.
     void SetDifficulty(int difficulty);
     void InitReviveCount();
     int LessReviveTimes() const;
@@ -44,10 +44,10 @@ public:
     std::deque<ReviveData> reviveDatas;
     std::map<ReviveType, int> usedReviveTimes;
 
-    // What has happened
+    // Counters and results
     MarkStatistics markStatistics;
     int killCount = 0, killBossCount = 0;
-    Ref<CharacterTotalController> lastAttacker;  // still tells its kind after it went back to its pool
+    Ref<CharacterTotalController> lastAttacker;  // its type can still be read after it has returned to its pool
     std::shared_ptr<BaseEnhanceTemplate> bossRewardTemplate;
 
     Event<> onExitBattle;

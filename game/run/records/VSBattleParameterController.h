@@ -2,12 +2,12 @@
 
 namespace tallivar {
 
-// Switches for the whole run, which enhancements and rules set.
+// Flags for the whole run, set by enhancements and rules.
 class VSBattleParameterController {
 public:
     void Reset() { *this = {}; }
 
-    bool GlobalDamageCritical = false;  // every hit may be critical
+    bool GlobalDamageCritical = false;  // every hit can be critical
 };
 
 }  // namespace tallivar

@@ -53,7 +53,7 @@ void VSBattlePassController::HardReset() {
     ResetQuestPool();
 }
 
-// No errand comes twice before all others have come, and none is on offer twice.
+// Returns a random quest. No quest is repeated before all others have been offered, and none is offered twice at the same time.
 std::optional<BattlePassQuestData> VSBattlePassController::GetRandomBattlePassQuest() {
     std::vector<const BattlePassQuestRuntimeDefinition*> notOffered, unused;
     for (const BattlePassQuestRuntimeDefinition& definition : BattlePassQuestDataManager::instance()->BattlePassQuestDatas) {

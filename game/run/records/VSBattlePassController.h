@@ -14,9 +14,9 @@ namespace tallivar {
 struct AchievementContext;
 struct BattlePassQuestRuntimeDefinition;
 
-// An errand on offer, and the pass that it pays into.
+// An offered quest, and the battle pass that receives its reward.
 struct BattlePassQuestData {
-    // In the pass's own token.
+    // In the token of that pass.
     Stuff GetRewardFromCfg() const;
 
     int id = 0;
@@ -24,20 +24,20 @@ struct BattlePassQuestData {
     const BattlePassQuestRuntimeDefinition* RuntimeDefinition = nullptr;
 };
 
-// The errands of a run. While a pass can still gain, a few are offered at the start, and the chosen one is counted.
+// The battle pass quests of a run. If any pass can still level up, a few are offered at the start, and the chosen one is counted.
 class VSBattlePassController : public Object {
 public:
     void OnStartBattle();
     void HardReset();
 
-    // The choice. Refreshing spends one of `canRefreshTimes`, but not the ticket that it stands for
+    // Choosing. A refresh uses up one of `canRefreshTimes`, but not the ticket from which that number comes
     void RequestRefreshQuest(int questId);
     void SetCurrentBattlePassQuest(const BattlePassQuestData& quest);
     void ResetQuestPool() { usedQuestIds_.clear(); }
 
-    // The experience that a run brings this pass. Without a boss there is none, not even for the errand.
+    // The experience that this pass gains from the run. Without a defeated boss it is 0, even if the quest is complete.
     float EndOfRunExp(int battlePassID, int killBossCount, bool isSuccess) const;
-    // Pays it into each pass. `gains` then tells, by the pass's id, what that did; a pass that gained nothing isn't in it.
+    // Adds the experience to each pass. `gains` then contains the effect by the pass's id, except for passes that gained nothing.
     void PayExperience(int killBossCount, bool isSuccess);
     std::map<int, BattlePassExpPreview> gains;
 

@@ -9,7 +9,7 @@ namespace tallivar {
 
 namespace {
 
-// Names get negative keys, so that none meets an id.
+// Names get negative keys, so that they never equal an id.
 int KeyOfName(std::string_view name) {
     constexpr int lowest = std::numeric_limits<int>::min();
     return name.empty() ? lowest : static_cast<int>(NameHash(name)) | lowest;

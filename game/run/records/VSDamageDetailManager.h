@@ -8,7 +8,7 @@ namespace tallivar {
 
 struct EnhanceTemplateVO;
 
-// The damage that one source has dealt.
+// The damage dealt by one source.
 struct DamageDetail {
     const EnhanceTemplateVO* fromEnhanceVo = nullptr;
     int damageDetailID = -1;
@@ -19,7 +19,7 @@ struct DamageDetail {
 // The hero's damage by source, for the whole run and for the current wave.
 class VSDamageDetailManager {
 public:
-    // The source is the enhancement with this row, if any; else the id, if it is 0 or more; else the projectile's name.
+    // The source is the enhancement with this row if there is one, otherwise the id if it is 0 or more, otherwise the projectile's name.
     void AddDamageDetail(const EnhanceTemplateVO* enhance, float damage, int damageDetailID = -1, std::string_view projectileName = {});
 
     void Init() { detailDic.clear(); }

@@ -69,7 +69,7 @@ void VSEnemyTotalController::HandleFixedUpdate() {
     BattleRuntimeStats::RecordEnemyFixedTick(candidates, Tick(budget, fixedTickCursor_, &CharacterTotalController::PhysicUpdate));
 }
 
-// Goes on where the last pass has stopped, and answers how many it has ticked. One that comes during the pass waits for the next.
+// Continues where the last call has stopped, and returns the number of ticked creatures. Those that are added meanwhile have to wait.
 int VSEnemyTotalController::Tick(int budget, int& cursor, void (CharacterTotalController::*tick)()) {
     const int candidates = static_cast<int>(totalList.size());
     if (budget <= 0 || budget >= candidates) {

@@ -8,29 +8,29 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// The run's living creatures, which it ticks: all of them, or in turns if the settings give a budget.
-// A removal takes effect in the late step, so a dead one is still listed for the rest of its frame.
+// The living creatures of the run. It ticks all of them, or a part in turns if the settings limit the number per frame. Removed creatures
+// leave the list in the late step, so a dead creature stays in it for the rest of its frame.
 class VSEnemyTotalController {
 public:
-    // One is counted out once, however often it is removed, and also if it goes back to its pool without a removal
+    // A creature is subtracted from the count only once, even if it is removed several times, or returns to its pool without a removal
     void AddTotal(CharacterTotalController& total, bool addCount = true);
     void RemoveTotal(CharacterTotalController& total, bool removeCount = true);
 
-    // Makes the hero the target of one, or of all
+    // Make the hero the target of one creature, or of all
     static void TargetHero(CharacterTotalController& total);
     void ResetAllTarget();
-    // All go back to the pool.
+    // Returns all creatures to their pools.
     void Reset();
 
     void HandleUpdate();
     void HandleFixedUpdate();
     void HandleLateUpdate();
 
-    // In order of arrival. It may grow during a tick, and an entry may be none.
+    // In order of arrival. The list can grow during a tick, and entries can be empty.
     std::vector<Loan<CharacterTotalController>> totalList;
-    // False for an empty entry, and for the hero's shadow, which is listed here to be ticked.
+    // False for an empty entry, and for the hero's shadow, which is only in the list to be ticked.
     static bool IsFoe(const Loan<CharacterTotalController>& listed);
-    // How many are alive, as rules count them.
+    // The number of living creatures, as rules count them.
     int count = 0;
 
 private:

@@ -18,18 +18,18 @@ void VSFollowerController::Grant::Apply(const Follower& follower, bool isOn) con
     numeric->Calculation();
 }
 
-// Followers
+// ---- Followers
 
 void VSFollowerController::AddFollower(CharacterTotalController& total, const BaseEnhanceTemplate* enhance) {
     if (Find(&total)) return;
     const Follower follower{static_cast<int>(FollowersOf(enhance).size()), total, enhance, total};
     followerList_.push_back(follower);
     for (const Grant& grant : grants_) grant.Apply(follower, true);
-    // At once, because the pool may lend it again within the frame.
+    // Cleans up at once, because the pool may reuse the character within the same frame.
     total.onDespawn.Add(this, [this, follower] { Dismiss(follower); });
 }
 
-// What it leaves behind when it has gone back to its pool.
+// Cleans up after a follower that has returned to its pool.
 void VSFollowerController::Dismiss(const Follower& follower) {
     if (!follower.total) return;
     CharacterTotalController::RemoveTotalDic(*follower.total);
@@ -71,7 +71,7 @@ void VSFollowerController::TeleportFollowersToMainTotal() {
     }
 }
 
-// Modifiers
+// ---- Modifiers
 
 void VSFollowerController::AddAttributeModifier(CharacterStatusType type, FloatModifier& modifier, const BaseEnhanceTemplate* enhance) {
     const Grant grant{type, &modifier, enhance};
@@ -105,9 +105,9 @@ void VSFollowerController::RecalculateFollowerStatus(CharacterStatusType type) {
     }
 }
 
-// The run
+// ---- Ticking and resetting
 
-// A tick may add and remove followers.
+// Works on a copy of the list, because a tick can add and remove followers.
 void VSFollowerController::TickAll(void (CharacterTotalController::*tick)()) {
     Scratch<Loan<CharacterTotalController>> lives;
     for (const Follower& follower : followerList_) lives->push_back(follower.life);

@@ -12,29 +12,29 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// An ally that an enhancement has summoned.
+// An ally that was summoned by an enhancement.
 struct Follower {
-    int index = 0;  // how many of the same enhancement there were before it
+    int index = 0;  // the number of earlier followers of the same enhancement
     Ref<CharacterTotalController> total;
-    const BaseEnhanceTemplate* enhance = nullptr;  // only compared
-    Loan<CharacterTotalController> life;           // none once it has despawned
+    const BaseEnhanceTemplate* enhance = nullptr;  // only used for comparisons
+    Loan<CharacterTotalController> life;           // empty once it has despawned
 };
 
-// The hero's followers: it ticks them, and hands them the modifiers that enhancements grant, also to those that come later.
-// A modifier belongs to the code that added it, which must remove it here before the modifier is destroyed or moved.
+// The hero's followers. It ticks them and applies the modifiers that enhancements grant, also to followers that are added later. A modifier
+// belongs to the code that added it, which must remove it here before the modifier is destroyed or moved.
 class VSFollowerController : public Object {
 public:
-    // Removing despawns. One that despawns by itself leaves in the late step
+    // Removing a follower despawns it. A follower that despawns by itself is removed in the late step
     void AddFollower(CharacterTotalController& total, const BaseEnhanceTemplate* enhance);
     void RemoveFollower(const CharacterTotalController& total);
     void RemoveFollower(const BaseEnhanceTemplate* enhance);
 
-    // Null for one that is no follower.
+    // Null if the character isn't a follower.
     const Follower* Find(const CharacterTotalController* total) const;
     const std::vector<Follower>& followerList() const { return followerList_; }
     std::vector<Follower> FollowersOf(const BaseEnhanceTemplate* enhance) const;
 
-    // Without an enhancement a modifier is for all followers
+    // Without an enhancement, a modifier applies to all followers
     void AddAttributeModifier(CharacterStatusType type, FloatModifier& modifier, const BaseEnhanceTemplate* enhance = nullptr);
     void RemoveAttributeModifier(CharacterStatusType type, FloatModifier& modifier);
     void RemoveEnhanceAttributeModifer(const BaseEnhanceTemplate* enhance);
@@ -46,7 +46,7 @@ public:
     void HandleFixedUpdate();
     void HandleLateUpdate();
 
-    // Both despawn all followers; the hard one also forgets the modifiers
+    // Both despawn all followers. `HardReset` also removes the modifiers
     void Reset();
     void HardReset();
 

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Ticks the characters at and below its object that stand in a room as obstacles, whatever the state of the run.
+// Ticks the characters at and below its object, which are obstacles in a room. This doesn't depend on the state of the run.
 class VSMapBarrierTotalManager final : public Component {
 public:
     void OnCreated() override {

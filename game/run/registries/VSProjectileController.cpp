@@ -22,7 +22,7 @@ void VSProjectileController::RemoveProjectile(ProjectileBase& projectile) {
     BattleRuntimeStats::SetActiveProjectileCount(ActiveCount());
 }
 
-// False if that one had been destroyed.
+// Clears the last projectile. False if it had already been destroyed.
 bool VSProjectileController::ClearLast() {
     const Ref<ProjectileBase> last = projectiles_.back();
     projectiles_.pop_back();

@@ -9,15 +9,15 @@ namespace tallivar {
 
 class ProjectileBase;
 
-// The projectiles in flight, on both sides. They add and remove themselves, and are cleared when the run is reset.
+// The projectiles in flight, of both sides. They add and remove themselves, and are cleared when the run is reset.
 class VSProjectileController : public Object {
 public:
-    // Adding twice keeps one entry
+    // Adding a projectile again does nothing
     void AddProjectile(ProjectileBase& projectile);
     void RemoveProjectile(ProjectileBase& projectile);
 
     int ActiveCount() const { return static_cast<int>(projectiles_.size()); }
-    // In order of creation of the objects. An entry is none if its object was destroyed in flight.
+    // In the order in which the objects were created. An entry is empty if its object was destroyed in flight.
     const std::vector<Ref<ProjectileBase>>& Projectiles() const { return projectiles_; }
 
     void ClearProjectileList();

@@ -7,7 +7,7 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Where a run announces each enemy that it has spawned, for those who have something to add to it.
+// Reports each enemy that a run has spawned, for code that adds something to it.
 class EnemySpawnManager : public Singleton<EnemySpawnManager> {
 public:
     Event<CharacterTotalController*> onEnemySpawned;

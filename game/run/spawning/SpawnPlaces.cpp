@@ -25,7 +25,7 @@ struct SearchRules {
     int tries;
     float probeRadius;
     float rayLift;
-    bool isWeighted;  // else the first valid place is taken
+    bool isWeighted;  // if false, the first valid place is used
 };
 constexpr SearchRules weightedSearch{20, 0.6f, 0.1f, true};
 constexpr SearchRules roomlessSearch{20, 0.6f, 0.1f, false};
@@ -36,7 +36,7 @@ struct SpawnLayers {
     LayerMask blocking = LayerMask::Named({"Scenery", "BarrierMain"});
 };
 
-// From -1 to 1, pointing away from the nearer wall; 0 around the middle.
+// Returns a value from -1 to 1 that points away from the nearer wall, and 0 around the middle.
 float AxisBias(float value, float low, float high) {
     low += spawnBoundMargin;
     high -= spawnBoundMargin;
@@ -65,7 +65,7 @@ public:
         return kept;
     }
 
-    // Towards the room's centre.
+    // Returns a place in the direction of the room's centre.
     Vec3 Fallback() const {
         const float distance = std::max(min_, 1.f);
         if (!room_) return source_ + RandomDirection() * distance;
@@ -82,7 +82,7 @@ private:
             place = FirstFreeCellTowardsSource(candidate, rules);
             if (!place || !IsFree(*place, rules) || IsHidden(*place, layers_.barriers)) return std::nullopt;
         }
-        // With a least distance of 1, a place on that circle must not fail by rounding.
+        // With a minimum distance of 1, a place on that circle must not fail because of rounding.
         const float nearest = std::max(min_ * 0.6f, 1.f) - 1e-4f;
         return glm::distance(*place, source_) >= nearest ? place : std::nullopt;
     }
@@ -142,7 +142,7 @@ Vec3 FindTideSpawnPlace(Vec3 source, float distanceMin, float distanceMax) {
     return place ? *place : search.Fallback();
 }
 
-// One that is born in something may be pushed out on the wrong side of a wall.
+// A creature that spawns inside something could be pushed out on the wrong side of a wall.
 Vec3 MakeRoomFor(const CharacterTotalController& creature, Vec3 place) {
     constexpr float stepLength = 0.25f;
     const RoomCreateForm* room = VSBattleManager::currentRoom();

@@ -67,7 +67,7 @@ void ReportKill(BeHurtInfo& hit) {
     Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, kill);
 }
 
-// Tells that the mole has appeared, when its template calls `Notice`.
+// Posts MOLE_SPAWNED when the mole's template calls `Notice`.
 class MoleSpawnNoticer final : public Component {
 public:
     static void Describe(Fields<MoleSpawnNoticer>& f) { f.Operation("Notice", &MoleSpawnNoticer::Notice); }
@@ -94,7 +94,7 @@ Vec3 VSEnemySpawnController::FindPosition(Vec3 source, float distanceMin, float 
     return FindWaveSpawnPlace(source, distanceMin, distanceMax);
 }
 
-// Templates
+// ---- Templates
 
 std::optional<int> VSEnemySpawnController::TryGetAttributeCfgID(std::string_view prefabName) {
     RoleLoadManager& roles = *RoleLoadManager::instance();
@@ -114,7 +114,7 @@ float VSEnemySpawnController::GetSpawnCountRate(std::string_view prefabName) con
     return IsBossPrefab(prefabName) ? 1 : session_.Data->EnemySpawnCountRate.FinalValue();
 }
 
-// Rows and their signs
+// ---- Wave rows and their signs
 
 void VSEnemySpawnController::Spawn(const BattleWaveVO& row) {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
@@ -142,7 +142,7 @@ Routine VSEnemySpawnController::ShowSignAndEnqueue(QueuedRequest request, float 
         onSpawnSign.Raise(object);
     }
 
-    // The player gets the whole warning, also if a window opens meanwhile.
+    // Counts the delay only while the run is running, so that the player gets the whole warning even if a window opens.
     while (delay > Time::tolerance && request.roomNumber == roomNumber_) {
         co_await NextFrame();
         if (VSBattleManager::IsRunning()) delay -= Time::Delta();
@@ -150,7 +150,7 @@ Routine VSEnemySpawnController::ShowSignAndEnqueue(QueuedRequest request, float 
     if (IsWanted(request)) EnqueueSpawn(std::move(request));
 }
 
-// The queue
+// ---- Queue
 
 void VSEnemySpawnController::SpawnAsync(std::string id, Vec3 position, SpawnedAction onSpawned, DeadAction onRemoveDeadTotal,
                                         bool isSurviveTide) {
@@ -163,7 +163,7 @@ bool VSEnemySpawnController::IsWanted(const QueuedRequest& request) const {
 
 void VSEnemySpawnController::EnqueueSpawn(QueuedRequest request) {
     spawnQueue_.push_back(std::move(request));
-    // A second worker that a pause has held back finds the first one serving, or the queue empty.
+    // A pause can delay the start of a second worker. It ends at once if the first one is still working or the queue is empty.
     if (!isServing_) StartBattleRoutine(SpawnQueueWorker());
 }
 
@@ -205,7 +205,7 @@ Routine VSEnemySpawnController::SpawnEnemyByRequest(QueuedRequest request) {
     if (request.onSpawned) request.onSpawned(enemy);
 }
 
-// At the cap, the oldest of the lesser creatures dies for the new one.
+// At the cap, the oldest creature of a low or middle level dies to make room for the new one.
 void VSEnemySpawnController::MakeRoomUnderCap() {
     const auto& enemies = session_.Total->totalList;
     if (std::ssize(enemies) < Visitor::TallivarSetting()->maxExitEnemyCount) return;
@@ -216,7 +216,7 @@ void VSEnemySpawnController::MakeRoomUnderCap() {
     if (lesser != enemies.end()) session_.Reward->ForceKillNoReward(**lesser);
 }
 
-// One creature's life in the run
+// ---- Creation and death of a creature
 
 CharacterTotalController* VSEnemySpawnController::Spawn(std::string_view id, Vec3 position, DeadAction onRemoveDeadTotal,
                                                         bool isSurviveTide) {
@@ -243,7 +243,7 @@ CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& req
             if (onRemoveDeadTotal) onRemoveDeadTotal(dead);
             isRewarded ? OnEnemyDied(dead) : session_.Total->RemoveTotal(dead);
         });
-    // One that goes back alive must not take this life's death into the next.
+    // If the creature returns to its pool alive, its handler for this death must not stay for its next use.
     enemy.onDespawn.Add(&enemy, [&enemy] {
         enemy.onDeadAction1.ForgetOnce();
         CharacterTotalController::RemoveTotalDic(enemy);

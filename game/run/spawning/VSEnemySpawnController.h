@@ -17,18 +17,18 @@ class CharacterTotalController;
 class SceneObject;
 struct BattleWaveVO;
 
-// A creature's template, as a template names it.
+// A reference to a creature's template, for use in other templates.
 struct EnemyAssetData {
     static void Describe(Fields<EnemyAssetData>& f);
 
     std::string groupName, prefabID;
 };
 
-// Brings creatures into the run and wires them in: registry, strength, target, kill count, drops and boss count.
-// Wave rows show signs first; they and the tide go through a queue that makes a few creatures a frame. Summons come at once.
+// Spawns creatures and prepares them for the run: registry, strength, target, kill count, drops and boss count. The rows of a wave show
+// signs first. They and the tide use a queue, which creates a few creatures per frame. Summoned creatures are created at once.
 class VSEnemySpawnController : public Object {
 public:
-    using SpawnedAction = std::function<void(CharacterTotalController*)>;  // null if none came
+    using SpawnedAction = std::function<void(CharacterTotalController*)>;  // null if none was created
     using DeadAction = std::function<void(CharacterTotalController&)>;
 
     static constexpr int DefaultMaxSpawnPerFrame = 2;
@@ -37,33 +37,33 @@ public:
         Vec3 pos;
         std::string entityID;
         bool addCount = true;
-        bool isSurviveTide = false;  // passes the cap, and is as strong as a running tide makes it
+        bool isSurviveTide = false;  // ignores the cap, and gets the strength of a running tide
         SpawnedAction onSpawned;
         DeadAction onRemoveDeadTotal;
-        bool isRewarded = true;  // off, its death only counts it out
+        bool isRewarded = true;  // if false, its death only updates the count
     };
 
     explicit VSEnemySpawnController(BattleSession& session) : session_(session) {}
 
-    // Through the queue. What is still queued when the room is left is dropped
+    // Spawning through the queue. Requests that are still in the queue when the room is left are dropped
     void Spawn(const BattleWaveVO& row);
     void SpawnAsync(std::string id, Vec3 position, SpawnedAction onSpawned = {}, DeadAction onRemoveDeadTotal = {},
                     bool isSurviveTide = false);
     void CancelPendingSpawns() { ++roomNumber_; }
 
-    // Inside the call, without cap, boss bar or `onSpawnTotal`. Null if the template can't be made.
+    // Spawns within the call, without cap, boss bar or `onSpawnTotal`. Null if the creature can't be created.
     CharacterTotalController* Spawn(std::string_view id, Vec3 position, DeadAction onRemoveDeadTotal = {}, bool isSurviveTide = false);
 
-    // The same for one whose death is the caller's business: no kill count, no drops, and no fading corpse.
+    // The same for a creature whose death is handled by the caller: no kill count, no drops, and no fading corpse.
     CharacterTotalController* SpawnWithoutReward(std::string_view id, Vec3 position, DeadAction onDead);
-    // It draws no more shots, and fades.
+    // Disables the body, so that it attracts no more shots, and fades it out.
     static void BecomeCorpse(CharacterTotalController& enemy);
 
-    // A free place around the source; see SpawnPlaces.h.
+    // Returns a free place around the source; see SpawnPlaces.h.
     static Vec3 FindPosition(Vec3 source, float distanceMin, float distanceMax);
     static Vec3 FindPosition(Vec3 source, float distance) { return FindPosition(source, distance, distance); }
 
-    // What a template is
+    // Properties of a template
     static std::optional<int> TryGetAttributeCfgID(std::string_view prefabName);
     static bool IsBossPrefab(std::string_view prefabName);
     float GetSpawnCountRate(std::string_view prefabName) const;

@@ -17,7 +17,7 @@ namespace tallivar {
 
 namespace {
 
-// What the tide adds to one creature, for as long as this lives.
+// The bonus that the tide gives to one creature, as long as this object exists.
 class TideBoost {
 public:
     TideBoost(CharacterTotalController& enemy, const SurvivalTide::Strength& strength)
@@ -78,7 +78,7 @@ void VSEnemyStatusEnhanceController::EnhanceEnemyWithTideTime(CharacterTotalCont
     const SurvivalTide::Strength strength = room->survivalTide->GetVO();
     if (!strength.row) return;
 
-    // The callback only holds the boost, which so ends when the callback has run or is forgotten.
+    // The callback only holds the boost. The boost ends when the callback has been called or removed.
     enemy.onDeadAction1.Once([boost = std::make_shared<TideBoost>(enemy, strength)] {});
     enemy.status->SetHP(enemy.status->MaxHP());
 }

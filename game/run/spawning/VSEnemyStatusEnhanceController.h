@@ -5,14 +5,14 @@ namespace tallivar {
 class BattleSession;
 class CharacterTotalController;
 
-// Makes a new creature as strong as the run has become.
+// Adapts the strength of a new creature to the progress of the run.
 class VSEnemyStatusEnhanceController {
 public:
     explicit VSEnemyStatusEnhanceController(BattleSession& session) : session_(session) {}
 
-    // Attack and health of the current wave and difficulty; health is filled.
+    // Sets attack and health for the current wave and difficulty, and fills the health.
     void EnhanceEnemyWithWave(CharacterTotalController& enemy) const;
-    // What a running tide adds. It ends when the creature dies or goes back to its pool.
+    // Adds the bonus of a running tide. The bonus ends when the creature dies or returns to its pool.
     void EnhanceEnemyWithTideTime(CharacterTotalController& enemy) const;
 
 private:

@@ -55,7 +55,7 @@ void VSMoleController::Reset() {
 
 float VSMoleController::RunTime() const { return session_.Timer->TotalTime(); }
 
-// Coming and going
+// ---- Appearing and leaving
 
 void VSMoleController::TryAppearMole(float deltaTime) {
     if (IsMoleActive() || !autoAppearEnabled_) return;
@@ -72,7 +72,7 @@ void VSMoleController::TryAppearMole(float deltaTime) {
 
     appearInterval_ = settings.moleAppearInterval;
     if (!mustCome && settings.moleAppearChance * 100 < static_cast<float>(Range(0, 100))) return;
-    Log::Info("生成鼹鼠");  // The mole comes.
+    Log::Info("生成鼹鼠");  // the mole appears
     ManualSpawnMole();
 }
 
@@ -106,7 +106,7 @@ CharacterTotalController* VSMoleController::Spawn(Vec3 position) {
 void VSMoleController::TryEscapeMole() {
     if (!IsMoleActive() || moleTotal_->IsDead() || moleActiveTime_ < MoleSettings().moleRunawayTime) return;
 
-    Log::Info("鼹鼠逃跑");  // The mole escapes.
+    Log::Info("鼹鼠逃跑");  // the mole escapes
     isOut_ = false;
     appearInterval_ = MoleSettings().moleRunawayCooldown;
     CharacterTotalController& mole = *moleTotal_;
@@ -152,7 +152,7 @@ Routine VSMoleController::DropDefeatRewards(float secondsSinceLastDefeat, Vec3 p
     if (!createMoleExpQueue_.empty()) deathDropDeadline_ = RunTime() + settings.moleDeadRewardMaxTime;
 }
 
-// Orbs
+// ---- Orbs
 
 void VSMoleController::AddExpDrop(int exp) {
     const int size = PacketSize();
@@ -160,7 +160,7 @@ void VSMoleController::AddExpDrop(int exp) {
         createMoleExpQueue_.push_back(size > 0 ? std::min(size, left) : left);
 }
 
-// 0 if the mole's row of drops has no experience.
+// Returns 0 if the mole's row in the drop table has no experience.
 int VSMoleController::PacketSize() const {
     const RewardDataVO* row =
         moleTotal_ ? RewardDataCfg::Instance().GetRewardData(moleTotal_->status->statusID, session_.Wave->CurrentWave + 1) : nullptr;
@@ -188,7 +188,7 @@ void VSMoleController::TryCreateMoleExp(float deltaTime) {
     if (createMoleExpQueue_.empty()) deathDropDeadline_.reset();
 }
 
-// One orb for the next so many packets.
+// Creates one orb for this number of packets.
 void VSMoleController::CreateMoleExp(size_t packets) {
     const auto taken = createMoleExpQueue_.begin() + static_cast<std::ptrdiff_t>(packets);
     const int exp = std::accumulate(createMoleExpQueue_.begin(), taken, 0);
@@ -203,7 +203,7 @@ void VSMoleController::CreateMoleExp(size_t packets) {
     orb->OnCreate(orbPlace_);
 }
 
-// The mole may be back in its pool before the last orb has dropped.
+// Stores the place for the orbs, because the mole may have returned to its pool before the last one is dropped.
 void VSMoleController::RememberOrbPlace() {
     const Ref<PointManager>& points = moleTotal_->pointManager;
     orbPlace_ = points ? points->GetPoint(MoleSettings().pointName).Position() : moleTotal_->Position();

@@ -11,8 +11,9 @@ namespace tallivar {
 class BattleSession;
 class CharacterTotalController;
 
-// The thief that comes when many pickups are left lying. It carries experience, loses some at each hit, and escapes if it lives too long.
-// This decides when it comes and goes, and drops what it has lost; being hit and swallowing are in its template.
+// The thief that appears when many pickups are left on the ground. It carries experience, loses some with each hit, and escapes if it lives
+// too long. This class controls when it appears and leaves, and drops the experience that it has lost. The behaviour for being hit and for
+// taking orbs is in its template.
 class VSMoleController : public Object {
 public:
     explicit VSMoleController(BattleSession& session) : session_(session) { Reset(); }
@@ -20,17 +21,17 @@ public:
     void HandleUpdate(float deltaTime);
     void Reset();
 
-    // Coming and going
+    // Appearing and leaving
     bool AutoAppearEnabled() const { return autoAppearEnabled_; }
     void SetAutoAppearEnabled(bool enabled) { autoAppearEnabled_ = enabled; }
     void TryAppearMole(float deltaTime);
-    // At once, at that place or near the hero. False if one is out already, or can't be made.
+    // Spawns the mole at once, at this place or near the hero. False if it is already there, or can't be created.
     bool ManualSpawnMole(std::optional<Vec3> position = {});
     void TryEscapeMole();
     bool IsMoleActive() const { return isOut_ && moleTotal_; }
     CharacterTotalController* MoleTotal() const { return moleTotal_.Get(); }
 
-    // The experience that it carries. Swallowing adds to it, and each hit takes its share.
+    // The experience that the mole carries. Orbs that it takes are added, and each hit removes a part.
     int expStorageValue = 0;
     // Queues experience, which is dropped as orbs over time.
     void AddExpDrop(int exp);
@@ -51,12 +52,12 @@ private:
     Loan<CharacterTotalController> moleTotal_;
     bool isOut_ = false, autoAppearEnabled_ = true;
     float moleActiveTime_ = 0, appearInterval_ = 0;
-    float preApeearTime_ = 0, preDefeatTime_ = 0;  // on the run's clock
+    float preApeearTime_ = 0, preDefeatTime_ = 0;  // times of the run's clock
 
     std::deque<int> createMoleExpQueue_;
     Vec3 orbPlace_;
     float accumIntervalTimer_ = 0;
-    std::optional<float> deathDropDeadline_;  // after a defeat, all must have dropped by then
+    std::optional<float> deathDropDeadline_;  // after a defeat, everything must have dropped by this time
 };
 
 }  // namespace tallivar

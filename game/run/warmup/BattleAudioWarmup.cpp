@@ -16,7 +16,7 @@ namespace tallivar {
 
 namespace {
 
-// The last scan, until another scene is loaded.
+// The result of the last scan, until another scene is loaded.
 struct SceneAudioCache : Object {
     SceneAudioCache() {
         Scenes::OnLoaded().Add(this, [this] { ids.reset(); });
@@ -53,7 +53,7 @@ void BattleAudioWarmup::CollectSceneAudioIds(IdSet& ids, std::string_view contex
     SceneAudioCache& cache = The<SceneAudioCache>();
     const bool isHit = cache.ids.has_value();
     if (!isHit && BattleFlags::Now().isRunning) {
-        // No scan of the whole scene while the run is running: list the sounds in a warm-up instead.
+        // The whole scene must not be scanned while the run is running. The sounds belong in the warm-up of loading, room or character.
         constexpr std::string_view refusal =
             "[BattleAudioWarmup] 战斗 Running 阶段禁止全场景音频扫描：{0}。请将音频加入 Loading/房间/角色预热清单。";
         if (!std::exchange(cache.hasWarned, true)) Log::Warning(refusal, context);
@@ -68,7 +68,7 @@ Task<int> BattleAudioWarmup::PreloadNew(IdSet ids, IdSet* loaded, const Object& 
     std::erase_if(ids, [&](const std::string& id) { return loaded->contains(id); });
     if (!Visitor::Audio()) co_return 0;
 
-    // Side by side: one after the other, each file would take a frame.
+    // Loads all sounds at the same time. One after the other, each file would take a frame.
     std::vector<Task<>> loads;
     for (const std::string& id : ids) loads.push_back(Visitor::Audio()->RawGetter().PreloadAudioByIdAsync(id, &owner));
     try {

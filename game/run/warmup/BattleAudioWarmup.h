@@ -9,16 +9,16 @@
 
 namespace tallivar {
 
-// Finds the sounds that a scene or a template will play, and loads them: a sound that still loads is not played.
+// Finds the sounds that a scene or a template will play, and loads them, because a sound that is still loading isn't played.
 class BattleAudioWarmup {
 public:
     static void CollectAudioIdsFromGameObject(const SceneObject& root, IdSet& ids);
     static void CollectAudioIdsFromObjectGraph(ValueView root, IdSet& ids);
-    // All loaded scenes, and what their materials sound like when they meet. Refused while the run is running, unless the answer is
-    // remembered from before.
+    // Collects the sounds of all loaded scenes, and those of their materials when they touch each other. While the run is running this is
+    // refused, unless the result is in the cache.
     static void CollectSceneAudioIds(IdSet& ids, std::string_view context);
 
-    // Loads those that `loaded` doesn't hold, adds them to it and answers how many they were. An error is logged, and adds nothing.
+    // Loads the sounds that aren't in `loaded`, adds them to it, and returns their number. An error is logged, and nothing is added.
     // `loaded` must be a member of the owner.
     static Task<int> PreloadNew(IdSet ids, IdSet* loaded, const Object& owner);
     static Task<> WarmupSceneAudioAsync(Ref<const Object> owner, std::function<void(float)> onProgress = {});

@@ -5,23 +5,23 @@
 
 namespace tallivar {
 
-// Tells what is still alive when a run is left.
+// Reports what still exists after a run has been left.
 class BattleExitDiagnostics {
 public:
     static constexpr std::string_view FinalExitSnapshotLabel = "AfterExit";
 
     struct Snapshot {
-        // After the exit, a session counts too.
+        // After the exit, a remaining session also counts.
         bool HasLeftovers() const;
         std::string ToLogMessage() const;
 
         std::string label, sessionState;
         int projectileCount = 0, battleCoroutineCount = 0, activeAffixCount = 0, registeredAffixCount = 0, battleUpdateableCount = 0;
-        std::string updateableSummary, affixSummary, registeredAffixSummary;  // only if something is left over
+        std::string updateableSummary, affixSummary, registeredAffixSummary;  // empty if nothing is left over
     };
 
     static Snapshot CaptureSnapshot(std::string_view label);
-    // Leftovers are a warning once the run has been reset.
+    // Once the run has been reset, leftovers are logged as a warning.
     static void LogSnapshot(std::string_view label);
 };
 

@@ -6,12 +6,12 @@
 
 namespace tallivar {
 
-// Begins the costly preparations of a run early, and lets the loading view wait for them. An error in one is only logged.
+// Starts the expensive preparations of a run early, and lets the loading view wait for them. An error in one of them is only logged.
 class BattleWarmupService {
 public:
-    // On the square, once: all tables and settings, and the windows of a run.
+    // Called on the square. Loads all tables, all settings and the windows of a run, but only once.
     static void StartGlobalWarmup();
-    // That, and the creatures of the coming run, whose plan is chosen if need be. One that is under way for the same run goes on.
+    // Also prepares the creatures of the coming run, and chooses its plan if necessary. Continues a preparation that is already running.
     static void StartCurrentBattleWarmup();
     static Task<> WaitForCurrentBattleWarmupAsync(std::function<void(float)> onProgress = {});
 };

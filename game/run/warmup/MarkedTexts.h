@@ -11,15 +11,16 @@ namespace tallivar {
 class SceneObject;
 struct MarkKind;
 
-// Ids that differ only in letter case are one.
+// Compares ids, ignoring case.
 struct LessIgnoringCase {
     using is_transparent = void;
     bool operator()(std::string_view a, std::string_view b) const;
 };
 using IdSet = std::set<std::string, LessIgnoringCase>;
 
-// Adds the texts of all fields that carry the mark (common/Marks.h), leaving out blank ones: those of a described value and all that
-// it owns, or those of all components at and below an object, active or not, and of the states of their machines.
+// Adds the texts of all fields that have this mark (common/Marks.h), except blank ones. The first overload searches a described value and
+// everything that it owns. The second one searches all components at and below an object, active or not, and the states of their state
+// machines.
 void CollectMarkedTexts(ValueView value, const MarkKind& mark, IdSet& ids);
 void CollectMarkedTexts(const SceneObject& root, const MarkKind& mark, IdSet& ids);
 

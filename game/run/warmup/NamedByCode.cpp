@@ -22,7 +22,7 @@ namespace {
 
 class FolderLoads {
 public:
-    // Each file below these folders, under the labels by which the manager's callers will ask for it.
+    // Loads each file below these folders, with the labels that the manager's callers will use.
     void Begin(LoadManager* manager, std::vector<std::string> folders, const AssetLabels& labels = {}) {
         for (const AssetFile* file : The<Assets>().Files().Matching(folders, &typeid(Template))) {
             if (const DemandAssetData* entry = manager->Demand(file->name, manager, labels, true)) loads_.push_back(entry->AsyncHandle());

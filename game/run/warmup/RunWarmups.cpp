@@ -43,7 +43,7 @@ bool IsUsableModule(const EnhanceTemplateVO& row) {
 
 using IdKind = IdSet WarmupBucket::*;
 
-// An id that isn't prepared yet. It is taken out of the bucket, and counts as prepared.
+// An id that hasn't been prepared yet. `TakeFrom` moves it from the bucket to the prepared ones.
 struct NewId {
     static std::optional<NewId> TakeFrom(WarmupBucket& bucket, WarmupBucket& prepared) {
         for (const IdKind kind : {&WarmupBucket::creatures, &WarmupBucket::clones, &WarmupBucket::skillEntities, &WarmupBucket::projectiles,
@@ -64,7 +64,7 @@ void AddWhatItNames(WarmupBucket& bucket, const DemandAssetData* entry) {
     if (const AssetRef<Template> original = entry ? entry->AssetAs<Template>() : nullptr) bucket.Add(original->Root());
 }
 
-// They may be in no wave table, and come several at once.
+// Returns the creatures that this one summons. They may not be in any wave table, and several can appear at once.
 IdSet SummonsOf(const std::string& creature) {
     RoleLoadManager& roles = *RoleLoadManager::instance();
     WarmupBucket named;
@@ -72,7 +72,7 @@ IdSet SummonsOf(const std::string& creature) {
     return std::move(named.creatures);
 }
 
-// The lowest is the one that the loading view waits for.
+// Returns the assets to prepare, by quality. The loading view waits for the lowest quality.
 std::map<int, WarmupBucket> BucketsByQuality() {
     std::map<int, WarmupBucket> buckets;
     WarmupBucket& blocking = buckets[blockingQuality];
@@ -121,7 +121,7 @@ Task<> RunWarmups::WarmupBattleRuntimeAssetsAsync() {
     for (auto& [quality, bucket] : buckets) QueueSupplementWarmup(std::move(bucket), BackgroundProjectileWarmupCount);
 }
 
-// The bucket grows by what each template in it names.
+// Prepares everything in the bucket. What a template names is added to the bucket.
 Task<> RunWarmups::WarmupBucketAsync(WarmupBucket bucket, int projectileCount, int version) {
     ProjectileLoadManager& projectiles = *ProjectileLoadManager::instance();
     SkillEntityLoadManager& entities = *SkillEntityLoadManager::instance();
@@ -152,12 +152,12 @@ Task<> RunWarmups::WarmupBucketAsync(WarmupBucket bucket, int projectileCount, i
             failed.push_back(*next);
         }
     }
-    // A later warm-up tries them again.
+    // Allows a later warm-up to try them again.
     for (const auto& [kind, id] : failed) (prepared_.*kind).erase(id);
     co_await BattleAudioWarmup::PreloadNew(std::move(bucket.sounds), &prepared_.sounds, *this);
 }
 
-// In the background
+// ---- Preparing modules in the background
 
 Task<> RunWarmups::WarmupUnlockedEnhanceProjectileAsync(int enhanceId) {
     const EnhanceTemplateVO* row = EnhanceTemplateCfg::Instance().GetData(enhanceId);
@@ -178,7 +178,7 @@ Task<> RunWarmups::RunAfter(Task<> previous, WarmupBucket bucket, int projectile
     if (version == version_) co_await WarmupBucketAsync(std::move(bucket), projectileCount, version);
 }
 
-// Creatures
+// ---- Creatures
 
 std::map<std::string, int> RunWarmups::BuildCacheTargetMap(const BattlePlanVO& plan, float rate) {
     std::map<std::string, int> targets;
@@ -230,7 +230,7 @@ Task<> RunWarmups::WarmupBattleEnemyCacheAsync(int planId, Progress onProgress) 
     if (onProgress) onProgress(1);
 }
 
-// The instances stay asleep until the last is made, so that the pool has as many afterwards.
+// Adds instances of a character to its pool. They stay inactive until the last one has been created, so that the pool then has this number.
 Task<> RunWarmups::CacheRoleAsync(std::string name, std::string group, int count, int version) {
     RoleLoadManager& roles = *RoleLoadManager::instance();
     co_await roles.PreloadAssetAsync(name, this, std::string_view(group));

@@ -12,28 +12,28 @@ namespace tallivar {
 
 struct BattlePlanVO;
 
-// Loads and instantiates in advance what a run will need, so that no first shot, creature or sound holds up a frame of the fight.
-// What a template names is warmed up with it. A failure is logged and passed over, and everything stops when its run is left.
+// Loads and instantiates in advance what a run will need, so that the first shot, creature or sound doesn't delay a frame of the fight.
+// Assets that a template names are prepared together with it. An error is logged and skipped, and everything stops when the run is left.
 class RunWarmups : public Object {
 public:
     using Progress = std::function<void(float)>;
 
-    // Instances in the pool of a projectile: of the scene and the modules of the first quality; and of better modules
+    // The number of instances in a projectile's pool: for the scene and for modules of the first quality, and for better modules
     static constexpr int BlockingProjectileWarmupCount = 32, BackgroundProjectileWarmupCount = 16;
     static constexpr int maxCachedEnemyNum = 25;
 
-    // Behind the loading view: the scene, the rules' sounds, the first modules, and all that code asks for by name. The projectiles
-    // of better modules follow in the background.
+    // Runs behind the loading view: the scene, the rules' sounds, modules of the first quality, and everything that code requests by name.
+    // The projectiles of better modules follow in the background.
     Task<> WarmupBattleRuntimeAssetsAsync();
-    // The creatures of the plan and its tides, and the mole. Once for each run and plan.
+    // Prepares the creatures of the plan and its tides, and the mole. Only once for each run and plan.
     Task<> WarmupBattleEnemyCacheAsync(int planId, Progress onProgress = {});
-    // In the background, after all that is queued there.
+    // Runs in the background, after everything that is already queued there.
     Task<> WarmupUnlockedEnhanceProjectileAsync(int enhanceId);
 
-    // For each creature, a share of the most that one wave of the plan can ask for.
+    // For each creature, a fraction of the highest number that a wave of the plan can request.
     static std::map<std::string, int> BuildCacheTargetMap(const BattlePlanVO& plan, float rate);
 
-    // A run begins or ends: what is under way stops at its next item, and the pools are no longer taken to be warm.
+    // Called when a run begins or ends. Running preparations stop at their next item, and the pools no longer count as prepared.
     void Forget();
 
 private:

@@ -4,12 +4,12 @@
 
 namespace tallivar {
 
-// The ids of what some part of a run will need.
+// The ids of the assets that a part of a run will need.
 struct WarmupBucket {
-    // What the marked fields of a described value name, or those of a tree of objects
+    // Add what the marked fields of a described value, or of a tree of objects, name
     void Add(ValueView value);
     void Add(const SceneObject& root);
-    // What a rule names, or an enhancement with its rules
+    // Add what a rule names, or an enhancement with its rules
     void AddRule(int ruleId);
     void AddEnhancement(int enhanceId);
 

@@ -1,4 +1,4 @@
-// The part of the wave controller that ends a stage: its rewards, and the way to the next room.
+// The functions of the wave controller that end a stage: its rewards, and the change to the next room.
 #include <vector>
 
 #include "game/Framework/boot/Visitor.h"
@@ -50,13 +50,13 @@ void VSBattleWaveController::OnSurviveTideSuccessEnd() {
     }
 }
 
-// A boss that was left standing has dropped nothing, so the stage's own reward is handed over.
+// If the boss wasn't defeated, it has dropped nothing, and the hero gets the stage's own reward instead.
 void VSBattleWaveController::OnTeleportShowEnd() {
     CleanupTransientListeners();
     EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward);
     if (!gift) return SwitchStage();
 
-    // The choice is made before the next room opens. Windows that have waited since the teleport began come first.
+    // The player chooses before the next room opens. Windows that have waited since the teleport began come first.
     session_.UIShowEffect->SetCanShow(true);
     LetHeroTake(*gift);
     SwitchStageAfterWindows();
@@ -78,7 +78,7 @@ void VSBattleWaveController::SwitchStage() {
     LeaveRoomFor(CurrentStage + 1);
 }
 
-// The hero takes what still lies there, and the creatures die without reward.
+// Lets the hero take all remaining pickups, and kills the creatures without reward.
 void VSBattleWaveController::LeaveRoomFor(int stage) {
     for (const Loan<BeInteractiveForTake>& pickup : std::vector(session_.Reward->RewardList())) {
         if (pickup) LetHeroTake(*pickup);
@@ -119,7 +119,7 @@ void VSBattleWaveController::StartInNewRoom() {
     EnterNextWave();
 }
 
-// The console's jump
+// ---- Jumping to a wave
 
 bool VSBattleWaveController::JumpToWave(int wave) {
     if (wave < 0 || wave >= FirstWaveOf(BattlePlanVO::stageCount) || isChangingRoom_) return false;

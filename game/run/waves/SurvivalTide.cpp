@@ -31,7 +31,7 @@ void SurvivalTide::Describe(Fields<SurvivalTide>& f) {
 }
 REGISTER(SurvivalTide);
 
-// Its strength
+// ---- Strength
 
 const std::vector<const SurviveTideVO*>& SurvivalTide::Rows() {
     static const SurviveTideCfg::RowList none;
@@ -50,7 +50,7 @@ SurvivalTide::Strength SurvivalTide::GetVO() const {
     return {rows[index], index, interval > 0 ? FloorToInt((currentTime_ - rows[index]->time) / interval) : 0};
 }
 
-// Its beginning and its end
+// ---- Beginning and end
 
 void SurvivalTide::Run(bool isBossClear, std::function<void()> onEnd) {
     onEnd_ = std::move(onEnd);
@@ -92,7 +92,7 @@ void SurvivalTide::ShowExit() {
     if (absorbCoinItemObject) absorbCoinItemObject->DetectionCoinItemAndAbsorb();
 }
 
-// Its creatures
+// ---- Creatures
 
 void SurvivalTide::HandleUpdate(float deltaTime) {
     if (!running || !VSBattleManager::IsStartBattle()) return;
@@ -100,7 +100,7 @@ void SurvivalTide::HandleUpdate(float deltaTime) {
     currentTime_ += deltaTime;
 }
 
-// The credit grows while no place is free, and is spent as soon as there are places.
+// Adds to `addCount_` even if no place is free. The sum is used as soon as there are places.
 void SurvivalTide::TryGenerateEnemy() {
     const SurviveTideVO* row = GetVO().row;
     const CharacterTotalController* hero = RoleAssetManager::Hero();

@@ -18,10 +18,10 @@ struct SurviveTideVO;
 // The end of a stage: the room fills with creatures that grow stronger with time, until the player chooses to leave.
 class SurvivalTide final : public Component, public IUpdateable {
 public:
-    // A living boss takes so many of the places, which keeps the tide thin.
+    // A living boss takes this number of places, which makes the tide smaller.
     static constexpr int BossPlaces = 80;
 
-    // The row in force, its place among the rows of this tide, and how many further steps of strength have passed since it began.
+    // The current row, its index among the rows of this tide, and the number of further steps of strength since the row began.
     struct Strength {
         const SurviveTideVO* row = nullptr;
         int index = -1, extraEnhanceCount = -1;
@@ -29,25 +29,25 @@ public:
 
     static void Describe(Fields<SurvivalTide>& f);
 
-    int MaxEnemyExitsCount = 0;  // places, for creatures that live or are on their way
-    Curve RandomFillCurve;       // creatures a second, by the share of free places
+    int MaxEnemyExitsCount = 0;  // the number of places, for creatures that are alive or being spawned
+    Curve RandomFillCurve;       // creatures per second, by the fraction of free places
     Vec2 spawnRadius{5, 20};
     Ref<SceneObject> protalGameObject;  // the exit, shown at the hero's feet
     Ref<AbsorbCoinItemBehaviour> absorbCoinItemObject;
 
     bool running = false;
-    bool bossClearState = false;  // the stage's boss had fallen when it began
+    bool bossClearState = false;  // whether the stage's boss was dead when the tide began
     float CurrentTime() const { return currentTime_; }
-    // The rows of the run's current tide, and the one in force.
+    // The rows of the run's current tide, and its current strength.
     static const std::vector<const SurviveTideVO*>& Rows();
     Strength GetVO() const;
 
     void Run(bool isBossClear, std::function<void()> onEnd);
-    // The player leaves. `Stop` ends it without the exit and without `onEnd`.
+    // `OnEnd` is for when the player leaves. `Stop` ends the tide without showing the exit and without calling `onEnd`.
     void OnEnd();
     void Stop();
 
-    // At the hero's feet. It pulls in all that lies in the room.
+    // Shows the exit at the hero's feet. It pulls in everything that lies in the room.
     void ShowExit();
     CharacterTotalController* ForceGenerateEnemyIn(Vec3 position);
     // Kills the tide's creatures without reward.

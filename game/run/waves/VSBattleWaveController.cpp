@@ -32,7 +32,7 @@ namespace tallivar {
 
 namespace {
 
-// Seconds of the run in which no window covers a boss's fall.
+// Seconds of the run in which no window covers the death of a boss.
 constexpr float bossFallTime = 2.5f;
 
 void RaiseWaveEvent(AffixesEffectTriggerType type, int wave) {
@@ -41,7 +41,7 @@ void RaiseWaveEvent(AffixesEffectTriggerType type, int wave) {
 
 }  // namespace
 
-// The plan
+// ---- Plan
 
 const BattlePlanVO* VSBattleWaveController::planData() const { return BattlePlanCfg::Instance().GetData(session_.Data->planID); }
 
@@ -64,7 +64,7 @@ SurvivalTide* VSBattleWaveController::Tide() {
     return room ? room->survivalTide.Get() : nullptr;
 }
 
-// The session
+// ---- Session
 
 void VSBattleWaveController::Init() {
     CleanupTransientListeners();
@@ -107,7 +107,7 @@ void VSBattleWaveController::HandleUpdate() {
     ReleaseDueRows();
 }
 
-// Waves
+// ---- Waves
 
 void VSBattleWaveController::StartWave(bool addWave) {
     if (CurrentWaveIndex() >= WaveCountOf(CurrentStage) - 1) return EndStage();
@@ -172,7 +172,7 @@ void VSBattleWaveController::EndWave() {
 void VSBattleWaveController::RefreshAndOpenShop(std::function<void()> onEnd) {
     VSBattleManager& manager = *VSBattleManager::instance();
     if (!manager.CanOpenBattleFlowWindow()) {
-        // The hero's death is being settled: the shop doesn't open now.
+        // No shop opens while the hero's death is being settled.
         if (const Logger* logger = Logger::Instance()) logger->Log("玩家死亡结算中，跳过打开商店窗口。");
         heldShop_ = std::move(onEnd);
         return;
@@ -184,12 +184,12 @@ void VSBattleWaveController::RefreshAndOpenShop(std::function<void()> onEnd) {
     onShopOpened.Raise();
 }
 
-// From the boss to the tide
+// ---- From the boss to the tide
 
 void VSBattleWaveController::EndStage() {
     const SurvivalTide* tide = Tide();
     if (tide && !tide->running && (isSurviveTideFlowActive_ || tide->bossClearState)) {
-        // The way to the tide has begun already, with a shop of its own.
+        // The change to the tide has already begun, with a shop of its own.
         if (const Logger* logger = Logger::Instance()) logger->Log("虫潮流程已接管当前BOSS波，跳过波次结束商店。");
         return;
     }
@@ -207,7 +207,7 @@ void VSBattleWaveController::OnBossClear(CharacterTotalController* boss) {
     session_.UIShowEffect->HoldFor(bossFallTime);
     if (const SurvivalTide* tide = Tide(); tide && !tide->bossClearState) {
         ++session_.Data->killBossCount;
-        // A boss may also fall while the shop before the tide is on its way, or while the hero is leaving.
+        // A boss can also die while the shop before the tide is about to open, or while the hero is leaving.
         const bool beginsTideFlow = !std::exchange(isSurviveTideFlowActive_, true);
         if (tide->running) {
             ShowTideBossCleared();

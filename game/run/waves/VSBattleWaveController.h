@@ -22,17 +22,17 @@ enum class VSBattleWaveState { Init, Processing, WaveInterval, End };
 struct VSBattleWaveData {
     int ID = 0;
     int waveTime = 0;                                // seconds
-    std::vector<const BattleWaveVO*> waveSpawnData;  // in order of time
-    size_t spawnIndex = 0;                           // the next row to release
+    std::vector<const BattleWaveVO*> waveSpawnData;  // sorted by time
+    size_t spawnIndex = 0;                           // the next row to spawn
 };
 
-// Plays the run's plan: timed waves with a shop between them, a boss and a tide at the end of each stage, and the way to the next room
-// (StageChange.cpp). A wave ends by its clock alone.
+// Runs the plan of the run: timed waves with a shop between them, a boss and a tide at the end of each stage, and the change to the next
+// room (StageChange.cpp). A wave only ends by its clock.
 class VSBattleWaveController : public Object {
 public:
     explicit VSBattleWaveController(BattleSession& session) : session_(session) {}
 
-    // Where the run stands. Waves and stages count from 0, and waves go on counting through the stages; tides count from 1
+    // The position in the run. Waves and stages are counted from 0, and waves continue across stages. Tides are counted from 1
     VSBattleWaveState state = VSBattleWaveState::Init;
     int CurrentWave = -1, CurrentStage = 0;
     int CurrentWaveIndex() const;  // within its stage
@@ -42,31 +42,31 @@ public:
     bool isSurviveTide() const { return isSurviveTide_; }
     const BattlePlanVO* planData() const;
 
-    // The current wave. `BossCount` counts its boss rows that are still to be beaten
+    // The current wave. `BossCount` is the number of its boss rows that haven't been defeated yet
     std::optional<VSBattleWaveData> waveData;
     bool isBossWave = false, hasKilledBossThisStage = false;
     int BossCount = 0;
 
     Event<> onWaveStart;
-    Event<> onWaveEnd;  // of a wave without a boss
+    Event<> onWaveEnd;  // only after a wave without a boss
     Event<> onShopOpened;
     Event<CharacterTotalController*> onBossClear;
 
-    // For the session and its owner
+    // Called by the session and its owner
     void Init();
     void HandleUpdate();
     void CleanupTransientListeners();
     void Reset();
 
-    // Starts the stage's next wave, or after its last one the shop and the tide.
+    // Starts the next wave of the stage, or the shop and the tide after the last wave.
     void StartWave(bool addWave);
     void EndWave();
-    // The same as `StartWave`, and the followers come to the hero.
+    // Calls `StartWave` and moves the followers to the hero.
     void EnterNextWave();
-    // A shop that the hero's death holds back opens after the revive.
+    // If the hero's death delays the shop, it opens after the revive.
     void RefreshAndOpenShop(std::function<void()> onEnd);
 
-    // For the console; the wave counts from 0. False if the plan has no such wave, or a room change is under way.
+    // For the console. The wave is counted from 0. False if the plan has no such wave, or during a room change.
     bool JumpToWave(int wave);
 
 private:
@@ -97,7 +97,7 @@ private:
     void StartInNewRoom();
     void ForgetTide();
 
-    // After a boss has fallen early, the clock on the screen runs down quickly.
+    // The displayed clock, which runs down quickly after an early victory over a boss.
     struct Countdown {
         float from = 0, elapsed = 0;
     };

@@ -10,27 +10,27 @@ namespace tallivar {
 
 struct EnhanceTemplateVO;
 
-// Which enhancements can turn up in a run. One may have a condition to be met, a price in the handbook, both or neither; one that was
-// bought or granted is open whatever its condition.
+// Determines which enhancements can appear in a run. An enhancement can have a condition, a price in the handbook, both or neither. Once
+// bought or granted, it is unlocked whatever its condition.
 class EnhanceUnlockManager : public GameManagerBase<EnhanceUnlockManager>, public IEnhanceService {
 public:
-    // Its condition, its price, and both. An id without a row isn't bought, and so never usable
+    // Whether the condition is met, whether the price is paid, and both. An id without a row is never bought, and so never usable
     bool IsUnlockedEnhance(int enhanceId) const;
     bool IsPurchaseEnhance(int enhanceId) const;
     bool IsUsable(int enhanceId) const { return IsUnlockedEnhance(enhanceId) && IsPurchaseEnhance(enhanceId); }
     bool IsEnhanceUnlock(int id) const override { return IsUnlockedEnhance(id); }
 
-    // Granting one, which takes no payment. False if the player had it already
+    // Grants an enhancement without payment. False if the player already had it
     bool UnlockEnhance(int enhanceId, bool showUnlockReward = true);
     bool RepairRewardEnhanceSilently(int enhanceId);
-    // Only for those with a price.
+    // Raised only for enhancements with a price.
     Event<int> OnEnhanceUnlocked;
 
     // The draws whose enhancements are usable
     std::set<int> BuildEligibleRandomStuffIdsAtBattleStart() const;
     void ApplyEligibilityToRandomPool(bool resetCounts) const;
 
-    // Shows the free ones whose condition has come true since the start, each once. A claimed achievement calls it.
+    // Shows the free enhancements whose condition has been met since the start, each once. Called when an achievement is claimed.
     void ShowAutoUnlockedEnhances();
 
     void Init() override;
@@ -44,7 +44,7 @@ private:
     void SeedAutoUnlockedFromCurrentState();
 
     std::set<int> manualUnlocked_;
-    std::set<int> autoUnlocked_;  // shown, or open from the start; not saved
+    std::set<int> autoUnlocked_;  // already shown, or unlocked at the start; not saved
     bool autoUnlockSeeded_ = false;
 };
 

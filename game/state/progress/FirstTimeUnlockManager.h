@@ -9,13 +9,14 @@
 
 namespace tallivar {
 
-// Presents each place on the square once, when it opens. A place is a candidate until its condition holds, then waits its turn (also
-// across a quit), and is noted in the player's profile when its window opens.
+// Presents each place on the square once, when it is unlocked. A place is a candidate until its condition is met. It then waits in a queue,
+// which is saved, and is recorded in the player's profile when its window opens.
 class FirstTimeUnlockManager : public GameManagerBase<FirstTimeUnlockManager> {
 public:
-    // Queues what has opened and, unless a presentation is running, starts the next. For whenever the square comes to the front.
+    // Adds newly unlocked places to the queue, and starts the next presentation unless one is running. To be called whenever the square
+    // comes to the front.
     void TryUnlock();
-    // The window ends its presentation with this. The next one waits for `TryUnlock`.
+    // Called by the window to end its presentation. The next one waits for `TryUnlock`.
     void PlayerOver();
 
     std::optional<GeneralFunctionUnlockType> Playing() const { return playing_; }

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// What the player has of one thing that is kept and counted, like a ticket.
+// The number of tickets, or of another countable item, that the player owns.
 struct Fodder : IStuffData {
     static void Describe(Fields<Fodder>& f);
 
@@ -21,18 +21,18 @@ struct Fodder : IStuffData {
     int num = 0;
 };
 
-// The things that the player owns by number, such as tickets. Every change is posted as ON_FODDER_CHANGED, with what has really changed.
+// The countable items that the player owns, such as tickets. Every change is posted as ON_FODDER_CHANGED, with the actual difference.
 class FodderManager : public GameManagerBase<FodderManager> {
 public:
     int Owned(int id) const;
-    // An id that was never owned gets an entry with 0.
+    // Creates an entry with 0 if the player never owned this item.
     const Fodder& GetFodder(int id) { return EntryOf(id); }
     const std::map<int, Fodder>& FodderDictionary() const { return fodderDictionary_; }
 
     void Add(int id, int num) { Change(id, std::int64_t{Owned(id)} + num); }
     // Takes nothing if there isn't enough.
     void Cost(int id, int num);
-    // Takes as many as there are, and with the last one the entry.
+    // Takes up to this number of items. The last one also removes the entry.
     void UseFodder(int id, int num);
 
 private:

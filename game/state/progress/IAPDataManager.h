@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What was bought once and for all in the device's store.
+// The player's permanent purchases in the device's store.
 class IAPDataManager : public GameManagerBase<IAPDataManager> {
 public:
     bool PurchasedReviveCard() const { return purchasedReviveCard_; }

@@ -8,25 +8,25 @@
 
 namespace tallivar {
 
-// What the player has chosen and already seen.
+// The player's choices, and what the player has already seen.
 struct PlayerData {
     static void Describe(Fields<PlayerData>& f);
 
-    std::set<GeneralFunctionUnlockType> unlockedFunctions;  // whose opening has been presented
+    std::set<GeneralFunctionUnlockType> unlockedFunctions;  // functions whose unlocking has been presented
     int SelectedDifficulty = 1;
     int SelectedHAtkSkillID = 0;  // the special attack
 
-    // The last roll for a hero and a skill; 0 if there is none. If the player follows it, the next run begins with a bonus
+    // The last random choice of a hero and a skill, 0 if there is none. If the player accepts it, the next run begins with a bonus
     int RandomAgentSkillHeroID = 0;
     int RandomAgentSkillID = 0;
     bool PendingRandomAgentSkillBuff = false;
 
-    int DefaultAgentID = 1;  // the hero
+    int DefaultAgentID = 1;  // the selected hero
     bool isCompleteTutorialsLevel = false;
     std::set<BattleMessageTriggerType> battleMessageFirstTriggeredSet;
 };
 
-// The player's profile. All code may read it, but it changes only here, so that every change is saved.
+// The player's profile. All code can read it, but only this class changes it, so that every change is saved.
 class PlayerManager : public GameManagerBase<PlayerManager> {
 public:
     const tallivar::PlayerData& PlayerData() const { return data_; }
@@ -39,7 +39,7 @@ public:
     void SetRandomAgentSkillID(int id) { Change(data_.RandomAgentSkillID, id); }
     void SetPendingRandomAgentSkillBuff(bool pending) { Change(data_.PendingRandomAgentSkillBuff, pending); }
 
-    // What is shown once
+    // Content that is only shown once
     void OnCompleteTutorialsLevel() { Change(data_.isCompleteTutorialsLevel, true); }
     bool IsFirstTriggerBattleMessage(BattleMessageTriggerType type) const { return !data_.battleMessageFirstTriggeredSet.contains(type); }
     void SetTriggerBattleMessage(BattleMessageTriggerType type);

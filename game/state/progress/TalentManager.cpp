@@ -11,7 +11,7 @@ namespace {
 
 constexpr int talentSetRow = 1;
 
-// A save may hold a level that the row's lists don't reach.
+// Returns the list's value for a level. A save may contain a level beyond the end of the list.
 std::optional<int> ForLevel(const TalentVO& row, const std::vector<int>& list, std::int64_t level) {
     if (level >= 1 && level <= std::ssize(list)) return list[level - 1];
     Log::Error("Talent {0} has no level {1}.", row.id, level);
@@ -97,7 +97,7 @@ bool TalentManager::RequestUpgradeTalent(int index, int pos) {
         return false;
     }
 
-    // The level first: listeners to the payment see what it bought, and can't buy the same level again.
+    // Changes the level first. Listeners to the payment then see the new level, and can't buy it again.
     ++talent->Lv;
     MarkDirty();
     purse.Add(TokenType::Coin, -*cost);

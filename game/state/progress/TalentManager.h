@@ -10,15 +10,15 @@ namespace tallivar {
 
 struct TalentVO;
 
-// One talent in its line, and how far it is learned.
+// A talent with its position in its line and its level.
 struct TalentData {
     static void Describe(Fields<TalentData>& f);
 
-    // Null if the tables no longer have it.
+    // Null if the tables no longer contain the talent.
     const TalentVO* Config() const;
-    // The affix that its level grants. None, with a log line, if it isn't learned or its row has none for that level.
+    // The affix of the current level. Empty, with a log entry, if the talent isn't learned or its row has no affix for that level.
     std::optional<int> ActiveAffixesID() const;
-    // The ids of that affix's rules, one for each instance that the hero gets.
+    // The ids of that affix's rules. The hero gets one instance for each entry.
     std::vector<int> GetActiveAffixesEffect() const;
 
     int posIndex = 0;
@@ -26,8 +26,8 @@ struct TalentData {
     int Lv = 0;
 };
 
-// What the player learns between runs, for Coin. A level never falls, whatever the tables say by now. Talents that
-// are newer than the save join it unlearned.
+// The talents that the player learns between runs, for Coin. A level never decreases, even if the tables change. Talents that are newer
+// than the save are added as not learned.
 class TalentManager : public GameManagerBase<TalentManager> {
 public:
     using TalentSet = std::map<int, std::vector<TalentData>>;  // by line
@@ -35,12 +35,12 @@ public:
     static TalentSet CreateDefaultTalentSet();
     const TalentSet& Talents() const { return talentSet_; }
 
-    // By line and place in it, both from 0. Where there is no talent: null, 0, false
+    // By line and position, both counted from 0. If there is no talent, they return null, 0 and false
     const TalentData* GetTalentData(int index, int pos) const;
     int GetTalentLv(int index, int pos) const;
     bool RequestUpgradeTalent(int index, int pos);
 
-    // The ids of the rules of all that is learned. A run attaches them to its hero.
+    // The ids of the rules of all learned talents. A run attaches these rules to its hero.
     std::vector<int> GetAllActiveAffixesEffect() const;
 
     void Init() override { talentSet_ = CreateDefaultTalentSet(); }

@@ -42,7 +42,7 @@ void TokenManager::OnExpose(UserSaveData& leaf) { WriteEntry(leaf, "tokenSet", t
 
 void TokenManager::OnDeExpose(const ISaveData& leaf) {
     std::map<int, std::optional<Token>> saved;
-    // The tokens can't be read, perhaps because the save is too old.
+    // The tokens can't be read, perhaps because the save is too old, and have been reset.
     ReadEntry(leaf, "tokenSet", saved, "Token反序列化失败，可能是存档版本过低导致，已重置代币数据，e={0}");
     tokenSet_.clear();
     for (const auto& [type, token] : saved) {

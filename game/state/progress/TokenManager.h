@@ -9,10 +9,10 @@
 
 namespace tallivar {
 
-// Any id of the token table is a type too: TokenType{id}.
+// The ids of other rows in the token table are also valid types: TokenType{id}.
 enum class TokenType { Coin = 1, Gem };
 
-// What the player has of one currency.
+// The amount of one currency that the player owns.
 struct Token : IStuffData {
     static void Describe(Fields<Token>& f);
 
@@ -25,19 +25,19 @@ struct Token : IStuffData {
     int num = 0;
 };
 
-// The currencies that the player owns. Every change is posted as ON_TOKEN_CHANGED, with what has really changed.
+// The currencies that the player owns. Every change is posted as ON_TOKEN_CHANGED, with the actual difference.
 class TokenManager : public GameManagerBase<TokenManager> {
 public:
     int GetToken(TokenType type) const;
-    // A type that was never owned gets an entry with 0.
+    // Creates an entry with 0 if the player never owned this currency.
     const Token& GetTokenStuff(TokenType type) { return EntryOf(type); }
 
     void SetToken(TokenType type, int num) { Change(type, num); }
     void Add(TokenType type, int num) { Change(type, std::int64_t{GetToken(type)} + num); }
-    // Doesn't ask whether there is enough, and may go below 0. Prices are paid through Price.h.
+    // Doesn't check whether there is enough, so the amount can fall below 0. Prices are paid through Price.h.
     void Cost(TokenType type, int num);
 
-    // The change, whatever the type.
+    // Raised with the difference, for every currency.
     Event<int> onTokenChange;
 
 private:

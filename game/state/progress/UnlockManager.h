@@ -5,19 +5,19 @@
 
 namespace tallivar {
 
-// Tells whether a formula holds for what the player has achieved. Everything that has to be earned asks here.
+// Checks whether the player's achievements fulfil a formula. Used for everything that has to be earned.
 class UnlockManager : public GameManagerBase<UnlockManager> {
 public:
     bool IsUnlock(const UnlockFormula& formula) const;
 
-    // A callback is called whenever an achievement is completed or claimed while its formula holds, whatever `globalUnlock` says
+    // A callback is called whenever an achievement is completed or claimed while its formula is fulfilled, whatever `globalUnlock` says
     void RegisterUnlockListener(const UnlockFormula& formula, UnlockCallback callback);
     void UnregisterUnlockListener(const UnlockFormula& formula) { unlockListener_.UnregisterListener(formula); }
     void CheckUnlocks();
 
     void Init() override;
 
-    // A developer's switch that opens every gate. It is saved.
+    // A developer setting that unlocks everything. It is saved.
     bool globalUnlock = false;
 
 private:

@@ -15,7 +15,7 @@
 namespace tallivar {
 namespace {
 
-// An installation without a player's name plays as the local player, from now on.
+// Returns the user's id. An installation without one belongs to the local player from now on.
 std::string OfflineUserId() {
     const std::string localPlayer = "LocalPlayer";
     GameSetting& game = KeshSetting::instance()->gameSetting;
@@ -27,7 +27,7 @@ std::string OfflineUserId() {
 
 void GameManager::Init() { The<FileWriter>().onLastChance.Add(this, &GameManager::FlushPendingSave); }
 
-// Starting
+// ---- Starting
 
 void GameManager::EnterSinglePlayerGame() {
     EnsureOfflineUserContext();
@@ -70,7 +70,7 @@ Task<std::pair<MessageStatus, std::string>> GameManager::RequestLoadPlayerDataAs
     co_return std::pair(MessageStatus::Failed, Format("Load local save failed. code={0}, message={1}", outcome.code, outcome.message));
 }
 
-// Saving
+// ---- Saving
 
 void GameManager::OnLate() {
     if (!bootstrapped_) return;
@@ -87,7 +87,7 @@ void GameManager::FlushPendingSave() {
     if (bootstrapped_ && root_.NeedsWriting()) SaveDataService::Instance()->SaveGameBlob(root_.Write());
 }
 
-// For developers
+// ---- Developer functions
 
 void GameManager::ClearData() {
     Load({});

@@ -13,39 +13,39 @@
 
 namespace tallivar {
 
-// The game as a player resumes it: it loads the saved state, saves what has changed at the end of each frame, and leads from the menu to
-// the harbour and back.
+// Manages the player's saved game: it loads the saved state, saves changes at the end of each frame, and changes between the menu and the
+// harbour.
 class GameManager : public SceneSingleton<GameManager> {
 public:
-    // Its late hook comes after all others, so that what they change is saved with the same frame.
+    // Its late hook runs after all others, so that their changes are saved in the same frame.
     static constexpr int order = 10000;
-    // Only tests clear this flag: no setting and no launch option does.
+    // True except in tests. No setting or launch option changes it.
     struct Standalone {
         bool isOffline = true;
     };
     static bool UseStandaloneOfflineMode() { return The<Standalone>().isOffline; }
 
-    // Starting. The modules are loaded once, however often these are called
+    // Starting. The modules are loaded only once, however often these functions are called
     void EnterSinglePlayerGame();
     void EnterAccountLogin() { EnterSinglePlayerGame(); }
     void EnsureOfflineUserContext();
     void CompleteSinglePlayerBootstrap();
     void BootstrapAfterLogin();
-    // The text beside the status says what failed.
+    // Returns a status, and the reason if loading has failed.
     Task<std::pair<MessageStatus, std::string>> RequestLoadPlayerDataAsync();
 
-    // The modules. If any is registered before the start, the game's own are left out
+    // The save modules. If any is registered before the start, the game's own modules are left out
     void Register(std::string key, SaveRoot::ModuleGetter get) { root_.Register(std::move(key), std::move(get)); }
     void RegisterCoreModules();
     void LoadAllModules();
 
-    // Saving, at the end of this frame. Without a key, or with one that no module has, every leaf is made anew
+    // Saves at the end of this frame. Without a key, or with an unknown one, all leaves are written anew
     void Save(std::string_view moduleKey = {}) { root_.MarkDirty(moduleKey); }
-    // The same at once. Both hand the text to the writer and don't wait for the disk
+    // Both save at once. They pass the text to the writer and don't wait for the disk
     void SaveNow();
     void FlushPendingSave();
 
-    // From place to place. A task goes on by itself, so it need not be awaited
+    // Changing scenes. The tasks run by themselves and needn't be awaited
     Task<> EnterBaseSceneAsync();
     Task<> EnterTutorialAsync();
     Task<> BackToMenuAsync();
@@ -53,14 +53,15 @@ public:
     void EnterTutorial() { EnterTutorialAsync(); }
     void BackToMenu() { BackToMenuAsync(); }
 
-    // Leaving a run. A restart that is asked for during another only waits for that one. `onComplete` is called however it ends
+    // Leaving a run. A restart that is requested during another one only waits for that one. `onComplete` is called in any case
     Task<bool> RestartAsync();
     void Restart() { RestartAsync(); }
     Routine RestartRoutine(std::function<void()> onComplete = nullptr);
     bool IsRestarting() const { return isRestarting_; }
     void ClearRuntimeAfterBattleExit();
 
-    // For developers. `ClearData` makes it a new game; `SetGlobalUnlock` flips the switch that opens every gate, and buys all there is
+    // Developer functions. `ClearData` starts a new game. `SetGlobalUnlock` toggles the setting that unlocks everything, and buys all
+    // enhancements
     void ClearData();
     void SetGlobalUnlock();
     void AddToken();

@@ -22,7 +22,7 @@ bool ReadWhatFits(ValueView value, std::string_view text) {
 
 }  // namespace
 
-// A module that changed before there was a game manager is found this way.
+// Repeats `MarkDirty` for a module that has changed before there was a game manager.
 void SaveModule::LateUpdate() {
     if (needSave_) MarkDirty();
 }

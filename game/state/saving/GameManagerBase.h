@@ -10,9 +10,9 @@
 //         std::set<int> lit_;
 //     };
 //
-// All that changes in one frame reaches the disk together or not at all. So pay and deliver in the same frame, and let windows and
-// waits only show what has already happened. For the save a frame ends with the late hooks: an end-of-frame wait is in the next.
-// Use sorted containers: the same state shall give the same bytes.
+// All changes of one frame are saved together or not at all. So pay and deliver in the same frame, and let windows and waits only show what
+// has already happened. For saving, a frame ends with the late hooks: a wait for the end of the frame already belongs to the next one. Use
+// sorted containers, so that the same state gives the same bytes.
 #pragma once
 
 #include <string>
@@ -27,37 +27,36 @@
 
 namespace tallivar {
 
-// What a module has besides, once the form of its leaf has changed.
+// An additional interface for modules whose leaf has changed its format.
 class IGameSaveMigrationModule {
 public:
     virtual int ModuleSaveVersion() const = 0;
-    // Brings an older leaf up to date before the module reads it. A save without versions comes from 0.
+    // Converts an older leaf before the module reads it. A leaf without a version has version 0.
     virtual void MigrateSaveData(UserSaveData& saveData, int fromVersion, int toVersion) = 0;
 
 protected:
     ~IGameSaveMigrationModule() = default;
 };
 
-// A part of the saved state. It never writes a file: it marks itself dirty, and at the end of that frame the game manager asks for its
-// leaf.
+// A part of the saved state. It never writes files: it marks itself dirty, and at the end of the frame the game manager requests its leaf.
 class SaveModule : public Object {
 public:
     static constexpr int DefaultModuleSaveVersion = 1;
 
-    // The name of its leaf in the save.
+    // The name of the module's leaf in the save.
     const std::string& SaveKey() const { return saveKey_; }
 
-    // Called by the game manager: before any module reads, after all have, and in each late frame
+    // Called by the game manager: before any module reads its leaf, after all have, and in each late frame
     virtual void Init() {}
     virtual void PostLoadInit() {}
     virtual void LateUpdate();
 
-    // Being dirty
+    // The dirty flag
     void MarkDirty();
     bool NeedSave() const { return needSave_; }
     void ClearPendingSave() { needSave_ = false; }
 
-    // Its leaf. `Load` takes it as stored, and answers whether all of it made sense; if not, the module is dirty
+    // The module's leaf. `Load` reads the stored text and returns whether all of it was valid. If not, the module becomes dirty
     virtual std::string Expose();
     void DeExpose(const ISaveData& leaf) { OnDeExpose(leaf); }
     virtual bool Load(std::string_view leafText, int version);
@@ -68,7 +67,7 @@ protected:
 
     explicit SaveModule(std::string saveKey) : saveKey_(std::move(saveKey)) {}
 
-    // Reading must bring the module to the stored state from any other: an empty leaf is a new game
+    // Reading must replace the module's whole state. An empty leaf means a new game
     virtual void OnExpose(UserSaveData& leaf) {}
     virtual void OnDeExpose(const ISaveData& leaf) {}
 
@@ -76,9 +75,9 @@ protected:
     static void WriteEntry(UserSaveData& leaf, std::string_view name, const T& value) {
         leaf.TrySetData(name, JsonUtil::ToJson(value));
     }
-    // Never throws, and changes `value` only if it answers Read; members that the text lacks are zero then. Damage makes the module
-    // dirty and is logged, if so wished with a text of the module's own, in which {0} is the fault. A bad item of a list or map is only
-    // left out.
+    // Reads an entry. Never throws, and changes `value` only if it returns Read. Members that are missing in the text are then zero. Damage
+    // marks the module dirty and is logged, with `complaint` as the text if there is one, in which {0} is the error. An invalid item of a
+    // list or map is only left out.
     template <class T>
     Entry ReadEntry(const ISaveData& leaf, std::string_view name, T& value, std::string_view complaint = {}) {
         T read{};
@@ -97,7 +96,7 @@ private:
     bool metDamage_ = false;
 };
 
-// A module of which the game has one, saved under the name of its class.
+// The base of modules with a single instance. They are saved under the name of their class.
 template <class T>
 class GameManagerBase : public SaveModule, public Singleton<T> {
 protected:

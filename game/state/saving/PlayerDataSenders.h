@@ -1,5 +1,5 @@
-// The two messages that fetch and store the save are answered from the device, inside the call, so that code which was written against
-// a server works offline. Without `onCompleted` the work is done all the same.
+// Handlers for the two messages that fetch and store the save. They use the save on this device and reply within the call, so that code
+// written for a server works offline. Without `onCompleted` the work is done as well.
 #pragma once
 
 #include <any>
@@ -9,10 +9,10 @@
 
 namespace tallivar {
 
-// Answers with a GetPlayerDataS2C.
+// Replies with a GetPlayerDataS2C.
 void HandleRequestGetPlayerData(const std::any& request, const std::function<void(const NetResult&)>& onCompleted);
 
-// Stores the text of a SavePlayerDataC2S, or else what the mirror holds. Answers with a SavePlayerDataS2C.
+// Stores the text of a SavePlayerDataC2S, or the mirror's text if there is no such message. Replies with a SavePlayerDataS2C.
 void HandlePostSavePlayerData(const std::any& request, const std::function<void(const NetResult&)>& onCompleted);
 
 }  // namespace tallivar

@@ -5,8 +5,8 @@
 
 namespace tallivar {
 
-// For a saved value that can't be read as a whole: takes out the items of lists and maps, however deep, that don't fit their type, and
-// empties whole ones that don't. So one bad entry costs only itself. Answers whether the rest can be read.
+// Repairs a saved value that can't be read as a whole. It removes list and map items that don't fit their type, at any depth, and empties
+// lists and maps that don't fit, so that an invalid entry affects only itself. Returns whether the rest can be read.
 bool DropMisfits(const FieldType& type, Json& json);
 
 }  // namespace tallivar

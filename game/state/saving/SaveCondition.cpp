@@ -11,7 +11,7 @@ namespace {
 
 std::optional<UserSaveData> ReadableRoot(std::string_view text) try {
     std::optional<UserSaveData> root = UserSaveData::FromString(text);
-    // With one wrong letter in the name "DataSet" a root still parses, and would pass for a new game.
+    // If the name "DataSet" is misspelt, the root can still be parsed and would look like a new game.
     if (root && root->DataSet.empty() && !Json::Parse(text)["DataSet"].IsRecord()) return std::nullopt;
     return root;
 } catch (const JsonError&) {
@@ -27,7 +27,7 @@ bool AllAre(bool (*isWhole)(std::string_view), const UserSaveData& container) {
 SaveCondition ConditionOfSave(std::string_view rootText) {
     if (rootText.empty()) return SaveCondition::Empty;
     if (const auto root = ReadableRoot(rootText)) return AllAre(IsWholeLeaf, *root) ? SaveCondition::Whole : SaveCondition::Damaged;
-    // A byte that is no letter may cost one sign, but not the save.
+    // An invalid byte may cost one character, but not the whole save.
     return ReadableRoot(MendUtf8(rootText)) ? SaveCondition::Damaged : SaveCondition::Unreadable;
 }
 

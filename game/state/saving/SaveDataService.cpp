@@ -20,7 +20,7 @@ namespace {
 constexpr double secondsBetweenComplaints = 60;
 constexpr std::string_view fileIsBehindKey = "SaveFileIsBehind";
 
-// It stands beside the mirror, so that both reach the disk together.
+// Whether the file is older than the mirror. The flag is stored beside the mirror, so that both reach the disk together.
 bool FileIsBehind() { return Visitor::SaveData()->Default().GetBool(fileIsBehindKey); }
 
 void SetFileIsBehind(bool isBehind) {
@@ -40,7 +40,7 @@ SaveDataService::SaveDataService() {
     The<FileWriter>().onLastChance.Add(this, &SaveDataService::RetryNow);
 }
 
-// Loading
+// ---- Loading
 
 std::string SaveDataService::LoadGameBlob() {
     std::string blob;
@@ -65,7 +65,7 @@ LocalOutcome SaveDataService::TryLoadGameBlob(std::string& blob) {
     }
     blob = ChooseText(file, Visitor::UserData()->GetGameManagerSave());
 
-    // Keeping the file may move it away, and then it is written anew even if it serves.
+    // Keeping a copy of the file may move the file. It is then written again, even if its text is the one in use.
     const bool fileStays = blob == file && !fileToKeep_;
     TryToKeep(fileToKeep_);
     SetMirror(blob);
@@ -97,7 +97,7 @@ std::string SaveDataService::ChooseText(const std::optional<std::string>& file, 
 
 void SaveDataService::KeepLoadedText(std::string blob, std::string reason) {
     if (loadedDamage_) return;
-    // If the file couldn't be written, this text came from the mirror and stands only there.
+    // If the file couldn't be written, this text came from the mirror and exists only there.
     const bool standsInFile = !unsaved_;
     std::optional<DamagedFileCopy>& place = standsInFile ? fileToKeep_ : mirrorToKeep_;
     place = DamagedFileCopy{LocalSaveFilePath(), std::move(blob), std::move(reason), standsInFile};
@@ -114,7 +114,7 @@ Task<LocalOutcome> SaveDataService::LoadLocalSaveAsync() {
     co_return TryLoadGameBlob(blob);
 }
 
-// Saving
+// ---- Saving
 
 std::int64_t SaveDataService::SaveGameBlob(std::string blob) {
     SetMirror(blob);

@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// How a piece of local work has ended, in the form in which a server would tell it.
+// The result of a local operation, in the form of a server's reply.
 struct LocalOutcome {
     static constexpr std::int64_t success = 200, failure = -1;
     bool Ok() const { return code == success; }
@@ -21,11 +21,11 @@ struct LocalOutcome {
     std::string message;
 };
 
-// Keeps the text of the save on the device, twice: as a file, and as a mirror among the preferences.
+// Stores the text of the save on the device, in two places: as a file, and as a mirror in the preferences.
 //
-// At a start the first of these serves, and then stands in both places: the file if it is whole, the mirror if it is whole, the file if
-// at least its root can be read, the mirror likewise, a new game. The mirror goes first if the file couldn't be written last time.
-// Whatever is damaged or loses becomes a `DamagedFileCopy` before it is written over.
+// At the start, the first of these texts is used and written to both places: the file if it is whole, the mirror if it is whole, the file
+// if at least its root can be read, the mirror likewise, a new game. If the file couldn't be written last time, the mirror comes first. A
+// text that is damaged or not used is kept as a `DamagedFileCopy` before it is overwritten.
 class SaveDataService : public Object, public Singleton<SaveDataService> {
 public:
     static constexpr float retrySeconds = 5;
@@ -33,22 +33,22 @@ public:
 
     SaveDataService();
 
-    // Loading. The text is the best there is, also if something failed; an empty one is a new game
+    // Loading. Returns the best available text, even after an error. An empty text is a new game
     std::string LoadGameBlob();
     LocalOutcome TryLoadGameBlob(std::string& blob);
-    // The text just loaded holds something that the next save would lose. That save must follow, as the file may have been moved.
+    // Keeps a copy of the loaded text, of which the next save would lose a part. That save must follow, as the file may have been moved.
     void KeepLoadedText(std::string blob, std::string reason);
 
-    // Sets the mirror, hands the text to the writer and answers its running number, from 1. A write that fails is logged once and is
-    // tried again every few seconds, with the newest text.
+    // Sets the mirror, passes the text to the writer and returns its running number, from 1. A failed write is logged once and repeated
+    // every few seconds, with the newest text.
     std::int64_t SaveGameBlob(std::string blob);
     std::int64_t NewestNumber() const { return newestNumber_; }
-    // That text is on the disk, or a newer one.
+    // Raised when the text with this number, or a newer one, is on the disk.
     Event<std::int64_t> onSaved;
-    // For telling the player: at the first failure, and then once a minute while it lasts.
+    // Raised to inform the player: at the first failure, and then once a minute as long as saving fails.
     Event<> onSavingFails;
 
-    // These wait for the disk, and their tasks are done when they return. The last one saves what the mirror holds
+    // These functions wait for the disk, so their tasks are complete when they return. The last one saves the mirror's text
     LocalOutcome TrySaveGameBlob(std::string blob);
     Task<LocalOutcome> LoadLocalSaveAsync();
     Task<LocalOutcome> SaveLocalSaveAsync();
@@ -64,13 +64,13 @@ private:
     void RetryIfDue();
     void RetryNow();
 
-    // Each place is left alone for as long as what stands in it couldn't be kept
+    // Texts of which a copy must be kept. Neither place is overwritten before that has worked
     std::optional<DamagedFileCopy> fileToKeep_, mirrorToKeep_;
-    bool loadedDamage_ = false;  // what serves was kept as it was found
+    bool loadedDamage_ = false;  // the text in use was damaged, and a copy of the original was kept
 
     std::shared_ptr<const std::string> unsaved_;  // the newest text, until it is on the disk
     std::int64_t newestNumber_ = 0;
-    std::optional<std::string> failure_;  // of the last write
+    std::optional<std::string> failure_;  // the error of the last write
     std::optional<double> retryTime_, nextComplaintTime_;
 };
 

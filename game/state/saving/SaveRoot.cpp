@@ -81,7 +81,7 @@ std::string SaveRoot::Write() {
 void SaveRoot::Refresh(ModuleEntry& entry) {
     SaveModule* module = entry.Reach();
     if (!module) return;
-    // Also if it fails: it is tried again at its next change, not in every frame.
+    // The flag is cleared even if the module fails. It is then tried again after its next change, instead of in every frame.
     module->ClearPendingSave();
     Guarded(entry.key, [&] {
         entry.SetLeaf(module->Expose());

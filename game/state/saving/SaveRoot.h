@@ -10,27 +10,27 @@ namespace tallivar {
 class SaveModule;
 class UserSaveData;
 
-// The registered modules, each with its leaf as it stands in the file. A leaf is made anew only when its module is dirty, and is
-// otherwise carried over as text: that is fast, and spares what only a newer build knows.
+// The registered modules, each with its leaf as a text. A leaf is only written anew if its module is dirty. Otherwise its text is copied,
+// which is fast and preserves data that only a newer version knows.
 class SaveRoot {
 public:
-    // May answer null or throw: then the module can't be reached.
+    // Can return null or throw. The module is then treated as unavailable.
     using ModuleGetter = std::function<SaveModule*()>;
 
-    // Modules are called, read and written in the order of registering
+    // Modules are called, read and written in the order of registration
     void Register(std::string key, ModuleGetter get);
     bool IsEmpty() const { return entries_.empty(); }
     void CallEach(void (SaveModule::*step)());
 
-    // Gives each module its leaf. Answers why the stored text must be kept before it is written over; empty if nothing would be lost.
+    // Passes each module its leaf. Returns why the stored text must be kept before it is overwritten. Empty if nothing would be lost.
     std::string Load(const UserSaveData& stored);
 
-    // What is to be written. A key that no module has makes all of them dirty
+    // Marks leaves that have to be written. An unknown key marks all of them
     void MarkDirty(std::string_view key);
     void MarkAllDirty();
     bool NeedsWriting() const { return needsWriting_; }
 
-    // The text of the whole save, with the leaves of the dirty modules made anew. One that fails keeps its last good leaf.
+    // Returns the text of the whole save, with new leaves for the dirty modules. If a module fails, its last valid leaf is used.
     std::string Write();
 
 private:
@@ -40,7 +40,7 @@ private:
 
         std::string key;
         ModuleGetter get;
-        std::string quotedLeaf;  // escaped, as it stands in the root; empty if there is none
+        std::string quotedLeaf;  // escaped, as in the root's text; empty if there is none
         int version = 0;
         bool isDirty = false;
     };

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Gives out numbers from 0, each once. A module that stores such numbers stores the counter with them.
+// Returns unique numbers, counted from 0. A module that stores such numbers must also store the counter.
 class UID {
 public:
     static int GetInstanceID() { return The<UID>().next_++; }

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Texts by name, as a module reads them.
+// Texts by name, as modules read and write them.
 class ISaveData {
 public:
     // Null if there is no such entry.
@@ -19,7 +19,7 @@ protected:
     ~ISaveData() = default;
 };
 
-// The container of the save, on both of its upper levels. Each level stands as a text in the one above:
+// The container for the two upper levels of the save. Each level is stored as a text in the level above:
 //
 //     root     {"SaveVersion":1,"ModuleVersions":{"TokenManager":1},"DataSet":{"TokenManager":LEAF}}
 //     leaf     {"DataSet":{"tokenSet":ENTRY}}
@@ -28,17 +28,17 @@ class UserSaveData final : public ISaveData {
 public:
     static constexpr int CurrentSaveVersion = 1;
 
-    // None for an empty text and for "null". Members that it doesn't know are skipped. Throws JsonError for what is no container.
+    // Empty for an empty text and for "null". Unknown members are ignored. Throws JsonError if the text isn't a container.
     static std::optional<UserSaveData> FromString(std::string_view text);
     std::string ToString() const;
 
     const std::string* TryGetData(std::string_view name) const override;
     void TrySetData(std::string_view name, std::string data) override;
-    // 0 if none is noted.
+    // 0 if the module has no version.
     int VersionOf(std::string_view moduleKey) const;
 
     int SaveVersion = 0;                                                     // not written if 0
-    std::optional<std::vector<std::pair<std::string, int>>> ModuleVersions;  // not written if none
+    std::optional<std::vector<std::pair<std::string, int>>> ModuleVersions;  // not written if empty
     std::vector<std::pair<std::string, std::string>> DataSet;                // in the order of the text
 };
 

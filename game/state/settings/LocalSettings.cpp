@@ -41,14 +41,15 @@ void Register(std::string_view key, const LocalSetting<T>& setting) {
     if (!GlobalStore().HasKey(key)) setting.SetSilently(key, setting.byDefault);
 }
 
-// Some settings once stood in the default store, without a prefix.
+// Registers a setting that older versions kept in the default store without a prefix, and takes over its value.
 template <class T>
 void CarryOverAndRegister(std::string_view key, const LocalSetting<T>& setting) {
     if (!GlobalStore().HasKey(key)) GlobalStore().Set(key, Visitor::SaveData()->GetData(key, setting.byDefault));
     Register(key, setting);
 }
 
-// The setting of that key. One that is asked for with another type than it has is served as asked, and stays what it is.
+// Returns the setting with this key, and registers `ifNew` if there is none. If the setting has another type, `ifNew` is returned and the
+// registered setting doesn't change.
 template <class T>
 LocalSetting<T> Ensure(std::string_view key, const LocalSetting<T>& ifNew) {
     LocalSettings::Initialize();

@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// The keys of the settings that every installation has. They stand in players' files, misspellings and all.
+// The keys of the settings that every installation has. They are used in players' files, so their misspellings must stay.
 namespace SettingKey {
 inline constexpr std::string_view cameraImpulse = "SaveCameraImpulse";
 inline constexpr std::string_view musicVolume = "MusicVolum";
@@ -26,16 +26,16 @@ inline constexpr std::string_view showingChargeCount = "SaveShowingChargeCount";
 enum class DisplayModePreference { FullScreen, Windowed, BorderlessWindowed };
 
 struct LocalSettingEvent {
-    // What the global event centre posts, without arguments, whenever the setting is set.
+    // The event that the global event centre posts, without arguments, whenever the setting is set.
     static std::string Of(std::string_view key) { return "LocalSetting::" + std::string(key); }
 };
 
-// What the player has chosen on this installation: volumes, display, key bindings. The values lie in the global store.
-// An unknown key is registered by its first use, with that call's value as its default. Numbers are held within their range when they are
-// written and when they are read. Each call finds its setting by text: in the frame path, keep the value and listen.
+// The player's settings on this installation: volumes, display, key bindings. The values are stored in the global store. An unknown key is
+// registered at its first use, with that call's value as its default. Numbers are limited to their range when they are written and when
+// they are read. Each call searches the setting by its key, so code that runs in every frame should keep the value and add a listener.
 class LocalSettings {
 public:
-    // Registers the settings that every installation has. Every other function here sees to that first.
+    // Registers the settings that every installation has. All other functions here call it first.
     static void Initialize();
 
     // Values
@@ -52,16 +52,16 @@ public:
     static void SetFloat(std::string_view key, float value);
     static void SetString(std::string_view key, std::string_view value);
     static void SetEnum(std::string_view key, auto value) { SetInt(key, static_cast<int>(value)); }
-    // An unknown key becomes a flag that is off.
+    // An unknown key is registered as a flag that is off.
     static void ResetToDefault(std::string_view key);
-    // Otherwise the store saves within its interval.
+    // Saves at once, instead of at the store's next interval.
     static void SaveNow();
 
-    // Each registers a number with its range, unless the key is registered already
+    // Each registers a number with its range, unless the key is already registered
     static void EnsureInt(std::string_view key, int byDefault, int min, int max);
     static void EnsureFloat(std::string_view key, float byDefault, float min, float max);
 
-    // A listener is what the event centre takes, without arguments
+    // Listeners are the same as for the event centre, without arguments
     template <class... Listener>
     static void AddListener(std::string_view key, Listener&&... listener) {
         Visitor::EventCenter()->AddListener(EventKey<>(LocalSettingEvent::Of(key)), std::forward<Listener>(listener)...);
@@ -71,7 +71,7 @@ public:
         Visitor::EventCenter()->RemoveListener(EventKey<>(LocalSettingEvent::Of(key)), listener...);
     }
 
-    // The display mode is also kept under two keys outside the stores, which win where they disagree. Setting it doesn't apply it
+    // The display mode is also stored under two keys outside the stores, which win if the values differ. Setting it doesn't apply it
     static constexpr std::string_view DisplayModePrefsKey = "Game.DisplayMode", DisplayFullScreenPrefsKey = "Game.DisplayFullScreen";
     static constexpr DisplayModePreference DefaultDisplayModePreference = DisplayModePreference::FullScreen;
     static DisplayModePreference GetDisplayModePreference();
@@ -82,18 +82,18 @@ public:
     static bool HasLegacyDisplayFullScreenPreference();
     static bool HasDisplayModePreference() { return HasStoredDisplayModePreference() || HasLegacyDisplayFullScreenPreference(); }
 
-    // Modes and the window's modes. A number that is no mode counts as full screen
+    // Converting modes from and to the window's modes. An invalid number counts as full screen
     static DisplayModePreference NormalizeDisplayMode(int mode);
     static bool IsFullScreenLike(DisplayModePreference mode) { return mode != DisplayModePreference::Windowed; }
     static WindowMode ToFullScreenMode(DisplayModePreference mode);
     static DisplayModePreference FromFullScreenMode(WindowMode mode);
 
-    // Applying a mode stores nothing. Without measures the picture keeps its size; one below 1 is that of the display
+    // Applying a mode doesn't store it. Without width and height the resolution stays. A value below 1 stands for that of the display
     static void ApplyDisplayMode(DisplayModePreference mode);
     static void ApplyDisplayMode(DisplayModePreference mode, int width, int height);
     static void ApplyDisplayMode(bool useFullScreen, WindowMode windowMode = WindowMode::ExclusiveFullScreen);
     static void ApplyDisplayModeFromPreference() { ApplyDisplayMode(GetDisplayModePreference()); }
-    // Leaves a window alone whose size the command line has given.
+    // Does nothing if the command line has set the window's size.
     static void ApplyStartupDisplayMode();
 
 private:

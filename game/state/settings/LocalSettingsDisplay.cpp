@@ -1,4 +1,4 @@
-// The part of the local settings that is about the display mode.
+// The functions of the local settings for the display mode.
 #include "engine/core/Screen.h"
 #include "engine/core/files/Preferences.h"
 #include "game/Framework/boot/Visitor.h"
@@ -34,7 +34,7 @@ Mode LocalSettings::GetDisplayModePreference() {
     Initialize();
     const Mode mode = StoredDisplayMode();
 
-    // Only what disagrees is announced, so that a listener may ask again.
+    // Sets only values that differ. Otherwise a listener that calls this function would cause an endless loop.
     WriteOutsideTheStores(mode);
     if (GetEnum(SettingKey::displayMode, mode) != mode) SetEnum(SettingKey::displayMode, mode);
     if (GetBool(SettingKey::displayFullScreen) != IsFullScreenLike(mode)) SetBool(SettingKey::displayFullScreen, IsFullScreenLike(mode));
@@ -88,7 +88,7 @@ void LocalSettings::ApplyDisplayMode(bool useFullScreen, WindowMode windowMode) 
 
 void LocalSettings::ApplyStartupDisplayMode() {
     const Mode mode = GetDisplayModePreference();
-    // As a rule the window came up in this mode, together with its resolution; setting it again would make it jump.
+    // The window usually opens in this mode and resolution. Setting them again would make it jump.
     if (!The<Screen>().SizeIsPrescribed() && The<Screen>().Mode() != ToFullScreenMode(mode)) ApplyDisplayMode(mode);
 }
 

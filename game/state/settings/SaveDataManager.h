@@ -10,23 +10,24 @@
 
 namespace tallivar {
 
-// The way to the three stores: `Visitor::SaveData()`. Unless replaced, each is made at first use and lies over the one `Preferences`.
+// Access to the three stores, as `Visitor::SaveData()`. Unless replaced, each is created at its first use and keeps its values in the
+// common `Preferences`.
 class SaveDataManager {
 public:
     SaveDataManager();
 
-    // `Global` has what belongs to the installation, under keys that begin with "global_". The other two share the keys without a prefix
+    // `Global` contains what belongs to the installation, under keys that begin with "global_". The other two share keys without a prefix
     BaseSaveData& Global() { return StoreIn(global_, "global"); }
     BaseSaveData& Default() { return StoreIn(default_, ""); }
     BaseSaveData& Local() { return StoreIn(local_, ""); }
 
-    // Only a store that is set here is passed on by its dispatcher
+    // Replaces a store. Only the events of stores that are set here are forwarded by their dispatcher
     void SetGlobal(std::shared_ptr<BaseSaveData> store) { Replace(global_, std::move(store), globalEvent); }
     void SetDefault(std::shared_ptr<BaseSaveData> store) { Replace(default_, std::move(store), defaultEvent); }
     void SetLocal(std::shared_ptr<BaseSaveData> store) { Replace(local_, std::move(store), localEvent); }
     SaveEventDispatcher localEvent, defaultEvent, globalEvent;
 
-    // Short cuts to the default store, for flags, whole numbers, floats, enums and texts
+    // Shortcuts to the default store, for flags, integers, floats, enums and texts
     template <class T>
     void SetData(std::string_view key, const T& value) {
         Default().Set(key, value);

@@ -13,20 +13,20 @@ namespace tallivar {
 
 class Json;
 
-// The player's preferences, each by its own name: `Visitor::UserData()`. Defaults and ranges are those of `LocalSettings`.
+// The player's preferences, each with functions of its own, as `Visitor::UserData()`. Defaults and ranges are those of `LocalSettings`.
 class UserData : public EventDispatcher {
 public:
-    // The key of the save's mirror, and what this object posts when the mirror is set.
+    // The key of the save's mirror, and the event that is posted when the mirror is set.
     static constexpr EventKey<> SaveGameManagerKey{"SaveGameManagerKey"};
     static constexpr std::string_view CloudTableName = "GameSave";
 
-    // Sound, from 0 to 1
+    // Sound volumes, from 0 to 1
     float GetBGMValue() const { return LocalSettings::GetFloat(SettingKey::musicVolume); }
     void SetBGMValue(float value) { LocalSettings::SetFloat(SettingKey::musicVolume, value); }
     float GetSEValue() const { return LocalSettings::GetFloat(SettingKey::soundVolume); }
     void SetSEValue(float value) { LocalSettings::SetFloat(SettingKey::soundVolume, value); }
 
-    // The fight
+    // Fights
     int GetHPShowType() const { return LocalSettings::GetInt(SettingKey::hpShowType); }
     void SetHPShowType(int value) { LocalSettings::SetInt(SettingKey::hpShowType, value); }
     bool GetCameraImpulse() const { return LocalSettings::GetBool(SettingKey::cameraImpulse); }
@@ -40,7 +40,7 @@ public:
     int GetShowingChargeCount() const { return LocalSettings::GetInt(SettingKey::showingChargeCount); }
     void SetShowingChargeCount(int value) { LocalSettings::SetInt(SettingKey::showingChargeCount, value); }
 
-    // Hearing of changes: (object, &Class::Operation) or (owner, lambda)
+    // Listeners for changes: (object, &Class::Operation) or (owner, lambda)
     void AddHPShowTypeEvent(auto... listener) { LocalSettings::AddListener(SettingKey::hpShowType, listener...); }
     void AddBGMValueEvent(auto... listener) { LocalSettings::AddListener(SettingKey::musicVolume, listener...); }
     void AddSEValueEvent(auto... listener) { LocalSettings::AddListener(SettingKey::soundVolume, listener...); }
@@ -52,7 +52,7 @@ public:
     void RemoveCameraImpulseEvent(auto... listener) { LocalSettings::RemoveListener(SettingKey::cameraImpulse, listener...); }
     void RemoveUseMouseMoveEvent(auto... listener) { LocalSettings::RemoveListener(SettingKey::useMouseMove, listener...); }
 
-    // `None` until the player has chosen. Setting it switches the game's language
+    // `None` until the player has chosen a language. Setting it switches the game's language
     tallivar::LanguageId LanguageId() const;
     void SetLanguageId(tallivar::LanguageId language);
 
@@ -63,7 +63,7 @@ public:
     std::string GetGameManagerSave() const;
     void SetGameManager(std::string blob);
 
-    // The same for a cloud. A stored object without a usable text changes nothing
+    // The mirror, for a cloud. A stored object without a valid text changes nothing
     std::vector<std::pair<std::string, std::string>> GetCloudUploadGameSaveData() const;
     void ApplyCloudGameSave(const Json& storedObject);
 };

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Makes any object a speaker. The words appear over this object.
+// Makes any object a speaker. The lines appear above this object.
 class DialogueActorBridge final : public Component, public TalkActor {
 public:
     static void Describe(Fields<DialogueActorBridge>& f) {

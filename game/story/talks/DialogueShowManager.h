@@ -11,20 +11,20 @@ class DialogueTalkShowBoxForm;
 class TalkActor;
 class StoryBox;
 
-// The display of a dialogue: one line or one choice at a time.
+// Displays dialogues: one line or one choice at a time.
 class DialogueShowManager final : public EffectShowManagerBase {
 public:
     static void Describe(Fields<DialogueShowManager>& f);
 
-    // That of the effect facade, or null.
+    // The instance in the TallivarEffectManager, or null.
     static DialogueShowManager* Current();
 
     Ref<DialogueTalkShowBoxForm> talkBox;
     Ref<StoryBox> voiceoverBox;
     Ref<DialogueChoiceShowBox> choiceBox;
-    Ref<SceneObject> onlyInputMask;  // keeps pointers off the view while a dialogue runs
+    Ref<SceneObject> onlyInputMask;  // blocks pointers from the view during a dialogue
 
-    // Over the speaker; without one, in the voice-over box.
+    // Opens a box above the speaker, or the voice-over box if there is no speaker.
     StoryBox& OpenTalkBox(std::string_view text, TalkActor* speaker);
     void CloseExitsTalkBox();
 

@@ -21,7 +21,7 @@ namespace tallivar {
 
 namespace {
 
-// A finger counts as the left mouse button.
+// Touches count as the left mouse button.
 bool IsDialogueConfirmHeld() {
     return InputCenter::IsActionPressed(0, InputActionId::UIConfirm) || The<Devices>().Held(MouseControl::LeftButton) ||
            !The<Devices>().Touches().empty();
@@ -90,7 +90,7 @@ Routine DialogueSystem::ShowLine(TalkLine line) {
     const auto* data = dynamic_cast<const TalkData*>(line.statement.get());
     if (data && data->audio && Visitor::Audio()) Visitor::Audio()->PlayTimelineSound(data->audio);
 
-    // The press that ended the last line doesn't act on this one.
+    // Waits until the press that ended the previous line is released.
     while (IsDialogueConfirmHeld()) co_await NextFrame();
     while (!box->ShowComplete()) {
         if (TryConsumeDialogueConfirm(true)) box->SetShowComplete();
@@ -116,11 +116,11 @@ AssetRef<Talk> DialogueTreeConfigManager::GetDialogueTree(const std::string& key
     return {};
 }
 
-// What others ask of it
+// ---- Functions for other layers
 
 bool IsDialogueRunning() { return DialogueSystem::HasInstance() && DialogueSystem::instance()->IsRunning(); }
 
-// A talk that can't start is over at once, so that its speaker can be used again.
+// If the dialogue can't start, it ends at once, so that its speaker can be used again.
 void StartDialogue(TalkRunner& tree, std::function<void()> onFinished) {
     if (!DialogueSystem::instance()->TryStart(&tree, onFinished) && onFinished) onFinished();
 }

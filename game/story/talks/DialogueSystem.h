@@ -15,17 +15,17 @@ namespace tallivar {
 
 class TalkRunner;
 
-// Runs one talk at a time for the player: it takes the hero's input away meanwhile, and shows the talk's lines and choices.
+// Runs one dialogue at a time. Meanwhile it blocks the hero's input, and shows the dialogue's lines and choices.
 class DialogueSystem final : public SceneSingleton<DialogueSystem> {
 public:
     bool IsRunning() const;
     TalkRunner* ActiveController() const { return activeController_.Get(); }
 
-    // False, and nothing happens, while another talk runs. The callback may start the next one.
+    // Returns false and does nothing while another dialogue is running. The callback can start the next dialogue.
     bool TryStart(TalkRunner* controller, std::function<void()> onFinished = {});
     void ForceStop();
 
-    // With true before a talk starts, and with false when it has ended.
+    // Raised with true before a dialogue starts, and with false when it has ended.
     Event<bool> inputBlockers;
     Event<TalkRunner&> OnDialogueStarted;
     Event<bool> OnDialogueFinished;  // whether it succeeded
@@ -46,12 +46,12 @@ private:
 
 bool IsDialogueRunning();
 
-// Talks by key.
+// The dialogues by their key.
 class DialogueTreeConfigManager : public AssetSingleton<DialogueTreeConfigManager> {
 public:
     static void Describe(Fields<DialogueTreeConfigManager>& f);
 
-    // None, and an error, for an unknown key.
+    // Returns null and logs an error for an unknown key.
     AssetRef<Talk> GetDialogueTree(const std::string& key) const;
 
     std::map<std::string, AssetRef<Talk>> keyToTree;

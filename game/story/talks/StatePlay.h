@@ -15,27 +15,27 @@ class Fields;
 enum class AnimParamType { Bool, Int, Float };
 ENUM_NAMES(AnimParamType, Bool, Int, Float);
 
-// Plays a state of a figure's machine, holds one of its values meanwhile, and tells when the state has played.
+// Plays a state of a figure's state machine, sets one of the machine's values meanwhile, and reports when the state has played.
 class StatePlay {
 public:
     static void Describe(Fields<StatePlay>& f);
 
-    // The state
+    // The state to play
     std::string stateName;
     TalkValue<int> layer = 0;
     TalkValue<float> crossFade = 0.1f, startNormalized = 0.f;
 
-    // It has played at `finishNormalized`; or when it is left after `minNormalizedOnExit`; or after `maxWait` seconds, if that is set
+    // The state has played at `finishNormalized`, when it is left after `minNormalizedOnExit`, or after `maxWait` seconds, if that is set
     TalkValue<float> finishNormalized = 1.f, minNormalizedOnExit = 0.95f, maxWait = 0.f;
     TalkValue<bool> finishOnExitIfReached = true;
 
-    // The value. A bool is on for anything but 0
+    // The value to set. For a bool, everything except 0 means true
     std::string paramName;
     AnimParamType paramType = AnimParamType::Float;
     TalkValue<float> paramOn = 1.f, paramOff = 0.f;
 
     void Begin(StateMachine& machine, const Blackboard& variables, bool playsState);
-    // Ask once a frame. True also without a machine.
+    // To be called once a frame. Also true without a machine.
     bool HasPlayed(const Blackboard& variables);
     void ResetParam(const Blackboard& variables) { SetParam(paramOff.Get(variables)); }
 

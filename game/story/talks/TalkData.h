@@ -13,14 +13,14 @@ class Blackboard;
 template <class T>
 class Fields;
 
-// A line of a talk, or an option of a choice.
+// A line of a dialogue, or an option of a choice.
 class TalkData final : public TalkStatement {
 public:
     static void Describe(Fields<TalkData>& f);
 
     std::string textID, meta;
     AssetRef<Sound> audio;
-    // As an option: whether it may be chosen, and the bool variable that decides that instead
+    // For an option: whether it can be selected. A bool variable with this name is used instead of the flag
     bool canInteract = true;
     std::string canInteractBBKey;
 
@@ -29,7 +29,7 @@ public:
     std::string Meta() const override { return meta; }
     void SetText(std::string text) { text_ = std::move(text); }
 
-    // A copy in which each "[name]" is that variable's value, or the bare name if there is no such variable.
+    // Returns a copy in which each "[name]" is replaced by that variable's value, or by the name if there is no such variable.
     std::shared_ptr<TalkData> BlackboardReplace(const Blackboard& variables) const;
 
 private:

@@ -1,4 +1,4 @@
-// The nodes of a talk that say a line or offer a choice.
+// The dialogue nodes that show a line or offer a choice.
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -28,7 +28,7 @@ REGISTER(TalkNode);
 enum class CompleteMode { DialogueOnly, AnimationOnly, Both };
 ENUM_NAMES(CompleteMode, DialogueOnly, AnimationOnly, Both);
 
-// A line during which the speaker's figure plays a state, or has a value set instead.
+// A line during which the speaker's figure plays a state, or has one of its values set.
 class TalkWithAnimNode final : public DialogueNode {
 public:
     static void Describe(Fields<TalkWithAnimNode>& f) {
@@ -77,7 +77,7 @@ private:
 };
 REGISTER(TalkWithAnimNode);
 
-// A cancelled choice takes output 0.
+// Offers a choice. If the player cancels, output 0 is taken.
 class LocalizedChoiceNode_Dict final : public DialogueNode {
 public:
     struct Choice {
@@ -89,7 +89,7 @@ public:
 
         TalkData talk;
         TalkValue<bool> interactable = true;
-        TalkValue<int> outIndex = -1;  // below 0: its place in the list
+        TalkValue<int> outIndex = -1;  // if negative, the position in the list
     };
 
     static void Describe(Fields<LocalizedChoiceNode_Dict>& f) {

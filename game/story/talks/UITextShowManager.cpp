@@ -60,7 +60,7 @@ void UITextShowManager::CloseNarrationContext(StoryBox& box) {
     if (box.SetShowComplete()) box.CloseBox();
 }
 
-// Lines
+// ---- Lines
 
 TalkShowBoxForm* UITextShowManager::GetActiveTalkBox(const TalkPoint& point) const {
     const auto found = std::ranges::find_if(talkBoxes_.boxes, [&](const auto& box) { return box->IsShown() && box->point == &point; });
@@ -90,7 +90,7 @@ void UITextShowManager::CloseTalkBox(TalkPoint* point) {
     box->CloseBox();
 }
 
-// Choices
+// ---- Choices
 
 TalkSelectShowBoxForm* UITextShowManager::GetActiveSelectBox(int index, const TalkPoint& point) const {
     const auto found = std::ranges::find_if(
@@ -127,7 +127,7 @@ void UITextShowManager::CloseSelectBox(int index, TalkPoint& point) {
     NoteSelecting();
 }
 
-// However the last box of a list has closed, the hero gets the controls back.
+// Switches the controls between choices and the hero. Checks all boxes, so it doesn't matter how the last one was closed.
 void UITextShowManager::NoteSelecting() {
     const bool isSelecting = std::ranges::any_of(selectBoxes_.boxes, [](const auto& box) { return box->IsShown() && !box->IsClosing(); });
     if (std::exchange(isSelecting_, isSelecting) == isSelecting) return;
@@ -145,7 +145,7 @@ void UITextShowManager::HideBoxesNear(Vec3 place, float radius) const {
     hide(selectBoxes_);
 }
 
-// What play asks of it
+// ---- Functions for other layers
 
 void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera) {
     if (UITextShowManager* show = UITextShowManager::Current()) show->OpenTalkBox(text, dynamic_cast<TalkPoint&>(point), withCamera);

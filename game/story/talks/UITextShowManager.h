@@ -16,16 +16,16 @@ namespace tallivar {
 
 struct SelectData;
 
-// The display of the text that cutscenes and things in the world show: lines and choices over talk points, narration, and titles.
-// A point has at most one line, and one choice for each index.
+// Displays the texts of cutscenes and of objects in the world: lines and choices above talk points, narration, and titles. A point has at
+// most one line, and one choice for each index.
 class UITextShowManager final : public EffectShowManagerBase, public IUIInputControl {
 public:
     static void Describe(Fields<UITextShowManager>& f);
 
-    // That of the effect facade, or null.
+    // The instance in the TallivarEffectManager, or null.
     static UITextShowManager* Current();
 
-    // Inactive originals of the boxes that hang over points
+    // Inactive originals of the boxes above points
     Ref<TalkShowBoxForm> talkPerfab;
     Ref<TalkSelectShowBoxForm> talkSelectPerfab;
     float selectBoxSpace = 130;
@@ -34,23 +34,23 @@ public:
     Ref<BlackNarrationShowBoxForm> blackNarrationForm, threeBlackNarrationForm;
     Ref<StoryBox> titleForm;
 
-    // Lines. A named one closes the named one before it
+    // Lines. A line with a speaker's name closes the previous line that has one
     TalkShowBoxForm& OpenTalkBox(std::string_view text, TalkPoint& point, bool withCamera);
     void OpenTalkBox(std::string_view speakerName, std::string_view text, TalkPoint& point, bool withCamera);
     void CloseTalkBox(TalkPoint* point);
     void CloseExitsTalkBox() { CloseTalkBox(namedPoint_.Get()); }
     TalkShowBoxForm* GetActiveTalkBox(const TalkPoint& point) const;
 
-    // Choices. The entries must outlive the list. While any box of a list is open, keys and pad serve menus
+    // Choices. The entries must outlive the list. While any box of a list is open, keys and gamepad control menus
     void CreateSelectList(std::span<const SelectData> entries, TalkPoint& point, bool withCamera);
     void CloseSelectBox(int index, TalkPoint& point);
     TalkSelectShowBoxForm* GetActiveSelectBox(int index, const TalkPoint& point) const;
     Event<> onOpenSelect, onCloseSelect;
 
-    // Hides the lines and choices of all points that are so near.
+    // Hides the lines and choices of all points near this place.
     void HideBoxesNear(Vec3 place, float radius) const;
 
-    // Completes a narration that is still being typed, and fades one that is whole.
+    // Completes a narration that is still being typed, or closes one that is complete.
     static void CloseNarrationContext(StoryBox& box);
 
     bool NeedReceiver() const override { return true; }
@@ -59,11 +59,11 @@ public:
     void OnLate() override { NoteSelecting(); }
 
 private:
-    // The shown boxes of a kind, and the hidden ones until the player leaves the run.
+    // The boxes of one kind. Hidden boxes are kept for reuse until the player leaves the run.
     template <class Box>
     class BoxPool final : public ReleasablePool {
     public:
-        // A hidden box, or a new one.
+        // Returns a hidden box, or creates one.
         Box& FreeBox(const Box& original);
         void Release() override;
 

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A clip that begins something and has to end it. `Finish` comes once after `Begin`: at the clip's end, on a skip, or when the timeline
+// A clip that starts something and must end it. `Finish` is called once after `Begin`: at the clip's end, on a skip, or when the timeline
 // is stopped.
 class SpanClip : public BaseTimelineBehaviour {
 public:
@@ -23,7 +23,7 @@ protected:
     virtual void Begin() {}
     virtual void Finish() {}
 
-    // The object that the track is bound to, directly or by one of its components. Null without one.
+    // The object to which the track is bound, directly or through one of its components. Null if there is none.
     SceneObject* BoundObject() const {
         const Ref<Component> component = bound.As<Component>();
         return component ? &component->GetObject() : bound.As<SceneObject>().Get();

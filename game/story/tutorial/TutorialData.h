@@ -49,22 +49,21 @@ ENUM_NAMES(TutorialType, EnterBattle, MoveAndDodge, RefreshEnemy, DropExp, Level
            FirstTripleModule, FirstBossAppear, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide, FirstTimeIntroduceRunAwayButton,
            ReturnBase, GetBiggerThanTwoModuleFirstPurchaseButton, DoNotContinue, BossDead);
 
-// One line over the darkened screen.
+// A message over the darkened screen.
 struct TutorialStep {
     static void Describe(Fields<TutorialStep>& f);
 
     int battleMessageID = 0;
     TutorialMaskGetRectType getRectType = TutorialMaskGetRectType::None;
-    // The player has to use the target, and only the game ends the step. Otherwise any press does.
+    // If set, the player has to use the target, and only the game ends the step. Otherwise any press ends it.
     bool clickMask = false;
 };
 
-// The content of the tutorial.
 class TutorialDataManager : public AssetSingleton<TutorialDataManager> {
 public:
     static void Describe(Fields<TutorialDataManager>& f);
 
-    // Empty, and an error, for a type without an entry.
+    // Returns an empty list and logs an error for a type without an entry.
     std::vector<TutorialStep> GetTutorialData(TutorialType type) const;
 
     std::map<TutorialType, std::vector<TutorialStep>> tutorialDataDic;

@@ -16,7 +16,7 @@
 
 namespace tallivar {
 
-// The queue
+// ---- Queue
 
 void TutorialDataPlayManager::PlayData(TutorialType type, std::vector<TutorialStep> steps, std::function<void()> onComplete) {
     requests_.push_back({type, std::move(steps), std::move(onComplete)});
@@ -62,7 +62,7 @@ void TutorialDataPlayManager::ShowMask() {
     UI_Win_BattleMessageMask::StartupOrRefreshMask(std::move(mask));
 }
 
-// The windows stay open for a request that follows, so that the run doesn't go on in between.
+// Leaves the windows open if another request follows, so that the run stays paused in between.
 void TutorialDataPlayManager::FinishCurrentDataAndTryNext() {
     waitsForTarget_ = false;
     try {
@@ -76,7 +76,7 @@ void TutorialDataPlayManager::FinishCurrentDataAndTryNext() {
     ShowOrFinish();
 }
 
-// Advancing
+// ---- Advancing
 
 void TutorialDataPlayManager::OnMaskClicked() {
     if (!waitsForTarget_ && Time::UnscaledNow() >= lastAdvanceTime_ + minAdvanceInterval) ManualAdvanceCurrentStep();
@@ -89,7 +89,7 @@ void TutorialDataPlayManager::OnConfirm() {
 
 void TutorialDataPlayManager::ManualAdvanceCurrentStep() {
     if (requests_.empty()) return;
-    // The press that buys is a confirm when it is released, and must not end the next step too.
+    // The press that buys something also counts as a confirm when it is released. It must not end the next step as well.
     if (InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
     if (waitsForTarget_) SelectFormsManager::ClearCurrent();
     lastAdvanceTime_ = Time::UnscaledNow();
@@ -109,7 +109,7 @@ void TutorialDataPlayManager::PlayStep(int index) {
     ShowOrFinish();
 }
 
-// A step that waits for its target
+// ---- Steps that wait for their target
 
 bool TutorialDataPlayManager::CanPressTarget() {
     const Selectable* control = target_.Control();

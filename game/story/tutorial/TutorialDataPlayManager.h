@@ -16,29 +16,30 @@ namespace tallivar {
 // Shows the tutorial's steps, one request after another.
 class TutorialDataPlayManager : public Object {
 public:
-    // Real seconds: between two presses that advance, and until a step whose target can't be pressed becomes an ordinary one
+    // In real seconds: the minimum between two presses that advance, and the time after which a step whose target can't be pressed becomes
+    // an ordinary one
     static constexpr float minAdvanceInterval = 0.5f, patienceWithTarget = 2;
 
-    // A request that is made inside `onComplete` joins the end of the queue.
+    // A request from inside `onComplete` is added to the end of the queue.
     void PlayData(TutorialType type, std::vector<TutorialStep> steps, std::function<void()> onComplete = {});
-    // Drops all requests without their callbacks, and closes the windows.
+    // Removes all requests without calling their callbacks, and closes the windows.
     void Stop();
 
     std::optional<TutorialType> CurrentType() const;
     bool IsPlayingOrQueued(TutorialType type) const;
-    // The step that shows ends only when its target is used.
+    // Whether the current step ends only when its target is used.
     bool WaitsForTarget() const { return waitsForTarget_; }
 
-    // Advancing. The first is the player's press, the others are the game's
+    // Advancing to the next step. The first function is for the player's press, the others are for the game
     void OnMaskClicked();
     void ManualAdvanceCurrentStep();
     Routine AutoNextCoroutine(float seconds);
-    // Jumps within the current request. An index that it doesn't have is ignored.
+    // Jumps to a step of the current request. An invalid index is ignored.
     void PlayStep(int index);
 
-    // Once a frame.
+    // Called once per frame.
     void Tick();
-    // Keeps a gamepad's focus on the target. False if there is nothing to keep.
+    // Keeps the gamepad's focus on the target. False if there is no target to focus.
     bool HoldFocus();
 
 private:

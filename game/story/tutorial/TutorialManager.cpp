@@ -46,7 +46,7 @@ namespace {
 
 constexpr int giftOfTokens = 10, modulesKeptBack = 5;
 constexpr float moleDelay = 3, voidCreatureOffset = 3;
-constexpr float timeToStandUp = 0.5f;  // until then a new creature can't be seen
+constexpr float timeToStandUp = 0.5f;  // until then a new creature is invisible
 
 void ShowRefreshButton(bool show) {
     if (const auto* shop = UI_Win_Shop::Instance()->GetComponent<KeshShopParam>()) shop->btnRefresh->GetObject().SetActive(show);
@@ -72,7 +72,7 @@ void TutorialManager::PlayUnlessWaiting(TutorialType type) {
     if (!dataPlayManager.IsPlayingOrQueued(type)) Play(type);
 }
 
-// The way in
+// ---- Starting the tutorial
 
 void TutorialManager::StartTutorial() {
     if (run_) return;
@@ -80,7 +80,7 @@ void TutorialManager::StartTutorial() {
     PlayerManager::Instance()->SetSelectedHAtkSkillID(skillId);
     RoleAssetManager::instance()->CurrentRolePrefabPath = HAtkSkillDataManager::instance()->GetSkillByID(skillId)->characterPrefabName;
 
-    // The run's data gets no revives.
+    // The run's data is prepared here, because the usual way would add revives.
     VSBattleManager::instance()->CreateSessionIfNeeded();
     run_ = VSBattleManager::CurrentSession();
     run_->Data->SetDifficulty(GlobalDefine::Instance()->TutorialsDifficultyLevel);
@@ -110,7 +110,7 @@ void TutorialManager::OnStartBattle() {
     events.AddListener(AFFIXEEFFECT_TRIGGER, this, &TutorialManager::OnRuleFired);
 }
 
-// The shops
+// ---- Shops
 
 void TutorialManager::SetShopRules(bool inForce) {
     hasShopRules_ = inForce;
@@ -177,7 +177,7 @@ void TutorialManager::OnSoldOut() {
 }
 
 void TutorialManager::OnShopClosed() {
-    // Leaving the run closes the shop too.
+    // Leaving the run also closes the shop.
     if (!VSBattleManager::IsStartBattle()) return;
     if (shopNumber_ == 3) OnTideBegins();
     if (shopNumber_ != 1) return;
@@ -186,7 +186,7 @@ void TutorialManager::OnShopClosed() {
     run_->Reward->onCreatedReward.Add(this, &TutorialManager::OnRewardDropped);
 }
 
-// The second wave
+// ---- Second wave
 
 void TutorialManager::OnRewardDropped(BeInteractiveForTake& reward) {
     if (!dynamic_cast<ExpItem*>(&reward)) return;
@@ -210,7 +210,7 @@ void TutorialManager::OnWindowClosed(KeshScreen& window) {
     if (isDishEaten) dataPlayManager.ManualAdvanceCurrentStep();
 }
 
-// The boss and the tide
+// ---- Boss and tide
 
 void TutorialManager::OnSpawned(CharacterTotalController* enemy) {
     if (!enemy || enemy->status->statusID != BOSSID) return;
@@ -239,7 +239,7 @@ void TutorialManager::OnTideBegins() {
     const Vec3 hero = RoleAssetManager::Hero()->Position();
     const auto inwards = [](float at) { return at >= 0 ? at - voidCreatureOffset : at + voidCreatureOffset; };
     voidCreature_ = VSBattleManager::currentRoom()->survivalTide->ForceGenerateEnemyIn({inwards(hero.x), hero.y, inwards(hero.z)});
-    // It has to live until the step points at it.
+    // Keeps the creature alive until the step points at it.
     if (voidCreature_) voidCreature_->battleObjectManager->OpenAllBodyInvincible(timeToStandUp + 0.1f);
     CoroutineManager::instance()->StartManagedCoroutine(ExplainTide(), timeToStandUp, ManagedCoroutineGroup::Battle);
 }
@@ -251,7 +251,7 @@ Routine TutorialManager::ExplainTide() {
     if (isBossDead_) Play(TutorialType::FirstTimeIntroduceRunAwayButton);
 }
 
-// The way out
+// ---- Ending the tutorial
 
 void TutorialManager::OnTutorialBattleEnd() {
     PlayerManager::Instance()->OnCompleteTutorialsLevel();

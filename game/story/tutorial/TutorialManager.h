@@ -13,17 +13,17 @@ class BeInteractiveForTake;
 class CharacterTotalController;
 class KeshScreen;
 
-// The script of a newcomer's first run. That is an ordinary run of one stage; this listens to it, and decides what is explained when. It
-// exists from the start of that run until the run is left, in any way, which completes the tutorial.
+// The script of the tutorial, which is an ordinary run with a single stage. It listens to the run and decides what is explained when. It
+// exists from the start of the run until the player leaves the run, in any way, which completes the tutorial.
 class TutorialManager final : public SceneSingleton<TutorialManager> {
 public:
-    static constexpr int TriggerTripleEnhance = 300001;  // a rule
+    static constexpr int TriggerTripleEnhance = 300001;  // the id of a rule
     static constexpr int ImmortoalBuffID = 300007;
     static constexpr int BOSSID = 10004;
     static constexpr int moleForceAddEXP = 100;
 
     void StartTutorial();
-    // Between the loading and the hero's entrance.
+    // Runs after the loading and before the hero enters.
     Task<> PlayPrologue();
 
     // The creature that the step about the tide points at.
@@ -37,7 +37,7 @@ private:
     void Play(TutorialType type, std::function<void()> onComplete = {});
     void PlayUnlessWaiting(TutorialType type);
 
-    // The moments, in their order
+    // The moments of the script, in their order
     void OnStartBattle();
     void StockShop();
     void OnShopShown();
@@ -57,12 +57,13 @@ private:
     Routine ExplainTide();
     void OnTutorialBattleEnd();
 
-    // Until the second shop is bought out, the player can't refresh, sell, or leave with tokens to spend.
+    // Sets or removes the rules that apply until the second shop is sold out: the player can't refresh, can't sell the last modules, and
+    // can't leave while something can be bought.
     void SetShopRules(bool inForce);
 
     Ref<BattleSession> run_;
     Loan<CharacterTotalController> voidCreature_;
-    int shopNumber_ = 0;  // from 1
+    int shopNumber_ = 0;  // counted from 1
     bool hasShopRules_ = false, hasShownJumpComic_ = false, isBossDead_ = false, hasTideBegun_ = false;
 };
 

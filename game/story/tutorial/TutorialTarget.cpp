@@ -20,7 +20,7 @@ namespace tallivar {
 
 namespace {
 
-// The name of the element, for the targets that are found by name.
+// Returns the name of the element, for targets that are found by name.
 std::string_view ElementName(TutorialMaskGetRectType type) {
     using enum TutorialMaskGetRectType;
     switch (type) {
@@ -39,7 +39,7 @@ std::string_view ElementName(TutorialMaskGetRectType type) {
     }
 }
 
-// Later siblings first, because they lie on top.
+// Searches later siblings first, because they are drawn on top.
 SceneObject* FindActiveElement(const SceneObject& root, std::string_view name) {
     for (SceneObject* child : root.Children() | std::views::reverse) {
         if (!child->IsActiveSelf()) continue;
@@ -48,7 +48,7 @@ SceneObject* FindActiveElement(const SceneObject& root, std::string_view name) {
     return nullptr;
 }
 
-// In the windows, from the top down, and then in the view.
+// Searches the windows from the top down, and then the view.
 SceneObject* FindOnScreen(std::string_view name) {
     const SceneObject* mask = UI_Win_BattleMessageMask::Instance()->Asset();
     if (SceneObject* found = mask && mask->Parent() ? FindActiveElement(*mask->Parent(), name) : nullptr) return found;
@@ -60,7 +60,7 @@ Selectable* InShop(TutorialMaskGetRectType type, UI_Win_Shop::TutorialUse use) {
     return Visitor::Window()->IsOpened<UI_Win_Shop>() ? UI_Win_Shop::Instance()->ResolveTutorialSelectable(type, use) : nullptr;
 }
 
-// `box` is in pixels at 1080p, around the character's feet.
+// Returns an area around the character's feet. `box` is in pixels at 1080p.
 std::optional<Area> HoleAround(const CharacterTotalController* character, Area box) {
     if (!character || !Camera::Main()) return std::nullopt;
     const Vec3 feet = WorldToScreenPos(character->Position());

@@ -11,16 +11,16 @@ namespace tallivar {
 class SceneObject;
 class Selectable;
 
-// What a step points at. It may come late, move and go, so it is asked anew in each frame.
+// The element or character that a step points at. It can appear late, move and disappear, so it must be queried in each frame.
 class TutorialTarget {
 public:
     explicit TutorialTarget(TutorialMaskGetRectType type = TutorialMaskGetRectType::None) : type_(type) {}
 
     TutorialMaskGetRectType Type() const { return type_; }
 
-    // On the screen. None while the target isn't there.
+    // The target's rectangle on the screen. Empty while the target isn't there.
     std::optional<Area> Hole();
-    // The control to press, if it can be used now.
+    // The control to press. Null if it can't be used now.
     Selectable* Control();
 
 private:

@@ -11,8 +11,8 @@
 
 namespace tallivar {
 
-// The groups of blocks that are hidden at first. They are scaled to nothing, so that they go on following the hero, and no cutscene shows
-// them.
+// The parts of the battle view that are hidden at first, in groups. They are hidden by a scale of 0, so that they continue to follow the
+// hero, and so that no cutscene shows them.
 class KeshTutorialBattleParam final : public Component {
 public:
     static void Describe(Fields<KeshTutorialBattleParam>& f) {
@@ -21,7 +21,7 @@ public:
     }
 
     std::vector<std::vector<Ref<SceneObject>>> uiShowStage;
-    Ref<SceneObject> keyHints;  // fingers don't get them
+    Ref<SceneObject> keyHints;  // not shown for touch input
 
     void ShowStage(int stage, bool show) {
         if (show)
@@ -34,7 +34,7 @@ public:
     void OnEnabled() override {
         for (int stage = 1; stage < std::ssize(uiShowStage); ++stage) ShowStage(stage, false);
     }
-    // A block's own clips may have scaled it, as the special attack's do when it is ready.
+    // Repeats the scale of 0, because a part's own clips may have changed it. Those of the special attack do this when the attack is ready.
     void OnLate() override {
         for (const int stage : hiddenStages_) Scale(stage, 0);
     }

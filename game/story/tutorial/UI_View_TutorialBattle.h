@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The battle view of the tutorial. Its blocks appear in stages, as they are explained.
+// The battle view of the tutorial. Its parts appear in stages, as they are explained.
 class UI_View_TutorialBattle final : public UI_View_Battle {
 public:
     static std::shared_ptr<UI_View_TutorialBattle> Instance();

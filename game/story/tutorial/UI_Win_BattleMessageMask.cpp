@@ -20,7 +20,7 @@ constexpr ValueName holeValues[KeshBattleMessageMaskParam::MaxHoles] = {"_Hole0"
 constexpr float inkWithHole = 0.76f, inkWithoutHole = 0.58f;
 constexpr float holeMargin = 12;
 
-// A press first completes the line. The action is a copy, because it may replace the mask.
+// Completes the line that is being typed, or else runs the action. The action is a copy, because it may replace the mask.
 void PressMask(std::function<void()> action) {
     if (!UI_Win_BattleMessage::TryHandleClick() && action) action();
 }
@@ -59,7 +59,7 @@ void KeshBattleMessageMaskParam::UpdateHoles() {
     maskImage->values.Set("_Feather", shown.featherPixels);
     maskImage->SetAlpha(holes_.empty() ? inkWithoutHole : inkWithHole);
 
-    // The focus brings a hand of its own.
+    // The focus shows a hand of its own.
     hand->GetObject().SetActive(shown.allowHolePassThrough && !holes_.empty() && !SelectFormsManager::CheckSelectShow());
     UI_Win_BattleMessage::ShowPrompt(!shown.allowHolePassThrough && !UI_Win_BattleMessage::IsTyping());
 }

@@ -14,14 +14,14 @@ class Picture;
 class Rect;
 
 struct BattleMessageMaskUIParam : IUIParam {
-    std::function<void()> onClick;                     // a click that neither the message nor a hole takes
+    std::function<void()> onClick;                     // a click that hits neither the message nor a hole
     std::function<void()> onConfirm;                   // the same for the confirm key
-    std::function<void(std::vector<Area>&)> getHoles;  // appends rectangles of the screen
+    std::function<void(std::vector<Area>&)> getHoles;  // appends rectangles on the screen
     float featherPixels = 0;
     bool allowHolePassThrough = false;
 };
 
-// Draws the mask and the frames round its holes, and lets the pointer through the holes if that is allowed.
+// Draws the mask and a frame around each hole, and lets pointers through the holes if `allowHolePassThrough` is set.
 class KeshBattleMessageMaskParam : public KeshWindowParam, public HitFilter {
 public:
     static constexpr int MaxHoles = 8;
@@ -44,10 +44,10 @@ private:
     std::vector<Ref<Rect>> frames_;
 };
 
-// Darkens the screen but for what a tutorial step explains, and pauses the run.
+// Darkens the screen except for what a tutorial step explains, and pauses the run.
 class UI_Win_BattleMessageMask final : public StoryWindow<UI_Win_BattleMessageMask, KeshBattleMessageMaskParam> {
 public:
-    // Opens it, or changes it in place.
+    // Opens the mask, or changes the one that is open.
     static void StartupOrRefreshMask(BattleMessageMaskUIParam mask);
 
     int SortOrder() const override { return 200; }

@@ -73,8 +73,8 @@ void UI_Win_TutorialComic::PlayEntrance(int pairStart) {
     PlaySound("UIOpen");
 }
 
-// A loop begins from the last pose of its entrance, also if that was cut short. A clip that doesn't repeat by itself starts again at its
-// end; and a single clip is entrance and loop.
+// Starts the panel's loop from the last pose of its entrance, even if the entrance was interrupted. Also called at the end of a loop whose
+// clip doesn't repeat by itself. If there is only one clip, it is both entrance and loop.
 void UI_Win_TutorialComic::PlayLoop() {
     AnimationController& panels = *Parts().animationController;
     ClipState* entrance = std::exchange(isLooping_, true) ? nullptr : panels.CurrentState();

@@ -14,7 +14,7 @@ class Button;
 struct TutorialComicUIParam : IUIParam {
     static void Describe(Fields<TutorialComicUIParam>& f);
 
-    int startIndex = 0, endIndex = -1;  // clips
+    int startIndex = 0, endIndex = -1;  // indices of clips
     std::function<void()> onClose;
 };
 
@@ -22,21 +22,21 @@ class KeshTutorialComicParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshTutorialComicParam>& f);
 
-    // Its clips come in pairs: a panel's entrance, and its loop.
+    // The clips come in pairs: the entrance of a panel, and its loop.
     Ref<AnimationController> animationController;
     Ref<Button> btnNext;
 };
 
-// Shows panels of the comic. A press ends a panel's entrance, and the next one goes on.
+// Shows panels of the comic. A press ends a panel's entrance, and the next press shows the next panel.
 class UI_Win_TutorialComic final : public StoryWindow<UI_Win_TutorialComic, KeshTutorialComicParam> {
 public:
     static void Show(int startIndex, int endIndex, std::function<void()> onClose = {});
 
-    // The entrance clips of the first and the last whole panel in that range; none if it has none.
+    // Returns the entrance clips of the first and the last complete panel in the range. Empty if there is none.
     static std::optional<std::pair<int, int>> PanelsOf(int startIndex, int endIndex, int clipCount);
 
     int SortOrder() const override { return 1000; }
-    bool IsCache() const override { return false; }  // a run has no room for its drawings
+    bool IsCache() const override { return false; }  // a run has no memory to spare for its drawings
     bool TryHandleConfirm() override { return OnClick(), true; }
     bool TryHandleNavigation(Vec2) override { return true; }
     bool AllowCancel() const override { return false; }

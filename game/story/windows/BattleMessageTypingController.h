@@ -15,7 +15,7 @@ class AnimationController;
 class Picture;
 class Rect;
 
-// What both message views are opened with.
+// The parameters of both message views.
 struct BattleMessageUIParam : IUIParam {
     static void Describe(Fields<BattleMessageUIParam>& f);
 
@@ -24,14 +24,14 @@ struct BattleMessageUIParam : IUIParam {
     bool closesAfterItsTime = true;
 };
 
-// The slip of a message view: a head and a line, typed in real time.
+// The box of a message view, with a head and a line that is typed in real time.
 class BattleMessageTypingController final : public Component {
 public:
     static void Describe(Fields<BattleMessageTypingController>& f);
 
     Ref<AnimationController> anim;  // clip 0 plays at each line
     Ref<Rect> groupMessageUI;
-    std::vector<Ref<Rect>> positionList;  // a row's `posIndex` chooses among these
+    std::vector<Ref<Rect>> positionList;  // a row's `posIndex` selects one of these
     Ref<Picture> icon;
     Ref<Label> txtMessage;
     int place = 0;  // the row's, in that list
@@ -40,10 +40,10 @@ public:
     // Moves the slip to another of its places if it lies over that part of the screen.
     void KeepClearOf(const Area& area);
     bool IsTyping() const { return typewriter_.IsTyping(); }
-    // Completes the line. False if it was whole already.
+    // Completes the line. False if it was already complete.
     bool TryHandleClick() { return typewriter_.Complete(); }
 
-    // The row's time has passed.
+    // Raised when the row's time has passed.
     Event<> onTimeOver;
 
     void OnFrame() override;

@@ -11,8 +11,8 @@
 
 namespace tallivar {
 
-// A window of the story. There is one of each class, and its template bears the name of that class. Unless it says otherwise it takes
-// the controls and pauses the run.
+// The base of the story's windows. Each class has a single instance, and a template with the name of the class. By default such a window
+// takes the controls and pauses the run.
 template <class Self, class Param>
 class StoryWindow : public KeshExtendWindow<Param>, public IUIInputControl, public UIInputPolicy {
 public:

@@ -40,7 +40,7 @@ private:
 };
 REGISTER(KeshTopBattleMessageParam);
 
-// A remark during a run. It pauses nothing, and only the speaker's head takes hits.
+// A message during a run. It pauses nothing, and only the speaker's head can be clicked.
 class UI_Top_BattleMessage final : public Overlay<UI_Top_BattleMessage, KeshTopBattleMessageParam> {
 public:
     bool TryHandleClick() const { return IsOpen() && ViewParam()->slip->TryHandleClick(); }

@@ -13,19 +13,19 @@ public:
     Ref<SceneObject> keyPrompt, fingerPrompt;
 };
 
-// The line of a tutorial step. It lies over the mask and takes no input, so presses reach the mask.
+// The line of a tutorial step. It is drawn over the mask and takes no input, so that presses reach the mask.
 class UI_Win_BattleMessage final : public StoryWindow<UI_Win_BattleMessage, KeshBattleMessageParam> {
 public:
-    // Opens it, or replaces its line.
+    // Opens the window, or replaces the line of the open one.
     static void Show(int id, float charsPerSecond = 30);
 
-    // Both are false while it is closed
+    // Both are false while the window is closed
     static bool IsTyping();
     static bool TryHandleClick();
 
-    // Its line doesn't lie over what it speaks of.
+    // Moves the line away from what it explains.
     static void KeepClearOf(const Area& place);
-    // The hint that a press goes on.
+    // Shows or hides the hint that a press continues.
     static void ShowPrompt(bool show);
 
     int SortOrder() const override { return 200; }

@@ -14,7 +14,7 @@ class Rect;
 struct HandbillUIParam : IUIParam {
     explicit HandbillUIParam(Vec3 worldPos) : worldPos(worldPos) {}
 
-    Vec3 worldPos;  // where it comes from
+    Vec3 worldPos;  // the point from which the handbill slides in
     std::function<void()> onClosing;
 };
 
@@ -24,9 +24,9 @@ public:
 
     Ref<Rect> goRect;
     Ref<Button> btnFlip, btnClose;
-    Ref<AnimationController> animController;  // clip 1 turns it to its back, clip 0 to its front
+    Ref<AnimationController> animController;  // clip 1 turns to the back, clip 0 to the front
 
-    // Moves the handbill between two places for as long as the window's own clip plays.
+    // Moves the handbill between two positions while the window's own clip is playing.
     void Slide(Vec2 from, Vec2 to);
     void OnLate() override;
 
@@ -39,7 +39,7 @@ class UI_Win_Handbill final : public StoryWindow<UI_Win_Handbill, KeshHandbillPa
 public:
     static void Show(Vec3 worldPos, std::function<void()> onClosing);
 
-    bool IsCache() const override { return false; }  // a run has no room for its drawing
+    bool IsCache() const override { return false; }  // a run has no memory to spare for its drawing
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 

@@ -1,4 +1,4 @@
-// The paged introduction of controls and systems, and the elements that its pages can point at.
+// The introduction to controls and systems, in pages, and the elements at which the pages can point.
 #include <map>
 #include <string>
 #include <vector>
@@ -21,7 +21,7 @@
 
 namespace tallivar {
 
-// Marks an element of the interface. While it is pointed at, it is drawn above the window's backdrop.
+// Marks an element of the interface. While a page points at it, the element is drawn above the window's backdrop.
 class LeadIntroduceTarget final : public Component {
 public:
     static void Describe(Fields<LeadIntroduceTarget>& f) {
@@ -33,7 +33,7 @@ public:
     std::string targetKey;
     Ref<Rect> rect_Arrow, rect_Wire;
 
-    // The first enabled one with that key, or null.
+    // Returns the first enabled target with that key, or null.
     static LeadIntroduceTarget* Find(const std::string& key) { return key.empty() ? nullptr : The<Registry>().targets[key].Get(); }
 
     void OpenCanvas() {
@@ -84,13 +84,13 @@ public:
     Ref<Label> local_Title, local_Tips1, local_Tips2;
     Ref<Picture> tipImage;  // the first tip is its caption
     Ref<Button> button_DontTips, button_LastTips, button_NextTips, button_Confirm;
-    Ref<Rect> rect_Arrow, rect_Wire;  // clip 0 brings them, clip 1 takes them away, and clip 2 plays in between
+    Ref<Rect> rect_Arrow, rect_Wire;  // clip 0 shows them, clip 1 hides them, and clip 2 plays in between
 };
 REGISTER(KeshLeadIntroduceParam);
 
 class UI_Win_LeadIntroduce final : public StoryWindow<UI_Win_LeadIntroduce, KeshLeadIntroduceParam> {
 public:
-    // Confirm goes forward and cancel back; past either end the window closes.
+    // Confirm turns to the next page and cancel to the previous one. Beyond the last or the first page the window closes.
     bool TryHandleConfirm() override { return TurnTo(index_ + 1), true; }
     bool TryHandleCancelAction() override { return TurnTo(index_ - 1), true; }
 

@@ -16,21 +16,21 @@
 namespace tallivar {
 namespace {
 
-// The splash, and the first thing that runs: a pause, a word on health for players in Chinese, the logos, and then the main scene.
-// Each is revealed and hidden again by fading the cover in front of it. Meanwhile all that menu and square need is read.
+// The splash screen, which runs first: a pause, a health notice for players in Chinese, the logos, and then the main scene. Each is shown
+// and hidden by fading the cover in front of it. Meanwhile everything that the menu and the square need is loaded.
 class Health : public Component {
 public:
     Ref<SceneObject> ground;  // behind everything
     Ref<Picture> bg;          // the cover
     Ref<Label> healthyNotice;
-    Ref<SceneObject> publisherLogo;  // may be none
-    Ref<Group> makerLogo;            // lies in front of the cover and lights up by itself
-    float speed = 1;                 // of the cover's alpha, a second
+    Ref<SceneObject> publisherLogo;  // optional
+    Ref<Group> makerLogo;            // in front of the cover, and fades in by itself
+    float speed = 1;                 // of the cover's alpha, per second
     std::vector<std::string> warmUpScenes;
-    std::vector<std::string> warmUp;  // templates
+    std::vector<std::string> warmUp;  // names of templates
 
     void OnCreated() override {
-        // Pictures of the game are taken only when this notice is over.
+        // Screenshots of the game wait until the splash screen is over.
         The<System>().onAskedIfLoading.Add(this, [](bool& loading) { loading = true; });
     }
     void OnStarted() override { Start(Play()); }
@@ -51,8 +51,8 @@ private:
     static constexpr float pauseSeconds = 1, noticeSeconds = 6, logoSeconds = 3, meltingSeconds = 0.7f;
 
     Routine Play() {
-        // The window is up and all ink before anything is read. While nothing moves yet, a long frame goes unnoticed,
-        // and it counts in full towards the pause.
+        // Loading starts once the window is open and completely covered. Nothing moves yet, so a long frame isn't noticed, and its time
+        // counts towards the pause.
         const Wait pause = RealSeconds(pauseSeconds);
         co_await NextFrame();
         for (const std::string& name : warmUpScenes) WarmUpScene(name);
@@ -65,7 +65,7 @@ private:
         co_await GiveWayToMenu();
     }
 
-    // The mark outlasts the change of scene and melts into its twin in the title picture.
+    // Keeps the logo during the change of scene, and fades it into the same logo in the title picture.
     Routine GiveWayToMenu() {
         Scenes::Keep(GetObject());
         const SceneLoad load = Scenes::Load(mainScene);

@@ -110,7 +110,7 @@ void DoorExitBase::Describe(Fields<DoorExitBase>& f) {
     f.Operation("SetExitingOver", &DoorExitBase::SetExitingOver);
 }
 
-// The first door that is touched decides the level's key.
+// Returns whether this door can be used. The first door that is touched sets the level's key.
 bool DoorExitBase::SetExitDoorKeyKey() const {
     if (doorKey.empty() || !LevelIniter) return false;
     if (LevelIniter->exitDoorKey.empty()) LevelIniter->exitDoorKey = doorKey;
@@ -126,7 +126,7 @@ void DoorExitBase::ExitStart(Collider& collider) {
     } else if (IsUse) {
         exitingStart.Raise(*this);
     }
-    // A door that isn't exiting would never walk the hero, nor give it its actions back.
+    // Without `Exiting`, the door would neither move the hero nor enable the hero's actions again.
     if (Exiting) CharacterExit(*hero);
 }
 
@@ -144,7 +144,7 @@ public:
         f("targetDir", &DoorExitMove::targetDir);
     }
 
-    bool setTimeMove = true;  // off, the hero walks until `SetExitingOver`
+    bool setTimeMove = true;  // if false, the hero walks until `SetExitingOver`
     float moveTime = 1;
     Ref<SceneObject> targetDir;
 

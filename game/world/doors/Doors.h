@@ -15,12 +15,12 @@ class LevelInitter;
 class MoveAction;
 class SceneObject;
 
-// Walks characters through a door by pushing their own move action, as a stick would. Meanwhile their actions are switched off.
+// Walks characters through a door by pushing their own move action, as a stick would. Their actions are disabled meanwhile.
 class DoorWalk {
 public:
-    // False for a character that can't walk.
+    // Returns false for a character that can't walk.
     bool Add(CharacterTotalController& total, float seconds);
-    // For each physics step: along the right axis of `heading`. Timed walks end by themselves.
+    // Called in each physics step. Moves the characters along the right axis of `heading`. Timed walks end by themselves.
     void Step(const SceneObject& heading, bool isTimed);
     void ReleaseAll();
     bool IsOver() const { return forms_.empty(); }
@@ -34,20 +34,20 @@ private:
     std::vector<MoveForm> forms_;
 };
 
-// Puts the hero into a level. Its kinds, for templates: DoorEnterNormal, DoorEnterAnim and DoorEnterMove.
+// An entrance, where the hero is placed in a level. Its kinds, for templates: DoorEnterNormal, DoorEnterAnim and DoorEnterMove.
 class DoorEnterBase : public Component {
 public:
     static void Describe(Fields<DoorEnterBase>& f);
 
     float delay = 1;
-    std::string doorKey;  // that of an exit of the level before
+    std::string doorKey;  // the doorKey of an exit in the previous level
     Ref<SceneObject> enterPoint;
 
-    // Answers the seconds until the level's exits work.
+    // Returns the seconds until the level's exits work.
     virtual float EnterAction(CharacterTotalController& hero);
 };
 
-// Touched by a character, through the collider beside it, it starts the change to its level. Its kind, for templates: DoorExitMove.
+// An exit. It starts the change to its level when a character touches the collider on its object. Its kind, for templates: DoorExitMove.
 class DoorExitBase : public Component, public TouchListener {
 public:
     static void Describe(Fields<DoorExitBase>& f);

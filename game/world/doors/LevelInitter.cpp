@@ -68,7 +68,7 @@ float LevelInitter::Fade(bool in) {
     return seconds;
 }
 
-// It counts as fading while it waits, or the end of the old level's fade would start it too early.
+// The delay counts as fading. Otherwise the end of the old level's fade would start this level too early.
 void LevelInitter::FadeIn(float delay) {
     fadeOver_ = false;
     Call(&LevelInitter::FadeInNow, delay);

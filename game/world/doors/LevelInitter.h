@@ -17,27 +17,27 @@ class SceneFadeBase;
 class SceneObject;
 class VirtualCamera;
 
-// How one level gives way to the next: by a cross-fade, or in the dark.
+// The transition between two levels: a cross-fade or a dark screen.
 enum class LoadType { PosFade, Dark };
 
-// A level that is linked to others by doors. There is one in each such scene.
+// A level that is connected to others by doors. Each such scene has one.
 class LevelInitter final : public Component {
 public:
     static void Describe(Fields<LevelInitter>& f);
 
     Ref<VirtualCamera> virtualCamera;
-    Ref<SceneObject> sceneObj, characterObj;  // the roots of its scenery and of its characters
+    Ref<SceneObject> sceneObj, characterObj;  // the roots of the scenery and of the characters
     Ref<DoorEnterBase> initialEnter;
     std::vector<Ref<DoorEnterBase>> enterList;
     std::vector<Ref<DoorExitBase>> exitList;
     std::vector<Ref<SceneFadeBase>> fades;
 
-    // Arriving, in this order. `InitForStart` chooses the entry, and answers how far the camera has jumped
+    // Arriving, in this order. `InitForStart` chooses the entrance and returns how far the camera has jumped
     void InitForWait() const;
     Vec3 InitForStart(std::string_view doorKey);
     void LevelStart();
 
-    // Fading. The answer is how long it takes
+    // Fading. `Fade` returns its duration
     float Fade(bool in);
     void FadeIn(float delay);
     bool IsFadeOver() const { return fadeOver_; }

@@ -67,7 +67,7 @@ void TallivarLevelManager::OnLoadFail(const std::string& reason) {
     ShowLoadingOverlay(false);
 }
 
-// Once the next level has loaded and the hero has walked out, whichever comes last.
+// Changes the level once the next one has loaded and the hero has walked out, whichever is last.
 void TallivarLevelManager::CheckToFadeChange() {
     const DoorExitBase* door = currentLevel_ ? currentLevel_->ExitDoor() : nullptr;
     if (!nextLevel_ || (door && door->Exiting)) return;
@@ -93,7 +93,7 @@ void TallivarLevelManager::LevelFadeOver() {
     if (!currentLevel_->IsFadeOver() || (previousLevel_ && !previousLevel_->IsFadeOver())) return;
 
     ShowLoadingOverlay(false);
-    // The first level stands in the main scene, which can't be unloaded.
+    // The first level is part of the main scene, which can't be unloaded.
     const Ref<LevelInitter> left = std::exchange(previousLevel_, nullptr);
     if (left && !Scenes::Unload(std::string(left->GetObject().SceneName()))) Destroy(left->GetObject());
     currentLevel_->LevelStart();

@@ -9,8 +9,8 @@
 
 namespace tallivar {
 
-// A level manager for levels that are linked by doors. The next level loads beside the current one, which goes when both have faded.
-// A load's parameter is its LoadType. The game itself uses DefaultLevelManager.
+// A level manager for levels that are connected by doors. The next level loads beside the current one, which is removed when both have
+// faded. The parameter of a load is its LoadType. The game itself uses DefaultLevelManager.
 class TallivarLevelManager final : public BaseLevelManager {
 public:
     LevelInitter* CurrentLevel() const { return currentLevel_.Get(); }

@@ -28,7 +28,7 @@
 namespace tallivar {
 namespace {
 
-// Keeps the loading view from being a mere flash.
+// Seconds for which the loading view stays, so that it doesn't merely flash.
 constexpr float lingeringTime = 0.5f;
 constexpr float enteringProcess = 0.98f;
 
@@ -39,7 +39,7 @@ void ShowWakingProgress(size_t woken, size_t count) {
 
 Dummy& DummyOf(const CharacterTotalController& hero) { return hero.GetObject().NeedInChildren<Dummy>(Inactive::Too); }
 
-// A save may name a hero that hasn't been earned.
+// Replaces the hero in the profile if that hero hasn't been earned.
 void ReplaceLockedHero() {
     const std::vector<int> playable = AgentManager::Instance()->GetUsableAgentIds();
     PlayerManager& player = *PlayerManager::Instance();
@@ -60,7 +60,7 @@ void BaseMapInitter::Describe(Fields<BaseMapInitter>& f) {
 }
 REGISTER(BaseMapInitter);
 
-// Arriving
+// ---- Arriving
 
 Task<bool> BaseMapInitter::AsyncInit() {
     hasEnteredBase_ = false;
@@ -96,7 +96,7 @@ void BaseMapInitter::InitForStart() {
     if (CameraBrain* brain = CameraController::MainCameraBrain()) brain->Snap();
 }
 
-// A few in each frame, so that the loading view doesn't stall.
+// Activates a few heroes in each frame, so that the loading view doesn't stall.
 Task<> BaseMapInitter::ActivateInactiveDummiesAsync() {
     std::vector<Ref<CharacterTotalController>> sleepers = idToHeroDummy;
     std::erase_if(sleepers, [](const Ref<CharacterTotalController>& hero) { return !hero || hero->GetObject().IsActiveSelf(); });
@@ -125,7 +125,7 @@ void BaseMapInitter::OnEntered() {
 
 void BaseMapInitter::EnterRoom(RoomCreateForm*) { throw std::logic_error("The square has no rooms to enter"); }
 
-// The heroes
+// ---- Heroes
 
 CharacterTotalController* BaseMapInitter::CurrentRole() const {
     const size_t index = PlayerManager::Instance()->PlayerData().DefaultAgentID - size_t{1};
@@ -151,7 +151,7 @@ Task<> BaseMapInitter::SetCurrentPlayer(int heroId) {
     if (!hero) co_return;
     SetSquareViewHero(hero.Get());
 
-    // The new hero must not hear the press that chose it: the one that was left stands right there, and would be chosen back.
+    // The new hero must not receive the press that chose it. The previous hero stands next to it and would be chosen again.
     DummyOf(*hero).Receiver().SetEnabled(false);
     co_await NextFrame();
     if (hero && hero == CurrentRole()) DummyOf(*hero).Receiver().SetEnabled(true);

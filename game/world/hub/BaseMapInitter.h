@@ -11,11 +11,11 @@ namespace tallivar {
 class CharacterTotalController;
 class VirtualCamera;
 
-// The harbour square, the one fixed place between runs. All heroes are there, and the player leads one of them. It sets the scene
-// behind the loading view, opens the square's own view, and from then on ticks the heroes.
+// The harbour square, where the player is between runs. All heroes are there, and the player controls one of them. This component prepares
+// the scene behind the loading view, opens the square's view, and then ticks the heroes.
 class BaseMapInitter final : public SceneSingleton<BaseMapInitter>, public ISceneMapInitter {
 public:
-    static constexpr int order = -1;  // the heroes decide before their motors step, and search before the view shows what they found
+    static constexpr int order = -1;  // ticks the heroes before their motors step, and before the view shows what they found
     static constexpr float BaseDummyWarmupCompleteProcess = 0.95f;
 
     static void Describe(Fields<BaseMapInitter>& f);
@@ -27,11 +27,11 @@ public:
     bool activateInactiveDummiesDuringLoading = true;
     int dummyActivationsPerFrame = 1;
 
-    // The hero whom the player leads: the one in the profile, or the first if that names none of them.
+    // The hero that the player controls: the one in the profile, or the first hero if the profile's doesn't exist.
     CharacterTotalController* CurrentRole() const;
-    // Leads another, and lets the one that is left walk home. The choice is saved.
+    // Changes the hero that the player controls, and saves the choice. The previous hero walks home.
     Task<> SetCurrentPlayer(int heroId);
-    // The same at a stroke: the new hero takes the place of the old one, which is at home.
+    // Like `SetCurrentPlayer`, but at once: the new hero appears in the place of the previous one, who appears at home.
     void SwapCurrentPlayer(int heroId);
     bool HasEnteredBase() const { return hasEnteredBase_; }
 

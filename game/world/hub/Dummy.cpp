@@ -32,7 +32,7 @@ void Dummy::OnCreated() {
     SceneObject& hero = Hero().GetObject();
     home->SetParent(hero.Parent());
 
-    // One search finds all there is to use; the sense that finds chests in a run would use things a second time.
+    // The interaction manager finds everything that can be used here. The other detection, for chests in a run, would use objects twice.
     hero.Need<InteractionManager>().interactionRange = interactionRange;
     hero.NeedInChildren<Detection3DToInteractive>(Inactive::Too).needInteractive = false;
 }

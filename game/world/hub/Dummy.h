@@ -10,13 +10,13 @@ class InputReceiver;
 class Remark;
 class SceneObject;
 
-// Makes the hero above it one of the square: led by the player, at home under its mind, or still locked.
+// Adapts the hero above it to the square: controlled by the player, at home with its own AI, or still locked.
 class Dummy final : public Component {
 public:
     static void Describe(Fields<Dummy>& f);
 
     float interactionRange = 1.9f;
-    bool looksLeft = false;  // at home
+    bool looksLeft = false;  // while at home
     Ref<SceneObject> mind, home;
     Ref<Remark> remark;
     Ref<BeInteractiveForBaseSwitchHero> switchHero;

@@ -66,7 +66,7 @@ void FerryDeparture::OnFrame() {
 
 void FerryDeparture::OnTeleportOutEnd() {
     SetInProgress(false);
-    // The game may already be on its way to another scene.
+    // The game may already be changing to another scene.
     const bool isLeaving = IsLoadingViewShown() || GameManager::instance()->IsRestarting() || !BaseMapInitter::instance()->HasEnteredBase();
     if (!isLeaving) StartChosenRun();
 }

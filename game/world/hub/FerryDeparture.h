@@ -9,8 +9,8 @@ namespace tallivar {
 class CharacterTotalController;
 class Director;
 
-// The way from the last window into a run: it stores the choices, plays the boarding, and starts the run when that posts
-// ON_TELEPORT_OUT_END or stops. It stands in the square's scene, so a departure ends with that.
+// The departure from the square into a run. It stores the player's choices, plays the boarding timeline, and starts the run when the
+// timeline posts ON_TELEPORT_OUT_END or stops. It belongs to the square's scene, so a departure ends when the scene is left.
 class FerryDeparture final : public SceneSingleton<FerryDeparture> {
 public:
     static void Describe(Fields<FerryDeparture>& f);
@@ -18,7 +18,7 @@ public:
     Ref<Director> director;
     std::string audioId;
 
-    // Meanwhile no input reaches the square.
+    // During a departure the square receives no input.
     static bool IsInProgress() { return HasInstance() && CurrentInstance()->inProgress_; }
     // Does nothing during another departure.
     void Begin(int heroId, int skillId);

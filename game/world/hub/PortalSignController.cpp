@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// A figure at a portal that sleeps until the player's character comes near.
+// A figure at a portal that wakes up when the player's character comes near.
 class PortalSignController final : public Component {
 public:
     static void Describe(Fields<PortalSignController>& f) {
@@ -27,12 +27,12 @@ public:
         f("billboardRotationOffset", &PortalSignController::billboardRotationOffset);
     }
 
-    Ref<Figure> skeletonAnimation;    // the first at or below it, if none is named
-    Ref<SceneObject> distanceOrigin;  // its parent, if none is named
+    Ref<Figure> skeletonAnimation;    // by default the first one at or below this object
+    Ref<SceneObject> distanceOrigin;  // by default the parent
     Ref<SceneObject> targetOverride;
     float wakeDistance = 10;
     bool usePlanarDistance = true;
-    bool suppressLegacyTip = true;  // while awake, it hides the talk boxes that hang in its way
+    bool suppressLegacyTip = true;  // while awake, hides the talk boxes in front of it
     float legacyTipMatchRadius = 1.5f;
     bool billboardEnabled = true;
     Ref<Camera> billboardCameraOverride;

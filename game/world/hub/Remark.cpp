@@ -19,7 +19,7 @@ REGISTER(Remark);
 
 bool Remark::IsBeingRead() const { return Time::Now() < readUntil_; }
 
-// The end is reported first, or it would set a hero that is being left searching again.
+// Calls `onComplete` first. After a change of heroes, it would make the previous hero search again.
 void Remark::Interact(SceneObject& entity, std::function<void()> onComplete) {
     if (onComplete) onComplete();
 

@@ -6,16 +6,17 @@
 
 namespace tallivar {
 
-// A thing on the square with a name. Using it uses the BeInteractiveBase beside it; without one that can be used, it shows its line.
+// A named object on the square. Using it uses the BeInteractiveBase on the same object. If that is missing or not usable, it starts the
+// dialogue on its object, or else shows its line.
 class Remark final : public InteractableBase {
 public:
     static constexpr float readingTime = 4;
 
     static void Describe(Fields<Remark>& f);
 
-    std::string line;  // the id of its text
+    std::string line;  // a text id
 
-    // From the look until the reading time is over, or the reader walks off.
+    // True while the line is shown: for `readingTime` after the use, or until the hero walks away.
     bool IsBeingRead() const;
 
     void Interact(SceneObject& entity, std::function<void()> onComplete) override;

@@ -12,7 +12,7 @@ class CharacterTotalController;
 class Sprite;
 class TalkRunner;
 
-// Starts a dialogue tree when it is used, and speaks in it. It can't be used again until the talk has ended.
+// Starts a dialogue tree when it is used, and is one of the speakers. It can't be used again until the dialogue has ended.
 class BeInteractTriggerDialogue final : public InteractableBase, public TalkActor {
 public:
     static void Describe(Fields<BeInteractTriggerDialogue>& f);
@@ -21,10 +21,10 @@ public:
     Ref<TalkRunner> bindDialogueTree;
     Ref<SceneObject> bindDialoguePoint;
     Ref<SceneObject> CanvasGO;                     // the prompt, shown while it is focused
-    std::vector<Ref<AIDataController>> disableAI;  // suspended during the talk
+    std::vector<Ref<AIDataController>> disableAI;  // suspended during the dialogue
     AssetRef<Sprite> portrait;
     Colour dialogueColor;
-    // Their listeners are called once, and then forgotten
+    // The listeners are called once and then removed
     Event<> onEnterTalk, onExitTalk;
 
     void Interact(SceneObject& entity, std::function<void()> onComplete) override;

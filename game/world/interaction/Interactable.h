@@ -9,20 +9,20 @@
 
 namespace tallivar {
 
-// Something that a character can walk up to and use. It is found by a collider on its own object.
+// An object that a character can walk up to and use. It is found by a collider on the same object.
 class IInteractable {
 public:
     virtual bool Interactable() const = 0;
     virtual void SetInteractable(bool interactable) = 0;
 
-    // It has become what that character would use, or is so no longer
+    // Called when this object becomes the one that the character would use, and when it no longer is
     virtual void OnFocus(SceneObject& entity) = 0;
     virtual void OnUnfocus(SceneObject& entity) = 0;
 
-    // The user looks for nothing else until `onComplete` is called. So call it in every case, now or later, also on a refusal.
+    // The user searches for nothing else until `onComplete` is called, so call it in every case, now or later, even if the use is refused.
     virtual void Interact(SceneObject& entity, std::function<void()> onComplete) = 0;
 
-    // Of several in reach the highest priority is chosen, and then the nearest
+    // Among several objects in reach, the one with the highest priority is chosen, and then the nearest
     virtual SceneObject& GetTransform() const = 0;
     virtual int GetPriority() const = 0;
 
@@ -30,12 +30,12 @@ protected:
     ~IInteractable() = default;
 };
 
-// What most things that can be used have in common. They can come from a pool, and those that join the tick list rest outside a fight.
+// The base of most objects that can be used. They can be pooled. Those in the tick list are only updated while a run is running.
 class InteractableBase : public Component, public IInteractable, public IAssetCache, public IUpdateable {
 public:
     static void Describe(Fields<InteractableBase>& f);
 
-    std::string context;  // the id of the text that says what it is
+    std::string context;  // the id of the text that describes the object
     int priority = 0;
 
     bool Interactable() const override { return interactable_; }
@@ -52,7 +52,7 @@ public:
     void OnStarted() override;
 
 protected:
-    // Switches the object's outline, if there is one.
+    // Shows or hides the object's outline, if there is one.
     virtual void Highlight(bool on);
 
 private:

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// More than any squared distance within reach.
+// More than any squared distance within reach, so that the priority decides first.
 constexpr float scorePerPriority = 1000;
 
 }  // namespace
@@ -35,7 +35,7 @@ void InteractionManager::UpdateAction(float deltaTime) {
 }
 
 void InteractionManager::DetectInteractables() {
-    // A pickup that has gone back to its pool is no target any more, even if it is lent again.
+    // A pickup that has returned to its pool is no longer the target, even if it is in use again.
     if (targetIsPickup_ && !targetPickup_) currentTarget_ = nullptr;
 
     IInteractable* const best = FindBest();
@@ -48,7 +48,7 @@ void InteractionManager::DetectInteractables() {
     if (currentTarget_) currentTarget_->OnFocus(GetObject());
 }
 
-// Of equals the one that was found first. Experience and enhancements are taken on the way, and are never the target.
+// Among equal scores, the first one found wins. Experience and enhancements are taken at once and never become the target.
 IInteractable* InteractionManager::FindBest() {
     std::array<Collider*, MaxInteractables> buffer;
     const int count = Physics::Overlap(PlacedShape::Sphere(GetObject().Position(), interactionRange), buffer, interactableLayer);

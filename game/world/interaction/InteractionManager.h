@@ -12,7 +12,7 @@ namespace tallivar {
 
 class BeInteractiveForTake;
 
-// Searches around a character a few times a second for what can be used, and keeps the best thing in reach in focus.
+// Searches the surroundings of a character several times a second for objects to use, and focuses the best one in reach.
 class InteractionManager final : public ManagerBase {
 public:
     static constexpr int MaxInteractables = 256;
@@ -20,19 +20,19 @@ public:
     static void Describe(Fields<InteractionManager>& f);
 
     float interactionRange = 2.5f;
-    float detectInterval = 0.05f;  // seconds; at 0 it searches in every tick
+    float detectInterval = 0.05f;  // seconds; if 0, it searches in every tick
     LayerMask interactableLayer;
 
-    // It searches only while it is active, which at first it isn't. Switched off, it unfocuses its target but remembers it
+    // Whether it searches. It starts inactive. When deactivated, it unfocuses its target but remembers it
     bool IsActive() const { return isActive_; }
     void SetIsActive(bool active);
-    // The character's tick.
+    // Called by the character's tick.
     void UpdateAction(float deltaTime) override;
 
     const Ref<IInteractable>& CurrentTarget() const { return currentTarget_; }
-    // Whether the interact button has something to use. Pickups need no button.
+    // Whether there is a target for the interact button. Pickups don't need the button.
     bool HasCanInteractObject() const { return currentTarget_ && !targetIsPickup_; }
-    // Uses the target. The search rests until that says it is done, and then goes on with the next tick.
+    // Uses the target. The search pauses until the target reports that it is done, and continues with the next tick.
     void HandleInteraction();
 
     float Score(const IInteractable& interactable) const;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Opens the choice of a level, from which a run starts.
+// Opens the window for choosing a level, from which a run starts.
 class StartBattlePortal final : public InteractableBase {
 public:
     void Interact(SceneObject& entity, std::function<void()> onComplete) override;

@@ -10,7 +10,7 @@ namespace tallivar {
 class TalkRunner;
 class VirtualCamera;
 
-// Where the boxes of a talking character hang. It may have a close-up camera, and a talk of its own.
+// The point at which the talk boxes of a character are shown. It can have a close-up camera and a dialogue of its own.
 class TalkPoint final : public Component, public ITalkPoint {
 public:
     static void Describe(Fields<TalkPoint>& f);
@@ -18,7 +18,7 @@ public:
     Ref<VirtualCamera> virtualCamera;
     Ref<TalkRunner> dialogueTree;
 
-    // The character's point "Talk"; without a character, this object.
+    // The position of the character's point "Talk", or of this object if there is no character.
     Vec3 UIPoint() const;
     void SwitchVirtualCam(bool on);
 

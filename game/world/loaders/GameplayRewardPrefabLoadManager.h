@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The pooled props of a run, such as the sign before a creature.
+// Loads the pooled props of a run, such as the sign that announces a creature.
 class GameplayRewardPrefabLoadManager : public LoadManagerBase<GameplayRewardPrefabLoadManager, PooledTemplateLoadManager> {};
 
 }  // namespace tallivar

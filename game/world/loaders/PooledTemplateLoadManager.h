@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A family of pooled templates that all lie below the manager's own labels. Of an id with a path, only the last part counts.
+// Loads pooled templates, always with the labels of the manager itself. If an id contains a path, only the last segment counts.
 class PooledTemplateLoadManager : public LoadManager {
 protected:
     static std::string_view LastSegment(std::string_view id) { return id.substr(id.rfind('/') + 1); }
@@ -16,7 +16,7 @@ protected:
     bool NeedCache() const override { return true; }
     AssetLoad LoadAsset(std::string_view id, const AssetLabels& labels) override;
 
-    // Loads the template's sounds that it hasn't loaded before, and reports how many they were and how long it took.
+    // Loads those sounds of the template that it hasn't loaded before, and reports their number and the duration.
     Task<> PreloadAudioOf(Ref<DemandAssetData> entry, void (*record)(int count, std::int64_t elapsedMs));
 
 private:

@@ -10,13 +10,12 @@ namespace tallivar {
 
 class ProjectileBase;
 
-// Pooled projectiles.
 class ProjectileLoadManager : public LoadManagerBase<ProjectileLoadManager, PooledTemplateLoadManager> {
 public:
-    // Null if there is no such template, or no projectile on it.
+    // Returns null if there is no such template, or if it has no projectile.
     static ProjectileBase* CreateAssetProjectileBase(std::string_view id, const Object* owner);
 
-    // Loads the template and its sounds. A warm-up alone loads no sounds.
+    // Loads the template and its sounds. A warm-up alone doesn't load sounds.
     Task<Ref<DemandAssetData>> PreloadWithAudioAsync(std::string id, Ref<const Object> owner);
 
 private:

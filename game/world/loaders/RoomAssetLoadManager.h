@@ -8,13 +8,14 @@
 
 namespace tallivar {
 
-// The templates of rooms. They aren't pooled: the code that builds a room awaits the entry and copies its template.
+// Loads the templates of rooms. They aren't pooled: the code that builds a room awaits the entry and copies its template.
 class RoomAssetLoadManager : public LoadManagerBase<RoomAssetLoadManager> {
 public:
-    // Begins to load it in the background. A name that no room has is logged, and answers null.
+    // Starts loading the template in the background. An unknown name is logged, and null is returned.
     static DemandAssetData* LoadRoomPrefab(std::string_view roomName, const Object* owner);
 
-    // For tools, among the files with all these labels whose path holds the text: the folders that follow it, and the templates' names
+    // For tools. Both search the files that have all these labels and whose path contains the text. The first returns the folders that
+    // follow the text, the second the names of templates
     static std::vector<std::string> GetFiles(const std::vector<std::string>& labels, std::string_view text);
     static std::vector<std::string> GetFilePrefabs(const std::vector<std::string>& labels, std::string_view text);
 };

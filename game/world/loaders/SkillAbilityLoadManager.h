@@ -8,10 +8,10 @@ namespace tallivar {
 
 class SkillAbility;
 
-// Abilities that are given to a character by name.
+// Creates abilities that are given to a character by name.
 class SkillAbilityLoadManager : public LoadManagerBase<SkillAbilityLoadManager> {
 public:
-    // On a plain copy of its template, which belongs to the caller. Null if there is none of that name.
+    // Returns an ability on a plain copy of its template, which belongs to the caller. Null if there is no ability with this name.
     SkillAbility* CreateSkillAbility(std::string_view name);
 
 private:

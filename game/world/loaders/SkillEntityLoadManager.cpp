@@ -27,7 +27,7 @@ Task<Ref<DemandAssetData>> SkillEntityLoadManager::PreloadAssetAsync(std::string
     const Ref<DemandAssetData> entry = loading.Result();
     co_await PreloadAudioOf(entry, BattleRuntimeStats::RecordSkillEntityAudioWarmup);
 
-    // Entities may name each other, so each is scanned once.
+    // Entities may refer to each other, so each is scanned only once.
     const AssetRef<Template> original = entry ? entry->AssetAs<Template>() : nullptr;
     if (original && scannedDependencyIds_.insert(id).second) {
         IdSet dependencies;

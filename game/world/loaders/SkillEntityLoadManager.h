@@ -10,15 +10,14 @@ namespace tallivar {
 
 class SkillEntityBase;
 
-// Pooled skill entities.
 class SkillEntityLoadManager : public LoadManagerBase<SkillEntityLoadManager, PooledTemplateLoadManager> {
 public:
-    // Null if there is no such template, or no skill entity on it.
+    // Returns null if there is no such template, or if it has no skill entity.
     static SkillEntityBase* CreateAssetSkillEntity(std::string_view id, const Object* owner);
-    // The texts marked `SkillEntityId`.
+    // Collects the texts marked `SkillEntityId`.
     static void CollectSkillEntityDependencyIds(const SceneObject& root, IdSet& ids);
 
-    // Also loads its sounds, and the entities that it names.
+    // Also loads the entity's sounds, and the entities that it refers to.
     Task<Ref<DemandAssetData>> PreloadAssetAsync(std::string id, Ref<const Object> owner = {}, AssetLabels labels = {}) override;
 
 private:

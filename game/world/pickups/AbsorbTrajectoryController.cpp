@@ -18,7 +18,7 @@ namespace {
 
 TallivarGameConfigSetting& FlightSettings() { return *TallivarGameConfigSetting::instance(); }
 
-// The speed from which it can still brake before the target.
+// The speed from which the pickup can still brake before the target.
 float DesiredHomingSpeed(float distance, float baseSpeed) {
     const TallivarGameConfigSetting& flight = FlightSettings();
     float speed = std::sqrt(2 * flight.arrivalBrakeBoost * std::max(flight.homingAcceleration, 0.001f) * distance);
@@ -52,7 +52,7 @@ void AbsorbTrajectoryController::StopAbsorb() {
     SetFlying(false);
 }
 
-// Takes the pickup from physics, or gives it back.
+// Disables the pickup's physics for the flight, and restores them afterwards.
 void AbsorbTrajectoryController::SetFlying(bool flying) {
     if (Body* body = Get<Body>()) {
         if (flying) wasKinematic_ = body->IsKinematic();
@@ -122,7 +122,7 @@ void AbsorbTrajectoryController::Home(float deltaTime) {
     velocity_ -= sideways * Clamp01(flight.lateralDamping * deltaTime);
     velocity_ += ClampLength(direction * DesiredHomingSpeed(distance, baseSpeed_) - velocity_, flight.homingAcceleration * deltaTime);
     velocity_ = ClampLength(velocity_, flight.maxHomingSpeed);
-    // In a long frame it would otherwise jump past the target and come back.
+    // Without this limit the pickup would jump past the target in a long frame and come back.
     GetObject().SetPosition(position + ClampLength(velocity_ * deltaTime, distance));
 }
 

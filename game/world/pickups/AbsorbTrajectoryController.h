@@ -8,13 +8,14 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// The flight of the pickup on the same object: it lifts away from the character that pulls it, homes in, and is taken on arrival.
-// The pickup's body is kinematic meanwhile. The numbers are in TallivarGameConfigSetting.
+// Flies the pickup on the same object to the character that pulls it: the pickup lifts away first, then homes in, and is taken on arrival.
+// Its body is kinematic meanwhile. The settings are in TallivarGameConfigSetting.
 class AbsorbTrajectoryController final : public Component, public IUpdateable {
 public:
-    // During a flight this only changes target, speed and taker. The default taker is the character above the target, else the hero.
+    // Starts the flight. During a flight, it only changes target, speed and taker. The default taker is the character above the target, or
+    // else the hero.
     void BeginAbsorb(SceneObject& target, float baseSpeed, Vec3 sourcePos, CharacterTotalController* taker = nullptr);
-    // The pickup falls from where it is.
+    // Ends the flight. The pickup falls from its current position.
     void StopAbsorb();
     bool Active() const { return state_ != State::Idle; }
 

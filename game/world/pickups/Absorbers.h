@@ -1,4 +1,4 @@
-// What pulls pickups in from a distance.
+// Components that pull pickups from a distance.
 #pragma once
 
 #include "engine/core/scene/Component.h"
@@ -11,11 +11,11 @@ class CharacterTotalController;
 
 enum class PickupFilter { All, Experience, ExperienceButMoles };
 
-// Starts or retargets the flight to `target` of every takeable pickup within the radius that passes the filter, and answers their number.
-// The default taker is the character above the target, else the hero.
+// Starts or redirects the flight to `target` for every takeable pickup within the radius that passes the filter. Returns their number. The
+// default taker is the character above the target, or else the hero.
 int PullPickups(SceneObject& target, float radius, float speed, PickupFilter filter, CharacterTotalController* taker = nullptr);
 
-// A small behaviour of a scene object, ticked while it is enabled and the run is running.
+// The base of small behaviours of a scene object. They are updated while enabled and while the run is running.
 class ObjectBehavioursBase : public Component, public IUpdateable {
 public:
     bool StopIfNotRunning() const override { return true; }
@@ -30,7 +30,7 @@ public:
 
     FloatNumeric adsorbRadius, adsorbSpeed;
 
-    // Whether the last pass pulled anything.
+    // Whether the last update pulled anything.
     bool HasTarget() const { return hasTarget_; }
     void HandleUpdate(float deltaTime) override { Absorb(); }
 

@@ -48,7 +48,7 @@ void BeInteractiveForTake::SetTexture(AssetRef<Sprite> sprite) {
     if (Cutout* cutout = visual.InChildren<Cutout>(Inactive::Too)) cutout->SetPicture(std::move(sprite));
 }
 
-// ---- One life
+// ---- Creating, launching, updating
 
 void BeInteractiveForTake::OnCreated() {
     SceneObject& object = GetObject();
@@ -120,7 +120,7 @@ void BeInteractiveForTake::Bob(float deltaTime) {
 
 // ---- Settling
 
-// A kinematic body is in flight.
+// Returns false for a kinematic body, because that pickup is flying to a character.
 bool BeInteractiveForTake::LiesStill() const {
     return rigidbody_ && !rigidbody_->IsKinematic() && GetObject().Position().y < GroundedHeight &&
            SquaredLength(rigidbody_->Velocity()) <= GroundedSpeed * GroundedSpeed;
@@ -180,7 +180,7 @@ void BeInteractiveForTake::Take(SceneObject* taker) {
     SetInteractable(false);
     activeIn_.reset();
 
-    // The effect and the callback may end the run, and this pickup's loan with it.
+    // The effect and the callback may end the run, and return this pickup to its pool.
     const Loan<BeInteractiveForTake> self = this;
     const std::function<void()> afterTake = std::move(afterTakeCallBack);
     LeaveRewardList();

@@ -15,13 +15,13 @@ namespace tallivar {
 class Body;
 class Sprite;
 
-// A pickup: a reward that lies in the room. It is launched, becomes takeable after a delay, and settles on the ground, where it costs
+// A pickup: a reward that lies in the room. After its launch it becomes takeable with a delay. Once it has settled on the ground, it costs
 // nothing per frame. Taking it applies its effect and returns it to its pool.
 class BeInteractiveForTake : public InteractableBase {
 public:
     static constexpr int GroundedInteractLayer = 24;
     static constexpr float GroundedHeight = 0.1f, GroundedSpeed = 0.1f;
-    // Where every search has to look: the layer of moving pickups and that of settled ones.
+    // The layers to search for pickups: that of moving ones and that of settled ones.
     static LayerMask Layers();
 
     static void Describe(Fields<BeInteractiveForTake>& f);
@@ -29,39 +29,39 @@ public:
     bool switchToGroundedLayerWhenSettled = false;
     float releaseSpeed = 5;
     float delayActiveTime = 1;
-    // The visual bobs by this curve, period and height, and grows by `scale` while focused. A period of 0 means no bobbing
+    // The drawing moves up and down with this curve, period and height, and grows by `scale` while focused. A period of 0 means no motion
     Ref<SceneObject> skeletonTransform;
     Curve movingCurve;
     float movingTime = 0, movingDis = 0;
     float scale = 1.2f;
 
-    // Both are cleared when it goes back to its pool
+    // Both are cleared when the pickup returns to its pool
     std::function<bool()> beforeTakeCheck;
     std::function<void()> afterTakeCallBack;
 
-    // For its look. The last one brings the object that it has flown to
+    // Events for the pickup's look. `onArrived` passes the object that the pickup has flown to
     Event<> onLaunched;
     Event<bool> onFlightChanged;
     Event<SceneObject&> onArrived;
 
-    // Configures it from a reward's id.
+    // Configures the pickup from a reward's id.
     virtual void Refresh(int id) = 0;
     void SetTexture(AssetRef<Sprite> sprite);
 
-    // Places it and throws it upwards, 30 to 60 degrees off `up`
+    // Places the pickup and throws it upwards, 30 to 60 degrees off `up`
     void OnCreate(Vec3 position) { Launch(position, {0, 1, 0}, releaseSpeed); }
     void Launch(Vec3 position, Vec3 up, float speed);
     bool IsGrounded() const { return isGrounded_; }
     Body* Rigidbody() const { return rigidbody_.Get(); }
-    // Undoes the settling: it has its layers and its gravity again.
+    // Reverts the settling: restores the layers and the gravity.
     void RestoreActiveLayers();
 
-    // Takes it, whether it is `Interactable` or not. One that has been taken can't be taken again
+    // Takes the pickup, even if it isn't `Interactable`. A pickup can only be taken once
     void Interact(SceneObject& entity, std::function<void()> onComplete = {}) override;
     void OnEnterTrigger() { Take(nullptr); }
-    // Removes it from the room without its effect.
+    // Removes the pickup from the room without applying its effect.
     void Despawn();
-    // Whether the hero's search takes it as soon as it is in reach, instead of weighing it against other targets.
+    // Whether the hero takes it as soon as it is in reach, instead of comparing it with other targets.
     virtual bool IsTakenOnSight() const { return false; }
 
     void OnFocus(SceneObject& entity) override;

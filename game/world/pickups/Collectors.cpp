@@ -1,4 +1,4 @@
-// The two that take what lies near them at once, without focus or flight.
+// Two components that take everything near them at once, without focus or flight.
 #include <array>
 
 #include "engine/core/FunctionRef.h"
@@ -15,7 +15,7 @@
 namespace tallivar {
 namespace {
 
-// Where a collector looks.
+// The search area of a collector.
 struct CollectorReach {
     static constexpr int MaxInteractables = 64;
 
@@ -33,7 +33,7 @@ struct CollectorReach {
 
 }  // namespace
 
-// Uses everything in its reach on the hero's behalf.
+// Uses everything in its reach on behalf of the hero.
 class PortalHandleExpInteractManager final : public ObjectBehavioursBase, public CollectorReach {
 public:
     static void Describe(Fields<PortalHandleExpInteractManager>& f) {
@@ -50,7 +50,7 @@ public:
 };
 REGISTER(PortalHandleExpInteractManager);
 
-// The mole swallows the orbs in its reach, but not those that it has dropped itself.
+// Lets the mole take the orbs in its reach, except those that it has dropped itself.
 class MoleHandleTakeItemAction final : public ActionBase, public CollectorReach {
 public:
     static void Describe(Fields<MoleHandleTakeItemAction>& f) {

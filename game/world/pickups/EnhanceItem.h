@@ -8,7 +8,7 @@ namespace tallivar {
 
 class BaseEnhanceTemplate;
 
-// An enhancement on the ground. It joins the taker even if all module slots are full.
+// An enhancement on the ground. The taker gets it even if all module slots are full.
 class EnhanceItem : public BeInteractiveForTake {
 public:
     static void Describe(Fields<EnhanceItem>& f);
@@ -19,12 +19,12 @@ public:
     void Refresh(int id) override;
     void SetEnhance(std::shared_ptr<BaseEnhanceTemplate> enhancement);
     const std::shared_ptr<BaseEnhanceTemplate>& Enhancement() const { return enhancement_; }
-    // A fresh copy of what it offers.
+    // Returns a new copy of the offered enhancement.
     std::shared_ptr<BaseEnhanceTemplate> GetEnhanceTemplate() const;
 
     bool IsTakenOnSight() const override { return true; }
     void OnFocus(SceneObject& entity) override;
-    // If it leaves the room untaken, its copy goes back to the draw pool.
+    // If the pickup leaves the room without being taken, its enhancement returns to the draw pool.
     void OnDisabled() override;
 
 protected:

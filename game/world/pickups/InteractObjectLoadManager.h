@@ -10,7 +10,7 @@ namespace tallivar {
 
 struct RewardData;
 
-// Lends out the templates below templates/pickups, and turns reward records into pickups.
+// Creates pickups from the templates in templates/pickups, by id or from reward records.
 class InteractObjectLoadManager : public LoadManagerBase<InteractObjectLoadManager, GroupedLoadManager> {
 public:
     struct InteractTypeToPrefabLabel {
@@ -28,10 +28,10 @@ public:
     using GroupedLoadManager::CreateAsset;
     SceneObject* CreateAsset(std::string_view id) { return CreateAsset(id, this, std::string_view(interactObjectGroup)); }
 
-    // One pickup that carries the whole count; the caller launches it. Null for a kind without a template, and for a module that
+    // Creates one pickup with the whole count, which the caller launches. Returns null for a type without a template, and for a module that
     // the draw pool can't supply.
     SceneObject* CreateInteractObjectByRewardData(RewardData& reward);
-    // One pickup for each unit of each record, but experience stays whole. Each is handed over as soon as it is made.
+    // Creates one pickup for each unit of each record, but only one for experience. Each is passed to `place` as soon as it is created.
     void CreateInteractObjectByRewardData(std::span<RewardData> rewards, FunctionRef<void(SceneObject&)> place);
 };
 

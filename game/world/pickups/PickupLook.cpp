@@ -9,10 +9,10 @@
 
 namespace tallivar {
 
-// How the pickup on the same object shows itself: larger for a larger amount, with a tail in flight, and with sparks on arrival.
+// The look of the pickup on the same object: larger for a larger amount, with a tail in flight, and with sparks on arrival.
 class PickupLook final : public Component {
 public:
-    // Holds from this amount on. Without a picture the one of the step before stays.
+    // The look from a certain amount on. Without a picture, that of the previous step stays.
     struct Step {
         static void Describe(Fields<Step>& f) {
             f("from", &Step::from);
@@ -53,7 +53,7 @@ private:
         if (tail_) tail_->SetEnabled(flying);
     }
 
-    // The sparks belong to the absorber. They ignore a second start while they still emit, which limits how often they come.
+    // Plays the sparks of the absorber. A new start is ignored while they still emit, which limits how often they appear.
     void ShowSparks(SceneObject& absorber) {
         Particles* sparks = absorber.Get<Particles>();
         if (!sparks || sparks->IsEmitting()) return;

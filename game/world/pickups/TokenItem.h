@@ -8,7 +8,7 @@ namespace tallivar {
 
 enum class TokenType;
 
-// Coin or gems on the ground. They count for the run's settlement.
+// Coins or gems on the ground. They are counted for the run's settlement.
 class TokenItem : public BeInteractiveForTake {
 public:
     static void Describe(Fields<TokenItem>& f);
@@ -30,7 +30,7 @@ class ExpItem : public TokenItem {
 public:
     static void Describe(Fields<ExpItem>& f);
 
-    // Dropped by the mole, which doesn't swallow it again.
+    // True for orbs dropped by the mole, which doesn't take them again.
     bool isMoleVer = false;
 
     bool IsTakenOnSight() const override { return true; }

@@ -17,7 +17,7 @@
 
 namespace tallivar {
 
-// ---- The thrower
+// ---- Throwing
 
 void FoodEntityReleaser::Describe(Fields<FoodEntityReleaser>& f) {
     f("enemyList", &FoodEntityReleaser::enemyList);
@@ -69,14 +69,14 @@ void ReleaserController::RandomRelease(FoodEntityReleaser& from) const {
     const Vec3 goal = target->Position(), point = from.ReleasePoint().Position();
     from.ReleasePoint().SetPosition({goal.x + Range(-releaseRange / 2, releaseRange / 2), point.y, point.z});
 
-    // It turns to the side only, and keeps its pitch.
+    // The thrower only turns sideways and keeps its pitch.
     SceneObject& thrower = from.GetObject();
     const Vec3 way = goal + Vec3(Range(-releaseOffsetRange / 2, releaseOffsetRange / 2), 0, 0) - thrower.Position();
     thrower.SetLocalAngles({thrower.LocalAngles().x, glm::degrees(std::atan2(way.x, way.z)) - GetObject().Angles().y, 0});
     from.ReleaseEntity(Range(speedRangeMin, speedRangeMax));
 }
 
-// ---- The counted hide
+// ---- Hiding
 
 void CheckStatisticsToHide::Describe(Fields<CheckStatisticsToHide>& f) {
     f("go", &CheckStatisticsToHide::go);
@@ -97,7 +97,7 @@ void CheckStatisticsToHide::HideIf(bool reached) {
     if (reached && !std::exchange(isOver_, true)) TurnGo(false);
 }
 
-// ---- The spawners
+// ---- Spawning
 
 void GOSpawner::Describe(Fields<GOSpawner>& f) { f("prefabGo", &GOSpawner::prefabGo); }
 REGISTER(GOSpawner);
@@ -138,7 +138,7 @@ void GOSpawnerForUnique::OnTaken(SceneObject& instance) {
     currentTime_ = waitTime;
 }
 
-// ---- Counting the dead
+// ---- Counting deaths, and the whack-a-mole game
 
 void TotalDeadManager::Describe(Fields<TotalDeadManager>& f) { f("totalList", &TotalDeadManager::totalList); }
 REGISTER(TotalDeadManager);
@@ -172,7 +172,7 @@ void WAMController::GameStart() {
     Start(PlayWaves());
 }
 
-// No run knows them, so nothing else ticks them.
+// The moles aren't part of a run, so nothing else ticks them.
 void WAMController::TickMoles(void (CharacterTotalController::*tick)()) const {
     for (const Ref<CharacterTotalController>& mole : moles_) {
         if (mole && mole->GetObject().IsActive()) (mole.Get()->*tick)();

@@ -15,12 +15,12 @@ namespace tallivar {
 class CharacterTotalController;
 class SceneObject;
 
-// Throws one flying skill entity, which belongs to no character.
+// Throws a flying skill entity that belongs to no character.
 class FoodEntityReleaser final : public Component {
 public:
     static void Describe(Fields<FoodEntityReleaser>& f);
 
-    EntityTagList enemyList;  // whom it may hit
+    EntityTagList enemyList;  // the tags of its targets
     std::string entityID;
     Ref<SceneObject> releasePoint;
 
@@ -28,7 +28,7 @@ public:
     void ReleaseEntity(float speed);
 };
 
-// Pelts the hero while it walks past. Its clock runs only while the target is in range.
+// Throws things at the hero while the hero walks past. The interval only elapses while the target is in range.
 class ReleaserController : public Component {
 public:
     static void Describe(Fields<ReleaserController>& f);
@@ -50,7 +50,7 @@ private:
     float currentTime_ = 0;
 };
 
-// Hides an object, once, when a count that it is told reaches its mark.
+// Hides an object once, when the reported number of hits or the reported health reaches the set value.
 class CheckStatisticsToHide final : public Component {
 public:
     static void Describe(Fields<CheckStatisticsToHide>& f);
@@ -68,7 +68,7 @@ private:
     bool isOver_ = false;
 };
 
-// Puts out one thing that can be taken. The same copy serves again after it has been.
+// Spawns one object that can be taken. An object that has been taken is reused for a later spawn.
 class GOSpawner : public Component {
 public:
     static void Describe(Fields<GOSpawner>& f);
@@ -86,7 +86,7 @@ private:
     std::vector<Ref<SceneObject>> spare_;
 };
 
-// Puts out the next one `waitTime` after the last was taken.
+// Spawns the next object `waitTime` after the last one was taken.
 class GOSpawnerForUnique final : public GOSpawner {
 public:
     static void Describe(Fields<GOSpawnerForUnique>& f);
@@ -101,7 +101,7 @@ private:
     float currentTime_ = 0;
 };
 
-// Tells when all of some characters have died.
+// Reports when all of the given characters have died.
 class TotalDeadManager final : public Component {
 public:
     static void Describe(Fields<TotalDeadManager>& f);
@@ -122,10 +122,10 @@ struct HamsterAppearInfo {
     static void Describe(Fields<HamsterAppearInfo>& f);
 
     float waitTime = 0;
-    std::vector<int> appearIndex;  // of points
+    std::vector<int> appearIndex;  // indices in `points`
 };
 
-// Whack-a-mole: characters pop up in waves and stay four seconds. Each that is killed scores.
+// A whack-a-mole game: characters appear in waves and stay for four seconds. Each kill scores a point.
 class WAMController final : public Component {
 public:
     static void Describe(Fields<WAMController>& f);

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Widens the camera's range beside it on a narrow screen, so that a hero in a near corner stays in the picture.
+// Widens the camera's range on narrow screens, so that a hero in a near corner stays visible. The range is the Region on the same object.
 class CameraRangeFit final : public Component {
 public:
     static void Describe(Fields<CameraRangeFit>& f) {

@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// A round sign on the ground that opens and turns, and stands still with the run. One with a life draws in and brightens at its end.
-// The drawing beside it is one metre in radius.
+// A round mark on the ground that grows and turns, and pauses with the run. If it has a `life`, it shrinks and brightens at the end of
+// that. The drawing on the same object has a radius of one metre.
 class GroundMark final : public Component {
 public:
     static void Describe(Fields<GroundMark>& f) {
@@ -21,7 +21,7 @@ public:
     }
 
     float radius = 1, openTime = 0.15f;
-    float turnSpeed = 0;  // degrees a second
+    float turnSpeed = 0;  // degrees per second
     float life = 0, closeTime = 0, closeRadius = 0;
 
     void OnEnabled() override {

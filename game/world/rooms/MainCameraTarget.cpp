@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// How far it turns for standing to the side of where the camera looks.
+// The angle by which the object turns when it isn't in the middle of the camera's view.
 float YawAt(Vec3 position, const SceneObject& camera, const CameraSetting& setting) {
     const Vec3 flatten(1, 0, 1);
     const float bearing = SignedAngle(camera.Forward() * flatten, (position - camera.Position()) * flatten, {0, 1, 0});

@@ -7,19 +7,19 @@
 
 namespace tallivar {
 
-// Leans an object back as far as the main camera looks down on it, and turns it a little towards the middle of the picture.
-// It does so only when it is told to.
+// Tilts an object back by the pitch of the main camera, and turns it slightly towards the middle of the picture. This only happens when
+// `UpdateTarget` is called.
 class MainCameraTarget final : public Component {
 public:
     static void Describe(Fields<MainCameraTarget>& f);
 
-    std::string setKey;       // of its numbers in MainCameraSetting
-    bool resetLocal = false;  // it works on the local rotation
-    Ref<SceneObject> trans;   // what is turned, if not its own object
+    std::string setKey;       // the name of its values in MainCameraSetting
+    bool resetLocal = false;  // changes the local rotation
+    Ref<SceneObject> trans;   // the object to rotate, if not its own
 
-    // Takes the present rotation as the one at rest.
+    // Stores the present rotation as the neutral one.
     void Init();
-    // Does nothing unless the object has moved or the camera has another pitch. Without direction it takes the camera's own yaw.
+    // Does nothing unless the object has moved or the camera's pitch has changed. Without direction it uses the camera's own yaw.
     void UpdateTarget(bool withDirection);
 
 private:

@@ -64,7 +64,7 @@ void RoomCreateForm::Describe(Fields<RoomCreateForm>& f) {
 }
 REGISTER(RoomCreateForm);
 
-// Entering and leaving
+// ---- Entering and leaving
 
 void RoomCreateForm::EnterRoom(std::function<void()> enterCallBack) {
     SwitchRoom(true);
@@ -89,7 +89,7 @@ void RoomCreateForm::SwitchRoom(bool on) {
     virtualCamera->GetObject().SetActive(on);
     if (!on) return;
 
-    // It would otherwise inherit the flat lens of the square.
+    // Without this, the camera would inherit the orthographic lens of the square.
     Lens& lens = virtualCamera->lens;
     lens.projection = Projection::Perspective;
     lens.fieldOfView = cameraData.fovValue;
@@ -117,7 +117,7 @@ void RoomCreateForm::EdgeGenerate() {
     roomEnvelope_ = Bounds::Around(WithY(walls->Centre(), roomEnvelope_.Centre().y), WithY(size, roomEnvelope_.Size().y));
 }
 
-// Sound
+// ---- Sound
 
 std::vector<std::string> RoomCreateForm::CollectRoomAudioIds() const {
     std::vector<std::string> ids;

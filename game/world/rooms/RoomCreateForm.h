@@ -17,15 +17,15 @@ class MoveMap;
 class SurvivalTide;
 class VirtualCamera;
 
-// The lens of a room's camera.
+// The lens settings of a room's camera.
 struct CameraSizeData {
     static void Describe(Fields<CameraSizeData>& f);
 
     float fovValue = 35.05f;
-    Vec2 farClipPlaneRange{0, 100};  // the second counts
+    Vec2 farClipPlaneRange{0, 100};  // only the second value is used
 };
 
-// The root of a room that is fought in: its floor and walls, where the hero enters, its camera, its sounds and its tide.
+// The root of a room with fights: its floor and walls, the point where the hero enters, its camera, its sounds and its tide.
 class RoomCreateForm final : public Component {
 public:
     static constexpr float DefaultRoomAudioFadeDuration = 1;
@@ -41,23 +41,23 @@ public:
     Ref<VirtualCamera> virtualCamera;
     CameraSizeData cameraData;
     std::string bgmAudioId, ambientAudioId;
-    float ambientVolume = 1;  // at 0 there is no ambient loop
+    float ambientVolume = 1;  // if 0, there is no ambient loop
 
-    // Its place in the run, from 0
+    // The room's index in the run
     int Pos() const { return pos_; }
     void SetPos(int pos) { pos_ = pos; }
 
-    // In the world, through the middles of its walls. Known once it has been entered
+    // The room's bounds in the world, through the centres of its walls. Known once the room has been entered
     const Bounds& RoomEnvelope() const { return roomEnvelope_; }
     Vec3 RoomCenter() const { return roomEnvelope_.Centre(); }
     void EdgeGenerate();
 
-    // Switches its camera on, builds its walls and brings the hero and the followers. The callback comes half a second later.
+    // Activates the room's camera, builds its walls and brings the hero and the followers. The callback is called half a second later.
     void EnterRoom(std::function<void()> enterCallBack = {});
     void ExitRoom(bool stopAmbient);
     void SwitchRoom(bool on);
 
-    // Its music and its ambient loop. Calls for the same sounds share one preload
+    // The room's music and ambient loop. Calls for the same sounds share one preload
     void PlayRoomAudio(float fade);
     Task<> PlayRoomAudioAsync(float fade, Ref<const Object> owner);
     Task<> PreloadRoomAudioAsync(Ref<const Object> owner);

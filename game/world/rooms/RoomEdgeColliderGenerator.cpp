@@ -17,11 +17,11 @@ namespace {
 
 constexpr std::string_view wallNamePrefix = "ColliderObject";
 
-// One cell thick, and running along z or along x. A single cell is both.
+// A vertical wall is one cell thick and runs along z, a horizontal one along x. A single cell is both.
 bool IsVertical(const Bounds& wall) { return std::abs(wall.Size().x - 1) <= 0.01f && wall.Size().z > 0.01f; }
 bool IsHorizontal(const Bounds& wall) { return std::abs(wall.Size().z - 1) <= 0.01f && wall.Size().x > 0.01f; }
 
-// The range of the middles of the vertical walls in x, and of the horizontal ones in z. An axis without walls has min above max.
+// The range of the vertical walls' centres in x, and of the horizontal walls' centres in z. On an axis without walls, min is above max.
 Bounds ExtremesOf(std::span<const Bounds> walls) {
     constexpr float far = std::numeric_limits<float>::max();
     Bounds extremes{{far, 0, far}, {-far, 0, -far}};
@@ -65,7 +65,7 @@ REGISTER(RoomEdgeColliderGenerator);
 void RoomEdgeColliderGenerator::Generate() {
     ClearGeneratedState();
     const MoveMap* map = Get<MoveMap>();
-    // The generator stands on an object without a map.
+    // The edge generator is on an object without a map.
     if (!map) return Log::Error("TileMap的边界生成脚本附加到了没有Tilemap组件的物体，物体名称为:{0}", ObjectName());
     GenerateBoxColliders(MergeBounds(*map, SolidCells(*map)));
 }
@@ -77,7 +77,7 @@ void RoomEdgeColliderGenerator::ClearGeneratedState() {
     }
 }
 
-// In the order in which they are found, which decides where runs begin.
+// Returns the cells in the order in which they are found. This order decides where walls begin.
 std::vector<Vec2Int> RoomEdgeColliderGenerator::SolidCells(const MoveMap& map) const {
     const Vec2Int neighbours[] = {{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
     std::vector<Vec2Int> cells;
@@ -97,7 +97,7 @@ std::vector<Vec2Int> RoomEdgeColliderGenerator::SolidCells(const MoveMap& map) c
     return cells;
 }
 
-// Each run begins at the earliest cell that is left, and goes along +x if the next cell there is solid, else along +y.
+// Each wall begins at the first remaining cell. It runs along +x if the next cell there is solid, otherwise along +y.
 std::vector<Bounds> RoomEdgeColliderGenerator::MergeBounds(const MoveMap& map, std::span<const Vec2Int> cells) const {
     std::vector<Bounds> walls;
     std::vector<Vec2Int> left(cells.begin(), cells.end());

@@ -13,12 +13,12 @@ namespace tallivar {
 
 class MoveMap;
 
-// The walls stand around the painted cells, or on them.
+// Whether the walls are built around the painted cells or on them.
 enum class EdgeGenerateType { Enclose, Cover };
 template <>
 inline constexpr EnumName EnumNames<EdgeGenerateType>[] = {{EdgeGenerateType::Enclose, "包围"}, {EdgeGenerateType::Cover, "覆盖"}};
 
-// Turns the map on its object into invisible walls: one box for each straight run of cells, tagged as a wall and with its side.
+// Builds invisible walls from the map on its object: one box for each straight run of cells, tagged as a wall and with its side.
 class RoomEdgeColliderGenerator final : public Component {
 public:
     static void Describe(Fields<RoomEdgeColliderGenerator>& f);
@@ -27,9 +27,9 @@ public:
     std::string colliderLayer;
     EdgeGenerateType edgeGenerateType = EdgeGenerateType::Enclose;
 
-    // Replaces the walls of the last call.
+    // Replaces the walls of the previous call.
     void Generate();
-    // Through the middles of the outermost walls. None unless there are walls along both axes.
+    // The bounds through the centres of the outermost walls. Empty unless there are walls along both axes.
     const std::optional<Bounds>& WorldEnvelope() const { return worldEnvelope_; }
 
 private:

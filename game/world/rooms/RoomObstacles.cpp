@@ -10,8 +10,8 @@
 
 namespace tallivar {
 
-// Makes the props that stand on a room's floor solid. Each gets an upright capsule, sized by its contact shadow, so that characters slide
-// around it. A gap to a wall or a neighbour that the broadest creature couldn't pass is closed: the hero could hide in it.
+// Makes the props on a room's floor solid. Each gets an upright capsule, sized by its contact shadow, so that characters slide around it. A
+// gap to a wall or to another prop is closed if the broadest creature couldn't pass: the hero could hide there.
 class RoomObstacles final : public Component {
 public:
     static void Describe(Fields<RoomObstacles>& f) {
@@ -22,8 +22,8 @@ public:
         f("narrowestGap", &RoomObstacles::narrowestGap);
     }
 
-    Ref<SceneObject> props;                    // their parent
-    std::vector<Ref<SceneObject>> walkedOver;  // those that are less than knee-high
+    Ref<SceneObject> props;                    // the parent of the props
+    std::vector<Ref<SceneObject>> walkedOver;  // props below knee height, which don't block
     Ref<MoveMap> floor;
     float shareOfShadow = 0.8f;
     float narrowestGap = 1.9f;
@@ -40,10 +40,10 @@ public:
     }
 
 private:
-    // Half of it lies below the floor, so that no character meets a rounded end.
+    // Half of the capsule is below the floor, so that no character touches its rounded end.
     static constexpr float height = 8;
 
-    // A point on a wall has no radius.
+    // A prop, or a point on a wall, whose radius is 0.
     struct Obstacle {
         Vec3 place;
         float radius = 0;

@@ -1,4 +1,4 @@
-// Small things that rooms are put together from.
+// Small components that rooms consist of.
 #pragma once
 
 #include "engine/core/fields/Asset.h"
@@ -14,31 +14,31 @@ class Visual;
 // Marks an object as belonging to a room.
 class RoomObject final : public Component {};
 
-// A stretch of a room that shows a picture of its own on a material that others share.
+// A section of a room that shows its own picture on a shared material.
 class RoomSectionCreateForm final : public Component {
 public:
     static void Describe(Fields<RoomSectionCreateForm>& f);
 
     AssetRef<Sprite> texture;
-    Ref<Visual> renderer;  // the first below it, unless another is named
+    Ref<Visual> renderer;  // by default the first one below
 
-    // For developers: logs which material that is.
+    // For developers: logs the material's id.
     void Click();
 
     void OnCreated() override;
 };
 
-// A place in a room at which a template is set up once, when the room asks for it.
+// A place in a room where a template is created once, when the room requests it.
 class RoomBaseCreateForm : public Component {
 public:
     static void Describe(Fields<RoomBaseCreateForm>& f);
 
     AssetRef<Template> prefab;
     Ref<RoomCreateForm> createForm;
-    Ref<SceneObject> go;  // what was set up
+    Ref<SceneObject> go;  // the created object
 
     void Init(Ref<RoomCreateForm> room) { createForm = room; }
-    // Answers whether there was anything to set up.
+    // Returns false if there is nothing to create.
     virtual bool CreateInstantiate();
     virtual void CreateOverToStart() {}
 

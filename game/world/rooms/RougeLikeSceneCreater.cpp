@@ -31,7 +31,7 @@ Task<Ref<RoomCreateForm>> RougeLikeSceneCreater::CreateRoom(int planId, int stag
 }
 
 Task<Ref<RoomCreateForm>> RougeLikeSceneCreater::SpawnRoomForm(int pos, std::string roomName) {
-    // The template is held for this task and then by the room, so that its pages of drawings go when the room does.
+    // The template is referenced by this task and then by the room, so that its texture pages are released together with the room.
     const Object loading;
     const DemandAssetData* entry = RoomAssetLoadManager::LoadRoomPrefab(roomName, &loading);
     const AssetLoad load = entry ? entry->AsyncHandle() : AssetLoad();

@@ -12,7 +12,7 @@ namespace tallivar {
 
 class RoomCreateForm;
 
-// Builds the rooms of a run side by side, below its own object.
+// Creates the rooms of a run next to each other, as children of its own object.
 class RougeLikeSceneCreater final : public Component {
 public:
     static void Describe(Fields<RougeLikeSceneCreater>& f);
@@ -20,7 +20,7 @@ public:
     int sceneID = 0;  // part of each room's name
     Vec2 roomSize{100, 100};
 
-    // The first draws one of the rooms that the plan names for the stage. Both fail if the room can't be made, or its place is taken
+    // `CreateRoom` picks one of the plan's rooms for the stage. Both fail if the room can't be created, or if its place is taken
     Task<Ref<RoomCreateForm>> CreateRoom(int planId, int stage);
     Task<Ref<RoomCreateForm>> SpawnRoomForm(int pos, std::string roomName);
 

@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// For authoring round colliders: the closed outline of a strip of vertex pairs, forwards along the even ones and back along the odd ones.
-// Of an odd count, the middle point stays at the origin.
+// A helper for authoring round colliders. Returns the closed outline of a strip of vertex pairs: forwards along the even vertices and back
+// along the odd ones. If their number is odd, the middle point stays at the origin.
 struct RoundCollider2DSpawner {
     static std::vector<Vec2> OutlineOf(std::span<const Vec3> vertices) {
         std::vector<Vec2> points(vertices.size());

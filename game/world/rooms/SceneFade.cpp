@@ -101,7 +101,7 @@ private:
 };
 REGISTER(SceneFadeRotate);
 
-// Of all that a blend might do, it only turns.
+// Only rotates, despite its name.
 class SceneFadeBlend final : public SceneFadeRotate {};
 REGISTER(SceneFadeBlend);
 

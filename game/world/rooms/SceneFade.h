@@ -9,28 +9,29 @@ namespace tallivar {
 
 class KeshTweener;
 
-// Brings the objects of a set on stage, or takes them off, each with a tween of its own. Its kinds, for templates: SceneFadeAlpha,
-// SceneFadePos, SceneFadeRotate, SceneFadeScale and SceneFadeBlend.
+// Shows or hides a set of objects, each with a tween of its own. Its kinds, for templates: SceneFadeAlpha, SceneFadePos, SceneFadeRotate,
+// SceneFadeScale and SceneFadeBlend.
 class SceneFadeBase : public Component {
 public:
     static void Describe(Fields<SceneFadeBase>& f);
 
-    std::vector<Ref<SceneObject>> transArr;  // in the order of playing
+    std::vector<Ref<SceneObject>> transArr;  // in playing order
 
-    // When each begins: after the total delay and a step, which is the interval or a random part of it. In turns the steps add up
+    // The start times. Each object starts after the total delay and a step: the interval, or a random part of it if `isFixedTime` is off.
+    // With `isTurnPlay` the steps add up
     float totalDelay = 0;
     float interval = 0.3f;
     bool isFixedTime = false;
     bool isTurnPlay = false;
 
-    // How each moves
+    // The tween of each object
     float tweenTime = 1;
     bool ignoreTimeScale = false;
     Curve curve = Curve::Linear();
 
-    // Once: makes the tweens, and puts the objects where those begin.
+    // Creates the tweens and moves the objects to their start values. Does nothing when called again.
     void Init();
-    // Answers when the last object begins to move.
+    // Returns the seconds until the last object starts to move.
     float Play(bool in = true);
 
 protected:

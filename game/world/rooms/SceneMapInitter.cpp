@@ -36,7 +36,7 @@ namespace tallivar {
 
 namespace {
 
-// The room goes at the end of this frame, and in the next one the drawings that only it has held.
+// Destroys the room at the end of this frame, and releases the drawings that only this room has used in the next one.
 Task<> DestroyRoom(Ref<RoomCreateForm> room) {
     const Stopwatch total;
     if (room) Destroy(room->GetObject());
@@ -50,7 +50,7 @@ Task<> DestroyRoom(Ref<RoomCreateForm> room) {
     BattleRuntimeStats::RecordRoomCleanup(destroyMs, assetMs, releasing.ElapsedMs() - assetMs, total.ElapsedMs());
 }
 
-// The cached views and the templates of menu and square would keep their pages, and a run has none to spare.
+// Releases the texture pages of the cached views, the menu and the square, because a run needs the memory.
 Task<> ReleaseWhatCameBefore() {
     if (ViewManager* views = Visitor::View()) views->CleanCache();
     co_await NextFrame();
@@ -58,7 +58,7 @@ Task<> ReleaseWhatCameBefore() {
     The<Assets>().ReleaseUnused();
 }
 
-// Instead of gliding a hundred metres.
+// Moves the camera to the hero at once. A blend would glide a hundred metres.
 void SnapCameraToHero() {
     if (CameraBrain* brain = CameraController::MainCameraBrain()) brain->Snap();
 }
@@ -74,7 +74,7 @@ void SceneMapInitter::Describe(Fields<SceneMapInitter>& f) {
 }
 REGISTER(SceneMapInitter);
 
-// The first room
+// ---- Creating the first room
 
 Task<bool> SceneMapInitter::AsyncInit() {
     VSBattleManager::instance()->PrepareBattleDataIfNeeded();
@@ -105,7 +105,7 @@ void SceneMapInitter::InitForStart() {
 
 void SceneMapInitter::BattleStartPreparer() { PrepareBattleView(); }
 
-// From room to room
+// ---- Changing rooms
 
 void SceneMapInitter::EnterRoom(RoomCreateForm* room) {
     SettleIn(*Ref(room));
@@ -133,7 +133,7 @@ void SceneMapInitter::SwitchNextRoom(int index) {
     ExitToEnterRoom(index);
 }
 
-// The old room's ambient loop plays on until the new one's replaces it.
+// The ambient loop of the old room continues until that of the new room replaces it.
 Task<> SceneMapInitter::ExitToEnterRoom(int nextPos) {
     const int generation = VSBattleManager::instance()->BattleSessionGeneration();
     const auto isLeft = [generation] { return !VSBattleManager::instance()->IsCurrentBattleSession(generation); };
@@ -175,7 +175,7 @@ Task<> SceneMapInitter::RestoreRoomForReconnectAsync(int targetPos) {
     if (last != room) DestroyRoom(last);
 }
 
-// Leaving
+// ---- Leaving
 
 void SceneMapInitter::Clear() {
     if (currentRoom_) currentRoom_->ExitRoom(true);
@@ -192,7 +192,7 @@ void SceneMapInitter::OnDestroyed() {
     if (currentRoom_ && !Engine::Quitting()) currentRoom_->ExitRoom(true);
 }
 
-// For developers
+// ---- Developer functions
 
 void SceneMapInitter::OpenOption(std::string_view key) { OpenLeadIntroduce(key); }
 

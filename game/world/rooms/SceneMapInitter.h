@@ -8,12 +8,12 @@
 
 namespace tallivar {
 
-// The map of a run. It builds the first room with the scene, and at each change of stage the next one; the room before is then removed.
+// The map of a run. It creates the first room with the scene, and the next one at each change of stage. The previous room is then removed.
 class SceneMapInitter : public SceneSingleton<SceneMapInitter>, public ISceneMapInitter {
 public:
     static void Describe(Fields<SceneMapInitter>& f);
 
-    // The first room is built but not entered.
+    // Creates the first room but doesn't enter it.
     Task<bool> AsyncInit() override;
     void InitForStart() override;
     void BattleStartPreparer() override;
@@ -22,12 +22,12 @@ public:
     RoomCreateForm* CurrentRoom() const override { return currentRoom_.Get(); }
     int CurrentPos() const override { return currentPos_; }
     void EnterRoom(RoomCreateForm* room) override;
-    // Takes a few frames, and ends with "ON_ENTER_NEW_ROOM"; or in the menu, if the room can't be made.
+    // Takes a few frames and posts "ON_ENTER_NEW_ROOM" at the end. If the room can't be created, the game returns to the menu.
     void SwitchNextRoom(int index) override;
-    // Goes to a room without telling anybody.
+    // Goes to a room without raising events.
     Task<> RestoreRoomForReconnectAsync(int targetPos);
 
-    // For developers
+    // Developer functions
     void OpenOption(std::string_view key);
     void OpenReviveChoice();
     void SetSave();
@@ -37,7 +37,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    // The battle plan that names the rooms. 0 if there is none.
+    // The id of the battle plan that names the rooms. 0 if there is none.
     virtual int RoomPlanId() const;
 
     Task<Ref<RoomCreateForm>> SpawnRoom(int index);

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The map of the tutorial: one room, its own view, and a comic before the hero enters.
+// The map of the tutorial: a single room with its own view, and a comic before the hero enters.
 class TutorialsMapInitter final : public SceneMapInitter {
 public:
     Task<> Prologue() override;

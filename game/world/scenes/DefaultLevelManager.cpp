@@ -13,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-// Lets the new scene's components start before they are used.
+// Seconds in which the components of the new scene can start before they are used.
 constexpr float settlingTime = 0.01f;
 
 void ShowSceneProgress(float progress) {
@@ -40,7 +40,7 @@ Task<> DefaultLevelManager::LoadBaseSceneAsync(std::string sceneName) {
     if (failure) throw std::runtime_error(*failure);
 }
 
-// Loading
+// ---- Loading
 
 void DefaultLevelManager::OnLoadHandle(const std::string& sceneName, const std::any& levelParam) {
     CancelLoad();
@@ -51,7 +51,7 @@ void DefaultLevelManager::OnLoadHandle(const std::string& sceneName, const std::
     }
 }
 
-// The engine's own load of the scene goes on, but it is no longer reported.
+// The engine continues to load the scene, but this is no longer reported.
 void DefaultLevelManager::CancelLoad() {
     ++loadNumber_;
     if (const std::shared_ptr<BaseLoader> loader = std::exchange(loader_, nullptr)) {
@@ -79,7 +79,7 @@ void DefaultLevelManager::StartLoader(const std::string& sceneName) {
     loader_->AddListener(NodeAction::FAIL, this, &DefaultLevelManager::OnLoadFail);
 }
 
-// Finishing
+// ---- Finishing a load
 
 void DefaultLevelManager::OnLoadComplete() { InitialiseLevel({SceneCompleteProcess}, BattlePrepareStartProcess); }
 
@@ -98,18 +98,18 @@ Task<> DefaultLevelManager::InitialiseLevel(std::vector<float> targetsBefore, fl
         if (!currentSceneMapInitter_) throw std::runtime_error(Format("the scene \"{0}\" has no map initialiser", Scenes::MainName()));
         co_await currentSceneMapInitter_->AsyncInit();
     } catch (const std::exception& error) {
-        // A later load destroys the scene of this one. That is no failure.
+        // A later load destroys the scene of this one, which isn't a failure.
         if (thisLoad == loadNumber_) OnLoadFail(error.what());
         co_return;
     }
 
-    // The listeners are waiting for the later load, and would begin in a scene that is about to be destroyed.
+    // The listeners are waiting for the later load, and would start in a scene that is about to be destroyed.
     if (thisLoad != loadNumber_) co_return;
     SetLoadingBar(targetAfter);
     onLoadSuccess.Raise();
 }
 
-// Turning back
+// ---- Returning to the menu
 
 void DefaultLevelManager::OnLoadFail(const std::string& reason) {
     Log::Error("关卡加载错误：{0}", reason);  // the level failed to load

@@ -13,33 +13,34 @@ namespace tallivar {
 
 class BaseLoader;
 
-// What comes with a level's scene. A scene that is asked for without one loads, and that is all.
+// The parameter for loading a level. Without it, the scene is loaded and nothing else happens.
 struct LevelParam {
-    // One of the level manager's three ways to finish.
+    // One of the three finishing functions of DefaultLevelManager.
     std::function<void()> onLoadComplete;
 };
 
-// Changes between menu, square, tutorial and run. It loads the scene, lets its map initialiser build the place, moves the loading bar
-// meanwhile, and then raises `onLoadSuccess`. A new load replaces one that still runs; one that fails ends in the menu.
+// Changes between menu, square, tutorial and run. It loads the scene, lets the scene's map initialiser build the level, moves the loading
+// bar meanwhile, and then raises `onLoadSuccess`. A new load replaces one that is still running. After a failed load the game returns to
+// the menu.
 class DefaultLevelManager : public BaseLevelManager {
 public:
-    // Where the loading bar stands as the scene begins to load, when it has loaded, and when a run takes over.
+    // The positions of the loading bar when the scene starts to load, when it has loaded, and when the run takes over.
     static constexpr float PlayerInitProcess = 0.1f;
     static constexpr float SceneCompleteProcess = 0.4f;
     static constexpr float BattlePrepareStartProcess = 0.7f;
 
-    // That of `Visitor::Level()`; none before the start-up.
+    // The instance behind `Visitor::Level()`. Null before the start-up.
     static DefaultLevelManager* Instance();
 
-    // Loads a hub. The task ends with the next success, and fails with the next failure or way back to the menu.
+    // Loads a hub. The task ends with the next successful load, and fails with the next failure or return to the menu.
     Task<> LoadBaseSceneAsync(std::string sceneName);
 
-    // The ways to finish: a run, the hub, the tutorial
+    // The finishing functions for a run, the hub and the tutorial
     void OnLoadComplete();
     void OnLoadBaseComplete();
     void OnLoadTutorialsComplete();
 
-    // That of the level that was initialised last, for as long as its scene stands.
+    // The map initialiser of the last initialised level, as long as its scene exists.
     ISceneMapInitter* CurrentSceneMapInitter() const override { return currentSceneMapInitter_.Get(); }
 
 private:
@@ -52,13 +53,13 @@ private:
     Task<> InitialiseLevel(std::vector<float> targetsBefore, float targetAfter);
     void OnLoadFail(const std::string& reason);
 
-    int loadNumber_ = 0;  // counts the loads, so that one can tell that it was cancelled
+    int loadNumber_ = 0;  // incremented by each load, so that a load notices when it was cancelled
     std::shared_ptr<BaseLoader> loader_;
     Ref<ISceneMapInitter> currentSceneMapInitter_;
     Event<std::string> onFailure_;
 };
 
-// After a load that has failed: back to the menu, with a notice.
+// Returns to the menu with a notice, after a load has failed.
 Task<> RetreatToMenu();
 
 }  // namespace tallivar

@@ -7,20 +7,20 @@ namespace tallivar {
 
 class RoomCreateForm;
 
-// The component that turns a loaded scene into a place to play in: it builds the rooms and sets the hero down. Each level has one.
+// The component that prepares a loaded scene for playing: it creates the rooms and places the hero. Each level has one.
 class ISceneMapInitter {
 public:
-    // Runs behind the loading view; the level stands when it has ended.
+    // Runs behind the loading view. When the task ends, the level is ready.
     virtual Task<bool> AsyncInit() = 0;
-    // Sets the hero down, and the camera on him.
+    // Places the hero and points the camera at him.
     virtual void InitForStart() = 0;
     virtual void BattleStartPreparer() = 0;
-    // What is shown between the loading of a run and the hero's entrance.
+    // Runs after a run has loaded and before the hero enters.
     virtual Task<> Prologue() { return {}; }
-    // The level is being left.
+    // Called when the level is left.
     virtual void Clear() = 0;
 
-    // Its rooms, by their place in the run
+    // The level's rooms, by their index in the run
     virtual RoomCreateForm* CurrentRoom() const = 0;
     virtual int CurrentPos() const = 0;
     virtual void EnterRoom(RoomCreateForm* room) = 0;

@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// Reads a scene's file and all the assets it names ahead of time, so that the later change to it is short. It doesn't report a scene that
-// doesn't exist: that change will.
+// Loads a scene's file and all assets that it names ahead of time, so that a later change to the scene is fast. A scene that doesn't exist
+// is reported by that change, not here.
 Task<> WarmUpScene(std::string name);
 
 }  // namespace tallivar

@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// Its last report is always the whole way, however the scene's bytes fell into frames.
+// Always reports the full progress at the end, even if the last frame of loading didn't.
 class AddressableSceneLoader : public SceneLoader {
 public:
     using SceneLoader::SceneLoader;

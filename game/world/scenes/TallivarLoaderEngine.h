@@ -7,13 +7,14 @@ namespace tallivar {
 class FXBase;
 class SkillEntityBase;
 
-// The game's loader engine, `Visitor::Loader()`: screens and scenes for the framework, effects and skill entities for the fight.
+// The game's loader engine, returned by `Visitor::Loader()`. It loads screens and scenes for the framework, and effects and skill entities
+// for fights.
 class TallivarLoaderEngine : public BaseLoaderEngine {
 public:
     std::shared_ptr<GameObjectLoader> LoadUI(const std::string& path) override;
     std::shared_ptr<BaseLoader> LoadScene(const std::string& sceneName, SceneMode loadMode = SceneMode::Single) override;
 
-    // These two exist when the call returns, from a pool or new. None for an empty id, and for one that can't be made
+    // Both return an object at once, from a pool or new. Null for an empty id, and for one that can't be created
     FXBase* LoadFX(const std::string& id, const Object* owner = nullptr);
     SkillEntityBase* LoadSkillEntity(const std::string& id, const Object* owner);
 };

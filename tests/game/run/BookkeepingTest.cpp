@@ -1,4 +1,4 @@
-// The run's pause, clocks and records.
+// The pause, the clocks and the records of a run.
 #include <limits>
 
 #include "game/config/rows/battle/EnhanceTables.h"
@@ -15,7 +15,7 @@ namespace {
 
 class Bookkeeping : public RunTest {};
 
-TEST_F(Bookkeeping, TheRunIsPausedWhileAnyOwnerRemains) {
+TEST_F(Bookkeeping, TheRunIsPausedWhileThereIsAnyPauseOwner) {
     Begin();
     VSBattleManager& manager = *VSBattleManager::instance();
     const Object window;
@@ -36,7 +36,7 @@ TEST_F(Bookkeeping, TheRunIsPausedWhileAnyOwnerRemains) {
     EXPECT_NEAR(Report().time, 1, 0.02f);
 }
 
-TEST_F(Bookkeeping, EachTickComesAtMostOnceAFrameAndOnlyPastItsPeriod) {
+TEST_F(Bookkeeping, EachTickIsRaisedAtMostOnceAFrameAndOnlyAfterItsPeriod) {
     VSTimer timer;
     Trace trace;
     timer.onSecondTick = [&] { trace("second"); };
@@ -58,7 +58,7 @@ TEST_F(Bookkeeping, EachTickComesAtMostOnceAFrameAndOnlyPastItsPeriod) {
     EXPECT_FLOAT_EQ(timer.WaveTime(), 3.05f);
 }
 
-TEST(RunRecords, TimesAndSurvivalCoin) {
+TEST(RunRecords, TimesAreFormattedAndEachStartedMinutePaysACoin) {
     const std::pair<float, std::string> times[] = {
         {5, "00:05"}, {125.9f, "02:05"}, {3725, "1:02:05"}, {-1, ""}, {std::numeric_limits<float>::infinity(), ""}};
     for (const auto& [seconds, text] : times) EXPECT_EQ(MarkStatistics::TimeStr(seconds), text);
@@ -81,7 +81,7 @@ TEST(RunRecords, DamageAddsUpBySource) {
     EXPECT_EQ(details.roundDetialDic.at(101).damage, 2);
 }
 
-TEST_F(Bookkeeping, RevivesLeft) {
+TEST_F(Bookkeeping, ModifiersAndUsedRevivesChangeTheRevivesLeft) {
     VSBattleDataController data;
     EXPECT_EQ(data.LessReviveTimes(), 0);
     data.InitReviveCount();
@@ -95,7 +95,7 @@ TEST_F(Bookkeeping, RevivesLeft) {
     EXPECT_EQ(data.GainCoinRate.FinalValue(), 0);
 }
 
-TEST(RunRecords, AScopeUndoesEachBindingOnceAndTheLastFirst) {
+TEST(RunRecords, AnEventScopeUndoesEachBindingOnceTheLastOneFirst) {
     Trace trace;
     EventScope scope;
     scope.Track([&] { trace("+a"); }, [&] { trace("-a"); });

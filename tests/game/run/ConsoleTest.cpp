@@ -1,4 +1,4 @@
-// The testers' console.
+// The console for testers.
 #include "engine/ui/Visible.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/WindowManager.h"
@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(Console, InvincibilityIsCountedAndLeavesOtherRequestsAlone) {
+TEST_F(Console, InvincibilityIsCountedAndKeepsRequestsOfOthers) {
     Begin();
     BattleObjectManager& hero = *Hero().battleObjectManager;
     for (const char* line : {"/tgm 1", "/tgm 1", "/tgm 0"}) Qa(line);
@@ -61,7 +61,7 @@ TEST_F(Console, WithoutARunCommandsReportTheirFailure) {
     EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), coin + 5);
 }
 
-TEST_F(Console, InARun) {
+TEST_F(Console, CommandsWorkDuringARun) {
     Begin();
     Spawn("grudge", 8, 0);
     Expect({{"/s 2", true, "/setwave"},
@@ -88,12 +88,12 @@ TEST_F(Console, InARun) {
     EXPECT_EQ(Report().level, 4);
 }
 
-TEST_F(Console, StaysShutWithoutTheLaunchOption) {
+TEST_F(Console, DoesNotOpenWithoutTheLaunchOption) {
     Play("begin neva 101 1 calm\npress Backquote\nrun 0.5s");
     EXPECT_FALSE(Visitor::Window()->HasOpened());
 }
 
-TEST(ConsoleWindow, RunsWhatIsTypedAndRemembersIt) {
+TEST(ConsoleWindow, ExecutesTypedCommandsAndRemembersThem) {
     const LogTrace log;
     AppOptions options = AppOptions::ForGame(Display::None);
     options.arguments = {"-cheatmode"};

@@ -1,4 +1,4 @@
-// The order of things in a run.
+// The order of events in a run.
 #include "engine/ui/Visible.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DealDamage.h"
@@ -34,7 +34,7 @@ protected:
         log.errors.clear();
     }
 
-    // Kills a boss and gives the hero a level, 1.5 s ago.
+    // Kills a boss and gives the hero a level, and continues until 1.5 s after the kill.
     void FallWithALevel() {
         BeginOn({{{boss.id, 60}}});
         KillBoss();
@@ -48,7 +48,7 @@ protected:
     static std::string_view Music() { return BackgroundMusicManager::Instance()->Top(); }
 };
 
-TEST_F(Course, BossKilledEarly) {
+TEST_F(Course, ABossThatDiesEarlyBringsTheShopAndTheTide) {
     BeginOn({{plain, boss}, {boss}});
     KillBoss();
     GoOnUntil([] { return Session().Wave->CurrentStage == 1; });
@@ -59,7 +59,7 @@ TEST_F(Course, BossKilledEarly) {
     ExpectCourse("wave1 shop wave2 kill shop tide room wave3 kill shop tide won");
 }
 
-TEST_F(Course, ADoubleFeatureEndsWithItsSecondBoss) {
+TEST_F(Course, AWaveWithTwoBossesEndsWithTheSecondOne) {
     constexpr int waveOfFilmNight = 5204;
     BeginOn({{{waveOfFilmNight, 60}}});
     for (const std::string_view name : {"letter_first_act", "empty_chair"}) {
@@ -80,7 +80,7 @@ TEST_F(Course, ADoubleFeatureEndsWithItsSecondBoss) {
     ExpectCourse("wave1 letter_first_act empty_chair shop tide won");
 }
 
-TEST_F(Course, BossKilledInTheTide) {
+TEST_F(Course, ABossCanBeKilledDuringTheTide) {
     BeginOn({{boss}});
     GoOnUntil(IsTideRunning);
     GoOnUntil([] { return Tide()->CurrentTime() > 0.5f; });
@@ -90,30 +90,30 @@ TEST_F(Course, BossKilledInTheTide) {
     ExpectCourse("wave1 shop tide-with-boss kill won");
 }
 
-TEST_F(Course, ABossLeftStandingIsNoKillAndDropsNothing) {
+TEST_F(Course, AnUndefeatedBossIsNoKillAndDropsNothing) {
     BeginOn({{boss}, {plain}});
     GoOnUntil([] { return Session().Wave->CurrentWave == 1; });
     EXPECT_EQ(Session().Data->killBossCount, 0);
     EXPECT_LE(Session().Data->killCount, 1);  // a Grin of the tide may have burst by itself
     EXPECT_EQ(Session().Wave->BossCount, 0);
     EXPECT_TRUE(Session().Reward->RewardList().empty());
-    // A stage that ends on a plain wave has two shops.
+    // A stage whose last wave has no boss opens two shops.
     ExpectCourse("wave1 shop tide-with-boss room wave2 shop shop tide won");
 }
 
-TEST_F(Course, TheRewardForABossLeftStandingIsChosenBeforeTheNextRoom) {
+TEST_F(Course, TheRewardAfterAnUndefeatedBossIsChosenBeforeTheNextRoom) {
     BeginOn({{boss}, {plain}});
     EXPECT_TRUE(GoOnUntil([] { return Visitor::Window()->IsOpened<UI_Win_BossRewardChoice>(); }));
     EXPECT_EQ(trace.Take(), "wave1 shop tide-with-boss");
     ExpectCourse("room wave2 shop shop tide won");
 }
 
-TEST_F(Course, ABossWaveLeadsIntoTheNextWithoutAShop) {
+TEST_F(Course, ABossWaveIsFollowedByTheNextWaveWithoutAShop) {
     BeginOn({{boss, plain}});
     ExpectCourse("wave1 wave2 shop shop tide won");
 }
 
-TEST_F(Course, TheCountdownStandsUnderAPauseAndUnderTheHerosDeath) {
+TEST_F(Course, TheCountdownStopsDuringAPauseAndTheHerosDeath) {
     BeginOn({{{boss.id, 60}}});
     KillBoss();
     app.Run(0.5);
@@ -128,13 +128,13 @@ TEST_F(Course, TheCountdownStandsUnderAPauseAndUnderTheHerosDeath) {
     ExpectCourse("wave1 kill revive shop tide won");
 }
 
-TEST_F(Course, NoWindowCoversABossesFall) {
+TEST_F(Course, NoWindowCoversTheDeathOfABoss) {
     FallWithALevel();
     EXPECT_FALSE(RunUntil(ShowsReward, 0.8f));
     EXPECT_TRUE(RunUntil(ShowsReward, 0.5f));
 }
 
-TEST_F(Course, ARevivedHeroStillSeesTheBossFallBeforeAnyWindow) {
+TEST_F(Course, AfterAReviveNoWindowCoversTheDeathOfABossEither) {
     FallWithALevel();
     Qa("/suicide");
     EXPECT_FALSE(RunUntil(ShowsReward, 0.5f));
@@ -144,7 +144,7 @@ TEST_F(Course, ARevivedHeroStillSeesTheBossFallBeforeAnyWindow) {
     EXPECT_TRUE(RunUntil(ShowsReward, 5));
 }
 
-TEST_F(Course, AShopThatADeathHasHeldBackOpensAfterTheRevive) {
+TEST_F(Course, AShopThatWasDelayedByADeathOpensAfterTheRevive) {
     BeginOn({{plain, plain}});
     VSBattleManager::instance()->SetPlayerDeathSettling(true);
     app.Run(4);
@@ -153,7 +153,7 @@ TEST_F(Course, AShopThatADeathHasHeldBackOpensAfterTheRevive) {
     ExpectCourse("wave1 revive shop wave2 shop shop tide won");
 }
 
-TEST_F(Course, WhoFallsInTheLastTideAfterItsBossHasWon) {
+TEST_F(Course, DyingInTheLastTideAfterItsBossIsAVictory) {
     BeginOn({{boss}});
     KillBoss();
     GoOnUntil(IsTideRunning);
@@ -162,7 +162,7 @@ TEST_F(Course, WhoFallsInTheLastTideAfterItsBossHasWon) {
     ExpectCourse("wave1 kill shop tide fall won");
 }
 
-TEST_F(Course, WhoFallsBesideTheLastBossHasLost) {
+TEST_F(Course, DyingWhileTheLastBossIsAliveIsADefeat) {
     BeginOn({{boss}});
     GoOnUntil(IsTideRunning);
     Qa("/suicide");
@@ -170,7 +170,7 @@ TEST_F(Course, WhoFallsBesideTheLastBossHasLost) {
     EXPECT_EQ(Report().outcome, "lost");
 }
 
-TEST_F(Course, WithoutTidesAndRewardsTheStagesStillEnd) {
+TEST_F(Course, StagesEndEvenWithoutTidesAndRewards) {
     SetPlan({{boss}, {plain}});
     Plan().waveStageToReward.clear();
     Begin("neva 101 1");
@@ -181,7 +181,7 @@ TEST_F(Course, WithoutTidesAndRewardsTheStagesStillEnd) {
     ExpectCourse("wave1 room wave2 shop won");
 }
 
-TEST_F(Course, ASignThatOutlastsItsRoomBringsNobody) {
+TEST_F(Course, ASignFromTheLastRoomSpawnsNothing) {
     Begin("neva 101 1");
     app.Run(0.2);
     Qa("/setwave 5");
@@ -191,7 +191,7 @@ TEST_F(Course, ASignThatOutlastsItsRoomBringsNobody) {
     for (const auto& enemy : Session().Total->totalList) EXPECT_GT(enemy->Position().x, 80);
 }
 
-TEST_F(Course, AJumpStartsItsWaveInItsRoomAndWithItsTide) {
+TEST_F(Course, AJumpStartsTheWaveInTheRightRoomAndWithTheRightTide) {
     BeginOn({{plain}, {plain}, {plain, plain}});
     Qa("/setwave 4");
     GoOnUntil(IsTideRunning);
@@ -204,7 +204,7 @@ TEST_F(Course, AJumpStartsItsWaveInItsRoomAndWithItsTide) {
     for (const char* line : {"/setwave 0", "/setwave 5"}) EXPECT_ANY_THROW(Qa(line));
 }
 
-TEST_F(Course, TheMusicFollowsTheRunAndNothingOfItStays) {
+TEST_F(Course, TheMusicFollowsTheRunAndIsRemovedAfterwards) {
     BeginOn({{boss}});
     EXPECT_EQ(Music(), "MusicMarket");
     EXPECT_FALSE(IsWaterHeard());
@@ -228,9 +228,9 @@ TEST_F(Course, TheFerryBringsItsOwnMusic) {
     }
 }
 
-// What can go wrong
+// ---- Failures
 
-TEST_F(Course, AStartThatFailsEndsInTheMenuAndTheNextOneWorks) {
+TEST_F(Course, AFailedStartEndsInTheMenuAndTheNextOneWorks) {
     EXPECT_ANY_THROW(Begin("neva 101 9"));
     ExpectRetreatToMenu("no plan");
 
@@ -249,13 +249,13 @@ TEST_F(Course, AStartThatFailsEndsInTheMenuAndTheNextOneWorks) {
     EXPECT_GT(Hero().Position().x, 2);
 }
 
-TEST_F(Course, ARoomThatCantBeMadeEndsInTheMenu) {
+TEST_F(Course, AMissingRoomEndsInTheMenu) {
     Plan().waveStageToMapNameList[1] = {"no_such_room"};
     BeginOn({{plain}, {plain}});
     ExpectRetreatToMenu("no_such_room");
 }
 
-TEST_F(Course, TheSettlementPaysCoinByItsRateAndTheRestAsItIs) {
+TEST_F(Course, TheCoinRateAppliesOnlyToCoinInTheSettlement) {
     BeginOn({{plain}});
     const int gems = TokenManager::Instance()->GetToken(TokenType::Gem), coin = Coin();
     Session().Data->markStatistics.takeTokenNum = {{TokenType::Coin, 6}, {TokenType::Gem, 2}};

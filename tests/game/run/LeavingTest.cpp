@@ -17,7 +17,7 @@ namespace {
 
 class Leaving : public ShortRun {
 protected:
-    // Leaves for the menu after 0 frames of a stretch, then after 1, and so on until the stretch is over. A long one is crossed in strides.
+    // Returns to the menu after 0 frames of a phase, then after 1, and so on until the phase is over. Skips frames in a long phase.
     void LeaveAtEachFrame(const auto& beginStretch, const auto& isOver) {
         for (int frames = 0;; frames += frames < 12 ? 1 : 7) {
             SCOPED_TRACE(frames);
@@ -50,7 +50,7 @@ protected:
     static constexpr Wave brief{101, 0};
 };
 
-TEST_F(Leaving, DuringTheStart) {
+TEST_F(Leaving, DuringTheStartOfARun) {
     Begin();
     Visitor::Level()->BackToMenu();
     RunUntil(IsInMenu);
@@ -70,11 +70,11 @@ TEST_F(Leaving, WhileTheNextRoomIsBuilt) {
     LeaveAtEachFrame(jump, [] { return Session().Wave->CurrentWave == 1; });
 }
 
-TEST_F(Leaving, DuringTheEnd) {
+TEST_F(Leaving, DuringTheEndOfARun) {
     LeaveAtEachFrame([this] { BeginAndLeaveTide({{brief}}); }, IsOnSquare);
 }
 
-TEST_F(Leaving, ByTheOptions) {
+TEST_F(Leaving, ThroughTheOptionsWindow) {
     Begin("neva 101 1");
     Play("run 3s\npress Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E\nrun 0.5s");
     ASSERT_FALSE(VSBattleManager::IsStartBattle());
@@ -100,7 +100,7 @@ TEST_F(Leaving, KeepsOnlyAFewOfEachEffect) {
     EXPECT_EQ((*pool)->DeactiveCount(), 16);
 }
 
-TEST_F(Leaving, TenRunsLeaveNoMoreBehindThanTwo) {
+TEST_F(Leaving, TenRunsLeaveNoMoreObjectsThanTwo) {
     const auto playRuns = [this](int runs) {
         for (; runs > 0; --runs) {
             The<Random>().Seed(1);

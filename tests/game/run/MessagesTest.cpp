@@ -1,4 +1,4 @@
-// The message layer, with a transport that answers as it is told.
+// The message layer, with a transport whose replies are set by the test.
 #include <deque>
 
 #include "engine/core/time/Time.h"
@@ -16,7 +16,7 @@ namespace tallivar {
 
 namespace {
 
-// Answers inside the call for as long as it has answers, and keeps the others waiting.
+// Replies within the call as long as it has answers. Other calls have to wait.
 struct ScriptedTransport : INetTransport {
     void Send(const NetRequest& request, NetCompletion onCompleted) override {
         sent(Format("{0}.{1}", request.Sequence, request.Attempt));
@@ -47,7 +47,7 @@ protected:
     Trace heard;
 };
 
-TEST_F(Messages, LocalAnswersComeInsideTheCallAlsoInAPauseAndLeaveNoMask) {
+TEST_F(Messages, LocalRepliesArriveWithinTheCallEvenInAPauseAndLeaveNoMask) {
     DrawDrink();
     EXPECT_EQ(heard.Take(), "Success:0");
     app.Run(0.5);
@@ -64,7 +64,7 @@ TEST_F(Messages, LocalAnswersComeInsideTheCallAlsoInAPauseAndLeaveNoMask) {
     EXPECT_FALSE(IsMasked());
 }
 
-TEST_F(Messages, RetriesAndRecords) {
+TEST_F(Messages, FailedCallsAreRepeatedAndRepliesAreConverted) {
     using enum MessageStatus;
     struct Case {
         std::deque<NetResult> answers;
@@ -87,10 +87,10 @@ TEST_F(Messages, RetriesAndRecords) {
         EXPECT_EQ(heard.Take(), test.heard);
     }
     EXPECT_EQ(log.warnings.size(), 2u);
-    log.errors.clear();  // of the broken JSON
+    log.errors.clear();  // from the broken JSON
 }
 
-TEST_F(Messages, CallsWaitInLineBehindTheMaskAndALateAnswerIsIgnored) {
+TEST_F(Messages, CallsAreQueuedBehindTheMaskAndALateReplyIsIgnored) {
     Net().SetTransport(transport);
     DrawDrink();
     DrawDrink();
@@ -109,7 +109,7 @@ TEST_F(Messages, CallsWaitInLineBehindTheMaskAndALateAnswerIsIgnored) {
     EXPECT_FALSE(IsMasked());
 }
 
-TEST_F(Messages, WhatThrowsStopsNothingAndAStrangersMaskStays) {
+TEST_F(Messages, ExceptionsDoNotStopOtherCallsAndAMaskOfOthersStays) {
     TopUILayer::instance()->manager->OpenTop(UI_Top_NetworkMask::Instance());
     Net().RegisterCustomSender(MessageID::RequestLogin, [](const NetRequest&, NetCompletion) { throw std::runtime_error("no line"); });
     Net().Call(MessageID::RequestLogin, {}, [this](MessageStatus status, const std::any&) {
@@ -123,7 +123,7 @@ TEST_F(Messages, WhatThrowsStopsNothingAndAStrangersMaskStays) {
     EXPECT_EQ(std::exchange(log.errors, {}).size(), 3u);
 }
 
-TEST(MessageProtocols, WriteTheirRecordsAndKnowNoOtherIds) {
+TEST(MessageProtocols, RecordsAreWrittenAsJsonAndUnknownIdsHaveNoType) {
     EXPECT_EQ(MessageProtocolRegistry::GetRequestType(MessageID::RequestQuickRewardBattlePass)->toJson(QuickRewardBattlePassC2S{4}),
               R"({"battlePassId":4})");
     EXPECT_NE(MessageProtocolRegistry::TryGetProtocol(MessageID::None), nullptr);

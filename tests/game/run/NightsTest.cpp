@@ -1,4 +1,4 @@
-// Which night a run gets, how its crowd follows, and what levels bring.
+// The choice of a run's plan, its spawn rate, and the rewards of its levels.
 #include <set>
 
 #include "game/battle/rules/events/AffixEvents.h"
@@ -12,7 +12,7 @@ struct Nights : ShortRun {
     static float SpawnRate() { return Session().Data->EnemySpawnCountRate.FinalValue(); }
 };
 
-TEST_F(Nights, EachOfATideIsDrawn) {
+TEST_F(Nights, EveryPlanOfADifficultyCanBeDrawn) {
     Begin();
     std::set<int> drawn;
     for (int draw = 0; draw < 100; ++draw) {
@@ -23,7 +23,7 @@ TEST_F(Nights, EachOfATideIsDrawn) {
     EXPECT_EQ(drawn, std::set<int>(nights.begin(), nights.end()));
 }
 
-TEST_F(Nights, RowsGrowOnAnEmptyStageAndShrinkOnAFullOne) {
+TEST_F(Nights, TheSpawnRateRisesInAnEmptyRoomAndFallsInAFullOne) {
     Begin();
     Qa("/tgm 1");
     app.Run(3);
@@ -41,7 +41,7 @@ TEST_F(Nights, RowsGrowOnAnEmptyStageAndShrinkOnAFullOne) {
     EXPECT_EQ(SpawnRate(), 1);
 }
 
-TEST_F(Nights, RougherTidesBeginWithALargerCrowd) {
+TEST_F(Nights, AHigherDifficultyStartsWithAHigherSpawnRate) {
     Begin("neva 101 2 calm");
     EXPECT_FLOAT_EQ(SpawnRate(), 1.5f);
 }

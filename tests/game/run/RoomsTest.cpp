@@ -1,4 +1,4 @@
-// The walls of a room, and the parts of rooms and loaders that no run calls.
+// The walls of a room, and functions of rooms and loaders that no run calls.
 #include <ranges>
 
 #include "engine/assets/Template.h"
@@ -26,7 +26,7 @@ namespace {
 
 class Rooms : public RunTest {};
 
-// "LeftWall -1,-1 1x3": the name, the near left corner and the size.
+// Lists the walls as "LeftWall -1,-1 1x3": the name, the near left corner and the size.
 std::vector<std::string> WallsOf(std::vector<std::string> rows, EdgeGenerateType type) {
     SceneObject& object = SceneObject::Make("Map");
     object.Add<MoveMap>().rows = std::move(rows);
@@ -43,19 +43,19 @@ std::vector<std::string> WallsOf(std::vector<std::string> rows, EdgeGenerateType
     return walls;
 }
 
-TEST_F(Rooms, WallsAreMergedIntoRunsAndNamedByTheirSide) {
+TEST_F(Rooms, WallCellsAreMergedAndNamedByTheirSide) {
     using testing::ElementsAre;
     EXPECT_THAT(WallsOf({"#"}, EdgeGenerateType::Enclose),
                 ElementsAre("RightWall 1,0 1x2", "Vertical 0,1 1x1", "LeftWall -1,1 1x1", "LeftWall -1,0 1x1", "DownWall -1,-1 3x1"));
     EXPECT_THAT(WallsOf({"#..", "#..", "###"}, EdgeGenerateType::Cover), ElementsAre("UpWall 0,0 3x1", "LeftWall 0,1 1x2"));
 }
 
-TEST(RoundCollider, RunsAroundItsStrip) {
+TEST(RoundCollider, TheOutlineSurroundsTheStrip) {
     const Vec3 strip[] = {{0, 0, 9}, {1, 0, 9}, {2, 0, 9}, {3, 0, 9}, {4, 0, 9}};
     EXPECT_EQ(RoundCollider2DSpawner::OutlineOf(strip), (std::vector<Vec2>{{0, 0}, {2, 0}, {0, 0}, {3, 0}, {1, 0}}));
 }
 
-TEST_F(Rooms, AHeroInAnyCornerIsInThePictureOfAnyScreen) {
+TEST_F(Rooms, TheHeroIsVisibleInEveryCornerAtEveryScreenSize) {
     Begin();
     for (const Vec2Int& size : {Vec2Int(1440, 1080), Vec2Int(1920, 1080), Vec2Int(2400, 1080)}) {
         The<Screen>().Resize(size);
@@ -69,7 +69,7 @@ TEST_F(Rooms, AHeroInAnyCornerIsInThePictureOfAnyScreen) {
     }
 }
 
-// How much of a closed gap's middle line no prop stands on.
+// Returns how much of the middle line of a closed gap isn't covered by props.
 float OpenLengthOf(const SceneObject& gap, const std::vector<Collider*>& solids) {
     constexpr int samples = 100;
     const float length = 2 * gap.Need<Collider>().Placed().half.z;
@@ -82,7 +82,7 @@ float OpenLengthOf(const SceneObject& gap, const std::vector<Collider*>& solids)
     return length * std::ranges::count_if(std::views::iota(0, samples), isOpen) / samples;
 }
 
-TEST_F(Rooms, NoGapThatLooksPassableIsClosed) {
+TEST_F(Rooms, OnlyGapsThatLookImpassableAreClosed) {
     Begin();
     for (const std::string& name : RoomAssetLoadManager::GetFilePrefabs({"rooms"}, "_fight")) {
         SceneObject& room = *CopyTemplate(name);
@@ -96,7 +96,7 @@ TEST_F(Rooms, NoGapThatLooksPassableIsClosed) {
     }
 }
 
-TEST_F(Rooms, TheOldRoomAndItsTemplateGoAfterAChange) {
+TEST_F(Rooms, TheOldRoomAndItsTemplateAreReleasedAfterAChange) {
     Begin();
     const Task<> restoring = SceneMapInitter::instance()->RestoreRoomForReconnectAsync(2);
     ASSERT_TRUE(RunUntil([&] { return restoring.Done(); }));
@@ -107,7 +107,7 @@ TEST_F(Rooms, TheOldRoomAndItsTemplateGoAfterAChange) {
     EXPECT_EQ(RoomAssetLoadManager::instance()->GetDemandAssetData("saltmarket_fight"), nullptr);
 }
 
-TEST_F(Rooms, AreListedForTools) {
+TEST_F(Rooms, RoomFilesAreListedForTools) {
     EXPECT_THAT(RoomAssetLoadManager::GetFiles({"art", "rooms"}, "rooms/"), testing::Contains("saltmarket"));
     EXPECT_THAT(RoomAssetLoadManager::GetFilePrefabs({"rooms"}, "_fight"),
                 testing::IsSupersetOf({"glass_arcade_fight", "last_slip_fight", "saltmarket_fight"}));
@@ -120,7 +120,7 @@ TEST_F(Rooms, TheSceneScanFindsMarkedSoundsAndThoseOfMaterials) {
     EXPECT_THAT(ids, testing::IsSupersetOf({"MusicBoss", "AmbientQuay"}));
 }
 
-TEST_F(Rooms, ProjectilesAreClearedAFewEachFrame) {
+TEST_F(Rooms, ProjectilesAreClearedOverSeveralFrames) {
     Begin();
     VSBattleManager::instance()->Pause(true);
     for (int made = 0; made < 100; ++made) ProjectileLoadManager::CreateAssetProjectileBase("any/folder/neva_shot", &Hero())->Init(Hero());

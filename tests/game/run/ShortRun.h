@@ -26,11 +26,11 @@
 
 namespace tallivar {
 
-// A run on a plan of the test's own, in which nobody can be hurt, windows are closed as they come and a tide is left after two seconds.
-// It leaves a trace of its waves, shops, tides, rooms and settlement.
+// A run on a plan of the test's own. Nobody can be hurt, windows are closed as soon as they open, and tides are left after two seconds. The
+// trace contains its waves, shops, tides, rooms and its result.
 class ShortRun : public RunTest {
 protected:
-    // Waves of the game's own table. In the second, the boss stands after six seconds
+    // Waves from the game's own table. In the second one, the boss appears within six seconds
     struct Wave {
         int id, seconds;
     };
@@ -42,7 +42,7 @@ protected:
         Visitor::EventCenter()->AddListener(ON_ENTER_NEW_ROOM, &listener_, [this] { trace("room"); });
     }
 
-    // The tables outlive a test.
+    // The tables are also used by the next test.
     ~ShortRun() override { Plan() = gamesPlan_; }
 
     static BattlePlanVO& Plan() { return const_cast<BattlePlanVO&>(*BattlePlanCfg::Instance().GetData(1001)); }
@@ -64,7 +64,7 @@ protected:
         Qa("/tgm 1");
     }
 
-    // Like `RunUntil`, but the run goes on by itself.
+    // Like `RunUntil`, but windows are closed and tides are left meanwhile.
     bool GoOnUntil(const auto& holds, float patience = 120) {
         return RunUntil([&] { return holds() || GoOn(); }, patience);
     }
@@ -96,7 +96,7 @@ private:
     }
 
     static void Dismiss(KeshWindow& window) {
-        // Its timeline closes the title of a room.
+        // The title of a room is closed by its own timeline.
         if (!window.IsShowed() || dynamic_cast<UI_Win_SecneEnter*>(&window)) return;
         if (auto* shop = dynamic_cast<UI_Win_Shop*>(&window)) {
             shop->TryHandleCancelAction();

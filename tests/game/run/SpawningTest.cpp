@@ -14,13 +14,13 @@ namespace {
 
 class Spawning : public ShortRun {
 protected:
-    // The hero's shots go to waste.
+    // Starts a run in which nobody can be hurt.
     void BeginPeacefully() {
         Begin();
         Qa("/tgm 1");
     }
 
-    // The run's first tide, inside a calm wave.
+    // Starts the first tide of the run, during a wave without creatures.
     SurvivalTide& RunTide() {
         Session().Wave->CurrentWave = 3;
         Session().Wave->StartWave(true);
@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(Spawning, PlacesAreWalkableFreeAndOnTheOpenSideInEveryRoom) {
+TEST_F(Spawning, CreaturesAppearOnFreeGroundOnTheOpenSideOfEveryRoom) {
     Begin();
     const LayerMask solid = LayerMask::Named({"Scenery", "BarrierMain"});
     for (const int stage : {0, 1, 2}) {
@@ -58,10 +58,10 @@ TEST_F(Spawning, PlacesAreWalkableFreeAndOnTheOpenSideInEveryRoom) {
     }
 }
 
-TEST(SpawnWeight, PrefersTheWayFromTheWall) {
+TEST(SpawnWeight, PlacesAwayFromTheWallArePreferred) {
     const Bounds room = Bounds::Around({}, {20.6f, 1, 20.6f});
     const auto ratio = [&](Vec3 source, Vec3 way) {
-        // Of the same place, seen from the middle.
+        // Compared with the weight of the same place, seen from the middle of the room.
         return SpawnPlaceWeight(source, source + way, room, 0.01f) / SpawnPlaceWeight({}, source + way, room, 0.01f);
     };
     EXPECT_NEAR(ratio({10, 0, 0}, {-3, 0, 0}), 3.32f, 0.01f);
@@ -69,7 +69,7 @@ TEST(SpawnWeight, PrefersTheWayFromTheWall) {
     EXPECT_NEAR(ratio({10, 0, 0}, {0, 0, 3}), 1, 0.01f);
 }
 
-TEST_F(Spawning, NoCreatureIsPressedOutOfTheRoom) {
+TEST_F(Spawning, NoCreatureIsPushedOutOfTheRoom) {
     BeginPeacefully();
     Hero().GetObject().SetPosition({0, 0, -10.5f});
     Play("spawn sigh 60 0 -8\nspawn grudge 6 4 -9\nspawn last_ferry 1 -3 -10");
@@ -79,7 +79,7 @@ TEST_F(Spawning, NoCreatureIsPressedOutOfTheRoom) {
     }
 }
 
-TEST_F(Spawning, RowsFollowTheRateButBossesDont) {
+TEST_F(Spawning, TheSpawnRateAppliesToAllCreaturesExceptBosses) {
     struct Case {
         BattleWaveVO row;
         float rate;
@@ -95,7 +95,7 @@ TEST_F(Spawning, RowsFollowTheRateButBossesDont) {
         EXPECT_EQ(std::exchange(signs, 0), test.signs);
     }
 
-    // The second of warning is the run's own.
+    // The second of warning only elapses while the run is running.
     VSBattleManager::instance()->Pause(true);
     app.Run(2);
     VSBattleManager::instance()->Pause(false);
@@ -105,7 +105,7 @@ TEST_F(Spawning, RowsFollowTheRateButBossesDont) {
     EXPECT_EQ(Report().alive, 8);
 }
 
-TEST_F(Spawning, AtTheCapTheOldestLesserCreatureMakesRoomWithoutCounting) {
+TEST_F(Spawning, AtTheCapTheOldestWeakCreatureIsRemovedWithoutCountingAsAKill) {
     BeginPeacefully();
     Visitor::TallivarSetting()->maxExitEnemyCount = 3;
     const Loan elite(Spawn("undertow", 5, 0)), oldest(Spawn("sigh", -5, 0)), other(Spawn("sigh", 0, -8));
@@ -117,7 +117,7 @@ TEST_F(Spawning, AtTheCapTheOldestLesserCreatureMakesRoomWithoutCounting) {
     EXPECT_EQ(Report().kills, 0);
 }
 
-TEST_F(Spawning, AnUnknownTemplateBringsNobodyAndTheQueueGoesOn) {
+TEST_F(Spawning, AnUnknownTemplateSpawnsNothingAndTheQueueContinues) {
     Begin();
     std::vector<bool> came;
     for (const char* id : {"nobody", "sigh"})
@@ -127,7 +127,7 @@ TEST_F(Spawning, AnUnknownTemplateBringsNobodyAndTheQueueGoesOn) {
     EXPECT_EQ(Session().Spawn->Spawn("nobody", {}), nullptr);
 }
 
-TEST_F(Spawning, ATideCreatureThatGoesBackAliveIsPlainInItsNextLifeAndCountsOnce) {
+TEST_F(Spawning, AReusedTideCreatureLosesItsBonusAndCountsOnce) {
     BeginPeacefully();
     SurvivalTide& tide = RunTide();
     tide.MaxEnemyExitsCount = 0;
@@ -158,7 +158,7 @@ TEST_F(Spawning, ATideCreatureThatGoesBackAliveIsPlainInItsNextLifeAndCountsOnce
     EXPECT_EQ(deaths, 0);
 }
 
-TEST_F(Spawning, TheTideFillsTheRoomQuicklyAndThenSlowly) {
+TEST_F(Spawning, TheTideFillsTheRoomQuicklyAtFirstAndThenSlowly) {
     BeginPeacefully();
     SurvivalTide& tide = RunTide();
     const auto comeIn = [&](float seconds) {
@@ -180,7 +180,7 @@ TEST_F(Spawning, TheTideFillsTheRoomQuicklyAndThenSlowly) {
     EXPECT_EQ(Report().kills, 0);
 }
 
-TEST_F(Spawning, ABudgetTicksTheCreaturesInTurn) {
+TEST_F(Spawning, WithATickLimitTheCreaturesAreTickedInTurn) {
     BeginPeacefully();
     Play("spawn sigh 5 5 0");
     std::string ticks;
@@ -197,10 +197,10 @@ TEST_F(Spawning, ABudgetTicksTheCreaturesInTurn) {
     EXPECT_EQ(passes(0, 1), "abcde ");
 }
 
-TEST_F(Spawning, FollowersGetTheModifiersOfAllAndThoseOfTheirEnhancement) {
+TEST_F(Spawning, FollowersGetCommonModifiersAndThoseOfTheirEnhancement) {
     BeginPeacefully();
     VSFollowerController& followers = *Session().Follower;
-    // Enhancements are only compared.
+    // Enhancements are only compared here, so any addresses will do.
     const auto *one = reinterpret_cast<const BaseEnhanceTemplate*>(&log), *other = reinterpret_cast<const BaseEnhanceTemplate*>(&app);
     const auto attack = [](const CharacterTotalController& total) { return total.status->FinalValue(CharacterStatusType::attackValue); };
     CharacterTotalController &first = Spawn("sigh", 5, 0), &second = Spawn("sigh", -5, 0), &third = Spawn("sigh", 0, -8);
@@ -228,7 +228,7 @@ TEST_F(Spawning, FollowersGetTheModifiersOfAllAndThoseOfTheirEnhancement) {
     followers.HardReset();
 }
 
-TEST_F(Spawning, CreaturesAndFollowersStandOnceTheRunIsWon) {
+TEST_F(Spawning, CreaturesAndFollowersStopWhenTheRunIsWon) {
     BeginPeacefully();
     CharacterTotalController &creature = Spawn("grudge", 8, 0), &follower = Spawn("grudge", -8, 0);
     app.Run(1);
@@ -244,7 +244,7 @@ TEST_F(Spawning, CreaturesAndFollowersStandOnceTheRunIsWon) {
     EXPECT_LT(glm::distance(follower.Position(), followerAt), 0.01f);
 }
 
-TEST_F(Spawning, TheWarmUpTakesAShareOfTheLargestWave) {
+TEST_F(Spawning, TheWarmUpPreparesAFractionOfTheLargestWave) {
     SetPlan({{plain, boss}});
     EXPECT_EQ(RunWarmups::BuildCacheTargetMap(Plan(), 0.1f),
               (std::map<std::string, int>{{"grin", 3}, {"hearsay", 1}, {"sigh", 5}, {"unsent_letter", 1}}));

@@ -1,4 +1,4 @@
-// The game's own plan, played by the pilot.
+// The game's own plan, played by the automatic player.
 #include <set>
 
 #include "engine/core/time/Time.h"
@@ -18,7 +18,7 @@ using testing::Not;
 
 class WholeRun : public RunTest {};
 
-TEST_F(WholeRun, FirstBlood) {
+TEST_F(WholeRun, TheFirstWaveCanBeSurvivedAndADefeatIsReported) {
     Play("begin neva 101 1\npilot average 19.6s");
     EXPECT_EQ(Report().wave, 1);
     EXPECT_GE(Report().kills, 6);
@@ -29,7 +29,7 @@ TEST_F(WholeRun, FirstBlood) {
     EXPECT_THAT(Play("diary"), testing::ContainsRegex(R"("end":"1",.*"lost":\{"1":\{"all":)"));
 }
 
-TEST_F(WholeRun, IsWonInWaveTwelveAndPaysWhatItSays) {
+TEST_F(WholeRun, IsWonInWaveTwelveAndPaysTheReportedCoin) {
     const std::string firstReport = Play("begin neva 101 1\nreport");
     const int coinBefore = TokenManager::Instance()->GetToken(TokenType::Coin);
     Play("qa \"/tgm 1\"\npilot good end");
@@ -54,7 +54,7 @@ std::string Paced(const std::string& press, int times) { return times == 0 ? "" 
 
 class ByTheFerry : public RunTest, public testing::WithParamInterface<Boarding> {};
 
-TEST_P(ByTheFerry, EachHandStartsTheSameRun) {
+TEST_P(ByTheFerry, EachInputDeviceStartsTheSameRun) {
     Play("skip-tutorial\nrun 8s\nclick Start\nexpect walk 20s\nrun 1s\n" + GetParam().script + "\nexpect \"Wave 1\" 20s");
     EXPECT_EQ(Hero().status->statusID, 10001);
     EXPECT_EQ(Session().Data->hardLevel, 1);
@@ -69,7 +69,7 @@ INSTANTIATE_TEST_SUITE_P(Hands, ByTheFerry,
                                                                 Paced("touch 0 960 920", 2)}),
                          [](const auto& boarding) { return boarding.param.hand; });
 
-// The pilot's honesty
+// ---- The automatic player
 
 std::string ReportAfter(const std::function<void(App&)>& play) {
     const LogTrace quiet;
@@ -79,7 +79,7 @@ std::string ReportAfter(const std::function<void(App&)>& play) {
     return PlayScript(app, "report").output;
 }
 
-TEST(ThePilot, IsRepeatableAndChangesNothingByLooking) {
+TEST(ThePilot, IsRepeatableAndChangesNothingByObserving) {
     std::vector<PilotHands::Move> moves;
     std::int64_t lastFrame = 0;
     const auto letItPlay = [&](App& app) {
@@ -100,7 +100,7 @@ TEST(ThePilot, IsRepeatableAndChangesNothingByLooking) {
     EXPECT_EQ(ReportAfter(playBack), report);
 }
 
-TEST_F(WholeRun, ThePilotAnswersNoThreatBeforeItsReactionTimeIsOver) {
+TEST_F(WholeRun, ThePilotReactsToAThreatAfterItsReactionTime) {
     for (const PilotCharacter& character : pilotCharacters) {
         Play(Format("begin neva 101 1 calm\npilot {0} 1s", character.name));
         const size_t movesAtRest = The<Pilot>().Hands().Record().size();
@@ -114,7 +114,7 @@ TEST_F(WholeRun, ThePilotAnswersNoThreatBeforeItsReactionTimeIsOver) {
     }
 }
 
-TEST_F(WholeRun, ThePilotRaisesTheAlarm) {
+TEST_F(WholeRun, ThePilotReportsAnUnknownWindowAndAStoppedClock) {
     Begin();
     EXPECT_THAT(PlayScript(app, "open UI_Win_Option\npilot new 10s").failure, HasSubstr("doesn't know the window UI_Win_Option"));
     Play("close UI_Win_Option");

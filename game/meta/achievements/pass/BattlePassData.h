@@ -13,15 +13,15 @@ class Fields;
 struct BattlePassRewardVO;
 struct BattlePassVO;
 
-// One level's share of a gain of experience.
+// The part of a gain of experience that belongs to one level.
 struct BattlePassExpStep {
     int LevelIndex = 0;
     float FromExp = 0, ToExp = 0;
-    float LevelExp = 0;  // what the level needs
+    float LevelExp = 0;  // needed to complete the level
     bool IsLevelUp = false;
 };
 
-// What a gain of experience would do to a pass. Windows animate it step by step.
+// The effect that a gain of experience would have on a pass. Windows animate it step by step.
 struct BattlePassExpPreview {
     bool HasProgress() const { return !Steps.empty(); }
 
@@ -33,11 +33,11 @@ struct BattlePassExpPreview {
     std::vector<BattlePassExpStep> Steps;
 };
 
-// The player's state in one pass. Each level has a normal reward and a prime one, which needs the pass to be bought.
+// The player's state in one pass. Each level has a normal reward, and a prime reward that requires buying the pass.
 struct BattlePassData {
     static void Describe(Fields<BattlePassData>& f);
 
-    // Its rows. A level is a position in the list
+    // The pass's rows in the tables. A level is an index in the list
     const BattlePassVO* Define() const;
     const std::vector<const BattlePassRewardVO*>& LevelRewardDefines() const;
     int LevelCount() const { return static_cast<int>(LevelRewardDefines().size()); }
@@ -46,21 +46,21 @@ struct BattlePassData {
     bool IsMaxLevel() const { return CurrentLevel >= LevelCount() - 1; }
     bool CanLevelUp() const;
 
-    // Rewards. None where the row's amount is 0, and for a level that doesn't exist
+    // Rewards. Empty if the row's amount is 0, or if the level doesn't exist
     std::optional<Stuff> RewardAt(int level, bool isPrime) const;
     std::set<int>& Claimed(bool isPrime) { return isPrime ? ClaimedPrimeRewards : ClaimedNormalRewards; }
     bool IsClaimed(int level, bool isPrime) const { return (isPrime ? ClaimedPrimeRewards : ClaimedNormalRewards).contains(level); }
     bool CanReward(int level, bool isPrime) const;
     bool HasReward() const;
 
-    // Experience. What is left at the top level is dropped
+    // Experience. At the last level, excess experience is lost
     BattlePassExpPreview PreviewAddEXP(float exp) const;
     void AddEXP(float exp);
-    // What the missing experience of the current level costs; none if it can't be bought.
+    // The price of the missing experience for the current level. Empty if it can't be bought.
     std::optional<Stuff> NextLevelPrice() const;
 
     int battlePassID = 0;
-    bool isActive = false;  // only saved
+    bool isActive = false;  // saved, but not used
     int CurrentLevel = 0;
     float CurrentExp = 0;  // within the level
     bool IsPurchased = false;

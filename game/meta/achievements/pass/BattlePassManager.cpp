@@ -35,7 +35,7 @@
 namespace tallivar {
 namespace {
 
-constexpr std::string_view claimFailed = "请求领奖失败,失败代码为:{0}";  // the claim failed with this status
+constexpr std::string_view claimFailed = "请求领奖失败,失败代码为:{0}";  // the claim failed with this code
 
 void MergeReward(StuffList& rewards, const Stuff& reward) {
     const auto same =
@@ -78,7 +78,7 @@ void BattlePassManager::PostLoadInit() {
 
 void BattlePassManager::OnExpose(UserSaveData& leaf) { WriteEntry(leaf, SaveKey(), passes_); }
 
-// Gives back a hero, a skill or a module that was claimed and is missing.
+// Restores heroes, skills and modules that were claimed but are missing.
 void BattlePassManager::RepairClaimedRewardUnlockState() {
     bool repaired = false;
     for (BattlePassData& pass : passes_) {
@@ -90,11 +90,11 @@ void BattlePassManager::RepairClaimedRewardUnlockState() {
         }
     }
     if (!repaired) return;
-    Log::Info("[BattlePassManager] 已修复战斗通行证领取记录与解锁状态不一致的问题。");  // claims and unlocks disagreed, and were repaired
+    Log::Info("[BattlePassManager] 已修复战斗通行证领取记录与解锁状态不一致的问题。");  // claims and unlocks differed, and were repaired
     NotifyBattlePassUIRefresh();
 }
 
-// ---- Questions
+// ---- Queries
 
 BattlePassData* BattlePassManager::GetBattlePassData(int battlePassID) {
     const auto found = std::ranges::find(passes_, battlePassID, &BattlePassData::battlePassID);
@@ -160,10 +160,10 @@ void BattlePassManager::RequestPurchaseBattlePass(int id, Done onPurchased) {
     const BattlePassVO* row = BattlePassCfg::Instance().GetData(id);
     const CommodityVO* offer = row ? CommodityCfg::Instance().GetData(row->costID) : nullptr;
     if (!offer) return Log::Error("The pass {0} is not for sale.", id);
-    // Not implemented: paying through the server. The goods are granted without payment.
+    // Paying through the server isn't implemented. The goods are granted without payment.
     if (offer->purchaseType == PurchaseType::Money) Log::Warning("未实现-通知服务器调用支付接口支付，临时直接发奖励");
 
-    // The purchase of the pass failed with this status.
+    // The purchase of the pass failed with this code.
     Request(id, MessageID::RequestPurchaseBattlePass, PurchaseBattlePassC2S{id}, "请求购买通行证失败,失败代码为:{0}",
             [=, this](BattlePassData& pass) {
                 if (Purchase(pass, *offer) && onPurchased) onPurchased();
@@ -184,7 +184,7 @@ bool BattlePassManager::Purchase(BattlePassData& pass, const CommodityVO& offer)
 }
 
 void BattlePassManager::RequestPurchaseBattlePassLevel(int id, int index, std::function<void(const BattlePassExpPreview*)> callback) {
-    // The purchase of the level failed with this status.
+    // The purchase of the level failed with this code.
     Request(id, MessageID::RequestPurchaseBattlePassLevel, PurchaseBattlePassLevelC2S{id, index}, "请求购买等级失败,失败代码为:{0}",
             [=, this](BattlePassData& pass) {
                 const std::optional<BattlePassExpPreview> preview = PurchaseLevel(pass, index);
@@ -218,7 +218,7 @@ void BattlePassManager::RequestQuickRewardBattlePass(int id, Done callback) {
     });
 }
 
-// Marks before it pays: a reward may raise the pass itself.
+// Marks rewards as claimed before paying them, because a reward may give experience to the same pass.
 void BattlePassManager::Claim(BattlePassData& pass, int firstLevel, int lastLevel, std::initializer_list<bool> primeKinds) {
     StuffList rewards;
     for (int level = firstLevel; level <= lastLevel; ++level) {

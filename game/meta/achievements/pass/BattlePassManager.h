@@ -18,12 +18,12 @@ class ISaveData;
 class UserSaveData;
 struct CommodityVO;
 
-// Owns the passes, turns their tokens into experience, and sends their purchases and claims.
+// Manages the battle passes: turns their tokens into experience, and sends requests for purchases and claims.
 class BattlePassManager : public GameManagerBase<BattlePassManager> {
 public:
     using Done = std::function<void()>;
 
-    // In the order of the table. They keep their addresses, also across a load
+    // In the order of the table. Their addresses stay valid, even after a load
     std::span<BattlePassData> Passes() { return passes_; }
     BattlePassData* GetBattlePassData(int battlePassID);
     BattlePassData* GetRandomCanLevelUpBattlePass();
@@ -34,7 +34,7 @@ public:
 
     void SetBattlePassPurchased(int id);
 
-    // Each is decided when its answer arrives, so one that is sent twice acts once. After a failed answer no callback is called
+    // A request is checked when its reply arrives, so one that was sent twice takes effect once. A failed reply calls no callback
     void RequestPurchaseBattlePass(int id, Done onPurchased = {});
     // The preview is null if nothing was bought.
     void RequestPurchaseBattlePassLevel(int id, int index, std::function<void(const BattlePassExpPreview*)> callback = {});

@@ -11,7 +11,7 @@ namespace tallivar {
 
 struct BattlePassQuestVO;
 
-// One errand: its goal, and its row of the table "BattlePassQuest". Without a row it has no description and pays nothing.
+// A quest of the battle pass: its goal, and its row in the table "BattlePassQuest". Without a row it has no description and no reward.
 struct BattlePassQuestRuntimeDefinition : Goal {
     const BattlePassQuestVO* Config() const;
     bool HasConfigRow() const { return Config() != nullptr; }
@@ -24,7 +24,7 @@ struct BattlePassQuestRuntimeDefinition : Goal {
     bool IsHighDifficultyFromCfg() const;
 };
 
-// All errands. A new one is a line in this file of content/settings and a row in the table.
+// The list of all quests. To add one, add an entry to this class's file in content/settings and a row to the table.
 class BattlePassQuestDataManager : public AssetSingleton<BattlePassQuestDataManager> {
 public:
     static void Describe(Fields<BattlePassQuestDataManager>& f);

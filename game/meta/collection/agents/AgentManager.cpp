@@ -183,7 +183,7 @@ std::vector<std::shared_ptr<HAtkSkillBase>> AgentManager::GetAllSkillsOfAgent(in
         if (auto skill = HAtkSkillDataManager::instance()->GetSkillByID(skillId)) {
             skills.push_back(std::move(skill));
         } else {
-            // The skill has no prototype.
+            // The special attack has no prototype.
             Log::Warning("[AgentManager] 技能资产缺失：agent:{0} skillId:{1} 在 HAtkSkillDataManager 中未找到。", agentId, skillId);
         }
     }
@@ -275,7 +275,7 @@ void AgentManager::Init() {
     RegisterUnlockListener();
 }
 
-// A new player owns the free skills whose conditions hold, also those of locked heroes.
+// Gives a new player the free skills whose conditions are met, including those of locked heroes.
 void AgentManager::TryEnsureDefaultUnlockSilently() {
     if (std::ranges::any_of(agents_, [](const auto& agent) { return !agent.second.unlockSkillIDs.empty(); })) return;
 
@@ -334,7 +334,7 @@ void AgentManager::OnDeExpose(const ISaveData& leaf) {
             if (DoesSkillBelongToAgent(agentId, skillId)) {
                 RecordOf(agentId).unlockSkillIDs.insert(skillId);
             } else {
-                // Dropped: the tables have changed.
+                // The skill no longer belongs to this hero, because the tables have changed. It is left out.
                 Log::Warning("[AgentManager] 读档丢弃：skill {0} 已不再属于 agent {1}（表变更）。", skillId, agentId);
             }
         }

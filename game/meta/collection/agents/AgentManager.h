@@ -19,7 +19,7 @@ class UserSaveData;
 struct AgentSkillVO;
 struct AgentVO;
 
-// What the player has of one hero, at the moment of asking.
+// The player's state for one hero, at the time of the query.
 struct AgentRuntimeState {
     int AgentId = 0;
     const AgentVO* Config = nullptr;
@@ -29,7 +29,7 @@ struct AgentRuntimeState {
     std::vector<int> ConfiguredSkillIds, OwnedSkillIds;
 };
 
-// The same for one special attack.
+// The player's state for one special attack, at the time of the query.
 struct AgentSkillRuntimeState {
     int SkillId = 0, AgentId = 0;
     const AgentSkillVO* Config = nullptr;
@@ -40,14 +40,14 @@ struct AgentSkillRuntimeState {
     bool HasUnlockCost = false, CanPurchase = false, IsSelectableForBattle = false;
 };
 
-// The stored record of one hero.
+// The saved data of one hero.
 struct AgentData {
     int id = 0;
     std::set<int> unlockSkillIDs;
 };
 
-// Which heroes and special attacks the player owns. A hero is playable once its condition holds and one of its skills is owned.
-// Unlocks are reported to the achievements and posted as ON_AGENT_UNLOCK. Unknown ids answer false, null or nothing.
+// Manages the heroes and special attacks that the player owns. A hero is playable if its condition is met and one of its skills is owned.
+// Unlocks are reported to the achievements and posted as ON_AGENT_UNLOCK. Functions return false, null or an empty result for unknown ids.
 class AgentManager final : public GameManagerBase<AgentManager>, public IAgentService {
 public:
     // Heroes
@@ -58,12 +58,12 @@ public:
     AgentRuntimeState GetAgentState(int agentId) const;
     std::vector<int> GetUsableAgentIds() const;
 
-    // Their records. One that is missing is created; an id that no row has is logged and gives null
+    // The heroes' data, which is created if missing. An id without a row is logged and returns null
     const std::map<int, AgentData>& CurrentUnlockedAgents() const { return agents_; }
     const AgentData* GetAgentByID(int agentId);
     const AgentData* GetAgentBySkillID(int skillId);
 
-    // Special attacks. One that two heroes list belongs to the later
+    // Special attacks. If two heroes list the same one, it belongs to the later hero
     bool IsSkillConditionMet(int skillId) const;
     bool IsSkillUnlocked(int skillId) const override { return IsSkillConditionMet(skillId); }
     bool IsSkillOwned(int skillId) const;
@@ -74,18 +74,18 @@ public:
     bool DoesSkillBelongToAgent(int agentId, int skillId) const { return TryGetAgentIdBySkillId(skillId) == agentId; }
     std::vector<int> GetUnlockedSkillIds(int agentId) const;
 
-    // Fresh copies of the prototypes: all of a hero's, owned or not; or one that may be taken into a run, else null and the reason
+    // New copies of the prototypes: all skills of a hero, owned or not; or one that can be used in a run, or else null and the reason
     std::vector<std::shared_ptr<HAtkSkillBase>> GetAllSkillsOfAgent(int agentId) const;
     std::shared_ptr<HAtkSkillBase> SelectSkillForBattle(int agentId, int skillId, std::string* reason = nullptr) const;
 
-    // Grants. Rewards count as unlocked whatever the condition says; repairs raise no events. True if anything changed
+    // Granting. Rewards count as unlocked whatever their condition, and repairs raise no events. They return whether anything has changed
     bool UnlockAgent(int agentId) { return UnlockAgentInternal(agentId, true); }
     bool RepairRewardAgentSilently(int agentId) { return UnlockAgentInternal(agentId, false); }
     bool UnlockAgentSkill(int skillId) { return AddAgentSkillInternal(skillId, {.manual = true}); }
     bool RepairRewardAgentSkillSilently(int skillId) { return AddAgentSkillInternal(skillId, {.manual = true, .sendsEvents = false}); }
     bool AddAgentSkill(int skillId) { return AddAgentSkillInternal(skillId, {}); }
 
-    // Purchases in the handbook. What is owned already succeeds without payment
+    // Purchases in the handbook. They succeed without payment for what the player already owns
     bool TryPurchaseAgent(int agentId, std::string* reason = nullptr);
     bool TryPurchaseSkill(int skillId, std::string* reason = nullptr);
 

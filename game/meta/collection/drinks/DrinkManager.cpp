@@ -77,7 +77,7 @@ void DrinkManager::RequestRandomDrink(Poured onPoured, std::function<void()> onF
     });
 }
 
-// One that hasn't been tasted, while there are any.
+// Returns a random drink that hasn't been tried yet, or any drink if all have been.
 std::optional<int> DrinkManager::DrawDrink() const {
     std::vector<int> all, untasted;
     for (const DrinkVO* row : DrinkCfg::Instance().ConfigList()) {
@@ -107,7 +107,7 @@ void DrinkManager::CheckCollectionUnlocked() {
     }
 }
 
-// ---- The run
+// ---- Free drinks, and the drink of a run
 
 void DrinkManager::AddRandomChance() {
     ++state_.canRandomDrinkTimes;
@@ -143,7 +143,7 @@ std::unique_ptr<BuffEntity> DrinkManager::CreateCustomBuffEntity() {
     return merged;
 }
 
-// ---- The save
+// ---- Saving
 
 void DrinkManager::OnExpose(UserSaveData& leaf) { WriteEntry(leaf, "DrinkManager", state_); }
 

@@ -19,8 +19,8 @@ struct CurrentEffectDrink {
     int effectDrinkID = 0;
 };
 
-// The player's drinks: which ones and which sets have been tasted, which one waits for the next run, and how many are free. A drink is paid
-// at every order, and a new one replaces the waiting one without a refund.
+// The player's drinks: which drinks and sets have been tried, which drink is waiting for the next run, and how many free drinks are left.
+// Every order must be paid, and a new drink replaces the waiting one without a refund.
 class DrinkManager final : public GameManagerBase<DrinkManager> {
 public:
     using Poured = std::function<void(int drinkId, bool isNew)>;
@@ -33,24 +33,24 @@ public:
     // Whether the player can pay for it.
     bool CanUnlock(int drinkId) const;
 
-    // Exactly one of the callbacks is called, possibly inside the call. Price and chance are checked when the answer comes
+    // Exactly one of the callbacks is called, possibly within the call. The price and the free drinks are checked when the reply arrives
     void RequestUnlockDrink(int drinkId, Poured onPoured = {}, std::function<void()> onFailed = {});
     void RequestRandomDrink(Poured onPoured = {}, std::function<void()> onFailed = {});
     void CheckCollectionUnlocked();
 
-    // Free draws: one for a victory, or for enough seconds of lost runs
+    // Free random drinks: one for a victory, or for enough seconds in lost runs
     int RandomDrinkChances() const { return state_.canRandomDrinkTimes; }
     void AddRandomChance();
     void AddRandomChangeTime(float seconds);
 
-    // Uses up the waiting drink: one buff with its effects and those of all complete sets. Null without a drink.
+    // Uses up the waiting drink. Returns one buff with the effects of the drink and of all complete sets. Null if there is no drink.
     std::unique_ptr<BuffEntity> CreateCustomBuffEntity();
 
 private:
     struct SnapShot {
         static void Describe(Fields<SnapShot>& f);
 
-        int time = 0;  // seconds towards the next free draw
+        int time = 0;  // seconds towards the next free drink
         int canRandomDrinkTimes = 0;
         std::vector<int> UnlockedDrinkList, UnlockedCollectionList;
         std::optional<CurrentEffectDrink> currentEffectDrink;

@@ -13,10 +13,10 @@ namespace tallivar {
 
 struct UnlockFormula;
 
-// What tiles and panels show as their pages 0 to 2.
+// Tiles and panels show these states as their pages 0 to 2.
 enum class HandbookEntryState { Locked, ForSale, Owned };
 
-// A hero, one of its special attacks, or a module, as it stood at the query and in the language of that moment.
+// A hero, one of its special attacks, or a module. Contains the state and the language at the time of the query.
 struct HandbookEntry {
     HandbookEntryState State() const;
 
@@ -24,7 +24,7 @@ struct HandbookEntry {
     int Id = 0;
     std::string Title, Subtitle, Icon;
     bool IsUnlocked = false, IsPurchased = false;
-    const UnlockFormula* unlockFormula = nullptr;  // the row's own
+    const UnlockFormula* unlockFormula = nullptr;  // part of the row
     Stuff cost;
     std::vector<std::string> Tags;  // text ids
     int SortRule = 0;
@@ -34,13 +34,13 @@ struct HandbookEntry {
 struct HandbookQuery {
     enum class SortBy { Default, TitleAsc, UnlockedFirst, IdAsc };
 
-    std::string search;            // in title, subtitle or a tag's name, in any letter case
-    std::set<std::string> allTag;  // text ids, which an entry must all carry
+    std::string search;            // searched in titles, subtitles and names of tags, ignoring case
+    std::set<std::string> allTag;  // text ids; an entry must have all of them
     bool includeLocked = true;
     SortBy sortBy = SortBy::Default;
 };
 
-// An achievement as a line of the handbook. No screen shows one.
+// An achievement for display as a line of the handbook. Currently not shown anywhere.
 struct HandbookAchievementVM {
     const std::string& CurrentDemandText() const;
 

@@ -21,7 +21,7 @@
 namespace tallivar {
 namespace {
 
-// Null for a type that is neither.
+// Returns null for all other types.
 auto* MarksOfType(HandbookType type, auto& agents, auto& enhances) {
     return type == HandbookType::Agent ? &agents : type == HandbookType::Enhance ? &enhances : nullptr;
 }
@@ -53,7 +53,7 @@ bool HandbookManager::IsPurchase(const HandbookEntry& entry) {
 }
 
 void HandbookManager::RequestPurchase(const HandbookEntry& entry) {
-    Log::Info("未实现-向服务器请求购买");  // no server is asked: the purchase is decided here
+    Log::Info("未实现-向服务器请求购买");  // requesting the purchase from a server isn't implemented: it is decided here
     EnhanceUnlockManager& enhances = *EnhanceUnlockManager::Instance();
     if (entry.Kind != StuffType::Enhance || !enhances.IsUnlockedEnhance(entry.Id) || IsPurchase(entry)) return;
 

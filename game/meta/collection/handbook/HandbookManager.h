@@ -16,21 +16,21 @@ namespace tallivar {
 class ISaveData;
 class UserSaveData;
 
-// The book of heroes and modules: it lists them, sells what is for sale, and remembers which ones the player has opened or marked.
+// The handbook of heroes and modules: it lists them, sells them, and stores which ones the player has opened or marked.
 class HandbookManager : public GameManagerBase<HandbookManager> {
 public:
-    // A provider replaces the one of its type. A type without one has no entries
+    // A new provider replaces the previous one of its type. A type without a provider has no entries
     void Register(std::unique_ptr<HandbookProvider> provider);
     bool HasProvider(HandbookType type) const { return providers_.contains(type); }
     std::vector<HandbookEntry> Query(HandbookType type, const HandbookQuery& query = {}) const;
     Event<HandbookType> OnAnyCodexChanged;
 
-    // Whether the player owns it now, however old the entry is.
+    // Whether the player owns it now, even if the entry is older.
     static bool IsPurchase(const HandbookEntry& entry);
-    // Buys a module, unless it is locked or owned. Heroes and special attacks are bought from the AgentManager.
+    // Buys a module, unless it is locked or already owned. Heroes and special attacks are sold by the AgentManager.
     static void RequestPurchase(const HandbookEntry& entry);
 
-    // The player's marks. The red dot stands for an unlocked entry that was never opened
+    // The player's marks. The red dot means that an unlocked entry hasn't been opened yet
     void MarkSeen(HandbookType type, int id);
     bool HasRedDot(HandbookType type) const;
     void ToggleFavorite(HandbookType type, int id);

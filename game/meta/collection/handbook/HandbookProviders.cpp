@@ -73,7 +73,7 @@ AgentHandbookProvider::AgentHandbookProvider() {
     Visitor::EventCenter()->AddListener(ON_AGENT_UNLOCK, this, [this] { OnDataChanged.Raise(); });
 }
 
-// A hero is bought with its first special attack.
+// A hero is bought together with its first special attack.
 std::optional<HandbookEntry> AgentHandbookProvider::BuildEntry(int id) const {
     const AgentVO* row = AgentCfg::Instance().GetData(id);
     AgentManager& agents = *AgentManager::Instance();
@@ -92,8 +92,8 @@ std::optional<HandbookEntry> AgentHandbookProvider::BuildEntry(int id) const {
     for (const int skillId : row->skillIDs) {
         if (const AgentSkillVO* skill = AgentSkillCfg::Instance().GetData(skillId))
             entry.Children.push_back(EntryOfSkill(*skill, agents.IsAgentPlayable(id)));
-        else  // the hero names a special attack that doesn't exist
-            // The agent's row names a skill that doesn't exist.
+        else
+            // The hero's row names a special attack that doesn't exist.
             Log::ErrorOnce("特工配置了不存在的特技ID,特工ID为:{0},特技ID为:{1}", id, skillId);
     }
     return entry;

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Builds the entries of one type from the table "Handbook", and filters and sorts them.
+// Creates the handbook's entries of one type from the table "Handbook", and filters and sorts them.
 class HandbookProvider : public Object {
 public:
     virtual HandbookType Type() const = 0;
@@ -19,7 +19,7 @@ public:
     Event<> OnDataChanged;
 
 protected:
-    // Without the page's tags and sort rule. None for what has no row or is still secret.
+    // Returns an entry without the page's tags and sort rule. Empty if there is no such row, or if it is still secret.
     virtual std::optional<HandbookEntry> BuildEntry(int id) const = 0;
 };
 
@@ -39,7 +39,7 @@ public:
     EnhanceHandbookProvider();
 
     HandbookType Type() const override { return HandbookType::Enhance; }
-    // What is for sale comes first, what is locked last.
+    // Puts entries that can be bought first, and locked ones last.
     void SortDefault(std::vector<HandbookEntry>& entries) const override;
 
 private:

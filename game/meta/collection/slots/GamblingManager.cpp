@@ -30,7 +30,7 @@ namespace {
 
 std::int64_t UnixNow() { return The<Calendar>().UnixSeconds(); }
 
-// None, and that error, for goods that can't be counted.
+// Returns how much the player owns of the goods that pay for a turn. Logs `complaint` and returns nothing if they can't be counted.
 std::optional<int> OwnedForGambling(std::string_view complaint) {
     const GlobalDefine& define = *GlobalDefine::Instance();
     if (define.StartGamblingCostStuffType == StuffType::Token)
@@ -40,7 +40,7 @@ std::optional<int> OwnedForGambling(std::string_view complaint) {
     return std::nullopt;
 }
 
-// Tells the player if not.
+// Shows a notice to the player if not.
 bool CanAffordTurns(int count) {
     const int total = GamblingManager::GetPaidGamblingTotalCost(count);
     if (total <= 0 || OwnedForGambling("老虎机消耗配置暂不支持预检查:{0}") >= total) return true;  // can't be checked
@@ -76,7 +76,7 @@ void GamblingManager::GamblingSaveDataSnapShot::Describe(Fields<GamblingSaveData
     f("gamblingHistory", &GamblingSaveDataSnapShot::gamblingHistory);
 }
 
-// ---- What may be drawn, and for how much
+// ---- Conditions and prices
 
 bool GamblingManager::CanGambling(bool isAd) const {
     if (CanDraw(isAd, UnixNow())) return true;
@@ -173,7 +173,7 @@ const LaohujiRewardVO* GamblingManager::CurrentRow() const {
 bool GamblingManager::TryFinalizeCurrentGambling(bool grantRewardImmediately) {
     if (!gamblingResult_) return false;
     if (!gamblingResult_->settlementCompleted) {
-        // The day is tested again: another free turn may have been settled since this one was drawn.
+        // Checks the day again, because another free turn may have been settled since this one was drawn.
         const bool isAd = gamblingResult_->isAd;
         if (isAd ? !CanGambling(true) : !PayForTurns(1)) return false;
         gamblingResult_->settlementCompleted = true;
@@ -201,7 +201,7 @@ void GamblingManager::AbortCurrentGambling(bool invokeResetCallback) {
     if (invokeResetCallback && onReset) onReset();
 }
 
-// ---- The history and the save
+// ---- History and saving
 
 void GamblingManager::MarkDrawn(bool isAd, std::int64_t now) {
     (isAd ? state_.lastAdDrawDayKey : state_.lastPaidDrawDayKey) = GetDayKeyForCurrentZone(now);

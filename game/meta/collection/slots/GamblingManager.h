@@ -13,10 +13,10 @@ class ISaveData;
 class UserSaveData;
 struct LaohujiRewardVO;
 
-// One turn of the slot machine: drawn, then settled (paid and recorded), then granted.
+// One turn of the slot machine. It is drawn first, then settled (paid and recorded), and then its reward is granted.
 struct GamblingData {
     int resultID = 0;
-    bool isAd = false;  // the day's free turn
+    bool isAd = false;  // the free turn of the day
     bool rewardGranted = false, settlementCompleted = false;
 };
 
@@ -28,19 +28,19 @@ struct GamblingHistoryRecord {
     bool isAd = false;
 };
 
-// The rules of the slot machine: one free turn a calendar day, any number of paid ones, and the history. All rows are equally likely.
+// The rules of the slot machine: one free turn per calendar day, any number of paid turns, and the history. All rows are equally likely.
 class GamblingManager final : public GameManagerBase<GamblingManager> {
 public:
     using Callback = std::function<void()>;
     using Rows = std::vector<const LaohujiRewardVO*>;
-    using ZoneProvider = std::function<int(std::int64_t unixSeconds)>;  // seconds east of Greenwich
+    using ZoneProvider = std::function<int(std::int64_t unixSeconds)>;  // seconds east of UTC
 
-    // The free turn. The first of these also tells the player why not
+    // The free turn. If there is none, `CanGambling` also shows a notice to the player
     bool CanGambling(bool isAd) const;
     bool CanDraw(bool isAd, std::int64_t nowUnixSeconds) const;
     bool HasDailyFreeDrawAvailable() const;
 
-    // Days since 1970. Without a provider the zone is the device's
+    // Day numbers, counted from 1970. Without a provider the device's time zone is used
     static int GetDayKey(std::int64_t unixSeconds, int zone);
     int GetDayKeyForCurrentZone(std::int64_t unixSeconds) const;
     void SetTimeZoneProvider(ZoneProvider provider) { timeZoneProvider_ = std::move(provider); }
@@ -50,7 +50,7 @@ public:
     static int GetPaidGamblingTotalCost(int count);
     static int GetMaxPaidGamblingCount();
 
-    // Either `onSuccess` or `onFailed` is called, possibly inside the call. `onReset` waits for RESET_GAMBLINGMECHINE
+    // Either `onSuccess` or `onFailed` is called, possibly within the call. `onReset` is called at RESET_GAMBLINGMECHINE
     void RequestGambling(bool isAd, Callback onSuccess = {}, Callback onReset = {}, Callback onFailed = {},
                          bool grantRewardImmediately = true, bool settleImmediately = true);
     void RequestGamblingMultiple(int count, std::function<void(const Rows&)> onSuccess = {}, Callback onFailed = {});
@@ -73,7 +73,7 @@ private:
     struct GamblingSaveDataSnapShot {
         static void Describe(Fields<GamblingSaveDataSnapShot>& f);
 
-        std::int64_t preGamblingTime = 0, preAdGamblingTime = 0;  // only carried through
+        std::int64_t preGamblingTime = 0, preAdGamblingTime = 0;  // not used, but saved again
         int lastPaidDrawDayKey = -1, lastAdDrawDayKey = -1;
         std::vector<GamblingHistoryRecord> gamblingHistory;  // oldest first
     };

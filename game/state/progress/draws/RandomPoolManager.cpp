@@ -26,7 +26,7 @@ int CountOf(const DrawCounts* counts, int id) {
 
 }  // namespace
 
-// Filling it
+// ---- Filling the pool
 
 void RandomPoolManager::Initialize() {
     items_.clear();
@@ -59,7 +59,7 @@ void RandomPoolManager::RebuildAvailable() {
     }
 }
 
-// The one place where a count changes, so that the list of available ids can't disagree.
+// The only function that changes a count, so that the list of available ids always matches the counts.
 void RandomPoolManager::SetRemaining(RandomPoolItem& item, std::int64_t count) {
     item.remainingCount = static_cast<int>(std::clamp<std::int64_t>(count, 0, item.initialCount));
     const bool isAvailable = item.remainingCount > 0 && IsEligible(item.id);
@@ -75,7 +75,7 @@ void RandomPoolManager::SetRemaining(RandomPoolItem& item, std::int64_t count) {
     }
 }
 
-// Questions
+// ---- Queries
 
 const RandomPoolManager::RandomPoolItem* RandomPoolManager::Find(int id) const {
     const auto found = itemOfId_.find(id);
@@ -111,7 +111,7 @@ bool RandomPoolManager::CanReturnToPool(int id) const {
     return id >= 1 && item && !item->isUnique;
 }
 
-// Taking copies and giving them back
+// ---- Taking and returning copies
 
 int RandomPoolManager::PickCandidate(const DrawCounts* externalReservedCounts) const {
     Scratch<int> candidates;
@@ -145,7 +145,7 @@ void RandomPoolManager::GiveBack(int id, int amount) {
     if (amount > 0 && CanReturnToPool(id)) SetRemaining(*Find(id), std::int64_t{GetRemaining(id)} + amount);
 }
 
-// Offers on the screen
+// ---- Tracked offers
 
 RandomPoolReservationDebugRecord& RandomPoolManager::OpenRecord(Source source) {
     const int ticketId = nextTicketId_++;
@@ -169,7 +169,7 @@ bool RandomPoolManager::EnsureReservedOfferTracked(int id, Source source) {
 }
 
 void RandomPoolManager::ReleaseReservedOffer(int id, int amount) {
-    // What is on the screen goes first: a ticket that is still open will take its own copies off the count if it is cancelled.
+    // Releases offers on the screen first. An open ticket subtracts its own copies if it is cancelled.
     for (const bool committed : {true, false}) {
         for (auto next = records_.begin(); next != records_.end() && amount > 0;) {
             const auto record = next++;
@@ -199,7 +199,7 @@ DrawCounts RandomPoolManager::CreateTrackedReservedOfferCountsSnapshot() const {
     return counts;
 }
 
-// For developers
+// ---- Debug records
 
 std::vector<RandomPoolReservationDebugRecord> RandomPoolManager::GetActiveReservationDebugRecords() const {
     std::vector<RandomPoolReservationDebugRecord> records;
@@ -241,8 +241,9 @@ std::vector<RandomPoolRuntimeDebugState> RandomPoolManager::GetRuntimeDebugState
     return states;
 }
 
-// The save. Draws don't make the module dirty: a start refills the pool anyway.
+// ---- Saving
 
+// Draws don't make the module dirty, because a start refills the pool anyway.
 void RandomPoolManager::OnExpose(UserSaveData& leaf) {
     SavedPool saved;
     for (const RandomPoolItem& item : items_) {

@@ -13,24 +13,27 @@
 
 namespace tallivar {
 
-// The pool that every shop and choice of a run draws from. It holds so many copies of each draw, so that nothing is offered more often than
-// it exists, or than the hero can still hold. Copies of a unique draw never come back. Nothing here throws on a bad id or amount.
+// The pool from which all shops and choices of a run draw. It contains a limited number of copies of each draw, so that nothing is offered
+// more often than it exists, or than the hero can still hold. Copies of a unique draw never return. No function here throws for an invalid
+// id or amount.
 //
-// A choice goes: BeginOfferContext, a Reserve or TryReserveRandom for each card, Commit. When it is resolved, each card gets either
-// CommitReservedOfferToOwned, or ReleaseReservedOffer and, if its copy goes back into the pool, ReturnConsume.
+// The steps of a choice: BeginOfferContext, a Reserve or TryReserveRandom for each card, Commit. When the choice is resolved, call
+// CommitReservedOfferToOwned for each card that the hero gets. For the others call ReleaseReservedOffer, and ReturnConsume if the copy
+// returns to the pool.
 class RandomPoolManager : public GameManagerBase<RandomPoolManager> {
 public:
     using Source = RandomPoolReservationSource;
     static constexpr int noDraw = -1;
 
-    // Filling it. `Initialize` reads the table and `Reset` refills; both make every ticket void. With none, all draws are eligible
+    // Filling the pool. `Initialize` reads the table, `Reset` refills the pool, and both invalidate all tickets. Without a set of eligible
+    // ids, all draws are eligible
     void Initialize();
     void Reset();
     void ApplyEligibility(std::optional<std::set<int>> eligibleIds);
-    // How many of a draw the hero has. The run sets this; until then the count is 0.
+    // Returns how many copies of a draw the hero has. The run sets this function; until then the number is 0.
     std::function<int(int id)> ownedByHero;
 
-    // Questions. "External" are copies that the caller itself has on offer: the tracked ones aren't counted against the hero
+    // Queries. "External" counts are copies that the caller itself has on offer, because tracked offers aren't counted against the hero
     int GetRemaining(int id) const;
     int GetRuntimeOwnedCount(int id) const;
     int GetHoldingRemainingCapacity(int id, int externalReservedCount = 0) const;
@@ -39,14 +42,14 @@ public:
     bool CanRandom(int id) const { return CanOfferNew(id); }
     bool CanReturnToPool(int id) const;
 
-    // Taking copies. All candidates are equally likely. `ManualConsume` asks neither for eligibility nor for the hero's room
+    // Taking copies. All candidates are equally likely. `ManualConsume` ignores the eligibility and what the hero can hold
     bool TryRandom(int& selectedId) { return TryRandom(nullptr, selectedId); }
     bool TryRandom(const DrawCounts* externalReservedCounts, int& selectedId);
     bool TryConsume(int id);
     void Consume(int id) { TryConsume(id); }
     void ManualConsume(int id, int amount);
 
-    // Giving them back, up to a full pool
+    // Returning copies. The pool is never filled beyond its initial number
     void ReturnConsume(int id) { GiveBack(id, 1); }
     void ReturnConsume(const DrawCounts& counts);
 
@@ -54,16 +57,16 @@ public:
     RandomPoolReservation BeginReservation(Source source = Source::Unknown) { return {*this, source}; }
     RandomPoolOfferContext BeginOfferContext(Source source) { return {*this, source}; }
 
-    // Offers that are shown and not resolved. These only keep count: none of them takes a copy or gives one back
+    // Offers that are shown and not yet resolved. These functions only count offers: they neither take nor return copies
     void RegisterReservedOffer(int id, int amount, Source source);
-    // Registers one, if more copies are out of the pool than the hero and the tracked offers account for.
+    // Registers one offer, if more copies are missing from the pool than the hero and the tracked offers account for.
     bool EnsureReservedOfferTracked(int id, Source source);
     void ReleaseReservedOffer(int id, int amount = 1);
     void CommitReservedOfferToOwned(int id) { ReleaseReservedOffer(id, 1); }
     int GetTrackedReservedOfferCount(int id) const;
     DrawCounts CreateTrackedReservedOfferCountsSnapshot() const;
 
-    // For developers, sorted by ticket and by id
+    // Debug records, sorted by ticket and by id
     std::vector<RandomPoolReservationDebugRecord> GetActiveReservationDebugRecords() const;
     RandomPoolRuntimeDebugState GetRuntimeDebugState(int id, int externalReservedCount = 0) const;
     std::vector<RandomPoolRuntimeDebugState> GetRuntimeDebugStates(const DrawCounts* externalReservedCounts, bool includeUnavailable) const;
@@ -98,9 +101,9 @@ private:
     std::vector<int> availableIds_;  // eligible, and with copies left
     std::optional<std::set<int>> eligibleIds_;
 
-    std::map<int, RandomPoolReservationDebugRecord> records_;  // by ticket; together they are the tracked offers
+    std::map<int, RandomPoolReservationDebugRecord> records_;  // by ticket; together these are the tracked offers
     int nextTicketId_ = 1;
-    int round_ = 0;  // counts the resets
+    int round_ = 0;  // the number of resets
 };
 
 }  // namespace tallivar

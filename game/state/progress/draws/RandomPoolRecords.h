@@ -1,4 +1,4 @@
-// What the draw pool tells about itself.
+// Debug records of the draw pool.
 #pragma once
 
 #include <string>
@@ -7,7 +7,8 @@
 
 namespace tallivar {
 
-// The copies that one ticket holds. After a commit they stand for offers on the screen, and the record stays until those are resolved.
+// The copies that one ticket has reserved. After a commit they stand for offers on the screen, and the record remains until these are
+// resolved.
 struct RandomPoolReservationDebugRecord {
     std::string ToString() const;
 
@@ -17,7 +18,7 @@ struct RandomPoolReservationDebugRecord {
     DrawCounts reservedCounts;
 };
 
-// All that the pool knows about one draw.
+// The state of one draw in the pool.
 struct RandomPoolRuntimeDebugState {
     std::string ToString() const;
 

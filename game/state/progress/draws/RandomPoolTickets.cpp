@@ -34,7 +34,7 @@ bool RandomPoolReservation::Take(std::span<const int> ids, int amountOfEach) {
         }
     }
 
-    // After a cancel the ticket has no record any more.
+    // A cancelled ticket has no record, so this may have to create a new one.
     const RandomPoolReservationDebugRecord blank{ticketId_, source_, committed_};
     DrawCounts& recorded = pool->records_.try_emplace(ticketId_, blank).first->second.reservedCounts;
     for (const auto& [id, amount] : taken) {

@@ -1,5 +1,5 @@
-// While a choice is being put together, a ticket holds the copies that it will show. It ends committed, and the copies stay taken; or
-// it is cancelled, at the latest by going out of scope, and they go back. A ticket from before the pool's last reset does nothing.
+// A ticket reserves copies of draws while a choice is being prepared. After a commit the copies remain taken. If the ticket is cancelled or
+// goes out of scope, they return to the pool. A ticket from before the pool's last reset does nothing.
 #pragma once
 
 #include <map>
@@ -12,10 +12,10 @@ namespace tallivar {
 
 class RandomPoolManager;
 
-// Copies by the id of their draw.
+// The number of copies by the id of their draw.
 using DrawCounts = std::map<int, int>;
 
-// Who holds a ticket. It is only a label: the pool treats all alike.
+// The purpose of a ticket. This is only a label: the pool treats all tickets alike.
 enum class RandomPoolReservationSource {
     Unknown,
     ShopRefresh,
@@ -32,7 +32,7 @@ enum class RandomPoolReservationSource {
 ENUM_NAMES(RandomPoolReservationSource, Unknown, ShopRefresh, ShopReplaceSlot, ShopReplaceAllSlots, ShopRollbackRestore, ActivePropChoice,
            RewardChoice, BossReward, DirectReward, DelayedSwitch, ReconnectRestore);
 
-// A ticket for copies that are named.
+// A ticket for copies of given draws.
 class [[nodiscard]] RandomPoolReservation {
 public:
     RandomPoolReservation(RandomPoolManager& pool, RandomPoolReservationSource source);
@@ -42,17 +42,17 @@ public:
     int TicketId() const { return ticketId_; }
     RandomPoolReservationSource Source() const { return source_; }
 
-    // All or nothing, except that copies of unique draws never go back
+    // Both reserve everything or nothing. Copies of unique draws never return to the pool, though
     bool Reserve(int id, int amount = 1);
     bool ReserveAll(std::span<const int> ids);
 
-    // Ending. Cancelling does nothing after a commit; disposing cancels, and makes the ticket void
+    // Ending the ticket. `Cancel` does nothing after a commit. `Dispose` cancels and invalidates the ticket
     void Commit();
     void Cancel();
     void Dispose();
 
 protected:
-    // Null for a ticket that is void.
+    // Null for an invalid ticket.
     RandomPoolManager* Pool() const;
 
 private:
@@ -65,13 +65,13 @@ private:
     bool committed_ = false;
 };
 
-// A ticket for building one choice. Its cards share `currentOfferCounts`, so that no more is offered than the hero can still hold.
+// A ticket for preparing one choice. Its cards share `currentOfferCounts`, so that no more copies are offered than the hero can still hold.
 class [[nodiscard]] RandomPoolOfferContext : private RandomPoolReservation {
 public:
     using RandomPoolReservation::RandomPoolReservation;
 
     bool Reserve(int id, DrawCounts* currentOfferCounts = nullptr);
-    // The id is -1 if nothing can be drawn.
+    // Sets the id to -1 if nothing can be drawn.
     bool TryReserveRandom(DrawCounts* currentOfferCounts, int& selectedId);
 
     using RandomPoolReservation::Commit;

@@ -1,4 +1,4 @@
-// What is the same for everything that the player owns by number.
+// Helpers for everything that the player owns in numbers.
 #pragma once
 
 #include <algorithm>
@@ -11,12 +11,12 @@
 
 namespace tallivar {
 
-// Amounts stop at the ends of int.
+// Limits an amount to the range of int.
 constexpr int ClampedAmount(std::int64_t amount) {
     return static_cast<int>(std::clamp<std::int64_t>(amount, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
-// Tells a change in as many pieces as it needs, which is one unless an amount jumps from one end of int to the other.
+// Reports a change. A change beyond the range of int is reported in several parts.
 template <class Tell>
 void TellChange(std::int64_t change, Tell tell) {
     do {
@@ -26,7 +26,7 @@ void TellChange(std::int64_t change, Tell tell) {
     } while (change != 0);
 }
 
-// A listener that throws must not come between a payment and its delivery.
+// Posts an event and catches exceptions, because a listener must not interrupt a purchase between payment and delivery.
 template <class... Args>
 void PostGuarded(const EventKey<Args...>& key, const std::type_identity_t<Args>&... args) {
     Guarded(key.name, [&] { Visitor::EventCenter()->PostEvent(key, args...); });

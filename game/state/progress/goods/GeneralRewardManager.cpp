@@ -14,11 +14,11 @@ namespace tallivar {
 namespace {
 
 bool PayOrComplain(const Price& price) {
-    if (const std::optional<std::string> fault = price.Fault()) Log::Info("不支持的消耗配置:{0}", *fault);  // nothing can be paid with this
+    if (const std::optional<std::string> fault = price.Fault()) Log::Info("不支持的消耗配置:{0}", *fault);  // such a price isn't supported
     return price.Pay();
 }
 
-// What so many of a package hold together; nothing if it has no row.
+// The contents of a number of gift packages. Empty if the package has no row.
 std::vector<Stuff> ContentsOf(const Stuff& package) {
     const GiftPackageVO* row = GiftPackageCfg::Instance().GetData(package.id);
     if (!row) return {};
@@ -44,7 +44,7 @@ void Grant(const Stuff& good, const std::vector<int>& openPackages) {
         case StuffType::BattlePass: return GrantBattlePass(good.id);
         case StuffType::GiftPackage: return Open(good, openPackages);
         case StuffType::Enhance:
-            // The module was unlocked.
+            // The enhancement has been unlocked.
             if (EnhanceUnlockManager::Instance()->UnlockEnhance(good.id, false)) Log::Info("已解锁强化模板 {0}", good.id);
             return;
     }

@@ -7,22 +7,22 @@
 
 namespace tallivar {
 
-// Takes goods from the player and gives them, each to the module that owns its kind. Lists are parallel, as tables have them.
+// Takes goods from the player and grants them, each through the module that owns its type. Lists are parallel, as in the tables.
 class GeneralRewardManager {
 public:
-    // Paying, all or nothing. What is no price (see Price.h) is logged and not paid
+    // Paying, all or nothing. An invalid price (see Price.h) is logged and not paid
     static bool Cost(StuffType type, int id, int num);
     static bool Cost(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 
-    // Granting. A package is opened, with all packages in it. The last form always shows the reward window
+    // Granting. A gift package is opened, including all packages inside it. The last overload always shows the reward window
     static void AddReward(StuffType type, int id, int num);
     static void AddReward(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums, bool showReward,
                           std::function<void()> onShowClose = nullptr);
     static void AddReward(const StuffList& rewards);
-    // Gives back a hero, a skill or an enhancement that was earned and is missing, without a word. False if it wasn't missing.
+    // Restores a hero, a skill or an enhancement that was earned but is missing, without telling the player. False if it wasn't missing.
     static bool RepairUnlockRewardSilently(StuffType type, int id);
 
-    // For show. In a list, a package stands as what it holds
+    // For display. In a list, a gift package is replaced by its contents
     static std::shared_ptr<IStuffData> ConvertToStuffData(StuffType type, int id, int num);
     static StuffList ConvertToStuffDataListRecycle(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 };

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// So many of one good, as a reward window or a price tag shows it.
+// A number of one good, as shown in a reward window or on a price tag.
 class IStuffData {
 public:
     virtual ~IStuffData() = default;
@@ -24,7 +24,7 @@ public:
 
 using StuffList = std::vector<std::shared_ptr<IStuffData>>;
 
-// An entry that is only for show, and changes nothing that the player owns.
+// Creates an entry for display only. It changes nothing that the player owns.
 std::shared_ptr<IStuffData> MakeStuffData(StuffType type, int id, int num);
 std::string_view IconOfStuff(StuffType type, int id);
 

@@ -53,9 +53,9 @@ bool Price::IsCovered() const {
 bool Price::Pay() const {
     if (!IsCovered()) return false;
     for (auto entry = entries_.begin(); entry != entries_.end(); ++entry) {
-        // Only a listener of an earlier entry can have spent it meanwhile.
+        // Only possible if a listener of an earlier entry has spent the goods.
         if (Owned(*entry) < entry->num) {
-            Log::Error("错误——理论上这里不应该不能消耗");
+            Log::Error("错误——理论上这里不应该不能消耗");  // in theory the price can always be paid here
             std::for_each(entries_.begin(), entry, [](const Stuff& paid) { Change(paid, paid.num); });
             return false;
         }

@@ -9,27 +9,27 @@
 
 namespace tallivar {
 
-// So many of one good.
+// A number of one good.
 struct Stuff {
     StuffType type{};
     int id = 0;
     int num = 0;
 };
 
-// Tables name goods in three parallel lists. What the shortest of them doesn't reach is left out.
+// Combines the three parallel lists in which tables name goods. Entries beyond the end of the shortest list are left out.
 std::vector<Stuff> ZipStuff(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 
-// What something costs, in tokens and fodder. The same good may stand in it more than once.
+// The price of something, in tokens and fodder. The same good can be listed more than once.
 class Price {
 public:
     Price(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
     Price(StuffType type, int id, int num) : entries_{{type, id, num}} {}
 
-    // What makes it no price at all: "Hero" for goods that can't be paid with, a count below 0, lists of unequal length.
+    // Why the price is invalid, if it is: "Hero" for goods that can't be paid with, a count below 0, lists of unequal length.
     std::optional<std::string> Fault() const;
-    // False for a faulty price.
+    // False for an invalid price.
     bool IsCovered() const;
-    // All or nothing; entry by entry, each with its event.
+    // Pays all or nothing. The entries are paid one by one, each with its event.
     bool Pay() const;
 
 private:

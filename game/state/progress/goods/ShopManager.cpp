@@ -22,7 +22,7 @@ Price Checked(Price price) {
 }  // namespace
 
 void ShopManager::RequestPurchaseCommodity(int commodityId, const std::function<void()>& onSuccess, const std::function<void()>& onFail) {
-    Log::Info("未实现-请求服务器购买商品");  // no server is asked: the purchase is decided here
+    Log::Info("未实现-请求服务器购买商品");  // requesting the purchase from a server isn't implemented: it is decided here
     const CommodityVO* offer = CommodityCfg::Instance().GetData(commodityId);
     const bool paid = offer && Cost(offer->costStuffTypeList, offer->costStuffIDList, offer->costStuffNumList);
     if (paid) Get(offer->stuffTypeList, offer->stuffIDList, offer->stuffNumList);

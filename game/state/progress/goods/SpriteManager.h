@@ -11,10 +11,10 @@
 
 namespace tallivar {
 
-// The icons of goods. Each name is looked for once, also one that isn't there.
+// Loads and caches the icons of goods. Each name is searched only once, even if the icon is missing.
 class SpriteManager : public Singleton<SpriteManager> {
 public:
-    // None for an empty name, a good without a row, or an icon that is missing
+    // Null for an empty name, a good without a row, or a missing icon
     AssetRef<Sprite> GetSprite(std::string_view name);
     AssetRef<Sprite> GetSprite(StuffType stuffType, int id);
 

@@ -23,7 +23,7 @@ void BaseSaveData::Dispose() {
     lastChance_.End();
 }
 
-// Values
+// ---- Values
 
 void BaseSaveData::SetString(std::string_view key, std::string value) {
     NoteSet("SetString", key, value.size());
@@ -56,7 +56,7 @@ void BaseSaveData::NoteSet(std::string_view operation, std::string_view key, std
     AutoSave();
 }
 
-// Loading
+// ---- Loading
 
 void BaseSaveData::Load(const std::string& slotName, Handlers handlers) {
     isLoading_ = true;
@@ -81,7 +81,7 @@ void BaseSaveData::LoadDataFail(const std::string& reason, const std::string& sl
     OnLoadErrorHandle.Raise(slotName, reason);
 }
 
-// Saving
+// ---- Saving
 
 void BaseSaveData::SaveDataNow(const std::string& slotName, const SlotSaveParam* saveParam) {
     if (isLoading_ || isInsideSave_) return;
@@ -90,7 +90,7 @@ void BaseSaveData::SaveDataNow(const std::string& slotName, const SlotSaveParam*
     Guarded("a record of a store", [&] { TellRecords(subSaveDatas_, &SubSaveData::Internal_SaveDataBefore, slotName); });
     isInsideSave_ = false;
 
-    // What goes into a named slot is not in the main one yet.
+    // A save in a named slot doesn't update the main slot, so the store stays dirty.
     if (slotName.empty()) isDirty_ = false;
     nextSaveTime_ = Time::UnscaledNow() + setting_.saveInterval;
     OnSaveDataHandle(slotName, saveParam);
@@ -122,7 +122,7 @@ void BaseSaveData::SaveIfDirty() {
     if (isLoaded_ && IsDirty()) SaveDataNow();
 }
 
-// Deleting
+// ---- Deleting
 
 void BaseSaveData::DeleteAll() {
     DeleteAllData();
@@ -146,7 +146,7 @@ void BaseSaveData::DeleteFail(const std::string& reason, const std::string& slot
     std::exchange(deleteHandlers_, {}).Fail(slotName, reason);
 }
 
-// Slots
+// ---- Slots
 
 void BaseSaveData::SaveSlot(const std::string& slotName, const SlotSaveParam* saveParam, SuccessHandle success, ErrorHandle fail) {
     if (RefusesSlots()) return;
@@ -168,7 +168,7 @@ bool BaseSaveData::RefusesSlots() const {
     return !IsSupportSlot();
 }
 
-// Records
+// ---- Records
 
 void BaseSaveData::RegisterSubData(SubSaveData& subData) {
     if (std::ranges::count(subSaveDatas_, Ref(&subData)) > 0) return;

@@ -14,18 +14,18 @@ class SubSaveData;
 struct SlotSaveParam;
 
 struct BaseSaveSetting {
-    bool debugMode = false;  // logs what the store does: keys and lengths, never values
-    float saveInterval = 5;  // real seconds between two automatic saves, at least
+    bool debugMode = false;  // logs operations with keys and lengths, never values
+    float saveInterval = 5;  // the minimum of real seconds between two automatic saves
 };
 
-// A store of small values by key. A change makes it dirty, and a dirty store saves by itself, at most once an interval and when the
-// program is paused or quits. Where the values lie is the business of the derived class. An empty slot name is the main slot.
+// A store of small values by key. A change makes the store dirty. A dirty store saves itself, at most once per interval, and when the
+// program is paused or quits. The derived class decides where the values are stored. An empty slot name stands for the main slot.
 class BaseSaveData : public Object {
 public:
     using SuccessHandle = std::function<void(const std::string& slotName)>;
     using ErrorHandle = std::function<void(const std::string& slotName, const std::string& reason)>;
 
-    // Values. A store with a user id puts that and "_" before each key
+    // Values. If the store has a user id, each key is prefixed with that id and "_"
     void SetString(std::string_view key, std::string value);
     void SetFloat(std::string_view key, float value);
     void SetInt(std::string_view key, int value);
@@ -42,35 +42,35 @@ public:
     bool HasKey(std::string_view key) const { return HasData(ExchangeKey(key)); }
     void DeleteKey(std::string_view key);
 
-    // The same, by the type of the value
+    // The same, chosen by the type of the value
     template <class T>
     void Set(std::string_view key, const T& value);
     template <class T>
     auto Get(std::string_view key, const T& otherwise) const;
 
-    // The store as a whole. A save that is asked for from inside a load or a save is dropped
+    // The store as a whole. A save that is requested during a load or a save is ignored
     void LoadData(SuccessHandle success = nullptr, ErrorHandle fail = nullptr) { Load({}, {std::move(success), std::move(fail)}); }
     void ForceLoadData(std::string_view data) { LoadDataSuccess(data, {}); }
     void SaveDataNow(const std::string& slotName = {}, const SlotSaveParam* saveParam = nullptr);
     void DeleteAll();
     void DeleteSaveFile();
-    // It forgets its records and saves by itself no more.
+    // Removes the records and stops the automatic saves.
     void Dispose();
 
-    // Slots. A store without them refuses to save and load one, and calls neither handler
+    // Slots. A store without slots refuses to save or load one, and calls neither handler
     virtual bool IsSupportSlot() const { return false; }
     void SaveSlot(const std::string& slotName, const SlotSaveParam* saveParam, SuccessHandle success, ErrorHandle fail);
     void LoadSlot(const std::string& slotName, SuccessHandle success, ErrorHandle fail);
     void DeleteSlot(const std::string& slotName, SuccessHandle success, ErrorHandle fail);
     virtual bool HasSlot(const std::string& slotName) const { return false; }
-    // Fills in what was saved beside the slot; false if there is nothing.
+    // Reads the data that was saved with the slot. False if there is none.
     virtual bool Internal_LoadSlotSaveParam(const std::string& slotName, SlotSaveParam& into) const { return false; }
 
-    // Records that hang under it
+    // Records that belong to the store
     void RegisterSubData(SubSaveData& subData);
     void UnRegisterSubData(SubSaveData& subData);
 
-    // How it stands. It is saving until the disk has answered
+    // The state. The store counts as saving until the disk has responded
     const std::string& UserId() const { return userId_; }
     const BaseSaveSetting& Setting() const { return setting_; }
     bool IsLoaded() const { return isLoaded_; }
@@ -79,14 +79,14 @@ public:
     bool IsSubDataDirty() const;
     bool IsDirty() const { return isDirty_ || IsSubDataDirty(); }
 
-    // Each brings the slot's name, and the errors a reason behind it
+    // All pass the slot's name, and the errors also pass a reason
     Event<std::string> OnSavingHandle, OnSaveEndHandle, OnSaveSuccessHandle, OnLoadSuccessHandle, OnDeleteSuccessHandle;
     Event<std::string, std::string> OnSaveErrorHandle, OnLoadErrorHandle, OnDeleteErrorHandle;
 
 protected:
     BaseSaveData(std::string userId, const BaseSaveSetting& setting);
 
-    // The values themselves, by whole key
+    // Access to the values, by the prefixed key
     virtual void SetData(std::string_view key, std::string value) = 0;
     virtual void SetData(std::string_view key, float value) = 0;
     virtual void SetData(std::string_view key, int value) = 0;
@@ -97,14 +97,14 @@ protected:
     virtual void DeleteData(std::string_view key) = 0;
     virtual void DeleteAllData() = 0;
 
-    // The work. Loading, saving and deleting a slot each end with one of the reports below, inside the call or later
+    // The operations of the derived class. Loading, saving and deleting a slot must each end with a report, within the call or later
     virtual void OnLoadDataHandle(const std::string& slotName) = 0;
     virtual void OnDataLoadedHandle(std::string_view data) {}
     virtual void OnSaveDataHandle(const std::string& slotName, const SlotSaveParam* saveParam) = 0;
     virtual void OnDeleteSlotHandle(const std::string& slotName) {}
     virtual void OnDeleteSaveFileHandle() = 0;
 
-    // The reports
+    // Reports
     void LoadDataSuccess(std::string_view data, const std::string& slotName);
     void LoadDataFail(const std::string& reason, const std::string& slotName);
     void SaveSuccess(const std::string& slotName);
@@ -116,7 +116,7 @@ protected:
     void LogInfo(std::string_view text) const;
 
 private:
-    // Who waits for the outcome of one call.
+    // The handlers of one call.
     struct Handlers {
         void Succeed(const std::string& slotName) const;
         void Fail(const std::string& slotName, const std::string& reason) const;
@@ -125,7 +125,7 @@ private:
         ErrorHandle fail;
     };
 
-    // Valid until the next call.
+    // Returns the prefixed key. The text is valid until the next call.
     std::string_view ExchangeKey(std::string_view key) const;
     void NoteSet(std::string_view operation, std::string_view key, std::size_t length);
     void Load(const std::string& slotName, Handlers handlers);

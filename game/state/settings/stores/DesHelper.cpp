@@ -53,7 +53,7 @@ std::string DesHelper::Decrypt(std::string_view text) const {
 }
 
 std::optional<std::string> DesHelper::Run(std::string_view bytes, bool enciphers) const {
-    // The library has put single DES away. Triple DES with the same key three times is the same cipher.
+    // The library no longer supports single DES. Triple DES with three equal keys gives the same result.
     const std::string tripleKey = key_ + key_ + key_;
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     std::string result(bytes.size() + blockSize, '\0');

@@ -6,13 +6,13 @@
 
 namespace tallivar {
 
-// DES in CBC mode with PKCS7 padding, written as Base64. It keeps casual eyes off a file and protects nothing.
+// DES in CBC mode with PKCS7 padding, written as Base64. It only hides a file from casual readers and is no protection.
 class DesHelper {
 public:
-    // None unless both have eight bytes.
+    // Empty unless both have eight bytes.
     static std::optional<DesHelper> With(std::string key, std::string startVector);
 
-    // A failure is logged, and the text stays as it was
+    // If these fail, an error is logged and the text is returned unchanged
     std::string Encrypt(std::string_view text) const;
     std::string Decrypt(std::string_view text) const;
 

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// The load of a store, as a step among others.
+// Loads a store, as one step in a sequence of actions.
 class LoadSaveDataAction : public NodeAction {
 public:
     explicit LoadSaveDataAction(BaseSaveData& saveData) : saveData_(&saveData) {}

@@ -19,7 +19,7 @@ void WriteWhole(const Path& file, std::string_view bytes) {
     ReplaceFile(PlayersDisk(), file, bytes);
 }
 
-// No name leads out of its folder, and no two names become the same.
+// Escapes a name, so that it can't leave its folder and no two names become equal.
 std::string FitForFileName(std::string_view name) {
     std::string fit;
     for (const unsigned char byte : name) {
@@ -32,7 +32,7 @@ std::string FitForFileName(std::string_view name) {
 
 std::string WithSuffix(std::string name, std::string_view suffix) { return suffix.empty() ? name : name + "_" + FitForFileName(suffix); }
 
-// A length comes in groups of seven bits, the lowest first; the eighth bit says that more follow.
+// Writes the length in groups of seven bits, the lowest first. The eighth bit means that another group follows.
 std::string WithLengthBefore(std::string_view text) {
     std::string bytes;
     std::size_t length = text.size();
@@ -51,7 +51,7 @@ std::optional<std::string_view> BehindLength(std::string_view bytes) {
     return std::nullopt;
 }
 
-// The parser's own message isn't passed on: it quotes the text, which may hold an account's token.
+// The parser's message isn't logged, because it quotes the text, which may contain an account's token.
 bool IsRecordOfTexts(std::string_view text) try {
     const Json json = Json::Parse(text);
     if (!json.IsNull()) FromJson<std::map<std::string, std::string>>(json);
@@ -72,7 +72,7 @@ SaveDataForFile::SaveDataForFile(std::string userId, Path savePath, std::string 
     if (!cipher_) Log::Error("The store {0} runs without its cipher, which needs a key and a start vector of eight letters.", fileName_);
 }
 
-// Where things lie
+// ---- File locations
 
 std::string SaveDataForFile::FileName() const { return WithSuffix(fileName_, UserId()); }
 Path SaveDataForFile::GetFilePath(std::string_view slotName) const { return FolderPath() / (WithSuffix(FileName(), slotName) + ".sav"); }
@@ -80,7 +80,7 @@ Path SaveDataForFile::GetCapturePath(std::string_view slotName) const {
     return FolderPath() / "capture" / (FitForFileName(slotName) + ".png");
 }
 
-// Values
+// ---- Values
 
 void SaveDataForFile::SetData(std::string_view key, float value) { SetData(key, Json(value).Dump()); }
 
@@ -102,7 +102,7 @@ std::string SaveDataForFile::JsonData() const { return JsonUtil::ToJson(cacheDat
 std::string SaveDataForFile::JsonBytes() const { return WithLengthBefore(JsonData()); }
 void SaveDataForFile::SetJsonData(std::string_view json) { cacheData_ = JsonUtil::FromJson<Values>(json).value_or(Values()); }
 
-// Loading
+// ---- Loading
 
 void SaveDataForFile::OnLoadDataHandle(const std::string& slotName) {
     const Path path = GetFilePath(slotName);
@@ -110,7 +110,7 @@ void SaveDataForFile::OnLoadDataHandle(const std::string& slotName) {
     try {
         bytes = PlayersDisk().Read(path);
     } catch (const DiskError& error) {
-        return LoadDataFail(Format("存档读取失败:{0}", error.what()), slotName);
+        return LoadDataFail(Format("存档读取失败:{0}", error.what()), slotName);  // the save can't be read
     }
     if (!bytes) {
         LogInfo("未找到存档文件：" + path.string());  // no save was found
@@ -136,7 +136,7 @@ void SaveDataForFile::BackUp(std::string_view bytes) const {
     Guarded("the backup of a store", [&] { WriteWhole(savePath_ / "savedatas_backup" / name, bytes); });
 }
 
-// Saving
+// ---- Saving
 
 void SaveDataForFile::OnSaveDataHandle(const std::string& slotName, const SlotSaveParam* saveParam) {
     const std::string text = JsonData();
@@ -157,7 +157,7 @@ void SaveDataForFile::SaveToFile(const Path& file) const try {
     Log::Error("存档保存失败：{0}", error.what());  // the save can't be written
 }
 
-// Slots
+// ---- Slots
 
 bool SaveDataForFile::HasSlot(const std::string& slotName) const try {
     return PlayersDisk().Holds(GetFilePath(slotName));

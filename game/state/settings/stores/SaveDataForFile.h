@@ -15,31 +15,31 @@ namespace tallivar {
 enum class EncryptType { None, DES };
 
 struct SaveSettingForFile : BaseSaveSetting {
-    bool autoBackup = false;  // copies the file before each load, once a minute at most
+    bool autoBackup = false;  // copies the file before each load, at most once a minute
 
-    // Without a key and a start vector of eight letters each, the cipher is refused
+    // The key and the start vector must have eight characters each, otherwise the encryption stays off
     EncryptType encryptType = EncryptType::None;
     std::string cipherKey, cipherStartVector;
 };
 
-// A store that is a file of its own, with one more for each slot. All its values are texts. It is empty until it is loaded, and it
-// reads and writes inside the call.
+// A store with a file of its own, and another file for each slot. All its values are texts. It is empty until it is loaded, and it reads
+// and writes within the call.
 class SaveDataForFile : public BaseSaveData {
 public:
     SaveDataForFile(std::string userId, Path savePath, std::string fileName, const SaveSettingForFile& setting = {});
 
-    // Where things lie. In user ids and slot names every byte but letters, digits, "_" and "-" becomes %XX
+    // File locations. In user ids and slot names, every byte except letters, digits, "_" and "-" becomes %XX
     const Path& BaseFolderPath() const { return savePath_; }
     Path FolderPath() const { return savePath_ / "savedatas"; }
     std::string FileName() const;
     Path GetFilePath(std::string_view slotName = {}) const;
     Path GetCapturePath(std::string_view slotName) const;
 
-    // All that it holds, as a flat record of texts; in `JsonBytes` with its length before it. `SetJsonData` throws JsonError
+    // All values, as a flat JSON record of texts. `JsonBytes` adds the length in front. `SetJsonData` throws JsonError
     std::string JsonData() const;
     std::string JsonBytes() const;
     void SetJsonData(std::string_view json);
-    // Loads from either form, as if the slot's file held it.
+    // Loads either form, as if the slot's file contained it.
     void LoadSaveData(std::string_view jsonOrBytes, const std::string& slotName = {});
     void SaveToFile(const Path& file) const;
 

@@ -24,7 +24,7 @@ int SaveDataForPlayerPres::GetData(std::string_view key, int otherwise) const { 
 
 bool SaveDataForPlayerPres::HasData(std::string_view key) const { return The<Preferences>().Has(key); }
 void SaveDataForPlayerPres::DeleteData(std::string_view key) { The<Preferences>().Delete(key); }
-// The store has several slots, so all of it is never deleted at once.
+// Several slots are supported, so deleting all data isn't allowed.
 void SaveDataForPlayerPres::DeleteAllData() { Log::Error("该存档系统支持多槽存档，以防出错，不允许PlayerPres删除所有数据"); }
 
 void SaveDataForPlayerPres::OnSaveDataHandle(const std::string& slotName, const SlotSaveParam*) {

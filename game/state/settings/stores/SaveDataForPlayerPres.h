@@ -4,8 +4,8 @@
 
 namespace tallivar {
 
-// A store that keeps its values in the one `Preferences`, and is loaded from the start. It has no slots.
-// `DeleteSaveFile` erases every preference, those of other stores and the mirror of the save too: let no button call it.
+// A store that keeps its values in the common `Preferences`, and is loaded from the start. It has no slots. `DeleteSaveFile` deletes all
+// preferences, including those of other stores and the mirror of the save, so no button may call it.
 class SaveDataForPlayerPres : public BaseSaveData {
 public:
     explicit SaveDataForPlayerPres(std::string userId = {}, const BaseSaveSetting& setting = {});

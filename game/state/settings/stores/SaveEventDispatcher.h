@@ -8,10 +8,10 @@ namespace tallivar {
 
 class BaseSaveData;
 
-// Passes on what a store does, so that listeners can stay when the store is replaced.
+// Forwards the events of a store, so that listeners can stay when the store is replaced.
 class SaveEventDispatcher : public Object {
 public:
-    // Leaves the store that it listened to before.
+    // Also stops listening to the previous store.
     void Internal_Register(BaseSaveData* saveData);
 
     Event<> OnReloadHandle, OnSavingHandle, OnSaveEndHandle, OnSaveSuccessHandle, OnDeleteSuccessHandle;

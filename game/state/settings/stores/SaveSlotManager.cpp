@@ -11,7 +11,7 @@ namespace {
 
 BaseSaveData& Slots() { return Visitor::SaveData()->Default(); }
 
-// A handler that raises the event, and then calls the caller's own.
+// Returns a handler that raises the event and then calls the caller's handler.
 template <class... Args, class Handler>
 Handler RaisingFirst(const Event<Args...>& event, Handler handler) {
     return [&event, handler = std::move(handler)](const Args&... args) {

@@ -9,20 +9,20 @@
 
 namespace tallivar {
 
-// How a slot is shown in a list of slots.
+// The appearance of a slot in a list of slots.
 struct SlotParamData {
     std::optional<Snapshot> icon;
     std::string info;
 };
 
-// The descriptions of all slots, as one value of the store that it hangs under, and their pictures as that store has them.
+// The descriptions of all slots, saved as one value of the store to which this record belongs, and the slots' pictures.
 class SlotDescriptionData : public SubSaveData {
 public:
     // Both save at once. An empty description changes nothing
     void SaveSlotParam(const std::string& slotName, std::string description);
     void DeleteSlotParam(const std::string& slotName);
 
-    // Of a slot without a description nothing is known, even if its file exists
+    // A slot without a description is unknown here, even if its file exists
     bool HasSlotParam(const std::string& slotName) const { return slotDatas_.contains(slotName); }
     std::string GetSlotParam(const std::string& slotName) const;
     const SlotSaveParam* GetSlotSaveParam(const std::string& slotName) const;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// What is saved beside a slot.
+// Data that is saved together with a slot.
 struct SlotSaveParam {
     Snapshot icon;
 };

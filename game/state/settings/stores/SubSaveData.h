@@ -9,10 +9,10 @@ namespace tallivar {
 
 class BaseSaveData;
 
-// A record that hangs under a store, and is told before and after the store saves and loads. It passes that on to its own children.
+// A record that belongs to a store. It is notified before and after the store saves and loads, and forwards this to its children.
 class SubSaveData : public Object {
 public:
-    // What the store tells it
+    // Called by the store
     void Internal_Init(BaseSaveData& owner);
     void Internal_SaveDataBefore(const std::string& slotName);
     void Internal_SaveDataAfter(const std::string& slotName);
@@ -20,10 +20,10 @@ public:
     void Internal_DataDeleted();
 
     BaseSaveData* Owner() const;
-    // A child counts once.
+    // Adding a child again does nothing.
     void CreateChildren(SubSaveData& child);
 
-    // A dirty record, or a dirty child, makes the store save. Only the first form runs the hook
+    // A dirty record, or a dirty child, makes the store save. Only the first overload calls `OnDirtyHandle`
     void SetDirty();
     void SetDirty(bool dirty) { isDirty_ = dirty; }
     bool IsDirty() const;
@@ -43,7 +43,7 @@ private:
     bool isDirty_ = false;
 };
 
-// Tells each record that still lives, over the list as it stands now.
+// Calls a method of each record that still exists. The list is a copy, so the method may change the original.
 template <class Method, class... Args>
 void TellRecords(std::vector<Ref<SubSaveData>> records, Method method, Args&... args) {
     for (const Ref<SubSaveData>& record : records) {

@@ -12,7 +12,7 @@ namespace tallivar {
 class TalkActor;
 class TalkPoint;
 
-// A line over a talk point. It closes itself when the point is gone.
+// A line above a talk point. It closes when the point is destroyed.
 class TalkShowBoxForm : public HangingBox {
 public:
     Ref<TalkPoint> point;
@@ -21,13 +21,13 @@ public:
     void OnLate() override;
 };
 
-// One choice of a list over a talk point: a button beside this component.
+// One choice of a list above a talk point, with a button on the same object.
 class TalkSelectShowBoxForm final : public TalkShowBoxForm {
 public:
     int selfIndex = 0;
 };
 
-// A line of a dialogue over its speaker.
+// A line of a dialogue above its speaker.
 class DialogueTalkShowBoxForm final : public HangingBox {
 public:
     Ref<TalkActor> speaker;
@@ -35,7 +35,7 @@ public:
     void OnLate() override;
 };
 
-// A line of narration. A text that comes while another shows waits for the next one that is queued after the fade.
+// A line of narration. A text that is queued while another one is shown appears when the next text is queued after the fade.
 class NarrationShowBoxForm final : public StoryBox {
 public:
     void EnqueueContext(std::string text);
@@ -45,14 +45,14 @@ private:
     std::deque<std::string> contextQueue_;
 };
 
-// Lines on a black screen. It stays open from one text to the next.
+// Lines on a black screen, which stays open from one text to the next.
 class BlackNarrationShowBoxForm final : public StoryBox {
 public:
     static void Describe(Fields<BlackNarrationShowBoxForm>& f);
 
     std::vector<Ref<Label>> moreLines;
 
-    // One text id for each line; all are typed together.
+    // Takes one text id for each line. All lines are typed at the same time.
     void Show(std::span<const std::string> textIds);
 
     bool ShowComplete() const override;

@@ -15,7 +15,7 @@ namespace tallivar {
 
 namespace {
 
-// -1 for the option above, +1 for the one below.
+// Returns -1 for the option above, 1 for the one below, and 0 for neither.
 int ChoiceDirection() {
     constexpr float axisThreshold = 0.5f;
     const float up = InputCenter::GetUINavigationVector(0).y;
@@ -50,7 +50,7 @@ void DialogueChoiceShowBox::Init(TalkChoice choice) {
     MoveSelection(1);
 }
 
-// Hidden first, because the answer may bring the next choice.
+// Hides the box first, because `select` may open the next choice.
 void DialogueChoiceShowBox::Select(int output) {
     const std::optional<TalkChoice> choice = choice_;
     Hide();

@@ -10,16 +10,16 @@ namespace tallivar {
 
 class Button;
 
-// The options of a dialogue's choice, as a column of buttons. It reads keys and pad itself. Locked options are listed and passed over.
+// The options of a dialogue's choice, as a column of buttons. It reads keys and gamepad itself. Locked options are shown but skipped.
 class DialogueChoiceShowBox final : public Component {
 public:
     static void Describe(Fields<DialogueChoiceShowBox>& f);
 
-    Ref<Button> choiceButtonPrefab;  // inactive, among its future copies
+    Ref<Button> choiceButtonPrefab;  // inactive; its copies are created beside it
     bool allowCancel = false;
 
     void Init(TalkChoice choice);
-    // Answers the choice with an output, or -1 for a cancel, and hides.
+    // Reports an output to the choice, or -1 for a cancel, and hides the box.
     void Select(int output);
     void Hide();
 
@@ -27,7 +27,7 @@ public:
     void MoveSelection(int direction);
     void ConfirmCurrent();
 
-    // After the hero's receiver, so that the press that ends a talk doesn't start the next.
+    // Runs after the hero's input receiver, so that the press that ends a dialogue doesn't start the next one.
     void OnLate() override;
 
 private:

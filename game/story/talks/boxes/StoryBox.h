@@ -15,17 +15,17 @@ class Graphic;
 class LayoutElement;
 class Rect;
 
-// The base of the boxes that show story text. A box opens, types its text on game time, and closes; opening it while it closes reverses
-// the motion. Its object is active from the opening to the end of the closing.
+// The base of the boxes that show story text. A box opens, types its text in game time, and closes. If it is opened while it closes, the
+// animation is reversed. Its object is active from the opening until the box has closed.
 class StoryBox : public Component {
 public:
     static void Describe(Fields<StoryBox>& f);
 
     Ref<Label> txt_Context;
     Ref<AnimationController> animController;  // clip 0 opens, clip 1 closes
-    Ref<SceneObject> tips;                    // shown once the text is whole
-    float charShowInterval = 0.03f;           // seconds a letter; at 0 the text is whole at once
-    float widestLine = 0;                     // if set, the label is as wide as its text, up to this
+    Ref<SceneObject> tips;                    // shown when the text is complete
+    float charShowInterval = 0.03f;           // seconds per letter; if 0, the whole text appears at once
+    float widestLine = 0;                     // if set, the label is as wide as its text, up to this width
 
     void OpenBox(std::string_view text);
     void CloseBox();
@@ -34,10 +34,10 @@ public:
     bool IsClosing() const { return isClosing_; }
 
     virtual bool ShowComplete() const { return !typewriter_.IsTyping(); }
-    // Completes the text, and answers whether it was complete before.
+    // Completes the text. Returns whether it was already complete.
     virtual bool SetShowComplete() { return !typewriter_.Complete(); }
 
-    // Draws it at an order of its own, until it is hidden.
+    // Draws the box with an order of its own, until it is hidden.
     void SetCanvasSort(int order);
 
     void OnCreated() override;
@@ -52,7 +52,7 @@ private:
     bool isClosing_ = false;
 };
 
-// A box that hangs over a point of the world, and stays inside its parent's rectangle.
+// A box above a point in the world. It stays inside its parent's rectangle.
 class HangingBox : public StoryBox {
 public:
     static void Describe(Fields<HangingBox>& f);

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A task that an actor carries out: the object in `actor`, else the one on which the talk runs.
+// A task for an actor: the object in `actor`, or else the one on which the dialogue runs.
 class ActorTask : public TalkTask {
 public:
     TalkValue<Ref<SceneObject>> actor;

@@ -1,4 +1,4 @@
-// The tasks and the condition by which a talk reaches the game's services.
+// The tasks and the condition with which dialogues access the game's services.
 #include <algorithm>
 #include <exception>
 
@@ -103,13 +103,13 @@ protected:
         SkillAction* button = Total() && Total()->actionManager ? Total()->actionManager->FindAction<SkillAction>(fits) : nullptr;
         if (!button) return false;
         button->Down(Time::Delta());
-        Log::Info("成功释放技能 ：{0}", skillId);  // the skill was released
+        Log::Info("成功释放技能 ：{0}", skillId);  // the skill has been released
         return true;
     }
 };
 REGISTER(ReleaseSkillAction);
 
-// Draws at the slot machine, for which the character plays the skill. It lasts until the machine is reset.
+// Draws at the slot machine, while the character plays the skill. The task lasts until the machine is reset.
 class RequestGamblingAction final : public ReleaseSkillAction {
 public:
     static void Describe(Fields<RequestGamblingAction>& f) {
@@ -117,7 +117,7 @@ public:
         f("isAd", &RequestGamblingAction::isAd);
     }
 
-    TalkValue<bool> isAd = false;  // the day's free draw
+    TalkValue<bool> isAd = false;  // uses the free draw of the day
 
     void OnExecute() override {
         if (!Total()) return End(false);

@@ -1,4 +1,4 @@
-// The tasks of a talk that animate, move characters, and lead the camera.
+// The dialogue tasks that play animations, move characters and control the camera.
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Log.h"
@@ -48,8 +48,8 @@ REGISTER(AnimationControlNode);
 enum class ArriveFacingMode { Keep, FaceLeft, FaceRight, FaceToTarget };
 ENUM_NAMES(ArriveFacingMode, Keep, FaceLeft, FaceRight, FaceToTarget);
 
-// Walks a character to an object, or to a point if no object is named. A character whose destination is gone stays where it is.
-// Distances are measured on the ground, or with `use2D` in the picture.
+// Walks a character to an object, or to a point if no object is set. If the object has been destroyed, the character stays where it is.
+// Distances are measured on the ground, or in the picture's plane with `use2D`.
 class MoveToPointNode final : public ActorTask {
 public:
     static void Describe(Fields<MoveToPointNode>& f) {
@@ -77,7 +77,7 @@ public:
         const auto* total = Performer().Get<CharacterTotalController>();
         move_ = total && total->actionManager ? total->actionManager->FindAction<MoveAction>() : nullptr;
         if (!move_) {
-            // The character or its action manager is missing; or it has no MoveAction.
+            // The character or its action manager is missing, or it has no MoveAction.
             Log::Error("[MoveToPointNode] {0}",
                        total && total->actionManager ? "未找到 MoveAction" : "CharacterTotalController 或 actionManager 缺失");
             return End(false);
@@ -166,7 +166,7 @@ public:
 
     VCamOperation operation = VCamOperation::SwitchVCam;
     TalkValue<std::string> vcamName;
-    TalkValue<Ref<SceneObject>> vcamRef;  // counts before the name
+    TalkValue<Ref<SceneObject>> vcamRef;  // used instead of the name, if set
     TalkValue<bool> includeInactive = true, autoActivateIfInactive = true, activateParentsIfNeeded = false, deactivateTargetOnPop = false;
     TalkValue<float> blendTime = 0.5f, fov = 40.f, duration = 0.5f;
     TalkValue<bool> waitUntilDone = true;

@@ -1,4 +1,4 @@
-// Clips that press a character's buttons and push its stick.
+// Clips that press a character's buttons and move its stick.
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 #include "engine/timeline/Director.h"
@@ -64,7 +64,7 @@ public:
         f("parameterID", &PlayExtraActionBehaviour::parameterID);
     }
 
-    std::string parameterID;  // the name of a value of the machine
+    std::string parameterID;  // the name of a value of the state machine
 
 private:
     ButtonAction* FindButton() const override {
@@ -89,7 +89,7 @@ private:
 };
 REGISTER(PlaySkillActionBehaviour);
 
-// Walks towards a target, or without one straight on. With `needArriveTarget` the clip lasts exactly until the character is there.
+// Walks towards a target, or straight on if there is none. With `needArriveTarget` the clip lasts exactly until the character has arrived.
 class PlayMoveActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayMoveActionBehaviour>& f) {
@@ -102,7 +102,7 @@ public:
         f("arriveRadius", &PlayMoveActionBehaviour::arriveRadius);
     }
 
-    std::string targetTransform;  // a reference of the director
+    std::string targetTransform;  // the name of a reference in the director
     bool lockPositionX = false, lockPositionZ = false, needArriveTarget = false;
     float intensity = 1, arriveRadius = 0.2f;
 

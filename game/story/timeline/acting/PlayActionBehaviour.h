@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// A clip that makes a character act, through the same actions as input and AI. Where the character lacks the action, it does nothing.
+// A clip that makes a character act, through the same actions as input and AI. If the character lacks the action, the clip does nothing.
 class PlayActionBehaviour : public SpanClip {
 public:
     void OnCreated() override {
@@ -19,7 +19,7 @@ protected:
     }
 
     CharacterTotalController* Total() const;
-    // The character's root; for anything else, the bound object.
+    // The character's root, or the bound object if that isn't a character.
     SceneObject* Body() const;
 
     Ref<ActionManager> actionManager_;

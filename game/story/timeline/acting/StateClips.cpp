@@ -1,4 +1,4 @@
-// Clips that hold a character in a state, show it, or place it.
+// Clips that keep a character in a state, show or hide it, or place it.
 #include "engine/core/NameHash.h"
 #include "engine/core/fields/Fields.h"
 #include "game/battle/actions/conditions/EmoStateAction.h"
@@ -70,7 +70,7 @@ public:
         f("state", &PlayParameterStateActionBehaviour::state);
     }
 
-    std::string parameterID;  // the name of a value of the machine
+    std::string parameterID;  // the name of a value of the state machine
     int state = 1;
 
 private:
@@ -83,7 +83,7 @@ private:
 };
 REGISTER(PlayParameterStateActionBehaviour);
 
-// Renews the state for one frame at a time, so that it ends by itself after the clip.
+// Renews the state in each frame for one more frame, so that it ends by itself after the clip.
 class PlayPassiveStateActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayPassiveStateActionBehaviour>& f) {
@@ -129,7 +129,7 @@ public:
 
     bool active = false, endRecover = true;
 
-    // A director that goes with its scene leaves the character as it is.
+    // If the director is destroyed together with its scene, the character isn't changed.
     void OnDestroyed() override {}
 
 private:

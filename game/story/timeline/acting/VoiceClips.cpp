@@ -1,4 +1,4 @@
-// Clips in which a character sounds or speaks.
+// Clips in which a character makes a sound or speaks.
 #include "engine/core/fields/Fields.h"
 #include "engine/timeline/Director.h"
 #include "game/Framework/boot/Visitor.h"
@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// A sound that doesn't loop plays to its end, whatever the clip does.
+// Plays a sound. A sound that doesn't loop plays to its end, even if the clip ends earlier.
 class PlayAudioActionBehaviour final : public PlayActionBehaviour {
 public:
     static void Describe(Fields<PlayAudioActionBehaviour>& f) {
@@ -25,7 +25,7 @@ public:
     }
 
     std::string audioId;
-    AssetRef<Sound> audioClip;  // counts before the id
+    AssetRef<Sound> audioClip;  // used instead of the id, if set
     bool isLoop = false, stopOnEnd = true;
 
 private:
@@ -43,7 +43,7 @@ private:
 };
 REGISTER(PlayAudioActionBehaviour);
 
-// A clip that ends by closing the box at the character's talk point.
+// The base of clips that close the box at the character's talk point when they end.
 class TalkPointBehaviour : public PlayActionBehaviour {
 protected:
     TalkPoint* Point() const { return Body() ? Body()->InChildren<TalkPoint>() : nullptr; }
@@ -64,7 +64,7 @@ public:
 
     std::string talkContext;  // a text id
     bool isOpenVirtualCam = false;
-    bool isNextContent = false;  // the character stays kinematic for the next line
+    bool isNextContent = false;  // keeps the character kinematic for the next line
 
 private:
     void Begin() override {
@@ -79,7 +79,7 @@ private:
 };
 REGISTER(PlayTalkActionBehaviour);
 
-// Holds the timeline for a choice. A receiver shows the choices, and their callbacks resume it.
+// Pauses the timeline for a choice. A receiver shows the choices, and their callbacks resume the timeline.
 class SelectTalkActionBehaviour final : public TalkPointBehaviour {
     void Begin() override { director->Pause(); }
 };

@@ -18,7 +18,7 @@
 
 namespace tallivar {
 
-// A clip that applies its progress, from 0 to 1, and finishes in one way whether it ends or is skipped.
+// A clip that applies its progress, from 0 to 1. It finishes in the same way whether it ends or is skipped.
 class ProgressClip : public BaseTimelineBehaviour {
 public:
     static void Describe(Fields<ProgressClip>& f);
@@ -59,7 +59,7 @@ void BlackAndWhiteBehaviour::Describe(Fields<BlackAndWhiteBehaviour>& f) {
 }
 REGISTER(BlackAndWhiteBehaviour);
 
-// Shakes the camera anew in every frame.
+// Shakes the camera in every frame.
 class CameraImpulseBehaviour final : public BaseTimelineBehaviour {
 public:
     static void Describe(Fields<CameraImpulseBehaviour>& f);
@@ -77,7 +77,7 @@ void CameraImpulseBehaviour::Describe(Fields<CameraImpulseBehaviour>& f) {
 }
 REGISTER(CameraImpulseBehaviour);
 
-// Moves the camera away from what it follows. A skip always leaves it there.
+// Moves the camera relative to its target. After a skip the camera always stays there.
 class CameraOffsetBehaviour final : public ProgressClip {
 public:
     static void Describe(Fields<CameraOffsetBehaviour>& f);
@@ -106,17 +106,17 @@ void CameraOffsetBehaviour::Describe(Fields<CameraOffsetBehaviour>& f) {
 }
 REGISTER(CameraOffsetBehaviour);
 
-// What is left afterwards: this clip's zoom too, only that of the clips before it, or none at all.
+// The zoom after the clip: Hold keeps it, Revert restores the zoom of earlier clips, and Discard removes both.
 enum class OnZoomEnd { Hold, Revert, Discard };
 ENUM_NAMES(OnZoomEnd, Hold, Revert, Discard);
 
-// Narrows the lens, starting from the zoom that earlier clips have left.
+// Narrows the lens, starting from the zoom of earlier clips.
 class CameraZoomBehaviour final : public ProgressClip {
 public:
     static void Describe(Fields<CameraZoomBehaviour>& f);
 
     bool isPercent = false;
-    float zoomValue = 0, othZoomValue = 0, zoomPercent = 0;  // in degrees; for an orthographic lens; as a share of either
+    float zoomValue = 0, othZoomValue = 0, zoomPercent = 0;  // in degrees; for an orthographic lens; as a fraction
     OnZoomEnd endType = OnZoomEnd::Hold;
 
     void OnStart(const Playhead&) override {
@@ -143,7 +143,7 @@ void CameraZoomBehaviour::Describe(Fields<CameraZoomBehaviour>& f) {
 }
 REGISTER(CameraZoomBehaviour);
 
-// Switches the hero's input. A skip always leaves it on.
+// Enables or disables the hero's input. After a skip it is always enabled.
 class InputActiveBehaviour final : public BaseTimelineBehaviour {
 public:
     static void Describe(Fields<InputActiveBehaviour>& f);
@@ -169,7 +169,7 @@ void InputActiveBehaviour::Describe(Fields<InputActiveBehaviour>& f) {
 }
 REGISTER(InputActiveBehaviour);
 
-// The curve is the time scale: of some tags, of the whole game, or else of the fight.
+// Uses the curve as a time scale: for certain tags, for the whole game, or else for the fight.
 class TimeScaleBehaviour final : public ProgressClip {
 public:
     static void Describe(Fields<TimeScaleBehaviour>& f);
@@ -214,7 +214,7 @@ void OtherUIShakeBehaviour::Describe(Fields<OtherUIShakeBehaviour>& f) {
 }
 REGISTER(OtherUIShakeBehaviour);
 
-// The curve is the alpha of parts of the battle view, which are invisible afterwards.
+// Uses the curve as the alpha of parts of the battle view. After the clip these parts are invisible.
 class OtherUITwinkerBehaviour final : public ProgressClip {
 public:
     static void Describe(Fields<OtherUITwinkerBehaviour>& f);

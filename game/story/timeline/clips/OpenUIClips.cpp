@@ -1,4 +1,4 @@
-// Clips that open a window or an overlay. With "needPause" they hold their timeline until it has closed.
+// Clips that open a window or an overlay. With "needPause" the timeline is paused until the screen has closed.
 #include <memory>
 #include <string>
 #include <utility>
@@ -48,7 +48,7 @@ public:
         const bool isWindow = std::dynamic_pointer_cast<KeshWindow>(screen_) != nullptr;
         isWindow ? Visitor::Window()->Close(screen_.get()) : TopUILayer::instance()->manager->Close(screen_.get());
     }
-    // A play that is cut short leaves no overlay behind: nothing else would close it.
+    // Closes the overlay if the timeline is stopped early, because nothing else would close it.
     void OnDestroyed() override {
         TopUILayer* layer = TopUILayer::CurrentInstance();
         if (!layer || !autoClose || !IsStart() || IsEnd() || std::dynamic_pointer_cast<KeshWindow>(screen_)) return;
@@ -72,7 +72,7 @@ protected:
         if (screen_) screen_->RemoveListenersOf(this);
     }
 
-    // Logs a name that is no screen of that kind.
+    // Logs an error if there is no screen of this type with that name.
     template <class Kind>
     static std::shared_ptr<Kind> Named(const std::string& className) {
         const auto screen = std::dynamic_pointer_cast<Kind>(NamedScreens::Find(className));
@@ -96,7 +96,7 @@ private:
         OnReleased();
     }
 
-    // A screen that closed before the pause point releases that pause at once.
+    // If the screen was closed before the pause point, the pause ends at once.
     void OnPaused(Director& paused) {
         if (std::exchange(isResume_, false)) paused.Resume();
     }
@@ -128,7 +128,7 @@ void OpenWindowBehaviour::Describe(Fields<OpenWindowBehaviour>& f) {
 }
 REGISTER(OpenWindowBehaviour);
 
-// A field of an overlay's argument. The text is read as the field's own type.
+// A field of an overlay's parameter. The text is converted to the field's type.
 struct ParamStruct {
     static void Describe(Fields<ParamStruct>& f);
 
@@ -140,7 +140,7 @@ void ParamStruct::Describe(Fields<ParamStruct>& f) {
     f("fieldValue", &ParamStruct::fieldValue);
 }
 
-// An overlay that is given an argument doesn't release the pause by closing.
+// Opens an overlay. If it is opened with a parameter, closing it doesn't end the pause.
 class OpenTopBehaviour final : public OpenUIBehaviour {
 public:
     static void Describe(Fields<OpenTopBehaviour>& f);
@@ -169,7 +169,7 @@ void OpenTopBehaviour::Describe(Fields<OpenTopBehaviour>& f) {
 }
 REGISTER(OpenTopBehaviour);
 
-// Only shows the result: it pays nothing.
+// Only shows the result, without paying out rewards.
 class OpenMarkStatisticsBehaviour final : public OpenUIBehaviour {
 public:
     static void Describe(Fields<OpenMarkStatisticsBehaviour>& f);
@@ -191,7 +191,7 @@ void OpenMarkStatisticsBehaviour::Describe(Fields<OpenMarkStatisticsBehaviour>& 
 }
 REGISTER(OpenMarkStatisticsBehaviour);
 
-// Offers the fallen hero a revive. If there is none, or it is refused, the run is lost.
+// Offers a revive to the dead hero. If none is left, or the player declines, the run is lost.
 class OpenReviveChoiceBehaviour final : public OpenUIBehaviour {
 public:
     OpenReviveChoiceBehaviour() { autoClose = false; }
@@ -223,7 +223,7 @@ private:
 };
 REGISTER(OpenReviveChoiceBehaviour);
 
-// Shows the button that skips to another director of the TimelineManager above this one.
+// Shows a button that skips to another director of the TimelineManager above this one.
 class OpenSkipTimelineBehaviour final : public OpenUIBehaviour {
 public:
     static void Describe(Fields<OpenSkipTimelineBehaviour>& f);

@@ -1,4 +1,4 @@
-// Clips that act on any object bound to their track: they place, move, turn and hide it, or play effects at it.
+// Clips for any object that is bound to their track: they place, move, rotate and hide it, or play effects at its position.
 #include "engine/core/curves/Curve.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/timeline/Director.h"
@@ -20,7 +20,7 @@ public:
         f("OnEndPostEvent", &GameObjectBehaviour::OnEndPostEvent);
     }
 
-    // Posted on the global centre at the clip's end, but not on a skip.
+    // Posted on the global event centre at the clip's end, but not on a skip.
     std::string OnEndPostEvent;
 
     void OnEnd(const Playhead& playhead) override {
@@ -50,7 +50,7 @@ private:
 };
 REGISTER(SetPositionBehaviour);
 
-// The curves run from 0 to 1 over the clip, and give offsets from where the object stood. At the end it is put back there.
+// Moves the object by offsets from its first position, and returns it there at the end. The curves run from 0 to 1 over the clip.
 class SetPositionCurveBehaviour final : public GameObjectBehaviour {
 public:
     static void Describe(Fields<SetPositionCurveBehaviour>& f) {
@@ -82,7 +82,7 @@ private:
 };
 REGISTER(SetPositionCurveBehaviour);
 
-// Whole turns about the z axis.
+// Rotates the object by whole turns about the z axis.
 class TransformRotationTweenBehaviour final : public GameObjectBehaviour {
 public:
     static void Describe(Fields<TransformRotationTweenBehaviour>& f) {
@@ -133,7 +133,7 @@ private:
 };
 REGISTER(SetObjectActiveBehaviour);
 
-// The effects stay where they were released. A skip doesn't end them; the clip's end does, if it disposes.
+// Plays effects at the object's position, where they stay. A skip doesn't end them. The clip's end does, if `endDispose` is set.
 class PlayFxAtGameObjectPosBehaviour : public GameObjectBehaviour {
 public:
     static void Describe(Fields<PlayFxAtGameObjectPosBehaviour>& f) {
@@ -188,7 +188,7 @@ public:
 };
 REGISTER(PlayFXBindGameObjectBehaviour);
 
-// At a reference of the director instead of the track's object.
+// Plays effects at a reference of the director instead of the track's object.
 class PlayFXBehaviour final : public PlayFxAtGameObjectPosBehaviour {
 public:
     PlayFXBehaviour() { endDispose = false; }

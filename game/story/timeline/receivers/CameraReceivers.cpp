@@ -1,4 +1,4 @@
-// Receivers that move the camera at a speed of their own. A speed of 0 arrives at once.
+// Receivers that move the camera at a given speed. With a speed of 0 the camera arrives at once.
 #include <memory>
 
 #include "engine/core/Math.h"
@@ -18,7 +18,7 @@ float SecondsToCover(float distance, float speed) { return speed > 0 ? std::abs(
 
 }  // namespace
 
-// The camera stays where this leaves it.
+// Moves the camera relative to its target. The camera stays there.
 class CameraOffsetControl final : public CustomReceiverBase {
 public:
     static void Describe(Fields<CameraOffsetControl>& f);
@@ -41,7 +41,7 @@ void CameraOffsetControl::Describe(Fields<CameraOffsetControl>& f) {
 }
 REGISTER(CameraOffsetControl);
 
-// The lens keeps the zoom until its numeric is next applied.
+// Zooms the lens. The zoom remains until the value of the field of view is next applied.
 class CameraZoomControl final : public CustomReceiverBase {
 public:
     static void Describe(Fields<CameraZoomControl>& f);
@@ -61,7 +61,7 @@ private:
         TweenTo(*this, zoom, -zoomValue, SecondsToCover(zoomValue, zoomSpeed)).Then([modifier] { RemoveUnseen(*modifier); });
     }
 
-    // Removing a modifier would show at once.
+    // Removes the modifier without changing the lens at once.
     static void RemoveUnseen(FloatModifier& modifier) {
         VirtualCamera* live = CameraController::LiveCamera();
         const Lens zoomed = live ? live->lens : Lens();

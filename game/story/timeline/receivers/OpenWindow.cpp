@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Lets an event in a template open the handbill.
+// Allows an event in a template to open the handbill.
 class OpenWindow final : public Component {
 public:
     static void Describe(Fields<OpenWindow>& f);

@@ -1,4 +1,4 @@
-// Receivers that hold a cutscene until something happens in the game.
+// Receivers that pause a cutscene until something happens in the game.
 #include <memory>
 #include <utility>
 #include <vector>
@@ -28,7 +28,7 @@ class PauseReceiverBase : public CustomReceiverBase {
 public:
     static void Describe(Fields<PauseReceiverBase>& f);
 
-    // They hear of the same marker after the resume.
+    // Notified of the same marker after the resume.
     std::vector<Ref<CustomReceiverBase>> nextCustomReceivers;
 
     void Resume() {
@@ -42,7 +42,7 @@ public:
     }
 
 protected:
-    // Start and stop waiting
+    // Called to start and to stop waiting
     virtual void OnPause() = 0;
     virtual void OnResume() = 0;
     virtual bool IsSkippable() const { return true; }
@@ -65,7 +65,7 @@ void PauseReceiverBase::Describe(Fields<PauseReceiverBase>& f) {
     f.Operation("Resume", &PauseReceiverBase::Resume);
 }
 
-// Until the player hits one of these characters.
+// Pauses until the player hits one of these characters.
 class PauseForBeDamaged final : public PauseReceiverBase {
 public:
     static void Describe(Fields<PauseForBeDamaged>& f);
@@ -92,7 +92,7 @@ void PauseForBeDamaged::Describe(Fields<PauseForBeDamaged>& f) {
 }
 REGISTER(PauseForBeDamaged);
 
-// Until something enters the trigger.
+// Pauses until something enters the trigger.
 class PauseForBeTrigger final : public PauseReceiverBase {
 public:
     static void Describe(Fields<PauseForBeTrigger>& f);
@@ -114,7 +114,7 @@ void PauseForBeTrigger::Describe(Fields<PauseForBeTrigger>& f) {
 }
 REGISTER(PauseForBeTrigger);
 
-// Until a click or a confirm.
+// Pauses until a click or a confirm.
 class PauseForClickButton final : public PauseReceiverBase {
     void OnPause() override {
         const auto mask = std::make_shared<KeshButtonMaskUIParam>();
@@ -127,12 +127,12 @@ class PauseForClickButton final : public PauseReceiverBase {
 };
 REGISTER(PauseForClickButton);
 
-// Shows choices at a talk point. Their callbacks have to call `Resume`; a skip doesn't.
+// Shows choices at a talk point, and pauses until one of their callbacks calls `Resume`. A skip doesn't end the pause.
 class PauseForTalkSelect final : public PauseReceiverBase {
 public:
     static void Describe(Fields<PauseForTalkSelect>& f);
 
-    Ref<TalkAction> talkAction;  // the hero's, if none is named
+    Ref<TalkAction> talkAction;  // by default that of the hero
     std::vector<SelectData> selectList;
     bool isOpenVirtualCam = false;
 

@@ -11,12 +11,12 @@
 
 namespace tallivar {
 
-// Loads the screens that a scene's timelines open while the scene itself loads. One that came late would leave a gap in its cutscene.
+// Loads the screens that a scene's timelines open together with the scene. A screen that loaded later would leave a gap in its cutscene.
 class ScreenPreloader final : public Component {
 public:
     static void Describe(Fields<ScreenPreloader>& f);
 
-    std::vector<std::string> screens;  // by class
+    std::vector<std::string> screens;  // class names
 
     void OnCreated() override {
         if (!Visitor::Logic()) return;

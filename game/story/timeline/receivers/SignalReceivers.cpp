@@ -1,4 +1,4 @@
-// Receivers that pass a marker on: as an event, or as a switch of the battle view or of the hero's controls.
+// Receivers that forward a marker as an event, or switch parts of the battle view or of the hero's controls.
 #include <string>
 #include <vector>
 
@@ -32,7 +32,7 @@ void PostEventReceiver::Describe(Fields<PostEventReceiver>& f) {
 }
 REGISTER(PostEventReceiver);
 
-// Makes the calls that its template lists.
+// Raises an event whose listeners are set in the template.
 class EditorEventReceiver final : public CustomReceiverBase {
 public:
     static void Describe(Fields<EditorEventReceiver>& f);
@@ -49,7 +49,7 @@ void EditorEventReceiver::Describe(Fields<EditorEventReceiver>& f) {
 }
 REGISTER(EditorEventReceiver);
 
-// Shows or allows something, or else hides or forbids it.
+// The base of receivers that show or allow something if `display` is set, and otherwise hide or forbid it.
 class UIDisplayReceiverBase : public CustomReceiverBase {
 public:
     static void Describe(Fields<UIDisplayReceiverBase>& f);
@@ -62,7 +62,7 @@ void UIDisplayReceiverBase::Describe(Fields<UIDisplayReceiverBase>& f) {
     f("display", &UIDisplayReceiverBase::display);
 }
 
-// The whole battle view, and with it the hero's controls.
+// Shows or hides the whole battle view, together with the hero's controls.
 class AllUIDisplayReceiver final : public UIDisplayReceiverBase {
     void OnNotify() override { ShowBattleHud(display); }
 };

@@ -1,4 +1,4 @@
-// Clips that put narration or a title on the screen for their span.
+// Clips that show narration or a title while they last.
 #include <array>
 
 #include "engine/core/fields/Fields.h"
@@ -21,8 +21,8 @@ public:
     }
 
     std::string contextID;
-    std::string talkContext;     // shown as it is, in place of the id's text
-    bool isNextContent = false;  // a black screen stays for the next clip
+    std::string talkContext;     // shown directly, instead of the id's text
+    bool isNextContent = false;  // keeps the black screen for the next clip
     bool overrideSorting = false;
     int sortingOrder = 0;
 
@@ -32,7 +32,7 @@ public:
     }
 
 protected:
-    // Answers the box that it has opened.
+    // Opens a box and returns it.
     virtual StoryBox& Show(UITextShowManager& show) = 0;
     virtual bool KeepsBoxOpen() const { return false; }
 

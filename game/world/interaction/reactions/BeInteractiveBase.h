@@ -10,7 +10,7 @@ namespace tallivar {
 
 class RayHandle3DToInteractive;
 
-// Reacts to a character that steps up to an object, and to its leaving.
+// Reacts when a character approaches an object, and when the character leaves.
 class EnterInteractiveActionBase : public Component {
 public:
     virtual void Init() {}
@@ -20,15 +20,15 @@ public:
     void OnCreated() override { Init(); }
 };
 
-// Reacts to a character that uses an object, and to its leaving.
+// Reacts when a character uses an object, and when the character leaves.
 class InteractiveActionBase : public Component {
 public:
     virtual void StartInteractiveAction(RayHandle3DToInteractive& handle) = 0;
     virtual void EndInteractiveAction(RayHandle3DToInteractive& handle) = 0;
 };
 
-// A world object that a character's interaction detection finds: a chest, a stand, a character to talk to. What it does is given by its
-// class and by its two lists of reactions. Pickups and portals are the other family, `InteractableBase`.
+// An object in the world that a character's interaction detection finds: a chest, a stand, a character to talk to. Its class and its two
+// lists of reactions determine what it does. Pickups and portals derive from `InteractableBase` instead.
 class BeInteractiveBase : public Component, public IAssetCache {
 public:
     static void Describe(Fields<BeInteractiveBase>& f);
@@ -38,10 +38,10 @@ public:
     std::vector<Ref<EnterInteractiveActionBase>> enterInteractiveActions;
     std::vector<Ref<InteractiveActionBase>> interactiveActions;
 
-    // The character has confirmed.
+    // Called when the character confirms.
     virtual void InteractiveAction(RayHandle3DToInteractive& handle);
     virtual bool CanInteractive(RayHandle3DToInteractive& handle) { return true; }
-    // It has become the character's current object, stays so, or no longer is
+    // Called when this becomes the character's current object, while it is, and when it no longer is
     virtual void EnterInteractive(RayHandle3DToInteractive& handle);
     virtual void UpdateInteractive(RayHandle3DToInteractive& handle) {}
     virtual void ExitInteractive(RayHandle3DToInteractive& handle);

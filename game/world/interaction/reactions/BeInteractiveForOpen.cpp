@@ -38,7 +38,7 @@ void BeInteractiveForBaseSwitchHero::InteractiveAction(RayHandle3DToInteractive&
     if (BaseMapInitter* square = BaseMapInitter::CurrentInstance()) square->SetCurrentPlayer(currentRoleID);
 }
 
-// ---- Those that only run their reactions, log, or open a window
+// ---- Objects that only run their reactions, log, or open a window
 
 class BeInteractiveForEventItem final : public BeInteractiveForOpen {};
 REGISTER(BeInteractiveForEventItem);
@@ -68,7 +68,7 @@ class BeInteractiveForStartBattle final : public BeInteractiveForOpen {
 };
 REGISTER(BeInteractiveForStartBattle);
 
-// Does nothing itself, but its reactions still hear a character leave.
+// Ignores being approached and used, but notifies its reactions when a character leaves.
 class BeInteractiveEvent final : public BeInteractiveBase {
     void InteractiveAction(RayHandle3DToInteractive&) override {}
     void EnterInteractive(RayHandle3DToInteractive&) override {}

@@ -12,7 +12,7 @@ class BaseEnhanceTemplate;
 enum class BeinteractiveOpenStatus { Empty, Ready, Clear };
 ENUM_NAMES(BeinteractiveOpenStatus, Empty, Ready, Clear);
 
-// Something that can be used only while it is ready.
+// An object that can only be used while its status is Ready.
 class BeInteractiveForOpen : public BeInteractiveBase {
 public:
     static void Describe(Fields<BeInteractiveForOpen>& f);
@@ -20,9 +20,9 @@ public:
     BeinteractiveOpenStatus status = BeinteractiveOpenStatus::Empty;
     Event<> onStatusChange;
 
-    // False, and silent, for the status that it has.
+    // Returns false and raises no event if the object already has this status.
     bool SetStatus(BeinteractiveOpenStatus newStatus);
-    // For templates and animations; these raise nothing
+    // For templates and animations. These functions raise no event
     void SetStatusForEmpty() { status = BeinteractiveOpenStatus::Empty; }
     void SetStatusForReady() { status = BeinteractiveOpenStatus::Ready; }
     void SetStatusForClear() { status = BeinteractiveOpenStatus::Clear; }
@@ -30,7 +30,7 @@ public:
     bool CanInteractive(RayHandle3DToInteractive&) override { return status == BeinteractiveOpenStatus::Ready; }
 };
 
-// A box that opens the choice among its enhancements. That window clears it.
+// A box that opens a window for choosing among its enhancements. The window sets the box to Clear.
 class BeInteractiveForCustomBox final : public BeInteractiveForOpen {
 public:
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> enhances;
@@ -38,7 +38,7 @@ public:
     void InteractiveAction(RayHandle3DToInteractive& handle) override;
 };
 
-// A hero on the square, who becomes the one that the player leads.
+// A hero on the square. Using this object makes the player control that hero.
 class BeInteractiveForBaseSwitchHero final : public BeInteractiveForOpen {
 public:
     static void Describe(Fields<BeInteractiveForBaseSwitchHero>& f);

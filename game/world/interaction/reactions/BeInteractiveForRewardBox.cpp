@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// A chest, which is a character of its own: it opens once, spills its rewards and dissolves.
+// A chest, which is a character of its own. It opens once, throws out its rewards and dissolves.
 class BeInteractiveForRewardBox final : public BeInteractiveForOpen {
 public:
     static void Describe(Fields<BeInteractiveForRewardBox>& f) {

@@ -6,7 +6,8 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// A character that can be approached by those that don't attack it. Using it does nothing: talks start at a BeInteractTriggerDialogue.
+// A character that can be approached by characters that don't attack it. Using it does nothing: dialogues are started by
+// BeInteractTriggerDialogue.
 class BeInteractiveToTalk final : public BeInteractiveBase {
 public:
     static void Describe(Fields<BeInteractiveToTalk>& f);

@@ -36,9 +36,9 @@ void SelectData::Describe(Fields<SelectData>& f) {
     f("callback", &SelectData::callback);
 }
 
-// ---- On stepping up
+// ---- Reactions to an approach
 
-// Raises its event without waiting for a confirm.
+// Raises its event without waiting for a confirmation.
 struct EnterInteractiveActionAutoInteract final : EnterInteractiveActionBase {
     static void Describe(Fields<EnterInteractiveActionAutoInteract>& f) {
         f("takeAction", &EnterInteractiveActionAutoInteract::takeAction);
@@ -92,7 +92,7 @@ struct EnterInteractiveAuthoredEvent final : EnterInteractiveActionBase {
 };
 REGISTER(EnterInteractiveAuthoredEvent);
 
-// ---- On the confirm
+// ---- Reactions to a use
 
 struct InteractiveCreateSelectList final : InteractiveActionBase {
     static void Describe(Fields<InteractiveCreateSelectList>& f) {

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// One entry of a list of choices at a talk point.
+// An entry in a list of choices at a talk point.
 struct SelectData {
     static void Describe(Fields<SelectData>& f);
 

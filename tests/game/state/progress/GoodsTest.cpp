@@ -38,7 +38,7 @@ protected:
     std::vector<std::string> heard;
 };
 
-TEST_F(Goods, TokensMayGoBelowZeroAndStopAtTheEndsOfInt) {
+TEST_F(Goods, TokensCanBeNegativeAndAreLimitedToTheRangeOfInt) {
     Purse().Cost(TokenType::Gem, 5);
     Purse().SetToken(TokenType::Coin, 40);
     Purse().Add(TokenType::Coin, INT_MAX);
@@ -49,7 +49,7 @@ TEST_F(Goods, TokensMayGoBelowZeroAndStopAtTheEndsOfInt) {
     EXPECT_EQ(Coins(), INT_MIN);
 }
 
-TEST_F(Goods, FodderTellsWhatWasReallyTaken) {
+TEST_F(Goods, FodderReportsTheNumberThatWasActuallyTaken) {
     Pockets().Cost(3, 3);
     Pockets().UseFodder(7, 1);
     Pockets().UseFodder(3, 5);
@@ -58,7 +58,7 @@ TEST_F(Goods, FodderTellsWhatWasReallyTaken) {
     EXPECT_THAT(Pockets().FodderDictionary(), IsEmpty());
 }
 
-TEST_F(Goods, WhatIsNoPriceIsRefusedBeforeAnythingIsTaken) {
+TEST_F(Goods, AnInvalidPriceIsRefusedBeforeAnythingIsTaken) {
     struct Row {
         std::vector<StuffType> types;
         std::vector<int> ids, nums;
@@ -81,7 +81,7 @@ TEST_F(Goods, APriceIsAddedUpAndThenPaidEntryByEntry) {
     EXPECT_THAT(heard, ElementsAre("token 1 -60", "fodder 3 -1", "token 1 -40"));
 }
 
-TEST_F(Goods, NoListenerComesBetweenPaymentAndDelivery) {
+TEST_F(Goods, AThrowingListenerDoesNotStopTheDelivery) {
     Events().AddListener(ON_TOKEN_CHANGED, &log, [] { throw std::runtime_error("rude"); });
     std::string outcomes;
     for (const int offer : {1, 1, 9}) {
@@ -92,13 +92,13 @@ TEST_F(Goods, NoListenerComesBetweenPaymentAndDelivery) {
     EXPECT_THAT(heard, ElementsAre("token 1 -60", "fodder 15 1"));
 }
 
-TEST_F(Goods, APriceThatAListenerSpendsHalfwayIsGivenBack) {
+TEST_F(Goods, APaymentIsRefundedIfAListenerSpendsTheRest) {
     Events().AddListener(ON_TOKEN_CHANGED, &log, [] { Pockets().Cost(3, Pockets().Owned(3)); });
     EXPECT_FALSE(GeneralRewardManager::Cost(std::vector{token, fodder}, std::vector{1, 3}, std::vector{60, 1}));
     EXPECT_EQ(Coins(), 100);
 }
 
-TEST_F(Goods, PackagesAreOpenedAndShownAsWhatTheyHold) {
+TEST_F(Goods, PackagesAreOpenedAndShownAsTheirContents) {
     const std::vector types{package, package, package};
     const std::vector ids{5, 7, 8}, nums{2, 1, 1};
     GeneralRewardManager::AddReward(types, ids, nums, false);

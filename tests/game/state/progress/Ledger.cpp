@@ -102,11 +102,11 @@ void SetLedgerAchievements() {
     definitions.clear();
     for (int id = 1; id <= achievements; ++id) {
         definitions.emplace_back().id = id;
-        definitions.back().triggerEventType = AchievementEventType::AddBuff;  // which nothing here reports
+        definitions.back().triggerEventType = AchievementEventType::AddBuff;  // an event that nothing here reports
     }
 }
 
-// The model
+// ---- Model
 
 bool Holdings::Pay(const std::vector<Stuff>& price) {
     auto after = amounts;
@@ -175,7 +175,7 @@ void Holdings::ClaimLevels(int first, int last, std::initializer_list<bool> prim
     }
 }
 
-// The steps
+// ---- Steps
 
 Ledger::Ledger(std::uint64_t seed, int stepsBehind) : seed_(seed) {
     holdings_.specialAttacks = {firstSpecialAttack};
@@ -199,7 +199,7 @@ std::string Ledger::PlayStep() {
     return Disagreement();
 }
 
-// Answers whether the game, if it plays along, says the same as the model.
+// Makes one step in the model and, with `inGame`, also in the game. Returns whether the game reports the same result.
 bool Ledger::Trade(Random& dice, bool inGame) {
     switch (dice.Range(0, 12)) {
         case 0:
@@ -234,7 +234,7 @@ bool Ledger::Trade(Random& dice, bool inGame) {
     }
 }
 
-// Given, or bought in the handbook. A purchase that can't be paid would open a notice, so only the model tries it.
+// Grants an enhancement, or buys it in the handbook. A purchase that can't be paid would open a notice, so only the model tries it.
 bool Ledger::Unlock(Random& dice, bool inGame) {
     const int id = dice.Range(firstForSale, lastForSale + 10);
     const bool isNew = id <= lastForSale && !holdings_.enhancements.contains(id);
@@ -264,7 +264,7 @@ bool Ledger::UsePass(Random& dice, bool inGame) {
     BattlePassManager& game = *BattlePassManager::Instance();
     const int next = holdings_.Level() + 1;
     switch (dice.Range(0, 5)) {
-        case 0: {  // what a run brings
+        case 0: {  // the result of a run
             const int coins = dice.Range(1, 60), stamps = dice.Range(1, 30);
             holdings_.Earn({StuffType::Token, 1, coins});
             holdings_.AddStamps(stamps);
@@ -298,7 +298,7 @@ bool Ledger::UsePass(Random& dice, bool inGame) {
     }
 }
 
-// The bar, the slot machine, and a hero's special attacks. Which drinks were tasted is up to the game's dice; the model counts them.
+// The bar, the slot machine, and a hero's special attacks. The game chooses the drinks at random, so the model only counts them.
 bool Ledger::VisitSquare(Random& dice, bool inGame) {
     DrinkManager& bar = *DrinkManager::Instance();
     const auto taste = [&] { holdings_.drinksTasted = std::min(holdings_.drinksTasted + 1, drinks); };
@@ -312,7 +312,7 @@ bool Ledger::VisitSquare(Random& dice, bool inGame) {
             if (inGame) bar.RequestUnlockDrink(untasted, [&](int, bool) { isDone = true; }, {});
             return !inGame || isDone == isPaid;
         }
-        case 1:  // what a run that was won brings
+        case 1:  // the result of a victory
             ++holdings_.freeDrinks;
             if (inGame) bar.AddRandomChance();
             return true;
@@ -356,7 +356,7 @@ void Ledger::Draw(Random& dice) {
     } else if (kind == 38) {
         staleTickets_.clear();
     } else if (kind == 39) {
-        // A new run. Choices that were open end some time later.
+        // Starts a new run. Choices that are open end some time later.
         EnhanceUnlockManager::Instance()->ApplyEligibilityToRandomPool(true);
         if (holdings_.enhancements.contains(12)) eligible_.insert(3);
         for (std::optional<Choice>& choice : choices_) {
@@ -397,7 +397,7 @@ void Ledger::LetGo(int id, int count) {
     if (id == uniqueDraw) gone_[id] += count;
 }
 
-// The comparison
+// ---- Comparison
 
 std::string Ledger::Disagreement() {
     for (const Stuff& good : goods) {

@@ -15,12 +15,12 @@
 
 namespace tallivar {
 
-// The small tables, with so much to buy, to reach and to claim that a long game keeps finding something.
+// The small tables, with enough to buy, to reach and to claim for a long game.
 TableFiles LedgerTables();
-// The achievements to go with them. They are read when the game starts.
+// Sets the achievements that belong to these tables. They are read when the game starts.
 void SetLedgerAchievements();
 
-// What the player should own, worked out without the game.
+// The model: what the player should own, calculated without the game.
 struct Holdings {
     bool Pay(const std::vector<Stuff>& price);
     void Earn(const Stuff& good);
@@ -29,7 +29,7 @@ struct Holdings {
     bool ClaimAchievement(int id);
     bool BuySpecialAttack(int id);
 
-    // The pass
+    // The battle pass
     int Level() const;
     void AddStamps(int count);
     bool BuyPass();
@@ -37,7 +37,7 @@ struct Holdings {
     void ClaimLevels(int first, int last, std::initializer_list<bool> primeKinds);
 
     std::map<std::pair<StuffType, int>, std::int64_t> amounts;
-    std::map<int, int> talentLevels;  // by place in line 0
+    std::map<int, int> talentLevels;  // by position in line 0
     std::set<int> enhancements, specialAttacks;
     int drinksTasted = 0, freeDrinks = 0;
     std::set<int> completed, claimed;  // achievements
@@ -46,13 +46,13 @@ struct Holdings {
     std::set<int> claimedLevels[2];  // normal, prime
 };
 
-// A long game of random steps, each done in the game and in `Holdings`. What step n does to them depends on the seed and n alone.
+// A long game of random steps, each carried out in the game and in `Holdings`. The effect of step n depends only on the seed and on n.
 class Ledger : public Object {
 public:
-    // Catches up with a game that is running, and has so many steps behind it.
+    // Joins a running game that has already made `stepsBehind` steps.
     Ledger(std::uint64_t seed, int stepsBehind);
 
-    // Both answer where the game and the ledger disagree, or nothing
+    // Both return the first difference between the game and the model. Empty if they agree
     std::string PlayStep();
     std::string Disagreement();
 
@@ -81,9 +81,9 @@ private:
     std::uint64_t seed_;
     int steps_ = 0;
     Holdings holdings_;
-    decltype(Holdings::amounts) heard_;  // the start, and the sum of the events
+    decltype(Holdings::amounts) heard_;  // the amounts at the start, and the sum of the events
 
-    // The run, which no save remembers
+    // The run, which isn't part of the save
     std::optional<Choice> choices_[2];
     std::vector<RandomPoolOfferContext> staleTickets_;
     DrawCounts shown_, owned_, gone_;

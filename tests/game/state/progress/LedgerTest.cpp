@@ -14,7 +14,7 @@ protected:
         SetLedgerAchievements();
     }
 
-    // Mostly the game goes on with what it reads back from its own file; now and then it is quit and started again.
+    // Usually the game continues with what it reads back from its own file. From time to time it is quit and started again.
     void SaveAndLoad(std::optional<Ledger>& ledger, int seed) {
         if (ledger->Steps() % 1000 == 0) {
             const int steps = ledger->Steps();
@@ -22,7 +22,7 @@ protected:
             QuitAndStart();
             ledger.emplace(seed, steps);
         } else {
-            // Not a full save, which would cover for a module that forgets to mark itself. The pool never does, on purpose.
+            // Saves only dirty modules. A full save would hide a module that forgets to mark itself. The draw pool never does, on purpose.
             Game().Save("RandomPoolManager");
             Game().FlushPendingSave();
             Game().LoadAllModules();
@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(LedgerTest, NothingIsMadeOrLostInAHundredThousandSteps) {
+TEST_F(LedgerTest, TheGameMatchesTheModelInAHundredThousandSteps) {
     for (int seed = 1; seed <= 20; ++seed) {
         disk = TrialDisk(folder.Path());
         Start();

@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(Progress, AChoiceIsSavedByItselfAndOnlyIfItDiffers) {
+TEST_F(Progress, AChoiceIsSavedAutomaticallyIfItHasChanged) {
     Start();
     Frame();
     PlayerManager::Instance()->SetSelectedDifficulty(1);
@@ -36,7 +36,7 @@ TEST_F(Progress, AChoiceIsSavedByItselfAndOnlyIfItDiffers) {
     EXPECT_EQ(PlayerManager::Instance()->PlayerData().SelectedDifficulty, 3);
 }
 
-TEST_F(Progress, WhatAStoredProfileLacksIsZeroButADamagedOneIsNew) {
+TEST_F(Progress, MissingMembersOfAProfileAreZeroAndADamagedProfileIsReset) {
     StartWith("PlayerManager", "PlayerData", R"({"unlockedFunctions":null,"battleMessageFirstTriggeredSet":[3],"hat":1})");
     EXPECT_EQ(PlayerManager::Instance()->PlayerData().DefaultAgentID, 0);
     EXPECT_FALSE(PlayerManager::Instance()->IsFirstTriggerBattleMessage(BattleMessageTriggerType::FirstBossAppeared));
@@ -51,7 +51,7 @@ TEST_F(Progress, WhatAStoredProfileLacksIsZeroButADamagedOneIsNew) {
     EXPECT_TRUE(PlayerManager::Instance()->IsLogin());
 }
 
-TEST_F(Progress, AStoredTalentTreeIsTakenAsItIs) {
+TEST_F(Progress, StoredTalentsStayButAreUpgradedOnlyAsTheTablesAllow) {
     StartWith("TalentManager", "talentSet",
               R"({"0":[{"posIndex":0,"TalentID":101,"Lv":1},{"posIndex":1,"TalentID":102,"Lv":2},{"posIndex":2,"TalentID":9,"Lv":1}]})");
     TalentManager& talents = *TalentManager::Instance();
@@ -68,7 +68,7 @@ TEST_F(Progress, AStoredTalentTreeIsTakenAsItIs) {
     EXPECT_THAT(log.errors, ElementsAre("金币不足", "Talent 102 has no level 3.", "想要强化已经满级的天赋", "Talent 102 has no level 2."));
 }
 
-TEST_F(Progress, ABadTalentCostsOnlyItselfAndWhatTheSaveLacksIsAdded) {
+TEST_F(Progress, ADamagedTalentIsResetAndMissingTalentsAreAdded) {
     StartWith("TalentManager", "talentSet", R"({"0":[{"posIndex":0,"TalentID":101,"Lv":2},{"posIndex":1,"TalentID":102,"Lv":"high"}]})");
     const TalentManager& talents = *TalentManager::Instance();
     EXPECT_EQ(talents.GetTalentLv(0, 0), 2);
@@ -76,7 +76,7 @@ TEST_F(Progress, ABadTalentCostsOnlyItselfAndWhatTheSaveLacksIsAdded) {
     EXPECT_TRUE(talents.GetTalentData(0, 1) && talents.GetTalentData(2, 0));
 }
 
-TEST_F(Progress, WhateverElseIsBadCostsOnlyItselfToo) {
+TEST_F(Progress, DamagedItemsOfOtherModulesAreLeftOut) {
     struct Case {
         const char *module, *entry, *stored, *kept;
     };
@@ -125,7 +125,7 @@ TEST_F(Progress, UnlockingIsAnnouncedOnce) {
     EXPECT_EQ(heard, "bought 12, counts 12, unlocked; counts 13, unlocked; ");
 }
 
-TEST_F(Progress, AchievementsWakeThoseWhoseFormulaHolds) {
+TEST_F(Progress, AchievementsCallTheListenersWhoseFormulaIsFulfilled) {
     Start();
     const UnlockFormula always, never = UnlockFormula::NeverHolding();
     std::string woken;
@@ -137,7 +137,7 @@ TEST_F(Progress, AchievementsWakeThoseWhoseFormulaHolds) {
     EXPECT_EQ(woken, "always always ");
 }
 
-TEST_F(Progress, EachPlaceIsPresentedOnceAlsoAcrossAQuit) {
+TEST_F(Progress, EachPlaceIsPresentedOnceEvenAfterARestart) {
     using enum GeneralFunctionUnlockType;
     const auto places = &FirstTimeUnlockManager::Instance;
     Start();

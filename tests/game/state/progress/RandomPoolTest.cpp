@@ -48,7 +48,7 @@ TEST_F(RandomPoolTest, AFailedReservationTakesNothingButUniqueCopies) {
     EXPECT_THAT(pool.CreateTrackedReservedOfferCountsSnapshot(), IsEmpty());
 }
 
-TEST_F(RandomPoolTest, OnlyAnOpenTicketOfThisRoundGivesBack) {
+TEST_F(RandomPoolTest, OnlyAnUncommittedTicketSinceTheLastResetReturnsCopies) {
     RandomPoolReservation old = pool.BeginReservation();
     EXPECT_TRUE(old.Reserve(1, 2));
     pool.Reset();

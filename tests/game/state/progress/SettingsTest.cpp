@@ -21,14 +21,14 @@ protected:
     static UserData& User() { return *Visitor::UserData(); }
 };
 
-TEST_F(Settings, DefaultsAreThoseOfTheRegistryWhoeverAsksFirst) {
+TEST_F(Settings, DefaultsComeFromTheRegistryNotFromTheFirstCall) {
     EXPECT_EQ(LocalSettings::GetFloat(SettingKey::musicVolume, 0.5f), 1);
     EXPECT_EQ(User().GetHPShowType(), 0);
     EXPECT_TRUE(User().GetCameraImpulse());
     EXPECT_EQ(User().LanguageId(), LanguageId::None);
 }
 
-TEST_F(Settings, AVolumeBeyondItsRangeIsStoredAsItsEndAndAnnouncedOnce) {
+TEST_F(Settings, AVolumeBeyondItsRangeIsClampedAndReportedOnce) {
     std::vector<float> heard;
     User().AddBGMValueEvent(&log, [&] { heard.push_back(User().GetBGMValue()); });
     User().SetBGMValue(1.5f);
@@ -53,7 +53,7 @@ TEST_F(Settings, EachTypeSurvivesARestart) {
     EXPECT_EQ(User().GetSEValue(), 1);
 }
 
-TEST_F(Settings, OldAndHandMadeValuesAreReadWithinTheirRange) {
+TEST_F(Settings, OldAndEditedValuesAreClampedToTheirRange) {
     BootWith(R"({"MusicVolum": 0.3, "SaveHPShowType": 7, "global_SoundVolume": -2, "global_SaveCameraImpulse": "no", "UseMouseMove": 1})");
     EXPECT_EQ(User().GetBGMValue(), 0.3f);
     EXPECT_EQ(User().GetHPShowType(), 3);
@@ -90,7 +90,7 @@ TEST_F(Settings, AListenerSeesTheNewDisplayModeAndItIsSavedAtOnce) {
     EXPECT_EQ(The<Screen>().Mode(), WindowMode::FullScreenWindow);
 }
 
-TEST_F(Settings, AStoreSavesEveryFiveRealSecondsUntilItHasWorked) {
+TEST_F(Settings, AFailedSaveIsRepeatedAfterFiveRealSeconds) {
     BaseSaveData& store = Visitor::SaveData()->Global();
     std::string reports;
     store.OnSaveSuccessHandle.Add(&log, [&] { reports += Format("saved at {0:0}; ", Time::UnscaledNow()); });

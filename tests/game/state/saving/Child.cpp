@@ -24,7 +24,7 @@ std::vector<char*> Pointers(std::vector<std::string>& words) {
 
 Child::Child(std::vector<std::string> command, std::vector<std::string> settings) {
     for (char** inherited = environ; *inherited; ++inherited) {
-        // The test runner's own wishes, such as shards or repeats, aren't meant for the child.
+        // The options of the test runner, such as shards or repeats, aren't passed to the child.
         if (!std::string_view(*inherited).starts_with("GTEST_")) settings.emplace_back(*inherited);
     }
     int ends[2];

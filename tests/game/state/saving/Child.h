@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Another program, whose output is read here. It doesn't outlive this object.
+// Another program, whose output the test reads. It is killed when this object is destroyed.
 class Child {
 public:
     // The settings ("NAME=value") are added to the environment.
@@ -16,9 +16,9 @@ public:
     Child(const Child&) = delete;
     ~Child();
 
-    // The next whole line of either stream; none once the program has ended, or has been silent for two minutes.
+    // Returns the next complete line of either stream. Empty once the program has ended, or has printed nothing for two minutes.
     std::optional<std::string> ReadLine();
-    // Without warning. What it has printed can still be read.
+    // Kills the program without warning. What it has printed can still be read.
     void Kill();
 
 private:

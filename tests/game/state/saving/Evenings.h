@@ -26,28 +26,28 @@ namespace tallivar {
 TableFiles SmallTables();
 std::string TableText(std::string_view columns, std::string_view lines);
 
-// One player's device, on which the game is started again and again.
+// The device of one player, on which a test starts the game again and again.
 class Evenings : public testing::Test {
 protected:
     explicit Evenings(TableFiles files = SmallTables()) : tables(std::move(files)) { Boot(); }
 
-    // Ends the running engine without a word, as a crash does, and makes a new one in which nothing is loaded yet.
+    // Ends the running engine without notice, as a crash does, and creates a new one in which nothing is loaded yet.
     virtual void Boot();
-    // The same, and enters the game.
+    // Calls `Boot` and enters the game.
     void Start();
-    // As the application does it: what is pending is saved.
+    // Quits as the application does, which saves what is pending, and starts again.
     void QuitAndStart();
     void Frame(double seconds = 1.0 / 60) { engine->Step(seconds); }
     static GameManager& Game() { return *GameManager::instance(); }
 
-    // The two copies, and what was put aside
+    // The save file, the copies that were kept, and the mirror
     Path SaveFile() const { return folder.Path() / "GameSave" / "game_manager_save.json"; }
     Path KeptFolder() const { return folder.Path() / "GameSave" / "kept"; }
     std::string FileText() const { return disk.Peek(SaveFile()).value_or("(no file)"); }
     static std::string MirrorText();
     void PlantMirror(const std::string& text);
 
-    // A save of this version with one entry, and one entry of the file
+    // A save of the current version with one entry, and one entry of the save file
     static std::string SaveWith(std::string_view module, std::string_view entry, std::string text);
     std::string StoredEntry(std::string_view module, std::string_view entry) const;
 

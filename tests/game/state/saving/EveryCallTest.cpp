@@ -1,4 +1,4 @@
-// One short evening is played over and over, and each time the disk lets it down at another call, or at another byte.
+// Plays one short evening again and again. Each time another call to the disk fails, or a call fails after another byte.
 #include "engine/core/files/FileWriter.h"
 #include "game/state/progress/FodderManager.h"
 #include "game/state/progress/TokenManager.h"
@@ -10,12 +10,12 @@
 namespace tallivar {
 namespace {
 
-// Coin and tickets after each frame of the story. Frame n makes the text with the running number n + 1.
+// Coin and tickets after each frame of the story. Frame n saves the text with the running number n + 1.
 const std::vector<std::pair<int, int>> states = {{0, 0}, {200, 0}, {140, 1}, {80, 2}};
 
 class EveryCall : public Evenings {
 protected:
-    // Two modules make the save small enough for every byte.
+    // Registers only two modules, so that the save is small enough to test every byte.
     void StartSmall() {
         Boot();
         Game().Register("TokenManager", &TokenManager::Instance);
@@ -23,7 +23,7 @@ protected:
         Game().BootstrapAfterLogin();
     }
 
-    // Answers the last state that was reported saved.
+    // Returns the last state that was reported as saved.
     int PlayStory(TrialDisk::Mishap mishap) {
         disk = TrialDisk(folder.Path());
         disk.mishap = mishap;
@@ -44,7 +44,7 @@ protected:
         return saved;
     }
 
-    // -1 for what is no state of the story.
+    // Returns -1 if the loaded state isn't part of the story.
     int LoadedState() {
         StartSmall();
         const std::pair loaded{TokenManager::Instance()->GetToken(TokenType::Coin), FodderManager::Instance()->Owned(15)};
@@ -59,7 +59,7 @@ protected:
 
     void ExpectWholeAndNotOlderThan(int saved) {
         EXPECT_GE(LoadedState(), saved);
-        // A mirror that was behind is kept too, but is whole.
+        // An outdated mirror is also kept, but is whole.
         for (const std::string& kept : disk.TextsIn(KeptFolder()))
             EXPECT_EQ(ConditionOfSave(kept), SaveCondition::Whole) << "a torn file was read";
     }
@@ -89,7 +89,7 @@ TEST_F(EveryCall, APowerCutLosesNothingThatWasReportedSaved) {
     }
 }
 
-TEST_F(EveryCall, AfterACallThatMerelyFailedTheNextSaveHoldsEverything) {
+TEST_F(EveryCall, AfterAFailedDiskCallTheNextSaveIsComplete) {
     const std::vector<std::size_t> calls = CallsOfTheStory();
     for (int call = 1; call <= std::ssize(calls) && !HasFailure(); ++call) {
         for (int seed = 1; seed <= 8 && !HasFailure(); ++seed) {

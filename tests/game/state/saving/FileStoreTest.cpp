@@ -25,7 +25,7 @@ protected:
     const Path mainFile = folder.Path() / "savedatas" / "account.sav";
 };
 
-TEST_F(FileStore, ValuesAreTextsAndComeBackFromEitherForm) {
+TEST_F(FileStore, ValuesAreReadBackWithOrWithoutALengthInFront) {
     const auto store = Loaded();
     EXPECT_EQ(disk.Peek(mainFile), "{}");
     store->SetFloat("volume", 0.1f);
@@ -40,7 +40,7 @@ TEST_F(FileStore, ValuesAreTextsAndComeBackFromEitherForm) {
     EXPECT_EQ(Loaded()->GetFloat("absent", 9), 9);
 }
 
-TEST_F(FileStore, AFileThatCannotBeLoadedFailsTheStepAndStays) {
+TEST_F(FileStore, ADamagedFileFailsTheLoadAndIsNotOverwritten) {
     for (const char* text : {"", "{\"token\":"}) {
         disk.Plant(mainFile, text);
         SaveDataForFile store("", folder.Path(), "account");
@@ -53,7 +53,7 @@ TEST_F(FileStore, AFileThatCannotBeLoadedFailsTheStepAndStays) {
     }
 }
 
-TEST_F(FileStore, NoNameLeadsOutOfTheFolder) {
+TEST_F(FileStore, UserIdsAndSlotNamesAreEscapedInPaths) {
     EXPECT_EQ(Loaded({}, "../a%")->GetFilePath("渡 1"), folder.Path() / "savedatas" / "account_%2E%2E%2Fa%25_%E6%B8%A1%201.sav");
 }
 
@@ -77,7 +77,7 @@ TEST_F(FileStore, EachMinuteHasOneBackup) {
     EXPECT_EQ(disk.Peek(folder.Path() / "savedatas_backup" / "account_20253975.sav"), R"({"a":"2"})");
 }
 
-TEST_F(FileStore, TheCipherIsDesOrRefused) {
+TEST_F(FileStore, ValuesAreEncryptedAndAShortKeyIsRefused) {
     const SaveSettingForFile setting{.encryptType = EncryptType::DES, .cipherKey = "harbour!", .cipherStartVector = "lanterns"};
     const auto store = Loaded(setting);
     store->SetString("tide", "low");

@@ -1,4 +1,4 @@
-// The form of the file is for good: players' saves have it. The two texts in forms/ change only when a module joins.
+// The format of the save file must not change, because players' saves have it. The two texts in forms/ change only when a module is added.
 #include "engine/core/Folders.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/FirstTimeUnlockManager.h"
@@ -20,7 +20,7 @@ protected:
         return Disk::Real().Read(ProgramFolder() / "tests/game/state/saving/forms" / name).value();
     }
 
-    // Every leaf is made anew from what the modules have read. Loading twice undoes the refill of the draw pool.
+    // Loads the text and writes every leaf anew. Loading twice undoes the refill of the draw pool.
     std::string ReadBack(const std::string& text) {
         disk = TrialDisk(folder.Path());
         disk.Plant(SaveFile(), text);
@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(Forms, ANewGame) {
+TEST_F(Forms, ANewGameIsWrittenAsStored) {
     Start();
     EXPECT_EQ(FileText(), "(no file)");
     Frame();
@@ -39,7 +39,7 @@ TEST_F(Forms, ANewGame) {
     EXPECT_EQ(ReadBack(Stored("new-game.json")), Stored("new-game.json"));
 }
 
-TEST_F(Forms, SomethingOfEverything) {
+TEST_F(Forms, AFullSaveIsWrittenAndReadAsStored) {
     Start();
     TokenManager::Instance()->Add(TokenType::Gem, 3);
     TokenManager::Instance()->Add(TokenType::Coin, 400);
@@ -67,7 +67,7 @@ TEST_F(Forms, SomethingOfEverything) {
     EXPECT_EQ(ReadBack(Stored("everything.json")), Stored("everything.json"));
 }
 
-TEST(SaveContainer, ReadsAnyOrderAndWritesOnlyWhatItHas) {
+TEST(SaveContainer, MembersAreReadInAnyOrderAndEmptyOnesArentWritten) {
     EXPECT_EQ(UserSaveData().ToString(), R"({"DataSet":{}})");
     EXPECT_FALSE(UserSaveData::FromString(""));
     EXPECT_FALSE(UserSaveData::FromString("null"));

@@ -22,7 +22,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::StartsWith;
 
-// Version 1 counted in dozens.
+// A module whose version 1 counted in dozens.
 class Diary : public GameManagerBase<Diary>, public IGameSaveMigrationModule {
 public:
     int ModuleSaveVersion() const override { return 2; }
@@ -55,7 +55,7 @@ protected:
     std::string StoredCoins() const { return Json::Parse(StoredEntry("TokenManager", "tokenSet"))["1"]["num"].Dump(); }
 };
 
-TEST_F(Saving, AFrameMakesOneTextAndAQuietFrameNone) {
+TEST_F(Saving, AllChangesOfAFrameAreSavedOnceAndUnchangedFramesSaveNothing) {
     Start();
     Frame();
     Earn(5);
@@ -70,7 +70,7 @@ TEST_F(Saving, AFrameMakesOneTextAndAQuietFrameNone) {
     EXPECT_EQ(FodderManager::Instance()->Owned(15), 1);
 }
 
-TEST_F(Saving, WhatOnlyANewerBuildKnowsIsCarriedOver) {
+TEST_F(Saving, UnknownDataOfANewerVersionIsPreserved) {
     Start();
     Frame();
     std::string text = FileText();
@@ -94,7 +94,7 @@ TEST_F(Saving, AnOlderLeafIsKeptThenMigratedOnce) {
     EXPECT_THAT(disk.TextsIn(KeptFolder()), ElementsAre(old));
 }
 
-TEST_F(Saving, AModuleThatFailsKeepsItsLastGoodLeafAndHoldsUpNobody) {
+TEST_F(Saving, AFailingModuleKeepsItsLastLeafAndTheOthersAreSaved) {
     StartWithDiary();
     Diary& diary = *Diary::Instance();
     diary.pages = 7;
@@ -135,7 +135,7 @@ TEST_F(Saving, AFailedWriteWarnsOnceAndIsTriedAgainWithTheNewestText) {
     EXPECT_EQ(StoredCoins(), "11");
 }
 
-TEST_F(Saving, APauseBringsBothCopiesToTheDisk) {
+TEST_F(Saving, PausingTheProgramWritesTheFileAndItsMirror) {
     Start();
     Frame();
     Earn(5);
@@ -148,7 +148,7 @@ TEST_F(Saving, APauseBringsBothCopiesToTheDisk) {
     EXPECT_EQ(StoredCoins(), "5");
 }
 
-TEST_F(Saving, DevelopersCanHaveEverythingAndThenNothing) {
+TEST_F(Saving, DeveloperFunctionsUnlockEverythingAndStartANewGame) {
     Start();
     Frame();
     const std::string newGame = FileText();
@@ -163,7 +163,7 @@ TEST_F(Saving, DevelopersCanHaveEverythingAndThenNothing) {
     EXPECT_EQ(MirrorText(), newGame);
 }
 
-TEST_F(Saving, TheTwoMessagesAreAnsweredInsideTheCall) {
+TEST_F(Saving, BothSaveMessagesAreAnsweredWithinTheCall) {
     NetResult result;
     const auto note = [&result](const NetResult& answer) { result = answer; };
     const std::string text = SaveWith("Diary", "pages", "2");
@@ -191,7 +191,7 @@ class NotingLevelManager : public BaseLevelManager {
     void OnBackToMenu() override {}
 };
 
-TEST_F(SceneFlow, ARestartEndsAlsoWhileTheRunIsPaused) {
+TEST_F(SceneFlow, ARestartEndsEvenWhileTheRunIsPaused) {
     Start();
     RandomPoolManager::Instance()->Consume(1);
     CoroutineManager::instance()->PauseAllCoroutines();
@@ -201,7 +201,7 @@ TEST_F(SceneFlow, ARestartEndsAlsoWhileTheRunIsPaused) {
     EXPECT_EQ(RandomPoolManager::Instance()->GetRemaining(1), 3);
 }
 
-TEST_F(SceneFlow, NoExceptionLeavesTheLastStepOfARestart) {
+TEST_F(SceneFlow, AnExceptionInTheRestartCallbackDoesNotBlockTheNextRestart) {
     Start();
     UICoroutineManager::instance()->StartManagedCoroutine(Game().RestartRoutine([] { throw std::runtime_error("rude"); }));
     engine->Run(1);

@@ -1,5 +1,5 @@
-// Real programs on the real disk are killed in the middle of their work. Nothing here depends on how fast the machine is: the moment of
-// a kill counts from something that the victim has printed, and every moment has to be harmless.
+// Kills real programs on the real disk in the middle of their work. The result doesn't depend on the speed of the machine: the moment of a
+// kill is counted from something that the victim has printed, and a kill must be harmless at every moment.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -23,7 +23,7 @@ namespace tallivar {
 namespace {
 
 constexpr int sideBySide = 8;
-constexpr int stepFodder = 99;  // the number of the step is saved as an amount of this
+constexpr int stepFodder = 99;  // the number of the step is saved as the amount of this item
 
 void Print(const std::string& line) {
     std::puts(line.c_str());
@@ -32,7 +32,7 @@ void Print(const std::string& line) {
 
 void Pause(int microseconds) { std::this_thread::sleep_for(std::chrono::microseconds(microseconds)); }
 
-// Each lane answers what went wrong, if anything.
+// Each lane returns the fault that it has found, if any.
 void RunSideBySide(std::string (*lane)(int number, int kills), int killsInAll) {
     std::vector<std::future<std::string>> lanes;
     for (int number = 0; number < sideBySide; ++number) {
@@ -41,8 +41,8 @@ void RunSideBySide(std::string (*lane)(int number, int kills), int killsInAll) {
     for (std::future<std::string>& result : lanes) EXPECT_EQ(result.get(), "");
 }
 
-// The victim plays the ledger on from where the save stands, a step a frame, and prints "loaded STEP",
-// "saved STEP" and "fault: ...". Left alone it ends with its next line after the test has gone, or after its last step.
+// The victim continues the ledger from the state of the save, one step per frame, and prints "loaded STEP", "saved STEP" and "fault: ...".
+// If nobody kills it, it ends with its next line after the test has ended, or after its last step.
 void PlayTheLedger(const Path& folder, int seed) {
     TableSet tables(LedgerTables());
     const TableSet::Use inUse(tables);
@@ -58,20 +58,20 @@ void PlayTheLedger(const Path& folder, int seed) {
     std::string fault = ledger.Disagreement();
     Print(Format("loaded {0}", loaded));
 
-    // From here on each frame makes one text.
+    // From here on, each frame saves one text.
     const std::int64_t textsBefore = SaveDataService::Instance()->NewestNumber();
     const Subscription listening =
         SaveDataService::Instance()->onSaved.Add([&](std::int64_t number) { Print(Format("saved {0}", loaded + number - textsBefore)); });
     while (fault.empty() && ledger.Steps() < loaded + 1'000'000) {
         fault = ledger.PlayStep();
         FodderManager::Instance()->Add(stepFodder, 1);
-        engine.Step(0.25);  // so the mirror is written in every twentieth
+        engine.Step(0.25);  // so that the mirror is written in every twentieth frame
         Pause(500);
     }
     Print(Format("fault: step {0}: {1}", ledger.Steps(), fault));
 }
 
-// It is this very program: started with these two settings, it runs no tests.
+// The victim is this same program. Started with these two settings, it runs no tests.
 class AsVictim : public testing::Environment {
     void SetUp() override {
         const char *folder = std::getenv("LEDGER_FOLDER"), *seed = std::getenv("LEDGER_SEED");
@@ -82,7 +82,7 @@ class AsVictim : public testing::Environment {
 };
 const testing::Environment* const asVictim = testing::AddGlobalTestEnvironment(new AsVictim);
 
-// What one life of the victim has printed.
+// What the victim has printed until it was killed.
 struct Life {
     void Hear(const std::string& line) {
         if (line.starts_with("loaded ")) loaded = ToInt32(line.substr(7));
@@ -107,7 +107,7 @@ Life LiveAndDie(const Path& folder, int seed, int microsecondsAfterFirstSave) {
     return life;
 }
 
-// A mirror that was behind is kept too, but is whole.
+// Whether a damaged text was kept. An outdated mirror is also kept, but is whole.
 bool HoldsDamage(const Path& keptFolder) {
     if (!exists(keptFolder)) return false;
     return std::ranges::any_of(std::filesystem::directory_iterator(keptFolder), [](const std::filesystem::directory_entry& kept) {
@@ -120,7 +120,7 @@ std::string KillTheLedger(int seed, int kills) {
     const ContentRoot folder{};
     Random dice(seed);
     int lastSaved = 0;
-    // One life more, to look at what the last kill has left.
+    // Starts the victim once more after the last kill, to check what that has left.
     for (int kill = 0; kill <= kills; ++kill) {
         const Life life = LiveAndDie(folder.Path(), seed, kill < kills ? dice.Range(0, 100'000) : 0);
         const std::string where = Format("seed {0}, after kill {1}: ", seed, kill);
@@ -133,9 +133,9 @@ std::string KillTheLedger(int seed, int kills) {
     return {};
 }
 
-TEST(Kills, WhatWasReportedSavedIsThereAndAddsUp) { RunSideBySide(KillTheLedger, 300); }
+TEST(Kills, EverythingReportedAsSavedIsLoadedAfterAKill) { RunSideBySide(KillTheLedger, 300); }
 
-// Plays the real program until it has ended, or kills it so long after it has begun to load the player's game.
+// Runs the real program until it ends, or kills it this long after it has begun to load the player's game.
 std::string RunPlayer(const Path& folder, std::optional<int> killAfterMicroseconds) {
     Child player({ProgramFolder() / "player", folder / "script", "--data", folder / "data", "--size", "320x180"}, {"LP_NUM_THREADS=1"});
     bool entered = false;
@@ -164,7 +164,7 @@ std::string KillThePlayer(int seed, int kills) {
     return {};
 }
 
-TEST(Kills, AFirstStartThatIsCutShortLeavesNoDamage) { RunSideBySide(KillThePlayer, 20); }
+TEST(Kills, AKillDuringTheFirstStartDamagesNothing) { RunSideBySide(KillThePlayer, 20); }
 
 }  // namespace
 }  // namespace tallivar

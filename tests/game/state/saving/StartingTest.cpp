@@ -21,7 +21,7 @@ protected:
         const char* what;
         std::optional<std::string> file;
         std::string mirror;
-        int coins;  // which tell what serves
+        int coins;  // these show which text was loaded
         std::vector<std::string> kept;
         bool readingFails = false;
     };
@@ -52,7 +52,7 @@ protected:
         EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::UnorderedElementsAreArray(row.kept));
         EXPECT_THAT(log.warnings, testing::Contains(HasSubstr("is kept as GameSave/kept/")).Times(row.kept.size()));
 
-        // After one frame all is in order, and the next start finds nothing to keep.
+        // After one frame everything is repaired, and the next start finds nothing to keep.
         Frame();
         EXPECT_EQ(ConditionOfSave(FileText()), SaveCondition::Whole);
         EXPECT_THAT(FileText(), testing::StartsWith(R"({"SaveVersion":1,"ModuleVersions":{"UnlockManager":1,)"));
@@ -69,7 +69,7 @@ protected:
     const std::string file = SaveWithCoins(250), mirror = SaveWithCoins(100);
 };
 
-TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
+TEST_F(Starting, TheBestTextIsLoadedAndTheOthersAreKept) {
     const std::string brokenEntry = Replaced(file, R"(purchasedReviveCard\\\":false})", R"(purchasedReviveCard\\\":fal)");
     const std::string wrongShape = Replaced(file, R"(purchasedReviveCard\\\":false)", R"(purchasedReviveCard\\\":[1])");
     const std::string badLetter = Replaced(file, "purchasedReviveCard", "purchased\xFFReviveCard");
@@ -108,7 +108,7 @@ TEST_F(Starting, TheBestTextServesAndNothingIsThrownAway) {
     for (const Case& row : cases) Check(row);
 }
 
-TEST_F(Starting, WhatCannotBeCopiedIsMovedAndStillServes) {
+TEST_F(Starting, ADamagedFileThatCannotBeCopiedIsMovedAndStillLoaded) {
     Plant({"", BrokenLeaf(file), ""});
     disk.unwritable.insert(KeptFolder());
     Start();
@@ -117,7 +117,7 @@ TEST_F(Starting, WhatCannotBeCopiedIsMovedAndStillServes) {
     EXPECT_EQ(Coins(), 250);
 }
 
-TEST_F(Starting, WhicheverCallFailsADamagedFileIsNeverWrittenOverUnkept) {
+TEST_F(Starting, ADamagedFileIsKeptBeforeItIsOverwrittenWhicheverCallFails) {
     const Case row{"", Half(file), mirror};
     const auto play = [&](TrialDisk::Mishap mishap) {
         Plant(row);
@@ -137,8 +137,8 @@ TEST_F(Starting, WhicheverCallFailsADamagedFileIsNeverWrittenOverUnkept) {
     }
 }
 
-// A save has no checksum, so a wrong digit or name may go unnoticed. But then it costs that one value, and never more.
-TEST_F(Starting, NoSingleWrongByteCostsTheWholeGameUnnoticed) {
+// A save has no checksum, so a wrong digit or name may go unnoticed. It must not affect more than that one value, though.
+TEST_F(Starting, OneWrongByteNeverLosesTheWholeGame) {
     Plant({"", file, ""});
     Start();
     PlayerManager::Instance()->OnCompleteTutorialsLevel();
@@ -156,7 +156,7 @@ TEST_F(Starting, NoSingleWrongByteCostsTheWholeGameUnnoticed) {
     }
 }
 
-TEST_F(Starting, WhileTheFileCannotBeWrittenThePlayerIsToldAndTheMirrorWins) {
+TEST_F(Starting, IfTheFileCannotBeWrittenThePlayerIsWarnedAndTheMirrorIsLoaded) {
     Plant({"", file, file});
     Start();
     int complaints = 0;
@@ -173,7 +173,7 @@ TEST_F(Starting, WhileTheFileCannotBeWrittenThePlayerIsToldAndTheMirrorWins) {
     EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::ElementsAre(file));
 }
 
-TEST_F(Starting, ALeftOverDraftIsNeverRead) {
+TEST_F(Starting, AnUnfinishedNewFileIsNeverRead) {
     Plant({"", std::nullopt, mirror});
     disk.Plant(Path(SaveFile()) += ".new", file);
     Start();

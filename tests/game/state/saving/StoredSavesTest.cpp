@@ -1,4 +1,4 @@
-// The saves that scripts and pictures start from, and the icons of what they hold, in the real game with its own tables.
+// The saves with which scripts and pictures start, and the icons of their contents, in the real game with its own tables.
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
@@ -31,7 +31,7 @@ int EnhancementsForSale() {
     return static_cast<int>(std::ranges::count_if(EnhanceTemplateCfg::Instance().ConfigList(), isForSale));
 }
 
-TEST(StoredSaves, LoadWithoutAWordAndFitTheTables) {
+TEST(StoredSaves, LoadWithoutWarningsAndMatchTheTables) {
     const struct {
         const char* name;
         int hero, coins, talents;

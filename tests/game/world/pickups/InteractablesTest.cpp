@@ -1,4 +1,4 @@
-// The things that can be used, of which a run has none.
+// Objects that can be used, but don't appear in a run.
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"
@@ -35,7 +35,7 @@ protected:
     bool Logged(std::string_view line) const { return std::ranges::count(log.lines, line) == 1; }
 };
 
-TEST_F(Interactables, ReactToSteppingUpConfirmingAndLeavingWhileTheyAreReady) {
+TEST_F(Interactables, ReactToApproachUseAndLeavingOnlyWhileReady) {
     SceneObject& stand = PutBeforeHero(R"(
         "BeInteractiveForStartBattle": { "enterInteractiveActions": [".", ".:2", ".:3", ".:4"], "interactiveActions": [".", ".:2"] },
         "EnterInteractiveAuthoredEvent": { "enterAuthoredEvent": [{ "on": "Near", "call": "SetAlpha", "with": 1 }],
@@ -91,7 +91,7 @@ TEST_F(Interactables, PlainKindsOnlyRunTheirReactions) {
     }
 }
 
-TEST_F(Interactables, ARewardBoxSpillsCoinByThePieceAndExperienceWhole) {
+TEST_F(Interactables, ARewardBoxDropsSingleCoinsAndExperienceInOneOrb) {
     SceneObject& box = PutBeforeHero(R"("BeInteractiveForRewardBox": { "status": "Ready", "rewards": [
         { "infoType": "游戏币", "id": 1, "intNum": 3 }, { "infoType": "经验值", "intNum": 5 }, { "infoType": "糖果", "intNum": 2 }] })");
     Use();

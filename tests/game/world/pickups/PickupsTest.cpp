@@ -26,7 +26,7 @@ class Pickups : public LootTest {
 protected:
     static VSEnemyRewardController& Drops() { return *Session().Reward; }
     static int Lying() { return static_cast<int>(Drops().RewardList().size()); }
-    // So many metres to the hero's right.
+    // Drops a pickup at this distance to the hero's right.
     static Loan<BeInteractiveForTake> Drop(RewardInfoType type, int count, float distance = 7, int id = 1) {
         Drops().CreateRewardObjectAt(type, id, count, Hero().Position() + Vec3(distance, 0, 0));
         return Drops().RewardList().back();
@@ -41,7 +41,7 @@ protected:
 
 class PickupsAtAnyRate : public Pickups, public testing::WithParamInterface<int> {};
 
-TEST_P(PickupsAtAnyRate, ThirtyOrbsAreEachTakenOnceByAHeroWhoWalksThrough) {
+TEST_P(PickupsAtAnyRate, AHeroWhoWalksThroughThirtyOrbsTakesEachOnce) {
     Queue().SetCanShow(false);
     Session().Mole->SetAutoAppearEnabled(false);
     int taken = 0;
@@ -49,7 +49,7 @@ TEST_P(PickupsAtAnyRate, ThirtyOrbsAreEachTakenOnceByAHeroWhoWalksThrough) {
         if (const auto* orb = pickup.Get<ExpItem>()) pickup.afterTakeCallBack = [&, worth = orb->addTokenNum] { taken += worth; };
     });
     Play("spawn sigh 30 5 0\nqa \"/killall\"");
-    // Three lanes, a stride apart.
+    // Walks along three parallel lines, a stride apart.
     for (const auto& [stick, seconds] :
          {std::pair(Vec2(0), 1.5), {{1, 0}, 1.8}, {{0, 1}, 0.5}, {{-1, 0}, 1.6}, {{0, -1}, 1.0}, {{1, 0}, 1.6}, {{0, 0}, 1.0}}) {
         if (!The<ScriptPad>().IsPluggedIn()) The<ScriptPad>().PlugIn();
@@ -89,7 +89,7 @@ TEST_F(Pickups, ADropLandsBeforeItCanBeTakenAndThenSettles) {
     EXPECT_FALSE(Hero().interactionManager->HasCanInteractObject());
 }
 
-TEST_F(Pickups, AFlightWaitsOutAWindowAndFallsIfItsTargetGoes) {
+TEST_F(Pickups, AFlyingPickupPausesForAWindowAndFallsIfItsTargetIsDestroyed) {
     const Loan<BeInteractiveForTake> orb = Drop(RewardInfoType::Experience, 2);
     app.Run(1);
     SceneObject& lamp = SceneObject::Make("Lamp");
@@ -111,14 +111,14 @@ TEST_F(Pickups, AFlightWaitsOutAWindowAndFallsIfItsTargetGoes) {
     EXPECT_EQ(Experience(), 2);
 }
 
-TEST_F(Pickups, TheMoleAndItsExperienceStandInTheirGroups) {
+TEST_F(Pickups, TheMoleAndItsOrbCanBeCreatedFromTheirGroups) {
     using Setting = TallivarGameConfigSetting;
     const std::string &mole = Setting::instance()->molePrefabName, &experience = Setting::instance()->moleExpPrefabName;
     EXPECT_TRUE(RoleLoadManager::instance()->CreateAsset(mole, &Hero(), std::string_view(Setting::MoleGroupName())));
     EXPECT_TRUE(InteractObjectLoadManager::instance()->CreateAsset(experience, &Hero(), std::string_view(Setting::MoleExpGroupName())));
 }
 
-TEST_F(Pickups, NothingOfOneLifeReachesTheNext) {
+TEST_F(Pickups, AReusedPickupKeepsNothingOfItsLastUse) {
     const Loan<BeInteractiveForTake> first = Drop(RewardInfoType::Coin, 5);
     BeInteractiveForTake& pooled = *first;
     int callbacks = 0, completions = 0;
@@ -140,7 +140,7 @@ TEST_F(Pickups, NothingOfOneLifeReachesTheNext) {
     EXPECT_EQ(std::pair(Report().coin, callbacks), std::pair(6, 1));
 }
 
-TEST_F(Pickups, ModulesAreDrawnOneByOneAndGoBackIfLeftLying) {
+TEST_F(Pickups, ModulesAreDrawnOneByOneAndReturnedIfNotTaken) {
     Own(sixModules);
     Drops().CreateRewardObjectAt(RewardData(RewardInfoType::EnhanceModule, 1002, 3), Hero().Position() + Vec3(7, 0, 0));
     std::set<const BaseEnhanceTemplate*> drawn;
@@ -174,7 +174,7 @@ TEST_F(Pickups, SomeDeathsDropNothing) {
               0);
 }
 
-TEST_F(Pickups, WhatABossLeavesWaitsForTheEndOfItsFall) {
+TEST_F(Pickups, TheDropsOfABossCanBeTakenAfterItsDeathAnimation) {
     Spawn("unsent_letter", 5, 0).status->SetHP(0);
     const auto takeable = [] {
         return std::ranges::count_if(Drops().RewardList(), [](const auto& pickup) { return pickup && pickup->Interactable(); });

@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// A thing whose use lasts until the test ends it.
+// An object whose use lasts until the test ends it.
 class Bell : public InteractableBase {
 public:
     void Interact(SceneObject&, std::function<void()> onComplete) override {
@@ -45,7 +45,7 @@ protected:
     InteractionManager& eye = SceneObject::Make("Hero").Add<InteractionManager>();
 };
 
-TEST_F(InteractionTest, PriorityBeatsNearnessAndHisOwnNeverCount) {
+TEST_F(InteractionTest, PriorityCountsBeforeDistanceAndOwnObjectsAreIgnored) {
     BellAt(0, &eye.GetObject());
     BellAt(2.6f).priority = 5;
     EXPECT_EQ(Search(), nullptr);
@@ -68,7 +68,7 @@ TEST_F(InteractionTest, PriorityBeatsNearnessAndHisOwnNeverCount) {
     EXPECT_EQ(Search(), &asNear);
 }
 
-TEST_F(InteractionTest, TheSearchRestsDuringAUseAndGoesOnHoweverThatEnds) {
+TEST_F(InteractionTest, TheSearchPausesDuringAUseAndContinuesEvenAfterAnError) {
     Bell& bell = BellAt(1);
     Search();
     eye.HandleInteraction();

@@ -28,7 +28,7 @@ using testing::IsEmpty;
 
 struct Journal : std::vector<std::string> {};
 
-// Takes a fifth of a second to set its place up, and may sink at the end of that.
+// A map initialiser that takes a fifth of a second, and then fails if `sinks` is set.
 class PierInitter : public Component, public ISceneMapInitter {
 public:
     static void Describe(Fields<PierInitter>& f) { f("sinks", &PierInitter::sinks); }
@@ -74,7 +74,7 @@ protected:
     Subscription onSuccess;
 };
 
-TEST_F(RoadsTest, ASceneWithoutALevelParamLoadsAndThatIsAll) {
+TEST_F(RoadsTest, ASceneWithoutALevelParamIsOnlyLoaded) {
     Level().LoadScene("North");
     app.Run(1);
     EXPECT_EQ(Scenes::MainName(), "North");
@@ -82,7 +82,7 @@ TEST_F(RoadsTest, ASceneWithoutALevelParamLoadsAndThatIsAll) {
     EXPECT_THAT(The<Journal>(), IsEmpty());
 }
 
-TEST_F(RoadsTest, ALaterLoadReplacesAnEarlierOneAtWhateverMoment) {
+TEST_F(RoadsTest, ALaterLoadReplacesAnEarlierOneInAnyFrame) {
     for (int frames = 0; frames < 20; ++frames) {
         The<Journal>().clear();
         const Task<> first = Level().LoadBaseSceneAsync("North");
@@ -98,7 +98,7 @@ TEST_F(RoadsTest, ALaterLoadReplacesAnEarlierOneAtWhateverMoment) {
     EXPECT_THAT(log.errors, IsEmpty());
 }
 
-TEST_F(RoadsTest, EveryRoadThatFailsEndsInTheMenu) {
+TEST_F(RoadsTest, AFailedLoadEndsInTheMenu) {
     for (const auto& [scene, reason] : {std::pair("Missing", "Missing"), {"Bare", "no map initialiser"}, {"Rotten", "the pier sank"}}) {
         log.errors.clear();
         const Task<> road = Level().LoadBaseSceneAsync(scene);
@@ -114,7 +114,7 @@ TEST_F(RoadsTest, EveryRoadThatFailsEndsInTheMenu) {
     EXPECT_THAT(The<Journal>(), testing::Not(testing::Contains("success")));
 }
 
-TEST_F(RoadsTest, StartWithoutASquareComesBackAndCanBePressedAgain) {
+TEST_F(RoadsTest, IfTheSquareCannotBeLoadedStartCanBePressedAgain) {
     const ContentRoot broken{{"templates/scenes/Base.json", "{ torn"}};
     The<Assets>().AddRoot(broken.Path());
     const std::string attempt =
@@ -122,7 +122,7 @@ TEST_F(RoadsTest, StartWithoutASquareComesBackAndCanBePressedAgain) {
     EXPECT_EQ(PlayScript(app, "skip-tutorial\n" + attempt + attempt).failure, "");
 }
 
-TEST_F(RoadsTest, OnTheWayToTheSquareTheLampsLightUpWithinASecond) {
+TEST_F(RoadsTest, TheLoadingBarFillsWithinASecondOnTheWayToTheSquare) {
     ASSERT_EQ(PlayScript(app, "skip-tutorial\nclick Start").failure, "");
     std::vector<long> lit;
     int frames = 0;
@@ -136,7 +136,7 @@ TEST_F(RoadsTest, OnTheWayToTheSquareTheLampsLightUpWithinASecond) {
     EXPECT_THAT(The<Journal>(), ElementsAre("success"));
 }
 
-TEST_F(RoadsTest, TheWayBackClearsTheLevelEachTime) {
+TEST_F(RoadsTest, ReturningToTheMenuClearsTheLevelEachTime) {
     for (int round = 0; round < 2; ++round) {
         The<Journal>().clear();
         Level().LoadBaseSceneAsync("North");
@@ -149,7 +149,7 @@ TEST_F(RoadsTest, TheWayBackClearsTheLevelEachTime) {
     }
 }
 
-TEST_F(RoadsTest, ARunTakesTheBarOverAtSevenLampsAndTheTutorialFillsIt) {
+TEST_F(RoadsTest, TheLoadingBarEndsAtSevenLampsForARunAndIsFullForTheTutorial) {
     Visitor::View()->ChangeView(UI_View_Loading::Instance());
     for (const auto& [finish, lamps] :
          {std::pair(&DefaultLevelManager::OnLoadComplete, 7), {&DefaultLevelManager::OnLoadTutorialsComplete, 10}}) {
@@ -163,7 +163,7 @@ TEST_F(RoadsTest, ARunTakesTheBarOverAtSevenLampsAndTheTutorialFillsIt) {
     }
 }
 
-TEST_F(RoadsTest, TurningBackOnTheWayToTheSquareEndsInTheMenuAtWhateverMoment) {
+TEST_F(RoadsTest, ReturningToTheMenuWorksInAnyFrameOfLoadingTheSquare) {
     for (int frames = 0; frames < 45; ++frames) {
         SCOPED_TRACE(frames);
         Visitor::View()->ChangeView(UI_View_Loading::Instance());

@@ -17,7 +17,7 @@
 namespace tallivar {
 namespace {
 
-TEST(MainCameraTarget, LeansBackAndTurnsByWhatLiesBeyondTheDeadAngle) {
+TEST(MainCameraTarget, TiltsBackAndTurnsByTheAngleBeyondTheDeadZone) {
     Engine engine;
     MainCameraSetting::instance()->defaultSetting = {.lookDownOffset = 15, .dirDeadAngle = 10, .dirRate = 0.5f};
     SceneObject& camera = SceneObject::Make("Camera");
@@ -45,7 +45,7 @@ TEST(RoomSectionCreateForm, PutsItsPictureOnTheMaterialOfItsOwnVisual) {
     for (int index : {0, 1}) EXPECT_EQ(visuals[index]->Material().values.BaseMap(), The<Assets>().Load<Sprite>(names[index]));
 }
 
-TEST(RoomBaseCreateForm, SetsItsTemplateUpOnceAndTakesItAlong) {
+TEST(RoomBaseCreateForm, CreatesItsTemplateOnceAndDestroysItWithItself) {
     Engine engine;
     auto& form = SceneObject::Make("Place").Add<RoomBaseCreateForm>();
     form.prefab = The<Assets>().Load<Template>("RoomCamera");

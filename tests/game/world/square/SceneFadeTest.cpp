@@ -11,7 +11,7 @@
 namespace tallivar {
 namespace {
 
-TEST(SceneFade, ObjectsComeInTurnsAndLeaveTheWayTheyCame) {
+TEST(SceneFade, ObjectsAppearInTurnAndLeaveInTheOppositeDirection) {
     Engine engine;
     SceneObject& set = Scenes::Adopt(ReadTree(Json::Parse(R"({ "name": "Set",
         "SceneFadePos": { "transArr": ["Crate", "Barrel"], "posOffset": [0, 5, 0],
@@ -33,7 +33,7 @@ TEST(SceneFade, ObjectsComeInTurnsAndLeaveTheWayTheyCame) {
     EXPECT_EQ(heights(), Vec2(6, 5));
 }
 
-TEST(SceneFade, TurnsAndFadesAsWellAsItMoves) {
+TEST(SceneFade, RotationAndAlphaAreAnimatedToo) {
     Engine engine;
     SceneObject& sign = Scenes::Adopt(ReadTree(Json::Parse(R"({ "name": "Sign", "Group": {},
         "SceneFadeAlpha": { "transArr": ["."], "fromAlpha": 0.2, "tarAlpha": 0.8, "isFixedTime": true, "interval": 0, "tweenTime": 0.1 },

@@ -66,7 +66,7 @@ protected:
     App app{{.firstScene = "MainScene"}};
 };
 
-TEST_F(SquareTest, TheHeroOfTheRecordStandsOnTheRoseAndTheOthersAtHome) {
+TEST_F(SquareTest, TheHeroOfTheProfileStartsInTheMiddleAndTheOthersAtHome) {
     AgentManager::Instance()->UnlockAgent(3);
     for (const auto& [id, name] : {std::pair(3, "Wick"), {0, "Neva"}, {2, "Neva"}, {99, "Neva"}}) {
         PlayerManager::Instance()->SetDefaultAgentID(id);
@@ -81,7 +81,7 @@ TEST_F(SquareTest, TheHeroOfTheRecordStandsOnTheRoseAndTheOthersAtHome) {
     EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicHub");
 }
 
-TEST_F(SquareTest, EveryHandMovesHimAndHeStopsWhenItLetsGo) {
+TEST_F(SquareTest, EveryInputDeviceMovesTheHeroAndReleasingItStopsHim) {
     for (const char* script : {"hold D 0.5s", "stick 1 0 0.5s", "touch 0 300 800 500 800 0.6s"}) {
         PutAt(rose);
         Play(script);
@@ -98,7 +98,7 @@ TEST_F(SquareTest, EveryHandMovesHimAndHeStopsWhenItLetsGo) {
     EXPECT_NEAR(Place().x, -3.05f, 0.4f);
 }
 
-TEST_F(SquareTest, TheStickStepsBackWhileNoFingerPlays) {
+TEST_F(SquareTest, TheTouchStickFadesWhileAnotherDeviceIsUsed) {
     const auto strengthAfter = [this](const std::string& script) {
         Play(script + "\nrun 0.5s");
         return Group::AlphaOf(*Scenes::FindNamed("TouchStick"));
@@ -110,21 +110,21 @@ TEST_F(SquareTest, TheStickStepsBackWhileNoFingerPlays) {
     }
 }
 
-TEST_F(SquareTest, SlowFramesDoNotSlowHim) {
+TEST_F(SquareTest, SlowFramesDoNotSlowTheHeroDown) {
     The<ScriptInput>().SetKey(Key::D, true);
     app.Step(0.05);
     for (int frame = 0; frame < 10; ++frame) app.Step(0.05);
     EXPECT_NEAR(Place().x, 3.05f, 0.1f);
 }
 
-TEST_F(SquareTest, AStepStraightAwayKeepsTheWayHeLooks) {
+TEST_F(SquareTest, WalkingUpOrDownKeepsTheDirectionTheHeroFaces) {
     Play("hold A 0.2s\nhold W 0.2s");
     EXPECT_EQ(Model().GetObject().LocalRotation(), facingLeft);
     Play("hold D 0.2s\nhold S 0.2s");
     EXPECT_EQ(Model().GetObject().LocalRotation(), facingRight);
 }
 
-TEST_F(SquareTest, WhereverHeRunsHeStaysOnTheSquareAndInThePicture) {
+TEST_F(SquareTest, TheHeroStaysOnTheSquareAndOnTheScreenInEveryDirection) {
     Play("size 1440 1080");
     for (const char* direction : {"1 1", "1 0", "1 -1", "0 -1", "-1 -1", "-1 0", "-1 1", "0 1"}) {
         PutAt({0, 0, -1});
@@ -136,7 +136,7 @@ TEST_F(SquareTest, WhereverHeRunsHeStaysOnTheSquareAndInThePicture) {
     EXPECT_GT(Place().z, 5.5f) << "the gangway is open";
 }
 
-TEST_F(SquareTest, HisStepsSoundLikeTheGround) {
+TEST_F(SquareTest, FootstepsSoundLikeTheGround) {
     const auto heardAt = [this](Vec3 place) {
         PutAt(place);
         std::set<std::string> heard;
@@ -157,10 +157,10 @@ TEST_F(SquareTest, HisStepsSoundLikeTheGround) {
     EXPECT_THAT(heardAt({0, 0, 5.4f}), testing::ElementsAre("StepWood"));
 }
 
-TEST_F(SquareTest, EveryRemarkCanBeWalkedUpToAndItsSlipStaysOnTheScreen) {
+TEST_F(SquareTest, EveryRemarkCanBeReachedAndItsTextIsOnTheScreen) {
     Play("size 1440 1080");
     for (Remark* remark : Scenes::FindAll<Remark>()) {
-        if (remark->Get<TalkRunner>()) continue;  // it talks instead of turning its slip over
+        if (remark->Get<TalkRunner>()) continue;  // it starts a dialogue instead of showing a text
         if (remark->line.empty() || !remark->Interactable()) continue;
         PutAt(remark->GetObject().Position() - Vec3(0, 0, 2.5f));
         Play("stick 0 0.5 0.5s\nrun 0.2s\npress E\nrun 1s");
@@ -170,7 +170,7 @@ TEST_F(SquareTest, EveryRemarkCanBeWalkedUpToAndItsSlipStaysOnTheScreen) {
     }
 }
 
-TEST_F(SquareTest, TheSlipTurnsOverForEveryHandAndBackAfterAWhile) {
+TEST_F(SquareTest, EveryInputDeviceOpensARemarkAndItClosesAfterAWhile) {
     EXPECT_FALSE(Shows("Paper"));
     PutAt(beforeTheBar);
     for (const char* look : {"press E", "pad Y", "click \"The Low Tide\"", "touch 0 \"The Low Tide\""}) {
@@ -182,7 +182,7 @@ TEST_F(SquareTest, TheSlipTurnsOverForEveryHandAndBackAfterAWhile) {
     }
 }
 
-TEST_F(SquareTest, WhoWalksOffFindsTheSlipTurnedBack) {
+TEST_F(SquareTest, WalkingAwayClosesARemark) {
     PutAt(beforeTheBar);
     Play("press E\nhold S 0.3s\nhold A 0.2s\nrun 0.2s");
     EXPECT_FALSE(Shows(barLine));
@@ -190,13 +190,13 @@ TEST_F(SquareTest, WhoWalksOffFindsTheSlipTurnedBack) {
     EXPECT_TRUE(Shows("The Low Tide"));
 }
 
-TEST_F(SquareTest, TheSlipFollowsANewLanguageAtOnce) {
+TEST_F(SquareTest, ARemarkChangesItsLanguageAtOnce) {
     PutAt(beforeTheBar);
     Visitor::UserData()->SetLanguageId(LanguageId::Chinese);
     EXPECT_TRUE(Shows("退潮酒馆"));
 }
 
-TEST_F(SquareTest, AHeroCanBeLedOnceEarnedAndWhomYouLeftWalksHome) {
+TEST_F(SquareTest, AnUnlockedHeroCanBeControlledAndThePreviousOneWalksHome) {
     PutAt(besideWick);
     const Ref<SceneObject> neva = Hero().GetObject();
     Play("expect Wick\npress E\nexpect \"Defeat the Empty Chair\"");
@@ -215,7 +215,7 @@ TEST_F(SquareTest, AHeroCanBeLedOnceEarnedAndWhomYouLeftWalksHome) {
     EXPECT_LT(neva->Position().z, 1.5f);
 }
 
-TEST_F(SquareTest, BehindTheOptionsHeFreezesInMidStep) {
+TEST_F(SquareTest, TheOptionsWindowPausesTheHeroInMidStep) {
     The<ScriptInput>().SetKey(Key::D, true);
     Play("run 0.3s\npress Escape\nrun 0.1s");
     ASSERT_TRUE(Visitor::Window()->HasOpened());
@@ -233,7 +233,7 @@ TEST_F(SquareTest, BehindTheOptionsHeFreezesInMidStep) {
     EXPECT_LT(Place().x, frozenAt.x - 2);
 }
 
-TEST_F(SquareTest, LeavingInMidStrideLeavesNothingBehind) {
+TEST_F(SquareTest, LeavingTheSquareWhileWalkingLeavesNoObjectsBehind) {
     std::vector<size_t> objectCounts;
     for (int round = 0; round < 4; ++round) {
         PutAt(beforeTheBar);
