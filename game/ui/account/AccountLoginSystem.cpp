@@ -15,7 +15,7 @@
 namespace tallivar {
 namespace {
 
-// For the three buttons that lead to the legal texts.
+// Operations for the three buttons that open the legal texts.
 class UsersAndPrivacy : public Component {
 public:
     static void Describe(Fields<UsersAndPrivacy>& f);

@@ -14,11 +14,11 @@ namespace tallivar {
 class PanelCanvas;
 class SceneObject;
 
-// The login's own settings. Every name and address ships empty.
+// Settings of the login. All names and addresses are empty in the published game.
 class AccountLoginSettings : public AssetSingleton<AccountLoginSettings> {
 public:
     static void Describe(Fields<AccountLoginSettings>& f);
-    // The defaults, if the file is missing.
+    // Uses default values if the file is missing.
     static AccountLoginSettings& Instance();
 
     std::string projectName;
@@ -27,7 +27,7 @@ public:
     std::string serviceEmail;
 };
 
-// Opens those pages in the browser.
+// Opens the pages from the settings in the browser.
 struct LoginConfig {
     static void UserAgreement() { OpenURL(AccountLoginSettings::Instance().userAgreementUrl); }
     static void PrivacyPolicy() { OpenURL(AccountLoginSettings::Instance().privacyPolicyUrl); }
@@ -37,16 +37,16 @@ struct LoginConfig {
     static void OpenURL(const std::string& address);
 };
 
-// Starts the login's panels: their canvas and their controller. Offline it never starts.
+// Creates the canvas and the controller of the login's panels. In offline mode the system isn't started.
 class AccountLoginSystem : public Object, public Singleton<AccountLoginSystem> {
 public:
     static constexpr std::string_view AccountLoginSystemVersion = "1.0.0";
 
     static bool IsEnable() { return AccountLoginSettings::Instance().supportAccountLoginSystem; }
     static bool StartSystemIfNecessary(const std::string& projectName, bool isLandscape, bool isTestMode);
-    // Only the first start counts.
+    // Only the first call has an effect.
     void StartSystem(const std::string& projectName, bool isLandscape, bool isTestMode);
-    // Offline it enters the local game instead.
+    // In offline mode this enters the local game instead.
     static void OpenLoginWindow();
 
     const std::string& ProjectName() const { return projectName_; }

@@ -9,14 +9,14 @@ namespace tallivar {
 
 struct LoginSuccessResponse;
 
-// Ties a login to the play-time rules: an account with a real name gets a store of its own, and the rules start for it.
+// Connects logins with the play-time rules. For an account with a registered real name, the rules use a file of their own and are started.
 class LoginAndAnti {
 public:
-    // Offline this does nothing.
+    // Does nothing in offline mode.
     static void OnLoad();
     static void InitSystem();
 
-    // Offline it enters the local game instead. The continuations of the first opening stay in force.
+    // In offline mode this enters the local game instead. Only the callbacks of the first call are used.
     static void OpenLoginWindow(OnResponse<LoginSuccessResponse> success = {}, OnFailure failure = {});
 
     static void StartUserAntiAddiction(const std::string& userId);
@@ -26,7 +26,7 @@ private:
     bool hasOpened_ = false;
 };
 
-// For the start-up: registers the panels' windows by name, which loads nothing, and then calls `LoginAndAnti::OnLoad`.
+// Called at start-up. Registers the names of the panels' windows without loading them, and then calls `LoginAndAnti::OnLoad`.
 void RunAccountLoadHooks();
 
 }  // namespace tallivar

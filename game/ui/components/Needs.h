@@ -1,4 +1,4 @@
-// What widgets and overlays ask of the layers that stand on them. Each function is defined in the folder that owns it.
+// Functions that widgets and overlays need from higher layers. Each is defined in the folder that is responsible for it.
 #pragma once
 
 #include <optional>
@@ -13,20 +13,20 @@ class Component;
 class Rect;
 class Selectable;
 
-// The focus
+// Focus
 enum class UISelectorVisualState { Focus, Adjust, Disabled };
 struct ShownFocus {
-    Ref<Rect> rect;  // none if nothing is focused, or the focus isn't to be shown
+    Ref<Rect> rect;  // empty if nothing is focused, or if the focus should be hidden
     UISelectorVisualState state = UISelectorVisualState::Focus;
 };
 ShownFocus FindShownFocus();
 void AddDefaultFocusForms(Selectable& selectable);
 void GiveFocusTo(Selectable& selectable);
 
-// A global variable of the rules as text: its value, else its default. None if there is no such variable.
+// The value of one of the rules' global variables as text, or its default value. Empty if there is no such variable.
 std::optional<std::string> FindGlobalVariableText(std::string_view name);
 
-// Where overlays lead. An index that the timeline manager doesn't have skips nothing
+// Continuing from overlays. An index that the timeline manager doesn't have is ignored
 void SkipToTimeline(Component& timelineManager, int index);
 void ReturnRunToHub();
 void OpenLeadIntroduce(std::string_view leadIntroduceKey);

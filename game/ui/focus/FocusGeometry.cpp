@@ -13,7 +13,7 @@ namespace {
 
 constexpr float cosineOfWidestAngle = 0.5f;
 
-// A search asks this of every element of a page, and most of them are buttons, which have no roles.
+// A search calls this for every element of a page. Most of them are buttons, which have no roles, so the cast is skipped.
 template <class Role>
 const Role* OwnRole(const Selectable& element) {
     return typeid(element) == typeid(Button) ? nullptr : dynamic_cast<const Role*>(&element);

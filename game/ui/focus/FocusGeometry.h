@@ -1,5 +1,6 @@
-// The four things that the focus must know about an element: where it is, whether it is covered, how far it lies in a direction, and
-// whether it is drawn before the floor. Points are pixels from the lower left. An element with a role answers for itself.
+// What the focus needs to know about an element: its position, whether it is covered, its distance in a direction, and whether it is drawn
+// below the floor. Points are in pixels from the lower left corner of the screen. An element that implements the matching role (see
+// FocusRoles.h) provides its own values.
 #pragma once
 
 #include <optional>
@@ -12,38 +13,39 @@ class Selectable;
 
 inline bool IsNoDirection(Vec2 direction) { return Equal(direction, Vec2(0)); }
 
-// Where it is.
+// The element's position on the screen.
 class SelectPosHelper {
 public:
     static RectData GetBaseRectData(const Rect& rect);
-    // A slider is followed at its handle, but measured from its middle.
+    // For a slider, `followPos` is at the handle and `centerPos` in the middle of the whole control.
     static RectData GetRectData(const Selectable& element);
-    // Where a line from the follow point leaves the box; for no direction, the middle of the lower edge.
+    // The point where a line from `followPos` in a direction leaves the box. Without a direction, the middle of the lower edge.
     static Vec2 EdgePoint(const RectData& data, Vec2 direction);
 };
 
-// Whether it is covered.
+// Whether an element is covered by others.
 class SelectRayCheck {
 public:
-    // The element that a click there would reach, or null.
+    // The element that a click at this point would reach, or null.
     static Selectable* GetSelectRect(Vec2 point);
     static bool RayCheck(const Selectable& element, Vec2 point);
-    // For what no ray is cast at: the backdrop of the window in charge covers it.
+    // For elements without a hit test: whether the top window is modal and drawn above the element.
     static bool LiesBehindModalWindow(const Selectable& element);
 };
 
-// How far it lies in a direction.
+// The distance of an element in a direction.
 class SelectDisCheck {
 public:
-    // None for what lies more than 60 degrees off the direction.
+    // Empty if the item is more than 60 degrees off the direction.
     static std::optional<float> AngleCheckDis(Vec2 itemPos, Vec2 selectPos, Vec2 direction);
     static std::optional<float> GetDis(const Selectable& element, Vec2 itemPos, Vec2 selectPos, Vec2 direction);
 };
 
-// Whether it is drawn before the floor.
+// Whether an element is drawn below the floor.
 class SelectDepthCheck {
 public:
-    // True: it is shut out. A floor also shuts out what isn't interactable; without one nothing is.
+    // True if the element can't have the focus. With a floor, this includes elements that aren't interactable. Without one, it is always
+    // false.
     static bool CheckDepth(const Selectable& element, std::optional<int> floor);
 };
 

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// ---- The marks
+// ---- Marks
 
 Selectable* ActionBaseForm::Select() const { return Get<Selectable>(); }
 
@@ -15,7 +15,7 @@ void ActionBaseForm::OnEnabled() {
     if (Mark() != FocusMark::None) The<FocusMarks>().bits_[GetObject().Id()] |= FocusMarks::Bit(Mark());
 }
 
-// The entry stays, so that a cached window opens without allocating.
+// Keeps the entry, so that reopening a cached window allocates no memory.
 void ActionBaseForm::OnDisabled() {
     if (Mark() != FocusMark::None) The<FocusMarks>().bits_[GetObject().Id()] &= ~FocusMarks::Bit(Mark());
 }
@@ -71,7 +71,7 @@ void MoveForm::Describe(Fields<MoveForm>& f) {
 }
 REGISTER(MoveForm);
 
-// ---- What they come to. Among depths, none is less than any
+// ---- Depths
 
 std::uint8_t FocusMarks::BitsOf(const Selectable& element) const {
     const auto entry = bits_.find(element.GetObject().Id());

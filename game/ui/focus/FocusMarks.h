@@ -1,4 +1,4 @@
-// Marks stand beside a selectable and tell the focus how to treat it. They count while they are enabled.
+// Components on a selectable's object that tell the focus how to treat it. They apply while they are enabled.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ class Selectable;
 
 enum class FocusMark : std::uint8_t { None = 0, Ignored = 1, ScrollItem = 2, Cancel = 4, Default = 8 };
 
-// The plain mark, which says only whether frame and hand may show the focus here. It is the one that code adds to every element.
+// The plain mark. It only says whether the frame and the hand may show the focus here. Code adds it to every element.
 class ActionBaseForm : public Component {
 public:
     static void Describe(Fields<ActionBaseForm>& f);
@@ -32,17 +32,18 @@ private:
     virtual FocusMark Mark() const { return FocusMark::None; }
 };
 
-// The element never takes the focus.
+// Prevents the element from taking the focus.
 class IgnoreForm : public ActionBaseForm {
     FocusMark Mark() const override { return FocusMark::Ignored; }
 };
 
-// An entry that only the ScrollRectForm around it walks to.
+// Marks an entry of a list that only the list's ScrollRectForm can select.
 class ScrollActionForm : public ActionBaseForm {
     FocusMark Mark() const override { return FocusMark::ScrollItem; }
 };
 
-// With "isDepth" a mark shuts out everything that is drawn before its element. So that element must be the first of its screen.
+// With "isDepth", this mark sets the floor: elements that are drawn before its own can't take the focus. So it must be on the first element
+// of its screen.
 class FloorForm : public ActionBaseForm {
 public:
     static void Describe(Fields<FloorForm>& f);
@@ -56,19 +57,21 @@ private:
     virtual std::vector<FloorForm*>& Peers() const = 0;
 };
 
-// The button that cancel presses; of several, the one on top. It never takes the focus.
+// Marks the button that the cancel action clicks. If there are several, the topmost is used. The button never takes the focus.
 class Action2Form : public FloorForm {
     FocusMark Mark() const override { return FocusMark::Cancel; }
     std::vector<FloorForm*>& Peers() const override;
 };
 
-// For at most one element of a screen: it can be reached from any direction, and every direction leads back to where one came from.
+// Marks at most one element of a screen. It can be reached from any direction, and from there every direction leads back to the previous
+// element.
 class DefaultActionsForm : public FloorForm {
     FocusMark Mark() const override { return FocusMark::Default; }
     std::vector<FloorForm*>& Peers() const override;
 };
 
-// A panel that takes the directions with which the focus can do nothing, one every so often. It needs a graphic, but no selectable.
+// A panel that receives directions for which the focus finds no element, with a minimum time between them. It needs a graphic, but no
+// selectable.
 class MoveForm : public Component {
 public:
     static void Describe(Fields<MoveForm>& f);
@@ -85,20 +88,20 @@ private:
     float moveCDTime_ = 0;
 };
 
-// All marks that count now: The<FocusMarks>().
+// All enabled marks: The<FocusMarks>().
 class FocusMarks {
 public:
     bool Has(const Selectable& element, FocusMark mark) const { return (BitsOf(element) & Bit(mark)) != 0; }
     bool IsIgnored(const Selectable& element) const { return (BitsOf(element) & ignoringBits) != 0; }
     bool MayTakeFocus(const Selectable& element) const { return (BitsOf(element) & (ignoringBits | Bit(FocusMark::Cancel))) == 0; }
 
-    // The depth below which nothing takes the focus, and the button that cancel would press.
+    // The floor: elements with a lower depth can't take the focus. Also the button that the cancel action clicks.
     struct Floor {
         std::optional<int> depth;
         Selectable* cancelTarget = nullptr;
     };
     Floor GetFloor() const;
-    // The topmost, unless a default mark lies above it.
+    // The topmost panel, or null if an element with the default mark is above it.
     MoveForm* CurrentMove() const;
 
 private:
@@ -114,7 +117,7 @@ private:
     std::optional<int> DepthOf(const FloorForm& form) const;
     std::optional<int> DefaultDepth() const;
 
-    // By the id of the element's object, so that a mark may be there before its selectable is.
+    // Keys are ids of scene objects, so that a mark can be enabled before its selectable is created.
     std::unordered_map<ObjectId, std::uint8_t> bits_;
     std::vector<FloorForm*> cancelForms_, defaultForms_;
     std::vector<MoveForm*> moveForms_;

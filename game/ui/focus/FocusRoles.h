@@ -1,4 +1,5 @@
-// How an element answers the focus in its own way. Without a role it is treated by its kind: button, toggle, slider and so on.
+// Interfaces for elements that handle the focus in their own way. Other elements are handled by their type: button, toggle, slider and so
+// on.
 #pragma once
 
 #include <optional>
@@ -12,18 +13,19 @@ class Rect;
 
 // ---- Roles of any component on the element's object
 
-// A direction while it has the focus. True: that was a step through the menu, so the next one has to wait.
+// Receives directions while the element has the focus. Returns true if this was a step through the menu, which is followed by a short
+// delay.
 class IInputMove {
 public:
     virtual bool InputMove(Vec2 move) = 0;
-    // While it moves something by the frame's time, it gets the direction in every frame and not once a press.
+    // If true, directions are passed in every frame instead of once per press. Needed while the element moves something continuously.
     virtual bool FollowsHeldDirection() const { return false; }
 
 protected:
     ~IInputMove() = default;
 };
 
-// Confirm.
+// Handles the confirm action.
 class IInputAction1 {
 public:
     virtual void InputAction1() = 0;
@@ -32,7 +34,7 @@ protected:
     ~IInputAction1() = default;
 };
 
-// Cancel. True: it is spent, and closes nothing.
+// Handles the cancel action. Returns true if nothing else should react to it, such as closing the window.
 class IInputAction2 {
 public:
     virtual bool InputAction2() = 0;
@@ -41,7 +43,7 @@ protected:
     ~IInputAction2() = default;
 };
 
-// It has got the focus.
+// Is called when the element has received the focus.
 class IEnterCurrent {
 public:
     virtual void Enter() = 0;
@@ -50,7 +52,7 @@ protected:
     ~IEnterCurrent() = default;
 };
 
-// It is losing the focus.
+// Is called when the element loses the focus.
 class IExitCurrent {
 public:
     virtual void Exit() = 0;
@@ -59,7 +61,7 @@ protected:
     ~IExitCurrent() = default;
 };
 
-// A move has found it. Taking the focus is up to it.
+// Is called instead of setting the focus when a direction leads to the element. The element decides whether to take the focus.
 class ISelectMove {
 public:
     virtual void SelectMove(Vec2 move) = 0;
@@ -68,7 +70,7 @@ protected:
     ~ISelectMove() = default;
 };
 
-// Names what the frame goes round, in place of the element's own rectangle.
+// Provides the rectangle for the focus frame instead of the element's own one.
 class IUISelectorTargetProvider {
 public:
     virtual Rect* GetUISelectorTarget() = 0;
@@ -77,7 +79,7 @@ protected:
     ~IUISelectorTargetProvider() = default;
 };
 
-// Whether it is drawn before the floor, and so shut out.
+// Whether the element is drawn below the floor and therefore can't take the focus.
 class ICheckDepth {
 public:
     virtual bool CheckDepth(int floor) const = 0;
@@ -88,11 +90,11 @@ protected:
 
 // ---- Roles of the selectable itself
 
-// Where an element is, in pixels from the lower left.
+// An element's position, in pixels from the lower left corner of the screen.
 struct RectData {
     Area info;
-    Vec2 followPos;  // where the ray looks
-    Vec2 centerPos;  // from where distances are measured
+    Vec2 followPos;  // the point for hit tests
+    Vec2 centerPos;  // the point for measuring distances
 };
 
 class IGetRect {
@@ -103,7 +105,7 @@ protected:
     ~IGetRect() = default;
 };
 
-// Whether nothing covers it there.
+// Whether the element isn't covered at this point.
 class IRayCheck {
 public:
     virtual bool RayCheck(Vec2 point) const = 0;
@@ -112,7 +114,7 @@ protected:
     ~IRayCheck() = default;
 };
 
-// How far it lies from the focus in a direction; none if it doesn't lie that way.
+// The element's distance from the focus in a direction, or empty if the element isn't in that direction.
 class IGetDis {
 public:
     virtual std::optional<float> GetDis(Vec2 itemPos, Vec2 selectPos, Vec2 direction) const = 0;

@@ -26,7 +26,7 @@ KeshNavigationItem* KeshNavigationItem::GetNeighbour(KeshDirection direction) co
     }
 }
 
-// What lies beside the way counts twice as far as what lies along it.
+// Distances across the direction count twice as much as those along it.
 KeshNavigationItem* KeshNavigationItem::Search(Vec3 localDirection) const {
     const Vec3 weights = localDirection.x != 0 ? Vec3(1, 2, 1) : Vec3(2, 1, 1);
     KeshNavigationItem* best = nullptr;
@@ -72,7 +72,7 @@ void BaseNavItem::OnEnabled() {
 }
 REGISTER(BaseNavItem);
 
-// ---- The hover
+// ---- Hover
 
 void KeshNavigationControl::SetHover(KeshNavigationItem* item) {
     if (!item || item == CurrentHoverItem()) return;

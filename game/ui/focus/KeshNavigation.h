@@ -1,4 +1,4 @@
-// A hover that directions move between things in a scene. It has nothing to do with the interface's focus.
+// Moves a hover state between objects of a scene by directions. It is independent of the interface's focus.
 #pragma once
 
 #include <vector>
@@ -12,10 +12,10 @@
 
 namespace tallivar {
 
-// Something that can be hovered while it is enabled.
+// An object that can be hovered while it is enabled.
 class KeshNavigationItem : public BaseObject {
 public:
-    // The axis along which it looks for others when it names no neighbour there. An explicit one neither looks nor is found.
+    // The axis on which a neighbour is searched if none is set. An explicit item neither searches nor is found by others.
     enum class Constraint { None, Vertical, Horizontal, Explicit };
 
     static void Describe(Fields<KeshNavigationItem>& f);
@@ -23,12 +23,13 @@ public:
     Constraint constraint = Constraint::Explicit;
     int group = 0;
     Ref<KeshNavigationItem> left, right, up, down;
-    // The named neighbour if it is enabled, else the best placed of its group within 45 degrees; null if there is none.
+    // The neighbour that was set, if it is enabled. Otherwise the nearest item of the same group within 45 degrees of the direction, or
+    // null.
     KeshNavigationItem* GetNeighbour(KeshDirection direction) const;
 
     void HoverThis();
     bool IsHover() const;
-    // It has gained or lost the hover.
+    // Raised when the item has gained or lost the hover state.
     Event<> OnNavigationChanged;
 
     void OnEnabled() override;
@@ -44,7 +45,7 @@ private:
 };
 ENUM_NAMES(KeshNavigationItem::Constraint, None, Vertical, Horizontal, Explicit);
 
-// One that can also be pressed, and that shows its state whenever it appears.
+// An item that can also be pressed. It updates its appearance whenever it is enabled.
 class BaseNavItem : public KeshNavigationItem {
 public:
     void PressDown() { OnPressDownHandle(); }
@@ -59,11 +60,11 @@ protected:
     virtual void OnPressUpHandle() {}
 };
 
-// Holds the hover: `Visitor::Navigation()`.
+// Stores the hovered item: `Visitor::Navigation()`.
 class KeshNavigationControl : public Singleton<KeshNavigationControl> {
 public:
     KeshNavigationItem* CurrentHoverItem() const { return hovered_.Get(); }
-    // The component of that kind beside the hovered item, or null.
+    // The component of this type on the hovered item's object, or null.
     template <class T>
     T* GetHoverItem() const {
         return hovered_ ? hovered_->Get<T>() : nullptr;
@@ -72,9 +73,9 @@ public:
     void SetHover(KeshNavigationItem* item);
     void CleanHover();
     void Move(KeshDirection direction);
-    // The first of these that is set decides.
+    // If several are set, the first one is used.
     void Move(bool left, bool right, bool up, bool down);
-    // Raised once for the item that loses the hover and once for the one that gains it.
+    // Raised once for the item that loses the hover state and once for the one that gains it.
     Event<> OnNavigationChanged;
 
 private:

@@ -1,4 +1,4 @@
-// What the focus asks of the layers that stand on it. Each function is defined in the folder that owns it.
+// Functions that the focus needs from higher layers. Each is defined in the folder that is responsible for it.
 #pragma once
 
 #include "engine/core/Math.h"
@@ -6,10 +6,11 @@
 
 namespace tallivar {
 
-// The run stands still while anybody holds it. The owner may be gone by the time it lets go, and may never have held it.
+// Pauses the run for this owner, or ends that. The run continues when no owner is left. The owner may already be destroyed, or never have
+// paused the run.
 void PauseRun(const RefBase& owner, bool paused);
 
-// While the tutorial points at something, it keeps the focus there.
+// Returns true if the tutorial has handled the direction. While it points at an element, it keeps the focus there.
 bool TutorialTakesNavigation(Vec2 direction);
 
 }  // namespace tallivar

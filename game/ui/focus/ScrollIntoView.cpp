@@ -10,7 +10,7 @@ void ScrollIntoView(ScrollView& view, Rect& content, const Rect& target, Axis ax
     const Rect& viewport = view.Viewport();
     const Area seen = viewport.Box(), wanted = target.BoxIn(viewport), all = content.BoxIn(viewport);
 
-    // Both count from where the list begins, at the left or at the top, towards where it ends.
+    // Measured in the direction of the list: to the right, or downwards.
     const auto start = [&](const Area& area) { return axis == Horizontal ? area.min.x : -area.max.y; };
     const auto end = [&](const Area& area) { return axis == Horizontal ? area.max.x : -area.min.y; };
 

@@ -7,7 +7,7 @@ namespace tallivar {
 class Rect;
 class ScrollView;
 
-// Moves a view's content along one axis, just far enough to show all of a target that lies in it, and never past its ends.
+// Scrolls along one axis just far enough to show the whole target, but never beyond the ends of the content.
 void ScrollIntoView(ScrollView& view, Rect& content, const Rect& target, Axis axis);
 
 }  // namespace tallivar

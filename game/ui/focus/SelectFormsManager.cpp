@@ -28,7 +28,7 @@ void Exit(Selectable& element) {
     if (typeid(element) == typeid(Button)) Send(&element.GetObject(), Signal::Exit);
 }
 
-// Places and depths are only right once everything that has changed is laid out.
+// Positions and depths are only correct after pending layouts have been done.
 std::optional<int> FloorAfterLayout() {
     Layout::UpdateNow();
     return The<FocusMarks>().GetFloor().depth;
@@ -50,7 +50,7 @@ struct Sighting {
     float distance;
 };
 
-// The ray costs more than all the rest, so it is cast for the nearest first, and mostly for no other.
+// Hit tests are expensive. So they are done in the order of distance, and usually only for the nearest element.
 Selectable* Nearest(Vec2 direction, const Selectable& current, SelectFormsManager::Elements elements, bool checkRay,
                     std::optional<int> floor) {
     const Vec2 origin = SelectPosHelper::GetRectData(current).centerPos;
@@ -73,7 +73,7 @@ Selectable* Nearest(Vec2 direction, const Selectable& current, SelectFormsManage
 
 }  // namespace
 
-// ---- Where it is
+// ---- Getting and setting the focus
 
 Selectable* SelectFormsManager::CurrentSelect() { return The<FocusState>().current.Get(); }
 
@@ -86,7 +86,7 @@ void SelectFormsManager::SetCurrentSelect(Selectable* element) {
         if (focus.last) Exit(*focus.last);
         focus.current = element;
     } else if (element && element->GetObject().Deactivations() == focus.deactivationsAtEntry) {
-        return;  // One that was hidden meanwhile has forgotten the focus, and is told again.
+        return;  // An element that was hidden meanwhile has lost its highlight and needs a new Enter.
     }
     if (element) Enter(*element);
     focus.isArrowLock = false;
@@ -124,7 +124,7 @@ bool SelectFormsManager::IsArrowLock() { return The<FocusState>().isArrowLock; }
 
 void SelectFormsManager::SetArrowLock(bool locked) { The<FocusState>().isArrowLock = locked; }
 
-// ---- Whether it may stay there
+// ---- Checking the focused element
 
 bool SelectFormsManager::CheckCurrentSelect(bool getNew) {
     const std::optional<int> floor = FloorAfterLayout();
@@ -135,7 +135,7 @@ bool SelectFormsManager::CheckCurrentSelect(bool getNew) {
     }
     ClearCurrent();
     if (!getNew) return false;
-    Layout::UpdateNow();  // before the list is taken: losing the focus may have changed the page
+    Layout::UpdateNow();  // before the list is read, because losing the focus may have changed the page
     SetCurrentSelect(GetNewSelectable(Selectable::All()));
     return false;
 }
@@ -152,7 +152,7 @@ bool SelectFormsManager::CheckSelectRayEnable(const Selectable& element) {
     return SelectRayCheck::RayCheck(element, SelectPosHelper::GetRectData(element).followPos);
 }
 
-// ---- Where a direction leads
+// ---- Finding the element in a direction
 
 Selectable* SelectFormsManager::MoveSelectable(Vec2 direction, const Selectable& current, Elements elements, bool checkRay,
                                                bool ignoreDepth) {
@@ -166,7 +166,7 @@ Selectable* SelectFormsManager::MoveSelectable(Vec2 direction, const Selectable&
 }
 
 Selectable* SelectFormsManager::MoveSelectable(Vec2 direction, bool checkRay) {
-    Layout::UpdateNow();  // before the list is taken: a new size may bring new entries
+    Layout::UpdateNow();  // before the list is read, because a new size may add entries
     return CurrentSelect() ? MoveSelectable(direction, *CurrentSelect(), Selectable::All(), checkRay) : nullptr;
 }
 

@@ -9,38 +9,39 @@ namespace tallivar {
 class SceneObject;
 class Selectable;
 
-// The focus: the one element that keys and pad are on. It never settles anywhere unasked. Screens place it; otherwise the first direction
-// or confirm is spent on finding an element. It is not the toolkit's selection, which belongs to the pointers.
+// Stores the focus: the one element that keys and gamepad act on. The focus is only set by screens, or when the player presses a direction
+// or confirm without a focus. That first press finds an element and does nothing else. The focus is independent of the engine's selection,
+// which belongs to the pointers.
 class SelectFormsManager {
 public:
     using Elements = std::span<Selectable* const>;
 
-    // Where it is, and where it came from. A button with the focus lights up as under the mouse
+    // The focused element, and the one before. A button with the focus looks as if the mouse were over it
     static Selectable* CurrentSelect();
     static void SetCurrentSelect(Selectable* element);
     static Selectable* LastSelect();
     static void ClearCurrent();
-    // Whether it lies in that screen; and clears it only if it does, so that another screen's focus is left alone.
+    // Whether the focused element belongs to a screen, and a function that clears the focus only in that case.
     static bool IsWithin(const SceneObject& screen);
     static void ClearWithin(const SceneObject& screen);
-    // The same for a focus that arrives by a move, which the element may want to know.
+    // Sets the focus after a move in this direction. An element with the role ISelectMove handles this itself.
     static void CurrentSelectMoveChange(Selectable& element, Vec2 move);
-    // Whether frame and hand may show it.
+    // Whether the frame and the hand may show the focus.
     static bool CheckSelectShow();
 
-    // Set while the element keeps the directions for itself, as a slider does that is being adjusted. Any change of focus ends that.
+    // True while the element uses the directions itself, as a slider does during adjusting. Any change of the focus resets this.
     static bool IsArrowLock();
     static void SetArrowLock(bool locked);
 
-    // Whether the element can still be used. If it is gone, hidden, covered or shut out, the focus leaves it, for the first one that
-    // will do if "getNew" says so; the answer is false all the same.
+    // Returns whether the focused element can still be used. If it is destroyed, hidden, covered or below the floor, the focus is cleared.
+    // With "getNew" the first usable element then receives it, but the result is false even so.
     static bool CheckCurrentSelect(bool getNew);
     static Selectable* GetNewSelectable(Elements elements);
-    // Nothing covers it.
+    // Whether the element isn't covered by another.
     static bool CheckSelectRayEnable(const Selectable& element);
 
-    // Where a direction leads, or null; the focus stays where it is. An element that names its neighbours leads to those alone, any other
-    // to the nearest within 60 degrees. The short form starts at the focus and looks at all enabled elements.
+    // The element in a direction, or null. Doesn't change the focus. If the current element has explicit neighbours, only these are used,
+    // otherwise the nearest element within 60 degrees. The short version starts at the focus and searches all enabled elements.
     static Selectable* MoveSelectable(Vec2 direction, const Selectable& current, Elements elements, bool checkRay,
                                       bool ignoreDepth = false);
     static Selectable* MoveSelectable(Vec2 direction, bool checkRay);

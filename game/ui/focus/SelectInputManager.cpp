@@ -72,7 +72,7 @@ bool SelectInputManager::BaseAction2(Selectable& element) {
 Selectable* SelectInputManager::CancelTarget() {
     Selectable* target = The<FocusMarks>().GetFloor().cancelTarget;
     if (!target || !target->Interactable() || !Exactly<Button>(*target)) return nullptr;
-    // Else a cancel in a window that has no way out would close the one behind it.
+    // Otherwise cancel in a window without such a button would close the window behind it.
     return SelectRayCheck::LiesBehindModalWindow(*target) ? nullptr : target;
 }
 

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class Selectable;
 
-// Hands confirm, cancel and directions to the element with the focus: to its role if it has one, else as its exact class asks for.
+// Passes confirm, cancel and directions to the focused element: to its role if it has one, otherwise according to its exact class.
 //
 //                  confirm               cancel             direction
 //     button       is clicked                               moves the focus
@@ -16,23 +16,23 @@ class Selectable;
 //     text field   begins to edit                           moves the focus
 class SelectInputManager {
 public:
-    // Confirm and a direction are spent on finding an element if the focus has none. A cancel that the element doesn't want presses the
-    // button that is marked for it.
+    // If there is no focus, confirm and directions find an element and do nothing else. If the element doesn't handle cancel, the button
+    // marked for cancel is clicked.
     static void InputAction1();
     static void InputAction2();
-    // True if the focus went somewhere; false at the edge of a page and for a step of a value.
+    // Returns true if the focus has moved. False at the edge of a page, and when a value was changed.
     static bool InputMove(Vec2 move);
-    // Whether the element wants the direction in every frame.
+    // Whether the focused element needs the direction in every frame.
     static bool FollowsHeldDirection();
 
-    // The same for any element, without asking whether it can be reached
+    // The same for a given element, without checking whether it can be used
     static void BaseAction1(Selectable& element);
     static bool BaseAction2(Selectable& element);
     static bool BaseMove(Vec2 move, Selectable& element);
-    // What a direction does on a button, for roles that mostly want the same.
+    // Moves the focus as on a button. For roles that handle only some directions themselves.
     static bool ButtonMove(Vec2 move, const Selectable& element);
 
-    // The button that a cancel would press, or null.
+    // The button that the cancel action would click, or null.
     static Selectable* CancelTarget();
 };
 

@@ -18,7 +18,7 @@ Dropdown* OpenDropdownAround(const SceneObject* object) {
     return dropdown && dropdown->Expanded() ? dropdown : nullptr;
 }
 
-// A list that the mouse has opened has the toolkit's selection, but not the focus.
+// The focused drop-down if its list is open. A list opened by the mouse isn't focused, but contains the engine's selection.
 Dropdown* OpenDropdown() {
     const Selectable* focused = SelectFormsManager::CurrentSelect();
     Dropdown* dropdown = OpenDropdownAround(focused ? &focused->GetObject() : nullptr);
@@ -40,7 +40,7 @@ void FocusAndSelect(Selectable& element) {
     element.Select();
 }
 
-// Focuses the first choosable option from a place on, going up or down the list. Answers whether there was one.
+// Focuses the first usable option, searching from an index upwards or downwards. Returns whether there was one.
 bool FocusOption(Dropdown& dropdown, int from, int step) {
     const std::span<const Ref<Toggle>> options = dropdown.Toggles();
     for (int i = from; i >= 0 && i < std::ssize(options); i += step) {

@@ -6,13 +6,13 @@ namespace tallivar {
 
 class Selectable;
 
-// Plays a drop-down by keys and pad. While its list is open it has the first say on confirm, cancel and directions, and takes them all.
+// Controls a drop-down by keys and gamepad. While its list is open, it handles all confirm, cancel and direction input.
 class UIDropdownInteractionUtility {
 public:
-    // Opens the list with the focus on the chosen option. False if the element is no drop-down.
+    // Opens the list and focuses the chosen option. False if the element isn't a drop-down.
     static bool TryOpen(Selectable* element);
 
-    // False if no list is open
+    // Return false if no list is open
     static bool TryHandleConfirm();
     static bool TryHandleCancel();
     static bool TryHandleNavigation(Vec2 direction);

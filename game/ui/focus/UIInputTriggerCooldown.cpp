@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// The gate of one of the two buttons.
+// The state of one of the two buttons.
 struct ButtonGate {
     bool CanUse(const Object* owner) {
         if (blockedUntilRelease || !owner) return !blockedUntilRelease;
@@ -76,7 +76,7 @@ bool UIInputTriggerCooldown::IsConfirmBlockedForSelectable(const Selectable* ele
     return element && std::ranges::any_of(Gates().blockedElements, blocksIt);
 }
 
-// Asking is what ties a press to its screen.
+// CanUse also stores the screen on which the press began.
 void UIInputTriggerCooldown::NotifyConfirmPressed(const Object* owner) { Gates().confirm.CanUse(owner); }
 void UIInputTriggerCooldown::NotifyCancelPressed(const Object* owner) { Gates().cancel.CanUse(owner); }
 void UIInputTriggerCooldown::NotifyConfirmReleased() { Gates().confirm.EndPress(false); }

@@ -5,42 +5,44 @@ namespace tallivar {
 class Object;
 class Selectable;
 
-// The gate before confirm and cancel. It keeps them apart in time, and ties each press to the screen on which it began, its owner, so
-// that it can't act on one that has opened since. Without an owner that isn't asked. All times are unscaled.
+// Decides whether a confirm or cancel press may take effect. It ensures a minimum time between presses. It also stores the screen on which
+// a press began, its owner, so that the press can't affect a screen that was opened meanwhile. Without an owner this isn't checked. All
+// times are unscaled.
 class UIInputTriggerCooldown {
 public:
     static constexpr float ConfirmCooldownSeconds = 0.33f, CancelCooldownSeconds = 0.33f;
     static constexpr float ConfirmBlockedAfterNavigationSeconds = 0.25f;
 
-    // Whether it may act now. If so, the wait for the next one begins
+    // Return whether the press may take effect now. If so, the minimum time starts again
     static bool TryConsumeConfirm(const Object* owner = nullptr);
     static bool TryConsumeCancel(const Object* owner = nullptr);
     static bool IsConfirmCooldownActive();
 
-    // For screens that count how long a button is held: is this press theirs? And once it has acted, its release shall not
+    // For screens that measure how long a button is held: whether the press belongs to them, and how to ignore its release once it has
+    // taken effect
     static bool CanUseConfirmForContext(const Object* owner);
     static bool CanUseCancelForContext(const Object* owner);
     static void BlockConfirmUntilRelease();
     static void BlockCancelUntilRelease();
 
-    // One element refuses confirm for a while: as long as the cool-down, unless told otherwise, and never shorter than what is left of it
+    // Ignores confirm on one element for a while: by default the normal minimum time, and never less than what is left of it
     static void BlockConfirmOnSelectable(const Selectable* element, float durationSeconds = 0);
     static bool IsConfirmBlockedForSelectable(const Selectable* element);
 
-    // What the receivers report
+    // Reported by the input receivers
     static void NotifyConfirmPressed(const Object* owner);
     static void NotifyCancelPressed(const Object* owner);
     static void NotifyConfirmReleased();
     static void NotifyCancelReleased();
     static void NotifyNavigation();
-    // Once a frame, for releases that no receiver was there to report.
+    // Called once a frame, for releases that no receiver has reported.
     static void RefreshActionReleaseState(bool confirmPressed, bool cancelPressed, bool confirmReleased = false,
                                           bool cancelReleased = false);
 
     static void Reset();
 };
 
-// Whether a moment of unscaled time is still to come.
+// Whether a point in unscaled time is in the future.
 bool IsStillAhead(double moment);
 
 }  // namespace tallivar

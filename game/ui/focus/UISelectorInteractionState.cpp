@@ -28,7 +28,7 @@ UISelectorInteractionMode UISelectorInteractionState::CurrentMode() {
     return SelectFormsManager::IsArrowLock() ? UISelectorInteractionMode::Adjust : UISelectorInteractionMode::Navigate;
 }
 
-// A slider whose window was closed by the mouse must not keep the directions.
+// False if the slider is disabled. Otherwise it would keep the directions after the mouse has closed its window.
 bool UISelectorInteractionState::IsAdjustingCurrentSelection() {
     const Selectable* focused = SelectFormsManager::CurrentSelect();
     return SelectFormsManager::IsArrowLock() && focused && focused->IsActiveAndEnabled();

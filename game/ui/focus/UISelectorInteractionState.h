@@ -11,7 +11,8 @@ class SlidingControl;
 
 enum class UISelectorInteractionMode { Navigate, Adjust };
 
-// Confirm on a slider or a scrollbar turns the directions from moving the focus to changing the value, until the next confirm or cancel.
+// Confirm on a slider or scrollbar starts adjusting: directions then change the value instead of moving the focus, until the next confirm
+// or cancel.
 class UISelectorInteractionState {
 public:
     static UISelectorInteractionMode CurrentMode();
@@ -19,13 +20,13 @@ public:
     static bool IsAdjusting(const Selectable* element);
     static bool CanAdjust(const Selectable* element);
 
-    // Both answer whether they did anything. Without an element, "Exit" ends the adjusting of whichever has the focus
+    // Both return whether they changed anything. Without an element, `TryExitAdjust` ends adjusting on any element
     static bool TryToggleAdjust(const Selectable* element);
     static bool TryExitAdjust(const Selectable* element);
-    // For a moment after that, directions do nothing at all.
+    // True for a short time after adjusting, during which directions are ignored.
     static bool IsNavigationSuppressedAfterAdjust();
 
-    // A direction across the control does nothing.
+    // Changes the value by one step. A direction across the control is ignored.
     static void Step(SlidingControl& control, Vec2 move);
 
     // For the frame that shows the focus

@@ -42,7 +42,7 @@ void HubWindowBase::Bind(const Ref<Button>& button, std::function<void()> action
     });
 }
 
-// ---- Keys and pad
+// ---- Keys and gamepad
 
 Selectable* HubWindowBase::Neighbour(const Selectable& from, Vec2 direction) const {
     const FocusPage page = Page();
@@ -90,7 +90,7 @@ bool HubWindowBase::TryHandleCancelAction() {
 
 void HubWindowBase::OnConfirm(Selectable& focus) { SelectInputManager::BaseAction1(focus); }
 
-// ---- The focus
+// ---- Focus
 
 bool HubWindowBase::Focus(Selectable* element, Vec2 direction) {
     if (!MoveFocusTo(element, direction)) return false;
@@ -110,7 +110,7 @@ void HubWindowBase::EnsureControllerFocus(bool force) {
 }
 
 void HubWindowBase::OnShowed() {
-    // A quick player may have moved the focus while the window was being dealt.
+    // The player may have moved the focus during the opening animation.
     if (!IsOnPage(SelectFormsManager::CurrentSelect())) EnsureControllerFocus(true);
     if (InputPromptService::UsesGamepad()) RestoreFocusAfterCooldown();
 }

@@ -1,4 +1,4 @@
-// What the windows of achievements, pass and handbook share.
+// Widgets and functions that the windows for achievements, battle passes and the handbook share.
 #pragma once
 
 #include <functional>
@@ -18,7 +18,7 @@ class UIComponent;
 class UIController;
 class UIVirtualList;
 
-// An icon and an amount: a reward or a price.
+// An icon with an amount, for a reward or a price.
 class ComStuffAmount final : public Component {
 public:
     static void Describe(Fields<ComStuffAmount>& f);
@@ -26,11 +26,11 @@ public:
     Ref<Picture> icon;
     Ref<Label> txtNum;
 
-    // None clears both.
+    // An empty value clears the icon and the amount.
     void Show(const std::optional<Stuff>& stuff) const;
 };
 
-// A tab, or a tag of a filter.
+// A tab, or a tag in a filter.
 class ComTagButton final : public UIButton {
 public:
     static void Describe(Fields<ComTagButton>& f);
@@ -39,7 +39,7 @@ public:
     Ref<Label> txtName;
     Ref<SceneObject> imageRedDot;
 
-    // A click hands over the state that it asks for. The listener binds the button again.
+    // A click calls the listener with the requested state. The listener must then call Bind again.
     void Bind(std::string_view text, bool isOn, std::function<void(bool)> onToggled);
 
 private:
@@ -48,13 +48,13 @@ private:
     std::function<void(bool)> onToggled_;
 };
 
-// Hides the picture if there is no such icon.
+// Shows an icon by its name, or hides the picture if there is no such icon.
 void ShowIconNamed(const Ref<Picture>& picture, std::string_view name);
 
-// Gives the list so many entries, and renders those in view.
+// Sets the number of entries in a list and renders the visible ones.
 void RefillList(UIVirtualList& list, int count);
 
-// Scrolls just far enough to show the entry, and answers its item. Null if there is no such entry.
+// Scrolls just far enough to show an entry, and returns its item. Null if there is no such entry.
 UIComponent* RevealEntry(UIVirtualList& list, int index);
 template <class Item>
 Item* RevealEntryAs(UIVirtualList& list, int index) {

@@ -21,7 +21,7 @@
 namespace tallivar {
 namespace {
 
-// Closes the login window after a success, and logs in by token if the player has asked for that.
+// Closes the login window after a successful login. If the player has enabled automatic login, logs in by token.
 class UI_LoginBackRichText : public UI_UserBackBase {
 public:
     static void Describe(Fields<UI_LoginBackRichText>& f);

@@ -14,7 +14,7 @@ namespace tallivar {
 class Button;
 
 struct AccountLoginUIParam : IUIParam {
-    std::function<void()> LoginSuccessCallBack;  // runs once, when the window closes
+    std::function<void()> LoginSuccessCallBack;  // called once when the window closes
 };
 
 class KeshAccountFormParam : public KeshWindowParam {
@@ -24,7 +24,7 @@ public:
     Ref<Button> button_ToRegister, button_Close;
 };
 
-// The login and the registration that are made of self-checking forms. Nothing in the game opens the first.
+// Windows for login and registration that consist of forms with automatic checks. The game itself doesn't open the login window.
 class UI_Win_AccountLogin : public AccountWindow<KeshAccountFormParam> {
 public:
     static std::shared_ptr<UI_Win_AccountLogin> Instance();

@@ -47,7 +47,7 @@ bool InputForm::CheckInput() const {
 }
 
 bool InputForm::CheckToTips() {
-    // In the order of the rules.
+    // In the order of the enum Rule.
     static constexpr std::string_view tips[] = {"账号名需5至16位", "需填写账号名/邮箱/手机号", "密码需8至12位",
                                                 "密码不一致",      "输入正确的11位手机号码",   "输入6位验证码"};
     if (InputStr() != failedText_) failure_.clear();

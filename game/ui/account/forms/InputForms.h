@@ -14,33 +14,33 @@ class Button;
 class InputField;
 class Label;
 
-// One field that checks its text and shows a tip under it.
+// An input field that checks its text and shows a tip below it.
 class InputForm : public Component {
 public:
     enum class Rule { Account, AccountLogin, Password, ConfirmPassword, Phone, Captcha };
 
     static void Describe(Fields<InputForm>& f);
 
-    // Empties field and tip.
+    // Clears the field and the tip.
     void Init();
     const std::string& InputStr() const;
     bool CheckInput() const;
-    // The same, and the tip says what is wrong.
+    // Checks the input, and shows what is wrong in the tip.
     bool CheckToTips();
-    // A service's complaint, which is the tip until the text changes.
+    // Shows an error from the service in the tip until the text changes.
     void ShowFailure(std::string message);
 
     Rule rule = Rule::Account;
     Ref<InputField> input;
     Ref<Label> text_Tips;
-    Ref<InputForm> passwordInput;  // what a confirmation must equal
+    Ref<InputForm> passwordInput;  // the field that a confirmation must match
 
 private:
     std::string failure_, failedText_;
 };
 ENUM_NAMES(InputForm::Rule, Account, AccountLogin, Password, ConfirmPassword, Phone, Captcha);
 
-// Has a code sent to the phone number in another form, and then counts down, also while it is hidden.
+// Requests a code by text message for the phone number in another form. Then counts down, even while the object is inactive.
 class CaptchaButtonForm : public Component {
 public:
     static void Describe(Fields<CaptchaButtonForm>& f);
@@ -60,7 +60,7 @@ public:
 private:
     Task<> CaptchaCountDown();
 
-    bool gettingCaptcha_ = false;  // from the request to the end of the countdown
+    bool gettingCaptcha_ = false;  // from the request until the end of the countdown
 };
 
 }  // namespace tallivar

@@ -28,7 +28,7 @@ namespace {
 
 UserModule& ServiceUser() { return Visitor::Account()->user; }
 
-// The deployment's, or else eight random digits that are kept nowhere. None if the system has no randomness to give.
+// The password from the service settings, or eight random digits that aren't stored. Empty if the system can't provide random numbers.
 std::optional<std::string> PhoneRegisterPassword() {
     if (const std::string& shared = ServiceConfig::Instance().phoneRegisterPassword; !shared.empty()) return shared;
     std::uint64_t drawn = 0;
@@ -73,7 +73,7 @@ REGISTER(UI_AccountLoginRichText);
 
 class UI_PhoneLogin : public UI_UserModeBase {
     bool Act(OnResponse<BaseResponse>, OnFailure) override {
-        Log::Error("该接口已经移除");  // the service has withdrawn it
+        Log::Error("该接口已经移除");  // this interface has been removed
         return true;
     }
 };
@@ -112,7 +112,7 @@ REGISTER(UI_PhoneRegister);
 
 }  // namespace
 
-// ---- A mode
+// ---- Modes
 
 void UI_UserModeBase::Describe(Fields<UI_UserModeBase>& f) {
     f("switchStr", &UI_UserModeBase::switchStr);
@@ -159,7 +159,7 @@ OnFailure UI_UserModeBase::TellingFailure(std::string tip, OnFailure next) {
     };
 }
 
-// ---- The panel behind them
+// ---- Switching modes
 
 void UI_UserBackBase::Describe(Fields<UI_UserBackBase>& f) {
     f("button_Action", &UI_UserBackBase::button_Action);

@@ -18,32 +18,33 @@ class InputForm;
 class Label;
 class LocalizationLabel;
 
-// One way of logging in or registering: a few forms, and the action that they allow.
+// One way of logging in or registering. It consists of a few forms and the action that is possible when all are valid.
 class UI_UserModeBase : public Component {
 public:
     static void Describe(Fields<UI_UserModeBase>& f);
 
     void Init();
-    // Every failing form shows its tip at once.
+    // Checks all forms and shows the tips of those that are invalid.
     void CheckInputToAction();
     bool CheckAction() const { return checkAction_; }
-    // Answers whether an action was started.
+    // Returns whether an action was started.
     bool UserUrl(OnResponse<BaseResponse> success, OnFailure failure) {
         return checkAction_ && Act(std::move(success), std::move(failure));
     }
-    // For three real seconds.
+    // Shows a text for three seconds of unscaled time.
     void ShowTips(const std::string& text);
 
-    std::string switchStr;  // a text id for the switch, while this mode is shown
+    std::string switchStr;  // the text id that the switch shows in this mode
     Ref<Label> tipsText;
-    std::vector<Ref<InputForm>> forms;  // the account or phone first, then the password or code
+    std::vector<Ref<InputForm>> forms;  // first the account or phone number, then the password or code
     Ref<CaptchaButtonForm> captchaButton;
 
 protected:
     virtual bool Act(OnResponse<BaseResponse> success, OnFailure failure) = 0;
     const std::string& Input(std::size_t form) const;
 
-    // Handlers that show a tip and then go on. That of a login ends with the user's id, that of a failure with its message
+    // Create handlers that show a tip and then call `next`. With `namesUser`, the user's id is added to the tip. The tip for a failure is
+    // followed by its message
     OnResponse<BaseResponse> Telling(std::string tip, bool namesUser, OnResponse<BaseResponse> next = {});
     OnFailure TellingFailure(std::string tip, OnFailure next = {});
 
@@ -54,7 +55,7 @@ private:
     int tips_ = 0;
 };
 
-// Holds several modes, shows one of them, and drives their one action button.
+// Shows one of several modes and runs its action with a common button.
 class UI_UserBackBase : public Component {
 public:
     static void Describe(Fields<UI_UserBackBase>& f);
@@ -62,7 +63,7 @@ public:
     virtual void Init();
     void SwitchMode(bool initialise);
     void ActionToUrl();
-    // Hides this panel and shows the other: the registration, or the login.
+    // Hides this panel and shows the other one, for registration or login.
     void ToOtherBack();
 
     Ref<Button> button_Action;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The two forms that all logins and registrations share. Texts, and what follows a success, are each window's own.
+// The forms that all login and registration windows share. The windows add their own messages and their reaction to a success.
 
 #include <string>
 
@@ -17,7 +17,7 @@ class InputField;
 class Label;
 class Toggle;
 
-// The last account that logged in. Its password is kept in the keyring or not at all.
+// The account that logged in last. The password is stored in the system's keyring, or not at all.
 struct RememberedLogin {
     static RememberedLogin Load();
     static std::string Account();
@@ -30,9 +30,9 @@ class LoginFields : public Component {
 public:
     static void Describe(Fields<LoginFields>& f);
 
-    // Fills both fields, and ticks the box of each that is remembered.
+    // Fills in the stored account and password, and ticks the matching boxes.
     void Recall();
-    // What to remember if this login succeeds.
+    // The data to store if this login succeeds.
     RememberedLogin ToRemember() const;
 
     Ref<InputField> account, password;
@@ -44,20 +44,21 @@ public:
 
 class RegisterFields : public Component {
 public:
-    // What to say about each check, in the order of checking.
+    // The messages for invalid input, in the order in which it is checked.
     struct Complaints {
         const char *agreement, *account, *password, *phone, *code;
     };
 
     static void Describe(Fields<RegisterFields>& f);
 
-    // Null if all is well.
+    // Null if everything is valid.
     const char* FirstComplaint(const Complaints& complaints) const;
     bool HasValidPhone() const;
     AccountPasswordRegisterForm Form() const;
     void Clear();
 
-    // Locks the code's button and counts the seconds on it. Afterwards, or once the form is hidden, it shows the text.
+    // Disables the button for the code and shows the remaining seconds on it. At the end, or when the form is disabled, the button shows
+    // the given text.
     void StartCountdown(std::string idleText);
     bool SmsIsBusy() const { return !countdown_.Done(); }
 

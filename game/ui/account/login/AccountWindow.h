@@ -8,7 +8,8 @@
 
 namespace tallivar {
 
-// A window of the account that belongs to the game's own window manager. It takes keys and pad without a pause, and cancel closes it.
+// Base of the account's windows in the game's own window manager. They support keys and gamepad without pausing the game, and are closed by
+// the cancel action.
 template <class Param = KeshWindowParam>
 class AccountWindow : public KeshExtendWindow<Param>, public IUIInputControl, public UIInputPolicy {
 public:

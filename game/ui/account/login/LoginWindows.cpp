@@ -27,8 +27,8 @@ namespace tallivar {
 namespace {
 
 constexpr const char* errorTitle = "错  误";             // error
-constexpr const char* loginFailedTitle = "登录失败";     // the login has failed
-constexpr const char* pleaseAgree = "请阅读并同意协议";  // read and accept the agreement
+constexpr const char* loginFailedTitle = "登录失败";     // login failed
+constexpr const char* pleaseAgree = "请阅读并同意协议";  // please read and accept the agreement
 
 // Tick the box; a bad account name, password, phone number; no code.
 constexpr RegisterFields::Complaints panelComplaints{pleaseAgree, "帐号格式错误：仅限英文字母、数字、下划线。长度5~16位",
@@ -41,19 +41,19 @@ OnFailure ShowingErrorOver(PanelWindow& window) {
     };
 }
 
-// Gives a panel's registration form its two actions.
+// Connects the two buttons of a panel's registration form.
 void BindRegistration(PanelWindow& window, RegisterFields& form, const char* idleText,
                       std::function<void(const std::string& account)> onRegistered) {
     form.sendSmsButton->clicked.Add(&form, [&window, &form, idleText] {
         if (!form.HasValidPhone()) return InformationWindow::Open("错 误", "手机号格式错误。");
         form.StartCountdown(idleText);
-        const auto onSent = [](const SendSmsSuccessResponse&) { Log::Info("发送成功"); };  // sent
+        const auto onSent = [](const SendSmsSuccessResponse&) { Log::Info("发送成功"); };  // sent successfully
         Visitor::Account()->captchaModule.SendSmsByPhone(form.phone->Text(), onSent, ShowingErrorOver(window));
     });
     form.registerButton->clicked.Add(&form, [&window, &form, onRegistered] {
         if (const char* complaint = form.FirstComplaint(panelComplaints)) return InformationWindow::Open(errorTitle, complaint);
         const auto onSuccess = [alive = Ref(window), account = form.account->Text(), onRegistered](const SuccessResponse&) {
-            Log::Info("注册成功 打开登录窗口");  // registered; opening the login
+            Log::Info("注册成功 打开登录窗口");  // registered; opening the login window
             if (alive && alive->IsOpened()) onRegistered(account);
         };
         Visitor::Account()->user.Register(form.Form(), onSuccess, ShowingErrorOver(window));
@@ -171,7 +171,7 @@ REGISTER(UserRegisterWindow);
 void UserRegisterWindow::Open(bool closeCurrent) { ALGUIControl().OpenWindow(WINDOW_NAME, closeCurrent); }
 void UserRegisterWindow::ClickEyeBtnEvent(bool showsPassword) { registerView->password->SetPassword(!showsPassword); }
 
-// Opening the login closes the current window, which is this one.
+// Opening the login window closes the current window, which is this one.
 void UserRegisterWindow::OnAwake() {
     eyeToggle->changed.Add(this, &UserRegisterWindow::ClickEyeBtnEvent);
     registerView->backButton->clicked.Add(&AccountLoginSystem::OpenLoginWindow);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The login's own panels. `AccountLoginSystem` must have been started, or none of them opens.
+// Panels for login and registration. They only open after `AccountLoginSystem` has been started.
 
 #include <string>
 
@@ -17,7 +17,7 @@ class LoginFields;
 class RegisterFields;
 class Toggle;
 
-// An error or a notice. While it is open, a second one is dropped.
+// Shows an error or another message. While the window is open, further messages are dropped.
 class InformationWindow : public PanelWindow {
 public:
     static constexpr const char* WINDOW_NAME = "Information";
@@ -30,7 +30,7 @@ private:
     void OnShowIng(const PanelArguments& arguments) override;
 };
 
-// Logs in by password. Its register button leads to the separate registration window.
+// Logs in by password. The register button opens the separate registration window.
 class UserLoginWindow : public PanelWindow {
 public:
     static constexpr const char* WINDOW_NAME = "UserLogin";
@@ -53,7 +53,7 @@ private:
     bool isWaiting_ = false;
 };
 
-// The same with a registration view of its own: the one that the login system opens.
+// A login window that contains the registration form. This is the one that the login system opens.
 class CustomUserLoginWindow : public UserLoginWindow {
 public:
     static constexpr const char* WINDOW_NAME = "CustomUserLogin";
@@ -85,7 +85,7 @@ private:
     void OnAwake() override;
 };
 
-// A short message on the top layer. It goes by itself, and no controller tracks it.
+// A short message in the top layer. It closes automatically and isn't managed by a panel controller.
 class TipMessageBox : public PanelScreen {
 public:
     static void Describe(Fields<TipMessageBox>& f);

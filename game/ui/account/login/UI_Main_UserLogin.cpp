@@ -38,7 +38,7 @@ constexpr RegisterFields::Complaints hubComplaints{"Please read and accept the a
 
 void CloseNotice() { Visitor::Window()->Close(UI_Main_Information::Instance(), false); }
 
-// Takes the place of the notice that stands. Without a button it stays until the next one.
+// Replaces the current notice. Without a button the notice stays until the next one.
 void ShowAccountNotice(const std::string& title, const std::string& content, const std::string& button = {}) {
     constexpr float width = 989, height = 508;
     CloseNotice();
@@ -92,7 +92,7 @@ bool UI_Main_UserLogin::TryHandleTab(int step) {
     return true;
 }
 
-// ---- Logging in
+// ---- Login
 
 void UI_Main_UserLogin::Login() {
     if (GameManager::UseStandaloneOfflineMode()) {
@@ -134,7 +134,7 @@ void UI_Main_UserLogin::LoginFailure(const FailResponse& failure) {
     OnLoginFail.Raise(failure);
 }
 
-// ---- Registering
+// ---- Registration
 
 void UI_Main_UserLogin::SendSms() {
     RegisterFields& form = *WindowParam()->registerPanel;

@@ -27,8 +27,8 @@ public:
     Ref<Toggle> loginPanelToggle, registerPanelToggle;
 };
 
-// The game's own login, with a tab for registering. It logs in through the message layer. Offline it closes at once and enters the local
-// game.
+// The game's own login window, with a tab for registration. Logins are sent through the game's message connection. In offline mode the
+// window closes at once and the local game is entered.
 class UI_Main_UserLogin : public AccountWindow<UserLoginParam> {
 public:
     static std::shared_ptr<UI_Main_UserLogin> Instance();

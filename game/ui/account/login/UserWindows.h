@@ -22,7 +22,7 @@ public:
     std::string registerOutButtonText;  // a text id
 };
 
-// Who is logged in, and the way to the legal texts.
+// Shows the account that is logged in, and buttons for the legal texts.
 class UI_Main_UserInfo : public AccountWindow<KeshUserInfoParam> {
 public:
     static std::shared_ptr<UI_Main_UserInfo> Instance();
@@ -32,7 +32,7 @@ private:
     void OnShowing(const UIParam& param) override;
 };
 
-// The parts of a window that would carry a save to the service and back. There is none yet.
+// The parts of a window for uploading and downloading a save. This window doesn't exist yet.
 class KeshUploadDataParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshUploadDataParam>& f);
@@ -50,7 +50,7 @@ public:
     std::string copyTitle, copyButtonContent;  // text ids
 };
 
-// The address of the customer service, to be copied.
+// Shows the e-mail address of the customer service, which can be copied.
 class UI_Main_UserService : public AccountWindow<KeshUserServiceParam> {
 public:
     static std::shared_ptr<UI_Main_UserService> Instance();

@@ -1,4 +1,4 @@
-// The form in which a player gives a real name.
+// The form for verifying a player's identity.
 
 #include <string>
 #include <string_view>
@@ -28,16 +28,16 @@
 namespace tallivar {
 namespace {
 
-// The real-name form. It stays until the service has confirmed the player, or the player quits. Name and number go into the request
-// and nowhere else.
+// Asks for the player's name and identity number. The window stays open until the service has confirmed them or the player quits. Both are
+// only used for the request and never stored.
 class AddictionRegisterWindow : public PanelWindow {
 public:
     static void Describe(Fields<AddictionRegisterWindow>& f);
 
     void StartRequestRegister(const std::string& name, const std::string& number, const std::string& ai, const std::string& userId) {
-        if (!The<Network>().IsReachable()) return ShowPlayTimeToast("无网络连接", MessageBoardType::Error);  // no network
+        if (!The<Network>().IsReachable()) return ShowPlayTimeToast("无网络连接", MessageBoardType::Error);  // no network connection
         const std::string& url = AntiSetting::Received().generalSettingData.isRealIdUrl;
-        Log::Info("请求实名制地址：{0}", AddressForLog(url));  // the address for real names
+        Log::Info("请求实名制地址：{0}", AddressForLog(url));  // address of the identity check
         Json card;
         card.Set("cardNo", number);
         card.Set("realName", name);
@@ -87,15 +87,15 @@ private:
 
     void OnReply(const WebRequest& request) {
         SetBusy(false);
-        Log::Info("实名制请求返回的信息：{0}", ReplyForLog(request.Body()));  // the reply
+        Log::Info("实名制请求返回的信息：{0}", ReplyForLog(request.Body()));  // reply of the identity check
         if (request.Text().empty()) {
-            Log::Info("请求实名制错误：{0}==={1}", request.Error(), ReplyForLog(request.Body()));  // the request has failed
-            // The request failed: check the network and try again.
+            Log::Info("请求实名制错误：{0}==={1}", request.Error(), ReplyForLog(request.Body()));  // the identity check has failed
+            // The request has failed. Check the network and try again.
             return ShowPlayTimeToast("请求错误，请确定网络状态并重新尝试！", MessageBoardType::Error);
         }
         const Json reply = ServiceJson::TryParse(request.Text()).value_or(Json());
         const std::string result = ServiceJson::TextOf(reply["result"]), number = ServiceJson::TextOf(reply["idcard"]);
-        // A number of another length would make an adult born in 1900.
+        // Only numbers of these lengths contain a date of birth. Any other would be read as that of an adult born in 1900.
         if (result == "1" && reply["isok"] == Json(true) && (number.size() == 15 || number.size() == 18)) {
             AntiAddictionSystem::Instance()->Internal_RegisterSuccess(number);
             return CloseScreen();

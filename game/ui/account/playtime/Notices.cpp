@@ -1,4 +1,4 @@
-// The toast and the label of the time played.
+// The short messages of the play-time rules, and the label with the time played.
 
 #include <algorithm>
 #include <string>

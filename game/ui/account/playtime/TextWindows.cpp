@@ -1,4 +1,4 @@
-// The play-time windows that show a text. They are opened by the names in PlayTimeScreens.h.
+// The windows of the play-time rules that show a text. They are opened by the names in PlayTimeScreens.h.
 
 #include <functional>
 #include <optional>
@@ -130,8 +130,8 @@ class PrivacyDetailWindow : public PlayTimeTextWindow {
         Exchange(AntiSetting::Received().generalSettingData.isPrivacyUrl, {}, [self = Ref(this)](const WebRequest& request) {
             if (!self || !self->IsOpened()) return;
             if (!request.Failed()) return self->ShowText(MendUtf8(request.Text()));
-            Log::Info("隐私协议读取失败:{0}", request.Error());  // the privacy text couldn't be fetched
-            // The privacy policy can't be read: try again.
+            Log::Info("隐私协议读取失败:{0}", request.Error());  // failed to load the privacy policy
+            // Failed to load the privacy policy, please try again.
             self->ShowText(LocalText("Privacy_CN").value_or("隐私私政策内容读取失败，请重试:" + request.Error()));
         });
     }

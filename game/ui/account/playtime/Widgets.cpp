@@ -1,4 +1,4 @@
-// Small components that put the play-time rules' buttons on a screen.
+// Small components for buttons that belong to the play-time rules.
 
 #include <string>
 #include <vector>
@@ -22,7 +22,7 @@
 namespace tallivar {
 namespace {
 
-// Shows a row of drawings in the picture beside it, one after the other.
+// Plays a sequence of sprites in the Picture on the same object.
 class AntiLoadingAnimation : public Component {
 public:
     static void Describe(Fields<AntiLoadingAnimation>& f);
@@ -82,7 +82,7 @@ void AntiLoadingAnimation::Describe(Fields<AntiLoadingAnimation>& f) {
 }
 REGISTER(AntiLoadingAnimation);
 
-// It hides itself whenever the settings arrive; showing it is up to its screen.
+// Shows the age rating. The button is hidden whenever new settings arrive, and its screen must show it again.
 class AgeTipButton : public Component {
 public:
     static void Describe(Fields<AgeTipButton>& f);

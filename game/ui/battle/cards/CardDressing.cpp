@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Adds the colour of its series, the level marks and the flavour line to the card on the same object.
+// Adds the series' colour, the level marks and the flavour text to the card on the same object.
 class CardDressing final : public Component {
 public:
     static void Describe(Fields<CardDressing>& f) {
@@ -20,7 +20,7 @@ public:
         f("propColour", &CardDressing::propColour_);
     }
 
-    // A card can be filled before it is first shown.
+    // The card may have been filled before this object was first active.
     void OnCreated() override {
         Need<ComEnhanceDes>().onRefreshed.Add(this, &CardDressing::Dress);
         Dress();

@@ -1,4 +1,4 @@
-// The small widgets that a card is filled with.
+// Small widgets that are used on cards.
 #pragma once
 
 #include <string_view>
@@ -14,18 +14,18 @@ class Label;
 class UIListComponent;
 struct AddEffectData;
 
-// What an enhancement does.
+// The text with an enhancement's effect.
 class ComEnhanceEffect : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceEffect>& f);
 
     Ref<Label> txtDes;
 
-    // Places in the text are filled from the rules' global variables.
+    // Placeholders in the text are replaced by the rules' global variables.
     void Refresh(std::string_view des);
 };
 
-// What a further group of its effects does, and which attribute unlocks it.
+// The text of a further group of effects, with the attribute value that unlocks it.
 class ComEnhanceSubEffect final : public ComEnhanceEffect {
 public:
     static void Describe(Fields<ComEnhanceSubEffect>& f);
@@ -37,7 +37,7 @@ public:
                  std::string_view des);
 };
 
-// One tag, as a chip.
+// A label with one of an enhancement's tags.
 class ComEnhanceTag final : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceTag>& f);
@@ -45,11 +45,11 @@ public:
     Ref<Label> txtTagName;
 
     using UIComponent::Init;
-    // An empty or missing text leaves the old one.
+    // An empty or missing text doesn't change the label.
     void Init(std::string_view text);
 };
 
-// A quality in words.
+// The quality as text.
 class ComRarity final : public UIComponent {
 public:
     static void Describe(Fields<ComRarity>& f);
@@ -59,7 +59,8 @@ public:
     void SetData(std::string_view text);
 };
 
-// Fills a list with one mark for each level of a module: paper for those owned, brass for one about to be gained. Others get no marks.
+// Fills a list with one mark for each level of a module: paper colour for owned levels, brass for the level that would be gained. Other
+// enhancements have no marks.
 void ShowLevelMarks(UIListComponent& marks, const BaseEnhanceTemplate* enhancement, int ownedLevel, bool showsGain);
 Colour QualityColour(int quality);
 

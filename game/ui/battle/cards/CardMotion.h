@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// Moves a card's face while the card itself, which takes the pointer, stays in place: the face is dealt, and rises under the focus or the
-// pointer. It runs on unscaled time, and input never waits for it.
+// Moves the face of a card while the card itself, which receives the pointer, stays in place. The face slides in when it is dealt, and
+// rises while the card is focused or hovered. It uses unscaled time, and input works during the movement.
 class CardMotion final : public Component,
                          public EnterHandler,
                          public ExitHandler,
@@ -19,7 +19,7 @@ public:
 
     Ref<Rect> face;  // needs a Group
 
-    // The face is hidden for the delay, and then slides in from the left.
+    // Hides the face during the delay, and then lets it slide in from the left.
     void Deal(float delay);
 
     void OnEnter(const PointerEvent&) override { Change(isPointedAt_, true); }
@@ -36,7 +36,7 @@ private:
     void Show() const;
 
     bool isPointedAt_ = false, isFocused_ = false;
-    float risen_ = 0, dealt_ = 1;  // shares; `dealt_` is negative during the delay
+    float risen_ = 0, dealt_ = 1;  // from 0 to 1; `dealt_` is negative during the delay
 };
 
 }  // namespace tallivar

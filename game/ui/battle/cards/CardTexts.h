@@ -12,10 +12,10 @@ class BaseEnhanceTemplate;
 
 inline bool IsBlankOrMissing(std::string_view text) { return text.empty() || text == missingText; }
 
-// Writes a text that may hold the game's own tags, such as <num>.
+// Sets a text that may contain the game's own tags, such as <num>.
 inline void SetRichText(const Ref<Label>& label, std::string_view text) { SetText(label, RichTagManager::Instance()->CovertText(text)); }
 
-// Its flavour line, filled with its own extra values.
+// The enhancement's flavour text, with its own values inserted.
 std::string DescribeEnhancement(const BaseEnhanceTemplate& enhancement);
 
 }  // namespace tallivar

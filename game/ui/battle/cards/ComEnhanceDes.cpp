@@ -39,7 +39,7 @@ void ComEnhanceDes::Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance) {
 
     iconEnhance->SetSprite(shown->EnhanceIcon());
     SetText(txtEnhanceName, ToLocalizeStr(shown->Define()->nameID));
-    // Lightened, or a common card's grey name would look disabled.
+    // The colour is lightened, because the grey of common cards would look disabled.
     txtEnhanceName->SetColour(Lerp(QualityColour(shown->Quality()), Colour::white, 0.4f));
     ShowEffects(*shown);
     ShowTags();
@@ -50,14 +50,14 @@ void ComEnhanceDes::Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance) {
     onRefreshed.Raise();
 }
 
-// The main line speaks for the first group of effects; each further group has a line of its own.
+// The main text describes the first group of effects. Each further group has a line of its own.
 void ComEnhanceDes::ShowEffects(const AddEffectEnhanceTemplate& enhance) {
     const auto& textIds = enhance.Define()->effectDesID;
     const int texts = static_cast<int>(textIds.size()), groups = static_cast<int>(enhance.addEffectDatas.size());
     mainEffect->Refresh(texts > 0 ? ToLocalizeStr(textIds[0]) : "");
 
     if (groups > std::max(texts, 1)) {
-        // More groups of effects than texts: the rest can't be shown.
+        // The enhancement has more groups of effects than texts. The surplus groups can't be shown.
         Log::Error("强化{0}的词缀数量和配置中的描述数量不匹配，多余的无法在UI上显示，请检查，词缀数量为:{1},描述数量为:{2}",
                    enhance.enhanceTemplateID, groups, texts);
     }

@@ -11,7 +11,7 @@ class ComEnhanceEffect;
 class Picture;
 class UIController;
 
-// The card of one enhancement, wherever a run offers, compares or lists one. A long press shows its small print.
+// The card of an enhancement, for offers, comparisons and lists during a run. A long press shows its extra information.
 class ComEnhanceDes final : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceDes>& f);
@@ -20,18 +20,18 @@ public:
     Ref<Label> txtEnhanceName;
     Ref<ComEnhanceEffect> mainEffect;
     Ref<UIListComponent> subEffects, tags;
-    // Pages: the quality, from 0; dish, or module or prop; not owned, owned, owned with one level left
+    // Pages: the quality, from 0; 0 for dishes, 1 for modules and props; not owned, owned, owned with one level left
     Ref<UIController> ctrlRarity, ctrlEnhanceType, ctrlLevelState;
     AssetRef<Template> extraInfoList;
     Ref<SceneObject> popupRoot;
 
-    // Whether it tells what taking it would add to what the hero owns. It counts from the next refresh.
+    // Whether the card shows what the hero would gain by taking the enhancement. Changes take effect at the next refresh.
     bool showsGain = true;
 
-    // Null only clears the binding.
+    // Null only removes the binding and doesn't change the card.
     void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance);
     const std::shared_ptr<BaseEnhanceTemplate>& BindEnhance() const { return bindEnhance_; }
-    // The level at which the hero owns the bound enhancement; 0 if not at all.
+    // The level of the bound enhancement that the hero owns, or 0.
     int OwnedLevel() const;
     Event<> onRefreshed;
 

@@ -16,7 +16,7 @@ class UIListComponent;
 
 bool HasSmallPrint(const BaseEnhanceTemplate* enhancement);
 
-// One row of a card's small print.
+// One line of a card's extra information.
 class ComEnhanceExtraInfo final : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceExtraInfo>& f);
@@ -26,16 +26,16 @@ public:
     void RefreshText(std::string_view text);
 };
 
-// A card's small print, as a column of rows.
+// The extra information of an enhancement, also called its small print, as a column of lines.
 class ComEnhanceExtraInfoList final : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceExtraInfoList>& f);
 
     Ref<UIListComponent> rows;
 
-    // The enhancement's small print in the player's language, without what is empty or missing.
+    // The texts in the player's language, without those that are empty or missing.
     static std::vector<std::string> TextsOf(const BaseEnhanceTemplate* enhancement);
-    // Empty and missing texts get no row
+    // Empty and missing texts are left out
     void Refresh(const BaseEnhanceTemplate* enhancement) { Refresh(TextsOf(enhancement)); }
     void Refresh(std::vector<std::string> texts);
     void ClearItems() { Refresh(std::vector<std::string>()); }
@@ -44,10 +44,11 @@ private:
     void OnDispose() override { ClearItems(); }
 };
 
-// The small print that a card shows while it is held: beside it, towards the middle of the screen, and never off the canvas.
+// The popup with a card's extra information during a long press. It is beside the card, towards the middle of the screen, and always
+// completely on the canvas.
 class PopupBeside {
 public:
-    // `list` is the template of a ComEnhanceExtraInfoList. Without a root it lies on the card's canvas.
+    // `list` is the template of a ComEnhanceExtraInfoList. By default the popup is put on the card's canvas.
     void Show(const AssetRef<Template>& list, std::vector<std::string> texts, const Rect& card, SceneObject* root = nullptr);
     void Close();
     ComEnhanceExtraInfoList* Get() const { return popup_.Get(); }

@@ -77,7 +77,7 @@ void ComEnhanceSlot::SetTypeState(EnhanceSlotType slotType) {
     if (ctrlType) ctrlType->SetSelectedIndex(static_cast<int>(slotType));
 }
 
-// Building the line allocates, and no player reads a number faster than this.
+// Updates the text only ten times per second, because this allocates memory.
 void ComEnhanceSlot::OnUpdate() {
     constexpr double interval = 0.1;
     if (Time::UnscaledNow() < nextExtraTip_) return;
@@ -99,7 +99,7 @@ void ComEnhanceSlot::UpdateExtraTip() {
 void ComEnhanceSlot::PlayFX(const Ref<BaseEnhanceTemplate>& enhance, const std::string& effectId) {
     if (!binding_ || !enhance || binding_->enhanceTemplateID != enhance->enhanceTemplateID) return;
     FXBase* effect = FXManager::CreateAssetFX(effectId, this);
-    if (!effect) return Log::Error("没有名称为{0}的特效", effectId);  // no effect of that name
+    if (!effect) return Log::Error("没有名称为{0}的特效", effectId);  // there is no effect with this name
 
     std::erase_if(playingFxList_, [](const Loan<FXBase>& playing) { return !playing; });
     playingFxList_.emplace_back(effect);

@@ -19,7 +19,8 @@ class Picture;
 class UIController;
 class UIListComponent;
 
-// An owned enhancement as an icon on the colour of its quality, with its level and the first of its live lines. Any part may be missing.
+// An owned enhancement as an icon on a plate in the colour of its quality, with its level and the first of its texts with current values.
+// Any of the parts may be missing.
 class ComEnhanceSlot : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceSlot>& f);
@@ -29,11 +30,11 @@ public:
     Ref<UIListComponent> marks;
     Ref<Label> txtLv, txtExtra;
     Ref<SceneObject> fxParent;
-    // Pages: the level, with the last one for the limit; the slot type; whether there is a live line
+    // Pages: the level, with the last page for the maximum level; the slot type; whether there is a text with current values
     Ref<UIController> ctrlLv, ctrlType, ctrlHasExtraTip;
-    Ref<AnimationController> animController;  // clip 0 plays on a level up
+    Ref<AnimationController> animController;  // clip 0 is played at a new level
 
-    // Replaces all listeners of its click.
+    // Replaces all listeners for clicks on the slot.
     void Initialize(std::function<void(UIEventClickContext&)> onClick);
     // Null shows an empty slot.
     void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance, bool isSelected = false);

@@ -73,7 +73,7 @@ void ComMainAttribute::ShowHero() {
         CountTo(counts_[i], FloorToInt(hero->status->FinalValue(CharacterStatus::MainAttributeTypes[i])));
 }
 
-// A count that is running keeps its start and its time.
+// A running count gets the new target, but keeps its start value and time.
 void ComMainAttribute::CountTo(NumberTween& count, int value) {
     count.end = value;
     if (!count.active && value != count.displayed) {

@@ -11,7 +11,7 @@ namespace tallivar {
 
 class Label;
 
-// One main attribute's number. A click explains the attribute.
+// The value of one main attribute. A click shows an explanation.
 class ComMainAttributeSlot final : public UIButton {
 public:
     static void Describe(Fields<ComMainAttributeSlot>& f);
@@ -25,7 +25,7 @@ private:
     void OnClick() override;
 };
 
-// Strength, agility and intellect as numbers that count to each new value, coloured while a temporary buff changes them.
+// Strength, agility and intellect. The numbers count up or down to new values, and are coloured while a temporary buff changes them.
 class ComMainAttribute final : public UIComponent {
 public:
     static constexpr float ColorDeltaEpsilon = 0.0001f;
@@ -33,14 +33,14 @@ public:
 
     Ref<ComMainAttributeSlot> comStr, comAgi, comInt;
     float tweenDuration = 0.3f;
-    Curve easing;  // without keys: cubic out
+    Curve easing;  // cubic out if it has no keys
     Colour tempBuffPositiveColor = Colour::FromBytes(92, 217, 92), tempBuffNegativeColor = Colour::FromBytes(245, 93, 93);
 
     void SetValue(int strength, int agility, int intellect);
     void SetStrValue(int value) { CountTo(counts_[0], value); }
     void SetAgiValue(int value) { CountTo(counts_[1], value); }
     void SetIntValue(int value) { CountTo(counts_[2], value); }
-    // The hero's three values, rounded down.
+    // Shows the hero's three values, rounded down.
     void ShowHero();
     void SnapAllToTarget();
     void RefreshBuffHighlight();

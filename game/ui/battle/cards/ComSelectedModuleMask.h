@@ -10,7 +10,7 @@ class BaseEnhanceTemplate;
 class Button;
 class ComEnhanceDes;
 
-// The mask's view of one enhancement.
+// Shows one enhancement on the ComSelectedModuleMask.
 class ComModuleShow final : public Component {
 public:
     static void Describe(Fields<ComModuleShow>& f);
@@ -18,7 +18,7 @@ public:
     Ref<ComEnhanceDes> comEnhanceDes;
 };
 
-// The mask's view of an owned enhancement, on the left, and the one that would replace it.
+// Shows an owned enhancement on the left, and the one that would replace it on the right.
 class ComModuleComparer final : public Component {
 public:
     static void Describe(Fields<ComModuleComparer>& f);
@@ -26,7 +26,7 @@ public:
     Ref<ComEnhanceDes> leftEnhanceDes, rightEnhanceDes;
 };
 
-// Darkens a window, and shows one card or two on top.
+// Darkens a window and shows one or two cards above it.
 class ComSelectedModuleMask final : public Component {
 public:
     static void Describe(Fields<ComSelectedModuleMask>& f);
@@ -35,7 +35,7 @@ public:
     Ref<ComModuleComparer> comModuleComparer;
     Ref<ComModuleShow> comModuleShow;
 
-    // Hides both views. A click on the background then hides the mask, unless the owner replaces that listener.
+    // Hides the cards. Also lets a click on the background hide the mask, unless the owner replaces that listener.
     void Initialize();
     void SetActive(bool active);
     void RefreshShow(std::shared_ptr<BaseEnhanceTemplate> enhance);

@@ -25,7 +25,7 @@
 
 namespace tallivar {
 
-// ---- A slot
+// ---- Slots
 
 void ComModuleSlot::Describe(Fields<ComModuleSlot>& f) {
     f("comEnhanceSlot", &ComModuleSlot::comEnhanceSlot);
@@ -69,7 +69,7 @@ void ComModuleSlot::Sell() {
     Visitor::Window()->SendCmd(UICMD::OnClickSelectedModuleMaskBG);
 }
 
-// ---- The row
+// ---- Row
 
 void ListModule::Describe(Fields<ListModule>& f) { f("listComponent", &ListModule::listComponent); }
 REGISTER(ListModule);
@@ -101,7 +101,7 @@ void ListModule::Rebuild() {
     onRebuilt.Raise();
 }
 
-// A sell button keeps its size, so that a finger still hits it.
+// Sell buttons keep their size, so that they can still be pressed with a finger.
 void ListModule::ShrinkToFit() {
     Rect& row = listComponent->GetRect();
     Layout::Rebuild(row);

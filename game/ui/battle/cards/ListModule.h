@@ -14,7 +14,7 @@ class ComEnhanceSlot;
 class Label;
 class UIListComponent;
 
-// One slot of the hero's row, with its sell button. The row's owner decides when that button shows.
+// One slot in the hero's row of modules, with a sell button. The owner of the row decides when the button is shown.
 class ComModuleSlot final : public Component, public IUIPrimarySelectableProvider {
 public:
     static void Describe(Fields<ComModuleSlot>& f);
@@ -26,7 +26,7 @@ public:
     // An empty slot can't be clicked.
     void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance, std::function<void(ComModuleSlot&)> onClick);
     const std::shared_ptr<BaseEnhanceTemplate>& Enhance() const;
-    // Marks it as chosen, with or without its sell button.
+    // Marks the slot as chosen, with or without its sell button.
     void SetChosen(bool isChosen, bool offersSale);
 
     Selectable* GetPrimarySelectable() override;
@@ -39,16 +39,16 @@ private:
     std::function<void(ComModuleSlot&)> onClick_;
 };
 
-// A slot's sell button has been pressed, whether or not the shop allowed the sale.
+// Posted after a slot's sell button was clicked, even if the shop refused the sale.
 inline constexpr EventKey<ComModuleSlot*> ON_SOLDED_ENHANCE{"ON_SOLDED_ENHANCE"};
 
-// How many rows of modules are on the screen. The battle view hides its own meanwhile.
+// The number of visible rows of modules. While there are any, the battle view hides its own row.
 struct ShownModuleRows {
     int count = 0;
 };
 
-// The hero's modules, or active props, and as many empty slots as are left. It follows every change while it is enabled, and shrinks
-// when the slots don't fit its rectangle.
+// Shows the hero's modules or active props, followed by the free slots. It is updated after every change while it is enabled, and scaled
+// down if the slots don't fit into its rectangle.
 class ListModule final : public UIComponent {
 public:
     static void Describe(Fields<ListModule>& f);
@@ -57,10 +57,10 @@ public:
 
     void Refresh(bool isActiveProp, std::function<void(ComModuleSlot&)> onClick);
     bool ListsProps() const { return refreshActiveProp_; }
-    // How many it lists, and how many the hero has room for
+    // The number of owned entries, and the maximum
     int OwnedCount() const { return ownedCount_; }
     int Capacity() const;
-    // Those that aren't empty, from the left.
+    // All slots that aren't empty, from the left.
     std::vector<ComModuleSlot*> FilledSlots() const;
     Event<> onRebuilt;
 

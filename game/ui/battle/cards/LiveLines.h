@@ -10,8 +10,8 @@
 
 namespace tallivar {
 
-// The lines of an enhancement, a special attack or a prop, with the present numbers of its rules. When one changes, this event asks for its
-// effect on the subject's slot.
+// Returns the texts of an enhancement, a special attack or a prop, with the current values of its rules. When a value has changed, this
+// posts `effectEvent`, so that the subject's slot plays the value's effect.
 template <class Source, class Key, class Subject>
 std::vector<std::string> LiveLinesOf(Source& source, const Key& effectEvent, Subject* subject) {
     if (source.stringFormatDatas.empty()) return {};

@@ -22,7 +22,7 @@ namespace {
 
 using ExchangedAction = ButtonInputUIWithActionExchange::ActionType;
 
-// An attack action is known by the name of its object.
+// Attack actions are identified by the name of their object.
 std::optional<ExchangedAction> KindOfAction(const ButtonAction* action) {
     if (!action) return ExchangedAction::Action1;
     if (dynamic_cast<const TalkAction*>(action)) return ExchangedAction::Talk;

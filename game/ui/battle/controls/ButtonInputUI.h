@@ -15,7 +15,7 @@ class Picture;
 class ReceiveButtonForAction;
 class Sprite;
 
-// A button on the screen that stands for one of the hero's, and is shown while that one is allowed.
+// A button on the screen for one of the hero's input buttons. It is shown while that input button is enabled.
 class ButtonInputUI : public ClipDisplay {
 public:
     static void Describe(Fields<ButtonInputUI>& f);
@@ -25,7 +25,7 @@ public:
 
 class ButtonInputUIWithCondition final : public ButtonInputUI {};
 
-// One whose icon follows the action that its receiver button presses.
+// A button whose icon shows the current action of its input button.
 class ButtonInputUIWithActionExchange final : public ButtonInputUI {
 public:
     enum class ActionType { Action1 = 1, Action2 = 2, Action3 = 4, Action4 = 8, Interactive = 1 << 20, Talk = 1 << 21 };
@@ -40,17 +40,17 @@ public:
     static void Describe(Fields<ButtonInputUIWithActionExchange>& f);
 
     Ref<Picture> image_Icon;
-    AssetRef<Sprite> sprite_Common;        // where no entry fits, or there is nothing to act on
-    std::vector<ActionSprite> actionList;  // the first that fits
+    AssetRef<Sprite> sprite_Common;        // if no entry matches, or there is nothing to interact with
+    std::vector<ActionSprite> actionList;  // the first match is used
     bool enableActionSpriteExchange = true;
-    // Optional. The icon changes at the "PlayEvent" of its clip 0.
+    // Optional animation. The icon changes at the "PlayEvent" of clip 0.
     Ref<AnimationController> exchangeAnimController;
 
     void ResigerExchangedAction(ReceiveButtonForAction& button);
     void ResigerOutExchangedAction();
     ReceiveButtonForAction* RegisteredReceiveButton() const { return receiveButton_.Get(); }
 
-    // Talking and using need something near; all other actions can always act.
+    // Talking and interacting need a target nearby. All other actions are always possible.
     static bool CanContextActionHandle(const ButtonAction* action);
 
     void OnFrame() override;

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A prompt for an action that is always suppressed: invisible, and without a place in a layout. The part "action_key" is the one to use.
+// A key prompt that is always hidden and ignored by layouts. Use the template part "action_key" instead.
 class ComInputTips final : public UIComponent {
 public:
     static void Describe(Fields<ComInputTips>& f);

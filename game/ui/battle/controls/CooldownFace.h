@@ -7,17 +7,17 @@ namespace tallivar {
 class Label;
 class Picture;
 
-// A cooldown over a button or a slot: a shade that is wiped away, and the time that is left. Either part may be missing.
+// Shows a cooldown on a button or slot as a shrinking mask and the remaining time. Either part may be missing.
 class CooldownFace final : public Component {
 public:
-    // Up to here the time has decimals.
+    // Remaining seconds up to which decimals are shown.
     static constexpr float QuickCDThreshold = 3;
 
     static void Describe(Fields<CooldownFace>& f);
 
     Ref<Picture> maskCooldown;
     Ref<Label> txtCooldown;
-    int stepsPerSecond = 20;  // of the decimals, which are rounded up
+    int stepsPerSecond = 20;  // resolution of the decimals, which are rounded up
 
     void Show(float remaining, float length);
     void Clear();
@@ -26,7 +26,7 @@ private:
     float shownSeconds_ = -1;
 };
 
-// Fills a picture, if there is one, to the nearest of so many steps.
+// Sets a picture's fill amount, rounded to a number of steps. Null is ignored.
 void SetSteppedFill(const Ref<Picture>& picture, float fill, float steps = 100);
 
 }  // namespace tallivar

@@ -1,4 +1,4 @@
-// Small widgets that show a number as a bar, a mark or a colour.
+// Small widgets that show a value as a bar, a sign or a colour.
 #pragma once
 
 #include "engine/core/Colour.h"
@@ -12,7 +12,7 @@ namespace tallivar {
 class Label;
 class Picture;
 
-// A bar from 0 to 1. A picture without a drawing is scaled instead of filled.
+// A bar for a value from 0 to 1. A picture without a sprite is scaled instead of filled.
 class ComGeneralProgressBar final : public UIComponent {
 public:
     static void Describe(Fields<ComGeneralProgressBar>& f);
@@ -22,7 +22,7 @@ public:
     void SetProgressValue(float value);
 };
 
-// A pooled picture that is filled.
+// A pooled picture with a fill amount.
 class ImageValue final : public Component, public IAssetCache {
 public:
     static void Describe(Fields<ImageValue>& f);
@@ -32,7 +32,7 @@ public:
     void SetFillAmount(float amount);
 };
 
-// The three marks of a special attack that is being charged.
+// The three signs of a special attack that is being charged.
 class ComponentChargeSign final : public Component, public IAssetCache, public IChargeSign {
 public:
     static void Describe(Fields<ComponentChargeSign>& f);
@@ -43,7 +43,7 @@ public:
     void Clear() { Charge(0, 0, 0); }
 };
 
-// A price in the colour of whether it can be paid.
+// A price, coloured by whether the player can pay it.
 class TxtShopCommodityPrice final : public Component {
 public:
     static void Describe(Fields<TxtShopCommodityPrice>& f);

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class Sprite;
 
-// The portrait of the agent whom the player leads in this run, or none.
+// The portrait of the agent in the current run, or null.
 AssetRef<Sprite> HeroPortrait();
 
 }  // namespace tallivar

@@ -15,15 +15,15 @@ class InputReceiver;
 class ReceiveBase;
 class TouchUIStickImage;
 
-// The receiver of the player's hero, or null.
+// The input receiver of the player's hero, or null.
 InputReceiver* HeroInputReceiver();
 
-// The controls of a view, and those of its parts that cutscenes show, hide, shake and flash.
+// The controls of a view, and the parts that cutscenes show, hide, shake and flash.
 class KeshControllerParam : public KeshViewParam {
 public:
     static void Describe(Fields<KeshControllerParam>& f);
 
-    // For fingers
+    // Touch controls
     Ref<TouchUIStickImage> stickImage;
     std::vector<SelectableData> buttonList;
 
@@ -33,19 +33,19 @@ public:
     std::vector<Ref<ShakableUI>> shakableUI;
     std::vector<Ref<TwinklableUI>> twinklableUI;
 
-    // What was last asked of `UIDisplay`.
+    // The last value passed to `UIDisplay`.
     bool IsShow = true;
 
-    // Everything; it also gives the hero the controls, or takes them.
+    // Shows or hides everything, and enables or disables the hero's controls.
     void UIDisplay(bool isShow);
-    // Only the parts of these types
+    // Only for parts of these types
     void UIDisplay(bool isShow, std::span<const OtherUIType> types);
     void UIShake(float duration, std::span<const ShakableUIType> types);
     void TwinkleUI(float process, std::span<const TwinklableUIType> types);
 
-    // Until it is given another receiver or none, each button and stick is shown while its counterpart there is allowed.
+    // Shows each button and stick while its counterpart in the receiver is enabled, until this is called with another receiver or null.
     void FollowReceiver(InputReceiver* receiver);
-    // Lends its stick and buttons to the touch controls.
+    // Makes the stick and the buttons usable by touch.
     void BindTouchControls() const;
     void ClearFocusOnButtons() const;
 

@@ -8,11 +8,11 @@
 
 namespace tallivar {
 
-// Copies of an inactive widget, which stand beside it and are active while they are taken.
+// Reuses copies of an inactive widget. The copies have the same parent as the original, and are active while they are in use.
 template <class Widget>
 class WidgetPool {
 public:
-    // It becomes the last of its siblings.
+    // Returns a widget that has become the last of its siblings.
     Widget& Take(const Ref<Widget>& original) {
         if (!pool_) pool_.emplace(&original->GetObject(), original->GetObject().Parent());
         Widget& widget = *pool_->Spawn();
@@ -25,14 +25,14 @@ public:
         if (pool_ && pool_->Despawn(widget)) widget->GetObject().SetActive(false);
     }
 
-    // Takes or returns the last ones, until so many are taken.
+    // Takes or returns widgets at the end until `count` are in use.
     void Resize(const Ref<Widget>& original, int count) {
         while (std::ssize(Taken()) > count) Return(Taken().back());
         while (std::ssize(Taken()) < count) Take(original);
     }
     void ReturnAll() { Resize(nullptr, 0); }
 
-    // In the order of taking.
+    // The widgets in use, in the order in which they were taken.
     std::span<const Ref<Widget>> Taken() const { return pool_ ? pool_->ActiveObjects() : std::span<const Ref<Widget>>(); }
 
 private:

@@ -1,4 +1,4 @@
-// Two plain windows for a timeline to open. No timeline of ours does.
+// Two simple windows that can be opened by timelines. No current timeline does.
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/screens/KeshWindow.h"

@@ -31,7 +31,7 @@
 namespace tallivar {
 namespace {
 
-// A few stand larger, in fewer columns than the template's seven.
+// Uses fewer columns than the template's seven if there are only a few enhancements, so that the slots are larger.
 void FitSlots(const ComExtraEnhanceList& enhancements, int count) {
     constexpr int mostColumns = 7;
     Rect& view = enhancements.Need<Rect>();

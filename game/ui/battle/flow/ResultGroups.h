@@ -1,4 +1,4 @@
-// What the result window tells of a run, for each of its two endings.
+// The contents of the result window, for a victory and for a defeat.
 #pragma once
 
 #include <string>
@@ -17,11 +17,11 @@ class ResultGroup : public Component {
 public:
     static void Describe(Fields<ResultGroup>& f);
 
-    Ref<Label> txtEp;  // one of `epList`, at random
+    Ref<Label> txtEp;  // a random text from `epList`
     std::vector<std::string> epList;
     Ref<Label> txtTotalEnergy, txtKillCount, txtKillerName, txtDeadPos;
     Ref<ComExtraEnhanceList> comExtraEnhanceList;
-    // It takes the hero's skeleton, and plays its own animation on that.
+    // Gets the skeleton of the hero and plays its own animation with it.
     Ref<FigureImage> heroFigure;
 
     void Refresh(const MarkStatistics& statistics);
@@ -30,12 +30,12 @@ private:
     virtual void RefreshKillerName() = 0;
 };
 
-// Names the hero and the special attack.
+// Shows the names of the hero and the special attack.
 class GroupWinning final : public ResultGroup {
     void RefreshKillerName() override;
 };
 
-// Names who dealt the last blow.
+// Shows the name of the last attacker.
 class GroupDefeat final : public ResultGroup {
 public:
     static void Describe(Fields<GroupDefeat>& f);

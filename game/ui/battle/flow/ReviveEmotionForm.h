@@ -19,10 +19,10 @@ struct ReviveEmotionData {
     static void Describe(Fields<ReviveEmotionData>& f);
 
     AssetRef<Sprite> emotionShow;
-    std::string emotionId;  // the id of its text
+    std::string emotionId;  // the id of the text
 };
 
-// The feelings that a revive could be chosen by. No window offers them at present.
+// The emotions that the player can choose for a revival. No current window uses them.
 class ReviveConfigSetting : public AssetSingleton<ReviveConfigSetting> {
 public:
     static void Describe(Fields<ReviveConfigSetting>& f);
@@ -30,7 +30,7 @@ public:
     std::vector<ReviveEmotionData> reviveEmotionDatas;
 };
 
-// Shows one of them.
+// Shows one of the emotions.
 class ReviveEmotionForm final : public Component {
 public:
     static void Describe(Fields<ReviveEmotionForm>& f);

@@ -19,16 +19,16 @@ namespace tallivar {
 
 class Selectable;
 
-// What a window takes from the fight while it is open.
+// What a window blocks while it is open.
 enum class WindowHolds { Nothing, Controls, ControlsAndTime };
 
-// A window of a run. There is one of each class, and its template bears the name of that class.
+// Base of the windows in a run. Each class has one instance, and a template with the name of the class.
 template <class Self, class Param, WindowHolds holds>
 class RunWindow : public KeshExtendWindow<Param>, public IUIInputControl {
 public:
     static std::shared_ptr<Self> Instance() { return Visitor::Logic()->Singleton<Self>(NameOf<Self>()); }
 
-    // With its motion.
+    // Opens the window with its animation.
     static void Open(UIParam param = nullptr) {
         Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::move(param));
     }
@@ -40,7 +40,7 @@ protected:
     Param& Parts() const { return *this->WindowParam(); }
 };
 
-// One that is a part of the battle view to the player: it lies below all other windows, and is ticked while the run is running.
+// Base of windows that look like a part of the battle view. They are below all other windows, and are updated while the run isn't paused.
 template <class Self, class Param>
 class HudWindow : public RunWindow<Self, Param, WindowHolds::Nothing>, public IUpdateable {
 public:
@@ -54,12 +54,12 @@ protected:
     }
 };
 
-// Gives the element the focus if the player holds a gamepad.
+// Focuses the element if the player uses a gamepad.
 void FocusForGamepad(Selectable* element);
-// The same for keys too: for a question that one press should answer.
+// Focuses the element unless the player uses touch, for questions that can be answered with one key press.
 void FocusUnlessTouched(Selectable* element);
 
-// The name of the room that the hero is in, or else of the square, in the player's language.
+// The id of the hero's current room, or 0 in the square, and its name in the player's language.
 int CurrentRoomSceneId();
 std::string CurrentRoomName();
 

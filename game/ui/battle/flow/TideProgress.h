@@ -6,12 +6,12 @@ namespace tallivar {
 
 struct SurviveTideVO;
 
-// How far a tide has come, each from 0 to 1.
+// The progress of a tide as two values from 0 to 1.
 struct TideProgress {
-    float total = 1;  // towards its last row
-    float split = 1;  // towards its next step
+    float total = 1;  // until the last row
+    float split = 1;  // until the next step
 
-    // After the last row a step comes every `interval`. Where nothing can be measured the bar is full.
+    // After the last row there is another step after every `interval`. If the progress can't be calculated, it is 1.
     static TideProgress At(float time, std::span<const SurviveTideVO* const> rows, float interval);
 };
 

@@ -25,7 +25,7 @@
 
 namespace tallivar {
 
-// One enhancement of a box.
+// One of the enhancements in a box.
 class BoxChoiceForm final : public Component {
 public:
     static void Describe(Fields<BoxChoiceForm>& f);
@@ -64,7 +64,7 @@ void KeshBoxChoiceParam::Describe(Fields<KeshBoxChoiceParam>& f) {
 }
 REGISTER(KeshBoxChoiceParam);
 
-// Offers what a box holds, while the fight goes on. Taking one clears the box.
+// Offers the contents of a box without pausing the fight. Taking one enhancement clears the box.
 class UI_BoxChoice final : public RunWindow<UI_BoxChoice, KeshBoxChoiceParam, WindowHolds::Nothing> {
     void OnShowing(const UIParam& param) override {
         forms_.ReturnAll();

@@ -43,7 +43,7 @@ void KeshBossWaveTabParam::Describe(Fields<KeshBossWaveTabParam>& f) {
 }
 REGISTER(KeshBossWaveTabParam);
 
-// The health of one boss. A pale bar follows its losses, and the window closes when it dies.
+// Shows the health of a boss. Lost health stays visible for a moment as a pale bar. The window closes when the boss dies.
 class UI_Win_BossWaveTab final : public HudWindow<UI_Win_BossWaveTab, KeshBossWaveTabParam> {
 public:
     void SetRegisterTotal(CharacterTotalController& boss) {
@@ -80,7 +80,7 @@ REGISTER_SCREEN(UI_Win_BossWaveTab);
 
 namespace {
 
-// Shows the boss's name across the picture. Remarks wait until it has gone.
+// Shows the boss's name across the screen. Battle messages are held back until the name has disappeared.
 void AnnounceBoss(const CharacterTotalController& boss) {
     const AuttributeVO* row = boss.status->Define();
     if (!row) return;
@@ -98,7 +98,7 @@ void AnnounceBoss(const CharacterTotalController& boss) {
 
 }  // namespace
 
-// A second boss has no bar; one that a dying boss has summoned takes it over.
+// While a boss with a bar lives, a second boss gets none. If the first one has just died, the new boss takes over its bar.
 void OpenBossBar(CharacterTotalController& boss) {
     AnnounceBoss(boss);
     const std::shared_ptr<UI_Win_BossWaveTab> bar = UI_Win_BossWaveTab::Instance();

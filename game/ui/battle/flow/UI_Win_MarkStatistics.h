@@ -23,7 +23,7 @@ struct MarkStatisticsUIParam : IUIParam {
 
     bool isSuccess = false;
     MarkStatistics markStatistics;
-    std::function<void()> onClosed;  // once, when it begins to close
+    std::function<void()> onClosed;  // called once when the window begins to close
 };
 
 class KeshMarkStatisticsParam : public KeshWindowParam {
@@ -39,13 +39,13 @@ public:
     Ref<Button> button_Skip, button_Confirm;
     std::string coinSound, bonusSound;
 
-    // Events of the opening clip
+    // Called by events of the opening clip
     void CountCoins();
     void DropCoin();
     void StampBonus();
 };
 
-// The last window of a run: how it went, and the Coin that it has paid. Its opening clip counts the Coin, and can be skipped.
+// The last window of a run, with its result and the Coin earned. The opening clip counts the Coin and can be skipped.
 class UI_Win_MarkStatistics final : public RunWindow<UI_Win_MarkStatistics, KeshMarkStatisticsParam, WindowHolds::ControlsAndTime>,
                                     public UIInputPolicy {
 public:

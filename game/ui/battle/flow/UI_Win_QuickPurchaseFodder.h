@@ -28,11 +28,11 @@ public:
     Ref<Button> btnConfirm, btnCancle;
 };
 
-// Asks whether to buy one offer. It checks the price, and leaves the purchase to its caller.
+// Asks whether to buy one item. The window only checks the price, and the caller makes the purchase.
 class UI_Win_QuickPurchaseFodder final
     : public RunWindow<UI_Win_QuickPurchaseFodder, KeshQuickPurchaseFodderParam, WindowHolds::ControlsAndTime> {
 public:
-    // An offer without a row is logged, and opens nothing.
+    // Logs an error if the item isn't in the table.
     static void ShowPurchaseCommodity(int commodityID, std::function<void()> onConfirm, std::function<void()> onCancel = {});
 
 private:

@@ -62,7 +62,7 @@ void OfferReviveTicket() {
     });
 }
 
-// The revive itself lifts the pause of the death.
+// ReviveHandle also ends the pause that began with the hero's death.
 void ReviveHero(CharacterTotalController& hero, BattleSession& run) {
     hero.GetObject().SetActive(true);
     hero.ReviveHandle(1);
@@ -138,7 +138,7 @@ void UI_Win_ReviveChoice::OnResume() {
     FocusFirstUsable();
 }
 
-// An entry that can be used, or for which a ticket can be bought. Without one, the way home.
+// Focuses the first type that can be used, also if its ticket must be bought first. If there is none, focuses the close button.
 void UI_Win_ReviveChoice::FocusFirstUsable() const {
     const bool hasTicket = HasReviveTicket() || CanBuyReviveTicket();
     for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) {
@@ -148,7 +148,7 @@ void UI_Win_ReviveChoice::FocusFirstUsable() const {
     FocusUnlessTouched(Parts().button_Close.Get());
 }
 
-// The window begins to close with the choice, which is what refuses a second one.
+// This closes the window, so that a second choice is ignored.
 void UI_Win_ReviveChoice::ConfirmToRevive(ReviveChoiceForm& form) {
     if (!IsOpen()) return;
     if (form.GetRemainReviveTimes() < 1) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(form.inActiveTips));

@@ -19,18 +19,18 @@ class Picture;
 class SceneObject;
 class UIController;
 
-// One way of getting up again, with the uses that are left of it.
+// One type of revival, with the number of uses left.
 class ReviveChoiceForm final : public Component {
 public:
     static void Describe(Fields<ReviveChoiceForm>& f);
 
     Ref<Picture> image_Icon, imageFodderIcon;
     Ref<Label> txtName, txtLessTime;
-    Ref<Label> txtFodder;  // the ticket that it costs, in red if there is none
-    // Pages: usable or spent; free or for a ticket
+    Ref<Label> txtFodder;  // the cost of one ticket, red if the player has none
+    // Pages: available or used up; free or for a ticket
     Ref<UIController> ctrlActive, ctrlNeedFodder;
     Ref<Button> clickable;
-    std::string inActiveTips;  // said when a spent one is picked
+    std::string inActiveTips;  // shown when a used-up type is chosen
 
     void SetReviveInfo(ReviveType type);
     ReviveType Type() const { return type_; }
@@ -41,7 +41,7 @@ private:
 };
 
 struct ReviveChoiceUIParam : IUIParam {
-    // At a revive, before the window has closed.
+    // Called after a choice, before the window closes.
     std::function<void()> onReviveAction;
 };
 
@@ -55,7 +55,7 @@ public:
     std::string exitTipsKey;
 };
 
-// Lets the fallen hero get up again, or ends the run. One choice counts for each showing.
+// Lets the player revive the hero or end the run. Only one choice is possible each time.
 class UI_Win_ReviveChoice final : public RunWindow<UI_Win_ReviveChoice, KeshReviveChoiceParam, WindowHolds::ControlsAndTime> {
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;

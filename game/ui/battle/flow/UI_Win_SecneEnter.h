@@ -21,16 +21,16 @@ public:
     static void Describe(Fields<KeshSceneEnterParam>& f);
 
     Ref<Label> txtSceneName, txtLine;
-    std::vector<std::string> lineKeys;  // by scene id
+    std::vector<std::string> lineKeys;  // one per scene id
 };
 
-// The title of a room. A timeline opens and closes it, and the room starts when it has closed.
+// Shows the name of a room. A timeline opens and closes the window, and the room starts when it has closed.
 class UI_Win_SecneEnter final : public RunWindow<UI_Win_SecneEnter, KeshSceneEnterParam, WindowHolds::Controls> {
 public:
-    // Runs once. It may be set before the window is opened.
+    // Called once. May be set before the window is opened.
     std::function<void()> onClosed;
 
-    // On the square the hero can walk under it.
+    // In the square the hero can walk while the title is shown.
     bool NeedReceiver() const override { return CurrentRoomSceneId() != 0; }
 
 private:

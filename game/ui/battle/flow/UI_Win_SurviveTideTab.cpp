@@ -47,9 +47,9 @@ public:
     Ref<Label> txtTime;
     Ref<ComGeneralProgressBar> totalDiffBar, splitDiffBar, runProgressBar;
     Ref<SceneObject> btnRun;
-    // Pages: whether the boss has fallen; the depth; whether it is the last wave
+    // Pages: whether the boss is defeated; the difficulty; whether this is the last wave
     Ref<UIController> ctrlState, ctrlDifficulty, ctrlIsLastWave;
-    // Of the hold, in percent a second
+    // How fast the progress of holding the button changes, in percent per second
     float increaseSpeed = 100, decreaseSpeed = 200;
     Event<> onDeeper, onHoldBegan, onHoldEnded;
 };
@@ -72,7 +72,7 @@ void KeshSurviveTideParam::Describe(Fields<KeshSurviveTideParam>& f) {
 }
 REGISTER(KeshSurviveTideParam);
 
-// Shows how long a tide has lasted and how deep it is. Holding its button, or Interact, leaves the tide.
+// Shows the duration and the difficulty of a tide. Holding the window's button or the action Interact leaves the tide.
 class UI_Win_SurviveTideTab final : public HudWindow<UI_Win_SurviveTideTab, KeshSurviveTideParam> {
 public:
     void SetBossCleared(bool isCleared) {
@@ -139,7 +139,7 @@ private:
         if (depth.SelectedIndex() > before) Parts().onDeeper.Raise();
     }
 
-    // Interact also confirms in windows, so a key that is still down from one of them doesn't count.
+    // Interact also confirms in windows. So a key that has been held since a window was open is ignored.
     bool ReadHold() {
         const bool isUncovered = !Visitor::Window()->WindowInCharge() && VSBattleManager::IsStartBattle();
         if (std::exchange(lastFrame_, Time::Frame()) != Time::Frame() - 1 || !isUncovered) isKeyFresh_ = false;

@@ -46,7 +46,7 @@ KeshBattleParam* CurrentBattleViewParam() {
     return view ? view->BattleViewParam() : nullptr;
 }
 
-// What play asks of the current battle view
+// ---- Functions for the run
 
 bool HasBattleView() { return CurrentBattleViewParam() != nullptr; }
 

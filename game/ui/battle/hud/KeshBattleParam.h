@@ -16,7 +16,7 @@ class SceneObject;
 class UIActivePropList;
 class UITargetingInstructions;
 
-// The parts of a battle view that the run, cutscenes and the view itself reach. All others follow the hero by themselves.
+// The parts of a battle view that are used by the run, by cutscenes and by the view itself. All other parts update themselves.
 class KeshBattleParam : public KeshControllerParam {
 public:
     static void Describe(Fields<KeshBattleParam>& f);
@@ -24,7 +24,7 @@ public:
     Ref<RoleInfoShow> roleInfo;
     Ref<ImportentTargetUI> timeUI;
     Ref<UITargetingInstructions> targetInstruUI;
-    Ref<SceneObject> switchTrans;  // covers the change of rooms
+    Ref<SceneObject> switchTrans;  // covers the screen while the room changes
     Ref<DamageDetailUI> damageDetailUI;
     Ref<HAtkButton> hatkBtn;
     Ref<UIActivePropList> activeProps;
@@ -36,17 +36,17 @@ public:
     bool offersStatus = true;  // also at the stall
 };
 
-// A view under which the hero fights: that of a run, or that of the tutorial.
+// A view for fighting, used in runs and in the tutorial.
 class IBattleView {
 public:
-    // Null while its template loads.
+    // Null while the template is loading.
     virtual KeshBattleParam* BattleViewParam() const = 0;
 
 protected:
     ~IBattleView() = default;
 };
 
-// Null unless the current view is a battle view.
+// The parts of the current view, or null if it isn't a battle view.
 KeshBattleParam* CurrentBattleViewParam();
 
 }  // namespace tallivar

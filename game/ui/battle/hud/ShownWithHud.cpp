@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Hides the Group beside it while the battle view is switched off: for windows that look like a part of that view.
+// Hides the Group on the same object while the battle view is hidden. For windows that look like a part of that view.
 class ShownWithHud final : public Component {
 public:
     void OnLate() override {

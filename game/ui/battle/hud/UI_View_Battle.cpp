@@ -120,7 +120,7 @@ void UI_View_Battle::InitView() {
     parts.comMainAttribute->SnapAllToTarget();
     RelayBuffsOf(*hero->buffManager);
     SetCurrentCoinNum(0);
-    // The current character's InputReceiver was not found.
+    // The current character has no InputReceiver.
     if (!HeroInputReceiver()) Log::Warning("UI_View_Battle 未找到当前角色的 InputReceiver");
 }
 
@@ -169,7 +169,7 @@ void UI_View_Battle::OpenStatus() const {
     if (ViewParam()->offersStatus && CanOpenBattleMenus()) UI_Win_CharacterStatus::Open();
 }
 
-// What play asks of it
+// ---- Functions for the run
 
 void PrepareBattleView() {
     const std::shared_ptr<UI_View_Battle> view = UI_View_Battle::Instance();

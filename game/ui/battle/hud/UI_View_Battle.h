@@ -13,20 +13,20 @@ namespace tallivar {
 
 class BuffManager;
 
-// What lies over a run. It binds itself to the hero, opens options and status, and tells the game of the hero's buffs.
+// The view during a run. It shows the hero's state, opens the options and status windows, and reports the hero's buffs to the game.
 class UI_View_Battle : public KeshExtendView<KeshBattleParam>, public IBattleView, public IUpdateable {
 public:
     static std::shared_ptr<UI_View_Battle> Instance();
 
     KeshBattleParam* BattleViewParam() const override { return ViewParam().Get(); }
 
-    // Binds it to the present hero, in place of all earlier bindings.
+    // Connects the view to the current hero instead of the previous one.
     void InitView();
 
-    // Coins that some passives spend, and that nothing shows. A count below 0 is ignored
+    // Coins that are used by some passive skills and not shown to the player. Negative values are ignored
     int CurrentCoinNum() const { return coinNum_; }
     void SetCurrentCoinNum(int count);
-    Event<int, int> OnCoinNumChange;  // old, new; before it counts
+    Event<int, int> OnCoinNumChange;  // old and new value, raised before the change
 
     bool StopIfNotRunning() const override { return true; }
     void HandleUpdate(float deltaTime) override;

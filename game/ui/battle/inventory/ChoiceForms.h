@@ -1,4 +1,4 @@
-// Two holders for a choice, which no window of a run uses.
+// Two widgets for a choice. No current window uses them.
 #pragma once
 
 #include <functional>
@@ -17,7 +17,7 @@ class EnhanceSeriesTemplate;
 class LocalizationLabel;
 class Picture;
 
-// A card with a button, which says so if the hero has its enhancement.
+// A card with a button, which also shows whether the hero owns the enhancement.
 class ComBossRewardChoice final : public Component {
 public:
     static void Describe(Fields<ComBossRewardChoice>& f);
@@ -38,7 +38,7 @@ private:
     std::optional<Vec3> scaleBefore_;
 };
 
-// A series of enhancements, to be chosen for free or for a price.
+// A series of enhancements that can be chosen for free or bought.
 class SeriesChoiceForm final : public Component {
 public:
     static void Describe(Fields<SeriesChoiceForm>& f);

@@ -63,7 +63,7 @@ void EnhanceChoiceForm::SetEnhanceInfo(Enhancement enhance, const BaseEnhanceTem
     const bool sells = choiceType == EnhanceChoiceType::Sell;
     txt_Quality->GetObject().SetActive(!sells);
     SetChooseLabel(sells ? ChooseLabel::Sell : ReplacesOtherSeries(*enhance_, ori) ? ChooseLabel::Replace : ChooseLabel::Add);
-    // In this window the level stands for the tier.
+    // This window uses the level as the tier.
     ShowTier(enhance_->CurrentEnhanceLevel());
 }
 

@@ -13,18 +13,18 @@ class Picture;
 
 enum class EnhanceChoiceType { Select, Sell };
 
-// A row of lights that tells a tier.
+// A row of lights that shows a tier.
 class EnhanceChoiceLightForm final : public Component {
 public:
     static void Describe(Fields<EnhanceChoiceLightForm>& f);
 
     std::vector<Ref<Picture>> allLightImage;
-    std::vector<std::vector<int>> lightIndexes;  // by tier
+    std::vector<std::vector<int>> lightIndexes;  // indices of the lights for each tier
 
     void SetLight(int tier, Colour colour);
 };
 
-// One entry of the enhancement choice window. A long press shows its small print.
+// One entry of the window for choosing an enhancement. A long press shows its extra information.
 class EnhanceChoiceForm final : public UIComponent {
 public:
     using Enhancement = std::shared_ptr<BaseEnhanceTemplate>;
@@ -38,13 +38,13 @@ public:
     Ref<EnhanceChoiceLightForm> enhanceChoiceLightForm;
     AssetRef<Template> extraInfoList;
     std::vector<Colour> tierColors;
-    std::vector<std::string> tierTextIds, buttonTextIds;  // the second by `ChooseLabel`
+    std::vector<std::string> tierTextIds, buttonTextIds;  // `buttonTextIds` has one for each `ChooseLabel`
 
-    // As an owned enhancement, or as an offer with the owned one that it would affect
+    // Show an owned enhancement, or an offer together with the owned enhancement that it would change
     void SetEnhanceInfo(Enhancement enhance);
     void SetEnhanceInfo(Enhancement enhance, const BaseEnhanceTemplate* ori, EnhanceChoiceType choiceType = EnhanceChoiceType::Select);
     void SetChooseLabel(ChooseLabel label);
-    // Replaces what its button does.
+    // Replaces the action of the button.
     void SetOnChoose(std::function<void()> onChoose);
     void ClearInfo();
 
@@ -62,7 +62,7 @@ private:
     PopupBeside popup_;
 };
 
-// Whether the offer takes the owned one's place, instead of adding to it.
+// Whether the offer would replace the owned enhancement instead of adding to it.
 bool ReplacesOtherSeries(const BaseEnhanceTemplate& offer, const BaseEnhanceTemplate* owned);
 
 }  // namespace tallivar

@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// ---- The info panel
+// ---- Information
 
 void EnhanceInfoView::Describe(Fields<EnhanceInfoView>& f) {
     f("enhanceInfoIcon", &EnhanceInfoView::enhanceInfoIcon);
@@ -37,7 +37,7 @@ void EnhanceInfoView::ShowEnhanceInfo(AssetRef<Sprite> icon, std::string_view na
     local_Empty->SetActive(infoKey.empty());
 }
 
-// ---- The slot types
+// ---- Slot types
 
 REGISTER(SeriesEnhanceView);
 
@@ -55,7 +55,7 @@ void SeriesEnhanceView::Refresh(const EnhanceManager& enhancements, EnhanceInfoV
     }
 }
 
-// ---- The pages
+// ---- Pages
 
 void ExtraEnhanceView::Describe(Fields<ExtraEnhanceView>& f) {
     f("pages", &ExtraEnhanceView::pages);
@@ -96,7 +96,7 @@ std::vector<ExtraEnhanceButton*> ExtraEnhanceView::ButtonsOf(int page) const {
     return object ? object->AllInChildren<ExtraEnhanceButton>(Inactive::Too) : std::vector<ExtraEnhanceButton*>();
 }
 
-// As many pages as the extras need, and at least one.
+// Creates as many pages as necessary, but at least one.
 void ExtraEnhanceView::Rebuild() {
     const size_t perPage = pages->listItemPrefab->AllInChildren<ExtraEnhanceButton>(Inactive::Too).size();
     const int pageCount = std::max(static_cast<int>((extras_.size() + perPage - 1) / perPage), 1);

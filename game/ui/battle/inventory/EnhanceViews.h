@@ -1,4 +1,4 @@
-// The three parts of the inventory.
+// The three parts of the inventory window.
 #pragma once
 
 #include <memory>
@@ -19,7 +19,7 @@ class Picture;
 class Sprite;
 class UIListComponent;
 
-// Tells about what was picked last.
+// Shows information about the enhancement that was selected last.
 class EnhanceInfoView final : public Component {
 public:
     static void Describe(Fields<EnhanceInfoView>& f);
@@ -28,19 +28,19 @@ public:
     Ref<Label> local_Name, local_Info;
     Ref<SceneObject> local_Empty;
 
-    // Null, or an empty info key, shows that there is nothing to tell
+    // With null or an empty info key, only a placeholder is shown
     void ShowEnhanceInfo(const BaseEnhanceTemplate* enhance);
     void ShowEnhanceInfo(AssetRef<Sprite> icon, std::string_view nameKey, std::string_view infoKey);
 };
 
-// One button for each slot type, with the last owned enhancement of that type.
+// Shows one button for each slot type, with the last owned enhancement of that type.
 class SeriesEnhanceView final : public Component {
 public:
-    // Ends by clicking the button of the module slot.
+    // Afterwards clicks the button for modules.
     void Refresh(const EnhanceManager& enhancements, EnhanceInfoView& infoView);
 };
 
-// The enhancements that take no slot, on pages of buttons with a dot for each page. It needs a CustomScroll on its object.
+// Shows the enhancements that need no slot on pages of buttons, with a dot for each page. Needs a CustomScroll on the same object.
 class ExtraEnhanceView final : public Component {
 public:
     using Enhancement = std::shared_ptr<BaseEnhanceTemplate>;

@@ -1,4 +1,4 @@
-// The buttons of the inventory, and the one marker that shows which of them was picked last.
+// The buttons of the inventory, and the marker for the button that was selected last.
 #pragma once
 
 #include <functional>
@@ -14,30 +14,30 @@ class Label;
 class Picture;
 class Sprite;
 
-// The marker. It needs a Picture on its object.
+// The marker for the selected button. Needs a Picture on the same object.
 class SelectIcon final : public SceneSingleton<SelectIcon> {
 public:
     void Focus(SceneObject& target, Vec3 offset, Quat rotation);
     void ChangeIcon(AssetRef<Sprite> sprite);
     void Hide();
-    // Null while it is hidden.
+    // Null while the marker is hidden.
     SceneObject* TargetTransform() const { return target_.Get(); }
 
 private:
     Ref<SceneObject> target_;
 };
 
-// A button that takes the marker when it is clicked.
+// A button that moves the marker to itself when clicked.
 class SelectButtonBase : public Component {
 public:
     static void Describe(Fields<SelectButtonBase>& f);
 
-    AssetRef<Sprite> selectSprite;  // without one the marker keeps its picture
+    AssetRef<Sprite> selectSprite;  // by default the marker's sprite isn't changed
     Vec3 selectOffset;
     Quat selectRotation;
 
     Button& But() const;
-    // What a click does besides taking the marker.
+    // Additional action for a click.
     std::function<void()> onClick;
     void ClickButton();
     void Select();
@@ -47,7 +47,7 @@ public:
     void OnCreated() override;
 };
 
-// Shows an enhancement's icon, and its level if that is above 1.
+// A button with the icon of an enhancement, and its level if this is above 1.
 class ExtraEnhanceButton : public SelectButtonBase {
 public:
     static void Describe(Fields<ExtraEnhanceButton>& f);
@@ -59,7 +59,7 @@ public:
     void InitLv(int lv);
 };
 
-// The same for a slot type, with a line that is lit while the slot is filled.
+// A button for a slot type. Its line is lit while there is an enhancement in the slot.
 class SeriesEnhanceButton final : public ExtraEnhanceButton {
 public:
     static void Describe(Fields<SeriesEnhanceButton>& f);

@@ -1,4 +1,4 @@
-// The series that the hero owns something of, and the echoes between them.
+// Shows which series the hero owns enhancements of, and the echoes between those series.
 #pragma once
 
 #include <map>
@@ -18,7 +18,7 @@ class EnhanceManager;
 class Picture;
 class Sprite;
 
-// A button whose pictures are lit or dark.
+// A button whose pictures can be lit or dark.
 class LitSelectButton : public SelectButtonBase {
 public:
     static void Describe(Fields<LitSelectButton>& f);
@@ -33,7 +33,7 @@ private:
     bool isLit_ = false;
 };
 
-// Lit while an enhancement of its series is owned.
+// Lit while the hero owns an enhancement of its series.
 class SeriesButton final : public LitSelectButton {
 public:
     static void Describe(Fields<SeriesButton>& f);
@@ -41,7 +41,7 @@ public:
     EnhanceSeriesType enhanceSeriesType{};
 };
 
-// Lit while both of its series are.
+// Lit while the hero owns enhancements of both series.
 class EchoButton final : public LitSelectButton {
 public:
     static void Describe(Fields<EchoButton>& f);
@@ -49,7 +49,7 @@ public:
     EnhanceSeriesType enhanceSeriesType0{}, enhanceSeriesType1{};
 };
 
-// Lights the buttons below it. A click on a lit one names it in the info view.
+// Updates the buttons below this object. Clicking a lit button shows its name in the info view.
 class SeriesEchoView final : public Component {
 public:
     void Init(EnhanceManager& enhancements, EnhanceInfoView& infoView);

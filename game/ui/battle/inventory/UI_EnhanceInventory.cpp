@@ -30,7 +30,7 @@ void UI_EnhanceInventory::OnShowing(const UIParam&) {
     const EnhanceManager* owned = HeroEnhancements();
     if (!owned) return;
     WindowParam()->extraEnhanceView->Refresh(*owned, *WindowParam()->enhanceInfoView);
-    Layout::UpdateNow();  // the marker goes to where a button stands
+    Layout::UpdateNow();  // the marker is put on the final position of a button
     WindowParam()->seriesEnhanceView->Refresh(*owned, *WindowParam()->enhanceInfoView);
 }
 

@@ -20,7 +20,7 @@ public:
     Ref<EnhanceInfoView> enhanceInfoView;
 };
 
-// Shows what the hero owns. No run opens it.
+// Shows the enhancements that the hero owns. It isn't opened during runs.
 class UI_EnhanceInventory final : public KeshExtendWindow<KeshEnhanceInventoryParam>, public IUIInputControl {
 public:
     static std::shared_ptr<UI_EnhanceInventory> Instance();

@@ -95,17 +95,17 @@ void UI_Win_EnhanceChoice::Sell(const Entry& entry) {
     CloseSelf();
 }
 
-// ---- The replacement panel
+// ---- Replacing
 
 void UI_Win_EnhanceChoice::ShowPanel(bool replacement) const {
     WindowParam()->enhanceSelectCanvasGroup->GetObject().SetActive(!replacement);
     WindowParam()->enhanceReplaceCanvasGroup->GetObject().SetActive(replacement);
 }
 
-// The offer slides from its place in the list to the panel, and the owned one appears beside it.
+// The offer moves from the list to the panel, and the owned enhancement appears beside it.
 void UI_Win_EnhanceChoice::ShowReplacement(const Entry& entry, EnhanceChoiceForm& card) {
     PlaySound(WindowParam()->otherClickAudioId);
-    // A second look at the same offer isn't told again.
+    // Replaces the listener, so that opening the same offer again only shows the panel.
     card.SetOnChoose([this, entry, &card] { ShowReplacement(entry, card); });
     const Vec3 listPosition = card.GetObject().Position();
     EnhanceChoiceForm &offered = *WindowParam()->newEnhanceChoiceForm, &owned = *WindowParam()->oldEnhanceChoiceForm;

@@ -14,7 +14,7 @@ class Group;
 struct EnhanceChoiceUIParam : IUIParam {
     struct Entry {
         std::shared_ptr<BaseEnhanceTemplate> offered;
-        std::shared_ptr<BaseEnhanceTemplate> owned;  // the one that it would affect, or null
+        std::shared_ptr<BaseEnhanceTemplate> owned;  // the enhancement that the offer would change, or null
     };
 
     Ref<EnhanceManager> enhanceManager;
@@ -29,13 +29,13 @@ public:
 
     Ref<UIListComponent> list;
     Ref<Group> enhanceSelectCanvasGroup, enhanceReplaceCanvasGroup;
-    // The two cards of the replacement panel
+    // The two cards of the panel for replacing
     Ref<EnhanceChoiceForm> newEnhanceChoiceForm, oldEnhanceChoiceForm;
     std::string confirmClickAudioId, otherClickAudioId;
 };
 
-// Lets the player pick one enhancement of a list, or sell one. An offer that replaces one of another series is first shown beside it.
-// No run opens it.
+// Lets the player choose or sell one of several enhancements. If an offer would replace an enhancement of another series, both are first
+// shown side by side. It isn't opened during runs.
 class UI_Win_EnhanceChoice final : public KeshExtendWindow<KeshEnhanceChoiceParam>, public IUIInputControl, public IUpdateable {
 public:
     static std::shared_ptr<UI_Win_EnhanceChoice> Instance();

@@ -35,7 +35,7 @@ namespace {
 constexpr float passedOverCardAlpha = 0.7f;
 constexpr float exitFallbackMinSeconds = 1, exitFallbackPaddingSeconds = 0.25f;
 
-// Cards that don't fit side by side overlap.
+// Reduces the spacing if there isn't enough space, so that cards overlap.
 void PlaceInRow(Rect& card, int index, int count, float spacing) {
     const float room = card.ParentRect()->Width() - card.Width();
     if (count > 1) spacing = std::min(spacing, room / static_cast<float>(count - 1));
@@ -43,7 +43,7 @@ void PlaceInRow(Rect& card, int index, int count, float spacing) {
     card.GetObject().SetLocalAngles({});
 }
 
-// So wide that up to four cards can be read. The first one is the leftmost, and lies in front.
+// Up to four cards can be read completely. The first card is on the left and in front of the others.
 void PlaceInFan(Rect& card, int index, int count) {
     constexpr float gap = 25, curveHeight = 30, angleStep = 4, maxAngle = 30;
     const auto gaps = static_cast<float>(count - 1);
@@ -76,7 +76,7 @@ void KeshRewardParam::Describe(Fields<KeshRewardParam>& f) {
 }
 REGISTER(KeshRewardParam);
 
-// ---- One opening
+// ---- Opening and closing
 
 void RewardWindow::OnInitialize() {
     CardWindow::OnInitialize();
@@ -99,7 +99,7 @@ void RewardWindow::OnOpening(const UIParam& param) {
     if (reward && reward->onClosed) SetClosedCallback(reward->onClosed);
     const bool isKnown = !reward || reward->infoType == RewardInfoType::EnhanceModule;
     if (!isKnown) {
-        Log::Error("未实现-{0}的奖励展示", NameOfMember(reward->infoType));  // rewards of this kind have no display of their own
+        Log::Error("未实现-{0}的奖励展示", NameOfMember(reward->infoType));  // this type of reward can't be displayed
     }
 
     offers_ = unsettled_ = GatherOffers(reward.get());
@@ -109,7 +109,7 @@ void RewardWindow::OnOpening(const UIParam& param) {
     for (const Enhancement& offer : offers_)
         RandomPoolManager::Instance()->EnsureReservedOfferTracked(offer->fromRandomStuffDataID, rules_.source);
 
-    // The exit clip has left the cards where it ended.
+    // Resets the cards, which the exit clip has moved.
     if (parts_->animExit->HasClip(0)) {
         parts_->animExit->Play(0);
         parts_->animExit->Anim().Sample();
@@ -124,13 +124,13 @@ void RewardWindow::OnOpening(const UIParam& param) {
     const bool offersProp = std::ranges::any_of(offers_, &BaseEnhanceTemplate::IsActivePropEnhance);
     Owned().Reset(offersProp);
     parts_->btnAccept->SetInteractable(true);
-    // One that the player chooses among needs its card all the same.
+    // If the player must choose, the cards are shown even for an unknown type.
     DealCards(isKnown || rules_.cards == RewardWindowRules::Cards::Row ? static_cast<int>(offers_.size()) : 0);
     PlaySound(parts_->openAudioId);
     if (offersProp && rules_.announcesProps) TriggerBattleMessage(BattleMessageTriggerType::ActivePropSelect);
 }
 
-// The offers are settled now and not after the motion, because the queue opens its next window at once.
+// Settles the offers before the closing motion, because the queue may open its next window at once.
 void RewardWindow::OnClosing() {
     CardWindow::OnClosing();
     exitFallback_.reset();
@@ -143,7 +143,7 @@ void RewardWindow::OnOpeningEnded() {
     for (const std::function<void()>& onClosed : std::exchange(closedCallbacks_, {})) Guarded("a reward window's onClosed", onClosed);
 }
 
-// ---- Showing
+// ---- Cards and prices
 
 void RewardWindow::DealCards(int count) {
     parts_->cards->Rebuild(count, [&](int index, SceneObject& item) {
@@ -193,7 +193,7 @@ void RewardWindow::ShowPrices() {
     SetText(parts_->txtRefuseCurrentToken, "{0}", Shop()->CurrentTokenValue());
 }
 
-// ---- The decision
+// ---- Accepting and refusing
 
 std::vector<RewardWindow::Enhancement> RewardWindow::Wanted() const {
     if (rules_.cards != RewardWindowRules::Cards::Row) return offers_;
@@ -214,7 +214,7 @@ void RewardWindow::Accept() {
         return;
     }
 
-    // Of several that lack room only the first takes another's place.
+    // If several offers need a slot, the player can only replace a module for the first.
     const auto candidate = std::ranges::find_if(wanted, [&](const Enhancement& offer) { return NeedsRoom(*offer); });
     if (candidate != wanted.end()) {
         parts_->btnAccept->SetInteractable(wanted.size() == 1);
@@ -269,7 +269,7 @@ void RewardWindow::Decide() {
     ClearOwnFocus();
 }
 
-// From here on the shop answers for the offer's copy. False if it is settled already.
+// Marks an offer as settled. From now on the shop is responsible for it. Returns false if it was already settled.
 bool RewardWindow::Claim(const Enhancement& offer) {
     if (std::erase(unsettled_, offer) == 0) return false;
     RandomPoolManager::Instance()->ReleaseReservedOffer(offer->fromRandomStuffDataID);

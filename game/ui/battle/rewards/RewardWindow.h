@@ -19,7 +19,7 @@ class UIController;
 class UIListComponent;
 struct RewardUIParam;
 
-// The parts of the template that all reward windows share.
+// The parts of the template, which is the same for all reward windows.
 class KeshRewardParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshRewardParam>& f);
@@ -28,43 +28,43 @@ public:
     Ref<Label> txtDes, txtLv;
     Ref<Button> btnAccept, btnRefuse;
     Ref<Label> txtRefuseDes, txtRefuseCurrentToken, txtAnimExit;
-    Ref<AnimationController> animExit;  // clip 0 plays after a refusal
-    Ref<UIController> ctrlSelected;     // page 1 once there is something to take
-    Ref<SceneObject> lookHint;          // shown if a card has small print
+    Ref<AnimationController> animExit;  // clip 0 is played after refusing
+    Ref<UIController> ctrlSelected;     // page 1 if something can be taken
+    Ref<SceneObject> lookHint;          // shown if a card has extra information
     std::string headlineId, openAudioId;
     float cardSpacing = 460, dealInterval = 0.05f;
 };
 
-// In what the reward windows differ.
+// The differences between the reward windows.
 struct RewardWindowRules {
-    // With `Row` the player selects one card; else all offers go together.
+    // With `Row` the player selects one of the cards. Otherwise all offers are taken together.
     enum class Cards { One, Row, Fan };
 
     Cards cards;
     RandomPoolReservationSource source;
-    // Refusing sells the offers that taking would give; with no card selected, the first.
+    // Refusing sells the offers that accepting would give. If no card is selected, it sells the first.
     bool canBeRefused = false;
     bool replacesModules = false, replacesProps = false;
     bool candidateOutlastsOverlay = false;
-    // A pad opens on the middle card, whatever the confirm cooldown; else it waits for a move.
+    // With a gamepad, focuses the middle card at once, even while confirm is blocked. Otherwise the focus is set by the first move.
     bool focusesAtOnce = false;
-    // Whether what was held at the opening must be released first.
+    // Ignores buttons that are already held when the window opens, until they are released.
     bool ignoresHeldButtons = false;
     bool directionResetsHolds = false;
-    bool announcesProps = false;  // to the battle messages
+    bool announcesProps = false;  // posts a battle message for offered props
 };
 
-// Offers enhancements for free. The player makes one decision an opening, and each offer is settled exactly once: taken, sold, or returned
-// to the draw pool.
+// Offers enhancements for free. The player makes one decision each time. Each offer is settled exactly once: it is taken, sold, or returned
+// to the random pool.
 class RewardWindow : public CardWindow {
 public:
     using Enhancement = std::shared_ptr<BaseEnhanceTemplate>;
     static constexpr float ChoiceSelectedScaleFactor = 1.2f;
 
     const std::vector<Enhancement>& Offers() const { return offers_; }
-    // Runs when the current opening has ended.
+    // Called when the current opening has ended.
     void SetClosedCallback(std::function<void()> onClosed) { closedCallbacks_.push_back(std::move(onClosed)); }
-    // A take without a swap, and a refusal
+    // Raised after taking offers without replacing a module, and after refusing
     Event<> onAccept, onRefuse;
 
     bool TryHandleNavigation(Vec2 direction) override;
@@ -73,9 +73,9 @@ public:
 protected:
     explicit RewardWindow(const RewardWindowRules& rules) : rules_(rules) {}
 
-    // The argument may be null.
+    // `param` may be null.
     virtual std::vector<Enhancement> GatherOffers(RewardUIParam* param);
-    // Gives an offer to the hero, who has room for it.
+    // Gives an offer to the hero. There must be a free slot for it.
     virtual void Grant(const Enhancement& offer);
     virtual void OnCardsDealt() {}
 
@@ -122,7 +122,7 @@ private:
     std::vector<Enhancement> offers_, unsettled_;
     int selected_ = -1;
     bool isDecided_ = false;
-    // While the exit clip plays: the seconds after which the window closes even without the clip's end.
+    // Only set while the exit clip is played: the seconds until the window closes even if the clip doesn't report its end.
     std::optional<float> exitFallback_;
 };
 

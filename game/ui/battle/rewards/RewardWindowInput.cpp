@@ -1,4 +1,4 @@
-// A reward window by keys and pad: cards above take and refuse, with the owned modules to their left.
+// Keys and gamepad in reward windows. The cards are above the buttons for accepting and refusing, with the owned modules on the left.
 #include "engine/core/time/Time.h"
 #include "engine/ui/controls/Button.h"
 #include "game/common/text/I18n.h"
@@ -44,7 +44,7 @@ bool RewardWindow::TryHandleNavigation(Vec2 direction) {
     return CardWindow::TryHandleNavigation(direction);
 }
 
-// Cancel never closes the window: holding it refuses.
+// Cancel doesn't close the window. Offers are refused by holding it.
 bool RewardWindow::TryHandleCancelAction() {
     if (Owned().IsOverlayOpen()) {
         Owned().CloseOverlay();
@@ -56,7 +56,7 @@ bool RewardWindow::TryHandleCancelAction() {
     return true;
 }
 
-// A hold means the card under the focus; without one the selected card, the hovered one, or the middle one.
+// Selects a card when a button is held: the focused card, otherwise the selected, the hovered or the middle one.
 void RewardWindow::SelectCardForHold() {
     if (!Page().ExitsOf(SelectFormsManager::CurrentSelect())) {
         const ComEnhanceDes* hovered = selected_ < 0 ? HoveredCard() : nullptr;

@@ -30,7 +30,7 @@ namespace {
 using RewardCards = RewardWindowRules::Cards;
 using RewardSource = RandomPoolReservationSource;
 
-// So many draws from a random-tag pool.
+// A number of draws from a random pool.
 struct BossDraw {
     int poolId = 0, count = 0;
 };
@@ -48,7 +48,7 @@ std::vector<BossDraw> BossDrawsOf(const RewardUIParam* param) {
 
 }  // namespace
 
-// ---- In what they differ
+// ---- Rules of the windows
 
 UI_Win_LevelUPReward::UI_Win_LevelUPReward()
     : RewardWindow({.cards = RewardCards::One,
@@ -112,13 +112,13 @@ std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind kind) {
     return nullptr;
 }
 
-// ---- The dish
+// ---- Level reward
 
 Selectable* UI_Win_LevelUPReward::ResolveTutorialSelectable(TutorialMaskGetRectType target) const {
     return IsOpen() && target == TutorialMaskGetRectType::LevelUpGetButton ? FirstUsable({Parts().btnAccept.Get()}) : nullptr;
 }
 
-// ---- The boss's gift
+// ---- Boss reward
 
 // A draw repeats a card only if its pool has no other. One that finds nothing is skipped.
 std::vector<RewardWindow::Enhancement> UI_Win_BossRewardChoice::GatherOffers(RewardUIParam* param) {
@@ -138,8 +138,8 @@ std::vector<RewardWindow::Enhancement> UI_Win_BossRewardChoice::GatherOffers(Rew
     return offers;
 }
 
-// A reward that the run holds as pending is selected, and gives way to the one that is taken. After a swap it stays, and is pending no
-// more: else the next boss's choice would remove it.
+// Selects the reward that the run has stored as pending. It is removed when another reward is taken. If the player replaces a prop instead,
+// the pending reward stays. It is no longer pending then, because otherwise the next boss reward would remove it.
 void UI_Win_BossRewardChoice::OnCardsDealt() {
     pending_ = std::exchange(VSBattleManager::CurrentSession()->Data->bossRewardTemplate, nullptr);
     if (!pending_) return;
@@ -156,7 +156,7 @@ void UI_Win_BossRewardChoice::Grant(const Enhancement& offer) {
     RewardWindow::Grant(offer);
 }
 
-// ---- The special attack's prop
+// ---- Prop for the special attack
 
 void UI_Win_ActivePropReplaceAgentSkill::Grant(const Enhancement& offer) {
     const Ref<HAtkManager> slot = RoleAssetManager::Hero()->hAtkManager;

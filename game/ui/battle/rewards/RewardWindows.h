@@ -1,4 +1,4 @@
-// The five reward windows. Their arguments are in run/loot/RewardUIParams.h.
+// The five reward windows. Their parameters are in run/loot/RewardUIParams.h.
 #pragma once
 
 #include "game/config/enums/TutorialMaskGetRectType.h"
@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The dish of a new level.
+// Offers a dish after a new level.
 class UI_Win_LevelUPReward final : public RewardWindow {
 public:
     UI_Win_LevelUPReward();
@@ -15,7 +15,7 @@ public:
     Selectable* ResolveTutorialSelectable(TutorialMaskGetRectType target) const;
 };
 
-// A boss's gift. It draws its offers itself, and one of them must be taken.
+// Offers a choice after a boss. The window draws the offers itself, and the player must take one.
 class UI_Win_BossRewardChoice final : public RewardWindow {
 public:
     UI_Win_BossRewardChoice();
@@ -29,21 +29,21 @@ private:
     Enhancement pending_;
 };
 
-// Everything that a rule gives outright.
+// Shows everything that a rule gives to the hero.
 class UI_Win_EnhanceRewardShow final : public RewardWindow {
 public:
     UI_Win_EnhanceRewardShow();
     static std::shared_ptr<UI_Win_EnhanceRewardShow> Instance();
 };
 
-// One of several that a rule offers.
+// Lets the player choose one of several enhancements that a rule offers.
 class UI_Win_EnhanceRewardSelectShow final : public RewardWindow {
 public:
     UI_Win_EnhanceRewardSelectShow();
     static std::shared_ptr<UI_Win_EnhanceRewardSelectShow> Instance();
 };
 
-// The prop that the hero's special attack will use.
+// Lets the player choose the prop for the hero's special attack.
 class UI_Win_ActivePropReplaceAgentSkill final : public RewardWindow {
 public:
     UI_Win_ActivePropReplaceAgentSkill();

@@ -13,7 +13,7 @@ class ComEnhanceDes;
 class Label;
 struct CommodityData;
 
-// Makes the card on the same object one of the shop's offers: with a price, a padlock, and a stamp once it is bought.
+// Turns the card on the same object into an offer of the shop, with a price, a lock, and a stamp after the purchase.
 class ComShopCommodityEnhance final : public Component, public IUIPrimarySelectableProvider {
 public:
     static void Describe(Fields<ComShopCommodityEnhance>& f);
@@ -24,7 +24,7 @@ public:
     Ref<Label> txtPrice;
     Ref<SceneObject> purchasedMask, stamp, lockedFrame, dearShade;
 
-    // The buy button has been pressed. It stays pressable when the tokens don't cover the price, so that the shop can say why not.
+    // Raised by the purchase button. The button also works if the player has too few tokens, so that the shop can say so.
     Event<ComShopCommodityEnhance&> onPurchase;
 
     // Without an offer the card is invisible and can't be used.
@@ -32,7 +32,7 @@ public:
     const std::shared_ptr<CommodityData>& Data() const { return data_; }
     bool IsForSale() const;
 
-    // Both are false, and do nothing, unless it is for sale
+    // Both return false and do nothing if the offer isn't for sale
     bool TryInvokePurchase();
     bool TryToggleLock();
 

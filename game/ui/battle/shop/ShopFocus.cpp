@@ -1,4 +1,4 @@
-// The shop by keys and pad: a row of cards above a row of role info, owned modules and continue.
+// Keys and gamepad in the shop. The offers are in a row above the button for role information, the owned modules and the continue button.
 #include <algorithm>
 
 #include "engine/ui/controls/Button.h"
@@ -18,7 +18,7 @@
 
 namespace tallivar {
 
-// ---- The page
+// ---- Focus page
 
 std::vector<ComShopCommodityEnhance*> UI_Win_Shop::Cards() const {
     std::vector<ComShopCommodityEnhance*> cards;
@@ -28,7 +28,7 @@ std::vector<ComShopCommodityEnhance*> UI_Win_Shop::Cards() const {
     return cards;
 }
 
-// The first card that is still for sale, else the first.
+// The first offer that is still for sale, otherwise the first one.
 Selectable* UI_Win_Shop::CommodityEntry() const {
     const std::vector<ComShopCommodityEnhance*> cards = Cards();
     if (cards.empty()) return nullptr;
@@ -54,7 +54,7 @@ FocusPage UI_Win_Shop::BasePage() const {
     return page;
 }
 
-// ---- After a purchase or a sale
+// ---- Focus after a purchase or a sale
 
 bool UI_Win_Shop::RestsUntilMove() const { return !Owned().IsOverlayOpen() && (boughtSlot_ || awaitsReselection_); }
 
@@ -70,7 +70,7 @@ void UI_Win_Shop::OnModuleSold() {
     ClearOwnFocus();
 }
 
-// Sideways to the next card, else to continue. Up leads nowhere.
+// Moves from the empty slot to the next offer on that side, or to the continue button. Moving up does nothing.
 bool UI_Win_Shop::LeaveBoughtSlot(Vec2 direction) {
     Selectable* const leave = parts_->btnContinueBattle.Get();
     FocusExits exits{.down = leave, .left = leave, .right = leave};
@@ -99,7 +99,7 @@ bool UI_Win_Shop::TryHandleNavigation(Vec2 direction) {
 bool UI_Win_Shop::TryHandleConfirm() {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
     if (RestsUntilMove() && !focus) return true;
-    // With a pad, leaving takes a hold.
+    // With a gamepad, the button must be held to leave the shop.
     if (focus == parts_->btnContinueBattle.Get() && InputPromptService::UsesGamepad()) return true;
     return CardWindow::TryHandleConfirm();
 }
@@ -114,7 +114,7 @@ bool UI_Win_Shop::TryHandleCancelAction() {
     return true;
 }
 
-// ---- The shop's own keys
+// ---- Shortcuts
 
 void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
     const bool listens = isInCharge && IsShowed();
@@ -129,7 +129,7 @@ void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
     parts_->btnContinueBattle->Need<HoldButton>().Update(*this, leavesByHold);
 }
 
-// The hovered card comes first. One that has been bought leaves the keys to the focus.
+// The hovered offer is used first. If it has been bought, the focused one is used.
 ComShopCommodityEnhance* UI_Win_Shop::ShortcutCard() const {
     if (Owned().IsOverlayOpen()) return nullptr;
     for (const ComEnhanceDes* card : {HoveredCard(), FocusedCard()}) {
@@ -142,7 +142,7 @@ ComShopCommodityEnhance* UI_Win_Shop::ShortcutCard() const {
 bool UI_Win_Shop::TryPurchaseShortcut() {
     if (!InputCenter::TakeActionDown(0, InputActionId::Purchase)) return false;
     ComShopCommodityEnhance* card = ShortcutCard();
-    // The same button is confirm, whose release would try a second time.
+    // If the same button is also confirm, releasing it would try the purchase again.
     if (card && InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
     if (card) card->TryInvokePurchase();
     return true;
@@ -160,7 +160,7 @@ bool UI_Win_Shop::TryRefreshShortcut() {
     return true;
 }
 
-// ---- The tutorial
+// ---- Tutorial
 
 Selectable* UI_Win_Shop::ResolveTutorialSelectable(TutorialMaskGetRectType target, TutorialUse use) const {
     if (!IsOpen()) return nullptr;

@@ -1,4 +1,4 @@
-// The shop's smaller widgets.
+// Small widgets of the shop.
 #pragma once
 
 #include "engine/core/scene/Component.h"
@@ -10,7 +10,7 @@ class Label;
 class Picture;
 class UIProgressLerp;
 
-// A padlock that is open or shut.
+// A lock that is open or closed.
 class BtnLock final : public Component {
 public:
     static void Describe(Fields<BtnLock>& f);
@@ -24,22 +24,22 @@ private:
     bool isLocked_ = false;
 };
 
-// The tokens in hand, as a bar and as a number beside what the wave gives.
+// Shows the tokens as a bar, and as a number with the maximum of the wave.
 class ComTokenBar final : public Component {
 public:
-    static constexpr int maxTokenValue = 10;  // fills the bar
+    static constexpr int maxTokenValue = 10;  // the value for a full bar
     static void Describe(Fields<ComTokenBar>& f);
 
     Ref<Label> txtValue;
     Ref<UIProgressLerp> uiProgressLerp;
     Ref<Picture> fillAmountImage;
 
-    // Fills the bar at once.
+    // Shows a full bar at once.
     void Initialize();
     void Refresh(int current, int maximum);
 };
 
-// The hero's portrait, level, health and experience.
+// Shows the hero's portrait, level, health and experience.
 class ComCharacterHPAndExpState final : public Component {
 public:
     static void Describe(Fields<ComCharacterHPAndExpState>& f);

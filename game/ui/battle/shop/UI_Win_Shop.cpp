@@ -83,7 +83,7 @@ void EnterShopReplaceMode(const std::shared_ptr<CommodityData>& offer) {
     if (IsShopWindowOpen()) UI_Win_Shop::Instance()->OnPurchaseMax(offer);
 }
 
-// ---- One visit
+// ---- Opening and closing
 
 void UI_Win_Shop::OnInitialize() {
     CardWindow::OnInitialize();
@@ -127,7 +127,7 @@ void UI_Win_Shop::ContinueBattle() {
         if (shop->onCantContinue) shop->onCantContinue();
         return;
     }
-    // Taken out first, because it may open the shop again.
+    // Cleared before the call, because it may open the shop again.
     const std::function<void()> onClose = std::exchange(onClose_, nullptr);
     PlaySound("UIClose");
     CloseSelf();
@@ -139,11 +139,11 @@ void UI_Win_Shop::OnOpeningEnded() {
     onClose_ = nullptr;
     currentComparerCommodity_ = nullptr;
     Visitor::EventCenter()->PostEvent(ON_BATTLE_SHOP_CLOSED);
-    // If the next visit has cut the closing short, that event has just taken its offers away.
+    // If the shop was opened again while it was closing, the event above has removed the new offers.
     if (IsOpen() && Shop()) Shop()->RefreshCommodity(0);
 }
 
-// ---- Showing
+// ---- Updating the display
 
 void UI_Win_Shop::Refresh() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
@@ -192,7 +192,7 @@ ComShopCommodityEnhance* UI_Win_Shop::GetCommodityBySlotIndex(int slotIndex) con
     return item ? item->Get<ComShopCommodityEnhance>() : nullptr;
 }
 
-// ---- The player's wishes
+// ---- Buying, replacing, refreshing
 
 void UI_Win_Shop::Buy(ComShopCommodityEnhance& card) {
     if (!IsOpen() || !Shop()) return;
@@ -223,7 +223,7 @@ void UI_Win_Shop::Reroll() {
     if (!IsOpen() || !Shop()) return;
     const bool isRefreshed = Shop()->RefreshCommodity(TallivarGameConfigSetting::instance()->refreshCostCount);
     PlaySound(isRefreshed ? "ShopRefresh" : "UIRefuse");
-    // A candidate for a swap may have gone back to the pool.
+    // The offer for which a module should be replaced may be gone.
     if (isRefreshed && Owned().State() != ShopNavigationState::ModuleInspect) Owned().CloseOverlay();
     Refresh();
 }

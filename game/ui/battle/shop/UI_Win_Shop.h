@@ -32,30 +32,30 @@ public:
     Ref<ComTokenBar> comTokenBar;
     Ref<Button> btnRefresh, btnContinueBattle, roleInfoButton;
     Ref<SceneObject> lookHint;
-    Ref<SceneObject> holdHint;  // shown while confirm has to be held to continue
+    Ref<SceneObject> holdHint;  // shown while the continue button must be held
     Ref<Label> txtRefreshCost, txtShopLv, txtNextWave;
     Ref<ComCharacterHPAndExpState> comCharacterHPAndExpState;
     Ref<ComMainAttribute> comChracterMainAttribute;
     std::string survivalTideWaveWarningLabel, normalWaveWarningLabel;
 };
 
-// The shop between two waves, opened with a `KeshShopUIParam`. It only shows `VSShopController` and passes the player's wishes on.
-// Keys, pad and the tutorial's targets are in ShopFocus.cpp.
+// The shop between two waves, opened with a `KeshShopUIParam`. It shows the state of `VSShopController` and passes the player's actions to
+// it. Keys, gamepad and the tutorial's targets are in ShopFocus.cpp.
 class UI_Win_Shop final : public CardWindow {
 public:
     static std::shared_ptr<UI_Win_Shop> Instance();
 
-    // Does nothing while it is closed.
+    // Does nothing while the window is closed.
     void Refresh();
-    // Lets the player choose the module that makes room for this offer.
+    // Lets the player choose a module that is replaced by this offer.
     void OnPurchaseMax(std::shared_ptr<CommodityData> offer);
     ComShopCommodityEnhance* GetCommodityBySlotIndex(int slotIndex) const;
 
-    // What a step of the tutorial shows, or gives the focus to. Null if there is no such offer. The focus is choosier: of repeated
-    // modules it takes only those that the hero owns.
+    // The element that a step of the tutorial shows or focuses. Null if there is no such offer. For repeated modules, `Focus` only accepts
+    // modules that the hero owns.
     enum class TutorialUse { Show, Focus };
     Selectable* ResolveTutorialSelectable(TutorialMaskGetRectType target, TutorialUse use) const;
-    // The shop's key for that step, while the tutorial's mask lies on top.
+    // Handles the shop's shortcut for this step, while the tutorial's mask is on top.
     bool TryHandleTutorialShortcut(TutorialMaskGetRectType target);
 
     bool TakesCommands() const override { return true; }
@@ -101,7 +101,7 @@ private:
     Ref<KeshShopParam> parts_;
     std::function<void()> onClose_;
     std::shared_ptr<CommodityData> currentComparerCommodity_;
-    // After a purchase or a sale nothing has the focus, and the next move decides where it goes
+    // There is no focus after a purchase or a sale. The next move sets it, depending on these values
     std::optional<int> boughtSlot_;
     bool awaitsReselection_ = false;
 };

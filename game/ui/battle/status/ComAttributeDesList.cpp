@@ -48,7 +48,7 @@ std::string ComAttributeValue::FormatValueForDisplay(CharacterStatusType type, f
 
 std::string ComAttributeValue::FormatPercent(float percent) { return Format("{0:0.##}%", Round(percent * 100) / 100); }
 
-// The tip lies on the window, so that nothing of the window covers it.
+// The explanation is added to the window, so that no other part of the window covers it.
 void ComAttributeValue::OnClick() {
     const TallivarEffectManager* effects = TallivarEffectManager::CurrentInstance();
     const KeshWindowParam* window = GetObject().InParents<KeshWindowParam>();

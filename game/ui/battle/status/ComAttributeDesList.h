@@ -14,7 +14,7 @@ class Label;
 class Selectable;
 class UIListComponent;
 
-// One attribute with its value. A click explains it.
+// An attribute with its value. A click shows an explanation.
 class ComAttributeValue final : public UIButton {
 public:
     static void Describe(Fields<ComAttributeValue>& f);
@@ -23,7 +23,7 @@ public:
 
     void Refresh(CharacterStatusType type, float finalValue);
 
-    // A whole number or, where the limit table says so, a percentage with at most two decimals
+    // Formats an integer, or a percentage with up to two decimals if the attribute is one in the table of limits
     static std::string FormatValueForDisplay(CharacterStatusType type, float finalValue);
     static std::string FormatPercent(float percent);
 
@@ -33,7 +33,7 @@ private:
     CharacterStatusType type_{};
 };
 
-// A row for each of these attributes of the hero.
+// Shows several of the hero's attributes, one per row.
 class ComAttributeDesList final : public Component {
 public:
     static void Describe(Fields<ComAttributeDesList>& f);

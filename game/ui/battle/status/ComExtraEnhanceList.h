@@ -11,7 +11,7 @@ class BaseEnhanceTemplate;
 class Selectable;
 class UIListComponent;
 
-// Enhancements as slots, in the order of their rows' `sortRule`, then of their ids. A click opens one's details.
+// Shows enhancements as slots, sorted by `sortRule` and then by id. A click shows the details.
 class ComExtraEnhanceList final : public Component {
 public:
     static void Describe(Fields<ComExtraEnhanceList>& f);
@@ -20,7 +20,7 @@ public:
 
     void Refresh(std::vector<std::shared_ptr<BaseEnhanceTemplate>> enhancements);
 
-    // Keys and pad can't scroll, so it follows the focus.
+    // Scrolls to the focused slot, because keys and gamepad can't scroll.
     void OnLate() override;
 
 private:

@@ -75,7 +75,7 @@ void KeshCharacterStatusParam::Describe(Fields<KeshCharacterStatusParam>& f) {
 }
 REGISTER(KeshCharacterStatusParam);
 
-// The key that opened it closes it.
+// The key that opens the window also closes it.
 void KeshCharacterStatusParam::OnFrame() {
     const auto window = UI_Win_CharacterStatus::Instance();
     const bool isInCharge = window->IsShowed() && Visitor::Window()->WindowInCharge() == window.get();

@@ -32,7 +32,7 @@ public:
     Ref<Button> btnClose, btnHandbook;
 };
 
-// The hero's attributes, buffs, modules and extras, while the run stands still.
+// Shows the hero's attributes, buffs, modules and other enhancements. The run is paused meanwhile.
 class UI_Win_CharacterStatus final : public RunWindow<UI_Win_CharacterStatus, KeshCharacterStatusParam, WindowHolds::ControlsAndTime>,
                                      public UIInputPolicy {
 public:
@@ -48,7 +48,7 @@ private:
     void OnClosing() override;
     FocusPage Page() const;
 
-    Ref<Selectable> confirmed_;  // what may have opened a window above this one
+    Ref<Selectable> confirmed_;  // the element that may have opened another window
 };
 
 }  // namespace tallivar

@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Shows the point of the picture's drawing that lies at these shares of its width and height; plain white without a drawing.
+// Shows the point of the picture's sprite at this share of its width and height, or plain white without a sprite.
 Vertex VertexOf(const Picture& picture, Vec2 position, Vec2 share) {
     const AssetRef<Sprite>& sprite = picture.GetSprite();
     if (!sprite || sprite->Parts().empty()) return {position};
@@ -19,7 +19,7 @@ Vertex VertexOf(const Picture& picture, Vec2 position, Vec2 share) {
 
 }  // namespace
 
-// ---- The radar chart
+// ---- Radar chart
 
 void DimensionImage::Describe(Fields<DimensionImage>& f) {
     f.Base<Picture>();
@@ -41,7 +41,7 @@ void DimensionImage::Paint(Painter& painter) {
     }
 }
 
-// ---- The ribbon
+// ---- Ribbon
 
 void GraphicLine::Describe(Fields<GraphicLine>& f) {
     f.Base<Picture>();

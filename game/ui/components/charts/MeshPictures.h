@@ -1,4 +1,4 @@
-// Pictures that paint a shape of their own, in their colour; a drawing is laid over that shape.
+// Pictures with a shape of their own, in their colour. A sprite is stretched over that shape.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A radar chart: one corner for each value, at that distance from the pivot, clockwise from the top.
+// A radar chart. Each value is a corner's distance from the pivot, clockwise from the top.
 class DimensionImage final : public Picture {
 public:
     std::vector<float> dimensionList;
@@ -18,15 +18,15 @@ public:
     static void Describe(Fields<DimensionImage>& f);
 };
 
-// A ribbon between two objects. Its middle trails behind when they move, so it bends.
+// A ribbon between two objects. Its middle follows their movements with a delay, so the ribbon bends.
 class GraphicLine final : public Picture {
 public:
     Ref<SceneObject> begin, middle, end;
-    float lerpSpeed = 0.5f;  // the share of its way that the middle goes each time an end has moved
+    float lerpSpeed = 0.5f;  // the share of the distance that the middle moves in each frame in which an end has moved
     float width = 5;
     int num = 50;
 
-    // Its points, in its own space
+    // The ribbon's points in its local space
     const std::vector<Vec3>& PosArr() const { return posArr_; }
     void CreatePosArr();
 

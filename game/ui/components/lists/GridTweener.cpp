@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-// A gliding child that is as near as this has arrived.
+// A gliding child stops when it is closer than this to its place.
 constexpr float restingDistance = 5;
 
 }  // namespace
@@ -26,9 +26,9 @@ void GridTweener::Describe(Fields<GridTweener>& f) {
 REGISTER(HorizontalGridTweener);
 REGISTER(VerticalGridTweener);
 
-// ---- The line
+// ---- Arranging
 
-// Visits each active child with the distance of its middle from the start, and answers the length of the line.
+// Calls the visitor for each active child with the distance of its middle from the start. Returns the length of the line.
 template <class Visit>
 float GridTweener::WalkLine(Visit visit) const {
     const SceneObject& object = GetObject();

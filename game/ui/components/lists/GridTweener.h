@@ -8,30 +8,30 @@
 
 namespace tallivar {
 
-// A hand of cards: lines its children up, lets them glide to their places, may bend the line, and keeps a gap open for whatever is
-// dragged over it. It takes the length that all this needs. Sizes are size deltas.
+// Arranges its children in a line like a hand of cards. They can glide to their places and follow a curve, and a gap stays open for an item
+// that is dragged over the line. The line's length is adjusted to its contents. Sizes are size deltas.
 class GridTweener : public RectComponent {
 public:
-    // The line. The padding is start and end of a row, then of a column
-    Vec2 pivot{0.5f};  // the point of each child that lies on its place
+    // The line. The padding is that of the start and end of a row, then of a column
+    Vec2 pivot{0.5f};  // the point of each child that is put on its place
     Vec4 padding;
     float spacing = 0;
-    bool isReverse = false;  // from the right, or from the bottom
+    bool isReverse = false;  // starts from the right, or from the bottom
 
     bool hasTween = false;
-    float speed = 5;  // shares of the way a second
+    float speed = 5;  // the share of the distance moved per second
 
-    // The bend, from one end of the parent to the other
+    // The curve, from one end of the parent to the other
     bool hasCurve = false;
     Curve curve;
     float intensity = 100;
 
-    float sideSize = 20;  // how much higher than the line it catches what is dragged
+    float sideSize = 20;  // how far above the line a dragged item still counts as over it
 
     void Reposition();
 
-    // Dragging. DisposeItem opens the gap where the item is, or closes it; AddItemToChild drops the item into its gap, which stays
-    // open until RemoveItem
+    // Dragging. DisposeItem opens a gap at the item's position, or closes it if the item isn't over the line. AddItemToChild makes the item
+    // a child at its gap. The gap stays open until RemoveItem
     bool CheckItemIn(const Rect& item) const;
     void DisposeItem(Rect& item);
     bool AddItemToChild(Rect& item);
@@ -53,7 +53,7 @@ private:
     void MoveChild(Rect& child, Vec2 place) const;
 
     Axis along_;
-    std::map<Ref<Rect>, int> gaps_;  // the index of the child before which each lies
+    std::map<Ref<Rect>, int> gaps_;  // the index of the child that follows each gap
 };
 
 class HorizontalGridTweener final : public GridTweener {

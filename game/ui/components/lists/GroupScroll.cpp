@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-// Lets layout and scroll view have their frame between choosing, gliding and listening again.
+// Seconds between choosing, scrolling and listening again, so that the layout and the scroll view are updated in between.
 constexpr float settlingTime = 0.02f;
 constexpr float arrivalDistance = 5;
 
@@ -23,7 +23,7 @@ bool FirstFingerLifted() {
     return !touches.empty() && touches.front().phase == Touch::Phase::Ended;
 }
 
-// Controls switch these themselves.
+// Toggles and input fields enable and disable these graphics themselves.
 bool IsMarkOfOffToggle(const Graphic& graphic) {
     const Toggle* toggle = graphic.GetObject().InParents<Toggle>();
     return toggle && !toggle->IsOn() && toggle->mark == &graphic.GetObject();
@@ -96,7 +96,7 @@ void GroupScrollOnCenter::ScrollMoveEnd() {
     ChooseEnd();
 }
 
-// ---- Gliding
+// ---- Scrolling to the chosen child
 
 std::span<SceneObject* const> GroupScrollOnCenter::Children() const {
     return group_ ? group_->GetObject().Children() : std::span<SceneObject* const>();
@@ -143,7 +143,7 @@ void GroupScrollOnCenter::DefalutMoveChange() {
     }
 }
 
-// ---- Hiding what can't be seen
+// ---- Hiding graphics out of view
 
 void GroupScrollShowHelper::Describe(Fields<GroupScrollShowHelper>& f) {
     f("type", &GroupScrollShowHelper::type);

@@ -13,22 +13,23 @@ namespace tallivar {
 class Graphic;
 class LineGroup;
 
-// Glides the group until the chosen child stands at its start. A child is chosen by its button, by code, or by being the nearest when
-// a finger lets go. It stands inside the scroll view, at or above the group.
+// Scrolls a group until the chosen child is at its start. A child is chosen by its button, by code, or because it is the nearest when the
+// finger is lifted. This component belongs inside the scroll view, on the group's object or above it.
 class GroupScrollOnCenter final : public Component {
 public:
     using ChildChooseHandler = std::function<bool(const SceneObject& child, std::string_view key)>;
 
-    float speed = 20;  // shares of the way a second
+    float speed = 20;  // the share of the distance moved per second
     int fontSize = 40;
-    std::function<void()> changeAction;  // when a child is chosen
-    std::function<void()> moveChange;    // after each move; without one, the labels look like a drum
+    std::function<void()> changeAction;  // called when a child is chosen
+    std::function<void()> moveChange;    // called after each movement; by default, labels are drawn as on a drum
 
-    // Makes the children's buttons choose them, in place of all they did before, and chooses the first.
+    // Replaces all click listeners of the children's buttons by one that chooses the child, and chooses the first child.
     void ScrollInit(const std::function<void()>& extraClickAction = {});
     void ButtonChooseSelf(int index);
     void ButtonChooseSelf(const SceneObject& child);
-    // The first that the handler accepts, or that has this name; otherwise the very first.
+    // Chooses the first child that the handler accepts, or without a handler the one with this name. If there is none, chooses the first
+    // child.
     void ButtonChooseSelf(std::string_view key, const ChildChooseHandler& handler = {});
     int CurrentChildIndex() const { return currentChildIndex_; }
     void DefalutMoveChange();
@@ -55,13 +56,13 @@ private:
     bool isTracking_ = true, isChange_ = false, isMove_ = false;
 };
 
-// Switches off the graphics below it that have been scrolled wholly out of sight, and on again when they come back.
+// Disables graphics below this object while they are scrolled completely out of view.
 class GroupScrollShowHelper final : public Component {
 public:
     enum class ShowType { None, Horizontal, Vertical };
 
-    ShowType type = ShowType::None;   // None: as the group beside it runs
-    bool dependCanvasCenter = false;  // out of sight means off the canvas, not out of the scroll view
+    ShowType type = ShowType::None;   // None: the direction of the Row or Column on this object
+    bool dependCanvasCenter = false;  // compares with the canvas instead of the scroll view
     std::function<void(Rect&)> showHandler, unShowHandler;
 
     void ScrollChangeToShow();

@@ -10,14 +10,14 @@
 
 namespace tallivar {
 
-// Sets its children out in rows or columns, or snaps each to its nearest cell. It does that in its first frame and when it is asked to,
-// and is switched off in between.
+// Arranges its children in rows or columns, or snaps each to the nearest cell. It does so in its first frame and on request, and is
+// disabled in between.
 class KeshGrid : public Component {
 public:
     enum class Arrangement { Horizontal, Vertical, CellSnap };
     enum class Sorting { None, Alphabetic, Horizontal, Vertical, Custom };
 
-    // The cells. The pivot is the point of the whole block that lies on the grid's own object; 0 a line means no limit.
+    // Cells. The pivot is the point of the whole block that is put on this object's position. A `maxPerLine` of 0 means no limit.
     Arrangement arrangement = Arrangement::Horizontal;
     KeshPivot pivot = KeshPivot::TopLeft;
     int maxPerLine = 0;
@@ -25,7 +25,7 @@ public:
     Vec2 offset;
     bool animateSmoothly = false;
 
-    // Who stands in them, and in which order. Each comparison answers whether `a` comes first.
+    // The children and their order. Each comparison returns whether `a` comes before `b`.
     bool hideInactive = false;
     Sorting sorting = Sorting::None;
     std::function<bool(const SceneObject* a, const SceneObject* b)> onCustomSort;
@@ -36,11 +36,11 @@ public:
     SceneObject* GetChild(int index);
     int GetIndex(const SceneObject* child);
 
-    // Both set the others out anew. A removed child stays a child, for the caller to take away.
+    // Both arrange the remaining children again. A removed child keeps its parent until the caller changes it.
     void AddChild(SceneObject* child);
     bool RemoveChild(const SceneObject* child);
 
-    // At once, or in the next frame.
+    // `Reposition` arranges the children at once, `RepositionNow` in the next frame.
     virtual void Reposition();
     void Reposition(bool useSmoothAnim);
     void RepositionNow() { SetEnabled(true); }
@@ -51,7 +51,7 @@ public:
     static void Describe(Fields<KeshGrid>& f);
 
 protected:
-    // The custom order, if there is no `onCustomSort`.
+    // Sorts in custom order if `onCustomSort` isn't set.
     virtual void Sort(std::vector<SceneObject*>& children) {}
     virtual void ResetPosition(std::span<SceneObject* const> children);
 

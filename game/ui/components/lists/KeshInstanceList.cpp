@@ -49,7 +49,7 @@ void InstanceGrid::OnCreat(int x, int y) {
 
 // ---- Cells
 
-// The counts may have been changed since the last build.
+// Checks the rows too, because `hCount` and `vCount` may have changed since the last build.
 bool InstanceGrid::IsBuilt(KeshPoint2 cell) const {
     return !CheckOutSide(cell) && cell.IntY() < std::ssize(rows_) && cell.IntX() < std::ssize(rows_.front());
 }
@@ -76,7 +76,7 @@ KeshPoint2 InstanceGrid::GetPointByDirection(KeshPoint2 cell, KeshDirection dire
     return {};
 }
 
-// ---- Places
+// ---- Positions
 
 Vec3 InstanceGrid::GetLocalPosition(KeshPoint2 cell, bool fix) const { return {Vec2(fix ? FixIndex(cell) : Whole(cell)) * Pitch(), 0}; }
 

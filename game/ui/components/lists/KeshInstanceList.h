@@ -1,4 +1,4 @@
-// A fixed grid of copies of one object, on the stage or anywhere else. Columns count to the right, rows downwards.
+// A fixed grid of copies of one object, in the world or on the interface. Columns count to the right, rows downwards.
 #pragma once
 
 #include <type_traits>
@@ -13,28 +13,29 @@
 
 namespace tallivar {
 
-// All of such a grid that doesn't depend on what its cells hold.
+// The part of the grid that doesn't depend on the type of its cells.
 class InstanceGrid : public BaseObject {
 public:
     int hCount = 1, vCount = 1;
     Vec2 size{1}, space{0.1f};
-    Ref<SceneObject> prefab;  // it must stand elsewhere; without one the cells stay empty
-    bool autoCreate = true;   // builds at its start
-    bool UpdateNow = false;   // builds in its next frame
+    Ref<SceneObject> prefab;  // must not be one of this object's children; without it the cells stay empty
+    bool autoCreate = true;   // builds the grid at the start
+    bool UpdateNow = false;   // builds the grid in the next frame
 
-    // Destroys all children, also those that it hasn't made, and builds anew.
+    // Destroys all children, including those that the grid hasn't created, and builds the grid again.
     void ReCreat();
     Event<> On_CreateCompleteHandle;
 
-    // From a cell to its place; the grid's own rotation and scale play no part. `fix` moves a cell outside the grid to its edge
+    // The position of a cell. The grid object's own rotation and scale are ignored. With `fix`, a cell outside the grid is moved to its
+    // edge
     Vec3 GetLocalPosition(KeshPoint2 cell, bool fix = true) const;
     Vec3 GetPosition(KeshPoint2 cell, bool fix = true) const;
     void SetLocalPosition(KeshPoint2 cell, SceneObject& target) const { target.SetLocalPosition(GetLocalPosition(cell)); }
-    // And back
+    // The cell at a position
     KeshPoint2 GetIndexByPosition(Vec3 position, bool fix = true) const { return glm::floor(Vec2(GetFloatIndexByPosition(position, fix))); }
     KeshPoint2 GetFloatIndexByPosition(Vec3 position, bool fix = true) const;
 
-    // Neighbours may lie outside the grid
+    // Neighbours, which may be outside the grid
     static KeshPoint2 GetLeft(KeshPoint2 cell) { return Whole(cell) + KeshPoint2(-1, 0); }
     static KeshPoint2 GetRight(KeshPoint2 cell) { return Whole(cell) + KeshPoint2(1, 0); }
     static KeshPoint2 GetUp(KeshPoint2 cell) { return Whole(cell) + KeshPoint2(0, -1); }
@@ -49,7 +50,8 @@ public:
     KeshPoint2 FixIndex(KeshPoint2 cell) const { return Clamped(Whole(cell)); }
     bool CheckOutSide(KeshPoint2 cell) const;
 
-    // Puts an object into a cell of the grid, or with null empties it. One that isn't what the cells hold is logged and left out.
+    // Puts an object into a cell, or empties the cell if it is null. An object without the component that the cells need is logged and
+    // ignored.
     virtual void SetGameObject(SceneObject* object, KeshPoint2 cell) = 0;
 
     void OnFrame() override;
@@ -74,11 +76,11 @@ private:
     std::vector<std::vector<Ref<Object>>> rows_;
 };
 
-// Keeps of each copy its component T, or the copy itself.
+// A grid that gives access to component T of each copy, or to the copy itself.
 template <class T>
 class KeshInstanceList : public InstanceGrid {
 public:
-    // Null outside the grid, and before it is built.
+    // Null outside the grid, and before the grid is built.
     T* GetGameObject(KeshPoint2 cell) const { return static_cast<T*>(Held(cell)); }
 
     void SetGameObject(SceneObject* object, KeshPoint2 cell) override {

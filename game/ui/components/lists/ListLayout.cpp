@@ -5,7 +5,7 @@
 namespace tallivar {
 namespace {
 
-// Far down a long list, floats miss the edge of a line by this much.
+// Tolerance for rounding errors at the edges of lines far down a long list.
 constexpr float roundingSlack = 0.125f;
 
 float SharedOut(float room, float gap, int count) { return (room - gap * (count - 1)) / count; }
@@ -42,7 +42,7 @@ float ListCells::OffsetFor(int index, AlignMode align, float viewSize, float off
     return std::ranges::min({centre, start, end}, {}, [&](float offset) { return std::abs(offset - offsetNow); });
 }
 
-// ---- From the template to the cells
+// ---- Calculating the cells from the settings
 
 ListCells ListLayout::CellsFor(Vec2 viewSize) const {
     const Vec4 margins = padding + extraSafePadding;
@@ -74,7 +74,7 @@ void ListLayout::FitFixedCount(ListCells& cells, Axis axis, float room) const {
     SetSide(cells, axis, Bounded(axis, SharedOut(room, spacing[axis], cells.perLine)));
 }
 
-// Where the bounds disagree, the least size wins here.
+// If minimum and maximum contradict each other, the minimum is used here.
 void ListLayout::FitAsManyAsGo(ListCells& cells, Axis axis, float room) const {
     const float gap = spacing[axis], most = Most(axis);
     const auto countOf = [&](float length) { return FloorToInt((room + gap) / (length + gap)); };

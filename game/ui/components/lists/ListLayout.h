@@ -1,5 +1,5 @@
-// The arithmetic of a virtual list: how large its items are, where each lies, and which can be seen.
-// Places count from the content's upper left corner, to the right and down.
+// Calculates the layout of a virtual list: the size and position of its items, and which of them are visible. Positions are measured from
+// the content's upper left corner, to the right and down.
 #pragma once
 
 #include "engine/core/Math.h"
@@ -12,7 +12,8 @@ namespace tallivar {
 enum class AlignMode { Start, Center, End, Nearest };
 ENUM_NAMES(AlignMode, Start, Center, End, Nearest);
 
-// Vertical and Grid are the same: entries fill a row, and rows go down. In Horizontal they fill a column, and columns go right.
+// Vertical and Grid are the same: entries fill a row, and rows are added downwards. In Horizontal mode entries fill a column, and columns
+// are added to the right.
 enum class LayoutMode { Vertical, Horizontal, Grid };
 ENUM_NAMES(LayoutMode, Vertical, Horizontal, Grid);
 
@@ -27,7 +28,7 @@ enum class ResponsiveMode {
 ENUM_NAMES(ResponsiveMode, FixedPixels, FitWidth_FixedColumns, FitWidth_AutoColumns, FullWidthCard, FitHeight_FixedRows,
            FitHeight_AutoRows);
 
-// An unbroken run of entries, both ends included.
+// A continuous range of entries, including both ends.
 struct IndexRange {
     int first = 0, last = -1;
 
@@ -36,7 +37,7 @@ struct IndexRange {
     bool operator==(const IndexRange&) const = default;
 };
 
-// Equal cells in lines; the lines follow each other along the axis that scrolls.
+// Cells of equal size in lines. The lines follow each other along the axis that scrolls.
 struct ListCells {
     Axis along = Vertical;
     int perLine = 1;
@@ -54,14 +55,14 @@ struct ListCells {
     bool operator==(const ListCells&) const = default;
 };
 
-// What a template says about the cells.
+// The cell settings of a list's template.
 struct ListLayout {
     LayoutMode layoutMode = LayoutMode::Vertical;
-    int constraintCount = 1;  // entries a line
+    int constraintCount = 1;  // entries per line
     Vec2 itemSize{100}, spacing{0, 4};
-    Vec4 padding, extraSafePadding;  // left, top, right, bottom; the two add up
+    Vec4 padding, extraSafePadding;  // left, top, right, bottom; both are added
 
-    // Sizes that follow the viewport. A bound or an aspect (width over height) of 0 is none
+    // Sizes that depend on the viewport. A limit or an aspect ratio (width / height) of 0 is ignored
     bool responsiveSizing = true;
     ResponsiveMode responsiveMode = ResponsiveMode::FitWidth_FixedColumns;
     float minItemWidth = 120, minItemHeight = 120, maxItemWidth = 0, maxItemHeight = 0;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The upright box round a rectangle in the world, as it was when this was made.
+// The bounding box of a rectangle in the world at the time of construction.
 struct RectInfo {
     explicit RectInfo(const Rect& measured) : rect(measured) {
         const Area box = measured.ScreenBox();

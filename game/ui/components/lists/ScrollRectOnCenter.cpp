@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// ---- The view
+// ---- Scrolling
 
 void ScrollRectOnCenter::Describe(Fields<ScrollRectOnCenter>& f) {
     f.Base<ScrollView>();
@@ -80,7 +80,7 @@ void ScrollRectOnCenter::Shift(Vec2 distance) {
     if (const Vec2 shift = distance * ScrollingAxes(); !Equal(shift, Vec2(0))) moved.SetPosition(moved.Position() + Vec3(shift, 0));
 }
 
-// ---- The drum
+// ---- Drawing labels as on a drum
 
 void ScrollRectOnCenterShow::Describe(Fields<ScrollRectOnCenterShow>& f) {
     f("speed", &ScrollRectOnCenterShow::speed);
@@ -101,7 +101,7 @@ void ScrollRectOnCenterShow::DefalutMoveChange() {
         const Rect* rect = Rect::Of(child);
         Label* label = child->InChildren<Label>();
         if (!rect || !label) continue;
-        // Measured without its turn: the child may be the label that is tilted here.
+        // The rotation is left out, because the child may be the label that is tilted here.
         const Vec2 itemSize = glm::max(rect->Size() * Vec2(child->Scale()), 1.f);
         const float distance = glm::dot(glm::abs(scroll->WayToCentre(*child)) / itemSize, scroll->ScrollingAxes());
         label->SetSize(std::max(fontSize * (10 - static_cast<int>(distance)) / 10, 1));

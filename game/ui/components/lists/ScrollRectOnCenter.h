@@ -8,24 +8,24 @@ namespace tallivar {
 
 class Label;
 
-// A scroll view that, once let go, glides until the nearest child of its content stands in the middle. It keeps its own limits.
+// A scroll view that glides after a drag until the nearest child of its content is in the middle. It has its own limits at the ends.
 class ScrollRectOnCenter : public ScrollView {
 public:
     using ScrollEvent = Event<const PointerEvent&>;
 
     ScrollRectOnCenter() { limits = ScrollLimits::None; }
 
-    float speed = 10;  // shares of the way a second
+    float speed = 10;  // the share of the distance moved per second
     bool isDraging = false;
-    int currentIndex = -1;  // the child it glides to
+    int currentIndex = -1;  // the child that is moved to the middle
     ScrollEvent onDragBegin, onDraging, onDragEnd;
 
-    // For code that moves the content: neither end may pass the middle by more than an eighth of the viewport. Answers whether it had to
-    // push back. The gliding rests from here until a drag ends.
+    // For code that moves the content. Keeps both ends of the content within an eighth of the viewport from its middle, and returns whether
+    // the content had to be moved back. After this call the view doesn't glide until a drag ends.
     bool CheckContentPos();
-    // Chooses the child that is nearest the middle.
+    // Chooses the child nearest to the middle.
     void GetCurrentIndex();
-    // Whether there is a child to glide to.
+    // Returns whether there is a child to move to the middle. Chooses the nearest if none is chosen.
     bool CheckCurrentState();
 
     void OnEnabled() override;
@@ -35,9 +35,9 @@ public:
     void OnEndDrag(const PointerEvent& event) override;
     static void Describe(Fields<ScrollRectOnCenter>& f);
 
-    // In the world, from a child of the content to the middle of the viewport.
+    // The vector in the world from a child of the content to the middle of the viewport.
     Vec2 WayToCentre(const SceneObject& child) const;
-    // 1 for each axis that scrolls.
+    // 1 for each axis that can scroll, otherwise 0.
     Vec2 ScrollingAxes() const { return Vec2(horizontal, vertical); }
 
 private:
@@ -45,12 +45,12 @@ private:
     void Shift(Vec2 distance);
 };
 
-// Lets the labels of such a view look like a drum: the further from the middle, the smaller, paler and more tilted.
+// Draws the labels of a ScrollRectOnCenter as on a drum: the further from the middle, the smaller, paler and more tilted.
 class ScrollRectOnCenterShow final : public Component {
 public:
-    float speed = 20;  // handed on to the view
+    float speed = 20;  // copied to the view
     int fontSize = 50;
-    std::function<void(ScrollRectOnCenterShow&)> onShow;  // takes the place of the drum
+    std::function<void(ScrollRectOnCenterShow&)> onShow;  // replaces the drawing as a drum
 
     ScrollRectOnCenter* Scroll();
     void DefalutMoveChange();
@@ -59,7 +59,7 @@ public:
     static void Describe(Fields<ScrollRectOnCenterShow>& f);
 };
 
-// Pales and tilts a label that is so many items away from the chosen one.
+// Fades and tilts a label according to its distance from the chosen one, counted in items.
 void ShowOnDrum(Label& label, float distance);
 
 }  // namespace tallivar

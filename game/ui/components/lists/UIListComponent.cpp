@@ -9,7 +9,7 @@
 namespace tallivar {
 namespace {
 
-// How far a box sticks out of a window; the top or right edge counts first.
+// How far a box extends beyond a window. If it does so on both sides, the top or right side counts.
 float Overhang(const Area& box, const Area& window, Axis axis) {
     if (box.max[axis] > window.max[axis]) return box.max[axis] - window.max[axis];
     return std::min(box.min[axis] - window.min[axis], 0.f);
@@ -66,7 +66,7 @@ SceneObject* UIListComponent::GetItemGO(int index) const {
 
 ScrollView* UIListComponent::ResolveScrollRect() { return Parent().InParents<ScrollView>(Inactive::Too); }
 
-// The scroll view, standing still and with everything in its place.
+// Stops the scroll view and updates the layout. Null if there is no scroll view.
 ScrollView* UIListComponent::SettledView() {
     Rect* content = Rect::Of(&Parent());
     ScrollView* view = content ? ResolveScrollRect() : nullptr;

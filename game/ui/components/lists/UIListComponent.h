@@ -10,21 +10,21 @@ namespace tallivar {
 
 class ScrollView;
 
-// A short list: one living copy of its item for each entry. A layout group on the parent places them.
+// A short list with one copy of its item for each entry. A layout group on the parent arranges the copies.
 class UIListComponent : public UIComponent {
 public:
-    Ref<SceneObject> listItemPrefab;  // as a rule an inactive child
-    Ref<SceneObject> listParent;      // its own object, if none is named
+    Ref<SceneObject> listItemPrefab;  // usually an inactive child
+    Ref<SceneObject> listParent;      // by default this object
 
-    // Makes or removes copies until there are so many, and hands each to the binder, in order and inside the call. What it removes
-    // is switched off at once. A binder that rebuilds the list ends the rebuild that called it.
+    // Creates or removes copies until there are `count`, and then calls the binder for each in order. Removed copies are deactivated at
+    // once. If a binder rebuilds the list, the outer rebuild ends.
     void Rebuild(int count, FunctionRef<void(int index, SceneObject& item)> binder);
     void Rebuild(int count);
     void Clear() { Rebuild(0); }
     std::span<const Ref<SceneObject>> Items() const { return items_; }
     SceneObject* GetItemGO(int index) const;
 
-    // In the scroll view at or above the parent. False if there is none, or if the rectangle isn't part of the list
+    // Scrolling in the scroll view at or above the parent. Returns false without a scroll view, or if the rectangle isn't part of the list
     ScrollView* ResolveScrollRect();
     void ScrollToTop();
     bool EnsureItemVisible(int index) { return EnsureRectVisible(Rect::Of(GetItemGO(index))); }

@@ -10,9 +10,9 @@ namespace tallivar {
 namespace {
 
 constexpr Vec2 upperLeft{0, 1};
-// A viewport that is smaller hasn't been given its size yet.
+// A smaller viewport hasn't been laid out yet.
 constexpr float minValidSize = 2;
-// Renderers that change the count in so many layouts running are left to the next frame.
+// Limits the layouts in one call. If renderers keep changing the number of entries, the rest is done in the next frame.
 constexpr int mostLayoutsACall = 4;
 
 float ShareBefore(AlignMode align) {
@@ -44,9 +44,9 @@ void UIVirtualList::Describe(Fields<UIVirtualList>& f) {
 }
 REGISTER(UIVirtualList);
 
-// ---- Its life
+// ---- Start and end
 
-// Windows fill their lists while they open, before any started hook has run.
+// Called on demand, because windows fill their lists while they open, before `OnStart`.
 bool UIVirtualList::FindParts() {
     if (!std::exchange(hasParts_, true)) {
         if (!scrollRect) scrollRect = GetObject().InChildren<ScrollView>(Inactive::Too);
@@ -64,7 +64,7 @@ bool UIVirtualList::FindParts() {
 void UIVirtualList::OnStart() {
     FindParts();
     if (itemPrefab) return;
-    Log::Error("[UIVirtualList] itemPrefab 未设置！");  // the item's template is missing
+    Log::Error("[UIVirtualList] itemPrefab 未设置！");  // the item's template isn't set
     SetEnabled(false);
 }
 
@@ -89,7 +89,7 @@ void UIVirtualList::OnDispose() {
 
 void UIVirtualList::OnUpdate() {
     if (!renderer_ || !FindParts()) return;
-    // Without a scroll view there is no event when the content is moved.
+    // Without a scroll view no event reports movements of the content.
     if (!scrollRect && !isDirty_) UpdateVisibleItems();
     LayOutIfDirty();
 }
@@ -102,7 +102,7 @@ void UIVirtualList::OnScrollValueChanged() {
     if (!IsGone()) onScrollUpdate.Raise();
 }
 
-// ---- What its owner asks
+// ---- Entries, refreshing and scrolling
 
 void UIVirtualList::BindRenderer(Renderer renderer) {
     renderer_ = renderer ? std::make_shared<const Renderer>(std::move(renderer)) : nullptr;
@@ -115,7 +115,7 @@ void UIVirtualList::SetDataCount(int count) {
 }
 
 void UIVirtualList::RefreshAll() {
-    // Those that the layout brings in are rendered by it.
+    // Only items that existed before, because the layout renders the new ones.
     const IndexRange before = shown_;
     LayOutIfDirty();
     for (int index = before.first; index <= before.last; ++index) Render(index);
@@ -153,13 +153,13 @@ int UIVirtualList::TryGetActiveItemIndex(const Component* component) const {
     return -1;
 }
 
-// ---- The content
+// ---- Content
 
 void UIVirtualList::LayOutIfDirty() {
     if (renderer_ && FindParts() && (isDirty_ || viewport->Size() != viewSize_)) ForceLayoutNow();
 }
 
-// Gives the content its size and its place; false if that can't be done now.
+// Sets the content's size and position. Returns false if that isn't possible at the moment.
 bool UIVirtualList::ArrangeContent() {
     if (isShowing_ || !FindParts()) return false;
     Layout::UpdateNow();
@@ -190,7 +190,7 @@ void UIVirtualList::GoTo(Destination destination) {
     if (ScrollRange(along) > 0) SetOffset(along, Clamp(offset, 0.f, ScrollRange(along)));
 }
 
-// A list that the player is pulling over its end stays there, unless that end has moved.
+// Content that the player has pulled beyond an end stays there, unless a size has changed.
 void UIVirtualList::Align(Axis axis, bool pullBack) {
     const float spare = viewSize_[axis] - content->Size()[axis];
     if (spare >= 0) {
@@ -200,7 +200,7 @@ void UIVirtualList::Align(Axis axis, bool pullBack) {
     }
 }
 
-// How far the viewport's left or upper edge lies inside the content.
+// The distance from the content's left or upper edge to that of the viewport.
 float UIVirtualList::Offset(Axis axis) const {
     const Area box = content->BoxIn(*viewport), view = viewport->Box();
     return axis == Horizontal ? view.min.x - box.min.x : box.max.y - view.max.y;
@@ -217,13 +217,14 @@ IndexRange UIVirtualList::VisibleRange(int extraLines) const {
     return cells_.Within(Clamp(Offset(along), 0.f, ScrollRange(along)), viewport->Size()[along], dataCount_, extraLines);
 }
 
-// ---- The items
+// ---- Items
 
 void UIVirtualList::UpdateVisibleItems() {
     if (!isShowing_) Show(VisibleRange(viewBuffer));
 }
 
-// Items run hooks and renderers, which may do anything to the list. If they ask for a layout it waits; if they clear it, this ends.
+// Items run hooks and renderers, which may change the list. A layout that they request is postponed. If they clear the list, this function
+// ends.
 void UIVirtualList::Show(IndexRange range) {
     const bool wasShowing = std::exchange(isShowing_, true);
     for (int index = shown_.first; index <= shown_.last; ++index) {
@@ -244,7 +245,7 @@ void UIVirtualList::MakeRoom(int count) {
     ring_ = std::move(larger);
 }
 
-// Hidden items stand last among their siblings, so the shown ones are always in the order of their entries.
+// Moves the hidden item behind its siblings, so that the visible ones stay in the order of their entries.
 void UIVirtualList::Recycle(int index) {
     const Ref<UIComponent> item = std::exchange(Slot(index), nullptr);
     if (!item) return;

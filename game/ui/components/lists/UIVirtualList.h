@@ -12,31 +12,32 @@ namespace tallivar {
 
 class ScrollView;
 
-// A long list or grid in a scroll view. Only the entries in view have an item, and those that leave it are used again:
+// A long list or grid in a scroll view. Only visible entries have an item. Items that leave the view are reused:
 //
 //     list.BindRenderer(this, &Log::ShowEntry);  list.SetDataCount(1000);  list.RefreshAll();
 //     list.ScrollToIndex(500, AlignMode::Center, true);
 //     UIComponent* entry = list.TryGetActiveItem(500);  // already there
 //
-// An item is rendered when it gets an entry, and not again while it stays: data that has changed needs RefreshAll or RefreshItem.
+// An item is rendered when it is assigned to an entry, and not again while it stays there. After a change of the data, call RefreshAll or
+// RefreshItem.
 class UIVirtualList : public UIComponent, public ListLayout {
 public:
     using Renderer = std::function<void(UIComponent& item, int index)>;
     using ItemEvent = Event<int, UIComponent&, UIEventClickContext&>;
 
-    // Its parts. The item is a UIComponent, as a rule an inactive child; the others are found, if none is named
+    // The list's parts. The item is a UIComponent, usually an inactive child. The other parts are found automatically if they aren't set
     Ref<SceneObject> itemPrefab;
     Ref<ScrollView> scrollRect;
     Ref<Rect> viewport, content;
 
-    // Where content lies that is smaller than the viewport
+    // The position of content that is smaller than the viewport
     AlignMode mainAxisDefaultAlign = AlignMode::Start, crossAxisDefaultAlign = AlignMode::Start;
 
-    int viewBuffer = 1;                       // lines that are built beyond each edge
-    bool autoConfigureContentAnchors = true;  // hangs the content on its upper left corner
+    int viewBuffer = 1;                       // additional lines that are created beyond each edge
+    bool autoConfigureContentAnchors = true;  // sets the content's anchors and pivot to its upper left corner
     bool clearOnDisable = true;
 
-    // What it shows. Both count from its next frame, or from a refresh
+    // The renderer and the number of entries. Changes take effect in the next frame, or at a refresh
     void BindRenderer(Renderer renderer);
     template <class T>
     void BindRenderer(T* owner, void (T::*render)(UIComponent&, int)) {
@@ -47,29 +48,30 @@ public:
     void SetDataCount(int count);
     int DataCount() const { return dataCount_; }
 
-    // All of these are done when they return. Layout and scrolling wait while the viewport has no size, or a renderer is at work
+    // These functions take effect before they return. Layout and scrolling are postponed while the viewport has no size or a renderer is
+    // running
     void RefreshAll();
     void RefreshItem(int index);
     void ForceLayoutNow();
     void ScrollToIndex(int index, AlignMode align, bool stopScrollInertia = true);
     void ScrollToIndex(int index, bool alignToStart) { ScrollToIndex(index, alignToStart ? AlignMode::Start : AlignMode::End); }
 
-    // The entries that have an item. The index of anything that stands in an item is that of its entry; otherwise -1
+    // Entries that have an item. A component inside an item has the index of the item's entry. Other components have -1
     IndexRange ActiveRange() const { return shown_; }
     UIComponent* TryGetActiveItem(int index) const;
     int TryGetActiveItemIndex(const Component* component) const;
 
-    // The entries that can be seen, if only in part; -1 without any
+    // Entries that are at least partly visible. -1 if there are none
     int GetFirstVisibleIndex() { return HasEntries() ? VisibleRange(0).first : -1; }
     int GetLastVisibleIndex() { return HasEntries() ? VisibleRange(0).last : -1; }
 
-    // As last laid out
+    // The result of the last layout
     Vec2 RuntimeItemSize() const { return cells_.size; }
     int RuntimeConstraintCount() const { return cells_.perLine; }
 
-    // What its items hear, with their entry's index
+    // Events of the items, with the index of their entry
     ItemEvent onItemClick, onItemLongPressStart, onItemLongPressRelease;
-    // After the items have followed the scroll view.
+    // Raised after the items have been updated for a new scroll position.
     Event<> onScrollUpdate;
 
     void OnEnabled() override;
@@ -91,7 +93,7 @@ private:
     bool FindParts();
     bool HasEntries() { return dataCount_ > 0 && FindParts(); }
 
-    // The content
+    // Content
     bool ArrangeContent();
     void LayOutIfDirty();
     float ScrollRange(Axis axis) const { return std::max(content->Size()[axis] - viewport->Size()[axis], 0.f); }
@@ -101,7 +103,7 @@ private:
     void GoTo(Destination destination);
     IndexRange VisibleRange(int extraLines) const;
 
-    // The items
+    // Items
     void UpdateVisibleItems();
     void Show(IndexRange range);
     void MakeRoom(int count);
@@ -113,14 +115,14 @@ private:
     void Place(UIComponent& item, int index) const;
     void Render(int index);
 
-    std::shared_ptr<const Renderer> renderer_;  // a call holds it too, for it may bind another
+    std::shared_ptr<const Renderer> renderer_;  // shared, because a running renderer may bind another one
     int dataCount_ = 0;
     bool hasParts_ = false, isDirty_ = true, isShowing_ = false;
     ListCells cells_;
     Vec2 viewSize_;
-    std::optional<Destination> destination_;  // where the next layout scrolls to
+    std::optional<Destination> destination_;  // the entry that the next layout scrolls to
 
-    // The shown entries are one unbroken run, so the item of each is found at its index, modulo the length of the ring.
+    // The visible entries are a continuous range, so an entry's item is at the entry's index modulo the size of the ring.
     IndexRange shown_;
     std::vector<Ref<UIComponent>> ring_, pool_;
 };

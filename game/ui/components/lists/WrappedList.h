@@ -1,6 +1,7 @@
 #pragma once
 
-// An endless list made of a few items: a view that is moved behind a window, content that carries the items round, and an area to drag.
+// An endless list that reuses a few items. It consists of a view that is moved behind a window, content that moves the items to the other
+// end, and an area for dragging.
 
 #include <array>
 #include <vector>
@@ -11,13 +12,13 @@
 
 namespace tallivar {
 
-// The object that moves, and the window through which it is seen. The window stays where it is in the parent's space.
+// The object that is moved, and the window through which it is seen. The window keeps its position in the parent's space.
 class KeshWrapView : public BaseObject {
 public:
     Vec2 clipCenter, clipSize{2};
     Event<KeshWrapView&> onClipMove;
 
-    // Moves of up to a millimetre are ignored.
+    // Changes of up to a millimetre are ignored.
     Vec2 ClipOffset() const { return clipOffset_; }
     void SetClipOffset(Vec2 offset);
     Vec3 LocalPosition() const;
@@ -31,21 +32,22 @@ private:
     Vec2 clipOffset_;
 };
 
-// Its children are the items. One that has fallen too far behind the window of the view above jumps to the other end.
+// Uses its children as items. An item that is too far from the window of the view above jumps to the other end.
 class KeshWrapContent : public BaseObject {
 public:
     float itemSize = 1;
-    // To the right, or else downwards.
+    // If false, items are arranged downwards.
     bool isHorizontal = false;
     bool cullContent = true, hideInactive = false;
 
-    // An item has a new place: the item, its number among the items, and the number of the place. Downwards those are 0, -1, -2.
+    // Raised when an item has a new position, with the item, its index among the items, and the index of the position. Positions further
+    // down have negative indices: 0, -1, -2.
     Event<SceneObject&, int, int> onInitializeItem;
 
-    // Both collect the items anew and set them out from the start.
+    // Both collect the items again and arrange them from the start.
     virtual void SortBasedOnWrapViewMovement();
     virtual void SortAlphabetically();
-    // Each item jumps once at most.
+    // Moves each item at most once.
     virtual void WrapContent();
 
     static void Describe(Fields<KeshWrapContent>& f);
@@ -65,7 +67,7 @@ private:
     bool isFirstTime_ = true;
 };
 
-// Drags a view along one axis. The list stops where the drag does.
+// Drags a view along one axis. There is no movement after the drag.
 class KeshWrapDragArea : public KeshDragInput {
 public:
     enum class Movement { Horizontal, Vertical };
@@ -77,7 +79,7 @@ public:
 
 protected:
     virtual void WrapDragBegin() {}
-    // With the whole way since the beginning.
+    // Called with the whole distance since the beginning of the drag.
     virtual void WrapDragMove(Vec2 movePos) {}
 
     void OnDragBeginHandle(Vec2 fingerPos, Vec2 startPos) override;

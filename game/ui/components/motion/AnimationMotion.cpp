@@ -15,7 +15,7 @@ void AnimationMotion::OnPlayHandle(bool forward) {
     animController_->onPlayOver.RemoveAll();
     animController_->onPlayOver.Add(this, &AnimationMotion::OnPlayOver);
     animController_->Play(clip);
-    // A screen that opens late in the frame must not be drawn once as it stands at rest.
+    // Applies the clip's first frame at once. Otherwise a screen that opens late in the frame would be drawn once in its final state.
     animController_->Anim().Sample();
 }
 

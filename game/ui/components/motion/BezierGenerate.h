@@ -9,13 +9,14 @@
 
 namespace tallivar {
 
-// Points along a curve, for ribbons and paths of wind. As a component it gives the `Line` beside it a curve through three objects.
+// Calculates points along a Bézier curve. As a component it sets the points of the `Line` on the same object to a curve through three
+// objects' positions.
 class BezierGenerate : public Component {
 public:
-    // The curve is its start, its control points and its end: three, four or five in all.
+    // A curve consists of its start, its control points and its end: three, four or five points in total.
     using Points = std::initializer_list<Vec3>;
 
-    // The points are evenly spread from the start to the end; a single one is the start
+    // Points from the start to the end, at equal steps of the curve's parameter. A single point is the start
     static Vec3 CreatePoint(Points curve, float t) { return BezierPoint(curve, t); }
     static void GeneratePosArr(std::span<Vec3> points, Points curve);
     static std::vector<Vec3> GeneratePosArr(int count, Points curve);
@@ -23,7 +24,7 @@ public:
     int nodeCount = 4;
     Ref<SceneObject> beginTF, control01TF, endTF;
 
-    // Until one of these is called, all its points lie at the origin
+    // Until one of these is called, all points are at the origin
     void GenerateCurve();
     void GenerateToCreatePosArr(Vec3 begin, Vec3 control, Vec3 end);
     const std::vector<Vec3>& NodePositions() const { return nodePositions_; }

@@ -12,22 +12,22 @@ class Label;
 // Counts a whole number up or down on a label.
 class CountUpText : public InspectorTweenBase {
 public:
-    // Without one, that beside it.
+    // By default the label on the same object.
     Ref<Label> tmp;
-    // Without its own start it begins at `CurrentValue`. Each `Play` takes both ends as they are then.
+    // If false, counting starts at `CurrentValue`. Each `Play` uses the current start and end values.
     bool useStartValue = false;
     int startValue = 0, endValue = 0;
 
-    // How the number is written: by a pattern with one place, else by the handler, else plainly
+    // The number's format: `extraStr` with one placeholder, otherwise the handler, otherwise plain digits
     bool useExtraStr = false;
     std::string extraStr;
     std::function<std::string(int)> SetHandler;
 
-    // Where the next count starts. That is the owner's to say: counting doesn't change it
+    // The start of the next count. It is set by the owner and not changed by counting
     int CurrentValue() const { return currentValue_; }
     void SetCurrentValue(int value) { currentValue_ = value; }
 
-    // Shows a number.
+    // Shows a number without counting.
     void SetValue(int value);
     Tween Play() override;
 

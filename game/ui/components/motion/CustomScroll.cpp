@@ -47,7 +47,7 @@ void CustomScroll::JumpPage(int index) {
     jump_.Kill();
     const float start = Position(), end = IndexToNormalPos(static_cast<float>(index));
     if (Approximately(start, end)) {
-        // A drag may end right on a page, and its change must end too.
+        // A drag may end exactly on a page, and then the change ends here.
         if (isBegin_) EndChange(index);
         return;
     }

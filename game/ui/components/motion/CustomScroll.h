@@ -5,15 +5,16 @@
 
 namespace tallivar {
 
-// Makes the horizontal scroll view beside it come to rest on whole pages. One drag turns one page at most.
+// Makes the horizontal scroll view on the same object stop only at whole pages. One drag changes the page by one at most.
 class CustomScroll : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     int pageNum = 1;
-    // Pages a second; but no jump takes longer than the time.
+    // Pages per second. However, no movement takes longer than `minTime` seconds.
     float moveSpeed = 0.2f;
     float minTime = 1;
 
-    // A change of page begins with the first movement and ends at rest. The index changes just before that: old, new
+    // `onBeginDrag` is raised at the first movement of a page change, `onEndDrag` when the view has stopped. Just before `onEndDrag` the
+    // index changes, with the old and the new one
     Event<int> onBeginDrag, onEndDrag;
     Event<int, int> onCurrentIndexChange;
 

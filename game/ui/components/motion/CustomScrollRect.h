@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// A scroll view that hands drags across its own direction to the one it stands in: a list on a page that can be swiped away.
+// A scroll view that passes drags across its own direction to the scroll view that contains it, such as for a list on a page that can be
+// swiped away.
 class CustomScrollRect : public ScrollView {
 public:
     void OnBeginDrag(const PointerEvent& event) override;

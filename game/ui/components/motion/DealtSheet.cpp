@@ -10,8 +10,8 @@
 namespace tallivar {
 namespace {
 
-// What the clips of a window move: how far it is from its own place, wherever that is, and how much of it shows. Hidden, it goes back to
-// rest, so that it can also be opened without a clip.
+// The values that a window's clips animate: the distance from its own place, wherever that is, and its alpha. When disabled it returns to
+// its place, so that it can also be opened without a clip.
 class DealtSheet : public RectComponent {
 public:
     Vec2 Shift() const { return shift_; }
@@ -44,7 +44,7 @@ private:
 };
 REGISTER(DealtSheet);
 
-// Fades out what a view shows in front while a dealt window lies over it, so that no half of a purse looks out from behind.
+// Fades out parts of a view while a window with a DealtSheet is open, so that they don't show beside the window.
 class StandsAside : public RectComponent {
 public:
     void OnFrame() override {

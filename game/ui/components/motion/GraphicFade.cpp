@@ -48,7 +48,7 @@ void GraphicFade::OpenNoFade() {
 void GraphicFade::CloseFade(Callback closed) {
     currentAction_ = std::move(closed);
     SetBlocks(false);
-    // Out of sight it closes at once, and ends an opening that would go on as soon as it is shown.
+    // An inactive object closes at once. Otherwise an interrupted opening would continue when the object is activated.
     FadeTo(closeA, GetObject().IsActive() ? closeTime : 0, &GraphicFade::CloseComplete);
 }
 
@@ -57,7 +57,7 @@ void GraphicFade::CloseNoFade() {
     CloseComplete();
 }
 
-// A tweener without a duration raises no event at its end.
+// Without a duration the tween component raises no event at its end.
 void GraphicFade::FadeTo(float alpha, float seconds, void (GraphicFade::*complete)()) {
     TweenAlpha* tweener = TweenAlpha::Begin(GetGroup().GetObject(), seconds, alpha);
     if (seconds <= 0) return (this->*complete)();

@@ -8,21 +8,21 @@ namespace tallivar {
 
 class Group;
 
-// Fades its object's group in and out, and switches the object on before and off after. While it fades, pointers go through.
-// A new fade drops the callback of the one under way.
+// Fades an object's group in and out, activating the object before and deactivating it afterwards. During a fade the group doesn't block
+// pointers. A new fade discards the callback of the current one.
 class GraphicFade : public Component {
 public:
     using Callback = std::function<void()>;
 
     float closeA = 0, openA = 1;
     float openTime = 0, closeTime = 0;
-    // Whether the group catches pointers once it is open; or that is left alone.
+    // Whether the group blocks pointers once it is open. With `isIgnoreRaycast` this is never changed.
     bool isRaycast = false;
     bool isIgnoreRaycast = false;
-    // The one beside it, unless another is named.
+    // By default the group on the same object.
     Ref<Group> group;
 
-    // From closed, from any alpha, from where it stands, at once
+    // Fade in from `closeA`, from a given alpha, from the current alpha, or show at once
     void OpenFade(Callback opened = {}) { OpenFadeWithFrom(closeA, std::move(opened)); }
     void OpenFadeWithFrom(float from, Callback opened = {});
     void OpenFadeWithOutCloseA(Callback opened = {});

@@ -1,4 +1,4 @@
-// One-purpose components for templates: they size, cut and wipe pictures, and no code asks for them.
+// Small components for templates that size, crop and wipe pictures. No other code refers to them.
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/Log.h"
@@ -8,7 +8,7 @@
 namespace tallivar {
 namespace {
 
-// Keeps one rectangle as large as another.
+// Copies the size of one rectangle to another in every frame.
 class RectSizeSync : public Component {
 public:
     Ref<Rect> image1, image2;
@@ -24,10 +24,10 @@ public:
 };
 REGISTER(RectSizeSync);
 
-// Whenever it is enabled, makes a picture cover its parent and a margin without changing its shape.
+// When enabled, resizes a picture to cover its parent and a margin, keeping the picture's proportions.
 class AutoSizeImage : public Component {
 public:
-    Ref<Picture> image;  // without one, that beside it
+    Ref<Picture> image;  // by default the picture on the same object
     Vec2 margin{0};
 
     void OnEnabled() override {
@@ -36,7 +36,7 @@ public:
         if (!parent || !picture->GetSprite()) return;
         const Vec2 drawn = picture->GetSprite()->Size();
         const Vec2 scales = (parent->Size() + margin) / drawn;
-        // The side that fits exactly must not be rounded up for an error in its last digit.
+        // Prevents rounding up because of an error in the last digit.
         constexpr float slack = 1e-3f;
         picture->GetRect().SetSizeDelta(glm::ceil(drawn * std::max(scales.x, scales.y) - slack));
     }
@@ -48,7 +48,7 @@ public:
 };
 REGISTER(AutoSizeImage);
 
-// Lets the pointer through where the picture beside it is all but clear.
+// Lets pointers through almost transparent parts of the picture on the same object.
 class ClearAlphaRaycast : public Component {
 public:
     void OnCreated() override {
@@ -57,11 +57,11 @@ public:
 };
 REGISTER(ClearAlphaRaycast);
 
-// Marks a round picture that is only there to be looked at.
+// Marks a round picture that is only decoration. Does nothing.
 class CircleDemo : public Component {};
 REGISTER(CircleDemo);
 
-// A wipe between two rooms: a state machine runs the amount, and the picture's shader shows it.
+// A wipe between two rooms. A state machine animates the amount, and the picture's shader draws it.
 class RoomSwitchTransition : public Component {
 public:
     Ref<Picture> image;

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The knock of a button. Put it before the button on its object: that one's listeners may switch both off.
+// Plays a sound on a click. Must come before the button on the same object, because the button's listeners may disable both.
 class PlayAudioOnClick : public Component, public ClickHandler, public IScaleEffectPointerPassthrough {
 public:
     std::string clickAudioId;

@@ -73,7 +73,7 @@ void ScaleEffect::PlayScale(float rate) {
     tween_ = Scale(TarTrans(), baseScale_ * rate, fade_Time).Ease(Ease::QuadOut).Unscaled().Target(*this);
 }
 
-// It settles first: a breath that began at the size under the pointer would swing about that size for ever.
+// Returns to the original scale first. Otherwise the pulse would be around the scale at its start.
 void ScaleEffect::StartBreath() {
     if (!Equal(TarTrans().LocalScale(), baseScale_)) {
         PlayScale(1);

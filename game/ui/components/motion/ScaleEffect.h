@@ -6,14 +6,14 @@
 
 namespace tallivar {
 
-// Marks a handler of presses that may stand beside a `ScaleEffect` without keeping them from the parent.
+// Marks a handler of presses that doesn't prevent a `ScaleEffect` on the same object from passing them to the parent.
 class IScaleEffectPointerPassthrough {
 protected:
     ~IScaleEffectPointerPassthrough() = default;
 };
 
-// Swells under the pointer, more when pressed, most when dragged, and may breathe while it is left alone; all on unscaled time.
-// It hands presses and clicks on to its parent, so it can stand on the face of a button.
+// Enlarges an object under the pointer, more while it is pressed, and most while it is dragged. An idle object may also pulse. All this
+// uses unscaled time. Presses and clicks are passed to the parent, so that the effect can be used on a picture inside a button.
 class ScaleEffect : public Component,
                     public EnterHandler,
                     public ExitHandler,
@@ -23,12 +23,12 @@ class ScaleEffect : public Component,
                     public BeginDragHandler,
                     public EndDragHandler {
 public:
-    // Factors of the target's own scale, and seconds
+    // Factors of the target's original scale, and durations in seconds
     float enterScale = 1.1f, clickScale = 1.2f, dragScale = 1.3f, fade_Time = 0.1f;
     float breathScale = 1.05f, breathDuration = 1.2f;
     bool forwardPointerEventsToParent = true;
 
-    // Which of them it shows
+    // The effects that are used
     bool EnableEnter() const { return enableEnter_; }
     bool EnableClick() const { return enableClick_; }
     bool EnableDrag() const { return enableDrag_; }
@@ -38,13 +38,13 @@ public:
     void SetEnableDrag(bool on) { Change(enableDrag_, on); }
     void SetEnableBreath(bool on) { Change(enableBreath_, on); }
 
-    // What is scaled; its own object unless another is set. The scale that it has then counts as 1
+    // The scaled object, by default this one. Its scale at the time of the call is the original one
     SceneObject& TarTrans() const { return tarTrans_ ? *tarTrans_ : GetObject(); }
     void SetTarTrans(SceneObject* target);
 
     bool IsIdle() const { return !isPointerInside_ && !isPointerDown_ && !isDragging_; }
     void RefreshVisual();
-    // Forgets the pointer, and is at rest at once.
+    // Resets the pointer state and returns to the original scale at once.
     void ResetState();
     void PlayScale(float rate);
     void InstantSetScale(float rate);

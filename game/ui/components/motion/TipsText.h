@@ -8,7 +8,7 @@ namespace tallivar {
 
 class Label;
 
-// The one label of a scene in which tips appear. A `StartTips` in a template puts its text there when its "Tips" is called.
+// The label of a scene that shows tips. A `StartTips` component in a template shows its text there when its "Tips" operation is called.
 class TipsText : public SceneSingleton<TipsText> {
 public:
     Ref<Label> txt_Tips;

@@ -61,7 +61,7 @@ void ShakableUI::Describe(Fields<ShakableUI>& f) {
 }
 REGISTER(ShakableUI);
 
-// A shake ends where it began, so the one before is ended first: else a rain of blows would walk the widget off its place.
+// Ends a running shake first, which restores the position. Otherwise a series of hits would move the widget away from its place.
 void ShakableUI::Shake(float duration) {
     constexpr Vec3 strength{10, 10, 0};
     constexpr float swingsASecond = 10;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Widgets of the HUD that the run shows, hides, flashes and shakes. It finds them by their types.
+// Widgets of the HUD that the run finds by their types to show, hide, flash or shake them.
 
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/scene/Component.h"
@@ -12,7 +12,7 @@ namespace tallivar {
 class AnimationController;
 class Group;
 
-// Something that is shown or hidden, and hears of each change once. It begins shown.
+// Base of widgets that are shown and hidden. The hooks are called once for each change. At first the widget is shown.
 class UIDisplayBase : public Component {
 public:
     bool isShow = true;
@@ -27,7 +27,8 @@ protected:
     virtual void OnShowUI() = 0;
 };
 
-// Switches the group beside it, and plays a clip: 0 hides, 1 shows. Its player's `autoPlay` must be off, or it hides itself.
+// Switches the group on the same object and plays a clip: 0 hides, 1 shows. `autoPlay` of the clip player must be off, because otherwise it
+// would play clip 0 at the start.
 class ClipDisplay : public UIDisplayBase {
 public:
     Ref<AnimationController> animationController;
@@ -43,7 +44,7 @@ private:
 enum class OtherUIType { Default, BeDamaged, Map };
 ENUM_NAMES(OtherUIType, Default, BeDamaged, Map);
 
-// A part of the HUD that comes and goes as a whole: the map, the red edge of a wound.
+// A part of the HUD that is shown and hidden as a whole, such as the map or the red edge after damage.
 class UIDisplay : public ClipDisplay {
 public:
     OtherUIType otherUIType = OtherUIType::Default;
@@ -51,7 +52,7 @@ public:
     static void Describe(Fields<UIDisplay>& f);
 };
 
-// A stick on the screen.
+// A virtual stick on the screen.
 class JointInputUI : public ClipDisplay {
 public:
     JointType jointType = JointType::Left;
@@ -62,7 +63,7 @@ public:
 enum class TwinklableUIType { BeDamagedMask };
 ENUM_NAMES(TwinklableUIType, BeDamagedMask);
 
-// One that flashes: the run writes its alpha.
+// A widget that flashes. The run sets its alpha.
 class TwinklableUI : public Component {
 public:
     TwinklableUIType uiType = TwinklableUIType::BeDamagedMask;
@@ -76,7 +77,7 @@ public:
 enum class ShakableUIType { HPComponent };
 ENUM_NAMES(ShakableUIType, HPComponent);
 
-// One that trembles under a blow, and ends where it stood.
+// A widget that shakes when the hero is hit, and ends at its original position.
 class ShakableUI : public Component {
 public:
     ShakableUIType uiType = ShakableUIType::HPComponent;

@@ -5,18 +5,18 @@
 
 namespace tallivar {
 
-// A share that follows its target at an even pace, on scaled time: for a bar that should fill rather than jump.
+// A progress value that moves to its target at a constant speed in scaled time, for bars that shouldn't jump.
 class UIProgressLerp : public Component {
 public:
-    // Whole bars a second.
+    // Full bars per second.
     float lerpSpeed = 5;
-    // With each step on the way, and once more at the target.
+    // Raised after each step, and once more at the target.
     Event<float> onValueChanged;
 
     float CurrentValue() const { return currentValue_; }
 
     void SetProgressInstant(float value);
-    // Within 0 to 1. The first step is taken inside the call; on an inactive object that is the whole way.
+    // The target is clamped to 0..1. The first step happens within the call. On an inactive object the value is set at once.
     void SetProgressSmooth(float newTarget);
 
     static void Describe(Fields<UIProgressLerp>& f);

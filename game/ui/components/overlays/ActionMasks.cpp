@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// ---- Changes of place
+// ---- Transitions
 
 REGISTER_SCREEN(UI_Top_TeleportOutMask);
 REGISTER_SCREEN(UI_Top_TeleportInMask);
@@ -42,7 +42,7 @@ void UI_Top_ButtonMask::OnShowing(const UIParam& param) {
     GiveFocusTo(*ViewParam()->button_Click);
 }
 
-// A second click, while it is closing, finds nothing left to do.
+// The action is cleared first, so that a second click while the overlay closes does nothing.
 void UI_Top_ButtonMask::GoOn() {
     const auto argument = std::exchange(argument_, nullptr);
     if (!argument) return;

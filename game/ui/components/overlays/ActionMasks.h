@@ -1,4 +1,4 @@
-// Overlays that cover everything, and are opened with something to do afterwards.
+// Full-screen overlays that run an action afterwards.
 #pragma once
 
 #include <functional>
@@ -18,7 +18,7 @@ struct KeshSnowflakeCloseMaskUIParam : MaskActionUIParam {};
 struct KeshTeleportInUIParam : MaskActionUIParam {};
 struct KeshTeleportOutUIParam : MaskActionUIParam {};
 
-// A change of place. It runs the action of its last opening once it has closed.
+// A transition to another place. After closing it runs the action that was passed when it was last opened.
 template <class Self, class Argument>
 class TransitionMask : public Overlay<Self> {
 protected:
@@ -37,7 +37,7 @@ private:
 class UI_Top_TeleportOutMask : public TransitionMask<UI_Top_TeleportOutMask, KeshTeleportOutUIParam> {};
 class UI_Top_TeleportInMask : public TransitionMask<UI_Top_TeleportInMask, KeshTeleportInUIParam> {};
 
-// The end of a run: after its action, if it has one, it takes the player back to the hub.
+// The transition at the end of a run. After its action, if any, it takes the player back to the hub.
 class UI_Top_SnowflakeCloseMask : public TransitionMask<UI_Top_SnowflakeCloseMask, KeshSnowflakeCloseMaskUIParam> {
 private:
     void OnClosed() override;
@@ -50,7 +50,7 @@ public:
     static void Describe(Fields<KeshButtonMaskParam>& f);
 };
 
-// Waits for a click anywhere or a confirm, runs its action and closes.
+// Waits for a click anywhere or for the confirm action, runs its own action and closes.
 class UI_Top_ButtonMask : public Overlay<UI_Top_ButtonMask, KeshButtonMaskParam>, public IUIInputControl {
 public:
     bool NeedReceiver() const override { return true; }

@@ -11,18 +11,18 @@ namespace tallivar {
 class Graphic;
 class Group;
 
-// The frame round whatever has the focus. It is anchored in the middle of its parent, and never takes the pointer.
+// The frame around the focused element. It is anchored to the middle of its parent and never blocks pointers.
 class ComSelector final : public UIComponent {
 public:
-    std::vector<Ref<Graphic>> tintGraphics;  // the first graphic at or below it, if none is named
+    std::vector<Ref<Graphic>> tintGraphics;  // by default the first graphic at or below this object
     Colour focusColor{0.42f, 0.93f, 1}, adjustColor{1, 0.81f, 0.28f}, disabledColor{0.62f, 0.68f, 0.78f, 0.9f};
 
-    // Added to the target's size; the bonus while a value is being adjusted
+    // Added to the target's size. The bonus applies while a value is being adjusted
     Vec2 padding{36, 24}, adjustPaddingBonus{10, 10};
-    // How fast it follows a target that moves, in shares a real second
+    // The share of the distance to a moving target that is covered per second of unscaled time
     float positionLerpSpeed = 20, sizeLerpSpeed = 20;
 
-    // It is there at once. It hides by itself when the target is none, inactive or without extent.
+    // Moves to the target at once. The frame hides automatically if the target is null, inactive or empty.
     void Show(Rect* target, UISelectorVisualState state);
     void Hide();
     bool IsVisible() const { return static_cast<bool>(target_); }

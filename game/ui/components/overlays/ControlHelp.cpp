@@ -21,11 +21,11 @@ constexpr std::string_view keyboardTitle = "91_10", gamepadTitle = "91_11";
 
 }  // namespace
 
-// A mark for templates; it does nothing.
+// Marks an object in templates. Does nothing.
 class KeshControllerTips final : public Component {};
 REGISTER(KeshControllerTips);
 
-// ---- For a new player
+// ---- Introduction for new players
 
 REGISTER_SCREEN(UI_Top_OperateIntroduce);
 
@@ -47,7 +47,7 @@ void UI_Top_OperateIntroduce::GoOn() {
     OpenLeadIntroduce("系统键使用提示");
 }
 
-// ---- From the options
+// ---- Help from the options
 
 REGISTER_SCREEN(UI_Top_Control);
 

@@ -17,7 +17,7 @@ public:
     static void Describe(Fields<KeshOperateIntroduceParam>& f);
 };
 
-// Shows a new player where the thumbs go, and leads on to the introduction window. The run stands still meanwhile.
+// Shows new players the touch controls, and then opens the introduction window. The run is paused meanwhile.
 class UI_Top_OperateIntroduce : public Overlay<UI_Top_OperateIntroduce, KeshOperateIntroduceParam>, public IUIInputControl {
 public:
     bool NeedReceiver() const override { return true; }
@@ -33,12 +33,12 @@ class KeshControlParam : public KeshViewParam {
 public:
     Ref<Button> touchCloseButton;
     Ref<LocalizationLabel> deviceTitle;
-    Ref<UIListComponent> promptLines;  // each item is a Label
+    Ref<UIListComponent> promptLines;  // each item has a Label
 
     static void Describe(Fields<KeshControlParam>& f);
 };
 
-// The same picture, and beside it the keys of the device in use. It closes by its own button.
+// Shows the touch controls and the keys of the current device. It is closed by its own button.
 class UI_Top_Control : public Overlay<UI_Top_Control, KeshControlParam>, public IUIInputControl {
 public:
     bool NeedReceiver() const override { return true; }

@@ -15,7 +15,7 @@ Area DrawnBox(const Rect& element, FunctionRef<Area(const Rect&)> boxOf) {
     Area whole = own;
     for (const Picture* part : element.GetObject().AllInChildren<Picture>()) {
         const Area box = boxOf(part->GetRect());
-        // A glow is larger, and what lies farther out is no part of the element.
+        // Leaves out larger pictures, such as a glow, and those with their centre further out.
         const bool belongs = around.Contains(box.Centre()) && box.Size().x <= around.Size().x && box.Size().y <= around.Size().y;
         if (belongs && part->IsActiveAndEnabled() && part->Alpha() * Group::AlphaOf(part->GetObject()) >= solidAlpha)
             whole = whole.Joined(box);

@@ -7,8 +7,8 @@ namespace tallivar {
 
 class Rect;
 
-// An element as the player sees it: its rectangle, and what it draws across the edge of that, like a raised face, a badge or a plate with
-// an amount. `boxOf` decides in which space.
+// The visible bounds of an element: its rectangle joined with the pictures that extend a little beyond it, such as a raised face, a badge
+// or a price tag. `boxOf` returns a rectangle's bounds in the space that the caller needs.
 Area DrawnBox(const Rect& element, FunctionRef<Area(const Rect&)> boxOf);
 
 }  // namespace tallivar

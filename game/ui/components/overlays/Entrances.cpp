@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// ---- An elite
+// ---- Elite enemy
 
 REGISTER_SCREEN(UI_Top_EliteEnterShow);
 
@@ -43,7 +43,7 @@ Routine UI_Top_EliteEnterShow::StartPlay(AnimationController& clips, std::functi
     if (onPlayed) onPlayed();
 }
 
-// ---- A hero
+// ---- Hero
 
 REGISTER_SCREEN(UI_Top_EXSkillShow);
 

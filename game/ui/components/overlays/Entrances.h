@@ -15,8 +15,8 @@ class FigureImage;
 class Label;
 
 struct EliteEnterShowUIParam : IUIParam {
-    std::string targetName;          // may hold markup
-    std::function<void()> onPlayed;  // after the second clip
+    std::string targetName;          // may contain markup
+    std::function<void()> onPlayed;  // called after the second clip
 
     static void Describe(Fields<EliteEnterShowUIParam>& f);
 };
@@ -24,12 +24,12 @@ struct EliteEnterShowUIParam : IUIParam {
 class KeshEliteEnterShowParam : public KeshViewParam {
 public:
     Ref<Label> txtName;
-    Ref<AnimationController> controller;  // clip 0 brings the name, clip 1 takes it away
+    Ref<AnimationController> controller;  // clip 0 shows the name, clip 1 hides it
 
     static void Describe(Fields<KeshEliteEnterShowParam>& f);
 };
 
-// The name of an elite that enters.
+// Shows the name of an elite enemy when it enters.
 class UI_Top_EliteEnterShow : public Overlay<UI_Top_EliteEnterShow, KeshEliteEnterShowParam> {
 private:
     void OnShowing(const UIParam& param) override;
@@ -52,7 +52,7 @@ public:
     static void Describe(Fields<KeshEXSkillShowParam>& f);
 };
 
-// A hero's great attack, played once across the screen.
+// A full-screen animation for a hero's special attack, played once.
 class UI_Top_EXSkillShow : public Overlay<UI_Top_EXSkillShow, KeshEXSkillShowParam> {
 private:
     void OnShowing(const UIParam& param) override;

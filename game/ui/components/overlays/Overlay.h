@@ -9,11 +9,11 @@
 
 namespace tallivar {
 
-// A view of the top layer. There is one of each class, and its template in content/templates/ui/overlays bears the name of that class:
+// A view in the top layer. Each class has one instance, and a template with the name of the class in content/templates/ui/overlays:
 //
 //     TopUILayer::instance()->manager->OpenTop(UI_Top_NetworkMask::Instance(), nullptr, nullptr);
 //
-// Unless its class says otherwise, the code that opens an overlay also closes it. An argument of a foreign kind counts as none.
+// Unless the class says otherwise, the code that opens an overlay must also close it. An argument of the wrong type is ignored.
 template <class Self, class Param = KeshViewParam>
 class Overlay : public KeshExtendView<Param> {
 public:

@@ -9,7 +9,8 @@
 namespace tallivar {
 namespace {
 
-// A clip leaves things where it ended or was cut, and the overlay may now be opened without one. It rests as its closing clip begins.
+// Shows an overlay in its normal state, which is the first frame of its closing clip. Its last clip may have left it in another state, and
+// the overlay may now be opened without a clip.
 void BringToRest(KeshView& overlay) {
     if (!overlay.IsCreateComplete()) return;
     if (Group* group = overlay.GetComponent<Group>()) group->SetAlpha(1);

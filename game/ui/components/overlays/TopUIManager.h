@@ -8,24 +8,26 @@
 
 namespace tallivar {
 
-// Shows overlays above all views and windows, each on its own: nothing is stacked, dimmed or resumed. They lie in the order in which
-// they were first shown. `onOpenUI` comes after the show, `onCloseUI` at the end of `Close`, even if a motion still plays.
+// Shows overlays above all views and windows. Each is independent: there is no stack, no dimming and no resuming. They are drawn in the
+// order in which they were first shown. `onOpenUI` is raised after showing, `onCloseUI` at the end of `Close`, even if a motion is still
+// running.
 class TopUIManager : public BaseViewManager {
 public:
     explicit TopUIManager(Ref<SceneObject> container) : BaseViewManager(container) {}
 
-    // An overlay that is open is shown again, with the new motion and parameter. One whose template fails is closed.
+    // An overlay that is already open is shown again with the new motion and parameter. If its template can't be loaded, the overlay is
+    // closed.
     void OpenTop(std::shared_ptr<KeshView> overlay, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
-    // Does nothing for one that isn't open.
+    // Does nothing if the overlay isn't open.
     void Close(const KeshScreen* overlay, bool useEffect = true);
     void Close(const std::shared_ptr<KeshView>& overlay, bool useEffect = true) { Close(overlay.get(), useEffect); }
 
-    // From `OpenTop` until `Close`, also while its template loads.
+    // True from `OpenTop` until `Close`, including the time in which the template is loaded.
     bool IsOpened(const KeshScreen* overlay) const;
     bool IsOpened(const std::shared_ptr<KeshView>& overlay) const { return IsOpened(overlay.get()); }
 
 private:
-    // A record that is dropped has let go of its screen already.
+    // When a record is dropped, it has already released its screen. Therefore the overlay is stored too.
     struct Opened {
         std::shared_ptr<View> record;
         std::shared_ptr<KeshScreen> overlay;
@@ -38,7 +40,7 @@ private:
     std::vector<Opened> opened_;
 };
 
-// The canvas of the overlays. It is made at first use and outlives all scenes: TopUILayer::instance()->manager->OpenTop(...).
+// The canvas of the overlays. It is created on first use and kept when scenes change: TopUILayer::instance()->manager->OpenTop(...).
 class TopUILayer : public SceneSingleton<TopUILayer> {
 public:
     std::unique_ptr<TopUIManager> manager;

@@ -7,11 +7,11 @@
 
 namespace tallivar {
 
-// Scatters its clouds over its rectangle, one to each cell of a grid.
+// Scatters clouds over this object's rectangle, one for each cell of a grid.
 class KeshCloudParam : public KeshViewParam {
 public:
     int row = 5, column = 7;
-    float rowHeightOffset = 0, columnWidthOffset = 0;  // how far the outermost cells are pushed outwards, in cells
+    float rowHeightOffset = 0, columnWidthOffset = 0;  // distance by which the outermost cells are moved outwards, in cells
     std::vector<Ref<Rect>> clouds;                     // column by column
 
     void RandomPosition();
@@ -24,7 +24,7 @@ private:
     Random dice_;
 };
 
-// A sky that closes over the picture, differently each time.
+// Clouds that cover the screen, in a different arrangement each time.
 class UI_Top_Cloud : public Overlay<UI_Top_Cloud, KeshCloudParam> {
 private:
     void OnShowing(const UIParam& param) override { ViewParam()->RandomPosition(); }

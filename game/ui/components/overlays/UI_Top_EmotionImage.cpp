@@ -12,7 +12,8 @@ namespace {
 
 constexpr float shakeStrength = 10;
 
-// Without end, and never weaker. Each jolt goes back across the middle, off the straight line by up to `randomness` degrees.
+// Shakes a rectangle endlessly at constant strength. Each jolt crosses the middle, with a direction that differs from the last by up to
+// `randomness` degrees.
 Tween Tremble(Rect& rect, int joltsASecond, float randomness, Random& dice) {
     std::vector<Vec3> stops(joltsASecond + 1);
     float direction = dice.Range(0.f, 360.f);
@@ -29,7 +30,7 @@ Tween Tremble(Rect& rect, int joltsASecond, float randomness, Random& dice) {
 
 }  // namespace
 
-// ---- Its data
+// ---- Settings
 
 void EmotionTextInfo::Describe(Fields<EmotionTextInfo>& f) {
     f("sprite", &EmotionTextInfo::sprite);
@@ -64,7 +65,7 @@ void KeshEmotionImageParam::Describe(Fields<KeshEmotionImageParam>& f) {
 }
 REGISTER(KeshEmotionImageParam);
 
-// ---- The overlay
+// ---- Showing and hiding
 
 REGISTER_SCREEN(UI_Top_EmotionImage);
 
@@ -89,7 +90,7 @@ void UI_Top_EmotionImage::OnShowing(const UIParam& param) {
     textShake_ = Tremble(parts.emotionTextImage->GetRect(), 20, 90, dice_);
 }
 
-// Rewound first, or the picture would wander off a little with each showing.
+// Rewinds first, so that the pictures return to their original positions.
 void UI_Top_EmotionImage::StopTrembling() {
     for (const Tween& shake : {spriteShake_, textShake_}) {
         shake.Rewind();

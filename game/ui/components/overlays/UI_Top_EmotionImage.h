@@ -17,8 +17,8 @@ class Picture;
 class Sprite;
 
 struct EmotionTextInfo {
-    AssetRef<Sprite> sprite;  // the bubble
-    std::string id;           // a text id; anything else is shown as it is
+    AssetRef<Sprite> sprite;  // the speech bubble
+    std::string id;           // a text id; other text is shown as it is
 
     static void Describe(Fields<EmotionTextInfo>& f);
 };
@@ -36,7 +36,7 @@ class UI_Top_EmotionImageConfig : public AssetSingleton<UI_Top_EmotionImageConfi
 public:
     std::vector<EmotionImageInfo> emotionImageInfos;
 
-    // Null if there is none.
+    // Null if there is no emotion with this key.
     const EmotionImageInfo* GetEmotionImageInfo(std::string_view key) const;
 
     static void Describe(Fields<UI_Top_EmotionImageConfig>& f);
@@ -56,7 +56,7 @@ public:
     static void Describe(Fields<KeshEmotionImageParam>& f);
 };
 
-// A feeling that fills the screen and trembles, with one of the things it has to say. The run stands still meanwhile.
+// Shows an emotion as a trembling full-screen picture with one of its captions, chosen at random. The run is paused meanwhile.
 class UI_Top_EmotionImage : public Overlay<UI_Top_EmotionImage, KeshEmotionImageParam>, public IUIInputControl {
 public:
     bool NeedReceiver() const override { return true; }

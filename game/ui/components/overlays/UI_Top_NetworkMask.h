@@ -14,10 +14,10 @@ public:
     static void Describe(Fields<KeshNetworkMaskParam>& f);
 };
 
-// Keeps hands off while a request is under way, and says so if that takes long. Opened again, it starts to count afresh.
+// Blocks input during a request, and shows a message if the request takes long. Opening the overlay again restarts the time.
 class UI_Top_NetworkMask : public Overlay<UI_Top_NetworkMask, KeshNetworkMaskParam> {
 public:
-    static constexpr float showWaitMaskTime = 3;  // real seconds
+    static constexpr float showWaitMaskTime = 3;  // seconds of unscaled time
 
 private:
     void OnShowing(const UIParam& param) override;

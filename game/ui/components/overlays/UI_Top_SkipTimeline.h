@@ -8,7 +8,7 @@ class Button;
 
 struct KeshSkipTimelineUIParam : IUIParam {
     Ref<Component> timelineManager;
-    int skipIndex = 0;  // the timeline of that manager with which it goes on
+    int skipIndex = 0;  // the index of the timeline that is played next
 
     static void Describe(Fields<KeshSkipTimelineUIParam>& f);
 };
@@ -20,7 +20,7 @@ public:
     static void Describe(Fields<KeshSkipTimelineParam>& f);
 };
 
-// The button that skips a cutscene. Opened without an argument, it skips as it did before.
+// A button that skips a cutscene. If opened without an argument, it uses the previous one.
 class UI_Top_SkipTimeline : public Overlay<UI_Top_SkipTimeline, KeshSkipTimelineParam> {
 public:
     void Skip();

@@ -45,7 +45,7 @@ void UI_Top_UISelector::HideSelector() {
     if (selector_) selector_->Hide();
 }
 
-// Only if it isn't: a move costs a new drawing order.
+// Moves only if necessary, because each move sorts the drawing order again.
 void UI_Top_UISelector::StayOnTop() const {
     SceneObject& object = *Asset();
     if (object.Parent() && object.Parent()->Children().back() != &object) object.SetAsLastSibling();

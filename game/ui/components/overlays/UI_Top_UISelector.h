@@ -7,10 +7,10 @@ namespace tallivar {
 
 class ComSelector;
 
-// Shows a player with a gamepad where the focus is. On a desktop it is always open, and lies above all other overlays.
+// Shows players with a gamepad which element has the focus. On desktops it is always open, above all other overlays.
 class UI_Top_UISelector : public Overlay<UI_Top_UISelector>, public IUpdateable {
 public:
-    // Not on phones.
+    // False on phones.
     static bool ShouldShowSelector();
     static void EnsureOpened();
     void HideSelector();

@@ -41,7 +41,7 @@ void UIControllerColorBinding::ShowShare(float share) {
     if (targetGraphic) targetGraphic->SetColour(colour);
 }
 
-// ---- Drawing
+// ---- Sprite
 
 void UIControllerSpriteSwap::Entry::Describe(Fields<Entry>& f) {
     f("pageName", &Entry::pageName);

@@ -1,4 +1,4 @@
-// Bindings that give each page a look of its own. A page without an entry leaves things as they are.
+// Bindings that change an element's appearance with the selected page. A page without an entry changes nothing.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ class Graphic;
 class Label;
 class Sprite;
 
-// Colours a graphic, a label, or both; if none is named, those beside it.
+// Sets the colour of a graphic and a label, by default those on the same object.
 class UIControllerColorBinding final : public GlidingPageBinding {
 public:
     struct Entry {
@@ -38,7 +38,7 @@ private:
     Colour from_, to_;
 };
 
-// Chooses the drawing of the Picture beside it.
+// Sets the sprite of the Picture on the same object.
 class UIControllerSpriteSwap final : public PageBinding {
 public:
     struct Entry {
@@ -57,7 +57,8 @@ private:
     void ShowPage(std::string_view pageName, Arrival arrival) override;
 };
 
-// Chooses the text of the Label beside it, in one language for all: for numbers and signs. For words, let two labels take turns.
+// Sets the text of the Label on the same object. The text is the same in all languages, so use it for numbers and symbols. For words,
+// switch between two labels.
 class UIControllerTextSwap final : public PageBinding {
 public:
     struct Entry {
@@ -74,7 +75,8 @@ private:
     void ShowPage(std::string_view pageName, Arrival arrival) override;
 };
 
-// Writes values of the StateMachine beside it when the page is told, but not for merely being enabled. An empty name writes nothing.
+// Sets values of the StateMachine on the same object when the page changes or is synced, but not when this component is enabled. Empty
+// names are ignored.
 class UIControllerAnimatorBinding final : public PageBinding {
 public:
     struct Entry {

@@ -33,7 +33,7 @@ void PageBinding::OnDisabled() {
 
 void PageBinding::Sync(Arrival arrival) { ShowPage(FindController() ? std::string_view(controller->SelectedPageName()) : "", arrival); }
 
-// ---- Gliding
+// ---- Gradual changes
 
 void GlidingPageBinding::Describe(Fields<GlidingPageBinding>& f) {
     f.Base<PageBinding>();

@@ -1,4 +1,4 @@
-// What all that follow a UIController share.
+// Base classes for components that follow a UIController.
 #pragma once
 
 #include <algorithm>
@@ -11,14 +11,13 @@
 
 namespace tallivar {
 
-// Makes something in a template depend on the selected page. It may be asked to show the same page many times, also before any of its
-// hooks has run.
+// Makes a part of a template depend on the selected page. `ShowPage` may be called repeatedly for the same page, and before any other hook.
 class PageBinding : public Component {
 public:
-    // If none is named, the nearest at or above it. Where there are several, each binding names its own.
+    // By default the nearest controller at or above this object. If there are several, set the right one explicitly.
     Ref<UIController> controller;
 
-    // Shows the page that its own controller has selected, whichever controller asks.
+    // Shows the selected page of this binding's own controller, no matter which controller calls it.
     void ControllerSync() { Sync(Arrival::Changed); }
 
     void OnEnabled() override;
@@ -32,7 +31,7 @@ protected:
     UIController* FindController();
     void Listen();
 
-    // The first of the entries for a page, or null.
+    // The first entry for a page, or null.
     template <class Entry>
     static const Entry* EntryFor(const std::vector<Entry>& entries, std::string_view pageName) {
         const auto found = std::ranges::find(entries, pageName, &Entry::pageName);
@@ -50,7 +49,7 @@ ENUM_NAMES(PageApplyMode, SetImmediately, LerpOverTime);
 enum class PageEase { Linear, EaseIn, EaseOut, EaseInOut };
 ENUM_NAMES(PageEase, Linear, EaseIn, EaseOut, EaseInOut);
 
-// A binding that can take its time to reach a new page. When it is enabled it is there at once.
+// A binding that can change gradually to a new page. When enabled it shows the selected page at once.
 class GlidingPageBinding : public PageBinding {
 public:
     PageApplyMode mode = PageApplyMode::SetImmediately;
@@ -63,7 +62,7 @@ public:
     static void Describe(Fields<GlidingPageBinding>& f);
 
 protected:
-    // Sets out; the subclass has noted from where to where.
+    // Starts the transition. The subclass must have stored its start and end values.
     void Glide(Arrival arrival);
     void StopGliding() { WantHook(Hook::Frame, false); }
     virtual void ShowShare(float share) = 0;

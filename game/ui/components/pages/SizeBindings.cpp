@@ -14,7 +14,7 @@ Rect* FindTarget(Ref<Rect>& target, Component& binding) {
 
 }  // namespace
 
-// ---- By profile
+// ---- Size by aspect ratio
 
 void SizePreset::Describe(Fields<SizePreset>& f) {
     f("type", &SizePreset::type);
@@ -103,7 +103,7 @@ SizePreset* UIControllerSizeBindingPro::FindPreset(std::string_view pageName, st
     return nullptr;
 }
 
-// ---- By reference
+// ---- Size by reference resolution
 
 void UIControllerSizeAutoByReference::RefRect::Describe(Fields<RefRect>& f) {
     f("anchorMin", &RefRect::anchorMin);

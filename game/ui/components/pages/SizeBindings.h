@@ -1,4 +1,4 @@
-// Bindings that give a rectangle a size for each page: their own, if none is named. A page without an entry leaves it as it is.
+// Bindings that set the size of a rectangle for each page, by default the one on the same object. A page without an entry changes nothing.
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@ ENUM_NAMES(SizePresetType, SizeDelta, AnchorsAndOffsets);
 enum class AutoProfileMode { None, ByAspectSimple };
 ENUM_NAMES(AutoProfileMode, None, ByAspectSimple);
 
-// A size alone, which can be glided to; or a whole new place, which is taken at once.
+// Either only a size, which can change gradually, or anchors, position and size, which are set at once.
 struct SizePreset {
     SizePresetType type = SizePresetType::SizeDelta;
     Vec2 sizeDelta;
@@ -26,7 +26,8 @@ struct SizePreset {
     static void Describe(Fields<SizePreset>& f);
 };
 
-// Chooses by page and by the shape of the parent: "Portrait", "Tablet", "Landscape" or "UltraWide", and else "Default".
+// Chooses a preset by page and by the aspect ratio of the parent: "Portrait", "Tablet", "Landscape" or "UltraWide". If there is none,
+// "Default" is used.
 class UIControllerSizeBindingPro final : public GlidingPageBinding {
 public:
     struct PageSizeVariant {
@@ -38,11 +39,11 @@ public:
 
     Ref<Rect> targetRect;
     AutoProfileMode autoProfile = AutoProfileMode::ByAspectSimple;
-    std::string profileOverride = "Default";  // where the shape isn't asked
-    Vec4 aspectBands{0.9f, 1.2f, 2.2f, 999};  // where each shape ends
+    std::string profileOverride = "Default";  // used if `autoProfile` is None
+    Vec4 aspectBands{0.9f, 1.2f, 2.2f, 999};  // upper limits of the aspect ratio (width / height) of each profile
     std::vector<PageSizeVariant> variants;
 
-    // Making variants from how the rectangle stands now
+    // Creating variants from the current rectangle
     SizePreset CaptureCurrent(SizePresetType type, bool alsoScale);
     void SetOrUpdatePreset(std::string_view pageName, std::string_view profile, const SizePreset& preset);
 
@@ -60,7 +61,7 @@ private:
 enum class ReferenceFitMode { MatchWidthOrHeight, FixedWidth, FixedHeight, FitInside, Fill, MatchWidthOrHeightLinear, AxisIndependent };
 ENUM_NAMES(ReferenceFitMode, MatchWidthOrHeight, FixedWidth, FixedHeight, FitInside, Fill, MatchWidthOrHeightLinear, AxisIndependent);
 
-// Scales places that were drawn for a canvas of one size to the canvas that there is.
+// Scales a layout that was made for a canvas of a certain size to the actual canvas.
 class UIControllerSizeAutoByReference final : public PageBinding {
 public:
     struct RefRect {
@@ -72,7 +73,7 @@ public:
     struct PageLayout {
         std::string pageName;  // empty for all pages without an entry
         RefRect referenceRect;
-        // What of it is written
+        // The values that are set
         bool useReferenceAnchors = true, scalePosition = true, scaleSize = true, scaleLocalScale = false;
 
         static void Describe(Fields<PageLayout>& f);
@@ -81,10 +82,11 @@ public:
     Ref<Rect> targetRect;
     Vec2 referenceResolution{1080, 1920};
     ReferenceFitMode fitMode = ReferenceFitMode::MatchWidthOrHeight;
-    float match = 0.5f;  // 0 goes by the width, 1 by the height
+    float match = 0.5f;  // 0 uses the width, 1 the height
     std::vector<PageLayout> layouts;
 
-    // Keep how the rectangle stands now: for the selected page, or for all without an entry. The canvas may become the reference
+    // Store the current rectangle for the selected page, or for all pages without an entry. `takeCanvasSize` also makes the canvas size the
+    // new reference
     void SaveCurrentPageLayout(bool takeCanvasSize = true);
     void SaveDefaultLayout(bool takeCanvasSize = true) { SaveLayout("", takeCanvasSize); }
 

@@ -59,7 +59,7 @@ void UIController::ForceSync() {
 }
 
 void UIController::ForceSyncHierarchy() {
-    // The pass takes the list along, so one that begins inside it has its own.
+    // Takes the spare list during the update, so that a nested update uses a list of its own.
     std::vector<PageBinding*> bindings = std::move(spareList_);
     bindings.clear();
     GetObject().CollectInChildren(bindings, Inactive::Too);

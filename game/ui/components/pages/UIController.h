@@ -13,31 +13,33 @@ namespace tallivar {
 
 class PageBinding;
 
-// Named pages of which one is selected: a card's quality, a slot's being locked or owned. Code picks a page, and the bindings in the
-// template do the rest before the call returns. Code picks by number, so the order of a template's pages is a contract.
+// Stores named pages, one of which is selected, such as the quality of a card or whether a slot is locked or owned. Code selects a page,
+// and the bindings in the template are updated within the call. Code selects pages by index, so their order in the template must not
+// change.
 //
-// A change goes out twice: to the listeners, which reaches bindings that stand elsewhere; then to every binding below, which reaches
-// those that have never been awake. The selection is also told when the controller is created and whenever it is enabled.
+// A change is reported twice: first to the listeners, which includes bindings on other objects, and then to every binding below this
+// object, which includes those that were never active. The selection is also reported when the controller is created and whenever it is
+// enabled.
 class UIController final : public Component {
 public:
-    // A page without a name is called "p" and its index. Of two with one name only the first is found.
+    // A page without a name is called "p" followed by its index. If two pages have the same name, only the first is found.
     std::span<const std::string> Pages() const { return pages_; }
     void SetPages(const std::vector<std::string>& names);
     int PageCount() const { return static_cast<int>(pages_.size()); }
     std::optional<int> TryGetIndex(std::string_view pageName) const;
 
-    // The name is empty while there are no pages
+    // The name is empty if there are no pages
     int SelectedIndex() const { return selectedIndex_; }
     const std::string& SelectedPageName() const;
     bool Is(std::string_view pageName) const { return SelectedPageName() == pageName; }
 
-    // An index is clamped; an unknown name, or the page that is selected, changes nothing. Silent ones wait for ForceSync
+    // An index is clamped. An unknown name or the selected page changes nothing. Silent changes aren't reported until ForceSync
     void SetSelectedIndex(int index, bool silent = false);
     void SetSelectedPage(std::string_view pageName, bool silent = false);
     void Next() { SetSelectedIndex(selectedIndex_ + 1); }
     void Prev() { SetSelectedIndex(selectedIndex_ - 1); }
 
-    // Tell the selection again: both rounds, or the second alone
+    // Report the selection again: to listeners and bindings, or only to the bindings below
     void ForceSync();
     void ForceSyncHierarchy();
 

@@ -10,15 +10,15 @@ namespace tallivar {
 enum class BindingMode { SetActive, CanvasGroupAlpha, InteractableOnly };
 ENUM_NAMES(BindingMode, SetActive, CanvasGroupAlpha, InteractableOnly);
 
-// Shows, fades or unlocks an object on some pages. It goes on listening while it is off, so it can bring its own object back.
+// Shows, fades or locks an object depending on the page. It also listens while disabled, so it can activate its own object again.
 class UIControllerBinding final : public PageBinding {
 public:
-    // It matches on the pages that are included and not excluded.
+    // A page matches if it is included and not excluded.
     std::vector<std::string> includePages, excludePages;
     BindingMode mode = BindingMode::SetActive;
-    Ref<SceneObject> target;  // its own, if none is named
+    Ref<SceneObject> target;  // by default this object
 
-    // For the target's Group, which fading adds if need be, and its control
+    // For the target's Group, which is added for fading if it is missing, and for the target's control
     float matchAlpha = 1, unmatchAlpha = 0;
     bool setBlocksRaycasts = true, setInteractable = true;
     bool interactableWhenMatch = true, interactableWhenUnmatch = false;

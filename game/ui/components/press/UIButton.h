@@ -8,7 +8,7 @@ class Button;
 class Graphic;
 class Selectable;
 
-// A widget that knows which of its controls takes the focus.
+// A widget that provides the control that receives the focus.
 class IUIPrimarySelectableProvider {
 public:
     virtual Selectable* GetPrimarySelectable() = 0;
@@ -17,7 +17,7 @@ protected:
     ~IUIPrimarySelectableProvider() = default;
 };
 
-// A widget that the focus can reach: it brings a Button along, whose confirm is its click.
+// A widget that can receive the focus. It adds a Button, whose clicks are those of the widget.
 class UIButton : public UIComponent, public IUIPrimarySelectableProvider {
 public:
     void Init() override { EnsurePrimarySelectable(nullptr); }
@@ -26,12 +26,12 @@ public:
 
 protected:
     Button& EnsurePrimarySelectable(Graphic* preferredGraphic);
-    // After the listeners of the click.
+    // Called after the listeners of the click.
     virtual void OnClick() {}
 };
 
-// The widget's Button, which is added without a look if it has none. Afterwards that is interactable, its clicks are the widget's, and
-// it has a target: its own, else the preferred graphic, else the first at or below the widget.
+// Returns the widget's Button and adds it if it is missing. The button is made interactable, its clicks are connected to the widget, and if
+// it has no target graphic, it gets the preferred one or the first at or below the widget.
 Button& EnsurePrimaryButton(UIComponent& widget, Graphic* preferredGraphic = nullptr);
 
 }  // namespace tallivar

@@ -8,28 +8,29 @@
 
 namespace tallivar {
 
-// The base of every widget: it can be clicked and held, ticks while it is on, and can be lent out of a pool.
+// Base of all widgets. A widget can be clicked and pressed long, is updated every frame while it is enabled, and can be pooled.
 //
-// A finger that stays is told as: long press begins, once, at the threshold; long press ends; and the click behind it is swallowed.
+// A long press raises `onUILongPressStart` once when the threshold is reached, and `onUILongPressRelease` at its end. The click after it is
+// dropped.
 class UIComponent : public RectComponent, public IAssetCache, public IUpdateable {
 public:
     using ComponentClickedEvent = Event<UIEventClickContext&>;
 
     ComponentClickedEvent onUIBeClick, onUILongPressStart, onUILongPressRelease;
 
-    // Runs more than once: lists and pools call it on a fresh item, and its start does again.
+    // May be called several times: by lists and pools for a new item, and again at the start.
     virtual void Init() {}
-    // Called by the pool or list that takes the widget back.
+    // Called when a pool or list takes the widget back.
     void Dispose() { OnDispose(); }
 
-    // Each raises its event. A listener may return the widget to its pool or destroy it: an override looks before it goes on
+    // Each raises its event. A listener may return the widget to its pool or destroy it, so an override must check this before it continues
     virtual void InvokeClick(UIEventClickContext& context) { onUIBeClick.Raise(context); }
     virtual void InvokeLongPress(UIEventClickContext& context) { onUILongPressStart.Raise(context); }
     virtual void InvokeLongPressRelease(UIEventClickContext& context) { onUILongPressRelease.Raise(context); }
     UIEventClickContext CreateEventContext(const PointerEvent* pointer = nullptr);
     static void StopPropagation(UIEventClickContext& context) { context.Stop(); }
 
-    // A subclass that overrides one of these calls it too.
+    // A subclass that overrides one of these must call it too.
     void OnStarted() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -39,13 +40,13 @@ public:
     void HandleFixedUpdate(float deltaTime) final {}
 
 protected:
-    // After `Init`, before its first frame.
+    // Called after `Init` and before the first frame.
     virtual void OnStart() {}
     virtual void OnDispose() {}
 
 private:
-    // Override either or both for work in every frame; the time is scaled. These defaults only note that they were reached: a widget
-    // that reaches both has nothing to do, and leaves the tick list for good.
+    // Override one or both to do something in every frame, in scaled time. The default versions only note that they were called. If neither
+    // is overridden, the widget is no longer updated.
     virtual void OnUpdate() { hasPlainUpdate_ = false; }
     virtual void OnUpdate(float deltaTime) { hasTimedUpdate_ = false; }
 

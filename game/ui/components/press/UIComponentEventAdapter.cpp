@@ -18,7 +18,7 @@ const Touch* TouchOf(int finger) {
     return found == touches.end() ? nullptr : &*found;
 }
 
-// A press that code has made up may carry a finger's number although no such finger is there.
+// A simulated event may have the number of a finger that doesn't exist. Such a press is followed with the mouse.
 bool ShouldTrackWithMouse(const PointerEvent& event) {
     return !event.IsFinger() || (event.button == PointerButton::Left && !TouchOf(event.pointer));
 }
@@ -27,7 +27,7 @@ bool ShouldTrackWithMouse(const PointerEvent& event) {
 
 REGISTER(UIComponentEventAdapter);
 
-// ---- Widget and button
+// ---- Connecting widget and button
 
 UIComponentEventAdapter* UIComponentEventAdapter::Ensure(UIComponent* target) {
     if (!target) return nullptr;
@@ -66,7 +66,7 @@ void UIComponentEventAdapter::OnDisabled() {
     ForgetPress();
 }
 
-// ---- The press
+// ---- Presses
 
 float UIComponentEventAdapter::GetPixelDragThreshold() { return Pointers::DragThreshold(); }
 
@@ -79,7 +79,7 @@ void UIComponentEventAdapter::OnDown(const PointerEvent& event) {
     if (!event.HasPointer()) return;
     const bool isLeft = event.button == PointerButton::Left;
     if (press_.state == Press::State::Long) {
-        // A second finger must not take over, or the end of the first one's long press would never be told.
+        // A second finger is ignored. Otherwise the end of the first finger's long press wouldn't be reported.
         if (!isLeft) EndPress(&event);
     } else if (isLeft || event.IsFinger()) {
         Follow({Press::State::Short, event.pointer, ShouldTrackWithMouse(event), Time::UnscaledNow(), event.position});
@@ -90,7 +90,7 @@ void UIComponentEventAdapter::OnUp(const PointerEvent& event) {
     if (event.pointer != press_.pointer) return;
     const bool wasLong = press_.state == Press::State::Long;
     EndPress(&event);
-    // A listener may have switched the widget off and on again, as lists and pools do; the click is still to come.
+    // A listener may have disabled and enabled the widget again, as lists and pools do. The click that follows must still be dropped.
     if (wasLong && IsActiveAndEnabled()) Follow({Press::State::Spent, event.pointer});
 }
 
@@ -98,7 +98,7 @@ void UIComponentEventAdapter::OnExit(const PointerEvent& event) {
     if (event.pointer == press_.pointer && press_.state == Press::State::Short) ForgetPress();
 }
 
-// Pointer events come before this hook, so the click of a lifted pointer has been swallowed by the time its press is forgotten.
+// Pointer events are handled before this hook. So the click after a long press has already been dropped when the press is forgotten here.
 void UIComponentEventAdapter::OnFrame() {
     const std::optional<Vec2> position = PressPosition();
     if (!position) {
@@ -144,7 +144,7 @@ void UIComponentEventAdapter::ForgetPress() {
     WantHook(Hook::Frame, false);
 }
 
-// ---- The click
+// ---- Clicks
 
 void UIComponentEventAdapter::OnClick(const PointerEvent& event) {
     if (!button_) DispatchClick(&event);

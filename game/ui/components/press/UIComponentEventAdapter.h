@@ -10,19 +10,19 @@ namespace tallivar {
 class Button;
 class UIComponent;
 
-// Stands beside every widget and turns what pointers do into its clicks and long presses. A widget that has a Button hears clicks from that
-// alone, so finger, gamepad and script are treated alike. It costs frame time only while something presses it.
+// Exists on every widget's object and turns pointer events into the widget's clicks and long presses. If the widget has a Button, clicks
+// come only from the button, so that fingers, gamepads and scripts work alike. The adapter is only updated during a press.
 class UIComponentEventAdapter final : public Component, public DownHandler, public UpHandler, public ExitHandler, public ClickHandler {
 public:
     static constexpr float DefaultLongPressSeconds = 0.35f;
 
-    // The adapter of the target's object, added if need be and bound to it; none for none.
+    // Returns the adapter on the target's object, which is added if it is missing, bound to the target. Null for a null target.
     static UIComponentEventAdapter* Ensure(UIComponent* target);
     void Bind(UIComponent* target);
-    // Call this after giving the widget a Button once it was switched on.
+    // Must be called if a Button is added to a widget that is already enabled.
     void RefreshButtonBinding();
 
-    // Further than this a press becomes a drag; longer than this, in real seconds, a long press
+    // A movement beyond this distance turns a press into a drag. After this time, in unscaled seconds, the press is a long one
     static float GetPixelDragThreshold();
     static float GetLongPressThreshold();
 
@@ -35,9 +35,9 @@ public:
     void OnClick(const PointerEvent& event) override;
 
 private:
-    // The finger or the left mouse button that is followed, from its Down until it has lifted.
+    // The finger or left mouse button that is followed, from its press until after its release.
     struct Press {
-        enum class State { None, Short, Long, Spent };  // Spent: it was a long one, and no click may come of it
+        enum class State { None, Short, Long, Spent };  // Spent: was long, so its click is dropped
 
         State state = State::None;
         int pointer = PointerEvent::noPointer;

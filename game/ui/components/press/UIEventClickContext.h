@@ -10,19 +10,19 @@ namespace tallivar {
 
 class UIComponent;
 
-// What comes with a click or a long press. Listeners must not keep it beyond the call.
+// Details of a click or a long press. Listeners must not keep a reference after the call.
 struct UIEventClickContext {
     Ref<UIComponent> currentTarget;
-    std::vector<Ref<UIComponent>> dispatchPath;  // all that it has been delivered to, in order
-    // Often none: for a click through a button, by gamepad, and for a long press that time alone has brought about.
+    std::vector<Ref<UIComponent>> dispatchPath;  // all widgets that have received the event, in order
+    // Empty for clicks through a button or by gamepad, and for the start of a long press.
     std::optional<PointerEvent> pointerEventData;
-    bool stopped = false;  // a note among listeners; it holds up no delivery
+    bool stopped = false;  // only a note for other listeners; delivery continues
 
     void Clear() { Reset(nullptr); }
     void Reset(const PointerEvent* pointer);
     void Stop() { stopped = true; }
 
-    // A widget hands an event on to an inner one by making that the target, and delivering again
+    // A widget forwards an event to a child widget by making the child the target and calling the handler again
     void PassTo(UIComponent& target);
     void HandleClick();
     void HandleLongPressClick();

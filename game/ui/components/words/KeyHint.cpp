@@ -11,13 +11,13 @@
 
 namespace tallivar {
 
-// One entry of a row of keys: it letters its cap with what its actions are bound to, "W S", on the device in the player's hands. A pad's
-// button has a drawing, cap and all. Phones show none.
+// Shows the keys of one or more actions on the current device, such as "W S", on a picture of a key. Gamepad buttons have pictures of their
+// own. Hidden on phones.
 class KeyHint : public Component {
 public:
     Ref<Label> cap;
     std::vector<InputActionId> actions;
-    // Where one name says it better than a list of directions: "D-pad".
+    // Replaces the list of buttons on gamepads, such as "D-pad" instead of four directions.
     std::string padText;
 
     void OnCreated() override {

@@ -22,7 +22,7 @@ constexpr std::pair<std::string_view, LanguageId> codes[] = {
     {"th", LanguageId::Thai},          {"tr", LanguageId::Turkish},       {"uk", LanguageId::Ukrainian},     {"vi", LanguageId::Vietnamese},
     {"hi", LanguageId::Unknown}};
 
-// The script, if it is named, comes before the region, and decides.
+// The script comes before the region. If it is given, it decides.
 bool WritesTraditionally(std::string_view scriptOrRegion) {
     return scriptOrRegion == "Hant" || scriptOrRegion == "TW" || scriptOrRegion == "HK" || scriptOrRegion == "MO";
 }

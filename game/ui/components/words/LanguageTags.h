@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The language that a system means by "en", "de-AT" or "zh-Hant-TW"; None for one that has no LanguageId.
+// The language for a system's language tag, such as "en", "de-AT" or "zh-Hant-TW". None if there is no LanguageId for it.
 LanguageId LanguageOfTag(std::string_view tag);
 
 }  // namespace tallivar

@@ -7,22 +7,22 @@
 
 namespace tallivar {
 
-// Writes the text of its key into the Label beside it; an id that doesn't exist leaves that empty. The skin's parts bring one along
-// when they are given a "key". Code that writes a text itself does so through SetText.h.
+// Shows the text of its key in the Label on the same object. An id that doesn't exist leaves the label empty. The templates' parts add this
+// component if they have a "key". Code that sets texts itself uses SetText.h.
 class LocalizationLabel final : public LocalizeKeysTarget {
 public:
-    // What is done to a text, in this order
-    bool useRichTag = true;              // the game's own tags become markup; key prompts then follow device and bindings
-    std::vector<std::string> extraStrs;  // fill {0}, {1}...
-    bool isInlay = false;                // the result is set into inlayStr, at {0}
+    // How a text is processed, in this order
+    bool useRichTag = true;              // replaces the game's own tags; key prompts then follow device and bindings
+    std::vector<std::string> extraStrs;  // inserted at {0}, {1}...
+    bool isInlay = false;                // inserts the result into inlayStr at {0}
     std::string inlayStr;
 
-    // Show another text, by id or as it is, and keep the key
+    // Show another text, by id or as it is, without changing the key
     void ChangeLocalization(std::string_view textId);
     void ChangeText(std::string_view text);
     std::string_view CurrentText() const;
 
-    // Gives up its key and leaves the Label, as it stands, to others.
+    // Removes the key and disables this component. The Label keeps its text and can be set by other code.
     void Detach();
 
     void OnEnabled() override;
@@ -34,7 +34,7 @@ private:
     std::string Prepared(std::string_view text) const;
     void RenewPrompts();
 
-    std::string textWithPrompts_;  // what is shown, with its tags unread; empty if it names no key
+    std::string textWithPrompts_;  // the shown text with its original tags; empty without key prompts
 };
 
 }  // namespace tallivar

@@ -22,7 +22,7 @@ LocalizationManager::~LocalizationManager() = default;
 void LocalizationManager::Init(LanguageId primaryLanguage, LanguageId secondaryLanguage, LanguageId preferDefaultLanguage) {
     preferDefaultLanguage_ = preferDefaultLanguage;
     if (!std::exchange(isInit_, true)) {
-        // The languages at the start.
+        // Initialized with these languages.
         Log::Info("[LocalizationManager]初始化：primaryLanguage={0} secondaryLanguage={1} preferDefaultLanguage={2}",
                   NameOfMember(primaryLanguage), NameOfMember(secondaryLanguage), NameOfMember(preferDefaultLanguage));
     }
@@ -68,7 +68,7 @@ std::unique_ptr<LocalizationCfg> LocalizationManager::Internal_CreateLocalizatio
     return texts;
 }
 
-// ---- Questions
+// ---- Texts and languages
 
 std::optional<std::string_view> LocalizationManager::Tongue::Find(std::string_view id) const {
     const std::optional<std::string_view> text = texts->GetText(id);

@@ -15,42 +15,44 @@ namespace tallivar {
 class LocalizationCfg;
 struct LanguageVO;
 
-// Knows the player's language and holds its texts; those of a second language can be kept beside them. It posts "CHANGED" once the new
-// texts are there. Wherever a language is asked for, None means the default one.
+// Stores the player's language and its texts, and optionally those of a second language. It dispatches "CHANGED" after new texts have been
+// loaded. For a language parameter, None means the default language.
 class LocalizationManager : public EventDispatcher, public Singleton<LocalizationManager> {
 public:
     LocalizationManager();
     ~LocalizationManager() override;
 
-    // Until this is called there are no texts, and changes are ignored. Here None as the second language leaves that as it is, and
-    // "CHANGED" is posted only if a language did change.
+    // Must be called first: until then there are no texts, and changes are ignored. As an exception, None for the second language means no
+    // change. "CHANGED" is dispatched only if a language has changed.
     void Init(LanguageId primaryLanguage = LanguageId::None, LanguageId secondaryLanguage = LanguageId::None,
               LanguageId preferDefaultLanguage = LanguageId::English);
     bool IsInit() const { return isInit_; }
 
-    // Both post "CHANGED" even if the language stays. One that the game doesn't speak becomes current, with the texts of the first
+    // Both dispatch "CHANGED" even if the language stays the same. A language that the game doesn't support becomes the current one, but
+    // with the texts of the first supported language
     void ChangeLanguage(LanguageId languageId) { Change(primary_, languageId); }
     void ChangeSecondaryLanguage(LanguageId languageId) { Change(secondary_, languageId); }
-    // Reads the files again, without an event.
+    // Loads the files again without an event.
     void Reload();
-    // For screens that are no part of the game: a folder with tables named like those of "Config", asked for ids that the game lacks.
+    // For screens that don't belong to the game: sets a folder with tables named like those in "Config". They are searched for ids that the
+    // game's tables don't contain.
     void SetExtraTexts(std::string folder);
 
-    // None for an id that this language lacks; no other is asked. Valid until the language changes
+    // The text in this language, without falling back to another. Empty if the id is missing. Valid until the language changes
     std::optional<std::string_view> GetLocalization(std::string_view id) const { return primary_.Find(id); }
     std::optional<std::string_view> GetSecondaryLocalization(std::string_view id) const { return secondary_.Find(id); }
     const LocalizationCfg& PrimaryLocalizeCfg() const { return *primary_.texts; }
     const LocalizationCfg& SecondaryLocalizeCfg() const { return *secondary_.texts; }
 
-    // Languages. The default is the first that the game speaks of: the device's, the preferred one, the first of its list
+    // Languages. The default is the first of these that the game supports: the device's language, the preferred one, the first in the list
     LanguageId CurrentLanguage() const { return primary_.language; }
     LanguageId SecondaryLanguage() const { return secondary_.language; }
     static LanguageId DeviceLanguage();
     LanguageId DefaultLanguage() const;
     LanguageId CheckValid(LanguageId languageId) const { return languageId == LanguageId::None ? DefaultLanguage() : languageId; }
-    // Its row in the list of languages, else the first.
+    // The language's row in the list of languages, or the first row if there is none.
     static LanguageVO GetLanguageConfig(LanguageId languageId);
-    // The texts of any language in a table of their own, which no change of language touches.
+    // Loads the texts of any language into a separate table, which doesn't change with the player's language.
     static std::unique_ptr<LocalizationCfg> Internal_CreateLocalizationCfg(LanguageId languageId);
 
 private:

@@ -31,7 +31,7 @@ void LocalizeKeysTarget::OnLocalizeUpdateHandle() {
     OnDoLocalizeHandle(languages.GetLocalization(key), languages.GetSecondaryLocalization(key));
 }
 
-// A label that an earlier listener of the same change has detached is still called, and must keep what that one wrote.
+// Ignores a label without a key. An earlier listener of the same event may have detached it and set a text of its own.
 void LocalizeKeysTarget::OnLanguageChanged() {
     if (!key.empty()) UpdateLocalize();
 }

@@ -1,4 +1,4 @@
-// Components that follow the player's language.
+// Base classes for components that depend on the player's language.
 #pragma once
 
 #include <optional>
@@ -9,14 +9,14 @@
 
 namespace tallivar {
 
-// Hears of a new language for as long as it is on, and catches up when it is switched on.
+// Is notified of language changes while enabled, and updates itself when it is enabled.
 class LocalizeTarget : public Component {
 public:
-    bool enableUpdate = true;  // off, it doesn't catch up
+    bool enableUpdate = true;  // if false, there is no update on enabling
 
     void UpdateLocalize() { OnLocalizeUpdateHandle(); }
 
-    // A subclass that overrides one of these calls it too.
+    // A subclass that overrides one of these must call it too.
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Fields<LocalizeTarget>& f);
@@ -26,17 +26,17 @@ protected:
     virtual void OnLanguageChanged() { UpdateLocalize(); }
 };
 
-// A target for one text id. While it has none, a new language doesn't concern it.
+// A component that shows the text of one id. Without an id it ignores language changes.
 class LocalizeKeysTarget : public LocalizeTarget {
 public:
-    // A new key shows at once, whether the component is on or not.
+    // A new key takes effect at once, even if the component is disabled.
     const std::string& Key() const { return key; }
     void SetKey(std::string_view textId);
 
     static void Describe(Fields<LocalizeKeysTarget>& f);
 
 protected:
-    // Either text is none if its language lacks the id.
+    // A text is empty if the id doesn't exist in its language.
     virtual void OnDoLocalizeHandle(std::optional<std::string_view> primaryText, std::optional<std::string_view> secondaryText) = 0;
 
     std::string key;

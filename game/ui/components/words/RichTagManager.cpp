@@ -8,7 +8,7 @@ namespace {
 
 bool IsTag(std::string_view piece) { return piece.starts_with('<') && piece.ends_with('>'); }
 
-// Cuts off a whole tag, or all that comes before the next one.
+// Removes and returns the first tag, or the text before it.
 std::string_view TakePiece(std::string_view& text) {
     const size_t open = text.find('<'), close = text.find('>', open);
     if (close == text.npos) return std::exchange(text, {});

@@ -7,9 +7,9 @@
 
 namespace tallivar {
 
-// Turns the game's own tags into the markup that labels read: <InputActionId=Dodge> into the key that dodges, and those of
-// content/settings/RichTagSettings.json into what stands there. Letter case doesn't count; all other tags stay as they are, and so does
-// one whose replacement is empty.
+// Replaces the game's own tags by the markup that labels understand: <InputActionId=Dodge> by the key for dodging, and the tags in
+// content/settings/RichTagSettings.json by their replacements. Upper and lower case are the same. Other tags, and tags with an empty
+// replacement, aren't changed.
 class RichTagManager : public Singleton<RichTagManager> {
 public:
     struct Tag {
@@ -17,10 +17,10 @@ public:
     };
 
     std::string CovertText(std::string_view text) const;
-    // Whether the result depends on the player's device and bindings.
+    // Whether the result depends on the player's device and key bindings.
     bool HasPrompts(std::string_view text) const;
 
-    // "<color=red>" is "color" and "red", "</b>" is "/b" and nothing.
+    // Splits "<color=red>" into "color" and "red", and "</b>" into "/b" and an empty value.
     static Tag GetTagKeyAndValue(std::string_view tagText);
 };
 

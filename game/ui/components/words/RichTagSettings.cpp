@@ -28,7 +28,7 @@ std::string_view WithoutAround(std::string_view text, char letter) {
 
 std::string TextOf(std::string_view id) { return std::string(FindLocalizedText(id).value_or("")); }
 
-// Reads Dodge, "dodge", InputActionId.Dodge and 5 alike.
+// Accepts names and numbers, such as Dodge, "dodge", InputActionId.Dodge or 5.
 InputActionId ReadAction(std::string_view text) {
     text = WithoutAround(Trimmed(text), '"');
     if (const size_t dot = text.rfind('.'); dot != text.npos && dot + 1 < text.size()) text.remove_prefix(dot + 1);
@@ -65,7 +65,7 @@ REGISTER(AlignData);
 
 struct ColorData : IRichTagParam {
     RichTagColorType colorType = RichTagColorType::ColorName;
-    std::string colorSelection;  // a colour of the skin
+    std::string colorSelection;  // the name of a colour in the skin
     Colour colorValue;
 
     std::string ToString() const override { return colorType == RichTagColorType::ColorName ? colorSelection : "#" + ToHex(colorValue); }
@@ -101,7 +101,7 @@ std::string BaseRichReplaceData::GetResult(std::string_view tag, std::string_vie
     return OnStartRichText(standIn != paramReplaceData.end() && standIn->second ? standIn->second->ToString() : value);
 }
 
-// One tag of the labels' markup.
+// Another tag of the labels' markup.
 struct MarkupReplaceData : BaseRichReplaceData {
     std::string replaceTag;
 
@@ -116,7 +116,7 @@ struct MarkupReplaceData : BaseRichReplaceData {
 };
 REGISTER(MarkupReplaceData);
 
-// Any two texts.
+// Any two texts, for the opening and the closing tag.
 struct StringReplaceData : BaseRichReplaceData {
     std::string openingTags, closingTags;
 
@@ -129,7 +129,7 @@ struct StringReplaceData : BaseRichReplaceData {
 };
 REGISTER(StringReplaceData);
 
-// A text in the player's language, unless the tag brings its own.
+// A text in the player's language, unless the tag has a value.
 struct LocalizeReplaceData : BaseRichReplaceData {
     std::string localizeId;
 
@@ -159,7 +159,7 @@ std::string InputActionTipReplaceData::OnStartRichText(std::string_view param) c
     return isLifted ? Format("<voffset={0:0.###}em>{1}</voffset>", spriteVerticalOffsetEm, prompt) : prompt;
 }
 
-// ---- The settings
+// ---- Settings
 
 void RichTagData::Describe(Fields<RichTagData>& f) {
     f("matchTag", &RichTagData::matchTag);

@@ -1,4 +1,4 @@
-// The game's own tags, and the kinds of things they can become.
+// The game's own tags in texts, and their replacements.
 #pragma once
 
 #include <map>
@@ -12,22 +12,22 @@
 
 namespace tallivar {
 
-// A value that the settings put into a tag: StringData, AlignData, ColorData or LocalizeParam.
+// A value that the settings insert into a tag: StringData, AlignData, ColorData or LocalizeParam.
 class IRichTagParam {
 public:
     virtual ~IRichTagParam() = default;
     virtual std::string ToString() const = 0;
 };
 
-// What a tag becomes: MarkupReplaceData, StringReplaceData, LocalizeReplaceData or InputActionTipReplaceData.
+// The replacement of a tag: MarkupReplaceData, StringReplaceData, LocalizeReplaceData or InputActionTipReplaceData.
 class BaseRichReplaceData {
 public:
     virtual ~BaseRichReplaceData() = default;
 
-    std::unique_ptr<IRichTagParam> replaceValue;                             // for a tag that brings no value
-    std::map<std::string, std::unique_ptr<IRichTagParam>> paramReplaceData;  // for the values that stand for others
+    std::unique_ptr<IRichTagParam> replaceValue;                             // for tags without a value
+    std::map<std::string, std::unique_ptr<IRichTagParam>> paramReplaceData;  // replacements for certain values
 
-    // A tag with a "/" anywhere in its key is a closing one.
+    // A tag with a "/" anywhere in its key is a closing tag.
     std::string GetResult(std::string_view tag, std::string_view param) const;
 
     static void Describe(Fields<BaseRichReplaceData>& f);
@@ -37,10 +37,10 @@ private:
     virtual std::string OnEndRichText() const { return ""; }
 };
 
-// The key or button of an action as markup: its drawing, else its short name.
+// The key or button of an action as markup with its icon, or its short name if there is no icon.
 std::string DrawnPrompt(int playerIndex, InputActionId action, InputPromptDeviceType device);
 
-// The same for the action that the tag's value names, on the device in use.
+// Replaces a tag by the key or button for the action in the tag's value, on the current device.
 class InputActionTipReplaceData : public BaseRichReplaceData {
 public:
     int playerIndex = 0;
@@ -64,7 +64,7 @@ class RichTagSettings : public AssetSingleton<RichTagSettings> {
 public:
     std::vector<RichTagData> richTagDatas;
 
-    // The first for this key, whether that opens or closes; null if there is none.
+    // The first entry that has this key as its opening or closing tag, or null.
     const RichTagData* FindMatchTagData(std::string_view tag) const;
 
     static void Describe(Fields<RichTagSettings>& f);

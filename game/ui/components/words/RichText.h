@@ -8,22 +8,22 @@
 
 namespace tallivar {
 
-// How one letter of a RichText is set. A number that is 0 says nothing.
+// The formatting of one letter in a RichText. Numbers that are 0 are ignored.
 struct RichTextInfo {
     std::string character;
     float size = 0, rotate = 0, space = 0, vOffset = 0;
-    bool isWrap = false;                   // the line ends after it
-    float lineHeight = 0, lineIndent = 0;  // count at the start of a line
+    bool isWrap = false;                   // the line ends after this letter
+    float lineHeight = 0, lineIndent = 0;  // only used for the first letter of a line
 
     static void Describe(Fields<RichTextInfo>& f);
 };
 
-// A title whose letters are placed one by one, in the Label beside it.
+// A title whose letters are formatted one by one, shown in the Label on the same object.
 class RichText final : public Component {
 public:
     std::vector<RichTextInfo> richTextInfos;
 
-    // Deals the letters out, one to each place. Places left over stay empty; letters left over aren't shown.
+    // Assigns the letters of a text to the entries in order. Entries without a letter are empty, and surplus letters aren't shown.
     void SetText(std::string_view text);
     void SetRich();
 

@@ -17,11 +17,11 @@ struct SpareText {
 };
 
 void ReportMissing(std::string_view component, const Label& label) {
-    // The label lacks the component that should be refreshed.
+    // The label lacks the component that is needed for the update.
     if (Logger* logger = Logger::Instance()) logger->LogError(Format("想要刷新的Txt没有{0},Txt名为:{1}", component, label.ObjectName()));
 }
 
-// What "name:default" stands for; none if the text between a pair of braces isn't of that form.
+// The value for "name:default". Empty if the text between the braces has another form.
 std::optional<std::string> VariableValue(std::string_view inside) {
     const size_t colon = inside.find(':');
     if (colon == 0 || colon == inside.npos || inside.find('\n', colon) != inside.npos) return std::nullopt;
@@ -45,7 +45,7 @@ void SetText(const Ref<Label>& label, std::string_view text) {
 }
 
 void SetText(const Ref<Label>& label, std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
-    // Borrowed, not shared: a listener of the label may write another text meanwhile.
+    // Takes the buffer during the call, because a listener of the label may set another text meanwhile.
     std::string text = std::move(The<SpareText>().room);
     text.clear();
     AppendFormat(text, pattern, arguments);

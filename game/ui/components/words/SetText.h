@@ -1,7 +1,7 @@
-// How code writes into a label. Each of these first detaches the label's LocalizationLabel, writes only what differs, and does nothing
-// for a label that is none. A pattern with more places than arguments is shown as it is.
+// Functions that set the text of a label. Each first detaches the label's LocalizationLabel, changes only what is different, and ignores a
+// null label. A pattern with more placeholders than arguments is shown as it is.
 //
-// Such texts don't follow a new language: who writes them also listens to "CHANGED" on the LocalizationManager.
+// These texts don't change with the language, so the code that sets them must also listen to "CHANGED" of the LocalizationManager.
 #pragma once
 
 #include <initializer_list>
@@ -13,30 +13,30 @@
 
 namespace tallivar {
 
-// Only detaches.
+// Detaches the LocalizationLabel without setting a text.
 void PrepareText(const Ref<Label>& label);
 
-// SetText(title, name), or with a pattern: SetText(count, "{0}/{1}", owned, needed). Allocates nothing once warm.
+// SetText(title, name), or with a pattern: SetText(count, "{0}/{1}", owned, needed). After the first calls no memory is allocated.
 void SetText(const Ref<Label>& label, std::string_view text);
 void SetText(const Ref<Label>& label, std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 void SetText(const Ref<Label>& label, std::string_view pattern, const FormatArgument& first, const auto&... others) {
     SetText(label, pattern, {first, others...});
 }
 
-// The pattern is the text that the UICustomData beside the label names.
+// Sets the text with the pattern from the UICustomData on the label's object.
 void RefreshByCustomData(const Ref<Label>& label, std::initializer_list<FormatArgument> arguments);
 void RefreshByCustomData(const Ref<Label>& label, const auto&... arguments) { RefreshByCustomData(label, {FormatArgument(arguments)...}); }
 
-// The TextSizeFitting beside the label has given it its new size when this returns.
+// Also updates the size of the TextSizeFitting on the label's object before returning.
 void SetTextFit(const Ref<Label>& label, std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 void SetTextFit(const Ref<Label>& label, std::string_view pattern, const auto&... arguments) {
     SetTextFit(label, pattern, {FormatArgument(arguments)...});
 }
 
-// Replaces each "{name:default}" by the rules' global variable of that name, or else by the default.
+// Replaces each "{name:default}" by the rules' global variable of that name, or by the default if there is no such variable.
 std::string ResolveTemplateVariables(std::string_view text);
 
-// Keeps the pattern for RefreshByCustomData in the template, beside its label.
+// Stores the pattern for RefreshByCustomData in a template, on the label's object.
 class UICustomData final : public Component {
 public:
     std::string customData;  // a text id, or "id:a,b"

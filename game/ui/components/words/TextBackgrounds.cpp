@@ -14,7 +14,7 @@ bool Differ(Vec2 a, Vec2 b) {
 
 }  // namespace
 
-// ---- On the interface
+// ---- Backgrounds on the interface
 
 void TextBackgroundSizeFollower::Describe(Fields<TextBackgroundSizeFollower>& f) {
     f("sourceText", &TextBackgroundSizeFollower::sourceText);
@@ -78,7 +78,7 @@ void TextBackgroundSizeFollower::CaptureExtras(Vec2 textSize) {
     NoteLeftInset();
 }
 
-// ---- On the stage
+// ---- Backgrounds in the world
 
 void SpriteFitterTextPro::Describe(Fields<SpriteFitterTextPro>& f) {
     f("text", &SpriteFitterTextPro::text);
@@ -101,7 +101,7 @@ void SpriteFitterTextPro::OnStarted() {
 void SpriteFitterTextPro::OnFrame() {
     if (!text || !sprite || !sprite->Picture()) return;
     SceneObject& stretched = sprite->GetObject();
-    // Both in metres: text and drawing are scaled differently, as a rule by a hundred.
+    // Both sizes are converted to metres, because text and sprite have different scales, usually by a factor of a hundred.
     const Vec2 wanted = (text->PreferredSize() + Vec2(ReservedWidth, ReservedHeight)) * Vec2(text->GetObject().Scale());
     const Vec2 drawn =
         sprite->Picture()->Size() / drawingUnitsPerMetre * (stretched.Parent() ? Vec2(stretched.Parent()->Scale()) : Vec2(1));

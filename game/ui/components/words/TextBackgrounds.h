@@ -1,4 +1,4 @@
-// Backgrounds that keep the size of a text.
+// Backgrounds that are resized with a text.
 #pragma once
 
 #include "engine/ui/drawing/Label.h"
@@ -7,18 +7,18 @@ namespace tallivar {
 
 class Cutout;
 
-// A rectangle that follows what a label shows, in the late step of the frame in which that changed.
+// Resizes a rectangle to fit a label's text. It does so in the late step of the frame in which the text has changed.
 class TextBackgroundSizeFollower final : public RectComponent, public SizeListener {
 public:
     static constexpr float LayoutEpsilon = 0.01f;
 
-    Ref<Label> sourceText;  // if none is named, the first at or above this object
-    Ref<Rect> targetRect;   // if none is named, its own
+    Ref<Label> sourceText;  // by default the first at or above this object
+    Ref<Rect> targetRect;   // by default the one on this object
 
-    // The size is that of the text plus the extra, and at least the minimum
+    // The size is the text's size plus the extra, but at least the minimum
     bool fitWidth = true, fitHeight = false;
     float extraWidth = 0, extraHeight = 0, minWidth = 0, minHeight = 0;
-    // Takes the extras from how the template has placed text and background, once.
+    // Calculates the extra size once from the layout in the template.
     bool captureCurrentLayoutOnEnable = true;
     bool keepLeftEdge = true;
 
@@ -42,11 +42,11 @@ private:
     Vec2 measuredBox_;
 };
 
-// The same for a drawing on the stage, which is stretched by the scale of its object. The reserves are in the label's units.
+// Resizes a sprite in the world to fit a label's text, by scaling the sprite's object. The reserved size is in the label's units.
 class SpriteFitterTextPro final : public Component {
 public:
-    Ref<Label> text;     // if none is named, the one beside it
-    Ref<Cutout> sprite;  // if none is named, the first below it
+    Ref<Label> text;     // by default the label on this object
+    Ref<Cutout> sprite;  // by default the first one below this object
     float ReservedWidth = 0, ReservedHeight = 0;
     bool isWidthFitter = false, isHeightFitter = false;
 

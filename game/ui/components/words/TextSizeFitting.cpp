@@ -19,7 +19,7 @@ void TextSizeFitting::Describe(Fields<TextSizeFitting>& f) {
 }
 REGISTER(TextSizeFitting);
 
-// A mark for templates; it does nothing.
+// Marks an object in templates. Does nothing.
 class AutoTextFormatter final : public Component {};
 REGISTER(AutoTextFormatter);
 
@@ -47,7 +47,7 @@ Vec2 TextSizeFitting::FitSize() {
 
     ApplyWrapOverflow(*label);
     Vec2 size = glm::max(label->PreferredSize(GreatestWidth()), Vec2(1));
-    // A text that had to be broken gets the whole width, so that boxes of long texts line up.
+    // If a text has several lines, the box gets the maximum width, so that boxes with long texts have equal widths.
     if (Wraps() && label->PreferredSize().x > maxWidth) size.x = maxWidth;
     rect.SetSize(size);
 
@@ -56,7 +56,7 @@ Vec2 TextSizeFitting::FitSize() {
     return rect.SizeDelta();
 }
 
-// The letters that the last line lacks are taken from the lines above it, evenly.
+// Makes the box narrower, so that the lines above move enough letters to the last line.
 Vec2 TextSizeFitting::WithFullLastLine(const Label& label, Vec2 size) const {
     if (notPrettyCharCount <= 0 || label.LineCount() < 2) return size;
     const int linesAbove = label.LineCount() - 1;

@@ -7,35 +7,35 @@
 
 namespace tallivar {
 
-// Gives its rectangle the size of a text, inside the call: cards, tips and talk boxes are laid out by the answer.
+// Resizes its rectangle to fit a text. This happens within the call, because cards, tips and dialogue boxes are arranged by the result.
 class TextSizeFitting final : public RectComponent {
 public:
     enum class HorizontalMode { Wrap, Overflow };
     enum class VerticalMode { Truncate, Overflow };
-    // Which text the label has after FitText.
+    // The text that the label shows after FitText.
     enum class TextDealingMethod { Current, Clear, Previous };
 
-    Ref<Label> text;  // the one beside it, if none is named
+    Ref<Label> text;  // by default the label on the same object
 
-    // The box. Lines end at maxWidth; the padding comes on top
+    // The size limits. Lines break at maxWidth, and the padding is added to the result
     float MinWidth = 0, maxWidth = std::numeric_limits<float>::infinity();
     float PaddingWidth = 0, PaddingHeight = 0;
-    // A last line with fewer letters than this narrows the box, so that it gets company.
+    // If the last line has fewer letters than this, the box is made narrower, so that the line gets more.
     int notPrettyCharCount = 0;
 
-    // What the label is told before it is measured
+    // Settings for the label, applied before measuring
     bool AutoNewLine = true;
     HorizontalMode HorizontalWrapMode = HorizontalMode::Wrap;
     VerticalMode VerticalWrapMode = VerticalMode::Overflow;
     bool UseEllipsisWhenTruncate = false;
 
-    // Each answers the new size. On an inactive object that is the old one, and the fit is made up for when it is shown
+    // Each returns the new size. For an inactive object this is the old size, and the fitting is done when the object is activated
     Vec2 SetText(std::string_view content);
     Vec2 FitSize();
     Vec2 FitText(std::string_view newText, TextDealingMethod method);
     bool WaitForFitting() const { return waitForFitting_; }
 
-    // Measuring alone: the text at the present width, and any other at the greatest
+    // Measure without resizing: the current text at the current width, or another text at the maximum width
     Vec2 PreferedSize();
     Vec2 Populate(std::string_view content);
 

@@ -8,14 +8,14 @@ namespace tallivar {
 
 class Sprite;
 
-// The markup that puts a drawing among the letters. A set is a folder of content/art; the default one is "icon".
+// Creates the markup for sprites in a text. A set is a folder in content/art, by default "icon".
 class TextSpriteHelper {
 public:
-    // None if there is no such drawing
+    // Empty if there is no such sprite
     static std::optional<std::string> TrySpriteGet(std::string_view set, std::string_view spriteName);
     static std::optional<std::string> TrySpriteGet(const Sprite& sprite);
 
-    // Then these answer something to read instead: "[7]", or the name
+    // If there is no such sprite, these return readable text: "[7]", or the name
     static std::string SpriteGet(int index);
     static std::string SpriteGet(std::string_view spriteName);
     static std::string SpriteGet(std::string_view set, std::string_view spriteName);

@@ -31,7 +31,7 @@ bool UIButtonTabNavigationUtility::TryNavigate(std::span<Button* const> buttons,
     return true;
 }
 
-// ---- The entries of a view
+// ---- Entries of a view
 
 bool ViewInputSelectionUtility::IsContained(Entries entries, const Selectable* element) {
     return element && std::ranges::any_of(entries, [&](const SelectableData& entry) { return entry.selectable.Get() == element; });

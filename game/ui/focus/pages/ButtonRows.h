@@ -1,4 +1,4 @@
-// The focus within a plain list of buttons: a row of tabs, or the entries of a view.
+// Moves the focus within a simple list of buttons, such as a row of tabs or the entries of a view.
 #pragma once
 
 #include <span>
@@ -10,27 +10,27 @@ namespace tallivar {
 
 class Button;
 
-// Steps through plain buttons that serve as tabs.
+// Moves through plain buttons that are used as tabs.
 class UIButtonTabNavigationUtility {
 public:
     static bool IsUsable(const Button* button);
-    // Clicks and focuses the next usable one in that direction, round the end if need be. It starts at the index; if that is below 0, at
-    // the button; failing both, at the first usable one.
+    // Clicks and focuses the next usable button in a direction, continuing at the other end. The search starts at the index. If that is
+    // negative, it starts at the button, and if that isn't in the list, at the first usable one.
     static bool TryNavigate(std::span<Button* const> buttons, int direction, int currentIndex, const Button* currentButton = nullptr);
 };
 
-// Keeps the focus among the buttons that a view lists, whatever else is on the screen.
+// Keeps the focus among the buttons in a view's list, even if there are other elements on the screen.
 class ViewInputSelectionUtility {
 public:
     using Entries = std::span<const SelectableData>;
 
     static bool IsContained(Entries entries, const Selectable* element);
-    // The first usable one that stands for this button of the pad, or null.
+    // The first usable entry for this button of the gamepad, or null.
     static Selectable* FindSelectable(Entries entries, PadControl target);
 
-    // Focuses the preferred one if it is usable and listed, else the first that is.
+    // Focuses the preferred element if it is usable and in the list, otherwise the first usable entry.
     static bool TrySelectFallback(Entries entries, Selectable* preferred);
-    // A focus that lies elsewhere only comes in, by the fallback.
+    // Moves the focus in a direction. If the focus is outside the list, the fallback is selected instead.
     static bool TryMoveSelection(Entries entries, Vec2 direction, Selectable* preferred);
     static void ClearCurrentIfContained(Entries entries);
 };

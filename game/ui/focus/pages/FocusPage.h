@@ -10,22 +10,22 @@ namespace tallivar {
 
 class Selectable;
 
-// Where the four directions lead from one element; null where they lead nowhere.
+// The elements that the four directions lead to from one element. Null means that the focus stays.
 struct FocusExits {
-    // A diagonal counts as sideways.
+    // A diagonal counts as left or right.
     Selectable* Towards(Vec2 direction) const;
 
     Selectable *up = nullptr, *down = nullptr, *left = nullptr, *right = nullptr;
 };
 
-// The elements that the focus can be on at the moment, each with its exits, and where it comes in.
+// The elements that can currently have the focus, with their neighbours, and the one that receives it first.
 class FocusPage {
 public:
-    // Elements that can't be used are left out
+    // Elements that can't be used are ignored
     void Add(Selectable* element, FocusExits exits);
-    // They lead to each other sideways. `exits.left` and `exits.right` hold for the two ends.
+    // Connects the elements from left to right. `exits.left` and `exits.right` apply to the two ends.
     void AddRow(std::span<Selectable* const> row, FocusExits exits);
-    // The same from top to bottom.
+    // Connects the elements from top to bottom.
     void AddColumn(std::span<Selectable* const> column, FocusExits exits);
     // Null for an element that isn't on the page.
     const FocusExits* ExitsOf(const Selectable* element) const;
@@ -36,10 +36,10 @@ private:
     std::vector<std::pair<Selectable*, FocusExits>> elements_;
 };
 
-// Gives an element the focus and selects it, after a move in that direction if there was one. False if it can't be used.
+// Focuses and selects an element, after a move in this direction if there was one. False if the element can't be used.
 bool MoveFocusTo(Selectable* element, Vec2 direction = {});
 
-// Null if none can be used.
+// Null if none of the elements can be used.
 Selectable* FirstUsable(std::initializer_list<Selectable*> elements);
 
 }  // namespace tallivar

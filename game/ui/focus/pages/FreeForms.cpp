@@ -1,4 +1,4 @@
-// Elements that answer the focus in a way of their own, and that only templates name.
+// Elements with special behaviour that are only used by templates.
 #include "engine/core/Event.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
@@ -14,7 +14,7 @@
 namespace tallivar {
 namespace {
 
-// Leaves confirm and cancel to its listeners. Without any for cancel, that goes its usual way.
+// Reports confirm and cancel to its listeners. Without a listener for cancel, cancel is handled as usual.
 class AuthoredEventForm : public Selectable, public IInputAction1, public IInputAction2 {
 public:
     static void Describe(Fields<AuthoredEventForm>& f) {
@@ -34,7 +34,8 @@ public:
 };
 REGISTER(AuthoredEventForm);
 
-// A free arrow. It takes the focus from any side, crosses its wire in a second, and hands the focus to whatever it comes over.
+// An arrow that can be moved freely within its frame, crossing it in a second. It can be reached from any direction and passes the focus to
+// the next element under it.
 class ArrowMoveForm : public Selectable,
                       public IInputMove,
                       public IInputAction1,
@@ -77,12 +78,13 @@ public:
     bool RayCheck(Vec2) const override { return GetObject().IsActive(); }
 
     Ref<Rect> wire;
-    // While it is pushed against the wire: that part of the push, times the frame's time.
+    // Raised while the arrow is pushed against the frame, with the blocked part of the direction times the frame's duration.
     Event<Vec2> onLimitAction;
 };
 REGISTER(ArrowMoveForm);
 
-// Confirm picks the element up, directions carry it, confirm or cancel puts it down. The drag handlers beside it do the moving.
+// Drags an element by keys: confirm picks it up, directions move it, confirm or cancel drops it. The object's drag handlers do the actual
+// moving.
 template <class Base>
 class Carried : public Base, public IInputAction1, public IInputAction2, public IInputMove, public IExitCurrent {
 public:
@@ -115,14 +117,14 @@ public:
     bool FollowsHeldDirection() const override { return IsCarried(); }
     void Exit() override { InputAction2(); }
 
-    float speed = 300;  // units a second
+    float speed = 300;  // units per second
 
 protected:
     bool IsCarried() const { return SelectFormsManager::IsArrowLock(); }
     virtual Vec2 Place() const { return this->GetObject().Position(); }
 };
 
-// As an element by itself, for which another rectangle may stand.
+// A selectable that can be dragged, or that drags another rectangle.
 class DragItemForm : public Carried<Selectable>, public IGetRect, public IRayCheck {
 public:
     static void Describe(Fields<DragItemForm>& f) {
@@ -145,7 +147,7 @@ private:
 };
 REGISTER(DragItemForm);
 
-// As a mark beside another element.
+// A mark that makes another selectable on the same object draggable.
 class DragItemNoSelectableForm : public Carried<ActionBaseForm> {
 public:
     static void Describe(Fields<DragItemNoSelectableForm>& f) {

@@ -16,7 +16,7 @@ namespace {
 using Mode = UIListSelectableLayoutMode;
 using Elements = std::vector<Selectable*>;
 
-// Middles that lie so many pixels apart are still in one line.
+// Elements whose centres differ by up to this number of pixels are in the same line.
 constexpr float positionTolerance = 6;
 
 Vec2 CentreOf(const Selectable* element) { return element->GetRect().ScreenBox().Centre(); }
@@ -35,7 +35,8 @@ bool AllInLine(const Elements& elements, Axis across) {
     });
 }
 
-// Cuts elements that are sorted from the top down into rows, each from left to right. Those that are a little staggered share one.
+// Splits elements sorted from top to bottom into rows, each sorted from left to right. Elements with a small vertical offset are in the
+// same row.
 void CutIntoRows(Elements& elements, std::vector<std::span<Selectable*>>& rows) {
     float heights = 0;
     for (const Selectable* element : elements) heights += element->GetRect().ScreenBox().Size().y;
@@ -81,7 +82,7 @@ void BuiltListProvider::Describe(Fields<BuiltListProvider>& f) {
     f("blockOffAxisNavigation", &BuiltListProvider::blockOffAxisNavigation);
 }
 
-// ---- A UIListComponent
+// ---- Entries of a UIListComponent
 
 void UIListSelectableProvider::CollectSelectables(Elements& results) {
     if (!listComponent) return;
@@ -147,7 +148,7 @@ void UIListSelectableProvider::Describe(Fields<UIListSelectableProvider>& f) {
 }
 REGISTER(UIListSelectableProvider);
 
-// ---- A scroll view's content
+// ---- Entries of a scroll view
 
 void UIScrollRectSelectableProvider::CollectSelectables(Elements& results) {
     for (int i = 0; contentRoot && i < contentRoot->ChildCount(); ++i) {

@@ -1,4 +1,4 @@
-// The providers of lists whose entries all exist at once.
+// Providers for lists that create all their entries at once.
 #pragma once
 
 #include <vector>
@@ -14,24 +14,24 @@ class UIListComponent;
 enum class UIListSelectableLayoutMode { Auto, Vertical, Horizontal, Grid };
 ENUM_NAMES(UIListSelectableLayoutMode, Auto, Vertical, Horizontal, Grid);
 
-// What the two below share.
+// Base class of the two providers below.
 class BuiltListProvider : public UISelectableProvider {
 public:
     static void Describe(Fields<BuiltListProvider>& f);
 
     UIListSelectableLayoutMode layoutMode = UIListSelectableLayoutMode::Auto;
-    // A step past either end of a row or column is spent, and doesn't leave the list.
+    // If true, a step beyond either end of a row or column is blocked. Otherwise it leaves the list.
     bool blockOffAxisNavigation = true;
 
     virtual void EnsureVisible(const Selectable* element) = 0;
 
 protected:
-    // From one of these elements to the one so many places on.
+    // Moves from one of these elements by this number of places.
     ProvidedMove StepThrough(const std::vector<Selectable*>& line, const Selectable* current, int step);
 };
 
-// The entries of a UIListComponent, in the order in which they lie on the screen. Without a layout mode it goes by the layout group, or
-// else by their places. A grid never blocks.
+// Provides the entries of a UIListComponent in the order of their positions on the screen. In the mode Auto the layout is that of the
+// layout group, or is determined from the positions. A grid never blocks.
 class UIListSelectableProvider : public BuiltListProvider {
 public:
     static void Describe(Fields<UIListSelectableProvider>& f);
@@ -45,13 +45,13 @@ public:
     void EnsureVisible(const Selectable* element) override;
 
 private:
-    // Answers the layout, by which they are sorted.
+    // Collects the entries, sorts them according to the layout, and returns the layout.
     UIListSelectableLayoutMode CollectInOrder(std::vector<Selectable*>& elements);
     UIListSelectableLayoutMode LayoutOf(const std::vector<Selectable*>& elements) const;
     const SceneObject& ListParent() const;
 };
 
-// The children of a scroll view's content, in their order: a column, or a row if the view scrolls only sideways.
+// Provides the children of a scroll view's content in their order. They form a column, or a row if the view scrolls only horizontally.
 class UIScrollRectSelectableProvider : public BuiltListProvider {
 public:
     static void Describe(Fields<UIScrollRectSelectableProvider>& f);
@@ -61,7 +61,7 @@ public:
 
     void CollectSelectables(std::vector<Selectable*>& results) override;
     Selectable* GetEntrySelectable() override;
-    // Anything below the content, entry or not.
+    // True for any element below the content, even if it isn't an entry.
     bool OwnsSelectable(const Selectable* element) override;
     ProvidedMove TryResolveNavigation(const Selectable* current, Vec2 direction) override;
     void EnsureVisible(const Selectable* element) override;

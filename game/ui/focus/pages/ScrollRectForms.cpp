@@ -16,7 +16,7 @@
 
 namespace tallivar {
 
-// ---- Walking the entries
+// ---- Moving through the entries
 
 ScrollView& ScrollRectForm::Scroll() const { return Need<ScrollView>(); }
 
@@ -70,7 +70,7 @@ RectData ScrollRectForm::GetRectData() const {
     return data;
 }
 
-// Its entry may be scrolled out of sight, where no ray would find it.
+// Needs no hit test, because the current entry may be scrolled out of view.
 bool ScrollRectForm::RayCheck(Vec2) const { return IsUsable() && Group::AllBlock(GetObject()); }
 
 bool ScrollRectForm::CheckDepth(int floor) const {
@@ -89,14 +89,14 @@ void ScrollRectForm::Describe(Fields<ScrollRectForm>& f) {
 }
 REGISTER(ScrollRectForm);
 
-// ---- Following the entry
+// ---- Scrolling to the current entry
 
 void ScrollRectFollowForm::BeginFollowing() {
     follows_ = true;
     Scroll().StopMovement();
 }
 
-// The focus is on the view and not on the slider, so adjusting one is this form's business.
+// The slider that is being adjusted. The focus is on the view and not on the slider, so this class must handle adjusting.
 SlidingControl* ScrollRectFollowForm::AdjustedItem() const {
     return UISelectorInteractionState::IsAdjusting(this) ? dynamic_cast<SlidingControl*>(CurrentItem()) : nullptr;
 }
@@ -150,7 +150,7 @@ void ScrollRectFollowForm::OnFrame() {
 
     const Axis axis = view.horizontal ? Horizontal : Vertical;
     const Area item = CurrentItem()->GetRect().ScreenBox();
-    constexpr float slack = 0.5f;  // the first and the last entry lie exactly on the margin
+    constexpr float slack = 0.5f;  // the first and the last entry are exactly at the margin
     if (item.min[axis] > seen.min[axis] - slack && item.max[axis] < seen.max[axis] + slack) return;
     Vec3 position = content.Position();
     position[axis] += (middle[axis] - item.Centre()[axis]) * Clamp01(Time::Delta() * speed);
@@ -163,7 +163,7 @@ void ScrollRectFollowForm::Describe(Fields<ScrollRectFollowForm>& f) {
 }
 REGISTER(ScrollRectFollowForm);
 
-// ---- Sliding a view that snaps
+// ---- Moving the content of a snapping view
 
 bool ScrollRectCenterForm::FollowsHeldDirection() const { return SelectFormsManager::IsArrowLock(); }
 

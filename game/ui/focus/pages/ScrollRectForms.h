@@ -1,4 +1,4 @@
-// A scroll view that takes the focus as one element, and walks its entries by itself.
+// Scroll views that take the focus as one element and move through their entries themselves.
 #pragma once
 
 #include "engine/ui/controls/Selectable.h"
@@ -10,15 +10,15 @@ class ScrollActionForm;
 class ScrollView;
 class SlidingControl;
 
-// It stands beside the ScrollView; the entries are those below the content that have a ScrollActionForm. A direction goes from entry
-// to entry, and out of the view when there is none that way.
+// Belongs on the object of the ScrollView. Its entries are the elements below the content that have a ScrollActionForm. Directions move
+// from entry to entry, and leave the view if there is no further entry.
 class ScrollRectForm : public Selectable, public IInputMove, public IEnterCurrent, public IGetRect, public IRayCheck, public ICheckDepth {
 public:
     static void Describe(Fields<ScrollRectForm>& f);
 
-    // How many entries before and after the current one a move looks at; below 1, all.
+    // The number of entries before and after the current one that a move considers. Below 1, all are considered.
     int checkItemNum = 1;
-    // The entry that it is on, or null.
+    // The current entry, or null.
     Selectable* CurrentItem() const;
 
     bool InputMove(Vec2 move) override;
@@ -31,7 +31,7 @@ public:
 protected:
     ScrollView& Scroll() const;
     virtual const Rect* FollowRect() const;
-    // True if it had an entry that is still there; otherwise it is on the first one now, if any.
+    // Returns true if the current entry still exists. Otherwise selects the first one, if any.
     bool KeepOrTakeFirstItem();
 
 private:
@@ -41,7 +41,7 @@ private:
     Ref<ScrollActionForm> currentForm_;
 };
 
-// Also hands confirm and cancel on to the entry, and scrolls after it until the player scrolls by himself.
+// Also passes confirm and cancel to the current entry, and scrolls to it until the player scrolls the view.
 class ScrollRectFollowForm : public ScrollRectForm, public IInputAction1, public IInputAction2, public IExitCurrent {
 public:
     static void Describe(Fields<ScrollRectFollowForm>& f);
@@ -62,12 +62,12 @@ private:
     bool follows_ = false;
 };
 
-// For a ScrollRectOnCenter: confirm takes hold of the content, which directions then slide, until confirm or cancel lets go.
+// For a ScrollRectOnCenter: after confirm, directions move the content, until the next confirm or cancel.
 class ScrollRectCenterForm : public ScrollRectForm, public IInputAction1, public IInputAction2, public IExitCurrent {
 public:
     static void Describe(Fields<ScrollRectCenterForm>& f);
 
-    // What the hand points at, if not the viewport.
+    // The rectangle that the hand points at, by default the viewport.
     Ref<Rect> wireRect;
 
     bool InputMove(Vec2 move) override;

@@ -1,4 +1,4 @@
-// Bases for a page that plays keys and pad entirely by itself, without the focus. Its owner hands it the presses.
+// Base classes for a page that handles keys and gamepad itself, without the focus. Its owner passes the input to it.
 #pragma once
 
 #include "engine/core/Math.h"
@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Takes confirm, cancel and directions.
+// Handles confirm, cancel and directions.
 class SelectForm : public Component {
 public:
     virtual void OnActionA() = 0;
@@ -15,7 +15,7 @@ public:
     virtual void OnMove(Vec2 move) = 0;
 };
 
-// The window around such a page.
+// A window that contains such a page.
 class UI_InputForm : public KeshWindow {};
 
 }  // namespace tallivar

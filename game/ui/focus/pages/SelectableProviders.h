@@ -1,4 +1,4 @@
-// A list on a page answers for its own entries: it knows their order, stops at its ends, and scrolls to where the focus is going.
+// Providers let a list handle moves between its own entries: it knows their order, stops at its ends, and scrolls to the next entry.
 #pragma once
 
 #include <vector>
@@ -10,17 +10,18 @@ namespace tallivar {
 
 class Selectable;
 
-// It is there, active and interactable, and has a graphic.
+// Whether an element exists, is active and interactable, and has a graphic.
 bool IsSelectableUsable(const Selectable* element);
-// Unless it isn't usable, or is listed already.
+// Adds the element if it is usable and not yet in the results.
 void AppendSelectable(std::vector<Selectable*>& results, Selectable* element);
-// What stands for an entry of a list: the control that its widget names, else the first usable one at or below it. Null if none is.
+// The element that receives the focus for a list's item: its widget's primary control, or the first usable control at or below the item.
+// Null if there is none.
 Selectable* SelectableOfItem(const SceneObject* item);
 
-// Unhandled leaves the move to the search on the rest of the page; Blocked spends it.
+// Unhandled continues the search on the rest of the page. Blocked means that the focus stays.
 enum class UISelectableNavigationResult { Unhandled, Blocked, Resolved };
 
-// What a list says about a move.
+// The result of a move within a list.
 struct ProvidedMove {
     static ProvidedMove To(Selectable* next) { return {UISelectableNavigationResult::Resolved, next}; }
     static ProvidedMove PastTheEnd(bool blocked) {
@@ -31,19 +32,19 @@ struct ProvidedMove {
     Selectable* next = nullptr;
 };
 
-// Speaks for one list towards the UIFocusPageScope of its page.
+// Connects a list to the UIFocusPageScope of its page.
 class UISelectableProvider : public Component {
 public:
-    // What it adds to its page, and where the focus comes in
+    // The elements that the list adds to its page, and the one that receives the focus first
     virtual void CollectSelectables(std::vector<Selectable*>& results) = 0;
     virtual Selectable* GetEntrySelectable() = 0;
 
-    // It is asked about the moves that start at an element of its own. What it names has been scrolled into view
+    // `TryResolveNavigation` is called for moves that start at one of the list's own elements. It scrolls its result into view
     virtual bool OwnsSelectable(const Selectable* element) = 0;
     virtual ProvidedMove TryResolveNavigation(const Selectable* current, Vec2 direction) = 0;
 };
 
-// The step that a direction makes in a row or a column: +1 to the right or down, -1 back, 0 for one that mostly goes across.
+// The step in a row or column for a direction: +1 to the right or down, -1 to the left or up, 0 if the direction is mostly across.
 int StepAlongRow(Vec2 direction);
 int StepAlongColumn(Vec2 direction);
 

@@ -68,7 +68,7 @@ Selectable* UIFocusPageScope::TryResolveNavigation(const Selectable* current, Ve
     const ProvidedMove move = owner ? owner->TryResolveNavigation(current, direction) : ProvidedMove();
     if (move.result != UISelectableNavigationResult::Unhandled) return IfUsable(move.next);
 
-    // A list that has nothing to say about the move is being left.
+    // If the list doesn't handle the move, the focus leaves it.
     Scratch<Selectable*> candidates;
     CollectSelectables(*candidates);
     if (owner) std::erase_if(*candidates, [&](const Selectable* element) { return owner->OwnsSelectable(element); });

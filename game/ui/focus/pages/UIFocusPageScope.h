@@ -10,32 +10,33 @@ namespace tallivar {
 class Selectable;
 class UISelectableProvider;
 
-// One page of a window as the focus sees it: what belongs to it, where it is entered, and where a direction leads without leaving it.
-// It asks its elements and providers anew each time, because windows change under it. A window's policy mostly needs one line:
+// One page of a window for the focus: its elements, the one that receives the focus first, and moves that stay on the page.
+// The elements and providers are queried for each move, because windows change meanwhile. The policy of a window usually needs only one
+// line:
 //
 //     bool TryHandleNavigation(Vec2 direction) override { return page->MoveFocus(direction); }
 class UIFocusPageScope : public Component {
 public:
     static void Describe(Fields<UIFocusPageScope>& f);
 
-    // What it consists of
+    // The page's elements
     Ref<Selectable> entrySelectable;
     std::vector<Ref<Selectable>> staticSelectables;
     std::vector<Ref<UISelectableProvider>> providers;
-    // Nulls and repeats are left out.
+    // Null pointers and duplicates are ignored.
     void SetConfiguration(Selectable* entry, const std::vector<Selectable*>& selectables,
                           const std::vector<UISelectableProvider*>& lists = {});
     bool IsConfigured() const { return entrySelectable || !staticSelectables.empty() || !providers.empty(); }
 
-    // Its usable elements: the entry, the fixed ones, those of the providers
+    // All usable elements: the entry, the static ones, and those of the providers
     void CollectSelectables(std::vector<Selectable*>& results) const;
     bool ContainsSelectable(const Selectable* element) const;
-    // The named entry, else that of the first provider that has one, else the first fixed element; null if none is usable.
+    // The configured entry, or the entry of the first provider that has one, or the first static element. Null if none is usable.
     Selectable* GetEntrySelectable() const;
 
-    // Where a direction leads, or null. From outside the page it leads to the entry.
+    // The element in a direction, or null. If the current element isn't on the page, the entry.
     Selectable* TryResolveNavigation(const Selectable* current, Vec2 direction) const;
-    // Takes the focus there, and the toolkit's selection with it. False only while it isn't configured.
+    // Moves the focus and the engine's selection. Returns false only if the page isn't configured.
     bool MoveFocus(Vec2 direction) const;
 
 private:

@@ -8,26 +8,29 @@ namespace tallivar {
 class Selectable;
 class UIComponent;
 
-// Makes cards, slots and other widgets something that the focus can reach and confirm. For none each function does nothing.
-// IsSelectableUsable and AppendSelectable stand in SelectableProviders.h, EnsurePrimaryButton with UIButton.
+// Makes cards, slots and other widgets usable for the focus. All functions accept null pointers and then do nothing. See also
+// IsSelectableUsable and AppendSelectable in SelectableProviders.h, and EnsurePrimaryButton in UIButton.h.
 class UIRewardFocusUtility {
 public:
-    // Gives it a graphic and the plain mark. With "enableCancel" it becomes the button that cancel presses, and shuts nothing out.
+    // Sets the element's target graphic and adds the plain mark. With "enableCancel", the cancel action clicks this button, which doesn't
+    // set a floor.
     static void EnsureSelectableSetup(Selectable* element, bool enableCancel = false);
     static void ConfigureExplicitNavigation(Selectable* element, Selectable* up, Selectable* down, Selectable* left, Selectable* right);
 
-    // The widget's control, which is added if it has none, interactable and set up. With the second, confirming it clicks the widget
+    // Return the widget's control, ready for the focus. If there is none, a button is added. With the second function, confirming the
+    // control clicks the widget
     static Selectable* PrepareRewardSelectable(UIComponent* widget);
     static Selectable* PrepareClickableComponentSelectable(UIComponent* widget);
 
-    // Clicks through its button, if it has one, so that the button's listeners hear it too.
+    // Clicks the widget's button if there is one, so that the button's listeners are notified too.
     static void InvokeComponentClick(UIComponent* widget);
-    // Clicks the widget alone.
+    // Clicks only the widget, not its button.
     static void InvokeComponentEventClick(UIComponent* widget);
     static void PlayClickAudio(const Selectable* element);
 };
 
-// Beside a control: confirming that clicks a widget as a finger would. Without a target it is the widget on the same object.
+// On the object of a control: confirming the control clicks a widget like a pointer would. The default target is the widget on the same
+// object.
 class UIComponentSelectableConfirmBridge : public Component, public IInputAction1 {
 public:
     void Bind(const Ref<UIComponent>& target) { target_ = target; }

@@ -7,26 +7,26 @@ namespace tallivar {
 
 class UIVirtualList;
 
-// The entries of a UIVirtualList. It moves by their indices: it scrolls first, so that the entry gets an item, and answers then.
+// Provides the entries of a UIVirtualList. A move scrolls to the next entry first, because only visible entries have an item.
 class UIVirtualListSelectableProvider : public UISelectableProvider {
 public:
     static void Describe(Fields<UIVirtualListSelectableProvider>& f);
 
     Ref<UIVirtualList> virtualList;
-    // A step past the first or last line is spent, and doesn't leave the list. A grid never blocks.
+    // If true, a step beyond the first or last line is blocked. Otherwise it leaves the list. A grid never blocks.
     bool blockOffAxisNavigation = true;
     AlignMode scrollAlign = AlignMode::Center;
-    // The entry at which the focus comes in; below 0, the first one in view.
+    // The index of the entry that receives the focus first. If negative, the first visible one.
     int entryIndexOverride = -1;
 
-    // Those in view.
+    // Only visible entries.
     void CollectSelectables(std::vector<Selectable*>& results) override;
     Selectable* GetEntrySelectable() override;
     bool OwnsSelectable(const Selectable* element) override;
     ProvidedMove TryResolveNavigation(const Selectable* current, Vec2 direction) override;
 
 private:
-    // Lays the list out. False if there is none, or if it is empty.
+    // Updates the layout. Returns false if the list is missing or empty.
     bool Prepare() const;
     void ScrollTo(int index) const;
     Selectable* SelectableAt(int index) const;

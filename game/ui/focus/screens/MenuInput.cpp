@@ -36,7 +36,7 @@ void MenuInput::Confirm() {
 void MenuInput::Cancel() {
     if (TopWindowStillLoads() || UIDropdownInteractionUtility::TryHandleCancel()) return;
     if (UIInputPolicy* policy = TopPolicy()) {
-        const bool goesOn = policy->AllowCancel();  // asked first: the window may not outlive its answer
+        const bool goesOn = policy->AllowCancel();  // called first, because the next call may destroy the window
         if (policy->TryHandleCancelAction() || !goesOn) return;
     }
     SelectInputManager::InputAction2();

@@ -6,14 +6,14 @@ namespace tallivar {
 
 class KeshScreen;
 
-// Offers a press that has passed the gate to one receiver after the other, until one takes it. Directions and tabs answer whether one did.
+// Passes menu input to the first of several receivers that handles it. For directions and tabs, the result says whether any did.
 //
 //     confirm     an open drop-down, the top window's policy, the focused element
 //     cancel      the same, then the button that is marked for cancel
 //     direction   the tutorial, an open drop-down, the policy, the focused element, the search for a neighbour
 //     tab         the policy, or the first row of tabs of a window that has none
 //
-// A top window whose template still loads swallows everything. A tip that floats above a window doesn't count as the top one.
+// While the template of the top window is loading, all input is ignored. A floating tip above a window isn't regarded as the top window.
 class MenuInput {
 public:
     static void Confirm();
@@ -22,7 +22,7 @@ public:
     static bool StepTab(int step);
     static bool StepSubTab(int step);
 
-    // The screen that a press belongs to: the top window, else the view, else null.
+    // The screen that receives new input: the top window, or the current view, or null.
     static KeshScreen* ScreenOnTop();
 };
 

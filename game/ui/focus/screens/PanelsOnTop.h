@@ -9,10 +9,10 @@ namespace tallivar {
 
 class UIInputPolicy;
 
-// Dialogs that lie above all windows without being screens: The<PanelsOnTop>(). The highest one is asked instead of the top window.
+// Dialogs above all windows that aren't screens: The<PanelsOnTop>(). The topmost one handles input instead of the top window.
 class PanelsOnTop {
 public:
-    // By the order of its canvas. Null takes that order's entry away.
+    // Registers a dialog under the order of its canvas. Null removes the entry.
     void Set(int order, UIInputPolicy* policy, const Object& owner) { panels_[order] = {policy, &owner}; }
 
     UIInputPolicy* Policy() const {

@@ -31,12 +31,12 @@ namespace {
 constexpr int pausePriority = 8;
 constexpr float secondsBetweenTabs = 0.18f;
 
-// The lower right corner of what is drawn, from where the hand hides none of it. A slider is pointed at by its handle.
+// The lower right corner of the element's visible bounds, so that the hand doesn't cover it. For a slider, that of the handle.
 Vec2 FingertipOn(const Selectable& element, Vec2 handSize) {
     const auto boxOf = [](const Rect& part) { return part.ScreenBox(); };
     const Area own = SelectPosHelper::GetRectData(element).info;
     const Area box = own == boxOf(element.GetRect()) ? DrawnBox(*UISelectorInteractionState::ResolveTargetRect(&element), boxOf) : own;
-    // At the edge of the screen most of the hand stays in sight.
+    // Keeps most of the hand visible at the edge of the screen.
     const Vec2 reach = handSize * 0.8f;
     return {std::min(box.max.x, The<Screen>().Size().x - reach.x), std::max(box.min.y, reach.y)};
 }
@@ -59,20 +59,21 @@ bool HasClosed(const Ref<IUIInputControl>& control) {
     return !control;
 }
 
-// A tag can only be covered while it has objects, so its first one may have come after the pause began.
+// Whether objects with a paused tag still move. The time of a tag can only be changed while it has objects, so its first object may have
+// appeared after the pause began.
 bool SomethingEscapesThePause() {
     const auto runs = [](TimeScaleTag tag) { return TimeScaleManager::TagScale(tag) != 0 && TimeScaleManager::ObjectCount(tag) > 0; };
     return runs(TimeScaleTag::Motor) || runs(TimeScaleTag::GameObj);
 }
 
-// Answers whether it is new.
+// Returns whether the control was added.
 bool Enlist(std::vector<Ref<IUIInputControl>>& list, IUIInputControl& control) {
     if (std::ranges::find(list, &control, &Ref<IUIInputControl>::Get) != list.end()) return false;
     list.emplace_back(control);
     return true;
 }
 
-// Who dodges by pad holds the button that confirms, and must not take an offer unseen with it.
+// Ignores buttons that are already held. On gamepads the same button dodges and confirms, and could otherwise accept an offer unseen.
 void SpendHeldButtons() {
     if (InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
     if (InputCenter::IsActionPressed(0, InputActionId::UICancel)) UIInputTriggerCooldown::BlockCancelUntilRelease();
@@ -80,7 +81,7 @@ void SpendHeldButtons() {
 
 void ClearSelectionOutside(const SceneObject& screen) {
     Selectable* focused = SelectFormsManager::CurrentSelect();
-    // A cached screen still has the focus from last time, and its element is told so again.
+    // A cached screen may still contain the focus. Then the element is notified again.
     if (focused && focused->GetObject().IsWithin(screen)) return SelectFormsManager::SetCurrentSelect(focused);
 
     SelectFormsManager::ClearCurrent();
@@ -89,7 +90,7 @@ void ClearSelectionOutside(const SceneObject& screen) {
 
 }  // namespace
 
-// ---- Screens come and go
+// ---- Opening and closing screens
 
 void UIInputControlManager::OnStarted() {
     if (CurrentInstance() != this) return SetEnabled(false);
@@ -115,12 +116,12 @@ void UIInputControlManager::OnScreenOpened(KeshScreen& screen) {
 }
 
 void UIInputControlManager::OnScreenClosed(KeshScreen& screen) {
-    // One that a hook has opened again is told closed all the same.
+    // The screen may have been opened again by a hook before this event.
     auto* control = dynamic_cast<IUIInputControl*>(&screen);
     if (control && !screen.IsOpen()) CloseUI(*control);
 }
 
-// A screen that has closed itself while opening arrives here after its closing; the check of the list takes it off again.
+// If a screen closes itself while it opens, this is called after its closing. ApplyPause and ApplyReceiver remove such a screen again.
 void UIInputControlManager::OpenUI(IUIInputControl& control) {
     UI_Top_UISelector::EnsureOpened();
     if (control.NeedGamePause() && Enlist(needPauseList_, control)) {
@@ -156,7 +157,7 @@ void UIInputControlManager::ForceClearTrackedUIState() {
     RefreshCurrentUIStateFromActiveScreens();
 }
 
-// One whose template still loads will be told of when it opens.
+// A screen that is still loading is reported when it opens.
 void UIInputControlManager::Track(KeshScreen* screen) {
     auto* control = dynamic_cast<IUIInputControl*>(screen);
     if (!control || !screen->IsOpen()) return;
@@ -164,7 +165,7 @@ void UIInputControlManager::Track(KeshScreen* screen) {
     if (control->NeedGamePause()) Enlist(needPauseList_, *control);
 }
 
-// ---- What they need
+// ---- Receiver and pause
 
 bool UIInputControlManager::CheckCurrentUIReceiver() {
     std::erase_if(needReceiveList_, HasClosed);
@@ -172,7 +173,7 @@ bool UIInputControlManager::CheckCurrentUIReceiver() {
 }
 
 bool UIInputControlManager::CheckCurrentUIGamePause() {
-    // The search begins anew each time: a run that goes on may open or close screens.
+    // Searches from the start each time, because continuing the run may open or close screens.
     while (true) {
         const auto closed = std::ranges::find_if(needPauseList_, HasClosed);
         if (closed == needPauseList_.end()) return !needPauseList_.empty();
@@ -205,10 +206,10 @@ UIInputReceiver* UIInputControlManager::GetActiveUIReceiver() {
     return standaloneUIReceiver.Get();
 }
 
-// ---- Each frame
+// ---- Update
 
 void UIInputControlManager::OnFrame() {
-    // A screen that was destroyed, or closed behind its manager's back, has said nothing.
+    // Screens that were destroyed, or closed without their manager, haven't been reported.
     if (std::ranges::any_of(needReceiveList_, HasClosed)) ApplyReceiver();
     if (std::ranges::any_of(needPauseList_, HasClosed)) ApplyPause();
     if (!needPauseList_.empty() && SomethingEscapesThePause()) ApplyPause();

@@ -14,41 +14,42 @@ class InputReceiver;
 class KeshScreen;
 class UIInputReceiver;
 
-// Decides by the open screens who has the controls, and whether the game stands still. It stands in "MainScene".
+// Decides from the open screens whether menus receive the input and whether the game is paused. It belongs to "MainScene".
 //
-// While any IUIInputControl needs the receiver, keys and pad serve menus and the touch controls are off. While any needs the pause, three
-// things are held: the run, the routines of CoroutineManager, and whatever moves on the tags Motor and GameObj.
-// It also steps tabs, and leads the paper hand to the focus.
+// While any open IUIInputControl needs the receiver, keys and gamepad control menus, and the touch controls are off. While any needs the
+// pause, three things are paused: the run, the routines of CoroutineManager, and objects with the time tags Motor and GameObj. This class
+// also changes tabs, and moves the paper hand to the focus.
 class UIInputControlManager : public SceneSingleton<UIInputControlManager> {
 public:
-    // After all receivers.
+    // Updated after all receivers.
     static constexpr int order = 30;
 
     static void Describe(Fields<UIInputControlManager>& f);
 
-    // It hears of views, windows and overlays by itself. Boxes of choices, which are no screens, call these
+    // Opened and closed views, windows and overlays are noticed automatically. Choice boxes, which aren't screens, call these functions
     void OpenUI(IUIInputControl& control);
     void CloseUI(IUIInputControl& control);
 
-    // For a screen that must ignore its input for a while, as when it waits for a new key. The next screen that comes or goes decides anew.
+    // For a screen that must ignore input for a while, such as while it waits for a new key. When the next screen opens or closes, this is
+    // decided again.
     void SwitchUIReceiver(bool isOn);
     UIInputReceiver* GetActiveUIReceiver();
 
-    // Whether any screen that is still open needs them
+    // Whether any open screen needs the receiver or the pause
     bool CheckCurrentUIReceiver();
     bool CheckCurrentUIGamePause();
 
-    // For changes of scene that leave screens behind without closing them. Both forget all but the current view and the top window; the
-    // second also lets go of the run first
+    // For scene changes that leave screens open. Both ignore all screens but the current view and the top window. The second also ends the
+    // run's pauses first
     void RefreshCurrentUIStateFromActiveScreens();
     void ForceClearTrackedUIState();
 
-    // Off: no tabs, and the hand stays as it is.
+    // If false, tabs aren't changed and the hand isn't updated.
     bool needShow = true;
-    // The hand, which must take no hits, and how fast it follows.
+    // The hand, which must not block pointers, and its speed.
     Ref<Graphic> image_Arrow;
     float speed = 10;
-    // The shared receiver, or else a gameplay receiver from which one is made.
+    // The receiver for menus. If it is missing, one is created from the gameplay receiver.
     Ref<UIInputReceiver> standaloneUIReceiver;
     Ref<InputReceiver> uiReceiver;
 

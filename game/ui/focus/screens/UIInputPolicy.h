@@ -6,17 +6,18 @@ namespace tallivar {
 
 class Selectable;
 
-// What a window does differently with keys and pad. It derives from this and overrides that alone; while it is the top window it is
-// asked before the focus is. True means taken: the focus never sees it. No direction or step is ever zero.
+// Lets a window handle keys and gamepad in its own way. A window derives from this class and overrides only what it needs. The top window's
+// functions are called before the focus receives the input. Returning true means that the input was handled. Directions and steps are never
+// zero.
 class UIInputPolicy {
 public:
     virtual bool TryHandleConfirm() { return false; }
     virtual bool TryHandleCancelAction() { return false; }
-    // False: a cancel that the window doesn't take does nothing at all.
+    // If false, cancel does nothing unless the window handles it.
     virtual bool AllowCancel() const { return true; }
     virtual bool TryHandleNavigation(Vec2 direction) { return false; }
 
-    // -1 or +1. A window without any policy has its first row of tabs stepped instead; one with a policy has to do that itself
+    // The step is -1 or +1. For a window without a policy, its first row of tabs is used. A window with a policy must handle tabs itself
     virtual bool TryHandleTab(int step) { return false; }
     virtual bool TryHandleSubTab(int step) { return false; }
 
@@ -24,10 +25,10 @@ protected:
     ~UIInputPolicy() = default;
 };
 
-// A component that leads a row of tabs.
+// A component that controls a row of tabs.
 class IUITabRow {
 public:
-    // Clicks the tab so many places from the current one. False if there is none to go to.
+    // Clicks the tab at this distance from the current one. False if there is none.
     virtual bool TryClickRelative(int step) = 0;
     virtual Selectable* CurrentTabButton() const = 0;
 
@@ -35,7 +36,7 @@ protected:
     ~IUITabRow() = default;
 };
 
-// Clicks on through a row of tabs, and puts the focus on the new one.
+// Clicks another tab of a row and focuses it.
 bool StepTabRow(IUITabRow& row, int step);
 
 }  // namespace tallivar

@@ -14,7 +14,7 @@
 
 namespace tallivar {
 
-// ---- The receiver
+// ---- Receiver
 
 void UIInputReceiver::InitializeFrom(const Ref<InputReceiver>& receiver) {
     sourceReceiver = receiver;
@@ -43,7 +43,7 @@ void UIInputReceiver::OnEnabled() {
     if (sourceReceiver) sourceReceiver->SetEnabled(false);
 }
 
-// Here a release is a confirm, so a press that is cut short is forgotten and not ended.
+// Forgets pressed buttons without releasing them, because a release would confirm.
 void UIInputReceiver::OnDisabled() {
     for (const Ref<ReceiveButtonBase>& button : buttonList) {
         if (button) button->HasDown = false;

@@ -1,4 +1,4 @@
-// The receiver of the menus, and its three components.
+// The input receiver for menus, and its three components.
 #pragma once
 
 #include "game/input/receivers/ReceiverBase.h"
@@ -7,16 +7,16 @@ namespace tallivar {
 
 class InputReceiver;
 
-// Serves its components plainly: no layers, no second clicks, no mouse. Neither windows nor blockers stop it.
+// Passes input to its components without layers, double clicks or mouse. It isn't blocked by windows or other input blockers.
 class UIInputReceiver : public ReceiverBase {
 public:
-    // After the hero's receivers, so that they don't hear the press that closes a window.
+    // Updated after the hero's receivers, so that they don't receive the press that closes a window.
     static constexpr int order = 20;
 
     UIInputReceiver() { ignoreWindowInputBlocker = ignoreGlobalInputEnable = true; }
     static void Describe(Fields<UIInputReceiver>& f);
 
-    // Takes over the player and the lists of a gameplay receiver, and keeps that one switched off.
+    // Copies the player and the components of a gameplay receiver, and disables that receiver.
     void InitializeFrom(const Ref<InputReceiver>& receiver);
     Ref<InputReceiver> sourceReceiver;
 
@@ -26,7 +26,7 @@ public:
     void OnDisabled() override;
 };
 
-// Confirms when the button comes up again.
+// Confirms when the button is released.
 class ReceiveButtonForUIClick1 : public ReceiveButtonBase {
 public:
     ReceiveButtonForUIClick1() { type = ButtonType::UIConfirm; }
@@ -36,7 +36,7 @@ public:
     bool IsForMenus() const override { return true; }
 };
 
-// Cancels when the button goes down.
+// Cancels when the button is pressed.
 class ReceiveButtonForUIClick2 : public ReceiveButtonBase {
 public:
     ReceiveButtonForUIClick2() { type = ButtonType::UICancel; }
@@ -47,13 +47,13 @@ public:
     bool IsForMenus() const override { return true; }
 };
 
-// Makes one move of each press of a direction. A move that is taken is followed by a rest, in which presses are lost.
+// Moves the focus once for each press of a direction. After a successful move, presses are ignored for a short time.
 class ReceiveJointForUIMove : public ReceiveJointBase {
 public:
     ReceiveJointForUIMove() { type = JointType::UI; }
     static void Describe(Fields<ReceiveJointForUIMove>& f);
 
-    float cdTime = 0.5f;  // unscaled
+    float cdTime = 0.5f;  // unscaled seconds
 
     bool OnPushAction(Vec2 push, float dt) override;
     bool IsForMenus() const override { return true; }

@@ -5,21 +5,21 @@ namespace tallivar {
 class TouchUIStickImage;
 class UIDisplayBase;
 
-// Shows and hides the sticks and buttons that a view has for thumbs. A widget that is none is passed over.
+// Shows and hides a view's touch controls. Null pointers are ignored.
 class TouchVirtualStickUIUtility {
 public:
-    // Every platform has them: many a laptop can be touched
+    // True on every platform, because many laptops have a touchscreen
     static constexpr bool ShouldShowTouchControls() { return true; }
     static constexpr bool ShouldShowVirtualStick() { return true; }
 
-    // Makes the image's object active, and answers the image.
+    // Activates the image's object and returns the image.
     static TouchUIStickImage* GetStickForCurrentPlatform(TouchUIStickImage* image);
 
-    // A stick's object is made active first, whether it is to be shown or hidden
+    // A stick's object is activated first, even for hiding
     static void SetButtonInputUIVisible(UIDisplayBase* button, bool visible);
     static void SetJointInputUIVisible(UIDisplayBase* stick, bool visible);
 
-    // The same for lists of references to such widgets
+    // The same for lists of references to widgets
     static void SetButtonInputUIListVisible(const auto& buttons, bool visible) {
         for (const auto& button : buttons) SetButtonInputUIVisible(button.Get(), visible);
     }

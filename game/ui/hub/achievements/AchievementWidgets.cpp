@@ -72,7 +72,7 @@ REGISTER(ComAchievement);
 
 void ComAchievement::OnClick() { Visitor::EventCenter()->PostEvent(ON_CLICK_COMACHIEVEMENT, this); }
 
-// ---- On the square
+// ---- Widgets in the square
 
 void BtnAchievement::Describe(Fields<BtnAchievement>& f) { f("ctrlRedDot", &BtnAchievement::ctrlRedDot); }
 REGISTER(BtnAchievement);

@@ -17,15 +17,16 @@ class UIController;
 class UIListComponent;
 struct AchievementShowData;
 
-// What a cell and the detail panel both show: the stamp, what to do, how far it is, and the reward with the button that claims it.
+// The information that list cells and the detail panel both show: the stamp, the task, the progress, and the reward with a button to claim
+// it.
 class AchievementFace : public Component {
 public:
     static void Describe(Fields<AchievementFace>& f);
 
     Ref<Picture> icon, progressBar;
     Ref<Label> txtAchiveDes, txtProgress;
-    Ref<Label> txtName, txtUnlockDes;  // these two may be left out
-    Ref<UIController> ctrlState;       // in progress, claimable, claimed
+    Ref<Label> txtName, txtUnlockDes;  // these two are optional
+    Ref<UIController> ctrlState;       // pages: in progress, claimable, claimed
     Ref<ComStuffAmount> reward;
     Ref<Button> btnReward;  // posts "ON_CLICK_ACHIEVEMENT_REWARD"
 
@@ -36,7 +37,7 @@ private:
     int achievementId_ = -1;
 };
 
-// A cell of the window's list.
+// One cell in the list of achievements.
 class ComAchievement final : public UIButton {
 public:
     static void Describe(Fields<ComAchievement>& f);
@@ -50,7 +51,7 @@ private:
 
 inline constexpr EventKey<ComAchievement*> ON_CLICK_COMACHIEVEMENT{"ON_CLICK_COMACHIEVEMENT"};
 
-// The square's entry. Its red dot shows while a reward waits.
+// The button in the square that opens the achievements. It has a red dot while a reward can be claimed.
 class BtnAchievement final : public Component {
 public:
     static void Describe(Fields<BtnAchievement>& f);
@@ -63,7 +64,7 @@ public:
     void OnEnabled() override { Refresh(); }
 };
 
-// The square's short list of what to claim or to do next. A click claims.
+// A short list in the square with the achievements to claim or complete next. A click claims the reward.
 class ListAchievementTarget final : public Component {
 public:
     static void Describe(Fields<ListAchievementTarget>& f);

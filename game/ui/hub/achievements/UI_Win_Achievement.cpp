@@ -71,9 +71,9 @@ void UI_Win_Achievement::OnShowing(const UIParam&) {
     Refresh();
 }
 
-// ---- Showing
+// ---- Updating the display
 
-// They are sorted by their names, which the language may have changed.
+// The tags are sorted by name, so the order may change with the language.
 void UI_Win_Achievement::CollectTags() {
     tags_.clear();
     for (const AchievementDefinition* definition : AchievementManager::Instance()->Definitions()) {
@@ -117,7 +117,7 @@ void UI_Win_Achievement::RenderCell(UIComponent& item, int index) {
     UIRewardFocusUtility::PrepareRewardSelectable(&cell);
 }
 
-// ---- The player's choices
+// ---- Selecting and claiming
 
 void UI_Win_Achievement::SelectTag(AchievementTag tag) {
     if (std::exchange(selectedTag_, tag) == tag) return;
@@ -141,7 +141,7 @@ void UI_Win_Achievement::Claim(int id) {
     ClearOwnFocus();
 }
 
-// ---- Keys and pad
+// ---- Keys and gamepad
 
 bool UI_Win_Achievement::TryHandleTab(int step) {
     if (!IsOpen() || tags_.empty()) return false;

@@ -27,14 +27,14 @@ public:
     static void Describe(Fields<KeshAchievementParam>& f);
 
     Ref<ComTopBar> comTopBar;
-    Ref<UIController> CtrlSelected;  // page 1 shows the detail
+    Ref<UIController> CtrlSelected;  // page 1 shows the details
     Ref<UIVirtualList> listAchievementContentGO;
     Ref<UIListComponent> listAchievementTagFilterContentGO;
     Ref<AchievementFace> comSelectedAchievement;
     Ref<Button> btnClose;
 };
 
-// The achievements, a tab for each tag. What can be claimed stands first, then what is nearest to completion, then what is done.
+// Shows the achievements, with a tab for each tag. Claimable ones are listed first, then those closest to completion, then claimed ones.
 class UI_Win_Achievement final : public HubWindow<KeshAchievementParam> {
 public:
     static std::shared_ptr<UI_Win_Achievement> Instance();
@@ -45,7 +45,7 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
 
-    // The focus stays within the list, and selects what it is on
+    // The focus stays within the list, and the focused achievement is selected
     Selectable* Entry() const override;
     bool IsOnPage(const Selectable* element) const override { return IndexOfCell(element) >= 0; }
     Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;
@@ -68,7 +68,7 @@ private:
     std::optional<AchievementTag> selectedTag_;
     std::vector<AchievementShowData> views_;
     int selectedId_ = -1;
-    bool entersAtTop_ = false;  // after a claim, where the next reward waits
+    bool entersAtTop_ = false;  // after a claim, because the next reward is at the top
 };
 
 }  // namespace tallivar

@@ -15,7 +15,7 @@
 
 namespace tallivar {
 
-// Shows on the hero window's drink button whether a drink waits: a full glass that breathes, or an empty one that sways.
+// Shows on the drink button whether a drink is active for the next run. A full glass pulsates, an empty one swings.
 class BtnAgentDrinkShortcut final : public Component {
 public:
     static void Describe(Fields<BtnAgentDrinkShortcut>& f) {

@@ -16,7 +16,7 @@ class Picture;
 class UIController;
 struct UIEventClickContext;
 
-// The card of one special attack. A long press shows its small print.
+// The card of a special attack. A long press shows its extra information.
 class ComAgentSkillChoice final : public UIComponent {
 public:
     static void Describe(Fields<ComAgentSkillChoice>& f);

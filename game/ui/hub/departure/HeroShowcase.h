@@ -12,14 +12,14 @@ class FigureImage;
 class Label;
 struct AgentVO;
 
-// The chosen hero at large, with its name and how it plays. It shows its special attack once.
+// Shows the chosen hero in large size, with its name and playing style. The hero performs its special attack once.
 class HeroShowcase final : public Component {
 public:
     static void Describe(Fields<HeroShowcase>& f);
 
     Ref<FigureImage> figure;
     Ref<Label> txtName, txtDes;
-    std::map<int, AssetRef<Skeleton>> skeletons;  // by hero
+    std::map<int, AssetRef<Skeleton>> skeletons;  // by hero id
 
     void Show(const AgentVO* hero) const;
 };

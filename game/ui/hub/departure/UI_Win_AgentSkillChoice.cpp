@@ -83,7 +83,7 @@ void KeshAgentSkillChoiceParam::Describe(Fields<KeshAgentSkillChoiceParam>& f) {
 }
 REGISTER(KeshAgentSkillChoiceParam);
 
-// ---- One opening
+// ---- Opening and closing
 
 std::shared_ptr<UI_Win_AgentSkillChoice> UI_Win_AgentSkillChoice::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_AgentSkillChoice>("UI_Win_AgentSkillChoice");
@@ -194,12 +194,12 @@ void UI_Win_AgentSkillChoice::OnClickReady() {
     player.SetPendingRandomAgentSkillBuff(player.PlayerData().RandomAgentSkillHeroID == heroID_ &&
                                           player.PlayerData().RandomAgentSkillID == skillID_);
     ferry->Begin(heroID_, skillID_);
-    // Without a motion, or it would shine through while this one fades.
+    // Closed without an animation. Otherwise it would be visible while this window fades out.
     Visitor::Window()->Close(UI_Win_LevelChoice::Instance(), false);
     CloseSelf();
 }
 
-// ---- The focus
+// ---- Focus
 
 Selectable* UI_Win_AgentSkillChoice::ChosenCard() const {
     for (const Ref<SceneObject>& item : Parts().listSkill->Items()) {
@@ -235,7 +235,7 @@ bool UI_Win_AgentSkillChoice::TryHandleTab(int step) {
     const int target = (focusedHero == heroes.end() ? heroCursorIndex_ : static_cast<int>(focusedHero - heroes.begin())) + step;
     if (!IsOpen() || target < 0 || target >= std::ssize(heroes)) return false;
 
-    // The focus stays in its zone.
+    // The focus stays in the same part of the page.
     const bool isOnButton = IsOnPage(focus) && !focus->Get<ComAgentSkillChoice>();
     OnClickAgent(target);
     if (focusedHero != heroes.end()) {

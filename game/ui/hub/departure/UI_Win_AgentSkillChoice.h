@@ -22,7 +22,7 @@ class UIController;
 class UIListComponent;
 struct AgentVO;
 
-// One portrait in the list of heroes.
+// The portrait of a hero in the list.
 class ComAgentSlot final : public Component {
 public:
     static void Describe(Fields<ComAgentSlot>& f);
@@ -52,14 +52,14 @@ public:
     void OnFrame() override { onFrame.Raise(); }
 };
 
-// The last window before a run: which hero, and which special attack. Its ready button departs.
+// The last window before a run, for choosing the hero and the special attack. The ready button starts the run.
 class UI_Win_AgentSkillChoice final : public HubWindow<KeshAgentSkillChoiceParam> {
 public:
     static std::shared_ptr<UI_Win_AgentSkillChoice> Instance();
     static void Show(int heroId);
 
     void OnClickReady();
-    // Steps through the heroes, without wrapping round. A locked one takes the cursor, but isn't chosen.
+    // Moves through the heroes without continuing at the other end. A locked hero can be marked, but isn't chosen.
     bool TryHandleTab(int step) override;
 
 private:
@@ -79,7 +79,7 @@ private:
     int IndexOfHero(int heroId) const;
     Selectable* ChosenCard() const;
 
-    std::vector<const AgentVO*> defines_;  // playable ones first
+    std::vector<const AgentVO*> defines_;  // playable heroes first
     int heroID_ = 0, skillID_ = 0;
     int heroCursorIndex_ = -1;
     bool hasShownRandomSkillFirstUseTip_ = false;

@@ -79,7 +79,7 @@ void UI_Win_LevelChoice::OnShowing(const UIParam&) {
     defines_ = BattleHardLevelCfg::Instance().ConfigList();
     std::erase_if(defines_, [](const BattleHardLevelVO* row) { return !row->isShow; });
 
-    // A stored choice that is hidden or locked gives way to the first open one.
+    // If the stored difficulty is hidden or locked, the first available one is chosen.
     const auto chosen = std::ranges::find_if(defines_, IsDifficultyChosen), firstOpen = std::ranges::find_if(defines_, IsDifficultyOpen);
     if (firstOpen != defines_.end() && (chosen == defines_.end() || !IsDifficultyOpen(*chosen)))
         PlayerManager::Instance()->SetSelectedDifficulty((*firstOpen)->difficultyLevel);

@@ -19,15 +19,15 @@ class UIController;
 class UIListComponent;
 struct BattleHardLevelVO;
 
-// The card of one difficulty.
+// The card of a difficulty.
 class ComLevelChoice final : public Component {
 public:
     static void Describe(Fields<ComLevelChoice>& f);
 
     Ref<Picture> iconLevel;
     Ref<Label> txtName, txtDes;
-    Ref<UIController> ctrlChosed, ctrlUnlock;  // page 1: chosen, open
-    Ref<UIController> ctrlTide;                // a page for each difficulty, from 1
+    Ref<UIController> ctrlChosed, ctrlUnlock;  // page 1: chosen, unlocked
+    Ref<UIController> ctrlTide;                // one page for each difficulty, from 1
     Ref<Button> button;
 
     void Refresh(const BattleHardLevelVO& row) const;
@@ -41,7 +41,7 @@ public:
     Ref<Button> buttonReady, btnClose;
 };
 
-// The first window at the ferry: which difficulty. It stays open below the hero's.
+// The first window before a run, for choosing the difficulty. It stays open below the window for choosing the hero.
 class UI_Win_LevelChoice final : public HubWindow<KeshLevelChoiceParam> {
 public:
     static std::shared_ptr<UI_Win_LevelChoice> Instance();

@@ -1,4 +1,4 @@
-// Two cards that say whom to write to. All they show stands in their templates.
+// Two windows with contact information. Their contents are in the templates.
 #pragma once
 
 #include <memory>
@@ -24,7 +24,7 @@ public:
     Ref<Picture> imagePortrial;
 };
 
-// A person's name, address and portrait.
+// Shows a person's name, address and portrait.
 class UI_Win_Contact : public KeshExtendWindow<KeshContactParam>, public IUIInputControl {
 public:
     static std::shared_ptr<UI_Win_Contact> Instance();
@@ -41,7 +41,7 @@ public:
     Ref<Button> emailCopyButton;
 };
 
-// The address for when the account's service doesn't answer.
+// Shows the address to write to if the account service doesn't respond.
 class UI_Main_NetMask : public KeshExtendWindow<KeshNetMaskParam> {
 public:
     static std::shared_ptr<UI_Main_NetMask> Instance();

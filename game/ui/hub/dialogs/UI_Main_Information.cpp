@@ -61,7 +61,7 @@ void UI_Main_Information::OnShowing(const UIParam& param) {
     buttonClickCallback_ = information->buttonClickCallback;
 }
 
-// Taken out first: the button can be clicked again while the window closes.
+// The callback is cleared first, because the button can be clicked again while the window closes.
 void UI_Main_Information::OnButton() {
     if (const auto callback = std::exchange(buttonClickCallback_, nullptr)) Guarded("The button of an information", callback);
     CloseSelf();

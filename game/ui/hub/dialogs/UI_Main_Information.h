@@ -13,7 +13,7 @@ class Label;
 class Rect;
 
 struct InformationParam : IUIParam {
-    // Without a button, and with one
+    // Parameters without and with a button
     InformationParam(std::string title, std::string content, float width, float height);
     InformationParam(std::string title, std::string content, std::string buttonContent, std::function<void()> buttonClickCallback,
                      float width, float height);
@@ -34,12 +34,12 @@ public:
     Ref<Button> button;
 };
 
-// What the account screens have to say. It must be opened with an `InformationParam`.
+// Shows messages of the account windows. Must be opened with an `InformationParam`.
 class UI_Main_Information : public KeshExtendWindow<KeshInformationParam> {
 public:
     static std::shared_ptr<UI_Main_Information> Instance();
 
-    // Changing it while it stands: "one moment" turns into what went wrong, with a button. Only what differs is written
+    // Change the open window, such as from a waiting message to an error with a button. Labels are only written if their text changes
     void SetTitle(const std::string& title) { Change(title_, title, WindowParam()->titleText); }
     void SetContent(const std::string& content) { Change(content_, content, WindowParam()->contentText); }
     void SetButtonContent(const std::string& content) { Change(buttonContent_, content, WindowParam()->buttonText); }

@@ -22,7 +22,7 @@ public:
     Ref<Button> confirmButton;
 };
 
-// From which age the game may be played, and why. The plate in the menu's corner opens it.
+// Shows the age rating of the game and the reasons. It is opened by the sign in the corner of the menu.
 class UI_Win_AgeTip : public KeshExtendWindow<KeshAgeTipParam>, public IUIInputControl, public UIInputPolicy {
 public:
     static std::shared_ptr<UI_Win_AgeTip> Instance();
@@ -31,11 +31,11 @@ public:
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return true; }
 
-    // It has one way out, and both keys take it
+    // Confirm and cancel both close the window
     bool TryHandleConfirm() override { return Dismiss(); }
     bool TryHandleCancelAction() override { return Dismiss(); }
 
-    // Kept for its owner until the window has closed; the window doesn't call it.
+    // Stored for the caller until the window has closed. The window itself doesn't call it.
     std::function<void()> onConfirmAction;
 
 private:

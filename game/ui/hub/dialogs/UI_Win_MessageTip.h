@@ -26,26 +26,26 @@ class KeshMessageTipParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshMessageTipParam>& f);
 
-    // The template's clip calls this at its end.
+    // Called by the template's clip when it ends.
     void CloseSelf();
 
     Ref<Label> txtMessage;
-    // Anchors on the screen. The second counts while the hero can be steered
+    // Anchors on the screen. The second is used while the player can control the hero
     Vec2 place, placeInFight;
 };
 
-// A line that floats up and passes. It pauses nothing, but it is a window: while it stands a second one is dropped.
+// A message that floats up and disappears. It pauses nothing, but it is a window. So while it is open, further messages are dropped.
 class UI_Win_MessageTip : public KeshExtendWindow<KeshMessageTipParam>, public IUIInputControl {
 public:
     static std::shared_ptr<UI_Win_MessageTip> Instance();
 
-    // A text as it is, or by its id and with parameters
+    // Shows a literal text, or a text by its id with parameters
     static void ShowTip(std::string tip);
     static void ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters);
     // For windows whose own parts stand where tips do
     static void ShowTipAt(Vec2 fromCentre, std::string tip);
 
-    // As high as the highest window that gives tips: the newest of equals lies on top.
+    // Equal to the highest windows that show tips. Of windows with the same order, the newest is on top.
     int SortOrder() const override { return 110; }
     bool NeedReceiver() const override { return false; }
     bool NeedGamePause() const override { return false; }

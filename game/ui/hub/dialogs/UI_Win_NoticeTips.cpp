@@ -42,7 +42,7 @@ void Open(std::shared_ptr<NoticeDialog> dialog, NoticeTipsUIParam notice) {
     Visitor::Window()->Open(std::move(dialog), std::make_shared<AnimationMotion>(), std::make_shared<NoticeTipsUIParam>(std::move(notice)));
 }
 
-// A label that shows a text as it is gives up its id, or a new language would bring back that of an earlier notice.
+// For a literal text the label's key is cleared. Otherwise a change of language would restore the text of an earlier message.
 void Write(LocalizationLabel& label, const std::string& id, const std::string& literal = {}) {
     label.SetKey(literal.empty() ? id : "");
     if (!literal.empty()) label.ChangeText(literal);
@@ -69,7 +69,7 @@ void KeshNoticeTipsParam::Describe(Fields<KeshNoticeTipsParam>& f) {
 }
 REGISTER(KeshNoticeTipsParam);
 
-// ---- What both dialogs do
+// ---- Common functions of both dialogs
 
 void NoticeDialog::OnInitialize() {
     WindowParam()->button_Confirm->clicked.Add(this, [this] { Answer(onConfirmAction); });
@@ -102,14 +102,15 @@ void NoticeDialog::FillWithNothing() {
     WindowParam()->go_OneNotice->SetActive(false);
 }
 
-// The buttons can still be clicked while the dialog closes, so both actions are cleared before one runs: a second click buys nothing.
+// Both actions are cleared before one is called, because the buttons can still be clicked while the dialog closes. A second click must not,
+// for instance, buy something twice.
 void NoticeDialog::Answer(std::function<void()> action) {
     onConfirmAction = onCancelAction = nullptr;
     if (action) Guarded("The answer to a notice", action);
     CloseSelf();
 }
 
-// ---- The dialog
+// ---- UI_Win_NoticeTips
 
 std::shared_ptr<UI_Win_NoticeTips> UI_Win_NoticeTips::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_NoticeTips>("UI_Win_NoticeTips");
@@ -141,7 +142,7 @@ bool UI_Win_NoticeTips::TryPress(Ref<Button> KeshNoticeTipsParam::*button) {
     return true;
 }
 
-// ---- Its twin
+// ---- UI_Win_NoticeTips1
 
 std::shared_ptr<UI_Win_NoticeTips1> UI_Win_NoticeTips1::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_NoticeTips1>("UI_Win_NoticeTips1");

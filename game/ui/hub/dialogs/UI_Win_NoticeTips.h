@@ -1,8 +1,8 @@
-// How the game asks, warns and refuses:
+// Asks the player a question, or shows a warning or an error:
 //
 //     UI_Win_NoticeTips::Show(MessageType::GameExit, [] { The<System>().Quit(); });
 //
-// Whether that is a dialog or a floating tip, and what it says, stands in the table of messages.
+// The table of messages defines the text, and whether it is shown as a dialog or as a floating tip.
 #pragma once
 
 #include <functional>
@@ -20,7 +20,8 @@ class Button;
 class LocalizationLabel;
 class Picture;
 
-// Each text comes as an id, or as it is; the latter wins. A button without either has the template's label.
+// Texts for a dialog. Each can be given as an id or as a literal text, which has priority. A button without a text has the label from the
+// template.
 struct NoticeTipsUIParam : IUIParam {
     std::string key1, key2;
     std::string content1, content2;
@@ -34,11 +35,11 @@ class KeshNoticeTipsParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshNoticeTipsParam>& f);
 
-    // Two paragraphs, or one
+    // Parts for two paragraphs, and for one
     Ref<SceneObject> go_TwoNotice, go_OneNotice;
     Ref<LocalizationLabel> local_TwoNotice1, local_TwoNotice2, local_OneNotice;
 
-    // The buttons, and the ids of their usual labels
+    // The buttons, and the text ids of their default labels
     Ref<Button> button_Confirm, button_Cancel;
     Ref<LocalizationLabel> local_Confirm, local_Cancel;
     std::string confirmKey, cancelKey;
@@ -46,14 +47,14 @@ public:
     Ref<Picture> backgroundImage, leftButtonImage, rightButtonImage;
 };
 
-// A question with one or two answers, for which the game stands still. The answer's action runs once, and then the dialog closes.
-// While it stands, also inside that action, a second one is dropped together with its actions.
+// A question with one or two answers, which pauses the game. The chosen answer's action is called once, and then the dialog closes. While
+// the dialog is open, and also during the action, further questions are dropped together with their actions.
 class NoticeDialog : public KeshExtendWindow<KeshNoticeTipsParam>, public IUIInputControl {
 public:
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return true; }
 
-    // Those of the current showing
+    // The actions of the current question
     std::function<void()> onConfirmAction, onCancelAction;
 
 protected:
@@ -67,17 +68,17 @@ private:
     void Answer(std::function<void()> action);
 };
 
-// The one that the whole game uses. Confirm and cancel of keys and pad press its buttons.
+// The dialog that is used in the whole game. With keys or a gamepad, confirm and cancel click its buttons.
 class UI_Win_NoticeTips : public NoticeDialog, public UIInputPolicy {
 public:
     static std::shared_ptr<UI_Win_NoticeTips> Instance();
 
-    // A message that is a tip never calls the actions. One without a row says that something has failed.
+    // If the message is shown as a tip, the actions are never called. If the message isn't in the table, a general error is shown.
     static void Show(MessageType id, std::function<void()> onClickConfirm = {}, std::function<void()> onClickCancel = {});
     // For texts that aren't in the table.
     static void Show(NoticeTipsUIParam notice);
 
-    // While no more than a tip lies above it, it takes both, even if the button can't be pressed
+    // While no other window is on top, apart from tips, it handles both actions, even if the button can't be clicked
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
     bool AllowCancel() const override { return false; }
@@ -86,12 +87,12 @@ private:
     bool TryPress(Ref<Button> KeshNoticeTipsParam::*button);
 };
 
-// Its twin, which can stand on top of it. It is always a dialog, knows texts by their ids only, and has no shortcuts.
+// A second dialog that can be shown above the first one. It never shows tips, only accepts text ids, and has no shortcuts.
 class UI_Win_NoticeTips1 : public NoticeDialog {
 public:
     static std::shared_ptr<UI_Win_NoticeTips1> Instance();
 
-    // Throws for a message without a row.
+    // Throws an exception if the message isn't in the table.
     static void Show(MessageType id, std::function<void()> onClickConfirm = {}, std::function<void()> onClickCancel = {});
 
 private:

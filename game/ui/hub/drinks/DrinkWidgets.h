@@ -13,7 +13,7 @@ class UIController;
 struct DrinkCollectionVO;
 struct DrinkVO;
 
-// A drink, or a set of them, on the bar's shelves.
+// A drink or a set of drinks on the bar's shelves.
 class ComDrinkSlot final : public Component {
 public:
     static void Describe(Fields<ComDrinkSlot>& f);
@@ -21,7 +21,7 @@ public:
     Ref<Picture> icon;
     Ref<Button> button;
     Ref<UIController> ctrlRarity;                                       // the quality, from 0
-    Ref<UIController> ctrlLockState, ctrlSelectState, ctrlActiveState;  // page 1: tasted, selected, waiting for the next run
+    Ref<UIController> ctrlLockState, ctrlSelectState, ctrlActiveState;  // page 1: tried before, selected, active for the next run
 
     void Refresh(const DrinkVO& drink);
     void Refresh(const DrinkCollectionVO& collection);
@@ -36,14 +36,14 @@ using ComCollectionSlot = ComDrinkSlot;
 
 enum class DrinkActionPanelState { Empty, NeedPurchase, Purchased, NotNeedPurchase };
 
-// The panel about what is selected.
+// Shows the selected drink or set in detail.
 class ComDrinkDes final : public Component {
 public:
     static void Describe(Fields<ComDrinkDes>& f);
 
     Ref<Picture> imageIcon, imagePrice;
     Ref<Label> txtName, txtDes, txtPrice;
-    Ref<UIController> ctrlNeedPurchase;  // a page for each DrinkActionPanelState
+    Ref<UIController> ctrlNeedPurchase;  // one page for each DrinkActionPanelState
 
     void RefreshByComDrink(const DrinkVO& drink) const;
     void RefreshByComCollection(const DrinkCollectionVO& collection) const;

@@ -36,7 +36,7 @@ namespace {
 constexpr int shelfGridSize = 6;
 using ShelfGrid = std::array<std::array<Selectable*, shelfGridSize>, shelfGridSize>;
 
-// The info button in the corner, the sets along the upper and the left edge, and the drinks in rows of five.
+// The info button is in the corner, the sets along the upper and left edge, and the drinks in rows of five.
 ShelfGrid MakeShelfGrid(const KeshDrinkParam& parts) {
     constexpr size_t side = shelfGridSize - 1;
     ShelfGrid grid{};
@@ -86,7 +86,7 @@ void KeshDrinkParam::Describe(Fields<KeshDrinkParam>& f) {
 }
 REGISTER(KeshDrinkParam);
 
-// ---- One opening
+// ---- Opening and closing
 
 std::shared_ptr<UI_Win_Drink> UI_Win_Drink::Instance() { return Visitor::Logic()->Singleton<UI_Win_Drink>("UI_Win_Drink"); }
 REGISTER_SCREEN(UI_Win_Drink);
@@ -122,7 +122,7 @@ void UI_Win_Drink::OnClosing() {
     Parts().ImageRandomPerform->SetActive(false);
 }
 
-// ---- Selecting
+// ---- Selection
 
 void UI_Win_Drink::Refresh() {
     const KeshDrinkParam& parts = Parts();
@@ -140,7 +140,7 @@ void UI_Win_Drink::Refresh() {
     }
 }
 
-// Not during a draw: a refresh would give its result away.
+// Ignored during a draw, because a refresh would reveal the result.
 void UI_Win_Drink::Select(ComDrinkSlot* slot) {
     if (!draw_.Done()) return;
     selected_ = slot;
@@ -157,7 +157,7 @@ ComDrinkSlot* UI_Win_Drink::SlotOfDrink(int drinkId) const {
     return found == Parts().drinkSlots.end() ? nullptr : found->Get();
 }
 
-// ---- Ordering and drawing
+// ---- Ordering and drawing drinks
 
 void UI_Win_Drink::RequestOrderDrink() {
     const DrinkVO* drink = SelectedDrink();
@@ -213,7 +213,7 @@ void UI_Win_Drink::OnPoured(int drinkId, bool wasDrawn) {
     draw_ = Parts().Start(PlayDraw(slot));
 }
 
-// The highlight passes over all drinks one to three times, in two seconds, and then walks on to the result.
+// The highlight moves over all drinks one to three times within two seconds, and then on to the result.
 Routine UI_Win_Drink::PlayDraw(Ref<ComDrinkSlot> result) {
     std::vector<Ref<ComDrinkSlot>> slots = Parts().drinkSlots;
     std::erase_if(slots, [](const Ref<ComDrinkSlot>& slot) { return !slot->GetObject().IsActiveSelf(); });
@@ -255,7 +255,7 @@ void UI_Win_Drink::ShowFloatingTip(std::string_view textId) const {
     Fade(*tip, 0, seconds).Delay(seconds).Unscaled();
 }
 
-// ---- The focus
+// ---- Focus
 
 FocusPage UI_Win_Drink::Page() const {
     const KeshDrinkParam& parts = Parts();
@@ -267,7 +267,7 @@ FocusPage UI_Win_Drink::Page() const {
     for (int row = 0; row < shelfGridSize; ++row) {
         for (int column = 0; column < shelfGridSize; ++column) {
             const auto next = [&](int down, int right) { return NextOnShelves(grid, row, column, down, right); };
-            // Our shelves have gaps, from which a move falls back on the second column.
+            // The shelves have gaps. If there is no drink above or below, the move leads to the second column.
             const auto vertical = [&](int down) { return FirstUsable({next(down, 0), NextOnShelves(grid, row, 1, down, 0)}); };
             page.Add(grid[row][column], {vertical(-1), vertical(1), next(0, -1), FirstUsable({next(0, 1), random})});
         }
@@ -281,7 +281,7 @@ void UI_Win_Drink::OnFocused(Selectable& element) {
     if (slot || &element == Parts().btnDrinkInfo.Get()) Select(slot);
 }
 
-// On the shelves a confirm leads on to the buttons.
+// On the shelves, confirm moves the focus to the buttons.
 void UI_Win_Drink::OnConfirm(Selectable& focus) {
     Selectable *random = Parts().btnRandomDrink.Get(), *order = Parts().BtnOrderDrink.Get();
     if (&focus == random || &focus == order || !Focus(FirstUsable({order, random}), {1, 0})) HubWindow::OnConfirm(focus);

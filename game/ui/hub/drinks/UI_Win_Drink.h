@@ -29,27 +29,27 @@ public:
     static void Describe(Fields<KeshDrinkParam>& f);
 
     Ref<ComTopBar> comTopBar;
-    std::vector<Ref<ComDrinkSlot>> drinkSlots, collectionSlots;  // slot i shows row i; those beyond the table are hidden
+    std::vector<Ref<ComDrinkSlot>> drinkSlots, collectionSlots;  // slot i shows row i of the table; surplus slots are hidden
     Ref<ComDrinkDes> comDrinkDes;
     Ref<Button> btnDrinkInfo, btnRandomDrink, BtnOrderDrink, BtnClose;
     Ref<Label> txtRandomNum;
-    Ref<SceneObject> ImageRandomPerform;  // the highlight of a draw
+    Ref<SceneObject> ImageRandomPerform;  // highlights drinks during a draw
 
-    // The result, which lies over all and goes at a press
+    // The result, which covers the window until the player clicks or presses a button
     Ref<Button> drinkChoiceMask;
     Ref<ComDrinkSlot> resultSlot;
     Ref<Label> resultName;
 
     Ref<Label> txtPurchaseNotEnoughTip;
-    Ref<Group> refusal;  // the plate with that tip
+    Ref<Group> refusal;  // the panel with that tip
 };
 
-// The bar: order a drink for the next run, or draw a free one.
+// The bar, where the player orders a drink for the next run or draws a free one.
 class UI_Win_Drink final : public HubWindow<KeshDrinkParam> {
 public:
     static std::shared_ptr<UI_Win_Drink> Instance();
 
-    // While the result shows, a confirm hides it and directions do nothing
+    // While the result is shown, confirm hides it and directions are ignored
     bool TryHandleConfirm() override;
     bool TryHandleNavigation(Vec2 direction) override;
 
@@ -70,7 +70,7 @@ private:
 
     void RequestOrderDrink();
     void RequestRandomDrink();
-    // Asks first if that would replace a drink.
+    // Calls `request`. If this would replace a drink, the player is asked first.
     void OnceGlassIsFree(std::function<void()> request);
     void OnPoured(int drinkId, bool wasDrawn);
     Routine PlayDraw(Ref<ComDrinkSlot> result);

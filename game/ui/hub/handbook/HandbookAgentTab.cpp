@@ -18,7 +18,7 @@ namespace tallivar {
 
 REGISTER(HandbookAgentTab);
 
-// Heroes always stand in the order of their ids. If the selected one is filtered out, the first takes its place.
+// Sorts the heroes by id. If the selected hero isn't in the results, the first one is selected.
 void HandbookAgentTab::OnQueried() {
     std::ranges::stable_sort(entries_, {}, &HandbookEntry::Id);
     if (selectedId_ < 0 || SelectedIndex() >= 0) return;

@@ -33,7 +33,7 @@ HandbookPlace HandbookEnhanceTab::Neighbour(HandbookPlace from, Vec2 direction) 
     return right < 0 ? EntryPlace() : HandbookPlace();
 }
 
-// A step down into a shorter last row ends on its last tile; one to the right out of a row, on the first tag.
+// Moving down to a shorter last row leads to its last tile. Moving right at the end of a row leads to the first tag.
 HandbookPlace HandbookEnhanceTab::NeighbourInGrid(int index, int right, int down) const {
     const int columns = std::max(listGrid->RuntimeConstraintCount(), 1);
     const int row = index / columns + down, column = index % columns + right;

@@ -7,15 +7,15 @@
 
 namespace tallivar {
 
-// The word that filters the handbook, beside its InputField. It follows what is typed, letter by letter.
+// The search text of the handbook, on the object of its InputField. It is updated with every letter.
 class HandbookKeywordField final : public Component {
 public:
-    // Without surrounding blanks, and without the zero-width spaces that some keyboards add.
+    // Removes surrounding spaces and the zero-width spaces that some keyboards insert.
     static std::string Normalize(std::string text);
 
     const std::string& Keyword() const { return keyword_; }
     bool IsEditing() const;
-    // Ends an edit too. It doesn't raise `onChanged`.
+    // Also ends editing. Doesn't raise `onChanged`.
     void Clear();
 
     Event<> onChanged;

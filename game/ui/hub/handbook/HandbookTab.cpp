@@ -20,7 +20,7 @@
 namespace tallivar {
 namespace {
 
-// Modules' tags go by the table of their order first.
+// For modules the table of tag positions has priority.
 std::vector<std::string> HandbookTagsOf(HandbookType type) {
     std::vector<std::string> tags;
     for (const HandbookVO* page : HandbookCfg::Instance().ConfigList()) {
@@ -50,7 +50,7 @@ void HandbookTab::Describe(Fields<HandbookTab>& f) {
     f("allOffLoc", &HandbookTab::allOffLoc);
 }
 
-// ---- Showing
+// ---- Updating the display
 
 void HandbookTab::Refresh(const std::string& keyword) {
     entries_ = HandbookManager::Instance()->Query(Type(), {.search = keyword, .allTag = selectedTags_});
@@ -80,7 +80,7 @@ void HandbookTab::RefreshTags() {
     });
 }
 
-// ---- The selection
+// ---- Selection
 
 int HandbookTab::SelectedIndex() const { return IndexOfEntry(entries_, selectedId_); }
 
@@ -111,7 +111,7 @@ bool HandbookTab::SelectAt(HandbookPlace place) {
     return true;
 }
 
-// ---- What both maps share
+// ---- Moving the focus
 
 HandbookPlace HandbookTab::PlaceOf(const Selectable* element) const {
     if (!element) return {};
@@ -135,7 +135,7 @@ Selectable* HandbookTab::Reveal(HandbookPlace place) const {
 }
 
 HandbookPlace HandbookTab::EntryPlace() const {
-    if (Count() == 0) return {HandbookPlace::Kind::Tag, 0};  // or a filter that leaves nothing could never be lifted
+    if (Count() == 0) return {HandbookPlace::Kind::Tag, 0};  // so that a filter without results can be removed again
     return {HandbookPlace::Kind::Tile, SelectedIndex() >= 0 ? SelectedIndex() : std::max(listGrid->GetFirstVisibleIndex(), 0)};
 }
 

@@ -18,7 +18,7 @@ class UIComponent;
 class UIListComponent;
 class UIVirtualList;
 
-// Where the focus is on a tab. It outlasts a refresh, which may hand the lists' items to other entries.
+// The position of the focus on a tab. It stays valid after a refresh, which may assign list items to other entries.
 struct HandbookPlace {
     enum class Kind { None, Tile, Skill, Tag, Action };
 
@@ -27,39 +27,39 @@ struct HandbookPlace {
     int skillIndex = 0;
 };
 
-// One page of the handbook: a list of entries, a filter of tags, and the map that keys and pad follow on it.
+// Base of the handbook's tabs. Each has a list of entries, a filter of tags, and rules for moving the focus.
 class HandbookTab : public Component {
 public:
     static void Describe(Fields<HandbookTab>& f);
 
     Ref<UIVirtualList> listGrid;
-    Ref<UIListComponent> listTagFilter;  // may be left out
+    Ref<UIListComponent> listTagFilter;  // optional
     Ref<ComHandbookSelected> comSelected;
-    std::string allOffLoc;  // the text of the button that clears the tags
+    std::string allOffLoc;  // the text of the button that clears all tags
 
     virtual HandbookType Type() const = 0;
 
-    // Queries the entries anew.
+    // Reads the entries again.
     void Refresh(const std::string& keyword);
     void ClearSelection() { selectedId_ = selectedSkillId_ = -1; }
     void Select(int id, int skillId = -1);
     Event<> onTagsChanged;
 
-    // The map. A place that doesn't exist has no element; one that does is scrolled into view
+    // Moving the focus. A position that doesn't exist has no element. Other positions are scrolled into view
     virtual HandbookPlace PlaceOf(const Selectable* element) const;
     virtual Selectable* Reveal(HandbookPlace place) const;
     virtual HandbookPlace Neighbour(HandbookPlace from, Vec2 direction) const = 0;
     virtual HandbookPlace EntryPlace() const;
-    // Selects what lies there. False for a place that is no entry.
+    // Selects the entry at this position. Returns false if there is none.
     bool SelectAt(HandbookPlace place);
 
 protected:
     virtual void RenderTile(UIComponent& item, int index) = 0;
-    // Between the query and the showing.
+    // Called after the entries have been read and before they are shown.
     virtual void OnQueried() {}
 
     int Count() const { return static_cast<int>(entries_.size()); }
-    int SelectedIndex() const;       // -1 if it isn't listed
+    int SelectedIndex() const;       // -1 if it isn't in the list
     int SelectedSkillIndex() const;  // the same
 
     std::vector<HandbookEntry> entries_;
@@ -72,7 +72,7 @@ private:
     std::set<std::string> selectedTags_;  // text ids
 };
 
-// The heroes, one below the other, each with its special attacks to the right.
+// Shows the heroes in a column, with their special attacks to the right.
 class HandbookAgentTab final : public HandbookTab {
 public:
     HandbookType Type() const override { return HandbookType::Agent; }
@@ -88,7 +88,7 @@ private:
     bool CanFocusSkill(int index, int skillIndex) const;
 };
 
-// The modules in a grid, with the tags to its right.
+// Shows the modules in a grid, with the tags to the right.
 class HandbookEnhanceTab final : public HandbookTab {
 public:
     HandbookType Type() const override { return HandbookType::Enhance; }

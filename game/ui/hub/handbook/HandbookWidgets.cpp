@@ -39,10 +39,10 @@ void PurchaseEntry(const HandbookEntry& entry) {
         HandbookManager::RequestPurchase(entry);
     } else if (entry.Kind == StuffType::Hero && !AgentManager::Instance()->TryPurchaseAgent(entry.Id, &reason)) {
         UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
-        Log::Info("购买英雄失败:{0}", reason);  // the hero was not bought
+        Log::Info("购买英雄失败:{0}", reason);  // failed to buy the hero
     } else if (entry.Kind == StuffType::HeroSkill && !AgentManager::Instance()->TryPurchaseSkill(entry.Id, &reason)) {
         UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
-        Log::Info("购买英雄特技失败:{0}", reason);  // the special attack was not bought
+        Log::Info("购买英雄特技失败:{0}", reason);  // failed to buy the hero's special attack
     }
     if (HandbookManager::IsPurchase(entry)) PlaySound("UIUnlock");
 }
@@ -52,10 +52,10 @@ std::vector<UnlockAtom> AchievementAtomsOf(const UnlockFormula& formula) {
     for (const UnlockGroup& group : formula.groups) {
         for (const UnlockAtom& atom : group.atoms) {
             if (atom.type != UnlockCondType::AchievementComplete && atom.type != UnlockCondType::AchievementClaimed)
-                // Only conditions that name an achievement can be shown.
+                // Unlock conditions other than achievements can't be shown in the handbook.
                 Log::WarningOnce("图鉴解锁的条件配置了非成就条件，显示会错误，解锁条件为:{0}", NameOfMember(atom.type));
             else if (!AchievementManager::Instance()->GetDefinition(atom.a))
-                Log::ErrorOnce("配置了成就条件({0})但是没有这个成就", atom.a);  // there is no such achievement
+                Log::ErrorOnce("配置了成就条件({0})但是没有这个成就", atom.a);  // an achievement is required that doesn't exist
             else
                 atoms.push_back(atom);
         }
@@ -112,7 +112,7 @@ void ComHandbookAgentTile::Bind(const HandbookEntry& agent, int selectedAgentId,
     });
 }
 
-// ---- The detail
+// ---- Details
 
 void ComUnlockDes::Describe(Fields<ComUnlockDes>& f) {
     f("ctrlState", &ComUnlockDes::ctrlState);

@@ -20,21 +20,21 @@ class Toggle;
 class UIController;
 class UIListComponent;
 
-// The picture of a hero, a special attack or a module, with its price while it is for sale.
+// The picture of a hero, a special attack or a module. While it can be bought, its price is shown.
 class ComHandbookTile final : public UIButton {
 public:
     static void Describe(Fields<ComHandbookTile>& f);
 
     Ref<Picture> icon;
     Ref<ComStuffAmount> price;
-    Ref<UIController> ctrlUnlock;  // the pages of HandbookEntryState
+    Ref<UIController> ctrlUnlock;  // one page for each HandbookEntryState
     Ref<UIController> selectCtrl;
-    Ref<UIController> ctrlRarity;  // a module's quality, from page 0
+    Ref<UIController> ctrlRarity;  // the quality of a module, from 0
 
     void Bind(const HandbookEntry& entry, bool isSelected, std::function<void()> onClick);
 };
 
-// A hero with its special attacks. Clicks reach the window as its commands.
+// A hero with its special attacks. Clicks are sent to the window as commands.
 class ComHandbookAgentTile final : public UIComponent {
 public:
     static void Describe(Fields<ComHandbookAgentTile>& f);
@@ -46,19 +46,19 @@ public:
     void Bind(const HandbookEntry& agent, int selectedAgentId, int selectedSkillId) const;
 };
 
-// One achievement that an entry waits for.
+// An achievement that is required to unlock an entry.
 class ComUnlockDes final : public Component {
 public:
     static void Describe(Fields<ComUnlockDes>& f);
 
-    Ref<UIController> ctrlState;  // page 1: met
+    Ref<UIController> ctrlState;  // page 1: completed
     Ref<Label> txtUnlockDes, txtProgress;
     Ref<Picture> comProgressBar;
 
     void Show(const UnlockAtom& atom) const;
 };
 
-// The detail of the selected hero, special attack or module: what it waits for, what it costs, or the button that opens its card.
+// Shows details of the selected hero, special attack or module: the requirements, the price, or the button that opens its card.
 class ComHandbookSelected final : public Component {
 public:
     static void Describe(Fields<ComHandbookSelected>& f);
@@ -67,20 +67,20 @@ public:
     Ref<Picture> icon;
     Ref<Label> txtTitle, txtSubtitle;
     Ref<SceneObject> txtUnlockHeroFirst;
-    Ref<UIController> ctrlState;  // the pages of HandbookEntryState
+    Ref<UIController> ctrlState;  // one page for each HandbookEntryState
     Ref<UIListComponent> listUnlockDes;
     Ref<Button> btnPurchase, btnDesc;
     Ref<ComStuffAmount> price;
 
     void Bind(const HandbookEntry* entry);
-    // The one of the two buttons that shows, or null.
+    // The visible one of the two buttons, or null.
     Button* Action() const;
 
 private:
     void ShowConditions(const HandbookEntry& entry) const;
 };
 
-// A tag as a box to tick. No screen uses it.
+// A tag with a checkbox. No current screen uses it.
 class ComHandbookTagCheck final : public Component {
 public:
     static void Describe(Fields<ComHandbookTagCheck>& f);

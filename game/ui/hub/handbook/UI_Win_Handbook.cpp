@@ -63,11 +63,11 @@ void UI_Win_Handbook::OnCmd(const UIEvent& command) {
     switch (command.cmd) {
         case UICMD::OnClickAgentSkill:
             if (currentTab_ != HandbookType::Agent || !command.TryGetParam(0, id) || !command.TryGetParam(1, skillId)) return;
-            Log::Info("点击英雄{0}的ID为{1}的技能", id, skillId);  // an agent's skill was clicked
+            Log::Info("点击英雄{0}的ID为{1}的技能", id, skillId);  // clicked skill {1} of hero {0}
             return Tab().Select(id, skillId);
         case UICMD::OnClickAgent:
             if (currentTab_ != HandbookType::Agent || !command.TryGetParam(0, id)) return;
-            Log::Info("点击到了特工{0}", id);  // an agent was clicked
+            Log::Info("点击到了特工{0}", id);  // clicked agent {0}
             return Tab().Select(id);
         case UICMD::OnClickEnhance:
             if (currentTab_ == HandbookType::Enhance && command.TryGetParam(0, id)) Tab().Select(id);
@@ -98,7 +98,7 @@ void UI_Win_Handbook::Refresh() {
     if (place.kind != HandbookPlace::Kind::None && IsInCharge() && !Focus(Tab().Reveal(place))) Focus(Entry());
 }
 
-// ---- Keys and pad
+// ---- Keys and gamepad
 
 bool UI_Win_Handbook::TryHandleTab(int) {
     if (!IsOpen() || Parts().inputKeywordFilter->IsEditing()) return true;

@@ -27,13 +27,13 @@ public:
     Ref<Button> btnClose;
     Ref<ComTopBar> comTopBar;
     Ref<HandbookKeywordField> inputKeywordFilter;
-    Ref<UIController> ctrlTabs;  // heroes, modules
+    Ref<UIController> ctrlTabs;  // pages: heroes, modules
     Ref<ComTagButton> btnTabAgent, btnTabEnhance;
     Ref<HandbookTab> tabAgent, tabEnhance;
 };
 
-// The book of heroes and modules, and the place to buy them. It opens on the tab that it was closed on, with nothing selected.
-// The focus selects what it is on, and confirm on an entry presses the button of its detail.
+// Shows heroes and modules, which can also be bought here. The window opens with the last tab and without a selection. The focused entry is
+// selected, and confirm clicks the button in its details.
 class UI_Win_Handbook final : public HubWindow<KeshHandbookParam> {
 public:
     static std::shared_ptr<UI_Win_Handbook> Instance();
@@ -56,7 +56,7 @@ private:
     std::vector<Selectable*> Tabs() const override;
 
     HandbookTab& Tab() const;
-    // The focus keeps its place, even if another entry lies there now.
+    // The focus stays at its position, even if there is another entry now.
     void Refresh();
 
     HandbookType currentTab_ = HandbookType::Agent;

@@ -1,4 +1,4 @@
-// Two windows that have nothing but a close button. Nothing in the game opens them.
+// Two windows with only a close button. Nothing in the game opens them.
 #include "engine/core/TypeName.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"

@@ -22,7 +22,7 @@
 namespace tallivar {
 namespace {
 
-// The rules count in fen.
+// The play-time rules expect amounts in fen, a hundredth of a yuan.
 void PayIfAllowed(float yuan, FunctionRef<void()> deliver) {
     const int amount = RoundToInt(yuan * 100);
     if (!AntiAddictionSystem::Instance()->CheckPayAvailable(amount)) return;
@@ -121,7 +121,7 @@ void UI_Win_IAPMall::OnShowing(const UIParam& param) {
 
 void UI_Win_IAPMall::PayIAPCoin(const IAPData& data) const {
     PayIfAllowed(data.price, [&] {
-        Log::Info("未实现-这里应该增加付费代币");  // not implemented: the paid currency would be added here
+        Log::Info("未实现-这里应该增加付费代币");  // not implemented: the paid currency should be added here
         ShowBanner(data.rechargeNum + data.extraRechargeNum);
     });
 }

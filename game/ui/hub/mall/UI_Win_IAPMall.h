@@ -22,7 +22,7 @@ class SceneObject;
 class UIController;
 class UIListComponent;
 
-// One offer of gems for money. Paying asks and tells the play-time rules; no money is taken, and nothing is granted.
+// An offer of gems for money. A payment is only checked and recorded by the play-time rules. No money is charged, and no gems are given.
 class RechargeItemForm final : public Component {
 public:
     static void Describe(Fields<RechargeItemForm>& f);
@@ -33,7 +33,7 @@ public:
     void SetIAPInfo(const IAPData& data) const;
 };
 
-// The row of one day's gift. The check-in page has no rows yet.
+// The row for one day's gift. The check-in page has no rows yet.
 class ClockInItemForm final : public Component {
 public:
     static void Describe(Fields<ClockInItemForm>& f);
@@ -41,9 +41,9 @@ public:
     Ref<Label> local_Day, local_Num;
     Ref<LocalizationLabel> local_Status;
     Ref<SceneObject> image_Wait, image_Wire, image_Complete, image_Over;
-    std::vector<std::string> clockInStatusKey;  // a text for each status
+    std::vector<std::string> clockInStatusKey;  // one text for each status
 
-    // 0: still to come, 1: today's, 2: taken.
+    // Status 0: in the future, 1: today, 2: already taken.
     void SetClockInInfo(const ClockInData& data, int status) const;
 };
 
@@ -55,22 +55,22 @@ class KeshIAPMallParam final : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshIAPMallParam>& f);
 
-    Ref<UIController> ctrlTab;  // recharge, check-in
+    Ref<UIController> ctrlTab;  // pages: recharge, check-in
     Ref<UIListComponent> listRecharge;
     Ref<Button> button_Recharge, button_ClockIn, button_Close;
 
-    // The banner with what was just added, which outlasts a quit
+    // The banner with the amount that was added last. It is shown again after a restart
     Ref<Button> button_AddShow;
     Ref<Label> lcoal_AddShow;
 
-    // The extra revive card, and the page that sells it
+    // The extra revive card, and the page for buying it
     Ref<Button> button_ExtraReviveCard, button_BuyExtraReviveCard, button_BuyExtraReviveCardPageBlackBackground;
     Ref<Label> txt_PayPrice;
-    int reviveCardPrice = 0;  // yuan
+    int reviveCardPrice = 0;  // in yuan
     Ref<SceneObject> nothingHere;
 };
 
-// The mall. Nothing in the game opens it.
+// The shop for gems. Nothing in the game opens it.
 class UI_Win_IAPMall final : public HubWindow<KeshIAPMallParam> {
 public:
     static std::shared_ptr<UI_Win_IAPMall> Instance();

@@ -42,7 +42,7 @@ void StartGameProcess::OnFrame() {
     if (realProcess_ < targetProcess) SetRealProcess(std::min(targetProcess, realProcess_ + Time::UnscaledDelta() * speed));
 }
 
-// Compared exactly: a last step too small to be seen must still finish the bar.
+// Compares exactly, so that the bar is completed even if the last step is very small.
 void StartGameProcess::SetRealProcess(float process) {
     if (std::exchange(realProcess_, Clamp01(process)) == Clamp01(process)) return;
     GetRect().SetSizeDelta({realProcess_ * defaultSize_.x, defaultSize_.y});

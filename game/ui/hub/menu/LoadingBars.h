@@ -10,33 +10,34 @@ namespace tallivar {
 
 class Picture;
 
-// The lamps of the loading view, which light up one by one.
+// The lamps of the loading view, which are lit one after the other.
 class LoadingProcess : public Component {
 public:
-    // From 0 to 1. A lamp is lit once its whole share is done.
+    // Sets the progress from 0 to 1. A lamp is lit when its share is completed.
     void UpdateProgress(float progress);
     void ResetProcess() { UpdateProgress(0); }
-    // At each update that reaches 1.
+    // Raised at each update that reaches 1.
     Event<> OnLoadFinish;
 
     std::vector<Ref<Picture>> processImages;
     Colour empty, fill;
-    // Changes of scene report 1 only when the view is gone already, and the last lamp would never be seen lit.
+    // The progress at which all lamps are lit. Scene changes only report 1 after the view has disappeared, so the last lamp would never be
+    // lit in time.
     float allLitAt = 1;
 
     void OnCreated() override { ResetProcess(); }
     static void Describe(Fields<LoadingProcess>& f);
 };
 
-// A bar that grows towards a target, in real time, until it is as wide as its template has it.
+// A bar that grows towards a target in unscaled time. At 1 it has the width from its template.
 class StartGameProcess : public RectComponent {
 public:
-    // What is shown, from 0 to 1
+    // The displayed progress from 0 to 1
     float RealProcess() const { return realProcess_; }
     void ResetProcess() { SetRealProcess(0); }
     Event<> OnLoadFinish;
 
-    // Where it goes, and how much of the whole a second. Adding answers the new target, which is at most 1
+    // Set the target, and the speed as a share of the whole bar per second. `AddTargetProcess` returns the new target, which is at most 1
     void SetTargetProcess(float target, float newSpeed);
     float AddTargetProcess(float addProcess, float newSpeed);
     float targetProcess = 0, speed = 0;

@@ -9,16 +9,16 @@
 namespace tallivar {
 namespace {
 
-// Stands beside a button of the menu, which wears a frame of its own while it has the focus, on every device. Pointing at it gives it the
-// focus, so there are never two frames.
+// On the object of a menu button. The focused button has a frame on every device. Hovering also sets the focus, so there is never more than
+// one frame.
 class MenuButton : public Component, public EnterHandler, public IEnterCurrent, public IExitCurrent {
 public:
     Ref<SceneObject> frame;
-    std::string focusAudioId;  // when the frame comes over from another button
+    std::string focusAudioId;  // played when the frame moves here from another button
 
     void OnEnabled() override { shownAt_ = Time::UnscaledNow(); }
 
-    // A pointer that only rests where the button glides in doesn't count: the first confirm must start the game, not quit it.
+    // Ignores a resting pointer while the button slides in. Otherwise the first confirm could quit the game instead of starting it.
     void OnEnter(const PointerEvent& event) override {
         constexpr float glideSeconds = 0.5f;
         if (event.movement == Vec2(0) && Time::UnscaledNow() < shownAt_ + glideSeconds) return;

@@ -33,7 +33,7 @@ void KeshLoadingViewParam::OnClick(const PointerEvent& event) {
 std::shared_ptr<UI_View_Loading> UI_View_Loading::Instance() { return Visitor::Logic()->Singleton<UI_View_Loading>("LoadingView"); }
 REGISTER_SCREEN(UI_View_Loading);
 
-// The view is current from the moment it is asked for, which may be before its template is there.
+// The view is already the current one while its template is loading.
 void UI_View_Loading::SetTargetProcess(float targetProcess, float) {
     const UI_View_Loading* view = Visitor::View() ? Visitor::View()->CurrentViewAs<UI_View_Loading>() : nullptr;
     if (view && view->ViewParam()) view->ViewParam()->startGameProcess->UpdateProgress(targetProcess);
@@ -62,11 +62,11 @@ void UI_View_Loading::SwitchPicture() {
     const std::vector<AssetRef<Sprite>>& pictures = ViewParam()->LoadingImage;
     Picture& image = *ViewParam()->imageBg;
     image.SetSprite(pictures.empty() ? AssetRef<Sprite>() : pictures[The<CosmeticRandom>().Range(0, static_cast<int>(pictures.size()))]);
-    // Without a drawing it would be a white sheet.
+    // Without a sprite the picture would be a white rectangle.
     image.SetEnabled(static_cast<bool>(image.GetSprite()));
 }
 
-// Never the same one twice in a row.
+// Chooses a random tip, but never the same one twice in a row.
 void UI_View_Loading::SwitchTip() {
     const auto& tips = BattleTipsCfg::Instance().ConfigList();
     if (tips.empty()) return;

@@ -21,7 +21,7 @@ public:
     static void Describe(Fields<KeshLoadingViewParam>& f);
     void OnClick(const PointerEvent& event) override;
 
-    // The left button, or a finger, anywhere on the view.
+    // Raised by clicks and touches anywhere on the view.
     Event<> onClickLoadingView;
 
     Ref<LoadingProcess> startGameProcess;
@@ -30,16 +30,16 @@ public:
     std::vector<AssetRef<Sprite>> LoadingImage;
 };
 
-// The view that covers a change of scene: a picture, a tip that a click changes, and ten lamps. Each showing begins with a new picture, a
-// new tip and no lamp lit.
+// The view during a scene change, with a picture, a tip that changes when clicked, and ten lamps. Each time it starts with a new picture, a
+// new tip and no lit lamps.
 class UI_View_Loading : public KeshExtendView<KeshLoadingViewParam>, public IUIInputControl {
 public:
     static std::shared_ptr<UI_View_Loading> Instance();
 
-    // The lamps jump to a share from 0 to 1, whatever the speed. Both count only while this is the current view
+    // Set the progress from 0 to 1. The lamps change at once, and the speed is ignored. Both have no effect unless this is the current view
     static void InitTargetProcess() { SetTargetProcess(0); }
     static void SetTargetProcess(float targetProcess, float speed = 0);
-    // Runs once, when the progress reaches 1.
+    // Called once when the progress reaches 1.
     std::function<void()> onLoadOver;
 
     bool NeedReceiver() const override { return true; }

@@ -50,7 +50,7 @@ Task<> EnterFirstPlace() {
     if (PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) {
         co_await GameManager::instance()->EnterBaseSceneAsync();
     } else {
-        Log::Info("进入教程关卡");  // the tutorial begins
+        Log::Info("进入教程关卡");  // entering the tutorial level
         co_await GameManager::instance()->EnterTutorialAsync();
     }
 }
@@ -75,7 +75,7 @@ REGISTER(KeshMenuParam);
 std::shared_ptr<UI_View_Menu> UI_View_Menu::Instance() { return Visitor::Logic()->Singleton<UI_View_Menu>("MenuView"); }
 REGISTER_SCREEN(UI_View_Menu);
 
-// ---- Coming and going
+// ---- Opening and closing
 
 void UI_View_Menu::OnInitialize() {
     const KeshMenuParam& parts = *ViewParam();
@@ -83,13 +83,14 @@ void UI_View_Menu::OnInitialize() {
     parts.settingButton->clicked.Add(this, [] { UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu()); });
     parts.gameExitButton->clicked.Add(this, [] { The<System>().Quit(); });
     parts.childPrivacyProtectionButton->clicked.Add(&UI_Win_AgeTip::Show);
-    // Mostly the splash has done this. Else not before the picture stands, or the reading would make its entrance stutter.
+    // Preloads the next scene. Usually this was already done during the splash screen. Otherwise it begins after the entrance animation,
+    // because reading files would make that stutter.
     parts.entrance->onPlayOver.Add(
         this, [] { WarmUpScene(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel ? "Base" : "Level0"); });
     The<System>().onAskedIfLoading.Add(this, &UI_View_Menu::SayIfEntering);
 }
 
-// Pictures and scripts wait until the ink has lifted.
+// Delays loading pictures and scripts until the entrance animation has ended.
 void UI_View_Menu::SayIfEntering(bool& loading) const { loading |= ViewParam() && ViewParam()->entrance->Anim().IsPlaying(); }
 
 void UI_View_Menu::OnShowing(const UIParam&) {
@@ -106,10 +107,10 @@ void UI_View_Menu::OnShowing(const UIParam&) {
 
 void UI_View_Menu::OnShowed() {
     UpdateRunner::instance()->AddUpdateable(this);
-    // Asking fetches its template: so the loading view can take over in the very frame of the press.
+    // Loads the template in advance, so that the loading view can appear in the same frame as the button press.
     UI_View_Loading::Instance();
 
-    // Elsewhere the first press is spent on finding an element. Here it starts the game, whatever the device.
+    // In other screens the first press only sets the focus. Here it should start the game on every device.
     focusBeforeWindow_ = ViewParam()->button_Battle;
     SelectFormsManager::SetCurrentSelect(focusBeforeWindow_.Get());
 }
@@ -127,7 +128,7 @@ void UI_View_Menu::HandleUpdate(float) {
     if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu(nullptr, true));
 }
 
-// ---- Starting
+// ---- Starting the game
 
 void UI_View_Menu::OnStartButton() {
     if (PlayerManager::Instance()->IsLogin()) PlayerInitAndGotoLevel();
@@ -147,7 +148,7 @@ Task<> UI_View_Menu::PlayerInitAndGotoLevel() {
     }
 }
 
-// ---- For controls that the template doesn't have yet
+// ---- Functions for future buttons
 
 void UI_View_Menu::OpenCustomRole() { OpenCustomRoleWindow(); }
 

@@ -20,29 +20,29 @@ class KeshMenuParam : public KeshViewParam {
 public:
     static void Describe(Fields<KeshMenuParam>& f);
 
-    // Empty for none. The water goes on when the menu is left
+    // Both are optional. The sound of the water continues after the menu
     std::string bgmAudioId, waterAudioId;
 
-    Ref<AnimationController> entrance;  // its first clip lifts the ink
+    Ref<AnimationController> entrance;  // its first clip removes the ink that covers the picture
     Ref<Button> button_Battle, settingButton, gameExitButton, childPrivacyProtectionButton;
 
-    // The menu's own look while it loads: a bar, what is shown then, and what is hidden
+    // Used while the menu itself loads: a bar, and objects that are shown or hidden then
     Ref<StartGameProcess> startGameProcess;
     std::vector<Ref<SceneObject>> showGameObjects, hideGameObjects;
 };
 
-// The main menu: the title picture, and the buttons that lead to the harbour, to the options and out.
+// The main menu with the title picture and the buttons for starting, options and quitting.
 class UI_View_Menu : public KeshExtendView<KeshMenuParam>, public IUIInputControl, public IUpdateable {
 public:
     static std::shared_ptr<UI_View_Menu> Instance();
 
-    // Starts the game, once a showing: on the square, or with the tutorial if that is still to be played.
+    // Starts the game in the square, or the tutorial if the player hasn't completed it. Only possible once each time the menu is shown.
     Task<> PlayerInitAndGotoLevel();
     void OpenCustomRole();
-    // Logs the player out, and in again.
+    // Logs the player out and opens the login.
     void Restart();
 
-    // The menu's own bar. Both count only while this is the current view; otherwise adding answers 0
+    // The menu's own bar. Both have no effect unless this is the current view, and `AddTargetProcess` then returns 0
     static void SetTargetProcess(float targetProcess, float speed);
     static float AddTargetProcess(float addProcess, float speed);
 

@@ -18,7 +18,7 @@ class UIListComponent;
 class UITabGroup;
 class UITabPage;
 
-// When a character shows its health bar.
+// When health bars of characters are visible.
 enum class HPShowType { BeDamagedShow, Always, Never };
 ENUM_NAMES(HPShowType, BeDamagedShow, Always, Never);
 
@@ -29,35 +29,35 @@ struct HPShowData {
     static void Describe(Fields<HPShowData>& f);
 };
 
-// The parts of the options' template that their code works with.
+// The parts of the template that the code of the options window uses.
 class KeshOptionParam final : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshOptionParam>& f);
 
-    // The frame
+    // Window
     Ref<UITabGroup> optionTabGroup;
     Ref<UITabPage> systemPage, inputBindingPage, actionPage;
     Ref<Button> button_Close;
 
-    // The settings. What is stored of the health bars is the place in this list, so it stands in the order of the enum
+    // Settings. The stored value for health bars is an index into this list, so its order must be that of the enum
     std::vector<HPShowData> hpShowDatas;
     Ref<Dropdown> dropdown_HPShow;
     Ref<Slider> slider_BGMValue, slider_SEValue;
     Ref<Toggle> toggle_CameraImpulse;
-    // A template may leave these out, as one for phones would
+    // Optional in a template, such as one for phones
     Ref<Dropdown> dropdown_View, dropdown_Language, dropdown_WindowType;
     Ref<Toggle> toggle_UseMouseMove;
 
-    // The keys. The controller's page 0 is the keyboard, 1 the gamepad
+    // Key bindings. Page 0 of the controller is for the keyboard, page 1 for the gamepad
     Ref<UIController> ctrlInputType;
     Ref<Button> keyboard, Controller;
     Ref<UIListComponent> listInputSetting;
     Ref<Button> inputHelpButton, inputResetButton, inputBackButton;
 
-    // The ways out. That out of the program may be left out
+    // Buttons for leaving. `buttonExit`, which quits the program, is optional
     Ref<Button> button_Control, button_Return, button_GiveUp, buttonExit;
     Ref<LocalizationLabel> local_Return;
-    std::string giveUpContextKey;  // what is asked before a run is ended
+    std::string giveUpContextKey;  // the question before a run is ended
 };
 
 }  // namespace tallivar

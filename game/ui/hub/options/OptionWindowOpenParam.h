@@ -8,10 +8,10 @@
 
 namespace tallivar {
 
-// Where the player is when he opens the options. That decides how he can leave.
+// The player's location when the options are opened. It determines the buttons for leaving.
 enum class OptionWindowOpenMode { Battle, Menu, Outside };
 
-// What the options are opened with. Opened with nothing, they take themselves to be in a battle.
+// The parameter of the options window. By default it is opened for a battle.
 class OptionWindowOpenParam final : public IUIParam {
 public:
     using ClosedAction = std::function<void()>;
@@ -31,9 +31,9 @@ public:
         : openMode(mode), closedAction(std::move(closed)), openedFromShortcut(fromShortcut) {}
 
     OptionWindowOpenMode openMode = OptionWindowOpenMode::Battle;
-    // Called once, when the window has fully closed.
+    // Called once when the window has completely closed.
     ClosedAction closedAction;
-    // The key that opened it may also be the one that cancels, and is still down.
+    // Whether the window was opened by a key. The same key may also be cancel, and is still pressed.
     bool openedFromShortcut = false;
 };
 

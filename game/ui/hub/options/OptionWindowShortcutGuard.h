@@ -2,13 +2,14 @@
 
 namespace tallivar {
 
-// One key both opens the options and cancels. This keeps one press of it from doing both, or from opening them again as they close.
+// Prevents one key press from both opening the options and closing them again, because the same key may be used for opening and for cancel.
 class OptionWindowShortcutGuard {
 public:
-    // Views ask this in each frame in which nothing covers them: has the key for the options just been pressed?
+    // Whether the key for the options was just pressed. Views call this in every frame while no window covers them.
     static bool ShouldOpenFromShortcut(int playerIndex);
 
-    // For the window. Each notice holds until its key is seen at rest; both questions look for that themselves
+    // For the options window. Each notification stays in effect until its key has been released, which is also checked by the two functions
+    // that return a bool
     static bool ShouldIgnoreCancelAction(int playerIndex);
     static void NotifyWindowOpenedFromShortcut(int playerIndex);
     static void NotifyWindowClosed(int playerIndex);

@@ -45,7 +45,7 @@ public:
 };
 REGISTER(KeshInputBindingParam);
 
-// The options' key page as a window of its own, which takes no mouse buttons. Nothing in the game opens it.
+// The page for key bindings as a separate window, which doesn't accept mouse buttons. Nothing in the game opens it.
 class UI_Win_InputBinding final : public HubWindow<KeshInputBindingParam> {
 public:
     static std::shared_ptr<UI_Win_InputBinding> Instance() {
@@ -54,7 +54,7 @@ public:
 
     int SortOrder() const override { return 110; }
 
-    // The help lies above the window, but is no window itself: keys and pad still come here.
+    // The help is above this window, but isn't a window itself, so this class must handle keys and gamepad for it.
     bool TryHandleConfirm() override { return CloseHelp() || HubWindow::TryHandleConfirm(); }
     bool TryHandleCancelAction() override { return CloseHelp() || HubWindow::TryHandleCancelAction(); }
 

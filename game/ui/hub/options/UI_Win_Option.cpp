@@ -36,7 +36,7 @@ std::shared_ptr<UI_Win_Option> UI_Win_Option::Instance() { return Visitor::Logic
 UI_Win_Option::UI_Win_Option() = default;
 UI_Win_Option::~UI_Win_Option() = default;
 
-// ---- Coming and going
+// ---- Opening and closing
 
 void UI_Win_Option::Open(UIParam param) { Visitor::Window()->Open(Instance(), std::make_shared<AnimationMotion>(), std::move(param)); }
 
@@ -78,7 +78,7 @@ void UI_Win_Option::OnClosing() {
     OptionWindowShortcutGuard::NotifyWindowClosed(OptionPage::PlayerIndex);
     Visitor::Localization()->RemoveListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
     UpdateRunner::instance()->RemoveUpdateable(this);
-    // A click on the closing window could begin a wait for a key that nothing ends.
+    // Blocks clicks on the closing window, which could start to wait for a new key without an end.
     NeedComponent<Group>().SetBlocks(false);
     keys_->CancelListening();
     keys_->TryCloseHelp();
@@ -88,7 +88,7 @@ void UI_Win_Option::OnClosing() {
 }
 
 void UI_Win_Option::OnClosed() {
-    // An action may open the window again, or be the end of it.
+    // An action may open this window again or destroy it.
     const auto keepAlive = shared_from_this();
     for (const auto& action : std::exchange(closedActions_, {})) action();
 }
@@ -99,7 +99,7 @@ void UI_Win_Option::OnDestroy() {
     keys_.reset();
 }
 
-// ---- The pages
+// ---- Pages
 
 void UI_Win_Option::HandleUpdate(float deltaTime) {
     OptionWindowShortcutGuard::Refresh(OptionPage::PlayerIndex);
@@ -131,17 +131,17 @@ OptionPage* UI_Win_Option::PageOfCurrentTab() const {
     return nullptr;
 }
 
-// Labels with a key follow by themselves; these texts were written by code.
+// Labels with a key are updated automatically. This updates the texts that were set by code.
 void UI_Win_Option::HandleLocalizationChanged() {
     settings_->ShowStoredValues();
     if (keys_->IsVisible()) keys_->RefreshInputSettingList();
 }
 
-// ---- Keys and pad
+// ---- Keys and gamepad
 
 void UI_Win_Option::PlaceFocusForGamepad() {
     if (!InputPromptService::UsesGamepad() || !shownPage_) return;
-    // A passing tip also resumes the window, and must not take the player away from what he is doing.
+    // The window also resumes after a floating tip. In that case the focus must not change.
     const Selectable* focused = SelectFormsManager::CurrentSelect();
     if (focused && focused->IsActiveAndEnabled() && focused->GetObject().IsWithin(shownPage_->TabPage().GetObject())) return;
 
@@ -153,7 +153,7 @@ void UI_Win_Option::PlaceFocusForGamepad() {
     entry->Select();
 }
 
-// The tabs above the page, and on the page of keys the two devices to its left.
+// The tabs above the page, and the two devices to the left of the key bindings.
 FocusPage UI_Win_Option::TabsAround() const {
     Selectable* const pageEntry = shownPage_ ? shownPage_->Scope().GetEntrySelectable() : nullptr;
     FocusPage tabs;

@@ -19,8 +19,8 @@ class LeavePage;
 class OptionPage;
 class SystemSettingsPage;
 
-// The options: one window for the menu, the harbour and the run. This is the frame around its three pages, which leads keys and pad to the
-// one that is shown. Every showing begins on the first.
+// The options window for the menu, the harbour and runs. This class contains the three pages and passes keys and gamepad to the visible
+// one. The window always opens with the first page.
 //
 //     if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu(nullptr, true));
 class UI_Win_Option final : public KeshExtendWindow<KeshOptionParam>, public IUIInputControl, public UIInputPolicy, public IUpdateable {
@@ -29,11 +29,13 @@ public:
     UI_Win_Option();
     ~UI_Win_Option() override;
 
-    // Both with the window's motion. `closedBack` follows the action that it was opened with; a window that isn't open drops it
+    // Both use the window's animation. `closedBack` is called after the action that was passed to Open. If the window isn't open, it is
+    // ignored
     static void Open(UIParam param);
     void Close(std::function<void()> closedBack = nullptr);
 
-    // Keys and pad. A pad has its shoulder buttons for the tabs, so its focus stays on the page. Keys go to them from its edge.
+    // Keys and gamepad. Gamepads change tabs with the shoulder buttons, so their focus stays on the page. Keys reach the tabs from the edge
+    // of the page.
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return true; }
     bool TryHandleConfirm() override;

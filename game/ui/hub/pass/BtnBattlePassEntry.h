@@ -11,7 +11,8 @@ class Picture;
 class UIController;
 class UIListComponent;
 
-// The square's entry to the passes. Its red dot shows while a reward waits. With several unlocked passes their icons take turns.
+// The button in the square that opens the battle passes. It has a red dot while a reward can be claimed. If several passes are unlocked, it
+// shows their icons in turn.
 class BtnBattlePassEntry final : public Component {
 public:
     static constexpr float secondsAnIcon = 2;
@@ -19,7 +20,7 @@ public:
 
     Ref<Picture> icon;
     Ref<UIController> ctrlRedPoint;
-    Ref<UIListComponent> listPoints;  // one for each pass; page 1 of its controller marks the one that is shown
+    Ref<UIListComponent> listPoints;  // one for each pass; page 1 marks the current one
 
     void Refresh();
 

@@ -70,7 +70,7 @@ void ComBattlePassInstance::Describe(Fields<ComBattlePassInstance>& f) {
 }
 REGISTER(ComBattlePassInstance);
 
-// ---- Showing
+// ---- Updating the display
 
 void ComBattlePassInstance::RefreshByBattlePassData(BattlePassData& pass, bool showButtons) {
     StopAddExpAnimation();
@@ -93,7 +93,7 @@ void ComBattlePassInstance::RefreshByBattlePassData(BattlePassData& pass, bool s
     firstScroll_ = UICoroutineManager::instance()->StartManagedCoroutine(ScrollToLevelOnceLaidOut(pass.CurrentLevel));
 }
 
-// In the middle, so that the rewards just earned are in view too.
+// The level is scrolled to the middle, so that the previous rewards are visible too.
 Routine ComBattlePassInstance::ScrollToLevelOnceLaidOut(int level) {
     listLevelReward->ScrollToIndex(level, AlignMode::Center);
     co_await NextFrame();
@@ -146,7 +146,7 @@ void ComBattlePassInstance::FollowScrolling() {
     if (unclaimed) SetText(txtFirstUnReward, "{0}", *unclaimed);
 }
 
-// None once one of the level's grand rewards is claimed.
+// Empty if one of the level's grand rewards has been claimed.
 std::optional<Stuff> ComBattlePassInstance::GrandRewardToAdvertise(int level) const {
     const BattlePassRewardVO& row = *pass_->LevelRewardDefines()[level];
     if (!row.isNormalGrandReward && !row.isPrimeGrandReward) return std::nullopt;
@@ -165,7 +165,7 @@ void ComBattlePassInstance::Advertise(Button& advert, std::optional<int> level) 
     });
 }
 
-// ---- Claiming and buying. The manager's command refreshes the window, and that this panel
+// ---- Claiming and buying. The manager sends a command that updates the window and this panel
 
 void ComBattlePassInstance::Claim(int level, bool isPrime) {
     const int id = pass_->battlePassID;
@@ -184,7 +184,7 @@ void ComBattlePassInstance::AskToPurchaseLevel(int level) {
     });
 }
 
-// ---- Animating a gain
+// ---- Animating gained experience
 
 void ComBattlePassInstance::ShowExpProgress(int level, float exp) const {
     if (level >= pass_->LevelCount() - 1) return comLevelBar->SetMaxState();

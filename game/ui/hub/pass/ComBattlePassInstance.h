@@ -25,37 +25,37 @@ class Selectable;
 class UIController;
 class UIVirtualList;
 
-// The panel of one pass: its levels with their rewards, the level bar, and the buttons that buy it and claim all. Each pass names
-// its own template. The map for keys and pad is in PassNavigation.cpp.
+// The panel of one battle pass, with its levels and rewards, the level bar, and buttons for buying the pass and claiming all rewards. Each
+// pass has its own template. Moving the focus is in PassNavigation.cpp.
 class ComBattlePassInstance final : public UIComponent {
 public:
     static constexpr float LevelUpAnimInterval = 0.08f;
     static void Describe(Fields<ComBattlePassInstance>& f);
 
     Ref<UIVirtualList> listLevelReward;
-    Ref<Rect> imageBGExp;  // the strip behind the levels, which scrolls with them
+    Ref<Rect> imageBGExp;  // the background behind the levels, which scrolls with them
     float expbarOffset = 65;
     Ref<ComLevelBar> comLevelBar;
-    // The description
+    // Purchase and claiming
     Ref<Button> btnPurchase, btnQuickReward;
     Ref<ComStuffAmount> purchasePrice;
     Ref<UIController> ctrlPurchased;
-    // The adverts for a grand reward beyond the view, and for an unclaimed level before it
+    // Buttons for the next grand reward beyond the visible levels, and for an unclaimed level before them
     Ref<Button> comNextGrand, comFirstUnReward;
     Ref<Picture> iconNextGrand;
     Ref<Label> txtFirstUnReward;
 
-    // Without its buttons it only shows, as at the end of a run.
+    // Without buttons the panel only displays the pass, as at the end of a run.
     void RefreshByBattlePassData(BattlePassData& pass, bool showButtons);
     void Refresh();
 
-    // Animating a gain that the pass already has
+    // Animates experience that the pass has already gained
     void ShowExpProgress(int level, float exp) const;
     Routine PlayAddExp(BattlePassExpPreview preview);
     void PlayPurchaseLevelExp(const BattlePassExpPreview* preview);
     void StopAddExpAnimation();
 
-    // Keys and pad. What these answer has been scrolled into view
+    // Keys and gamepad. The returned elements have been scrolled into view
     bool ContainsSelectable(const Selectable* element) const;
     Selectable* GetEntrySelectable() const;
     Selectable* TryResolveNavigation(const Selectable& from, Vec2 direction) const;
@@ -76,21 +76,21 @@ private:
     Selectable* FindReward(int fromLevel, int step, bool preferPrime) const;
     Selectable* LevelPurchaseButton(int level) const;
 
-    BattlePassData* pass_ = nullptr;  // the manager's
+    BattlePassData* pass_ = nullptr;  // owned by the BattlePassManager
     bool showButtons_ = true;
     ManagedCoroutine purchaseAnimation_, firstScroll_;
 };
 
-// Borrows a template of the pass from the interface's pool, and puts it below the parent with the rectangle that it was drawn with.
-// Null if there is none. Raising its `onDespawn` gives it back.
+// Takes a pass's template from the interface's pool and puts it below the parent, with the rectangle from the template. Null if there is no
+// such template. Raise `onDespawn` to return it.
 UIComponent* BorrowPassTemplate(std::string_view name, const Object& owner, SceneObject& parent);
-// Gives it back, if there is one, and forgets it.
+// Returns the object to the pool and clears the reference. Null is ignored.
 template <class T>
 void ReturnPassTemplate(Ref<T>& borrowed) {
     if (const Ref<T> returned = std::exchange(borrowed, {})) returned->onDespawn.Raise();
 }
 
-// The first entry of the pass's price; for money, its sum without an icon.
+// Shows the first entry of the pass's price, or the amount without an icon if the price is in money.
 void ShowPassPrice(const ComStuffAmount& label, const BattlePassData& pass);
 
 }  // namespace tallivar

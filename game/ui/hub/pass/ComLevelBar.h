@@ -10,7 +10,7 @@ namespace tallivar {
 class Label;
 class Picture;
 
-// The experience within the pass's current level, and the number of the next one.
+// Shows the experience within the current level of a pass, and the number of the next level.
 class ComLevelBar final : public Component {
 public:
     static constexpr float AddExpAnimDuration = 0.45f;
@@ -27,7 +27,8 @@ public:
     void PlayLevelUpPunch();
     void StopAddExpTween();
 
-    // Whole if it is within 0.01 of a whole number. Otherwise the first rounds, and the second shows up to two decimals
+    // Values within 0.01 of an integer are shown as that integer. For others, the first function rounds to an integer, and the second shows
+    // up to two decimals
     static std::string FormatBarExpValue(float value, bool roundDown);
     static std::string FormatExpValue(float value);
 

@@ -15,7 +15,7 @@ class Label;
 class UIController;
 struct BattlePassData;
 
-// One reward of a level. A click asks for it; a long press, or its info button, shows its card.
+// A reward of a level. A click claims it. A long press or the info button shows its card.
 class ComBattlePassRewardSlot final : public UIButton {
 public:
     static void Describe(Fields<ComBattlePassRewardSlot>& f);
@@ -23,14 +23,14 @@ public:
     Ref<ComStuffAmount> reward;
     Ref<Button> btnInfo;
     Ref<UIController> ctrlType, ctrlIsGrand;
-    Ref<UIController> ctrlRewarded;  // ahead, claimable, claimed
-    Ref<UIController> ctrlLocked;    // page 1 is open
+    Ref<UIController> ctrlRewarded;  // pages: in the future, claimable, claimed
+    Ref<UIController> ctrlLocked;    // page 1 is unlocked
 
-    // It hides itself where the level has no such reward.
+    // Hides the slot if the level has no such reward.
     void RefreshItem(const BattlePassData& pass, int level, bool isPrime, std::function<void()> onClaim);
 };
 
-// One level of the pass: the prime reward above the normal one and, at the next level, its price.
+// A level of the pass, with the prime reward above the normal one. The next level also shows its price.
 class ComBattlePassRewardInstance final : public UIComponent {
 public:
     static void Describe(Fields<ComBattlePassRewardInstance>& f);
@@ -39,13 +39,13 @@ public:
     Ref<Button> btnPurchaseLevel;
     Ref<ComStuffAmount> purchaseCost;
     Ref<Label> txtLv;
-    Ref<UIController> ctrlLevel;  // level 0, ahead, reached
+    Ref<UIController> ctrlLevel;  // pages: level 0, in the future, reached
 
     ComBattlePassRewardSlot& Slot(bool isPrime) const { return isPrime ? *comPrimeRewardSlot : *comNormalRewardSlot; }
     void RefreshLevel(const BattlePassData& pass, int level, std::function<void()> onPurchase);
 };
 
-// A good that a template shows off. A click opens its card.
+// An item that is displayed in a template. A click opens its card.
 class ComStuffSlot final : public UIButton {
 public:
     static void Describe(Fields<ComStuffSlot>& f);

@@ -1,4 +1,4 @@
-// Where keys and pad lead on the panel of a pass.
+// Moves the focus by keys and gamepad on the panel of a battle pass.
 #include <cmath>
 
 #include "engine/core/Math.h"
@@ -19,7 +19,7 @@ bool ComBattlePassInstance::ContainsSelectable(const Selectable* element) const 
     return element == btnPurchase.Get() || element == btnQuickReward.Get() || listLevelReward->TryGetActiveItemIndex(element) >= 0;
 }
 
-// The other row serves where the preferred one has no reward.
+// If the preferred row has no reward at this level, the other row is used.
 Selectable* ComBattlePassInstance::RewardButton(int level, bool preferPrime) const {
     if (!pass_->RewardAt(level, false) && !pass_->RewardAt(level, true)) return nullptr;
     const auto* column = RevealEntryAs<ComBattlePassRewardInstance>(*listLevelReward, level);
@@ -36,7 +36,7 @@ Selectable* ComBattlePassInstance::FindReward(int fromLevel, int step, bool pref
 
 Selectable* ComBattlePassInstance::LevelPurchaseButton(int level) const {
     if (level != pass_->CurrentLevel + 1 || !pass_->CanLevelUp()) return nullptr;
-    RevealEntry(*listLevelReward, level - 1);  // it stands between the two
+    RevealEntry(*listLevelReward, level - 1);  // the button is between the two levels
     const auto* column = RevealEntryAs<ComBattlePassRewardInstance>(*listLevelReward, level);
     return column ? FirstUsable({column->btnPurchaseLevel.Get()}) : nullptr;
 }
@@ -59,7 +59,7 @@ Selectable* ComBattlePassInstance::TryResolveNavigation(const Selectable& from, 
     const int level = listLevelReward->TryGetActiveItemIndex(&from);
     const auto& column = listLevelReward->TryGetActiveItem(level)->Need<ComBattlePassRewardInstance>();
     if (!isSideways) return RewardButton(level, isUp);
-    // A level's price stands between it and the one before.
+    // The price of a level is between this level and the previous one.
     if (&from == column.btnPurchaseLevel.Get()) return isRight ? FindReward(level, 1, true) : FindReward(level - 1, -1, true);
 
     const bool isPrime = from.GetObject().IsWithin(column.comPrimeRewardSlot->GetObject());

@@ -101,7 +101,7 @@ void UI_Win_BattlePass::RefreshTabs() {
     });
 }
 
-// ---- Keys and pad
+// ---- Keys and gamepad
 
 bool UI_Win_BattlePass::TryHandleNavigation(Vec2 direction) { return panel_ && HubWindow::TryHandleNavigation(direction); }
 bool UI_Win_BattlePass::TryHandleConfirm() { return panel_ && HubWindow::TryHandleConfirm(); }

@@ -23,7 +23,7 @@ class UIListComponent;
 struct BattlePassData;
 struct UIEvent;
 
-// The tab of one pass.
+// The tab of a battle pass.
 class ComBattlePassEntry final : public UIButton {
 public:
     static void Describe(Fields<ComBattlePassEntry>& f);
@@ -43,7 +43,8 @@ public:
     Ref<Button> btnClose;
 };
 
-// A tab for each unlocked pass, and the panel of the chosen one. Passes that can still gain stand first, the lowest of them in front.
+// Shows a tab for each unlocked pass, and the panel of the selected one. Passes that aren't complete are listed first, starting with the
+// lowest level.
 class UI_Win_BattlePass final : public HubWindow<KeshBattlePassParam> {
 public:
     static std::shared_ptr<UI_Win_BattlePass> Instance();
@@ -51,7 +52,7 @@ public:
     void SelectBattlePass(int index);
     ComBattlePassInstance* Panel() const { return panel_.Get(); }
 
-    // Without a pass there is nothing here for them, and they are left to whoever comes next
+    // Without a pass these return false, so that the input is handled elsewhere
     bool TryHandleNavigation(Vec2 direction) override;
     bool TryHandleConfirm() override;
     bool TryHandleTab(int step) override;

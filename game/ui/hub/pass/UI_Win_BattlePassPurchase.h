@@ -15,7 +15,7 @@ class Button;
 class ComStuffAmount;
 class SceneObject;
 
-// What one pass shows in the purchase window. Each pass names its own template.
+// The content of the purchase window for a pass. Each pass has its own template.
 class ComBattlePurchaseInstance final : public UIComponent {
 public:
     static void Describe(Fields<ComBattlePurchaseInstance>& f);
@@ -39,7 +39,7 @@ public:
     Ref<SceneObject> parentComponent;
 };
 
-// Sells the upper row of a pass. It closes after the purchase, and stays if the player can't pay.
+// Sells the prime rewards of a pass. The window closes after the purchase, and stays open if the player can't pay.
 class UI_Win_BattlePassPurchase final : public HubWindow<KeshBattlePassPurchaseParam> {
 public:
     static std::shared_ptr<UI_Win_BattlePassPurchase> Instance();

@@ -40,7 +40,7 @@ int OwnedAmount(const Stuff& good) {
 
 }  // namespace
 
-// ---- The plates
+// ---- Currencies
 
 void ComTopBarCom::Describe(Fields<ComTopBarCom>& f) {
     f("icon", &ComTopBarCom::icon);
@@ -62,7 +62,7 @@ void ComTopBarCom::Show(int num) {
 void ComTopBarCom::Roll(int from, float seconds) {
     KillTweens(*this);
     Write(from);
-    // The share is tweened, not the amount: a float can't hold every int.
+    // Tweens the share and not the amount, because a float can't represent every int.
     const auto show = [this, from = double(from), to = double(*goal_)](const TweenedValue& share) {
         Write(static_cast<int>(std::nearbyint(std::lerp(from, to, double(share.As<float>())))));
     };
@@ -97,7 +97,7 @@ void ComFlyIcon::Describe(Fields<ComFlyIcon>& f) {
 }
 REGISTER(ComFlyIcon);
 
-// ---- The bar
+// ---- Bar
 
 void ComTopBar::Describe(Fields<ComTopBar>& f) {
     f("list", &ComTopBar::list);
@@ -162,7 +162,7 @@ ComTopBarCom* ComTopBar::TryGetTopBarItem(StuffType type, int id) const {
     return plate ? plate->Get<ComTopBarCom>() : nullptr;
 }
 
-// Gains on their way are left out, so that the number has somewhere to roll to.
+// Subtracts gains that haven't been shown yet, so that the number can count up later.
 int ComTopBar::DisplayNum(int index) const {
     const Stuff& entry = entries_[index];
     std::int64_t num = OwnedAmount(entry);
@@ -174,7 +174,7 @@ int ComTopBar::DisplayNum(int index) const {
     return static_cast<int>(std::max<std::int64_t>(num, 0));
 }
 
-// ---- When effects play
+// ---- Reacting to changes
 
 void ComTopBar::OnPlayerDataChanged(Stuff change) {
     if (!IsActiveAndEnabled() || IndexOf(change.type, change.id) < 0) return;
@@ -186,7 +186,7 @@ bool ComTopBar::ShouldDelayGainEffect() const {
     return held_ || Time::UnscaledNow() < blockedUntil_ || (delayGainEffectUntilGeneralRewardClosed && IsRewardWindowOpen());
 }
 
-// A gain waits two quiet frames, since its cause may be about to open the reward window.
+// Waits two frames before showing a gain, because the reward window may be about to open.
 void ComTopBar::OnFrame() {
     quietFrames_ = pendingGains_.empty() || ShouldDelayGainEffect() ? 0 : quietFrames_ + 1;
     if (quietFrames_ < 2) return;
@@ -233,7 +233,7 @@ void ComTopBar::ResetGainEffectRuntimeState() {
     }
 }
 
-// ---- The effects
+// ---- Animations
 
 Routine ComTopBar::PlayCostEffect(Stuff cost) {
     const Ref<ComTopBarCom> item = TryGetTopBarItem(cost.type, cost.id);
@@ -262,7 +262,7 @@ Routine ComTopBar::PlayGainEffect(Stuff gain, float delay) {
     if (!gainAudioId.empty()) PlaySound(gainAudioId);
 }
 
-// The icons scatter one after the other, and then all fly together. Answers when they arrive.
+// The icons appear one after the other, and then fly to the bar together. Returns the seconds until they arrive.
 float ComTopBar::PlayFlyIconEffect(const ComTopBarCom& item, int amount) {
     if (!flyIconPrefab || !item.icon->GetSprite()) return 0;
 
@@ -292,7 +292,7 @@ float ComTopBar::PlayFlyIconEffect(const ComTopBarCom& item, int amount) {
     return flightStart + flyIconMoveDuration;
 }
 
-// A gain rises; a cost drops, with its icon beside it.
+// A gain rises. A cost drops and has an icon.
 void ComTopBar::PlayDeltaNumEffect(const ComTopBarCom& item, int change) {
     if (!deltaPrefab) return;
     const bool isGain = change > 0;

@@ -20,7 +20,7 @@ class Picture;
 class SceneObject;
 class UIListComponent;
 
-// One plate of the bar.
+// One currency in the bar.
 class ComTopBarCom final : public Component {
 public:
     static void Describe(Fields<ComTopBarCom>& f);
@@ -29,23 +29,23 @@ public:
     Ref<Label> txtNum;
 
     int Shown() const { return shown_; }
-    // A number that is rolling there already rolls on.
+    // If the number is already counting towards this value, it continues.
     void Show(int num);
-    // From here to the number that it was told last.
+    // Counts from this value to the last one passed to Show.
     void Roll(int from, float seconds);
 
-    // Icon and number swell to this scale and settle again.
+    // Enlarges the icon and the number to this scale, and back.
     void Swell(float peak, float risingSeconds, float fallingSeconds) const;
     void StopEffects();
 
 private:
     void Write(int num);
 
-    int shown_ = 0;  // also on the way
+    int shown_ = 0;  // updated during counting
     std::optional<int> goal_;
 };
 
-// An icon on its way to the bar, or the amount that rises or drops beside a plate.
+// An icon that flies to the bar, or an amount that rises or drops beside a currency.
 class ComFlyIcon final : public Component {
 public:
     static void Describe(Fields<ComFlyIcon>& f);
@@ -54,15 +54,15 @@ public:
     Ref<Label> txtNum;
 };
 
-// What the player owns, as a row of plates: { "include": "top_bar" }. A cost shows at once. A gain waits until nothing holds it back,
-// then its icons fly into the plate and the number rolls up.
+// Shows the player's currencies: { "include": "top_bar" }. Costs are shown at once. A gain is shown when nothing delays it: icons fly to
+// the currency, and its number counts up.
 class ComTopBar final : public Component {
 public:
     static void Describe(Fields<ComTopBar>& f);
 
     Ref<UIListComponent> list;
     Ref<SceneObject> gainEffectRoot;
-    Ref<SceneObject> gainEffectStart;  // the middle of the screen, if none is named
+    Ref<SceneObject> gainEffectStart;  // by default the middle of the screen
     AssetRef<Template> flyIconPrefab, deltaPrefab;
     std::string gainAudioId;
 
@@ -71,7 +71,7 @@ public:
     float flyIconCreateDuration = 0.45f, flyIconScatterDuration = 0.24f, flyIconMoveDuration = 0.42f;
     Vec2 flyIconScatterRange{130, 80};
     float flyIconScale = 1;
-    // The amount starts at the icon's lower right corner, moved by the offset. A gain rises from there, and a cost drops.
+    // The amount starts at the icon's lower right corner plus the offset. Gains rise from there, and costs drop.
     Vec2 gainNumOffset{-12, -58}, costNumOffset{-12, -30};
     float gainNumMoveDistance = 28, costNumMoveDistance = 28;
     float gainNumDuration = 0.5f, gainNumRollDuration = 0.35f;
@@ -81,20 +81,20 @@ public:
     // Coin, Gem and Return Tickets.
     static std::vector<Stuff> WholePurse();
 
-    // The entries name tokens and fodder; the amounts are always read from their managers
+    // The entries specify the type and id of tokens and fodder. The amounts are always read from their managers
     void InitTopBar(std::vector<Stuff> entries = WholePurse());
     void RefreshTopBar();
     ComTopBarCom* TryGetTopBarItem(StuffType type, int id) const;
 
-    // Holding gains back
+    // Delaying gains
     void HoldGainEffects();
     void ReleaseGainEffects(float extraDelay = 0);
 
-    // While suppressed, the numbers leave out new gains and nothing flies. Manual gains end that, and fly in their place
+    // While suppressed, new gains are neither added to the numbers nor animated. Manual gains end this and are animated instead
     void SetSuppressPositiveGainEffectEvents(bool suppress);
     void PlayManualGainEffects(std::vector<Stuff> gains, float delay = 0);
 
-    // The first lets running animations go on; the second ends everything, and so does being disabled
+    // The first only removes waiting gains, the second also stops running animations. The second is also called when the bar is disabled
     void ClearPendingGainEffects();
     void ResetGainEffectRuntimeState();
 
@@ -114,7 +114,7 @@ private:
     void PlayDeltaNumEffect(const ComTopBarCom& item, int change);
 
     std::vector<Stuff> entries_;
-    std::list<Stuff> suppressedGains_, pendingGains_, flyingGains_;  // owned already, and left out of the numbers
+    std::list<Stuff> suppressedGains_, pendingGains_, flyingGains_;  // already owned, but not yet in the numbers
     int quietFrames_ = 0;
     bool held_ = false, suppressed_ = false;
     double blockedUntil_ = 0;

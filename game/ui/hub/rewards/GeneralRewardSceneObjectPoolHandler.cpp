@@ -17,7 +17,7 @@ GeneralRewardSceneObjectPoolHandler::GeneralRewardSceneObjectPoolHandler(const s
 UIComponent* GeneralRewardSceneObjectPoolHandler::GetComponentByRewardInfo(RewardInfoType kind) {
     const auto pool = poolDictionary_.find(kind);
     if (pool != poolDictionary_.end()) return pool->second.Spawn().Get();
-    Log::Error("通用奖励没有制作RewardInfoType类型为:{0}的组件", NameOfMember(kind));  // this kind has no widget
+    Log::Error("通用奖励没有制作RewardInfoType类型为:{0}的组件", NameOfMember(kind));  // this type of reward has no widget
     return nullptr;
 }
 

@@ -8,13 +8,13 @@
 
 namespace tallivar {
 
-// Widgets for rewards, by kind, from one inactive original each. So far only modules have one. Those that are taken are active, and all
-// go back together. Nothing in the game uses it yet.
+// Pools of widgets for rewards, with one inactive original for each type. Currently only modules have one. All widgets in use are returned
+// together. Nothing in the game uses this class yet.
 class GeneralRewardSceneObjectPoolHandler final : public Object {
 public:
     explicit GeneralRewardSceneObjectPoolHandler(const std::map<RewardInfoType, Ref<SceneObject>>& originals);
 
-    // Null, and an error, for a kind without a widget.
+    // Logs an error and returns null if the type has no widget.
     UIComponent* GetComponentByRewardInfo(RewardInfoType kind);
     void Clear();
 

@@ -20,7 +20,7 @@ class Label;
 class Picture;
 class UIController;
 
-// The card of a token or of fodder.
+// The card of a token or a fodder item.
 class ComGoodsDetailShow final : public Component {
 public:
     static void Describe(Fields<ComGoodsDetailShow>& f);
@@ -40,7 +40,7 @@ class KeshGeneralRewardDetailShowParam final : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshGeneralRewardDetailShowParam>& f);
 
-    Ref<UIController> ctrlType;  // token, special attack, enhancement, fodder
+    Ref<UIController> ctrlType;  // pages: token, special attack, enhancement, fodder
     Ref<ComGoodsDetailShow> comGoodsDetail;
     Ref<ComEnhanceDes> comEnhanceDes;
     Ref<ComAgentSkillChoice> comAgentSkillChoice;
@@ -53,12 +53,12 @@ private:
     CardInfoHold cardInfo_;
 };
 
-// The card of one good, on its own. A hero is shown by its first special attack.
+// Shows the card of a single item. For a hero, it shows the hero's first special attack.
 class UI_Win_GeneralRewardDetialShow final : public HubWindow<KeshGeneralRewardDetailShowParam> {
 public:
     static std::shared_ptr<UI_Win_GeneralRewardDetialShow> Instance();
 
-    // Passes and packages have no card: for them, and for null, nothing opens
+    // Battle passes and packages have no card. For these and for null, the window isn't opened
     static bool SupportsStuffType(StuffType type) { return type <= StuffType::HeroSkill; }
     static void Show(StuffType type, int id);
     static void Show(const IStuffData* stuff);

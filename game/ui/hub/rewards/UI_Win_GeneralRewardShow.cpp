@@ -40,7 +40,7 @@ void RunAndForget(std::vector<std::function<void()>>& callbacks) {
     for (const auto& callback : std::exchange(callbacks, {})) Guarded("A reward window's callback", callback);
 }
 
-// Lines are centred, and so is the block of them.
+// Each line is centred, and so are all lines together.
 Vec2 PlaceOfSlot(int index, int count) {
     const int line = index / slotsALine, lines = (count + slotsALine - 1) / slotsALine;
     const int inLine = std::min(slotsALine, count - line * slotsALine);
@@ -49,7 +49,7 @@ Vec2 PlaceOfSlot(int index, int count) {
 
 bool IsToken(const std::shared_ptr<IStuffData>& reward) { return reward->StuffType() == StuffType::Token; }
 
-// Several lots of tokens are added up.
+// Lists the total amount of each token.
 std::string HeadlineOf(const StuffList& rewards) {
     std::map<int, std::int64_t> sums;
     for (const auto& reward : rewards) {
@@ -71,7 +71,7 @@ Selectable* NearestInLine(const std::vector<Selectable*>& line, const Selectable
 
 bool IsRewardWindowOpen() { return Visitor::Window() && Visitor::Window()->IsOpened<UI_Win_GeneralRewardShow>(); }
 
-// Rewards can be granted before there are any screens.
+// Rewards may be given before the interface exists. Then only the callback is called.
 void OpenRewardWindow(StuffList rewards, std::function<void()> onClose) {
     if (Visitor::Window()) return UI_Win_GeneralRewardShow::Show(std::move(rewards), std::move(onClose));
     if (onClose) onClose();
@@ -79,7 +79,7 @@ void OpenRewardWindow(StuffList rewards, std::function<void()> onClose) {
 
 void AppendToRewardWindow(StuffList rewards) { UI_Win_GeneralRewardShow::Instance()->AppendRewards(rewards); }
 
-// ---- The slot
+// ---- Slots
 
 void ComGeneralRewardSlot::Describe(Fields<ComGeneralRewardSlot>& f) {
     f("icon", &ComGeneralRewardSlot::icon);
@@ -103,7 +103,7 @@ void ComGeneralRewardSlot::Refresh(std::shared_ptr<IStuffData> stuff) {
     button->SetInteractable(HasDetail());
 }
 
-// ---- The window
+// ---- Window
 
 void KeshGeneralRewardShowParam::Describe(Fields<KeshGeneralRewardShowParam>& f) {
     f.Base<KeshWindowParam>();
@@ -170,7 +170,7 @@ void UI_Win_GeneralRewardShow::OnDestroy() {
     RunAndForget(onClose_);
 }
 
-// New slots are dealt one after the other.
+// New slots appear one after the other.
 void UI_Win_GeneralRewardShow::Rebuild() {
     UIListComponent& list = *Parts().listShow;
     const int count = static_cast<int>(showDatas_.size()), dealt = static_cast<int>(list.Items().size());
@@ -187,7 +187,7 @@ void UI_Win_GeneralRewardShow::Rebuild() {
     });
 }
 
-// ---- The focus
+// ---- Focus
 
 FocusPage UI_Win_GeneralRewardShow::Page() const {
     std::vector<std::vector<Selectable*>> lines;
@@ -219,7 +219,7 @@ void UI_Win_GeneralRewardShow::OnFocused(Selectable& element) {
     Parts().listShow->EnsureRectVisible(&element.GetRect());
 }
 
-// Without a focus the entry is confirmed at once.
+// If there is no focus, it is set to the entry, which is confirmed at once.
 bool UI_Win_GeneralRewardShow::TryHandleConfirm() {
     if (IsOpen() && !IsOnPage(SelectFormsManager::CurrentSelect())) Focus(Entry());
     return HubWindow::TryHandleConfirm();

@@ -19,14 +19,14 @@ class Picture;
 class Selectable;
 class UIListComponent;
 
-// One reward: its icon, and its count from 2 on.
+// One reward with its icon, and its amount if there is more than one.
 class ComGeneralRewardSlot final : public Component {
 public:
     static void Describe(Fields<ComGeneralRewardSlot>& f);
 
     Ref<Picture> icon;
     Ref<Label> txtNum;
-    Ref<Button> button;  // opens the detail window, for the kinds that have one
+    Ref<Button> button;  // opens the detail window if the type has one
 
     void Refresh(std::shared_ptr<IStuffData> stuff);
     bool HasDetail() const;
@@ -46,16 +46,16 @@ public:
     Ref<Label> txtHeadline;
 };
 
-// Shows what the player has just been given, on the square or in a run.
+// Shows the rewards that the player has just received, in the square or during a run.
 class UI_Win_GeneralRewardShow final : public HubWindow<KeshGeneralRewardShowParam> {
 public:
     using Callback = std::function<void()>;
 
     static std::shared_ptr<UI_Win_GeneralRewardShow> Instance();
 
-    // If it is open or loading, the rewards join the others. Each callback runs once.
+    // If the window is already open or loading, the rewards are added to the others. Each callback is called once.
     static void Show(StuffList rewards, Callback onClose = {}, Callback onShowed = {});
-    // What is appended while it is closed follows the next opening's own rewards.
+    // Rewards that are added while the window is closed are shown after those of the next opening.
     void AppendRewards(const StuffList& rewards);
     const StuffList& ShowDatas() const { return showDatas_; }
 
@@ -75,7 +75,7 @@ private:
 
     StuffList showDatas_;
     std::vector<Callback> onShowed_, onClose_;
-    std::vector<Callback> onClosed_;  // of the opening whose closing motion is running
+    std::vector<Callback> onClosed_;  // callbacks for the closing motion that is running
     Ref<Selectable> lastSlot_;
 };
 

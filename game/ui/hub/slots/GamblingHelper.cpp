@@ -16,7 +16,8 @@
 
 namespace tallivar {
 
-// The reels of a slot machine that stands in the world. They show a turn that has been drawn, which is settled and granted afterwards.
+// The reels of a slot machine in the world. They display a result that has already been drawn. Afterwards it is settled and the rewards are
+// given.
 class GamblingHelper final : public Component {
 public:
     static void Describe(Fields<GamblingHelper>& f) {
@@ -28,10 +29,10 @@ public:
     }
 
     float waitResetTime = 1;
-    Ref<Figure> anim1, anim2, anim3;  // a symbol is the number of an animation, from 1
+    Ref<Figure> anim1, anim2, anim3;  // a symbol's number is that of an animation, from 1
 
     void SendGamblingEvent() {
-        Log::Info("发送开始抽奖事件");  // posting the start of a turn
+        Log::Info("发送开始抽奖事件");  // sending the event that starts a draw
         Visitor::EventCenter()->PostEvent(GAMBLING_SHOWRESULT);
     }
 
@@ -41,7 +42,7 @@ private:
     void PlayResult() {
         if (!IsActiveAndEnabled()) return;
         const LaohujiRewardVO* row = GamblingManager::Instance()->CurrentRow();
-        if (!row) return Log::Error("显示老虎机结果的时候没有读取到数据");  // there is no turn to show
+        if (!row) return Log::Error("显示老虎机结果的时候没有读取到数据");  // there is no data for the result
 
         const float seconds = ShowSymbol(anim1, row->Number1);
         ShowSymbol(anim2, row->Number2);
@@ -54,7 +55,7 @@ private:
         return reel->GetTracks().Play(0, reel->skeleton->Animations()[number - 1].name, false)->PartEnd();
     }
 
-    // It outlives the machine, so that a turn is never left half done.
+    // Doesn't belong to this object, so that the result is settled even if the machine is destroyed.
     static Task<> SettleAfter(float seconds, const LaohujiRewardVO* row) {
         co_await Seconds(seconds);
         if (!GamblingManager::Instance()->TryFinalizeCurrentGambling()) co_return GamblingManager::Instance()->AbortCurrentGambling(true);

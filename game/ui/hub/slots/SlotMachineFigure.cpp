@@ -18,7 +18,7 @@ namespace {
 
 enum MachineClip { IdleClip, StartClip, SpinClip, StopClip, WonClip, ResetClip };
 
-// The stopping clip uncovers a reel at each of these.
+// The clip for stopping reveals the next reel after each interval.
 constexpr float reelInterval = 0.3f, readingSeconds = 0.6f, leverSeconds = 0.3f;
 
 }  // namespace

@@ -16,20 +16,20 @@ class Picture;
 class SkeletonGraphicAnimationController;
 struct LaohujiRewardVO;
 
-// The machine in its window. It only shows a turn that has been drawn already.
+// The slot machine in its window. It only displays a result that has already been drawn.
 class SlotMachineFigure final : public Component {
 public:
     static void Describe(Fields<SlotMachineFigure>& f);
 
-    Ref<SkeletonGraphicAnimationController> body;  // idle, start, spinning, stopping, won, reset
+    Ref<SkeletonGraphicAnimationController> body;  // clips: idle, start, spinning, stopping, won, reset
     std::vector<Ref<Picture>> reels;
-    std::vector<AssetRef<Sprite>> symbols;  // from 1
+    std::vector<AssetRef<Sprite>> symbols;  // symbol 1 is the first
     float loopTime = 2;
 
-    // `onShown` is called when the symbols have been read, unless the spin is cut short.
+    // `onShown` is called after the player had time to read the symbols, unless the spin is interrupted.
     void Spin(const LaohujiRewardVO& result, std::function<void()> onShown);
 
-    // Both end a spin and its sound: with the lever going up, or at once
+    // Both stop a spin and its sound. The first also moves the lever up
     void PlayReset();
     void Rest();
 

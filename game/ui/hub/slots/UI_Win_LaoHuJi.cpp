@@ -88,7 +88,7 @@ void KeshLaoHuJiParam::Describe(Fields<KeshLaoHuJiParam>& f) {
 }
 REGISTER(KeshLaoHuJiParam);
 
-// ---- One opening
+// ---- Opening and closing
 
 std::shared_ptr<UI_Win_LaoHuJi> UI_Win_LaoHuJi::Instance() { return Visitor::Logic()->Singleton<UI_Win_LaoHuJi>("UI_Win_LaoHuJi"); }
 REGISTER_SCREEN(UI_Win_LaoHuJi);
@@ -137,7 +137,7 @@ void UI_Win_LaoHuJi::OnClosing() {
     Parts().comTopBar->ResetGainEffectRuntimeState();
 }
 
-// ---- The count
+// ---- Number of draws
 
 void UI_Win_LaoHuJi::SetPaidCount(int count) {
     const KeshLaoHuJiParam& parts = Parts();
@@ -160,7 +160,7 @@ void UI_Win_LaoHuJi::StepPaidCount(int step) {
     SetPaidCount(paidGachaCount_ + step);
 }
 
-// ---- A turn
+// ---- Drawing
 
 void UI_Win_LaoHuJi::Draw(bool isAd) {
     GamblingManager& rules = *GamblingManager::Instance();
@@ -180,7 +180,7 @@ void UI_Win_LaoHuJi::Draw(bool isAd) {
     }
 }
 
-// No rows: the request has failed.
+// `rows` is empty if the request has failed.
 void UI_Win_LaoHuJi::OnDrawn(int opening, const GamblingManager::Rows& rows) {
     if (opening != opening_ || !IsOpen()) return;
     if (rows.empty()) return EndDraw({});
@@ -207,7 +207,7 @@ void UI_Win_LaoHuJi::EndDraw(std::vector<Stuff> gains) {
     EnsureControllerFocus(false);
 }
 
-// ---- The description and the history
+// ---- Description and history
 
 bool UI_Win_LaoHuJi::IsPageShown() const { return Parts().ctrlShowMask->SelectedIndex() == 1; }
 
@@ -234,14 +234,14 @@ void UI_Win_LaoHuJi::RefreshHistoryList() const {
     Parts().listHistory->ScrollToTop();
 }
 
-// ---- The focus
+// ---- Focus
 
 bool UI_Win_LaoHuJi::TryHandleCancelAction() {
     IsOpen() && IsPageShown() ? ClosePage() : CloseSelf();
     return true;
 }
 
-// On the history, up and down scroll by half a page.
+// In the history, up and down scroll by half a page.
 bool UI_Win_LaoHuJi::TryHandleNavigation(Vec2 direction) {
     if (IsOpen() && IsPageShown() && Parts().ctrlMaskType->SelectedIndex() == 0) {
         UIListComponent& list = *Parts().listHistory;

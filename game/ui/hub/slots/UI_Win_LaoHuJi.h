@@ -23,7 +23,7 @@ class SlotMachineFigure;
 class UIController;
 class UIListComponent;
 
-// One line of the history: the day, and the first of its rewards.
+// A line of the history, with the date and the first reward.
 class UI_LaoHuJiHistoryItem final : public UIComponent {
 public:
     static void Describe(Fields<UI_LaoHuJiHistoryItem>& f);
@@ -43,21 +43,21 @@ public:
     Ref<Button> btnADGacha, btnStuffGacha, btnPaidGachaCountUp, btnPaidGachaCountDown, btnClose;
     Ref<Label> txtStuffGachaCost, txtStuffGachaCount;
 
-    // The two pages, over a mask that closes them
+    // The two pages, and the background that closes them
     Ref<Button> btnHistory, btnDes, btnMask;
-    Ref<UIController> ctrlShowMask;  // hidden, shown
-    Ref<UIController> ctrlMaskType;  // history, description
+    Ref<UIController> ctrlShowMask;  // pages: hidden, shown
+    Ref<UIController> ctrlMaskType;  // pages: history, description
     Ref<UIListComponent> listHistory;
-    Ref<SceneObject> nothingHere;  // instead of a history
+    Ref<SceneObject> nothingHere;  // shown if the history is empty
 };
 
-// The slot machine. A turn is paid and granted as soon as it is drawn; the spin and the reward list only show it, and the purse keeps
-// the winnings to itself until that list has closed.
+// The slot machine. The cost is paid and the rewards are given as soon as the result is drawn. The spin and the reward window only display
+// it. The player's currencies don't show the gains until the reward window has closed.
 class UI_Win_LaoHuJi final : public HubWindow<KeshLaoHuJiParam> {
 public:
     static std::shared_ptr<UI_Win_LaoHuJi> Instance();
 
-    // During a spin it shows the reward at once.
+    // During a spin this shows the rewards at once.
     void CloseSelf() override;
     bool TryHandleCancelAction() override;
     bool TryHandleNavigation(Vec2 direction) override;
@@ -85,7 +85,7 @@ private:
     int paidGachaCount_ = 1;
     bool isProcessGambling_ = false;
     std::vector<Stuff> unshownGains_;
-    int opening_ = 0;  // tells the answers and callbacks of an earlier opening apart
+    int opening_ = 0;  // identifies responses to an earlier opening
     Ref<Selectable> lastMainSelectable_;
 };
 

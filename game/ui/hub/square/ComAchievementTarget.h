@@ -12,7 +12,7 @@ class Label;
 class Picture;
 class UIController;
 
-// One line of the square's list of what to achieve next: { "include": "achievement_target" }.
+// A line in the square's list of the next achievements: { "include": "achievement_target" }.
 class ComAchievementTarget final : public UIComponent {
 public:
     static void Describe(Fields<ComAchievementTarget>& f);

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A place on the square that opens the window of an entry. One with a gate shows its shutter until it has been presented.
+// A place in the square that opens a window. If it must be unlocked first, its shutter is closed until the unlocking has been shown.
 class EntryDoor final : public BeInteractiveBase {
 public:
     static void Describe(Fields<EntryDoor>& f) {

@@ -54,7 +54,7 @@ Vec2 OutsideNavigation::ReadDirection() {
     return {};
 }
 
-// ---- Entering and leaving
+// ---- Starting and ending the mode
 
 void OutsideNavigation::Enter(Vec2 direction, bool atLastTarget) {
     restoresAfterWindow_ = false;
@@ -75,7 +75,7 @@ void OutsideNavigation::Exit(bool restoreLater) {
     if (view && Page({}).ExitsOf(SelectFormsManager::CurrentSelect())) SelectFormsManager::ClearCurrent();
 }
 
-// Only buttons that were enabled are given back.
+// Only enables buttons again that were enabled before.
 void OutsideNavigation::SuppressButtons(bool suppress) {
     for (const Ref<ReceiveButtonBase>& button : std::exchange(suppressed_, {})) {
         if (button) button->SetIsEnable(true);
@@ -89,7 +89,7 @@ void OutsideNavigation::SuppressButtons(bool suppress) {
     }
 }
 
-// ---- The two columns
+// ---- Achievements and entries
 
 std::vector<Selectable*> OutsideNavigation::AchievementItems() const {
     std::vector<Selectable*> items;
@@ -99,7 +99,7 @@ std::vector<Selectable*> OutsideNavigation::AchievementItems() const {
     return items;
 }
 
-// The entry depends on the direction with which the mode begins.
+// The first focused element depends on the direction that starts the mode.
 FocusPage OutsideNavigation::Page(Vec2 direction) const {
     const std::vector<Selectable*> items = AchievementItems();
     std::vector<Selectable*> entries;

@@ -13,15 +13,16 @@ class KeshOutSideParam;
 class ReceiveButtonBase;
 class Selectable;
 
-// The D-pad's mode on the square, where the stick belongs to the hero: the focus moves between the list of achievements and the
-// entries, and the hero hears neither dodge nor use. The stick or another device ends it; a window only suspends it.
+// Lets the D-pad move the focus between the achievements and the entries in the square, while the stick moves the hero. Meanwhile the
+// hero's buttons for dodging and interacting are disabled. The mode ends when the stick or another device is used. Windows only interrupt
+// it.
 class OutsideNavigation {
 public:
     Ref<KeshOutSideParam> view;
 
     void SetReceiver(Ref<InputReceiver> receiver);
 
-    // For each frame without a window, and with one
+    // Must be called in every frame, depending on whether a window is open
     void Update();
     void Suspend();
     void Exit(bool restoreLater);
@@ -42,7 +43,7 @@ private:
 
     bool isActive_ = false, restoresAfterWindow_ = false;
     Ref<Selectable> lastEntry_;
-    int lastAchievementIndex_ = -1;  // counts if there is no last entry
+    int lastAchievementIndex_ = -1;  // only used without a last entry
     double nextAllowedTime_ = 0;
 
     Ref<InputReceiver> receiver_;

@@ -91,7 +91,7 @@ void Slip::WriteTexts() {
     }
 }
 
-// The sides change places in the moment when it is seen edge-on.
+// Switches between front and back in the middle of the turn, when the paper is seen from the edge.
 void Slip::Turn(bool toBack) {
     if (toBack && turned_ == 0) PlaySound(turnAudioId);
     turned_ = MoveTowards(turned_, toBack ? 1 : 0, Time::UnscaledDelta() / turnTime);
@@ -107,7 +107,7 @@ void Slip::Place() {
     const std::optional<Vec2> point = GetRect().FromScreen(Camera::Main()->WorldToScreen(hook));
     if (!point) return;
 
-    // It needs the size of the side that shows now.
+    // The paper's size depends on the visible side.
     Layout::UpdateNow();
     const Vec2 half = paper->Size() / 2.f;
     const Vec2 wanted = *point + Vec2(0, half.y + tail->Height() - rise * (1 - shown_));
@@ -115,7 +115,7 @@ void Slip::Place() {
     const Vec2 middle = glm::clamp(wanted, room.min + half, room.max - half);
     paper->SetAnchoredPosition(middle);
 
-    // Where an edge has pushed the paper aside, the tail still points at the thing.
+    // If the paper was moved because of an edge, the tail still points at the object.
     const float reach = half.x - tailMargin;
     tail->SetAnchoredPosition({Clamp(wanted.x - middle.x, -reach, reach), tail->AnchoredPosition().y});
 }

@@ -11,13 +11,13 @@ class InteractionManager;
 class Label;
 class LayoutElement;
 
-// The slip of paper that hangs above whatever the hero could use. Its front names the thing and the key, its back has the line of a
-// remark that is being read. It stays within its own object's rectangle, and pressing it is as good as pressing the key.
+// The slip of paper above an object that the hero can use. The front shows the object's name and the key, the back a remark about it. The
+// slip stays within this component's rectangle. Clicking it has the same effect as the key.
 class Slip final : public RectComponent {
 public:
     static void Describe(Fields<Slip>& f);
 
-    Ref<Rect> paper;  // with its pivot in the middle, for it turns over about that
+    Ref<Rect> paper;  // its pivot must be in the middle, because the paper turns around it
     Ref<Group> group;
     Ref<Button> button;
     Ref<Rect> tail;
@@ -26,7 +26,7 @@ public:
     Ref<LayoutElement> lineRoom;
     std::string turnAudioId;
 
-    // Whose finds it shows.
+    // Sets the search whose result is shown.
     void Follow(Ref<InteractionManager> search) { search_ = search; }
 
     void OnCreated() override;
@@ -41,9 +41,9 @@ private:
     void Place();
 
     Ref<InteractionManager> search_;
-    Ref<InteractableBase> thing_;  // also while the slip fades away
+    Ref<InteractableBase> thing_;  // kept while the slip fades out
     float shown_ = 0;
-    float turned_ = 0;  // 1 when it shows its back
+    float turned_ = 0;  // 1 if the back is visible
 };
 
 }  // namespace tallivar

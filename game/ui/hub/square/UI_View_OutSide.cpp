@@ -92,7 +92,7 @@ Button* KeshOutSideParam::EntryOf(GeneralFunctionUnlockType function) const {
     return row == std::end(entryRows) ? nullptr : Entries()[row - entryRows];
 }
 
-// ---- Its life
+// ---- Opening and closing
 
 std::shared_ptr<UI_View_OutSide> UI_View_OutSide::Instance() {
     return Visitor::Logic()->Singleton<UI_View_OutSide>(isPhone ? "UI_View_OutSide_Mobile" : "UI_View_OutSide");
@@ -123,7 +123,7 @@ void UI_View_OutSide::OnShowed() {
 
 void UI_View_OutSide::OnResume() {
     if (!IsOpen()) return;
-    Log::Info("OutSideView触发了Resume！");  // the square's view has resumed
+    Log::Info("OutSideView触发了Resume！");  // the view of the square has resumed
     ViewParam()->BindTouchControls();
     RefreshOutsideFunctionEntries();
     ViewParam()->comTopBar->RefreshTopBar();
@@ -153,7 +153,7 @@ void UI_View_OutSide::HandleUpdate(float) {
     if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) OpenOptionWindow(true);
 }
 
-// ---- The hero
+// ---- Hero
 
 void UI_View_OutSide::SetInputReceiver(Ref<CharacterTotalController> hero) {
     if (!hero) return;
@@ -169,7 +169,7 @@ void UI_View_OutSide::BindHero() {
     ViewParam()->slip->Follow(hero_->interactionManager);
 }
 
-// ---- The entries
+// ---- Entries
 
 void UI_View_OutSide::OpenEntry(OutsideEntry entry) {
     const auto window = std::dynamic_pointer_cast<KeshWindow>(NamedScreens::Find(entryRows[static_cast<size_t>(entry)].window));
@@ -185,7 +185,7 @@ void UI_View_OutSide::RefreshBtn() const {
     for (const EntryRow& entry : entryRows) {
         if (!entry.gate) continue;
         const FirstTimeUnlockShowVO* row = FirstTimeUnlockShowCfg::Instance().GetData(*entry.gate);
-        // One that hasn't been presented yet is shown by its presentation.
+        // An entry that hasn't been presented yet is shown by its presentation.
         const bool isPresented = PlayerManager::Instance()->PlayerData().unlockedFunctions.contains(*entry.gate);
         ViewParam()
             ->EntryOf(*entry.gate)

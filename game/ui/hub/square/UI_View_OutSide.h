@@ -21,11 +21,11 @@ class SceneObject;
 class Slip;
 struct UIEvent;
 
-// The column of entries, from the top.
+// The entries of the square's menu, from top to bottom.
 enum class OutsideEntry { BattlePass, Achievement, Handbook, Drink, Gambling };
 ENUM_NAMES(OutsideEntry, BattlePass, Achievement, Handbook, Drink, Gambling);
 
-// None for the entry that is always there.
+// The function that must be unlocked for an entry. Empty if the entry is always available.
 std::optional<GeneralFunctionUnlockType> GateOf(OutsideEntry entry);
 
 class KeshOutSideParam : public KeshControllerParam {
@@ -39,22 +39,22 @@ public:
 
     Ref<Button> pauseButton;  // the gear
     Ref<Button> btnBattlePass, btnAchievement, btnHandbook, btnDrink, btnGambling;
-    Ref<SceneObject> gamblingDot;  // shown while the free turn waits
+    Ref<SceneObject> gamblingDot;  // shown while a free draw is available
 
     // In the order of OutsideEntry.
     std::array<Button*, 5> Entries() const;
     Button* EntryOf(GeneralFunctionUnlockType function) const;
 };
 
-// What lies over the harbour square: the purse, what to achieve next, the entries of the places, and the slip. It leaves the controls
-// to the hero. Entries are gated, and new ones presented, whenever it resumes.
+// The view in the harbour square. It shows the player's currencies, the next achievements, the menu entries and the slip for objects. The
+// player can still control the hero. When the view resumes, it updates which entries are available and presents new ones.
 class UI_View_OutSide final : public KeshExtendView<KeshOutSideParam>, public IUpdateable {
 public:
     static std::shared_ptr<UI_View_OutSide> Instance();
 
-    // The hero that it serves. It may be told before its template is there.
+    // Sets the hero to control. May be called before the template is loaded.
     void SetInputReceiver(Ref<CharacterTotalController> hero);
-    // Does nothing during a departure.
+    // Does nothing while the player is leaving for a run.
     static void OpenEntry(OutsideEntry entry);
 
     bool TakesCommands() const override { return true; }

@@ -31,12 +31,12 @@ public:
 
     Ref<Label> txtFuncName;
     Ref<Picture> icon;
-    Ref<Rect> unlockObjectGO;  // springs up, and then flies to the entry
-    Ref<Group> backdrop;       // lifts during the flight
+    Ref<Rect> unlockObjectGO;  // grows, and then flies to the entry
+    Ref<Group> backdrop;       // fades out during the flight
     float showTime = 1, flyTime = 2;
 };
 
-// Presents a place that has just opened: its icon springs up and flies to its entry, which appears as the window closes.
+// Presents a place that was just unlocked. Its icon grows and flies to its entry, which becomes visible when the window closes.
 class UI_Win_GeneralFunctionUnlockShow final : public KeshExtendWindow<KeshGeneralFunctionUnlockShow>,
                                                public IUIInputControl,
                                                public UIInputPolicy {
@@ -46,7 +46,7 @@ public:
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return true; }
 
-    // It has nothing to press, and keeps the focus off what lies below
+    // Nothing can be clicked here. All input is handled, so that the focus doesn't reach other windows
     bool TryHandleConfirm() override { return true; }
     bool TryHandleNavigation(Vec2) override { return true; }
     bool AllowCancel() const override { return false; }

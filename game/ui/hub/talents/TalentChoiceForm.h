@@ -13,7 +13,7 @@ class SceneObject;
 class TalentDataBase;
 class TalentEntityBase;
 
-// A row about one talent of a tree, which can be taken at its first level. No screen uses it yet.
+// A row for a talent, which can be taken at its first level. No screen uses it yet.
 class TalentChoiceForm final : public Component {
 public:
     static constexpr unsigned CurrentLevel = 1;
@@ -27,12 +27,12 @@ public:
 
     void SetTalentInfo(const TalentDataBase& talent);
     void ClearInfo() { talent_ = nullptr; }
-    // Null without a talent.
+    // Null if no talent is set.
     std::unique_ptr<TalentEntityBase> GetCurrentTalentEntity() const;
 
-    // As the last of its children.
+    // Adds the row as the last child.
     void SetParent(SceneObject& parent);
-    // Locked, unless it already stands under that one.
+    // Shows the lock unless the row is already a child of this parent.
     void SetLock(const SceneObject& parent) const;
 
 private:

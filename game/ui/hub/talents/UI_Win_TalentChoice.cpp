@@ -34,7 +34,7 @@
 namespace tallivar {
 namespace {
 
-// A talent with its row, which is null where there is none.
+// A talent with its level and its table row. The row is null if there is no such talent.
 struct Lesson {
     Lesson(int line, int pos) : level(TalentManager::Instance()->GetTalentLv(line, pos)) {
         if (const TalentData* talent = TalentManager::Instance()->GetTalentData(line, pos)) row = talent->Config();
@@ -54,7 +54,7 @@ bool IsAnyLessonOffered() {
             const Lesson lesson(line, pos);
             if (!lesson.IsFinished()) {
                 if (lesson.IsAffordable()) return true;
-                break;  // the next one asks for this one
+                break;  // the next talent requires this one
             }
         }
     }
@@ -67,7 +67,7 @@ void ShowTalentMarks(const ComTalent::Objects& objects, bool shown) {
 
 }  // namespace
 
-// Shows its tag at the night school while a talent can be paid.
+// Shows a sign at the night school while the player can afford a talent.
 class TalentOffer final : public Component {
 public:
     static void Describe(Fields<TalentOffer>& f) { f("tag", &TalentOffer::tag); }
@@ -97,7 +97,7 @@ void ComTalent::Refresh(int line, int pos, bool isSelected) const {
     if (!lesson.row) return;
 
     icon->SetSprite(SpriteManager::Instance()->GetSprite(lesson.row->icon));
-    // What can't be learned yet stays faint
+    // Talents that can't be learned yet are almost transparent
     icon->SetAlpha(Lesson(line, pos - 1).IsFinished() ? 1 : 0.4f);
     SetText(txtLv, "{0}/{1}", lesson.level, lesson.row->maxLv);
     ShowTalentMarks(onMaxLvOverZeroShowObjects, lesson.row->maxLv > 1);
@@ -206,7 +206,7 @@ FocusPage UI_Win_TalentChoice::Page() const {
     return page;
 }
 
-// Focusing a lesson selects it, and confirming it learns it.
+// Focusing a talent selects it. Confirm then learns it.
 void UI_Win_TalentChoice::OnFocused(Selectable& element) {
     for (int line = 0; line < std::ssize(Parts().talentParents); ++line) {
         for (int pos = 0; NodeAt(line, pos); ++pos) {
@@ -220,7 +220,7 @@ void UI_Win_TalentChoice::OnConfirm(Selectable& focus) {
     HubWindow::OnConfirm(IsSelectableUsable(learn) ? *learn : focus);
 }
 
-// The selected lesson is framed before there is a focus.
+// Without a focus, confirm learns the selected talent, because that one has the frame.
 bool UI_Win_TalentChoice::TryHandleConfirm() {
     if (IsOpen() && !IsOnPage(SelectFormsManager::CurrentSelect())) Focus(Entry());
     return HubWindow::TryHandleConfirm();

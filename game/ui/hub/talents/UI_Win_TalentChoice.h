@@ -19,7 +19,7 @@ class SceneObject;
 class Selectable;
 class UIListComponent;
 
-// One lesson on the blackboard.
+// One talent on the blackboard.
 class ComTalent final : public Component {
 public:
     static void Describe(Fields<ComTalent>& f);
@@ -28,14 +28,14 @@ public:
     Ref<Label> txtLv;
     Ref<Button> button;
 
-    // Each group is shown while its condition holds
+    // Each group of objects is visible while its condition is true
     using Objects = std::vector<Ref<SceneObject>>;
     Objects onMaxLvOverZeroShowObjects, onSelectActiveObjects, onHasLvActiveObjects, onHasNextNodeShowObjects, onNextNodeHasLvShowObjects;
 
     void Refresh(int line, int pos, bool isSelected) const;
 };
 
-// The panel about the selected lesson.
+// Shows details of the selected talent.
 class ComSelectFrame final : public Component {
 public:
     static void Describe(Fields<ComSelectFrame>& f);
@@ -43,7 +43,7 @@ public:
     Ref<Picture> icon;
     Ref<Label> txtName, txtDescribe, txtCost;
     Ref<Button> btnUpgrade;
-    Ref<SceneObject> maxObject;  // stands in for the button at the highest level
+    Ref<SceneObject> maxObject;  // replaces the button at the highest level
 
     void InitByTalentData(int line, int pos) const;
 };
@@ -58,7 +58,7 @@ public:
     Ref<Button> btnClose;
 };
 
-// The night school: three lines of talents, learned for Coin. A lesson needs the one above it finished.
+// The night school with three lines of talents, which are bought for Coin. A talent requires the highest level of the one above it.
 class UI_Win_TalentChoice final : public HubWindow<KeshTalentChoiceParam> {
 public:
     static std::shared_ptr<UI_Win_TalentChoice> Instance();

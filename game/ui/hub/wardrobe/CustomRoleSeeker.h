@@ -12,7 +12,7 @@ class CustomSkinManager;
 class SceneObject;
 class Texture;
 
-// A figure far away from everything, with a camera that follows a target and draws into a picture of its own.
+// A figure outside the visible world, with a camera that follows a target and renders into a texture.
 class CustomRoleSeeker final : public Component {
 public:
     static void Describe(Fields<CustomRoleSeeker>& f);
@@ -21,9 +21,9 @@ public:
     Ref<CustomSkinManager> currentManager;  // of the figure
     Ref<Camera> camera;
 
-    // A place in the figure's own space.
+    // `place` is in the figure's local space.
     void LookAt(Vec3 place) const;
-    // What the camera sees; null without a screen.
+    // The camera's texture, or null if there is no screen.
     std::shared_ptr<const Texture> RenderTexture() const;
 
     void OnLate() override;

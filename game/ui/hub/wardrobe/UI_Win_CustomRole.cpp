@@ -31,7 +31,7 @@
 namespace tallivar {
 namespace {
 
-// How a part is presented. One that the settings don't know is shown as it is.
+// The settings for displaying a part, or null if there are none. Such a part is displayed as it is.
 const CustomPartData* PresentationOf(std::string_view part) {
     const std::vector<CustomPartData>& parts = CustomSkinSetting::instance()->partList;
     const auto found = std::ranges::find(parts, part, &CustomPartData::partName);
@@ -59,7 +59,7 @@ public:
 
     Ref<CustomRoleSeeker> currentSeeker;
 
-    // The middle of what the preview's camera sees, which is as wide as the screen.
+    // Shows the middle of the camera's picture, which is as wide as the screen.
     void OnLate() override {
         if (!currentSeeker) return;
         const Vec2 screen = The<Screen>().Size(), size = rawImage_Seeker->GetRect().Size();
@@ -70,7 +70,7 @@ public:
 };
 REGISTER(KeshCustomRoleParam);
 
-// Dresses a preview figure part by part. Nothing stores the result.
+// Changes the clothes of a preview figure part by part. The result isn't saved.
 class UI_Win_CustomRole final : public HubWindow<KeshCustomRoleParam> {
 public:
     static std::shared_ptr<UI_Win_CustomRole> Instance() { return Visitor::Logic()->Singleton<UI_Win_CustomRole>("UI_Win_CustomRole"); }
@@ -146,7 +146,7 @@ REGISTER_SCREEN(UI_Win_CustomRole);
 
 void OpenCustomRoleWindow() { OpenDealt(UI_Win_CustomRole::Instance()); }
 
-// A view whose only button leads to that window, and from which one goes back to the menu. Nothing in the game shows it.
+// A view with a button that opens this window. Going back leads to the menu. Nothing in the game shows it.
 class UI_View_Game final : public KeshView {
 public:
     static std::shared_ptr<UI_View_Game> Instance() { return Visitor::Logic()->Singleton<UI_View_Game>("GameView"); }

@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// The window in which a figure is dressed.
+// Opens the window for changing the clothes of a figure.
 void OpenCustomRoleWindow();
 
 }  // namespace tallivar

@@ -1,4 +1,4 @@
-// The small widgets that place things: snapping views, hands of cards, grids of copies, charts.
+// Small widgets that arrange objects: snapping scroll views, hands of cards, grids of copies, charts.
 #include "engine/ui/drawing/Label.h"
 #include "game/ui/components/charts/MeshPictures.h"
 #include "game/ui/components/lists/GridTweener.h"
@@ -23,7 +23,7 @@ std::string ScrollingRow(std::string_view onView, std::string_view onContent) {
                   onView, onContent, fiveItems);
 }
 
-TEST_F(ArrangingTest, ADraggedViewStopsAnEighthPastItsMiddleAndSnapsBack) {
+TEST_F(ArrangingTest, ADraggedViewIsLimitedAndSnapsBack) {
     Show(ScrollingRow(
         R"("ScrollRectOnCenter": { "content": "Content", "vertical": false, "inertia": false }, "ScrollRectOnCenterShow": {})", ""));
     Press(middle);
@@ -41,7 +41,7 @@ TEST_F(ArrangingTest, ADraggedViewStopsAnEighthPastItsMiddleAndSnapsBack) {
     EXPECT_THAT(MiddleOf("D"), IsAt(960, 540));
 }
 
-TEST_F(ArrangingTest, AGroupGlidesToItsChosenChildAndHidesWhatHasLeft) {
+TEST_F(ArrangingTest, AGroupScrollsToItsChosenChildAndHidesGraphicsOutOfView) {
     Show(ScrollingRow(R"("ScrollView": { "content": "Content", "limits": "none" })",
                       R"("GroupScrollOnCenter": {}, "GroupScrollShowHelper": {},)"));
     GroupScrollOnCenter& group = Find<GroupScrollOnCenter>("Content");
@@ -57,7 +57,7 @@ TEST_F(ArrangingTest, AGroupGlidesToItsChosenChildAndHidesWhatHasLeft) {
     EXPECT_EQ(group.CurrentChildIndex(), 0);
 }
 
-TEST_F(ArrangingTest, AHandOfCardsOpensAGapAndTakesTheCard) {
+TEST_F(ArrangingTest, ADraggedCardGetsAGapAndIsAdded) {
     Rect& hand = Show(
         Format(R"({{ "name": "Hand", "size": [0, 100], "HorizontalGridTweener": {{ "spacing": 10, "padding": [20, 30, 0, 0] }}, {0} }})",
                fiveItems));
@@ -78,7 +78,7 @@ TEST_F(ArrangingTest, AHandOfCardsOpensAGapAndTakesTheCard) {
     EXPECT_EQ(card.GetObject().SiblingIndex(), 3);
 }
 
-TEST_F(ArrangingTest, AColumnOfCardsLiesInsideItsOwnRectangle) {
+TEST_F(ArrangingTest, AColumnOfCardsFitsItsRectangle) {
     Rect& column = Show(Format(R"({{ "name": "Pile", "size": [100, 0], "VerticalGridTweener": {{}}, {0} }})", fiveItems));
     EXPECT_EQ(Find("A").ScreenBox().max.y, column.ScreenBox().max.y);
     column.Get<GridTweener>()->isReverse = true;
@@ -86,7 +86,7 @@ TEST_F(ArrangingTest, AColumnOfCardsLiesInsideItsOwnRectangle) {
     EXPECT_EQ(Find("A").ScreenBox().min.y, column.ScreenBox().min.y);
 }
 
-TEST_F(ArrangingTest, AGridOfCopiesKnowsItsCells) {
+TEST_F(ArrangingTest, AnInstanceGridConvertsBetweenCellsAndPositions) {
     InstanceList& grid = SceneObject::Make("Grid").Add<InstanceList>();
     grid.prefab = SceneObject::Make("Crate");
     grid.hCount = 3;
@@ -112,7 +112,7 @@ TEST_F(ArrangingTest, AGridOfCopiesKnowsItsCells) {
     EXPECT_EQ(grid.GetGameObject({2, 1}), nullptr);
 }
 
-TEST_F(ArrangingTest, ARadarGoesClockwiseAndARibbonsMiddleTrails) {
+TEST_F(ArrangingTest, ARadarChartIsClockwiseAndARibbonBends) {
     const DimensionImage& radar = *Show(R"({ "DimensionImage": { "dimensionList": [1, 2, 3, 4] } })").Get<DimensionImage>();
     EXPECT_THAT(radar.Corner(1), IsAt(2, 0));
     EXPECT_THAT(radar.Corner(2), IsAt(0, -3));

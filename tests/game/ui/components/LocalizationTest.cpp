@@ -83,7 +83,7 @@ TEST_F(LocalizationTest, ALabelListensFromEnabledToDisabled) {
     EXPECT_EQ(late.Text(), "渡船");
 }
 
-TEST_F(LocalizationTest, PostsChangedAsPromised) {
+TEST_F(LocalizationTest, ReportsChangesOfLanguageOnlyAfterInit) {
     languages.ChangeLanguage(LanguageId::Chinese);
     EXPECT_EQ(trace.Take(), "");
     languages.Init(LanguageId::None, LanguageId::Chinese);
@@ -120,7 +120,7 @@ TEST_F(LocalizationTest, SkipsABrokenRowOfTheLanguages) {
     EXPECT_THAT(std::exchange(log.errors, {}), testing::Contains("语言id配置错误：Gullish"));
 }
 
-TEST_F(LocalizationTest, FillsPlacesOrLeavesTheTextAsItIs) {
+TEST_F(LocalizationTest, FillsPlaceholdersOnlyIfThereAreEnoughArguments) {
     languages.Init();
     EXPECT_EQ(
         Caption("A", R"("LocalizationLabel": { "key": "1_2", "extraStrs": ["3", "5"], "isInlay": true, "inlayStr": "[{0}]" })").Text(),
@@ -148,7 +148,7 @@ TEST_F(LocalizationTest, ATextThatNamesAKeyIsWrittenAnewWhenThePromptsChange) {
     EXPECT_EQ(trace.Take(), "Prompt=" + expected);
 }
 
-TEST_F(LocalizationTest, ConvertsItsOwnTagsAndLeavesAllElse) {
+TEST_F(LocalizationTest, ReplacesOnlyTheGamesOwnTags) {
     languages.Init();
     const std::string confirm = ShortPromptText(0, InputActionId::UIConfirm, InputPromptService::CurrentDeviceType());
     const std::pair<std::string, std::string> cases[] = {{"<warn=hi>Danger</warn>", "<color=red>Danger</color>"},
@@ -166,7 +166,7 @@ TEST_F(LocalizationTest, ConvertsItsOwnTagsAndLeavesAllElse) {
     }
 }
 
-TEST_F(LocalizationTest, DrawingsBecomeMarkupThatLabelsRead) {
+TEST_F(LocalizationTest, SpritesBecomeMarkupForLabels) {
     const std::string coin = TextSpriteHelper::TrySpriteGet(*The<Assets>().Load<Sprite>("ui/coin")).value_or("");
     Label& label = Caption("Icons", R"("text": "")");
     label.SetText(coin + TextSpriteHelper::SpriteGet("series_joy") + TextSpriteHelper::SpriteGet(0));
@@ -180,7 +180,7 @@ TEST_F(LocalizationTest, VariablesThatDoNotExistShowTheirDefault) {
     for (const auto& [text, resolved] : cases) EXPECT_EQ(ResolveTemplateVariables(text), resolved);
 }
 
-TEST_F(LocalizationTest, FittingAnswersInsideTheCall) {
+TEST_F(LocalizationTest, FittingResizesWithinTheCall) {
     Label& label = Caption("Box", R"("TextSizeFitting": { "maxWidth": 200, "PaddingWidth": 10, "MinWidth": 30 })");
     TextSizeFitting& fitting = *label.Get<TextSizeFitting>();
     const char* longText = "The tide keeps no diary, and the cat no secrets.";
@@ -200,8 +200,8 @@ TEST_F(LocalizationTest, FittingAnswersInsideTheCall) {
     EXPECT_NEAR(Find("Box").Width(), word.x + 10, 0.01);
 }
 
-TEST_F(LocalizationTest, FittingGivesALonelyLastLetterCompany) {
-    // Six signs fill a line, so the thirteenth stands alone: 3 missing over 2 lines are 2 signs less.
+TEST_F(LocalizationTest, FittingAvoidsASingleLetterOnTheLastLine) {
+    // Six signs fill a line, so the thirteenth is alone on the third. It needs 3 more, so the 2 lines above become 2 signs shorter.
     Label& label = Caption("Box", R"("TextSizeFitting": { "maxWidth": 190, "notPrettyCharCount": 4 })");
     EXPECT_EQ(label.Get<TextSizeFitting>()->SetText("一二三四五六七八九十百千万").x, 130);
 }
@@ -217,7 +217,7 @@ TEST_F(LocalizationTest, ABackgroundFollowsItsTextAndKeepsItsLeftEdge) {
     EXPECT_NEAR(Find("Back").Width(), label.RenderedSize().x + extra, 0.02);
 }
 
-TEST_F(LocalizationTest, ADrawingOnTheStageIsAsWideAsItsText) {
+TEST_F(LocalizationTest, ASpriteInTheWorldIsAsWideAsItsText) {
     Label& label = Caption("Sign", R"("text": "Night ferry", "scale": [0.02, 0.02, 1],
         "SpriteFitterTextPro": { "isWidthFitter": true, "ReservedWidth": 20 }, "children": [{ "name": "Board" }])");
     Cutout& board = Named("Board").Add<Cutout>();

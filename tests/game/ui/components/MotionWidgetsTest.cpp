@@ -60,7 +60,7 @@ TEST_F(WindowClipTest, AWindowIsDealtToItsOwnPlaceAlsoInAPause) {
     EXPECT_EQ(trace.Take(), "closed");
 }
 
-TEST_F(WindowClipTest, ClosedWhileItOpensItIsNeverShown) {
+TEST_F(WindowClipTest, AWindowClosedWhileOpeningIsNeverShown) {
     Open();
     app.Run(0.1);
     Close();
@@ -105,7 +105,7 @@ TEST_F(MotionWidgetsTest, AHudWidgetPlaysOneClipForEachChange) {
     EXPECT_THAT(Find("Map").AnchoredPosition(), IsAt(0, 0));
 }
 
-TEST_F(MotionWidgetsTest, ABarFollowsAtAnEvenPace) {
+TEST_F(MotionWidgetsTest, AProgressBarMovesAtConstantSpeed) {
     UIProgressLerp& bar = *Show(R"({ "Rect": {}, "UIProgressLerp": { "lerpSpeed": 24 } })").Get<UIProgressLerp>();
     bar.onValueChanged.Add(&log, [this](float value) { trace(Format("{0:0.#}", value)); });
     bar.SetProgressSmooth(1.5f);
@@ -144,7 +144,7 @@ TEST_F(MotionWidgetsTest, APagedViewRestsOnPagesAndTakesOverTheSwipesOfAListInsi
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(MotionWidgetsTest, AFaceSwellsAndItsButtonStillHearsTheClick) {
+TEST_F(MotionWidgetsTest, AScaledPictureStillPassesClicksToItsButton) {
     Show(R"({ "name": "Button", "Picture": {}, "Button": {},
               "children": [{ "name": "Face", "scale": [2, 2, 2], "Picture": {}, "ScaleEffect": { "enableBreath": true } }] })");
     Find<Button>("Button").clicked.Add(&log, [this] { trace("clicked"); });
@@ -161,7 +161,7 @@ TEST_F(MotionWidgetsTest, AFaceSwellsAndItsButtonStillHearsTheClick) {
     Release();
     EXPECT_EQ(trace.Take(), "clicked");
 
-    // Left alone it breathes about its own size, not about the last one.
+    // An idle object pulses around its original size, not around the last one.
     MoveTo({0, 0});
     EXPECT_NEAR(settled(0.7f), 2.1, 0.01);
     EXPECT_NEAR(settled(0.6f), 2, 0.01);
@@ -186,7 +186,7 @@ TEST_F(MotionWidgetsTest, ANewFadeDropsTheCallbackOfTheOld) {
     EXPECT_FALSE(fade.GetObject().IsActive());
 }
 
-TEST_F(MotionWidgetsTest, ClosedOutOfSightAFadeDoesNotGoOnOpening) {
+TEST_F(MotionWidgetsTest, AFadeClosedWhileInactiveStaysClosed) {
     GraphicFade& fade = *Show(R"({ "Group": {}, "GraphicFade": { "openTime": 0.2, "closeTime": 0.2 } })").Get<GraphicFade>();
     fade.OpenFade();
     app.Run(0.1);
@@ -198,7 +198,7 @@ TEST_F(MotionWidgetsTest, ClosedOutOfSightAFadeDoesNotGoOnOpening) {
     EXPECT_EQ(fade.Get<Group>()->Alpha(), 0);
 }
 
-TEST_F(MotionWidgetsTest, ACountCanBeCompletedRestartedAndAimedAnew) {
+TEST_F(MotionWidgetsTest, ACountCanBeCompletedRestartedAndRetargeted) {
     CountUpText& count = *Show(R"({ "Label": {},
         "CountUpText": { "autoPlay": false, "useStartValue": true, "startValue": 100, "endValue": 700, "useExtraStr": true, "extraStr": "+{0}" } })")
                               .Get<CountUpText>();
@@ -256,7 +256,7 @@ TEST_F(MotionWidgetsTest, ALineRevealsEachOfItsTextsAtTheSamePace) {
     }
 }
 
-TEST_F(MotionWidgetsTest, TweensThatNameEachOtherAsMembersAreToldOnce) {
+TEST_F(MotionWidgetsTest, TweenGroupsThatContainEachOtherAreReportedOnce) {
     Show(R"({ "Rect": {}, "MultiInspectorTween": { "doTweens": ["Inner"] },
               "children": [{ "name": "Inner", "MultiInspectorTween": { "doTweens": [".."], "autoPlay": false } }] })");
     app.Run(0.1);
@@ -276,7 +276,7 @@ TEST_F(MotionWidgetsTest, OnePictureKeepsTheSizeOfAnotherHoweverItIsAnchored) {
     EXPECT_EQ(Find("Glow").Size(), Vec2(120, 50));
 }
 
-TEST_F(MotionWidgetsTest, APressGoesThroughWhereAPictureIsClear) {
+TEST_F(MotionWidgetsTest, PressesPassThroughTransparentPartsOfAPicture) {
     Show(R"({ "name": "Below", "size": [100, 100], "Picture": {}, "Button": {}, "children": [
         { "name": "Disc", "size": [100, 100], "Picture": { "sprite": "ui/disc" }, "ClearAlphaRaycast": {}, "Button": {} }] })");
     for (const char* name : {"Below", "Disc"}) Find<Button>(name).clicked.Add(&log, [this, name] { trace(name); });
@@ -285,14 +285,14 @@ TEST_F(MotionWidgetsTest, APressGoesThroughWhereAPictureIsClear) {
     EXPECT_EQ(trace.Take(), "Disc Below");
 }
 
-TEST_F(MotionWidgetsTest, WhateverHasATipWritesItIntoTheScenesOneLabel) {
+TEST_F(MotionWidgetsTest, TipsAreShownInTheScenesTipLabel) {
     Show(R"({ "name": "Hint", "Label": { "text": "old" }, "TipsText": { "txt_Tips": "." }, "children": [
         { "name": "Lamp", "Picture": {}, "Button": { "clicked": [{ "on": ".", "call": "Tips" }] }, "StartTips": { "context": "Oil first" } }] })");
     Click("Lamp");
     EXPECT_EQ(Find<Label>("Hint").Text(), "Oil first");
 }
 
-TEST_F(MotionWidgetsTest, ARoomsWipeShowsWhatItsMachineHasReached) {
+TEST_F(MotionWidgetsTest, ARoomWipeFollowsItsStateMachine) {
     const ContentRoot root(
         {{"clips/test_wipe.json", R"({ "length": 1, "keys": { "": { "RoomSwitchTransition.fillAmount": [[0, 0], [1, 1]] } } })"},
          {"clips/test_clear.json", R"({ "length": 1, "keys": { "": { "RoomSwitchTransition.fillAmount": [[0, 0]] } } })"},

@@ -56,7 +56,7 @@ protected:
     App app{{.firstScene = "MainScene"}};
 };
 
-TEST_F(OverlayTest, TellsOpeningAndClosingWithoutWaitingForTheMotion) {
+TEST_F(OverlayTest, ReportsOpeningAndClosingWithoutWaitingForTheMotion) {
     const auto waves = UI_Top_TeleportOutMask::Instance();
     Follow(*waves);
     Open(waves, Doing<KeshTeleportOutUIParam>("action"));
@@ -71,7 +71,7 @@ TEST_F(OverlayTest, TellsOpeningAndClosingWithoutWaitingForTheMotion) {
     EXPECT_EQ(trace.Take(), "action CLOSED");
 }
 
-TEST_F(OverlayTest, OpenedAgainItForgetsItsClosingAndItsAction) {
+TEST_F(OverlayTest, ReopeningCancelsTheClosingAndItsAction) {
     const auto waves = UI_Top_TeleportOutMask::Instance();
     Open(waves, Doing<KeshTeleportOutUIParam>("action"));
     app.Run(0.5);
@@ -84,7 +84,7 @@ TEST_F(OverlayTest, OpenedAgainItForgetsItsClosingAndItsAction) {
     EXPECT_FALSE(Top().IsOpened(waves));
 }
 
-TEST_F(OverlayTest, OneThatHasFadedAwayIsSeenAgainWithoutAMotion) {
+TEST_F(OverlayTest, AFadedOverlayIsVisibleWhenReopenedWithoutAMotion) {
     const auto ink = UI_Top_BlackMaskIn::Instance();
     Open(ink);
     app.Run(0.5);
@@ -94,7 +94,7 @@ TEST_F(OverlayTest, OneThatHasFadedAwayIsSeenAgainWithoutAMotion) {
     EXPECT_EQ(ink->GetComponent<Group>()->Alpha(), 1);
 }
 
-TEST_F(OverlayTest, WavesThatHavePartedCoverThePictureAgainWithoutAMotion) {
+TEST_F(OverlayTest, ATransitionCoversTheScreenWhenReopenedWithoutAMotion) {
     const auto waves = UI_Top_TeleportOutMask::Instance();
     for (const double parting : {0.5, 0.25}) {
         Open(waves);
@@ -107,7 +107,7 @@ TEST_F(OverlayTest, WavesThatHavePartedCoverThePictureAgainWithoutAMotion) {
     }
 }
 
-TEST_F(OverlayTest, OneWhoseTemplateFailsIsClosed) {
+TEST_F(OverlayTest, AnOverlayWithoutATemplateIsClosed) {
     const auto lost = Visitor::Logic()->Instance<KeshView>("UI_Top_Nowhere");
     Top().onCloseUI.Add(&log, [this] { trace("onCloseUI"); });
     Top().OpenTop(lost);
@@ -144,7 +144,7 @@ TEST_F(OverlayTest, TheButtonMaskActsOnceAndCloses) {
     EXPECT_FALSE(Top().IsOpened(mask));
 }
 
-TEST_F(OverlayTest, AFeelingTremblesOnceAndComesToRest) {
+TEST_F(OverlayTest, AnEmotionPictureTremblesAndReturnsToItsPlace) {
     const auto feeling = UI_Top_EmotionImage::Instance();
     Open(feeling);
     app.Run(0.1);
@@ -188,11 +188,11 @@ TEST_F(OverlayTest, TheFocusFrameStaysAboveTheOthers) {
 
 using OverlayHandsTest = InputTest;
 
-TEST_F(OverlayHandsTest, ThoseThatWaitForAButtonNeedNoPointer) {
-    // Only windows make a hero deaf; whoever opens one of these sees to that.
+TEST_F(OverlayHandsTest, OverlaysWithAButtonCloseByAKey) {
+    // Overlays don't disable the hero's controls. The code that opens them must do so.
     Scenes::FindNamed("Keel")->SetActive(false);
     const auto goOn = std::make_shared<KeshButtonMaskUIParam>();
-    // The last one leads on to a window.
+    // The last one opens a window afterwards.
     const std::shared_ptr<KeshView> overlays[] = {UI_Top_ButtonMask::Instance(), UI_Top_Control::Instance(),
                                                   UI_Top_OperateIntroduce::Instance()};
     for (const std::shared_ptr<KeshView>& overlay : overlays) {
@@ -203,7 +203,7 @@ TEST_F(OverlayHandsTest, ThoseThatWaitForAButtonNeedNoPointer) {
     }
 }
 
-TEST_F(OverlayHandsTest, AKeyInATextIsThePictureOfTheDeviceInUse) {
+TEST_F(OverlayHandsTest, KeysInTextsAreShownForTheCurrentDevice) {
     const Json tree = Json::Parse(R"({ "include": "caption", "key": "" })");
     auto& label = *Scenes::Adopt(ReadTree(tree), Scenes::FindNamed("WindowLayer")).Get<LocalizationLabel>();
     label.ChangeText("<InputActionId=Dodge>");
@@ -213,8 +213,8 @@ TEST_F(OverlayHandsTest, AKeyInATextIsThePictureOfTheDeviceInUse) {
     EXPECT_THAT(std::string(label.CurrentText()), testing::AllOf(testing::StartsWith("<sprite="), testing::Ne(onKeyboard)));
 }
 
-// The pictures are for people to look at; here the lines between them are played.
-TEST(OverlayTour, TheTryOutPageCanBeWalked) {
+// Runs the script of the test screens without its screenshots.
+TEST(OverlayTour, TheScriptForTheTestScreensRuns) {
     std::ifstream file(ProgramFolder() / "tests/screens/tryout/tour.txt");
     std::string script;
     for (std::string line; std::getline(file, line);) script += (line.starts_with("shot") ? "" : line) + "\n";
@@ -227,7 +227,7 @@ TEST(OverlayTour, TheTryOutPageCanBeWalked) {
 
 using OverlayFrameTest = InterfaceTest;
 
-TEST_F(OverlayFrameTest, FramesItsTargetForAsLongAsThatIsThere) {
+TEST_F(OverlayFrameTest, TheFrameFollowsItsTargetAndHidesWithIt) {
     Rect& target = Show(R"({ "name": "Target", "size": [200, 100], "position": [300, -50], "scale": [2, 1, 1], "children": [
         { "name": "Plate", "active": false, "size": [40, 40], "position": [0, -50], "Picture": {} },
         { "name": "Glow", "active": false, "size": [400, 400], "Picture": {} } ] })");
@@ -240,7 +240,7 @@ TEST_F(OverlayFrameTest, FramesItsTargetForAsLongAsThatIsThere) {
     target.SetAnchoredPosition({0, 0});
     app.Run(1);
     EXPECT_THAT(MiddleOf("Frame"), IsAt(960, 540));
-    // It goes round a plate that hangs over the edge, but not round a glow.
+    // The frame includes a plate beyond the edge, but not a glow.
     for (const char* part : {"Plate", "Glow"}) Named(part).SetActive(true);
     app.Run(1);
     EXPECT_THAT(Find("Frame").Size(), IsAt(446, 154));

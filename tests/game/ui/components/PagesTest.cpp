@@ -27,7 +27,7 @@ struct TracedBinding : PageBinding {
     Trace& trace;
 };
 
-TEST_F(PagesTest, AChangeGoesToTheListenersAndThenToAllBelow) {
+TEST_F(PagesTest, AChangeIsReportedToListenersAndThenToAllBindingsBelow) {
     UIController& card = Card(R"({ "name": "Asleep", "active": false }, { "name": "Awake" })");
     Named("Asleep").Add<TracedBinding>(trace);
     Named("Awake").Add<TracedBinding>(trace);
@@ -44,7 +44,7 @@ TEST_F(PagesTest, AChangeGoesToTheListenersAndThenToAllBelow) {
     EXPECT_EQ(trace.Take(), "Awake:a 0a Asleep:a Awake:a");
 }
 
-TEST_F(PagesTest, NamesPagesThatHaveNoName) {
+TEST_F(PagesTest, PagesWithoutANameGetOne) {
     UIController& card = Card("");
     card.SetPages({"a", "", "a"});
     EXPECT_EQ(card.TryGetIndex("p1"), 1);
@@ -52,7 +52,7 @@ TEST_F(PagesTest, NamesPagesThatHaveNoName) {
     EXPECT_EQ(card.TryGetIndex(""), std::nullopt);
 }
 
-TEST_F(PagesTest, HiddenPartsComeBackWhereverTheyStand) {
+TEST_F(PagesTest, HiddenObjectsAreShownEvenIfTheyWereNeverActive) {
     Show(R"({ "name": "Page", "size": [9, 9], "children": [
         { "name": "Card", "UIController": { "pages": ["a", "b"] }, "children": [
             { "name": "NeverAwake", "active": false, "UIControllerBinding": { "includePages": ["b"] } },
@@ -65,7 +65,7 @@ TEST_F(PagesTest, HiddenPartsComeBackWhereverTheyStand) {
     EXPECT_FALSE(IsShown("Excluded"));
 }
 
-TEST_F(PagesTest, AChangeInsideAnotherDisturbsNeither) {
+TEST_F(PagesTest, NestedPageChangesWork) {
     UIController& card = Card(R"(
         { "name": "Inner", "active": false, "UIController": { "pages": ["x"] },
           "UIControllerBinding": { "controller": "..", "includePages": ["b"] },
@@ -77,7 +77,7 @@ TEST_F(PagesTest, AChangeInsideAnotherDisturbsNeither) {
     EXPECT_THAT(Find("Sized").Size(), IsAt(40, 40));
 }
 
-TEST_F(PagesTest, FadesLocksAndWrites) {
+TEST_F(PagesTest, BindingsSetAlphaInteractableAndText) {
     UIController& card = Card(R"(
         { "include": "button", "name": "Faded", "UIControllerBinding": { "includePages": ["b"], "mode": "CanvasGroupAlpha", "unmatchAlpha": 0.25 } },
         { "name": "Rank", "Label": {}, "UIControllerTextSwap": { "map": [{ "pageName": "a", "text": "I" }, { "pageName": "b", "text": "II" }] } })");
@@ -92,7 +92,7 @@ TEST_F(PagesTest, FadesLocksAndWrites) {
     EXPECT_EQ(state(), "0.25 False False II");
 }
 
-TEST_F(PagesTest, SwapsDrawingsAndSteersAMachine) {
+TEST_F(PagesTest, BindingsSetSpritesAndStateMachineValues) {
     UIController& card = Card(R"({ "name": "Gem", "size": [1, 1], "Picture": {},
         "UIControllerSpriteSwap": { "map": [{ "pageName": "b", "sprite": "ui/coin", "preserveNativeSize": true }] },
         "UIControllerAnimatorBinding": { "map": [
@@ -109,7 +109,7 @@ TEST_F(PagesTest, SwapsDrawingsAndSteersAMachine) {
     EXPECT_EQ(machine.GetInt("rank"), 3);
 }
 
-TEST_F(PagesTest, APlaceThatWasKeptComesBackWithItsPage) {
+TEST_F(PagesTest, ACapturedLayoutIsRestoredWithItsPage) {
     UIController& card = Card(R"({ "name": "Profiled", "size": [10, 20], "UIControllerSizeBindingPro": {} },
                                  { "name": "Scaled", "size": [30, 40], "UIControllerSizeAutoByReference": {} })");
     auto& profiled = Find<UIControllerSizeBindingPro>("Profiled");
@@ -122,7 +122,7 @@ TEST_F(PagesTest, APlaceThatWasKeptComesBackWithItsPage) {
     EXPECT_THAT(Find("Scaled").Size(), IsAt(30, 40));
 }
 
-TEST_F(PagesTest, ColoursAndSizesGlideWhileTheGameStandsStill) {
+TEST_F(PagesTest, ColoursAndSizesChangeGraduallyDuringAPause) {
     UIController& card = Card(R"({ "name": "Gem", "Picture": { "colour": "#ffffff80" },
         "UIControllerColorBinding": { "mode": "LerpOverTime", "preserveAlpha": true,
                                       "map": [{ "pageName": "a", "color": "#000000" }, { "pageName": "b", "color": "#ffffff" }] },
@@ -141,7 +141,7 @@ TEST_F(PagesTest, ColoursAndSizesGlideWhileTheGameStandsStill) {
     EXPECT_THAT(Find("Gem").Size(), IsAt(300, 100));
 }
 
-TEST_F(PagesTest, ScalesAPlaceFromItsReference) {
+TEST_F(PagesTest, LayoutsAreScaledFromTheReferenceResolution) {
     UIController& card = Card(R"({ "name": "Sized", "size": [1, 1], "UIControllerSizeAutoByReference": {
         "referenceResolution": [3840, 1080], "layouts": [{ "referenceRect": { "sizeDelta": [100, 100] } }] } })");
     using enum ReferenceFitMode;

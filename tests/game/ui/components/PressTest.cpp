@@ -7,7 +7,7 @@
 namespace tallivar {
 namespace {
 
-// With a Button beside the widget and without.
+// Runs each test for a widget with and without a Button.
 class PressTest : public InterfaceTest, public testing::WithParamInterface<bool> {
 protected:
     PressTest() {
@@ -31,7 +31,7 @@ TEST_P(PressTest, AShortPressIsOneClick) {
     EXPECT_EQ(trace.Take(), "clicked");
 }
 
-TEST_P(PressTest, ALongPressSwallowsItsOwnClickOnly) {
+TEST_P(PressTest, ALongPressDropsOnlyItsOwnClick) {
     Hold(1);
     EXPECT_EQ(trace.Take(), "held");
     Release();
@@ -39,7 +39,7 @@ TEST_P(PressTest, ALongPressSwallowsItsOwnClickOnly) {
     EXPECT_EQ(trace.Take(), "up clicked");
 }
 
-TEST_P(PressTest, AFingerIsHeardLikeTheMouse) {
+TEST_P(PressTest, AFingerWorksLikeTheMouse) {
     for (const float seconds : {0.1f, 0.5f}) {
         The<Devices>().ReportFinger(7, middle, true);
         app.Run(seconds);
@@ -49,7 +49,7 @@ TEST_P(PressTest, AFingerIsHeardLikeTheMouse) {
     EXPECT_EQ(trace.Take(), "clicked held up");
 }
 
-TEST_P(PressTest, MovingCallsOffALongPressThatHasNotBegun) {
+TEST_P(PressTest, MovingCancelsALongPressThatHasNotBegun) {
     Hold(0.1f);
     MoveTo(middle + Vec2(60, 0));
     app.Run(1);
@@ -57,7 +57,7 @@ TEST_P(PressTest, MovingCallsOffALongPressThatHasNotBegun) {
     EXPECT_EQ(trace.Take(), "clicked");
 }
 
-TEST_P(PressTest, ALongPressThatIsDraggedAwayLosesNoLaterConfirm) {
+TEST_P(PressTest, AConfirmWorksAfterALongPressWasDraggedAway) {
     for (const float distance : {60.f, 600.f}) {
         Hold(0.5f);
         MoveTo(middle + Vec2(distance, 0));
@@ -78,7 +78,7 @@ TEST_P(PressTest, TheRightButtonEndsALongPressWithoutAnyClick) {
     EXPECT_EQ(trace.Take(), "held up");
 }
 
-TEST_P(PressTest, SwitchingOffEndsALongPress) {
+TEST_P(PressTest, DisablingEndsALongPress) {
     Hold(0.5f);
     Named("Card").SetActive(false);
     EXPECT_EQ(trace.Take(), "held ended");
@@ -88,7 +88,7 @@ TEST_P(PressTest, SwitchingOffEndsALongPress) {
     EXPECT_EQ(trace.Take(), "clicked");
 }
 
-TEST_P(PressTest, ASecondFingerDoesNotLoseTheEndOfALongPress) {
+TEST_P(PressTest, ASecondFingerDoesNotHideTheEndOfALongPress) {
     The<Devices>().ReportFinger(7, middle, true);
     app.Run(0.5);
     The<Devices>().ReportFinger(8, middle + Vec2(50, 0), true);
@@ -98,7 +98,7 @@ TEST_P(PressTest, ASecondFingerDoesNotLoseTheEndOfALongPress) {
     EXPECT_EQ(trace.Take(), "held up");
 }
 
-TEST_P(PressTest, AWidgetThatIsLentOutAgainAsTheFingerLiftsHearsNoClick) {
+TEST_P(PressTest, AWidgetReusedDuringAReleaseGetsNoClick) {
     Card().onUILongPressRelease.Add(&log, [this] {
         Named("Card").SetActive(false);
         Named("Card").SetActive(true);

@@ -30,7 +30,7 @@ protected:
     static constexpr std::string_view column = R"("layoutMode": "Vertical")";
 };
 
-TEST_F(VirtualListTest, BuildsWhatIsSeenAndOneLineMore) {
+TEST_F(VirtualListTest, CreatesItemsForVisibleLinesAndOneMore) {
     const struct {
         std::string_view fields;
         int count;
@@ -87,7 +87,7 @@ TEST_F(VirtualListTest, AnItemIsReadyBeforeItIsSeen) {
     EXPECT_FALSE(InitWitness::activeAtInit.front());
 }
 
-TEST_F(VirtualListTest, HasTheItemInTheCallThatScrollsToIt) {
+TEST_F(VirtualListTest, ScrollingToAnEntryCreatesItsItemAtOnce) {
     UIVirtualList& list = MakeList(column, 10000);
     const Area view = Find("List").ScreenBox();
     for (const int index : {500, 9000}) {
@@ -106,7 +106,7 @@ TEST_F(VirtualListTest, HasTheItemInTheCallThatScrollsToIt) {
     EXPECT_LE(Named("Content").ChildCount(), 6);
 }
 
-TEST_F(VirtualListTest, RendersAnItemAgainOnlyWhenAsked) {
+TEST_F(VirtualListTest, RendersAnItemAgainOnlyOnRequest) {
     UIVirtualList& list = MakeList(column, 10);
     EXPECT_EQ(trace.Take(), "0 1 2 3");
     list.ScrollToIndex(2, true);
@@ -119,7 +119,7 @@ TEST_F(VirtualListTest, RendersAnItemAgainOnlyWhenAsked) {
     EXPECT_EQ(trace.Take(), "3 1 2 3 4 5");
 }
 
-TEST_F(VirtualListTest, ShrunkWhileAtItsEndItShowsItsNewEnd) {
+TEST_F(VirtualListTest, AListThatShrinksWhileAtItsEndShowsItsNewEnd) {
     UIVirtualList& list = MakeList(column, 1000);
     list.ScrollToIndex(999, false);
     list.SetDataCount(20);
@@ -171,7 +171,7 @@ TEST_F(VirtualListTest, ARendererMayBindAnotherOrDestroyTheList) {
     EXPECT_EQ(trace.Take(), "still here");
 }
 
-TEST_F(VirtualListTest, AScrollThatCannotBeDoneYetIsMadeUpFor) {
+TEST_F(VirtualListTest, AScrollWithoutALayoutIsDoneLater) {
     UIVirtualList& list = MakeList(column, 1000, R"("size": [0, 0])");
     list.ScrollToIndex(500, AlignMode::Start);
     Find("List").SetSize({500, 250});
@@ -180,7 +180,7 @@ TEST_F(VirtualListTest, AScrollThatCannotBeDoneYetIsMadeUpFor) {
     EXPECT_EQ(trace.Take(), "499 500 501 502 503");
 }
 
-TEST_F(VirtualListTest, TellsClicksWithTheEntryThatAnItemHasNow) {
+TEST_F(VirtualListTest, ReportsClicksWithTheCurrentEntryOfAnItem) {
     UIVirtualList& list = MakeList(column, 100);
     list.onItemClick.Add(&log, [&](int index, UIComponent& item, UIEventClickContext&) {
         trace(Format("{0}={1}", index, list.TryGetActiveItemIndex(&item.GetRect())));
@@ -201,7 +201,7 @@ protected:
                                  .Get<UIListComponent>();
 };
 
-TEST_F(PlainListTest, BindsInOrderAndSwitchesOffWhatItRemoves) {
+TEST_F(PlainListTest, BindsInOrderAndDeactivatesRemovedItems) {
     list.Rebuild(5);
     const Ref<SceneObject> last = list.GetItemGO(4);
     list.Rebuild(3, [this](int, SceneObject& item) { trace(item.Name()); });

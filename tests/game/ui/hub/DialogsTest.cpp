@@ -56,7 +56,7 @@ TEST_F(DialogsTest, ASecondNoticeIsDroppedWithItsActions) {
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(DialogsTest, ATipPassesByItselfAndKeepsASecondOneOut) {
+TEST_F(DialogsTest, ATipClosesByItselfAndBlocksASecondOne) {
     for (const char* second : {"Second", "Third"}) {
         Ask(MessageType::CommonInCD);
         UI_Win_MessageTip::ShowTip(second);
@@ -85,7 +85,7 @@ TEST_F(DialogsTest, AMessageWithoutARowSaysThatSomethingFailed) {
     }
 }
 
-TEST_F(DialogsTest, TextsAsTheyAreWinOverIdsAndOutlastANewLanguage) {
+TEST_F(DialogsTest, LiteralTextsHavePriorityAndSurviveALanguageChange) {
     Ask();
     Play("click Stay\nrun 0.5s");
 
@@ -104,7 +104,7 @@ TEST_F(DialogsTest, TextsAsTheyAreWinOverIdsAndOutlastANewLanguage) {
     EXPECT_FALSE(Shows("Wet feet") || Shows("Dry them"));
 }
 
-TEST_F(DialogsTest, ShortcutsAreTakenOnlyOnTopAndPressOnlyWhatCanBePressed) {
+TEST_F(DialogsTest, ShortcutsWorkOnlyInTheTopWindowAndForUsableButtons) {
     const auto dialog = UI_Win_NoticeTips::Instance();
     EXPECT_FALSE(dialog->TryHandleConfirm());
     Ask(MessageType::ServerError);
@@ -121,14 +121,14 @@ TEST_F(DialogsTest, ShortcutsAreTakenOnlyOnTopAndPressOnlyWhatCanBePressed) {
     EXPECT_EQ(trace.Take(), "confirmed");
 }
 
-TEST_F(DialogsTest, APassingTipDoesNotKeepEscapeFromTheNoticeBelowIt) {
+TEST_F(DialogsTest, EscapeReachesANoticeBelowATip) {
     Ask(MessageType::GameExit);
     UI_Win_MessageTip::ShowTip("By the way");
     Play("expect \"By the way\"\npress Escape\nrun 0.1s");
     EXPECT_EQ(trace.Take(), "cancelled");
 }
 
-TEST_F(DialogsTest, AnInformationIsChangedWhileItStands) {
+TEST_F(DialogsTest, AnInformationWindowCanBeChangedWhileOpen) {
     const auto popup = UI_Main_Information::Instance();
     Visitor::Window()->Open(popup, nullptr, std::make_shared<InformationParam>("Account", "Knocking", 700, 380));
     Play("expect Knocking");
@@ -148,7 +148,7 @@ TEST_F(DialogsTest, AnInformationIsChangedWhileItStands) {
     EXPECT_EQ(trace.Take(), "again");
 }
 
-TEST_F(DialogsTest, TheAgePlateOpensItsNotice) {
+TEST_F(DialogsTest, TheAgeRatingOpensItsWindow) {
     Play("click 8+\nexpect \"From eight years on\"\nrun 0.5s");
     UI_Win_AgeTip::Instance()->onConfirmAction = [this] { trace("called"); };
     Play("click \"All right\"\nrun 0.5s");
@@ -172,7 +172,7 @@ TEST_F(DialogsTest, NothingInMenuOrDialogsIsOutOfReachOfKeysAndPad) {
     }
 }
 
-TEST_F(DialogsTest, TheContactCardsShowWhatTheirTemplatesSay) {
+TEST_F(DialogsTest, ContactWindowsShowTheTextsOfTheirTemplates) {
     Visitor::Window()->Open(UI_Win_Contact::Instance());
     Play("expect \"The harbour office\"");
     Visitor::Window()->Open(UI_Main_NetMask::Instance());

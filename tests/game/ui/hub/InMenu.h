@@ -16,7 +16,7 @@
 
 namespace tallivar {
 
-// The game with its menu standing, without the splash before it.
+// Starts the game in its menu, without the splash screen.
 class InMenu : public testing::Test {
 protected:
     InMenu() { EXPECT_TRUE(app.RunWhileLoading()); }

@@ -40,7 +40,7 @@ protected:
     }
 };
 
-TEST_F(MenuTest, StartShowsTheLoadingViewAtOnceAndSetsOutOncePerShowing) {
+TEST_F(MenuTest, StartShowsTheLoadingViewAtOnceAndWorksOnce) {
     EXPECT_EQ(BackgroundMusicManager::Instance()->Sounding(), "MusicMenu");
     Scenes::OnLoaded().Add(&log, [this](const std::string& scene) { trace(scene); });
     for (int round = 0; round < 2; ++round) {
@@ -74,7 +74,7 @@ TEST_F(MenuTest, TheFirstConfirmStartsTheGameWhereverThePointerRests) {
     }
 }
 
-TEST_F(MenuTest, ThereIsOneFrameAndItComesBackAfterAWindow) {
+TEST_F(MenuTest, OnlyTheFocusedButtonHasAFrameAlsoAfterAWindow) {
     const std::pair<const char*, const char*> steps[] = {
         {"press S", "Button-Setting"},  {"pad down", "Button-Quit"},        {"press S", "Button-Age"},  {"press E", ""},
         {"press Escape", "Button-Age"}, {"move Options", "Button-Setting"}, {"press W", "Button-Start"}};
@@ -85,18 +85,18 @@ TEST_F(MenuTest, ThereIsOneFrameAndItComesBackAfterAWindow) {
     }
 }
 
-TEST_F(MenuTest, TheRowOfKeysFollowsTheDevice) {
+TEST_F(MenuTest, TheKeyHintsFollowTheDevice) {
     Play("expect \"W S\"\nexpect Esc\npad down\nexpect D-pad");
     EXPECT_FALSE(Shows("W S"));
 }
 
-TEST_F(MenuTest, NobodyStartsWhoIsNotLoggedIn) {
+TEST_F(MenuTest, StartingRequiresALogin) {
     PlayerManager::Instance()->SetIsLogin(false);
     Play("click Start");
     EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Menu>());
 }
 
-TEST_F(MenuTest, QuitAsksNoQuestion) {
+TEST_F(MenuTest, QuitNeedsNoConfirmation) {
     Play("click Quit");
     EXPECT_TRUE(The<System>().WantsToQuit());
 }
@@ -143,7 +143,7 @@ TEST_F(MenuTest, EachLeftClickOnTheLoadingViewBringsAnotherTip) {
     }
 }
 
-TEST_F(MenuTest, GustsComeEverySixToTenSecondsWhateverTheGamesTime) {
+TEST_F(MenuTest, GustsComeEverySixToTenSecondsEvenInAPause) {
     Time::SetScale(0);
     const HarbourWind& wind = *Scenes::Find<HarbourWind>();
     std::vector<double> gusts;
@@ -165,7 +165,7 @@ TEST_F(MenuTest, TheBeastSinksWhenItIsLeftAloneAndComesUpAgain) {
     EXPECT_EQ(beast.AnchoredPosition().y, surfaced);
 }
 
-// What is seen in which second, from the program's start until the menu is.
+// Lists the screens from the program's start to the menu, with the second in which each appears.
 std::string SplashOn(const std::string& language) {
     const LogTrace log;
     App app(AppOptions::ForGame(Display::None));
@@ -180,13 +180,13 @@ std::string SplashOn(const std::string& language) {
     return seen;
 }
 
-TEST(SplashTest, OnlySimplifiedChineseReadsTheNoticeOnHealth) {
+TEST(SplashTest, OnlySimplifiedChineseShowsTheHealthNotice) {
     EXPECT_EQ(SplashOn("en"), "MakersMark 1; MenuView 4.5; ");
     EXPECT_EQ(SplashOn("zh-TW"), "MakersMark 1; MenuView 4.5; ");
     EXPECT_EQ(SplashOn("zh-CN"), "HealthNotice 1; MakersMark 7.5; MenuView 11; ");
 }
 
-TEST(SplashTest, WhoWaitsForLoadingSeesTheWholeMenu) {
+TEST(SplashTest, LoadingEndsWithTheCompleteMenu) {
     const LogTrace log;
     App app(AppOptions::ForGame(Display::None));
     EXPECT_TRUE(app.RunWhileLoading());

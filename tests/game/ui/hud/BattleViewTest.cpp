@@ -80,7 +80,7 @@ INSTANTIATE_TEST_SUITE_P(Hands, BattleViewBy,
 TEST_P(BattleViewBy, OnePressIsOneUse) {
     const HudHand& hand = GetParam();
     Play("skip-tutorial");
-    // The first call decides which template is used.
+    // The template is chosen by the first call.
     if (hand.name == "phone") Visitor::Logic()->Singleton<UI_View_Battle>("UI_View_Battle_Mobile");
     Begin();
     for (const int id : {101, 102, 201, 202, 301, 401, 2001, 2002}) Qa(Format("/adde {0} 1", id));
@@ -113,7 +113,7 @@ TEST_P(BattleViewBy, OnePressIsOneUse) {
     EXPECT_EQ(TopWindow(), "UI_Win_Option");
 }
 
-TEST_F(BattleView, StandsAsideForAWindowThatItsKeyOpensAndCloses) {
+TEST_F(BattleView, IsHiddenWhileTheStatusWindowIsOpen) {
     Begin();
     const SceneObject& gear = FindVisible("Gear")->GetObject();
     for (const char* press : {"press Tab", "pad View"}) {
@@ -155,7 +155,7 @@ TEST_F(BattleView, TheFlashOfAHitLeavesTheMenusOpenButADeathDoesNot) {
     EXPECT_EQ(TopWindow(), "");
 }
 
-TEST_F(BattleView, HealthJumpsItsBarGlidesAndWhatIsLostWaits) {
+TEST_F(BattleView, TheHealthNumberChangesAtOnceAndItsBarsFollow) {
     Begin();
     Hero().status->SetHP(12.1f);
     app.Step();
@@ -167,7 +167,7 @@ TEST_F(BattleView, HealthJumpsItsBarGlidesAndWhatIsLostWaits) {
     EXPECT_NEAR(Hud().roleInfo->image_HPLost->Fill(), 0.13f, 0.01);
 }
 
-TEST_F(BattleView, TokensCountOnFromWhereTheyStand) {
+TEST_F(BattleView, TokensCountOnFromTheShownValue) {
     Begin();
     Session().Shop->SetCurrentTokenValue(10);
     app.Run(1);
@@ -191,7 +191,7 @@ TEST_F(BattleView, CooldownsAreRoundedUp) {
     }
 }
 
-TEST_F(BattleView, BindingTwiceRelaysEachBuffOnceAndItsSlotGoesWithIt) {
+TEST_F(BattleView, EachBuffIsReportedOnceEvenAfterBindingTwice) {
     Begin();
     UI_View_Battle::Instance()->InitView();
     const Object listener;
@@ -207,7 +207,7 @@ TEST_F(BattleView, BindingTwiceRelaysEachBuffOnceAndItsSlotGoesWithIt) {
     EXPECT_FALSE(Hud().listBattleBuff->SlotOf(10));
 }
 
-TEST_F(BattleView, BuffsOfOneIdShareASlotAndAModulesGiftFliesIn) {
+TEST_F(BattleView, BuffsWithTheSameIdShareASlotAndFlyInFromTheirModule) {
     Begin();
     Qa("/adde 101 1");
     app.Run(0.5);
@@ -230,7 +230,7 @@ TEST_F(BattleView, BuffsOfOneIdShareASlotAndAModulesGiftFliesIn) {
     EXPECT_FALSE(Part("Flying").InChildren<ComFlyBuffIcon>());
 }
 
-TEST_F(BattleView, TheErrandIsCountedAndItsLineFollowsTheLanguage) {
+TEST_F(BattleView, TheQuestLineFollowsProgressAndLanguage) {
     Begin();
     const BattlePassQuestRuntimeDefinition& errand = BattlePassQuestDataManager::instance()->BattlePassQuestDatas.at(0);
     VSBattlePassController& errands = *Session().BattlePassController;
@@ -252,7 +252,7 @@ TEST_F(BattleView, TheErrandIsCountedAndItsLineFollowsTheLanguage) {
     EXPECT_FALSE(Part("Quest").IsActive());
 }
 
-TEST_F(BattleView, AnArrowStandsAtTheRimWhileItsTargetIsThereAndUnseen) {
+TEST_F(BattleView, AnArrowPointsAtTargetsOutOfView) {
     Begin();
     SceneObject& target = SceneObject::Make("Target");
     const auto arrow = [&] {
@@ -308,7 +308,7 @@ TEST_F(BattleView, KeysReachEachPartOfTheStatusWindow) {
     for (const auto& [key, part] : walk) EXPECT_THAT(step(key), testing::HasSubstr(part)) << key;
 }
 
-TEST_F(BattleView, ThePadComesBackToTheSlotWhoseDetailsItHasRead) {
+TEST_F(BattleView, TheFocusReturnsToTheSlotAfterItsDetailsWereShown) {
     Begin();
     Play("qa \"/adde 1301 1\"\npad View\nrun 0.6s\npad right\nrun 0.4s\npad A\nrun 0.8s");
     EXPECT_EQ(TopWindow(), "UI_Win_GeneralRewardDetialShow");
@@ -317,7 +317,7 @@ TEST_F(BattleView, ThePadComesBackToTheSlotWhoseDetailsItHasRead) {
     EXPECT_THAT(SelectFormsManager::CurrentSelect()->GetObject().Path(), testing::HasSubstr("Enhancements"));
 }
 
-TEST_F(BattleView, TheDamageOfEachSourceIsListedTheLargestFirst) {
+TEST_F(BattleView, DamageIsListedBySourceWithTheLargestFirst) {
     Begin();
     VSDamageDetailManager& damage = *Session().DamageDetail;
     damage.AddDamageDetail(nullptr, 2.5f, -1, "neva_shot");
@@ -345,7 +345,7 @@ TEST_F(BattleView, TheExtrasScrollWithTheFocus) {
     }
 }
 
-TEST_F(BattleView, AttributesAreWrittenByTheirKind) {
+TEST_F(BattleView, AttributesAreFormattedByTheirType) {
     Begin();
     EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::attackValue, 152.9f), "152");
     EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::critRate, 12.5f), "12.5%");

@@ -9,7 +9,7 @@ namespace {
 
 class Corners : public HudTest {
 protected:
-    // The hero's figure on the screen, without cape and shadow.
+    // The screen area of the hero's body, without cape and shadow.
     static Area Figure() {
         constexpr float halfWidth = 0.4f, height = 2;
         const Vec3 feet = Hero().Position();
@@ -18,7 +18,7 @@ protected:
     }
 };
 
-TEST_F(Corners, OfNoRoomHideTheHeroBehindTheBattleView) {
+TEST_F(Corners, OfAllRoomsKeepTheHeroVisible) {
     for (const int wave : {1, 5, 9}) {
         Begin();
         Qa(Format("/setwave {0}", wave));

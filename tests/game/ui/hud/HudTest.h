@@ -22,7 +22,7 @@ namespace tallivar {
 
 class KeshWindow;
 
-// A run, and ways to look at its screens.
+// A run, with functions to inspect its view and windows.
 class HudTest : public ShortRun {
 protected:
     static KeshBattleParam& Hud() { return *Ref(CurrentBattleViewParam()); }
@@ -35,7 +35,7 @@ protected:
     }
     static float Greyness() { return Camera::Main()->Need<Grey>().amount; }
 
-    // Brings the text of a template to life.
+    // Creates an object from the text of a template.
     static SceneObject& Make(std::string_view text, SceneObject* parent = nullptr) {
         return Scenes::Adopt(ReadTree(Json::Parse(text)), parent);
     }

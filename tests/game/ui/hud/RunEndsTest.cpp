@@ -59,7 +59,7 @@ protected:
         app.Run(0.5);
     }
 
-    // From the moment at which a run is decided, in long frames, to the first wave of the next.
+    // Plays from the decision of a run to the first wave of the next one, with long frames, and checks the result and the Coin.
     void ExpectHomecoming(bool isWon) {
         Session().Data->markStatistics.takeTokenNum[TokenType::Coin] = 6;
         Session().Data->GainCoinRate.SetBaseValue(1.5f);
@@ -88,19 +88,19 @@ protected:
     }
 };
 
-TEST_F(RunEnds, Won) {
+TEST_F(RunEnds, AVictoryLeadsToTheSquareAndTheNextRun) {
     ReachTide();
     Play("hold E 1.1s");
     ExpectHomecoming(true);
 }
 
-TEST_F(RunEnds, WonByFallingInTheLastTide) {
+TEST_F(RunEnds, DyingInTheLastTideIsAVictory) {
     ReachTide();
     Qa("/suicide");
     ExpectHomecoming(true);
 }
 
-TEST_F(RunEnds, ReviveRefused) {
+TEST_F(RunEnds, RefusingARevivalEndsTheRun) {
     Begin();
     Fall();
     Play("press Escape\nrun 0.5s\npress E\nrun 0.5s");
@@ -108,7 +108,7 @@ TEST_F(RunEnds, ReviveRefused) {
     ExpectHomecoming(false);
 }
 
-TEST_F(RunEnds, RevivedOnceForOneTicketAndFallenAgain) {
+TEST_F(RunEnds, ARevivalCostsOneTicketAndTheRunCanEndAfterwards) {
     Begin();
     SetTickets(2);
     Fall();
@@ -126,13 +126,13 @@ TEST_F(RunEnds, RevivedOnceForOneTicketAndFallenAgain) {
     ExpectHomecoming(false);
 }
 
-TEST_F(RunEnds, GivenUpInATide) {
+TEST_F(RunEnds, GivingUpInATideEndsTheRun) {
     ReachTide();
     GiveUp();
     ExpectHomecoming(false);
 }
 
-TEST_F(RunEnds, GivenUpWithAShotInFlight) {
+TEST_F(RunEnds, GivingUpWithAShotInFlightEndsTheRun) {
     Begin();
     Hero().status->SetHP(1);
     const CharacterTotalController& spitter = Spawn("hearsay", 7, 0);
@@ -208,7 +208,7 @@ class TideIsLeftBy : public RunEnds, public testing::WithParamInterface<std::str
 
 INSTANTIATE_TEST_SUITE_P(Hands, TideIsLeftBy, testing::Values("hold E", "pad Y", "hold BtnRun", "touch 0 BtnRun"));
 
-TEST_P(TideIsLeftBy, ASecondsHoldAlsoUnderTheBossBarAndATip) {
+TEST_P(TideIsLeftBy, HoldingForASecondEvenWithABossBarAndATip) {
     BeginOn({{boss}, {plain}});
     ASSERT_TRUE(GoOnUntil(IsTideRunning));
     Play("run 0.5s\nexpect Skull\n" + GetParam() + " 0.6s\nrun 0.5s");
@@ -230,7 +230,7 @@ TEST_F(RunEnds, AKeyStillHeldFromAWindowDoesNotLeaveTheTide) {
     EXPECT_TRUE(IsTideRunning());
 }
 
-TEST(TideBars, FollowTheRowsAndThenTheInterval) {
+TEST(TideBars, ProgressFollowsTheRowsAndThenTheInterval) {
     SurviveTideVO first, second, third;
     second.time = 30;
     third.time = 60;

@@ -1,4 +1,4 @@
-// What no run shows at present.
+// Widgets and windows that currently aren't used in runs.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -134,7 +134,7 @@ TEST_F(SpareParts, AChargeSignFillsItsThreeMarksAndAnImageItsShare) {
     EXPECT_THAT(fills(), testing::ElementsAre(0, 0, 0, 0.25f));
 }
 
-TEST_F(SpareParts, ATemplatesEventOpensTheHandbillAndHearsOfItsEnd) {
+TEST_F(SpareParts, ATemplateCanOpenTheHandbillAndReactToItsClosing) {
     SceneObject& object = MakeWidget(R"({"Picture": {}, "Button": {"clicked": [{"on": ".", "call": "OpenHandbillWindow"}]},
         "OpenWindow": {"onCloseWindow": [{"on": ".", "call": "Disable"}]},
         "EmotionButton": {"onDisableGameObjects": ["A"]}, "children": [{"name": "A"}]})");
@@ -145,7 +145,7 @@ TEST_F(SpareParts, ATemplatesEventOpensTheHandbillAndHearsOfItsEnd) {
     EXPECT_FALSE(object.Child("A")->IsActive());
 }
 
-TEST_F(SpareParts, MarksAndPlainWidgetsAreMadeByName) {
+TEST_F(SpareParts, SimpleWidgetsAreCreatedByName) {
     SceneObject& card =
         MakeWidget(R"({"Label": {}, "Group": {}, "ComRarity": {"txtRarity": "."}, "ButtonInputUIWithCondition": {"buttonType": "Y"},
         "EmotionValueShowManager": {}, "CircleDemo": {}, "KeshControllerTips": {}, "AutoTextFormatter": {}})");
@@ -156,7 +156,7 @@ TEST_F(SpareParts, MarksAndPlainWidgetsAreMadeByName) {
     EXPECT_FALSE(card.IsActive());
 }
 
-TEST_F(SpareParts, ATemplateTellsThatTheMoleIsThere) {
+TEST_F(SpareParts, ATemplateCanReportAMole) {
     SceneObject& mole = MakeWidget(R"({"Picture": {}, "Button": {"clicked": [{"on": ".", "call": "Notice"}]}, "MoleSpawnNoticer": {}})");
     int told = 0;
     Visitor::EventCenter()->AddListener(MOLE_SPAWNED, &mole, [&] { ++told; });
@@ -164,7 +164,7 @@ TEST_F(SpareParts, ATemplateTellsThatTheMoleIsThere) {
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(SpareParts, AnAbilityIsMadeByItsName) {
+TEST_F(SpareParts, AnAbilityIsCreatedByItsName) {
     const ContentRoot root({{"templates/skills/TrialStance.json", R"({"ReleaseToInvincibleSkillAbility": {"skillID": "TrialStance"}})"}});
     The<Assets>().AddRoot(root.Path());
     SkillAbility* ability = SkillAbilityLoadManager::instance()->CreateSkillAbility("TrialStance");

@@ -47,7 +47,7 @@ class Cutscenes : public HudTest {
 protected:
     Cutscenes() { Begin(); }
 
-    // A director that plays these clips, and a marker "m" at 0.1 for the receivers among the components.
+    // Starts a director with these clips and components, and a marker "m" at 0.1 s for the receivers among them.
     Director& Start(const std::string& clips, const std::string& components = "") {
         SceneObject& object = Make(R"({"Director": {}, "PlayableDirectorSkip": {}, "TimelineManager": {})" + components + "}");
         const auto timeline = std::make_shared<Timeline>();
@@ -113,7 +113,7 @@ TEST_F(Cutscenes, ASkipFinishesEachKindOfClip) {
     }
 }
 
-TEST_F(Cutscenes, ARateOfZeroResumesOnlyWhatItPaused) {
+TEST_F(Cutscenes, ResumingTheTimeScaleKeepsPausedDirectorsPaused) {
     Director &held = Start(""), &paused = Start("");
     paused.Pause();
     TimeScaleManager::SetGameplayTimeScale(0, 2);
@@ -153,7 +153,7 @@ TEST_F(Cutscenes, AManagerPlaysItsDirectorsInTheirOrder) {
     EXPECT_FALSE(Part("Hud").IsActive());
 }
 
-TEST_F(Cutscenes, AClickReleasesItsPause) {
+TEST_F(Cutscenes, AClickEndsAPauseForClicks) {
     Director& director =
         Start("", Receiver("PauseForClickButton") + Receiver("ButtonEnableControllerReceiver", R"(, "buttonTypes": ["A"])"));
     app.Run(1);
@@ -164,7 +164,7 @@ TEST_F(Cutscenes, AClickReleasesItsPause) {
     EXPECT_FALSE(director.IsPaused());
 }
 
-TEST_F(Cutscenes, AnEntryReleasesItsPauseAndTheNextReceiverHearsOfTheMarker) {
+TEST_F(Cutscenes, EnteringATriggerEndsAPauseAndRunsTheNextReceiver) {
     const Object listener;
     int posts = 0;
     Visitor::EventCenter()->AddListener(EventKey<>{"HEARD"}, &listener, [&] { ++posts; });
@@ -223,7 +223,7 @@ TEST_F(Cutscenes, ASkipReleasesEveryPauseButThatOfAChoice) {
     }
 }
 
-TEST_F(Cutscenes, OnlyABlowOfThePlayerReleasesAWaitForBlows) {
+TEST_F(Cutscenes, OnlyAHitByThePlayerEndsAPauseForHits) {
     CharacterTotalController& victim = Spawn("sigh", 9, 0);
     Director& director = Start("", Receiver("PauseForBeDamaged"));
     const ValueView receiver = ViewOf(director.Need<CustomReceiverBase>());
@@ -237,14 +237,14 @@ TEST_F(Cutscenes, OnlyABlowOfThePlayerReleasesAWaitForBlows) {
     }
 }
 
-TEST_F(Cutscenes, AChoiceBesideTheHeroReleasesItsPause) {
+TEST_F(Cutscenes, AChoiceBesideTheHeroEndsItsPause) {
     Director& director = Start("", Receiver("PauseForTalkSelect", R"(, "selectList": [{"context": "Soup"},
         {"context": "Stew", "callback": [{"on": ".", "call": "Resume"}]}])"));
     Play("run 0.5s\nexpect Soup\nclick Stew\nrun 0.5s");
     EXPECT_FALSE(director.IsPaused());
 }
 
-TEST_F(Cutscenes, CameraReceiversTakeTheirTime) {
+TEST_F(Cutscenes, CameraReceiversMoveAtTheirSpeed) {
     const float lens = CameraController::FOV(), x = CameraController::Offset().x;
     Start("", Receiver("CameraZoomControl", R"(, "zoomValue": 5, "zoomSpeed": 10)") +
                   Receiver("CameraOffsetControl", R"(, "offsetValue": [2, 0, 0], "offsetSpeed": 4)"));
@@ -256,7 +256,7 @@ TEST_F(Cutscenes, CameraReceiversTakeTheirTime) {
     EXPECT_NEAR(CameraController::Offset().x, x + 2, 0.001);
 }
 
-TEST_F(Cutscenes, CameraReceiversWithoutASpeedArriveAtOnce) {
+TEST_F(Cutscenes, CameraReceiversWithoutASpeedTakeEffectAtOnce) {
     const float lens = CameraController::FOV(), x = CameraController::Offset().x;
     Start("", Receiver("CameraZoomControl", R"(, "zoomValue": 5)") + Receiver("CameraOffsetControl", R"(, "offsetValue": [2, 0, 0])"));
     app.Run(0.2);

@@ -30,7 +30,7 @@ TEST_F(Books, ANewSaveHasCompletedNothing) {
     for (const AchievementDefinition* definition : Achievements().Definitions()) EXPECT_TRUE(definition->icon);
 }
 
-TEST_F(Books, ANearMissCompletesNothing) {
+TEST_F(Books, OnlyMatchingEventsCompleteAnAchievement) {
     const int strength = static_cast<int>(CharacterStatusType::strength), agility = static_cast<int>(CharacterStatusType::agility);
     const struct {
         int id;
@@ -64,7 +64,7 @@ TEST_F(Books, AHeroWhoIsReportedAgainIsNotCountedAgain) {
     EXPECT_TRUE(Achievements().IsCompleted(10));
 }
 
-TEST_F(Books, KillsAreSavedWithTheNextWaveAndTheHiddenOnePaysItself) {
+TEST_F(Books, KillsAreSavedAfterTheWaveAndHiddenAchievementsClaimThemselves) {
     app.Step();
     Happen({.inBattle = true});
     EXPECT_FALSE(Achievements().NeedSave());
@@ -76,7 +76,7 @@ TEST_F(Books, KillsAreSavedWithTheNextWaveAndTheHiddenOnePaysItself) {
     EXPECT_EQ(Gem(), 2);
 }
 
-TEST_F(Books, AGainPassesLevelsAndEndsAtTheTop) {
+TEST_F(Books, ExperienceStopsAtTheLastLevel) {
     OpenThePass();
     const struct {
         float gain;

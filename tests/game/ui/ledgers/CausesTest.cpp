@@ -1,4 +1,4 @@
-// What the player does, and which achievements (A) and errands (E) count it: those that are named, and no other.
+// Checks which achievements (A) and quests (E) count each of the player's actions: exactly those in the expected text.
 #include <deque>
 #include <memory>
 
@@ -15,7 +15,7 @@ namespace {
 
 class Causes : public ShortRun {
 protected:
-    // A run counts one errand. Here each of them is taken, by a controller of its own.
+    // A run only counts one quest. So a controller is created for each of them.
     void TakeAllErrands() {
         errands_.clear();
         for (const auto& definition : BattlePassQuestDataManager::instance()->BattlePassQuestDatas) {
@@ -27,7 +27,7 @@ protected:
         app.Run(0.5);
     }
 
-    // By the three that count nothing of a run.
+    // Unlocks the battle pass with three achievements that don't count anything in a run.
     void OpenThePass() { Play("achieve 9\nachieve 10\nachieve 11"); }
 
     std::map<std::string, int> Counts() const {
@@ -47,12 +47,11 @@ protected:
         return counted;
     }
 
-    // The hero's next shot is the last one.
-    // So far off that the hero doesn't pick up what it drops.
+    // Lets the hero kill a creature with the next shot, so far away that the hero doesn't pick up its drops.
     void Kill(std::string_view creature) {
         const Loan<CharacterTotalController> enemy = Spawn(creature, 6, 0);
         enemy->status->SetHP(1);
-        enemy->battleObjectManager->CloseAllBodyInvincible();  // a short run's creatures can't be hurt
+        enemy->battleObjectManager->CloseAllBodyInvincible();  // creatures are invincible in a short run
         ASSERT_TRUE(RunUntil([&] { return !enemy || enemy->IsDead(); })) << creature;
     }
 
@@ -67,7 +66,7 @@ private:
     std::deque<VSBattlePassController> errands_;
 };
 
-TEST_F(Causes, InTheRooms) {
+TEST_F(Causes, KillsPickupsAndRoomsAreCounted) {
     OpenThePass();
     Begin();
     Qa("/tgm 1");
@@ -81,7 +80,7 @@ TEST_F(Causes, InTheRooms) {
                                                          {"old_flame", "A1 A15 A16 E1 E7"},
                                                          {"last_ferry", "A1 A14 A16 E1 E6"},
                                                          {"unsent_letter", "A1 A16 A2 E1 E6"},
-                                                         {"empty_chair", "A1 A16 A3 E1"}};  // two bosses were enough
+                                                         {"empty_chair", "A1 A16 A3 E1"}};  // E6 needs only two bosses
     for (const auto& [creature, counted] : kills) {
         EXPECT_EQ(CountedFor([&] { Kill(creature); }), counted) << creature;
     }
@@ -93,7 +92,7 @@ TEST_F(Causes, InTheRooms) {
     EXPECT_EQ(CountedFor([&] { Kill("stolen_joy"); }), "A1 A13 A16 E1 E9");
 }
 
-TEST_F(Causes, InTheHerosBag) {
+TEST_F(Causes, AttributesAndPurchasesAreCounted) {
     constexpr int saltPlum = 1302, gingerDrop = 1303;
     OpenThePass();
     Begin();
@@ -112,7 +111,7 @@ TEST_F(Causes, InTheHerosBag) {
     EXPECT_EQ(AchievementManager::Instance()->GetProgressValue(8), offer->Price());
 }
 
-TEST_F(Causes, AtTheEnd) {
+TEST_F(Causes, EndsOfRunsAreCounted) {
     OpenThePass();
     const auto beginAnd = [&](std::string_view run, const std::function<void()>& end) {
         SetPlan({{boss}});
@@ -124,7 +123,7 @@ TEST_F(Causes, AtTheEnd) {
             GoOnToSquare();
         });
     };
-    // The boss is left standing.
+    // The run ends without the boss being killed.
     EXPECT_EQ(beginAnd("neva 101 1", [] {}), "A4 E8");
     EXPECT_EQ(beginAnd("neva 101 2 night 1001", [] {}), "A5 E8");
     EXPECT_EQ(beginAnd("neva 101 1", [this] { Play("press Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E"); }), "");
@@ -136,7 +135,7 @@ TEST_F(Causes, AtTheEnd) {
               "A12 A6");
 }
 
-TEST_F(Causes, AtTheBar) {
+TEST_F(Causes, DrinksAreCounted) {
     Play("skip-tutorial\nrun 8s");
     const auto order = [this] { Play("open UI_Win_Drink\nclick Drink1\nrun 0.6s\nclick BtnOrder\nrun 2s"); };
     EXPECT_EQ(CountedFor(order), "");

@@ -1,4 +1,4 @@
-// How goals are matched, sorted, reported to a platform and offered.
+// Conditions, sorting and platform reports of achievements, and the offers of quests.
 #include "engine/core/fields/Json.h"
 #include "engine/core/fields/JsonFields.h"
 #include "game/Framework/events/EventName.h"
@@ -22,7 +22,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(GoalsMatch, ByTheirConditions) {
+TEST(GoalsMatch, DependsOnTheConditions) {
     const std::string is5 = R"({ "is": "AchievementCondition_IntParam0Comparer", "comparOp": "Equal", "targetValue": 5 })",
                       isnt5 = R"({ "is": "AchievementCondition_IntParam0Comparer", "comparOp": "NotEqual", "targetValue": 5 })",
                       anySecond = R"({ "is": "AchievementCondition_Param1ContainsID" })",
@@ -69,11 +69,11 @@ protected:
     }
 };
 
-TEST_F(Goals, EachOrderOfTheList) {
+TEST_F(Goals, AreSortedInEachOrder) {
     Set(10, 0);
     Set(1, 50);
     Set(8, 60);
-    Set(2, 7, true);  // more than its target
+    Set(2, 7, true);  // more than required
     Set(5, 1, true);
     Set(4, 1, true, true);
     // The first eleven, so that a new achievement changes nothing here.
@@ -95,7 +95,7 @@ TEST_F(Goals, EachOrderOfTheList) {
     EXPECT_EQ(FillAchievementViews({}, AchievementSortBy::IdAsc)[1].progress, 1);
 }
 
-TEST_F(Goals, OneWithoutARowIsNamedByItsNumberAndOneOfAnotherVersionIsKept) {
+TEST_F(Goals, UnknownAchievementsAreNamedByTheirIdAndKept) {
     AchievementDefinition stranger;
     stranger.id = 999;
     EXPECT_EQ(stranger.Title(), "Achievement#999");
@@ -110,7 +110,7 @@ TEST_F(Goals, OneWithoutARowIsNamedByItsNumberAndOneOfAnotherVersionIsKept) {
     EXPECT_EQ(Achievements().GetClaimedAchievementCount(), 1);
 }
 
-// A claim may complete the next achievement while it is being announced.
+// Claiming may complete another achievement during the announcement.
 TEST_F(Goals, AnnouncementsNestAndNameTheirOwnAchievement) {
     auto& definitions = AchievementDefinitionDataManager::instance()->achievementDefinitionDatas;
     definitions[8].triggerEventType = AchievementEventType::CompleteAchievement;
@@ -135,7 +135,7 @@ TEST_F(Goals, AnnouncementsNestAndNameTheirOwnAchievement) {
     EXPECT_EQ(Achievements().GetProgressValue(8), 4);
 }
 
-TEST_F(Goals, OneThatNeedsNothingIsReachedAtTheFirstCheck) {
+TEST_F(Goals, AnAchievementWithoutARequirementIsCompletedAtTheFirstCheck) {
     auto& definitions = AchievementDefinitionDataManager::instance()->achievementDefinitionDatas;
     for (const int index : {8, 11}) definitions[index].targetValue = 0;
     Achievements().SpecialCheckProgress();
@@ -151,8 +151,8 @@ struct RecordingPlatform : DefaultSocialPlatform {
     std::vector<std::string> told;
 };
 
-TEST_F(Goals, APlatformHearsOfLongOnesInSteps) {
-    auto& row = const_cast<AchievementVO&>(*AchievementCfg::Instance().GetData(1));  // the tables outlive a test
+TEST_F(Goals, ProgressOfLongAchievementsIsReportedInSteps) {
+    auto& row = const_cast<AchievementVO&>(*AchievementCfg::Instance().GetData(1));  // the tables are shared by all tests
     row.showOnSteam = true;
     AchievementDefinitionDataManager::instance()->achievementDefinitionDatas.front().targetValue = 1000;
     const auto platform = std::make_shared<RecordingPlatform>();
@@ -167,7 +167,7 @@ TEST_F(Goals, APlatformHearsOfLongOnesInSteps) {
     row.showOnSteam = false;
 }
 
-// ---- Errands
+// ---- Quests
 
 class Errands : public Goals {
 protected:
@@ -186,7 +186,7 @@ protected:
     }
 };
 
-TEST_F(Errands, OneOfFourIsLeftToSwapFor) {
+TEST_F(Errands, AQuestCanBeExchangedForTheRemainingOne) {
     OpenThePass();
     FodderManager::Instance()->Add(GlobalDefine::Instance()->battlePassRefreshFodderID, 2);
     BeginWith(4);
@@ -204,7 +204,7 @@ TEST_F(Errands, OneOfFourIsLeftToSwapFor) {
     EXPECT_EQ(FodderManager::Instance()->Owned(GlobalDefine::Instance()->battlePassRefreshFodderID), 2);
 }
 
-TEST_F(Errands, TooFewOfThemMakeFewerCards) {
+TEST_F(Errands, FewerQuestsGiveFewerCards) {
     OpenThePass();
     FodderManager::Instance()->Add(GlobalDefine::Instance()->battlePassRefreshFodderID, 2);
     BeginWith(2);

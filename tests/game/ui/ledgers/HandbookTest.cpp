@@ -1,4 +1,4 @@
-// The handbook's word field, its detail panel, and its parts that no screen uses.
+// The handbook's search field and detail panel, and its unused widgets.
 #include "engine/core/scene/SceneObject.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
@@ -20,7 +20,7 @@ protected:
     static const KeshHandbookParam& Parts() { return UI_Win_Handbook::Instance()->Parts(); }
     static int Things() { return Parts().tabEnhance->listGrid->DataCount(); }
 
-    // The conditions in the panel of the heroes, and what else it shows.
+    // The conditions and other texts in the panel for heroes.
     static std::string Detail() {
         const ComHandbookSelected& panel = *Parts().tabAgent->comSelected;
         std::string shown = std::to_string(panel.listUnlockDes->Items().size());
@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(Handbook, AWordFiltersWhileItIsTypedAndMovesNoFocus) {
+TEST_F(Handbook, TheFilterFollowsTypingAndKeepsTheFocus) {
     Do({"open UI_Win_Handbook", "click TabThings"});
     const int all = Things();
     Do({"press S", "click Keyword", "type scorched"});
@@ -45,7 +45,7 @@ TEST_F(Handbook, AWordFiltersWhileItIsTypedAndMovesNoFocus) {
     for (const auto& [typed, keyword] : cases) EXPECT_EQ(HandbookKeywordField::Normalize(typed), keyword);
 }
 
-TEST_F(Handbook, ThePanelShowsWhatEachEntryWaitsFor) {
+TEST_F(Handbook, ThePanelShowsTheRequirementsOfEachEntry) {
     Do({"open UI_Win_Handbook"});
     HandbookTab& heroes = *Parts().tabAgent;
     const struct {
@@ -65,7 +65,7 @@ TEST_F(Handbook, ThePanelShowsWhatEachEntryWaitsFor) {
     EXPECT_EQ(Detail(), "0 look");
 }
 
-TEST_F(Handbook, ATagCanBeABoxToTick) {
+TEST_F(Handbook, ATagCanBeACheckbox) {
     SceneObject& box = SceneObject::Make("Box");
     SceneObject::Make("Label", &box).Add<Label>();
     auto& toggle = SceneObject::Make("Toggle", &box).Add<Toggle>();
@@ -77,7 +77,7 @@ TEST_F(Handbook, ATagCanBeABoxToTick) {
     EXPECT_EQ(tag.label->Text(), "Fear");
 }
 
-TEST(HandbookLine, AsksForWhatComesNext) {
+TEST(HandbookLine, ShowsTheNextStep) {
     HandbookAchievementVM line{.lockDesc = "do it", .unlockDesc = "claim it", .completeDesc = "done"};
     EXPECT_EQ(line.CurrentDemandText(), "do it");
     line.claimState = AchievementClaimState::CompletedUnclaimed;

@@ -18,7 +18,7 @@ namespace tallivar {
 
 struct BattlePassData;
 
-// The whole game with a new save, standing in its menu.
+// The complete game with a new save, in its menu.
 class LedgersTest : public RunTest {
 protected:
     LedgersTest() { Play("open UI_View_Menu\nrun 0.5s"); }
@@ -33,7 +33,7 @@ protected:
     static bool Shows(std::string_view textOrName) { return FindVisible(textOrName) != nullptr; }
 
     void OpenThePass() { Play("achieve 1\nachieve 6\nachieve 8"); }
-    // Each line is given time for its windows.
+    // Runs each line of a script and waits for windows to open or close.
     void Do(const std::vector<std::string>& lines) {
         for (const std::string& line : lines) Play(line + "\nrun 0.7s");
     }

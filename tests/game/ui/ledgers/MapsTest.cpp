@@ -1,4 +1,4 @@
-// Where keys and pad lead in the three windows. Each letter of a walk is a press: up, down, left, right.
+// Moves the focus in the three windows. Each letter of a walk is a press: up, down, left or right.
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
 #include "game/ui/components/lists/UIVirtualList.h"
@@ -64,7 +64,7 @@ protected:
     }
 };
 
-TEST_F(Maps, TheNoticeBoard) {
+TEST_F(Maps, TheFocusMovesThroughTheAchievements) {
     Do({"open UI_Win_Achievement", "pad up"});
     EXPECT_EQ(Walk("udlrdddu", PlaceInBoard), "1 6 6 6 9 13 16 13");
     Do({"pad LB"});
@@ -73,7 +73,7 @@ TEST_F(Maps, TheNoticeBoard) {
     EXPECT_EQ(Walk("ud", PlaceInBoard), "10 7");
 }
 
-TEST_F(Maps, ThePass) {
+TEST_F(Maps, TheFocusMovesThroughTheBattlePass) {
     Do({"open UI_Win_BattlePass"});
     EXPECT_FALSE(UI_Win_BattlePass::Instance()->TryHandleNavigation({0, 1}) || UI_Win_BattlePass::Instance()->TryHandleConfirm());
     Do({"close UI_Win_BattlePass"});
@@ -91,7 +91,7 @@ TEST_F(Maps, ThePass) {
     EXPECT_EQ(Walk("drlr", PlaceInPass), "all lower0 all lower0");
 }
 
-TEST_F(Maps, TheHandbook) {
+TEST_F(Maps, TheFocusMovesThroughTheHandbook) {
     OpenThePass();
     Do({"open UI_Win_Handbook", "pad up"});
     EXPECT_EQ(Walk("urrrl", PlaceInHandbook), "0 0.0 0.1 0.1 0");
@@ -104,8 +104,8 @@ TEST_F(Maps, TheHandbook) {
     EXPECT_EQ(Walk("ldrdu", PlaceInHandbook), "0 6 tag0 tag1 tag0");
 }
 
-// A pad has its shoulder buttons for the tabs. Keys go up to them.
-TEST_F(Maps, KeysGetToEverythingInEachWindow) {
+// Gamepads use the shoulder buttons for tabs. Keys reach them by moving up.
+TEST_F(Maps, KeysReachEverythingInEachWindow) {
     OpenThePass();
     Give(TokenType::Coin, 500);
     Give(TokenType::Gem, 20);

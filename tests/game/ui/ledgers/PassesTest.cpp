@@ -1,4 +1,4 @@
-// More passes than the game has, with all that its own one leaves out.
+// Several battle passes with features that the game's own pass doesn't use.
 #include "engine/core/scene/Copy.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
@@ -21,7 +21,7 @@
 namespace tallivar {
 namespace {
 
-// Pass 2 costs money, and gains nothing before that is paid. Two levels of pass 3 need nothing. Pass 4 is locked.
+// Pass 2 costs money and gains nothing before the purchase. Two levels of pass 3 require no experience. Pass 4 is locked.
 struct FourPasses {
     TableSet tables{TableFiles::OfTheGame()
                         .Put("Config/BattlePass",
@@ -55,22 +55,22 @@ protected:
     }
 };
 
-TEST_F(SeveralPasses, LevelsThatNeedNothingArePassedByWhatIsLeft) {
+TEST_F(SeveralPasses, LevelsWithoutARequirementAreSkipped) {
     PassOf(3).AddEXP(10);
     EXPECT_EQ(std::tuple(PassOf(3).CurrentLevel, PassOf(3).CurrentExp), std::tuple(1, 0.f));
     const BattlePassExpPreview preview = PassOf(3).PreviewAddEXP(5);
     EXPECT_EQ(std::tuple(preview.Steps.size(), preview.EndLevel, preview.EndExp, preview.ReachedMaxLevel), std::tuple(2u, 3, 0.f, true));
 }
 
-TEST_F(SeveralPasses, OnesOwnTokenIsExperienceForThoseThatCanGain) {
+TEST_F(SeveralPasses, ATokenGivesExperienceToPassesThatCanGainIt) {
     Give(TokenType{3}, 7);
     TokenManager::Instance()->SetToken(TokenType{3}, 2);
     EXPECT_EQ(std::tuple(PassOf(1).CurrentExp, PassOf(2).CurrentExp, PassOf(3).CurrentExp, PassOf(4).CurrentExp),
               std::tuple(7.f, 0.f, 7.f, 0.f));
 }
 
-TEST_F(SeveralPasses, ALevelCostsWholeGemsAndWhatIsOverCountsOn) {
-    // The numbers outlive a test.
+TEST_F(SeveralPasses, ALevelCostsWholeGemsAndTheRestBecomesExperience) {
+    // The settings are shared by all tests, so the old value is restored.
     int& stampsAGem = const_cast<GlobalDefine&>(*GlobalDefine::Instance()).battlePassPurchaseLevelCostStuffCount;
     const int gamesOwn = std::exchange(stampsAGem, 2);
     Give(TokenType::Gem, 2);
@@ -94,7 +94,7 @@ TEST_F(SeveralPasses, ALevelCostsWholeGemsAndWhatIsOverCountsOn) {
     stampsAGem = gamesOwn;
 }
 
-TEST_F(SeveralPasses, TheLowestThatCanGainStandsInFrontAndMoneyTakesNoTokens) {
+TEST_F(SeveralPasses, TheLowestUnfinishedPassIsFirstAndMoneyCostsNoTokens) {
     PassOf(1).CurrentLevel = 2;
     PassOf(3).CurrentLevel = 1;
     Do({"open UI_Win_BattlePass"});
@@ -110,7 +110,7 @@ TEST_F(SeveralPasses, TheirIconsTakeTurnsOnTheSquare) {
     Begin();
     VSBattleManager::instance()->ReturnToBase();
     Play("expect walk 30s\nrun 1s");
-    // A copy, since the square's own waits until it has been presented.
+    // Uses a copy, because the button in the square is hidden until it has been presented.
     const SceneObject& original = UI_View_OutSide::Instance()->ViewParam()->btnBattlePass->GetObject();
     SceneObject& button = Copy(original, original.Parent());
     button.SetActive(true);
@@ -126,7 +126,7 @@ TEST_F(SeveralPasses, TheirIconsTakeTurnsOnTheSquare) {
     EXPECT_EQ(icons.size(), 3u);
 }
 
-TEST_F(SeveralPasses, ARunPaysEachThatCanGainAndShowsThemInTurn) {
+TEST_F(SeveralPasses, ARunGivesExperienceToEachUnfinishedPass) {
     Begin();
     Visitor::Window()->CloseAll();
     Session().BattlePassController->PayExperience(1, true);
@@ -140,8 +140,8 @@ TEST_F(SeveralPasses, ARunPaysEachThatCanGainAndShowsThemInTurn) {
     EXPECT_FALSE(UI_Win_ShowBattlePass::Instance()->IsOpen());
 }
 
-// A save may have lost what a claim has given, but not that it was claimed.
-TEST_F(SeveralPasses, WhatWasClaimedAndIsMissingIsGivenBackWithoutAWord) {
+// A save may lack rewards that are marked as claimed.
+TEST_F(SeveralPasses, MissingRewardsThatWereClaimedAreRestoredSilently) {
     PassOf(1).CurrentLevel = 2;
     PassOf(1).IsPurchased = true;
     PassOf(1).ClaimedNormalRewards = {0, 1, 2};
@@ -154,7 +154,7 @@ TEST_F(SeveralPasses, WhatWasClaimedAndIsMissingIsGivenBackWithoutAWord) {
     EXPECT_FALSE(Visitor::Window()->HasOpened());
 }
 
-TEST_F(SeveralPasses, AsARewardAPassShowsTheIconForLists) { EXPECT_EQ(IconOfStuff(StuffType::BattlePass, 2), "token_2"); }
+TEST_F(SeveralPasses, APassAsARewardHasItsListIcon) { EXPECT_EQ(IconOfStuff(StuffType::BattlePass, 2), "token_2"); }
 
 TEST_F(SeveralPasses, AnUnknownPassIsRefused) {
     Passes().RequestQuickRewardBattlePass(9);

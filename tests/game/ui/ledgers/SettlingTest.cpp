@@ -1,4 +1,4 @@
-// The end of a run, frame by frame: whenever the program is killed, the next start finds what the player had.
+// Kills the program in each frame at the end of a run, and checks that the next start restores the player's possessions.
 #include <tuple>
 #include <vector>
 
@@ -27,7 +27,7 @@ struct Settling : ShortRun {
         return {Coin(), pass.CurrentLevel, pass.CurrentExp, DrinkManager::Instance()->RandomDrinkChances()};
     }
 
-    // Each time anything has changed, from the boss's fall to the square.
+    // Records each change between the boss's death and the square.
     std::vector<Moment> PlayToTheSquare() {
         std::vector<Moment> moments;
         GoOnUntil([&] {
@@ -40,7 +40,7 @@ struct Settling : ShortRun {
     }
 };
 
-TEST_F(Settling, IsSavedInTheFrameInWhichItPays) {
+TEST_F(Settling, TheResultIsSavedInTheFrameThatPaysIt) {
     Play("achieve 9\nachieve 10\nachieve 11");
     for (const bool isWon : {true, false}) {
         BeginOn({{boss}});
@@ -66,8 +66,8 @@ TEST_F(Settling, IsSavedInTheFrameInWhichItPays) {
     }
 }
 
-// Kills are too many to be saved one by one.
-TEST_F(Settling, AKillOfTheProgramCostsTheCountsOfOneWave) {
+// Kills are too frequent to save each of them.
+TEST_F(Settling, KillingTheProgramLosesTheCountsOfOneWave) {
     BeginOn({{plain, plain}});
     app.Step();
     const auto countedBySave = [] {

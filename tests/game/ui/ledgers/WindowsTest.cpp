@@ -83,7 +83,7 @@ TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
     Happen({.amount = 600});
     EXPECT_EQ(errands.EndOfRunExp(1, 0, true), 0);
 
-    // At each moment of the flight, and after it.
+    // Skips the animation at different moments, and after its end.
     for (int skipAfter = 0; skipAfter <= 80; skipAfter += skipAfter < 64 ? 2 : 8) {
         Pass() = {.battlePassID = 1};
         errands.PayExperience(1, false);

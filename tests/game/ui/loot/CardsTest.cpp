@@ -1,4 +1,4 @@
-// The pictures are left for people to look at.
+// Some tests save screenshots for manual inspection.
 #include "engine/app/Snapshot.h"
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
@@ -71,7 +71,7 @@ TEST_F(DrawnCards, NoTextIsCutInAnyLanguage) {
     }
 }
 
-TEST_F(Cards, TellWhatTakingOneWouldAdd) {
+TEST_F(Cards, ShowTheLevelThatTakingOneWouldGive) {
     auto& card = Widget<ComEnhanceDes>("enhance_card");
     for (const std::string ribbon : {"", "Yours: level up", "Yours: last level"}) {
         card.Refresh(Instance(103));
@@ -84,7 +84,7 @@ TEST_F(Cards, TellWhatTakingOneWouldAdd) {
     EXPECT_TRUE(FindVisible("Food"));
 }
 
-TEST_F(Cards, ShowTheirSmallPrintTowardsTheMiddleAndOnTheScreen) {
+TEST_F(Cards, ShowTheirExtraInformationOnTheScreen) {
     auto& card = Widget<ComEnhanceDes>("enhance_card");
     card.Refresh(Instance(105));
     for (const Vec2& place : {Vec2(-700, 530), Vec2(700, -530)}) {
@@ -124,7 +124,7 @@ TEST_F(Cards, TheBattleViewHidesItsRowWhileAWindowShowsOne) {
     EXPECT_TRUE(isShown());
 }
 
-TEST_F(Cards, AttributesCountToTheLatestValue) {
+TEST_F(Cards, AttributesCountUpToTheLatestValue) {
     auto& panel = Widget<ComMainAttribute>("main_attributes");
     const Label& strength = *panel.comStr->attributeValueText;
     panel.SetStrValue(10);
@@ -137,7 +137,7 @@ TEST_F(Cards, AttributesCountToTheLatestValue) {
     EXPECT_EQ(strength.Text(), "17");
 }
 
-// ---- What no run opens
+// ---- Windows that aren't opened in runs
 
 TEST_F(DrawnCards, TheChoiceWindowLevelsReplacesAndSells) {
     Own({101, 201});
@@ -168,7 +168,7 @@ TEST_F(DrawnCards, TheChoiceWindowLevelsReplacesAndSells) {
     EXPECT_EQ(BattleViewCoinNum(), coin + 1);
 }
 
-TEST_F(DrawnCards, TheInventoryPagesWhatTakesNoSlot) {
+TEST_F(DrawnCards, TheInventoryShowsOtherEnhancementsOnPages) {
     Own({101, 1301, 1302, 1302, 1303, 1304, 1305, 1306, 1307, 2001, 2002});
     Play("open UI_EnhanceInventory\nexpect \"Short Fuse\"");
     ExtraEnhanceView& extras = *UI_EnhanceInventory::Instance()->WindowParam()->extraEnhanceView;
@@ -182,7 +182,7 @@ TEST_F(DrawnCards, TheInventoryPagesWhatTakesNoSlot) {
     EXPECT_EQ(TopWindow(), "");
 }
 
-TEST_F(Cards, TheTwoHoldersShowTheirChoice) {
+TEST_F(Cards, TheChoiceFormsShowTheirOffer) {
     SceneObject& forms = Scenes::Adopt(ReadTree(Json::Parse(R"({ "Canvas": {}, "children": [
         { "include": "enhance_card", "ComBossRewardChoice": { "comEnhanceDes": ".", "button": ".", "txtEquiped": "../Free" } },
         { "include": "caption", "name": "Free" }, { "include": "caption", "name": "Price", "key": "121_11" },

@@ -26,14 +26,14 @@ struct RewardCase {
     std::string name;
     Kind kind;
     std::vector<int> offers;
-    int joins;   // how many a take gives the hero
-    int refund;  // 0 if it can't be refused
+    int joins;   // how many enhancements the hero gets by accepting
+    int refund;  // 0 if the offers can't be refused
     bool swapsModules;
 
     friend std::ostream& operator<<(std::ostream& out, const RewardCase& window) { return out << window.name; }
 };
 
-// Neva's special attack takes no prop, so that window gives nothing.
+// Neva's special attack can't use a prop, so the last window gives nothing.
 const RewardCase rewardCases[] = {
     {"Dish", Kind::LevelUp, {102}, 1, 1, true},
     {"Boss", Kind::BossChoice, {0, 0, 0}, 1, 0, false},
@@ -74,7 +74,7 @@ protected:
     int openings = 0, closings = 0, ownedBefore = 0, tokensBefore = 0;
 };
 
-TEST_P(EachRewardWindow, AllowsOneDecisionAnOpening) {
+TEST_P(EachRewardWindow, AllowsOneDecisionPerOpening) {
     const RewardCase& window = GetParam();
     Open();
     EXPECT_FALSE(VSBattleManager::IsRunning());
@@ -103,7 +103,7 @@ TEST_P(EachRewardWindow, AllowsOneDecisionAnOpening) {
     ExpectEnded(0, window.refund);
 }
 
-TEST_P(EachRewardWindow, AlwaysLetsTheRunGoOn) {
+TEST_P(EachRewardWindow, AlwaysLetsTheRunContinue) {
     const RewardCase& window = GetParam();
     Open();
     Visitor::Window()->CloseAll(false);
@@ -128,7 +128,7 @@ TEST_P(EachRewardWindow, AlwaysLetsTheRunGoOn) {
     ExpectEnded(0, window.refund);
 }
 
-TEST_P(EachRewardWindow, TakesNothingFromAButtonThatWasBusyBefore) {
+TEST_P(EachRewardWindow, IgnoresButtonsHeldSinceBeforeTheOpening) {
     Play("pad A");
     The<ScriptPad>().Set(PadControl::Action1, true);
     app.Run(0.1);
@@ -141,7 +141,7 @@ TEST_P(EachRewardWindow, TakesNothingFromAButtonThatWasBusyBefore) {
     ExpectEnded(GetParam().joins, 0);
 }
 
-TEST_P(EachRewardWindow, SwapsWhenTheHeroIsFull) {
+TEST_P(EachRewardWindow, ReplacesAModuleIfThereIsNoFreeSlot) {
     const RewardCase& window = GetParam();
     if (!window.swapsModules) return;
     Own(sixModules);
@@ -167,7 +167,7 @@ protected:
     }
 };
 
-TEST_F(Rewards, ABossesPropTakesAnothersPlaceAndItsModuleNeedsNone) {
+TEST_F(Rewards, ABossRewardReplacesAPropButNoModule) {
     Own(sixModules);
     Own({2001, 2002});
     Queue().Show(BossRewardOf(1001, 1));
@@ -183,7 +183,7 @@ TEST_F(Rewards, ABossesPropTakesAnothersPlaceAndItsModuleNeedsNone) {
     Play("pad A 0.6s");
     EXPECT_EQ(Modules().size(), 7);
 
-    // Wild Card holds a draw of its own, for as long as it is owned.
+    // While Wild Card is owned, it reserves a draw of its own.
     Shop().RequestSoldEnhance(HeroEnhancements()->GetEnhance(2003)->shared_from_this());
     EXPECT_TRUE(BooksBalance());
 }
@@ -206,7 +206,7 @@ TEST_F(Rewards, LeaveNothingOutOfReachOfKeysAndPad) {
     }
 }
 
-TEST_F(Rewards, TellOfTheSmallPrintWhereThereIsSome) {
+TEST_F(Rewards, ShowAHintIfThereIsExtraInformation) {
     for (const auto& [offers, hasSome] : {std::pair(Ids{201, 202}, true), std::pair(Ids{201, 401}, false)}) {
         Queue().Show(RewardOf(Kind::Select, offers));
         Settle();
@@ -217,7 +217,7 @@ TEST_F(Rewards, TellOfTheSmallPrintWhereThereIsSome) {
     }
 }
 
-TEST_F(Rewards, ThreeLevelsInOneFrameAreThreeDishesInARow) {
+TEST_F(Rewards, ThreeLevelsInOneFrameGiveThreeDishes) {
     GainLevels(3);
     Settle();
     for (int left = 3; left > 0; --left) {
@@ -244,7 +244,7 @@ TEST_F(Rewards, ALevelInAWavesLastFrameGivesDishAndShop) {
     }
 }
 
-TEST_F(Rewards, RequestsWaitUntilTheyCanBeShownAndDroppedOnesGiveTheirCopiesBack) {
+TEST_F(Rewards, RequestsWaitAndDroppedOnesReturnTheirOffersToThePool) {
     Queue().SetCanShow(false);
     Queue().Show(RewardOf(Kind::LevelUp, {1302}));
     Queue().Show(RewardOf(Kind::Select, {101, 102}));
@@ -273,7 +273,7 @@ TEST_F(Rewards, DishesOfALevelThatTheHeroDiesOnComeAfterTheRevive) {
     for (const bool isOpenBefore : {true, false}) {
         FodderManager::Instance()->Add(ticket, 1);
         Queue().SetCanShow(isOpenBefore);
-        Hero().status->Lv = 3;  // the next two levels bring a dish each
+        Hero().status->Lv = 3;  // the next two levels give a dish each
         GainLevels(2);
         Qa("/suicide");
         Play("expect \"Get up?\" 5s\nrun 0.5s\npress E");
@@ -308,7 +308,7 @@ TEST_F(Rewards, FlotsamOpensItsChoiceBeforeTheNextRoom) {
     EXPECT_TRUE(BooksBalance());
 }
 
-TEST_F(Rewards, APendingBossRewardGivesWayAndGoesBackToThePool) {
+TEST_F(Rewards, APendingBossRewardIsReplacedAndReturnedToThePool) {
     Own({2001});
     Session().Data->bossRewardTemplate = HeroEnhancements()->EnhanceList().back();
     Queue().Show(BossRewardOf(1002, 3));
@@ -318,7 +318,7 @@ TEST_F(Rewards, APendingBossRewardGivesWayAndGoesBackToThePool) {
     EXPECT_TRUE(BooksBalance());
 }
 
-TEST_F(Rewards, APendingBossRewardThatStayedThroughASwapIsKept) {
+TEST_F(Rewards, APendingBossRewardIsKeptAfterReplacingAProp) {
     Own({2001, 2002});
     Session().Data->bossRewardTemplate = HeroEnhancements()->GetEnhance(2001)->shared_from_this();
     Queue().Show(BossRewardOf(1001, 1));
@@ -347,12 +347,12 @@ TEST_F(Rewards, ABossOffersDifferentModulesWhileThereAreEnough) {
         const std::multiset<int> offers = open();
         EXPECT_EQ(std::set(offers.begin(), offers.end()).size(), 3) << testing::PrintToString(offers);
     }
-    // One of either quality is left.
+    // One module of each quality is left.
     Pool().ApplyEligibility(std::set{103, 105});
     EXPECT_EQ(open().size(), 3);
 }
 
-TEST_F(Rewards, TheGiftsOfBossesOpenTheirChoice) {
+TEST_F(Rewards, RewardsDroppedByBossesOpenTheirChoice) {
     for (const auto& [gift, cards] : {std::pair(1401, 3), std::pair(1402, 2)}) {
         Session().Reward->CreateRewardObjectAt(RewardInfoType::EnhanceModule, gift, 1, Hero().Position());
         ASSERT_TRUE(RunUntil([] { return Queue().IsBusy(); }));

@@ -18,8 +18,8 @@ protected:
     static void CloseShop() { Visitor::EventCenter()->PostEvent(ON_BATTLE_SHOP_CLOSED); }
 };
 
-// Only seven modules and one dish are eligible, so the pool runs dry all the time.
-TEST_F(ShopBooks, BalanceAfterEveryOperation) {
+// Only seven modules and one dish are available, so the pool is often empty.
+TEST_F(ShopBooks, ThePoolIsConsistentAfterEveryOperation) {
     Pool().ApplyEligibility(std::set{101, 103, 201, 301, 302, 401, 402, 1305});
     Random dice(7);
     std::map<int, int> happened;
@@ -76,7 +76,7 @@ TEST_F(ShopBooks, TokensAreResetByWaveAndBonuses) {
     Session().Wave->CurrentWave = 0;
 }
 
-TEST_F(ShopBooks, ARefreshGivesThreeModulesAndADishAndSparesWhatIsLocked) {
+TEST_F(ShopBooks, ARefreshGivesThreeModulesAndADishAndKeepsLockedOffers) {
     Shop().RefreshCommodity(0);
     for (int slot = 0; slot < 4; ++slot) EXPECT_EQ(Slot(slot)->commodity->IsModule(), slot < 3);
 
@@ -92,10 +92,10 @@ TEST_F(ShopBooks, ARefreshGivesThreeModulesAndADishAndSparesWhatIsLocked) {
     Visitor::EventCenter()->RemoveListenersOf(&log);
 }
 
-TEST_F(ShopBooks, WhatFailsLeavesTheOffersAsTheyWere) {
+TEST_F(ShopBooks, FailedOperationsDoNotChangeTheOffers) {
     Stock({101, 102, 1305, 0});
     Pool().ApplyEligibility(std::set{101, 102, 1305});
-    // Only the three on offer are left for four slots.
+    // Only the three offered modules are left, but four slots must be filled.
     DrawCounts spare;
     for (const int id : {101, 102, 1305}) Pool().ManualConsume(id, spare[id] = Pool().GetRemaining(id));
     EXPECT_FALSE(Shop().RefreshCommodity(1));
@@ -122,7 +122,7 @@ TEST_F(ShopBooks, ClosingKeepsLockedAndBoughtOffers) {
     EXPECT_FALSE(Shop().Purchase(gone));
 }
 
-TEST_F(ShopBooks, FullSlotsAllowOnlyLevelsAndSwaps) {
+TEST_F(ShopBooks, WithoutAFreeSlotModulesCanOnlyBeUpgradedOrReplaced) {
     Own(sixModules);
     Stock({102, 101, 105, 0});
     Shop().SetCurrentTokenValue(2);
@@ -139,7 +139,7 @@ TEST_F(ShopBooks, FullSlotsAllowOnlyLevelsAndSwaps) {
     EXPECT_EQ(Pool().GetRemaining(101), 5);
 }
 
-TEST_F(ShopBooks, ASalePaysOnceAndTakesThePropAlong) {
+TEST_F(ShopBooks, ASalePaysOnceAndRemovesTheProp) {
     Own({2001});
     const Enhancement prop = HeroEnhancements()->EnhanceList().back();
     ASSERT_EQ(Hero().activePropManager->ActivePropList().size(), 1);
@@ -155,7 +155,7 @@ TEST_F(ShopBooks, ASalePaysOnceAndTakesThePropAlong) {
     EXPECT_TRUE(Hero().activePropManager->ActivePropList().empty());
 }
 
-TEST_F(ShopBooks, OffersThatTheHeroCantHoldLeave) {
+TEST_F(ShopBooks, OffersBeyondTheHerosLimitAreRemoved) {
     Stock({103, 103, 103, 0});
     HeroEnhancements()->JoinEnhance(EnhanceUtility::CreateFromRow(*Slot(0)->randomPoolResult));
     Shop().NormalizeCurrentShopOffersByOwnershipLimit();

@@ -22,7 +22,7 @@ protected:
         app.RunWhileLoading();
         app.Run(0.5);
     }
-    // Steps are parted by ";", and done at a person's pace.
+    // Runs steps separated by ";" at the speed of a human player.
     void Do(std::string steps) {
         ReplaceAll(steps, "; ", "\nrun 0.55s\n");
         Play(steps + "\nrun 0.55s");
@@ -96,7 +96,7 @@ TEST_P(ShopByEachHand, AWholeVisit) {
 
 INSTANTIATE_TEST_SUITE_P(, ShopByEachHand, testing::ValuesIn(shopHands), testing::PrintToStringParamName());
 
-TEST_F(ShopWindow, KeysMeanTheHoveredCardOnlyAfterTheMouseHasMoved) {
+TEST_F(ShopWindow, KeysUseTheHoveredCardOnlyAfterTheMouseHasMoved) {
     Play("move 942 500");
     Visit({102, 202, 301, 1305}, 9);
     const std::pair<std::string, Ids> steps[] = {
@@ -111,7 +111,7 @@ TEST_F(ShopWindow, KeysMeanTheHoveredCardOnlyAfterTheMouseHasMoved) {
         ASSERT_EQ(Modules(), modules) << step;
     }
     EXPECT_EQ(Focused(), "BtnContinue");
-    // A bought card under the mouse takes no keys from the button that has the focus.
+    // A bought card under the mouse isn't used by shortcuts, so the focused button is.
     Do("move Offer1; press E");
     EXPECT_EQ(departures, 1);
 }
@@ -130,7 +130,7 @@ TEST_F(ShopWindow, OpensTwelveTimesInARunWithTheTokensOfItsWave) {
     Qa("/tgm 1");
     const int nightMarket = 404;
     Pool().ManualConsume(nightMarket, Pool().GetRemaining(nightMarket));
-    // Refusing the modules of a level pays tokens too.
+    // Refusing the modules of a new level would also give tokens.
     Hero().status->ExpExtraAddRate.SetBaseValue(0);
     Hero().status->ExpExtraAddRate.Calculation();
     std::vector<int> tokens;
@@ -139,7 +139,7 @@ TEST_F(ShopWindow, OpensTwelveTimesInARunWithTheTokensOfItsWave) {
     EXPECT_THAT(tokens, testing::ElementsAre(4, 4, 5, 5, 5, 6, 6, 7, 7, 8, 8, 9));
 }
 
-TEST_F(ShopWindow, LeadsAPadsFocus) {
+TEST_F(ShopWindow, MovesTheFocusByGamepad) {
     Own({101, 201});
     Play("pad up");
     Visit({102, 202, 301, 1305}, 6);
@@ -202,7 +202,7 @@ TEST_F(ShopWindow, CanBeHeldOpenAndOpenedAgainByItsCallback) {
     Visitor::EventCenter()->RemoveListenersOf(&log);
 }
 
-TEST_F(ShopWindow, FindsWhatTheTutorialPointsAt) {
+TEST_F(ShopWindow, FindsTheTargetsOfTheTutorial) {
     Own({101});
     Visit({202, 101, 1305, 101}, 5);
     using enum TutorialMaskGetRectType;
@@ -221,7 +221,7 @@ TEST_F(ShopWindow, FindsWhatTheTutorialPointsAt) {
     }
     EXPECT_FALSE(UI_Win_Shop::Instance()->ResolveTutorialSelectable(ExpBar, Use::Focus));
 
-    // What it only shows need not be a module, repeated and owned at once.
+    // For TutorialUse::Show, targets need not be modules that are both repeated and owned.
     Do("pad B");
     Visit({202, 1305, 1305, 101}, 5);
     const std::pair<TutorialMaskGetRectType, std::string> shown[] = {

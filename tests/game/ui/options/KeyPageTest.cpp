@@ -36,13 +36,13 @@ TEST_F(OptionKeys, WhatAPressDoesWhileDodgeListens) {
         {InputBindingDeviceType::Keyboard, "click Dodge", "Left as it was.", "Space"},
         {InputBindingDeviceType::Keyboard, "touch 0 Dodge", "Left as it was.", "Space"},
         {InputBindingDeviceType::Keyboard, "press Q", "“Special” has", "Space"},
-        {InputBindingDeviceType::Keyboard, "press E", "“Buy” has", "Space"},  // also the key that confirms: it must not pick the row again
+        {InputBindingDeviceType::Keyboard, "press E", "“Buy” has", "Space"},  // also confirms, but must not select the row again
         {InputBindingDeviceType::Keyboard, "press Escape", "", "Space"},
         {InputBindingDeviceType::Keyboard, "pad B", "", "Space"},
         {InputBindingDeviceType::Keyboard, "press Tab", "a job for life", "Space", true},
         {InputBindingDeviceType::Keyboard, "press Return", "a job for life", "Space", true},
         {InputBindingDeviceType::Keyboard, "pad X", "", "Space", true},
-        {InputBindingDeviceType::Gamepad, "pad RB", "Changed to RB.", "RB"},  // also steps tabs
+        {InputBindingDeviceType::Gamepad, "pad RB", "Changed to RB.", "RB"},  // also changes tabs
         {InputBindingDeviceType::Gamepad, "pad up", "Changed to D-pad up.", "D-pad up"},
         {InputBindingDeviceType::Gamepad, "pad A", "Changed to A.", "A"},
         {InputBindingDeviceType::Gamepad, "pad B", "", "A"},
@@ -76,7 +76,7 @@ TEST_F(OptionKeys, TwoKeysAtOnceAreRefused) {
     EXPECT_TRUE(Listens());
 }
 
-TEST_F(OptionKeys, EveryWayOutGivesTheMenusTheirEarsBack) {
+TEST_F(OptionKeys, MenusWorkAgainHoweverWaitingForAKeyEnds) {
     for (const char* wayOut : {"click Tab_Settings", "click Tab_Gamepad", "click Defaults", "click button_cancel", "click Button_close"}) {
         SCOPED_TRACE(wayOut);
         Do({"click Tab_Keys", "click Tab_Keyboard", "click Dodge", wayOut});
@@ -92,20 +92,20 @@ TEST_F(OptionKeys, EveryWayOutGivesTheMenusTheirEarsBack) {
     EXPECT_FALSE(Listens());
 }
 
-TEST_F(OptionKeys, AClosingWindowBeginsNoListening) {
+TEST_F(OptionKeys, AClosingWindowDoesNotStartWaitingForAKey) {
     Play("move Dodge");
     UI_Win_Option::Instance()->Close();
     Do({"click Dodge"});
     EXPECT_FALSE(Listens());
 }
 
-TEST_F(OptionKeys, AClickOnAnotherRowMovesTheListening) {
+TEST_F(OptionKeys, AClickOnAnotherRowWaitsForThatRowsKey) {
     Do({"click Dodge", "click Binding_0", "press I"});
     EXPECT_EQ(DodgeOn(InputBindingDeviceType::Keyboard), "Space");
     EXPECT_EQ(InputBindingManager::GetKeyboardBinding(0, InputActionId::MoveUp), Key::I);
 }
 
-TEST_F(OptionKeys, ResetConcernsTheShownDeviceAlone) {
+TEST_F(OptionKeys, ResetOnlyAffectsTheShownDevice) {
     InputBindingManager::TrySetKeyboardBinding(0, InputActionId::Dodge, Key::F);
     InputBindingManager::TrySetGamepadBinding(0, InputActionId::Dodge, PadControl::RightBumper);
     Do({"click Tab_Gamepad", "click Defaults", "expect \"The gamepad is as it came.\""});

@@ -15,7 +15,7 @@
 
 namespace tallivar {
 
-// The game at its menu, played by hand. No test may leave an error in the log.
+// The game in its menu, controlled by a script. A test fails if an error was logged.
 class OptionsTest : public testing::Test {
 protected:
     OptionsTest() { StartProgram(); }
@@ -34,7 +34,7 @@ protected:
     }
 
     void Play(std::string_view script) { EXPECT_EQ(PlayScript(*app, script).failure, ""); }
-    // With the pause after each that a menu wants between two presses.
+    // Waits after each line, as menus require between two presses.
     void Do(std::initializer_list<std::string_view> lines) {
         for (const std::string_view line : lines) {
             Play(line);

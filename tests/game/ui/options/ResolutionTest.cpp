@@ -12,7 +12,7 @@
 namespace tallivar {
 namespace {
 
-TEST(Resolutions, ListsTheUsualOnesFirst) {
+TEST(Resolutions, ListsCommonResolutionsFirst) {
     const std::vector<Vec2Int> laptop = {{800, 600}, {1680, 1050}, {1920, 1080}, {1920, 1080}, {1280, 800}};
     const struct {
         ScreenResolutions screen;
@@ -33,7 +33,7 @@ TEST(Resolutions, ListsTheUsualOnesFirst) {
     }
 }
 
-// A display of 2560 x 1440 that notes what it is asked for.
+// A simulated display of 2560 x 1440 that records the requested modes.
 class NotingDisplay final : public Platform {
 public:
     std::vector<Vec2Int> Resolutions() const override { return {{1920, 1080}, {2560, 1440}}; }

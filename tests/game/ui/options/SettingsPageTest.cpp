@@ -17,7 +17,7 @@ namespace {
 
 using OptionSettings = OptionsTest;
 
-TEST_F(OptionSettings, LookingAtThemChangesNothing) {
+TEST_F(OptionSettings, OpeningTheWindowChangesNoSettings) {
     The<Screen>().Resize({1500, 900});
     Visitor::UserData()->SetHPShowType(3);
     Open();
@@ -29,7 +29,7 @@ TEST_F(OptionSettings, LookingAtThemChangesNothing) {
     EXPECT_FALSE(The<Preferences>().Has(SavedWidthKey));
 }
 
-TEST_F(OptionSettings, ANewLanguageShowsInsideTheCall) {
+TEST_F(OptionSettings, ANewLanguageTakesEffectWithinTheCall) {
     Open();
     Parts().dropdown_Language->Set(1);
     for (const char* text : {"音乐", "受伤时", "全屏", "简体中文"}) EXPECT_TRUE(Shows(text)) << text;
@@ -48,7 +48,7 @@ TEST_F(OptionSettings, MouseMovementExplainsItselfWhenSwitchedOn) {
     EXPECT_FALSE(Shows("Hold Alt"));
 }
 
-TEST_F(OptionSettings, AllIsAsLeftAfterARestart) {
+TEST_F(OptionSettings, SettingsAreKeptAfterARestart) {
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / Format("options-{0}", getpid());
     StartProgram(folder);
     Open();
@@ -57,7 +57,7 @@ TEST_F(OptionSettings, AllIsAsLeftAfterARestart) {
     EXPECT_EQ(The<Screen>().Mode(), WindowMode::FullScreenWindow);
     EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
     Do({"click Tab_Keys", "click 闪避", "press F", "click Tab_Settings"});
-    // Last, so that nothing else has saved them in passing.
+    // Changed last, so that no other change saves these settings.
     Play("click Toggle_CameraImpulse\nclick Slider_Music");
     Parts().slider_SEValue->Set(0.25f);
 
@@ -73,7 +73,7 @@ TEST_F(OptionSettings, AllIsAsLeftAfterARestart) {
 }
 
 TEST_F(OptionSettings, TheMusicFollowsItsSlider) {
-    // The same second of the same piece each time.
+    // Measures the same second of the same music each time.
     const auto loudnessAt = [&](float volume) {
         StartProgram();
         Open();

@@ -43,13 +43,13 @@ TEST_F(TabGroupTest, BeginsOnTheDefaultTabOrElseTheFirst) {
     EXPECT_EQ(group.CurrentTab(), &Tab("A"));
 }
 
-TEST_F(TabGroupTest, AChoiceBeforeTheFirstFrameStands) {
+TEST_F(TabGroupTest, ASelectionBeforeTheFirstFrameIsKept) {
     group.SelectByPage(Tab("C").TargetPage());
     engine.Step();
     EXPECT_EQ(ShownPages(), "c");
 }
 
-TEST_F(TabGroupTest, AClickTurnsThePageAtOnceAndMovesBothTabs) {
+TEST_F(TabGroupTest, AClickShowsThePageAtOnceAndAnimatesBothTabs) {
     engine.Step();
     Tab("A").GetButton()->clicked.Raise();
     EXPECT_EQ(ShownPages(), "a");
@@ -62,7 +62,7 @@ TEST_F(TabGroupTest, AClickTurnsThePageAtOnceAndMovesBothTabs) {
     EXPECT_EQ(MarkWidth("B"), 0);
 }
 
-TEST_F(TabGroupTest, StepsRoundTheEndsAndOverWhatIsLocked) {
+TEST_F(TabGroupTest, StepsContinueAtTheOtherEndAndSkipLockedTabs) {
     engine.Step();
     EXPECT_EQ(group.GetRelativeTab(0), nullptr);
     EXPECT_TRUE(group.TryClickRelative(5));

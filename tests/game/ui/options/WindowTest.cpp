@@ -25,7 +25,7 @@ TEST_F(OptionWindow, EscapeClosesItAlsoUnderATip) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(OptionWindow, TheModeDecidesTheWaysOutAndEachShowingBeginsOnTheFirstPage) {
+TEST_F(OptionWindow, TheModeDeterminesTheExitButtonsAndTheFirstPageIsShown) {
     const struct {
         UIParam param;
         std::string_view returnLabel;
@@ -94,7 +94,7 @@ TEST_F(OptionWindow, GivingUpEndsTheRunOnceConfirmed) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(OptionWindow, LeavingARunLocksTheButtonsUntilItsSceneIsAskedFor) {
+TEST_F(OptionWindow, LeavingARunDisablesTheButtonsUntilTheSceneLoads) {
     BattleFlags::Now().isStartBattle = true;
     Open(OptionWindowOpenParam::CreateBattle());
     Do({"click Tab_Leave", "click Button_return"});

@@ -1,4 +1,4 @@
-// The way from the square into a run, and what may come between.
+// Leaving the square for a run, and what can interrupt that.
 #include "engine/core/time/Time.h"
 #include "engine/input/ScriptPad.h"
 #include "engine/timeline/Director.h"
@@ -26,7 +26,7 @@ protected:
     static void ClickReady() { UI_Win_AgentSkillChoice::Instance()->OnClickReady(); }
 };
 
-TEST_F(Departure, AnotherRunIsAPushFivePressesAndTenSecondsAway) {
+TEST_F(Departure, AnotherRunTakesFivePressesAndTenSeconds) {
     Play("begin neva 101 1\nrun 2s\nqa /suicide\npilot new end\nrun 3s");
     const double start = Time::UnscaledNow();
     Play("pad A");
@@ -47,7 +47,7 @@ TEST_F(Departure, StartsWithoutATimelineToo) {
     EXPECT_EQ(VSBattleManager::instance()->BattleSessionGeneration(), 1);
 }
 
-TEST_F(Departure, APresentationWaitsForTheNextEvening) {
+TEST_F(Departure, NewPlacesAreNotPresentedDuringADeparture) {
     EnterSquare();
     UnlockManager::Instance()->globalUnlock = true;
     Play("open UI_Win_LevelChoice\nopen UI_Win_AgentSkillChoice");
@@ -61,8 +61,8 @@ TEST_F(Departure, APresentationWaitsForTheNextEvening) {
     EXPECT_TRUE(PlayerManager::Instance()->PlayerData().unlockedFunctions.empty());
 }
 
-// The boarding takes 66 frames, and then the run's scene begins to load.
-TEST_F(Departure, LeavingForTheMenuAtAnyMomentStartsNothingAndTheSquareObeysAfterwards) {
+// Boarding takes 66 frames. Then the scene of the run begins to load.
+TEST_F(Departure, LeavingForTheMenuAtAnyMomentStartsNoRun) {
     EnterSquare();
     for (int frames = 0; frames < 80; ++frames) {
         SCOPED_TRACE(frames);

@@ -1,4 +1,4 @@
-// Levels that are linked by doors. The game uses rooms instead, so the levels are the test's own.
+// Levels that are connected by doors. The game uses rooms instead, so the test creates its own levels.
 #include "engine/assets/Assets.h"
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/boot/InstalledServices.h"
@@ -10,7 +10,7 @@
 namespace tallivar {
 namespace {
 
-// Two doors in a row: the hero comes in at the left, and leaves at the right.
+// Creates a level with two doors. The hero enters on the left and leaves on the right.
 std::string Level(const std::string& next, const std::string& loadType) {
     return R"({ "objects": [ { "name": "Level",
       "LevelInitter": { "sceneObj": "Scenery", "characterObj": "Characters", "virtualCamera": "Eye", "initialEnter": "Start",
@@ -63,7 +63,7 @@ TEST_F(ThroughDoors, TheHeroWalksFromLevelToLevelInBothWays) {
     }
 }
 
-TEST_F(ThroughDoors, ALevelThatIsMissingLeavesTheScreenLit) {
+TEST_F(ThroughDoors, AMissingLevelDoesNotLeaveTheScreenBlack) {
     manager->LoadScene("Cellar");
     ExpectIn("Cellar");
     manager->LoadScene("Nowhere", LoadType::Dark);

@@ -1,4 +1,4 @@
-// The square from evening to evening: what has opened, and what a restart keeps.
+// The square on consecutive evenings: which places are open, and what is kept after a restart.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -36,7 +36,7 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    // The program begins anew, with the same save.
+    // Restarts the program with the same save.
     void Start() {
         app.reset();
         AppOptions options = AppOptions::ForGame(Display::None);
@@ -53,7 +53,7 @@ protected:
         Play("run 0.6s\npress E\nrun 0.8s");
     }
 
-    // By its door and, if it has one, by its entry.
+    // Checks the place's door, and its menu entry if it has one.
     void ExpectOpen(const Place& place) {
         Use(place);
         EXPECT_EQ(OpenWindow(), place.window);
@@ -70,7 +70,7 @@ protected:
         EXPECT_FALSE(FindVisible(place.entry)) << place.entry;
     }
 
-    // How many presentations the next closed window brings.
+    // Counts the presentations after the next window is closed.
     int Presentations() {
         int count = 0;
         Play("press Escape\nrun 0.5s\npress Escape");
@@ -94,7 +94,7 @@ TEST_F(Evenings, EachPlaceIsPresentedOnceAndStaysOpenAfterARestart) {
     for (const Place& place : {bar, kiosk, bookshop, machine}) ExpectShut(place);
     EXPECT_EQ(Presentations(), 0);
 
-    // The third achievement brings the last hero, and that is the fourth.
+    // The third achievement unlocks the last hero, which completes the fourth achievement.
     const std::vector<std::pair<int, std::vector<Place>>> evenings = {{1, {bar}}, {2, {bookshop}}, {3, {kiosk}}, {4, {machine}}};
     std::vector<Place> open;
     for (const auto& [achievement, places] : evenings) {

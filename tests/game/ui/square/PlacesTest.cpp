@@ -62,14 +62,14 @@ protected:
     static bool HasWindow() { return Visitor::Window()->HasOpened(); }
     static std::string Focus() { return SelectFormsManager::CurrentSelect() ? SelectFormsManager::CurrentSelect()->ObjectName() : ""; }
     static int ShownCoin(const ComTopBar& bar) { return bar.TryGetTopBarItem(StuffType::Token, 1)->Shown(); }
-    // What the last turn has paid in Coin.
+    // The amount of Coin won by the last draw.
     int LastWin() const {
         const LaohujiRewardVO& row = *machine.CurrentRow();
         return row.stuffIDList.front() == static_cast<int>(TokenType::Coin) ? row.stuffNumList.front() : 0;
     }
     static ComTopBar& Purse() { return *UI_View_OutSide::Instance()->ViewParam()->comTopBar; }
 
-    // Each line 0.6 s after the one before, which is longer than any cool-down.
+    // Runs the lines with an interval of 0.6 s, which is longer than any cooldown.
     void Slowly(std::initializer_list<std::string_view> lines) {
         for (const std::string_view line : lines) Play(Format("{0}\nrun 0.6s", line));
     }
@@ -79,14 +79,14 @@ protected:
         Play("run 0.5s\npress E\nrun 0.6s");
     }
 
-    // Closing a window lets the view resume, which presents the first place.
+    // Closing a window resumes the view, which then presents the first place.
     void OpenAllPlaces() {
         UnlockManager::Instance()->globalUnlock = true;
         Slowly({"press Escape", "press Escape"});
         app.Run(8);
     }
 
-    // Messages of that kind wait until the test answers them.
+    // Delays the responses to messages of this type until the test sends them.
     void HoldAnswers(MessageID id) {
         NetManager::instance()->useNetworkMask = false;
         NetManager::instance()->RegisterCustomSender(id, [this](const NetRequest&, NetCompletion done) { answer = std::move(done); });
@@ -99,9 +99,9 @@ protected:
     PlayerManager& player = *PlayerManager::Instance();
 };
 
-// ---- The books
+// ---- Saved data
 
-TEST_F(Places, HeroesAreReportedOnceAndSkillsArePaidOnce) {
+TEST_F(Places, HeroesAreReportedOnceAndSkillsCostOnce) {
     std::vector<AchievementEventType> reports;
     const Object listener;
     Visitor::EventCenter()->AddListener(ACHIEVEMENT_UPDATE_PROGRESS, &listener, [&](const AchievementContext& report) {
@@ -124,10 +124,10 @@ TEST_F(Places, HeroesAreReportedOnceAndSkillsArePaidOnce) {
     EXPECT_TRUE(agents.SelectSkillForBattle(2, 202) && !agents.SelectSkillForBattle(1, 202));
     EXPECT_EQ(agents.GetAllSkillsOfAgent(3).size(), 2u);
     EXPECT_THAT(agents.ExportJson_Legacy(), testing::HasSubstr(R"({"agentId":2,"unlockedSkills":[201,202]})"));
-    log.errors.clear();  // the empty purse
+    log.errors.clear();  // there wasn't enough Coin
 }
 
-TEST_F(Places, AnOlderLeafOfHeroesIsReadAndRepaired) {
+TEST_F(Places, OldSavesOfHeroesAreLoadedAndRepaired) {
     UserSaveData leaf;
     leaf.TrySetData("HandbookManager", R"({"unlockedSkillIDs":{"1":[102,201]},"manualUnlockedAgentIDs":[3,0]})");
     agents.DeExpose(leaf);
@@ -136,7 +136,7 @@ TEST_F(Places, AnOlderLeafOfHeroesIsReadAndRepaired) {
     EXPECT_THAT(agents.GetUsableAgentIds(), ElementsAre(1, 3));
 }
 
-TEST_F(Places, TheThreeLeavesAreWrittenBackAsRead) {
+TEST_F(Places, HeroesDrinksAndTheMachineAreSavedAsLoaded) {
     SetCoin(1000);
     agents.UnlockAgentSkill(302);
     drinks.RequestUnlockDrink(4);
@@ -151,7 +151,7 @@ TEST_F(Places, TheThreeLeavesAreWrittenBackAsRead) {
     }
 }
 
-TEST_F(Places, ADrinkCarriesItsSetsAndIsUsedUp) {
+TEST_F(Places, ADrinkIncludesItsSetsAndIsUsedOnce) {
     SetCoin(250);
     for (const int id : {1, 2, 3, 3, 3}) drinks.RequestUnlockDrink(id);
     EXPECT_EQ(Coin(), 10);
@@ -169,7 +169,7 @@ TEST_F(Places, ADrinkCarriesItsSetsAndIsUsedUp) {
     EXPECT_EQ(drinks.RandomDrinkChances(), 0);
 }
 
-TEST_F(Places, TheFreeTurnComesBackAtLocalMidnight) {
+TEST_F(Places, TheFreeDrawReturnsAtLocalMidnight) {
     The<Calendar>().Set({2030, 5, 1, 23, 59}, 8 * 3600);
     machine.RequestGambling(true, {}, {}, {}, false, false);
     machine.MarkDrawn(true, The<Calendar>().UnixSeconds());
@@ -182,7 +182,7 @@ TEST_F(Places, TheFreeTurnComesBackAtLocalMidnight) {
     EXPECT_FALSE(machine.HasDailyFreeDrawAvailable());
 }
 
-TEST_F(Places, TurnsAreCountedAndTheHistoryIsCapped) {
+TEST_F(Places, DrawsAreCountedAndTheHistoryIsLimited) {
     constexpr int most = std::numeric_limits<int>::max();
     for (const auto& [count, cost] : {std::pair(0, 100), {1, 100}, {3, 300}, {most, most}})
         EXPECT_EQ(GamblingManager::GetPaidGamblingTotalCost(count), cost) << count;
@@ -228,7 +228,7 @@ TEST_F(Places, TheDPadReachesTheEntriesAndComesBackAfterAWindow) {
     EXPECT_EQ(Focus(), "");
 }
 
-TEST_F(Places, ThePurseWaitsForTheRewardListWhichTakesASecondShow) {
+TEST_F(Places, GainsAreShownAfterTheRewardWindowWhichAcceptsMoreRewards) {
     int closed = 0;
     SetCoin(5);
     for (int show = 0; show < 2; ++show) UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 1, 5)}, [&] { ++closed; });
@@ -248,7 +248,7 @@ TEST_F(Places, ThePurseWaitsForTheRewardListWhichTakesASecondShow) {
     EXPECT_EQ(ShownCoin(Purse()), 5);
 }
 
-TEST_F(Places, GainsFlyForASecondAndThenRollUpSideBySide) {
+TEST_F(Places, GainsFlyForASecondAndThenCountUpTogether) {
     const auto shown = [](TokenType token) { return Purse().TryGetTopBarItem(StuffType::Token, static_cast<int>(token))->Shown(); };
     for (const TokenType token : {TokenType::Coin, TokenType::Gem}) TokenManager::Instance()->SetToken(token, 1000);
     app.Run(1.1);
@@ -276,7 +276,7 @@ TEST_F(Places, AHeldGainWaitsUntilItIsReleased) {
     EXPECT_EQ(ShownCoin(Purse()), 300);
 }
 
-TEST_F(Places, RewardsAreWalkedInLinesAndAPassHasNoCard) {
+TEST_F(Places, TheFocusMovesThroughRewardsInLines) {
     StuffList rewards;
     for (int count = 1; count <= 8; ++count) rewards.push_back(MakeStuffData(StuffType::Token, 1, count));
     rewards[6] = MakeStuffData(StuffType::BattlePass, 1, 1);
@@ -296,7 +296,7 @@ TEST_F(Places, RewardsAreWalkedInLinesAndAPassHasNoCard) {
 
 // ---- Leaving
 
-TEST_F(Places, LockedChoicesGiveWayAndReadyTwiceStartsOneRun) {
+TEST_F(Places, LockedChoicesAreReplacedAndOnlyOneRunStarts) {
     player.SetSelectedDifficulty(3);
     Slowly({"open UI_Win_LevelChoice", "click \"Storm Tide\"", "run 2s", "click \"That one\""});
     agents.UnlockAgent(2);
@@ -310,7 +310,7 @@ TEST_F(Places, LockedChoicesGiveWayAndReadyTwiceStartsOneRun) {
     EXPECT_EQ(VSBattleManager::instance()->BattleSessionGeneration(), 1);
 }
 
-TEST_F(Places, TheMenuEndsADepartureAndTheSquareObeysAfterwards) {
+TEST_F(Places, GoingToTheMenuCancelsADeparture) {
     Play("open UI_Win_AgentSkillChoice");
     UI_Win_AgentSkillChoice::Instance()->OnClickReady();
     GameManager::instance()->BackToMenu();
@@ -320,7 +320,7 @@ TEST_F(Places, TheMenuEndsADepartureAndTheSquareObeysAfterwards) {
     EXPECT_GT(BaseMapInitter::CurrentInstance()->CurrentRole()->Position().x, 2);
 }
 
-TEST_F(Places, ARandomPickThatIsFollowedIsNoted) {
+TEST_F(Places, UsingARandomChoiceIsStored) {
     player.SetSelectedDifficulty(8);
     Slowly({"open UI_Win_AgentSkillChoice", "click BtnRandom"});
     player.SetSelectedDifficulty(1);
@@ -328,9 +328,9 @@ TEST_F(Places, ARandomPickThatIsFollowedIsNoted) {
     EXPECT_TRUE(player.PlayerData().PendingRandomAgentSkillBuff);
 }
 
-// ---- Spending
+// ---- Buying
 
-TEST_F(Places, WhatIsBoughtArrives) {
+TEST_F(Places, BoughtTalentsAndDrinksAffectTheNextRun) {
     SetCoin(150);
     UseAt({3.6f, 0, -2.8f});
     Slowly({"pad down", "pad down", "pad A"});
@@ -346,9 +346,9 @@ TEST_F(Places, WhatIsBoughtArrives) {
     EXPECT_EQ(Hero().status->MaxHP(), 110);
 }
 
-// A lesson, a drink and the day's free turn. With keys the first confirm learns the framed lesson, and elsewhere only brings the focus. The
-// bar remembers what was selected.
-TEST_F(Places, EveryHandSpendsItsCoin) {
+// Buys a talent and a drink and uses the day's free draw. With keys, the first confirm learns the selected talent. In other windows it only
+// sets the focus. The bar keeps its selection.
+TEST_F(Places, CoinCanBeSpentWithEveryDevice) {
     struct Hand {
         std::string_view name, press;
         std::vector<std::string_view> lesson, drink, turn;
@@ -392,7 +392,7 @@ TEST_F(Places, EveryHandSpendsItsCoin) {
     }
 }
 
-TEST_F(Places, NoOrderGoesThroughWhileADrawRunsAndAFailureFreesBoth) {
+TEST_F(Places, NothingCanBeOrderedDuringADrawUnlessItFails) {
     SetCoin(100);
     drinks.AddRandomChance();
     NetManager::instance()->callRetryCount = 0;
@@ -410,8 +410,8 @@ TEST_F(Places, NoOrderGoesThroughWhileADrawRunsAndAFailureFreesBoth) {
     log.errors.clear();  // the failed request
 }
 
-// A pull takes 228 frames, and then its reward list opens.
-TEST_F(Places, APullIsPaidOnceWheneverTheWindowCloses) {
+// A draw takes 228 frames. Then the reward window opens.
+TEST_F(Places, ADrawOfTheMachineIsPaidOnceWheneverTheWindowCloses) {
     const int cost = GamblingManager::GetSinglePaidGamblingCost();
     size_t pulls = 0;
     for (int frames = 0; frames <= 280; frames += 7) {
@@ -430,8 +430,8 @@ TEST_F(Places, APullIsPaidOnceWheneverTheWindowCloses) {
     }
 }
 
-// The highlight walks for two to four seconds.
-TEST_F(Places, ADrawCountsOnceWheneverTheWindowCloses) {
+// The highlight moves for two to four seconds.
+TEST_F(Places, ADrawnDrinkCountsOnceWheneverTheWindowCloses) {
     for (int frames = 0; frames <= 280; frames += 20) {
         SCOPED_TRACE(frames);
         drinks.CreateCustomBuffEntity();
@@ -446,7 +446,7 @@ TEST_F(Places, ADrawCountsOnceWheneverTheWindowCloses) {
     }
 }
 
-TEST_F(Places, ASecondPullKeepsItsSecretWhileTheWinningsOfTheFirstStillFly) {
+TEST_F(Places, ASecondDrawDoesNotRevealItsResultDuringTheFirstAnimation) {
     SetCoin(1000);
     Slowly({"open UI_Win_LaoHuJi", "click BtnPaid", "run 4s"});
     Play("click \"All right\"\nrun 0.6s\nclick BtnPaid\nrun 0.2s");
@@ -460,7 +460,7 @@ TEST_F(Places, ASecondPullKeepsItsSecretWhileTheWinningsOfTheFirstStillFly) {
     EXPECT_EQ(ShownCoin(bar), Coin());
 }
 
-TEST_F(Places, SeveralPullsAreOneListAndThePurseFollowsIt) {
+TEST_F(Places, SeveralDrawsAreShownInOneRewardWindow) {
     SetCoin(2 * GamblingManager::GetSinglePaidGamblingCost());
     Slowly({"open UI_Win_LaoHuJi", "click BtnMore", "click \"Pull 2 times\""});
     const ComTopBar& bar = *UI_Win_LaoHuJi::Instance()->Parts().comTopBar;

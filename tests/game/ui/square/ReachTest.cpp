@@ -1,4 +1,4 @@
-// Every window of the square, by whatever hand.
+// Reaches every window of the square with every device.
 #include "engine/core/Random.h"
 #include "engine/core/The.h"
 #include "engine/core/scene/Scenes.h"
@@ -55,7 +55,7 @@ TEST_F(WithAllPlacesOpen, NothingInAWindowIsOutOfReachOfKeysAndPad) {
     }
 }
 
-TEST_F(WithAllPlacesOpen, TheMonkeyBreaksNothing) {
+TEST_F(WithAllPlacesOpen, RandomInputBreaksNothing) {
     The<Random>().Seed(GTEST_FLAG_GET(random_seed));
     for (int turn = 0; turn < 40; ++turn) {
         if (!Visitor::View()->IsCurrentView<UI_View_OutSide>()) {

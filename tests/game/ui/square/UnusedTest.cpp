@@ -1,4 +1,4 @@
-// The screens, doors and props that no part of the game uses yet.
+// Screens, doors and props that the game doesn't use yet.
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/The.h"
@@ -41,7 +41,7 @@
 namespace tallivar {
 namespace {
 
-// A template of the test's own, made in the scene.
+// Creates an object from a template of the test.
 SceneObject& Made(const char* name) { return The<Assets>().Load<Template>(name)->Copy(nullptr); }
 
 class LampTalent final : public TalentDataBase {
@@ -76,7 +76,7 @@ TEST_F(Unused, TheMallSellsItsCardOnce) {
     EXPECT_FALSE(FindVisible("BtnBuy"));
 }
 
-TEST_F(Unused, ThePursesAskTheRulesAndTheBannerOutlastsAQuit) {
+TEST_F(Unused, APurchaseIsCheckedByTheRulesAndItsBannerIsStored) {
     const ContentRoot content{
         {"settings/IAPPayDataSetting.json", R"({ "IAPDatas": [ { "price": 6.99, "rechargeNum": 60, "extraRechargeNum": 6 } ] })"}};
     The<Assets>().AddRoot(content.Path());
@@ -107,7 +107,7 @@ TEST_F(Unused, TheSlotMachineInTheWorldSettlesWhenItsReelsHaveStopped) {
     EXPECT_FALSE(GamblingManager::Instance()->GamblingResult());
 }
 
-TEST_F(Unused, RowsForLaterShowWhatTheyAreGiven) {
+TEST_F(Unused, UnusedRowsShowTheirData) {
     const ContentRoot content{
         {"templates/talent_row.json",
          R"({ "TalentChoiceForm": { "icon": "Icon", "txtName": "Name", "txtLv": "Level", "lock": "Lock" }, "children": [
@@ -158,7 +158,7 @@ TEST_F(Unused, RewardWidgetsArePooledByKind) {
     log.errors.clear();
 }
 
-TEST_F(Unused, TheGullHidesWhatIsSaidInItsWay) {
+TEST_F(Unused, TheGullHidesSpeechBubblesInItsWay) {
     EnterSquare();
     const Ref<SceneObject> gull = Scenes::FindNamed("Gull");
     for (const auto& [where, stays] : {std::pair(Vec3(1, 0, 0), false), {Vec3(-3, 0, 0), true}}) {
@@ -205,7 +205,7 @@ TEST_F(Unused, AnObjectIsHiddenOnceAndTheDeadAreCounted) {
     EXPECT_TRUE(dead.CheckOver());
 }
 
-TEST_F(Unused, ASpawnerPutsOutTheNextOneSomeTimeAfterTheLastWasTaken) {
+TEST_F(Unused, ASpawnerReplacesATakenObjectAfterADelay) {
     const ContentRoot content{{"templates/prize.json", R"({ "BeAccessedBattleComponent": {} })"},
                               {"templates/pedestal.json", R"({ "GOSpawnerForUnique": { "prefabGo": "prize", "waitTime": 2 } })"}};
     Begin();
@@ -225,7 +225,7 @@ TEST_F(Unused, ASpawnerPutsOutTheNextOneSomeTimeAfterTheLastWasTaken) {
     EXPECT_EQ(pedestal.AllInChildren<BeAccessedBattleComponent>(Inactive::Too).size(), 1u) << "the same copy serves again";
 }
 
-TEST_F(Unused, TheThrowerPeltsWhoIsInRange) {
+TEST_F(Unused, TheThrowerTargetsEnemiesInRange) {
     const ContentRoot content{{"templates/kitchen.json", R"({ "name": "Kitchen",
         "ReleaserController": { "releaser": "Cook", "intervalTime": 0.5, "releaseNum": 3, "triggerRange": 8, "releaseRange": 1, "speedRangeMin": 5, "speedRangeMax": 6 },
         "children": [ { "name": "Cook", "position": [0, 1, 4], "FoodEntityReleaser": { "enemyList": ["Player"], "entityID": "Page" } } ] })"}};
@@ -272,7 +272,7 @@ TEST_F(Unused, EachMoleThatIsHitInTimeScores) {
     EXPECT_EQ(fair.score, 1);
 }
 
-TEST_F(Unused, ARoomsBarriersAreTickedByItsOwnManager) {
+TEST_F(Unused, BarriersAreUpdatedByTheirRoomsManager) {
     const ContentRoot content{{"templates/gate.json", R"({ "VSMapBarrierTotalManager": {}, "children": [ { "include": "sigh" } ] })"},
                               {"templates/ruin.json", R"({ "children": [ { "include": "sigh" } ] })"}};
     Begin();
@@ -286,7 +286,7 @@ TEST_F(Unused, ARoomsBarriersAreTickedByItsOwnManager) {
     }
 }
 
-TEST_F(Unused, AWalkThroughADoorEndsAndGivesTheActionsBack) {
+TEST_F(Unused, AWalkThroughADoorEndsAndEnablesActionsAgain) {
     Begin();
     DoorWalk walk;
     const float start = Hero().Position().x;

@@ -17,7 +17,7 @@ protected:
     Wardrobe() : RunTest(Display::Offscreen) {}
 };
 
-// No figure of the game has skins to choose from yet, so the doll is the test's own.
+// The game has no figure with several skins yet, so the test creates one.
 TEST_F(Wardrobe, ThePreviewWearsTheChosenSkin) {
     const ContentRoot content{
         {"skeletons/doll.json", R"({ "like": "neva", "skins": { "mood/calm": {}, "mood/hurt": { "face": "face_hurt" } } })"},

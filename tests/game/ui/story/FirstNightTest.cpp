@@ -1,4 +1,4 @@
-// The tutorial, from Start on an empty save to the square.
+// The tutorial, from the start with an empty save to the square.
 #include <algorithm>
 #include <functional>
 
@@ -47,7 +47,7 @@ protected:
         return TutorialManager::HasInstance() ? TutorialManager::instance()->dataPlayManager.CurrentType() : std::nullopt;
     }
 
-    // Lets the pilot play until that step shows, and notes the steps on the way.
+    // Lets the simulated player continue until this step is shown, and records all steps.
     bool PlayUntil(TutorialType wanted) {
         for (int turn = 0; turn < 200 && Step() != wanted; ++turn) {
             Play(Step() || !VSBattleManager::IsStartBattle() ? "run 0.5s\npad A" : "pilot new 2s");
@@ -56,7 +56,7 @@ protected:
         return Step() == wanted;
     }
 
-    // Plays move after move, and notes the steps.
+    // Plays one move after the other and records the steps.
     testing::AssertionResult Arrives(const std::function<std::string()>& nextMove) {
         for (int moves = 0; moves < 2500 && !IsOnSquare(); ++moves) {
             Play(nextMove());
@@ -98,10 +98,10 @@ struct Evening {
     const char* start;
 };
 
-// With one device alone, in another language and shape of the screen each time.
+// Uses only one device, with a different language and aspect ratio for each.
 class FirstNightBy : public FirstNight, public testing::WithParamInterface<Evening> {
 protected:
-    // The slip must not lie over what it speaks of.
+    // The message must not cover the element that it explains.
     void LookAtStep() {
         std::vector<Area> holes;
         UI_Win_BattleMessageMask::Instance()->WindowParam()->shown.getHoles(holes);
@@ -137,10 +137,10 @@ INSTANTIATE_TEST_SUITE_P(Hands, FirstNightBy,
                                          Evening{"Finger", Newcomer::Hand::Finger, "size 2400 1080", "touch 0 Button-Start"}),
                          [](const auto& test) { return test.param.name; });
 
-// Players who do something else than they are told.
+// Players who don't follow the tutorial.
 struct Contrary {
     const char* name;
-    // What is done before each ordinary move, or in its place if it answers lines.
+    // Called before each normal move. If it returns lines, they replace the move.
     std::string (*act)(int move);
 };
 
@@ -198,7 +198,7 @@ TEST_F(FirstNight, ALevelInAWavesLastFrameIsExplainedToo) {
     EXPECT_THAT(seen, testing::IsSupersetOf({LevelUp, FirstShop, FirstPurchaseBunEnhance, SecondShop, ThirdShop}));
 }
 
-// A dish that isn't new raises no event of its own.
+// A dish that the player already knows raises no event.
 TEST_F(FirstNight, AllDishesMayBeKnown) {
     PressStart();
     Newcomer newcomer(Newcomer::Hand::Keys);
@@ -230,7 +230,7 @@ TEST_P(FirstNightLeftAt, LeavesNothingForTheNextRun) {
 INSTANTIATE_TEST_SUITE_P(Steps, FirstNightLeftAt,
                          testing::Values(FirstPurchaseBunEnhance, LevelUp, FirstIntroduceSkill, ThirdShop, FirstTimeSurviveTide));
 
-// Seconds after the press on Start: while it loads, and during the comic.
+// Seconds after the start button was pressed: during loading, and during the comic.
 class FirstNightLeftAfter : public FirstNight, public testing::WithParamInterface<float> {};
 
 TEST_P(FirstNightLeftAfter, IsOverAndLetsTheNextPressLeadToTheSquare) {
@@ -260,7 +260,7 @@ TEST_P(FirstNightWithMonkey, CanStillBeFinished) {
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, FirstNightWithMonkey, testing::Range(0, 4));
 
-TEST(Comic, ShowsTheWholePanelsOfItsRange) {
+TEST(Comic, ShowsTheCompletePanelsInARange) {
     const struct {
         int start, end, clips, first, last;
     } cases[] = {{0, 3, 6, 0, 2}, {4, 5, 6, 4, 4}, {0, 4, 6, 0, 4}, {0, 4, 5, 0, 2}, {3, 1, 6, 2, 4}, {-1, -1, 6, 0, 4}, {0, 3, 1, 0, 0}};

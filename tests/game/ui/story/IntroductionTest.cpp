@@ -1,4 +1,4 @@
-// The paged introduction, with pages of its own.
+// The introduction window, with pages created by the test.
 #include "engine/assets/Template.h"
 #include "engine/core/fields/Json.h"
 #include "engine/core/scene/Scenes.h"

@@ -12,7 +12,7 @@ namespace {
 
 std::string InScript(Vec2 place) { return Format("{0} {1}", RoundToInt(place.x), The<Screen>().Size().y - RoundToInt(place.y)); }
 
-// Where the tutorial's mask lets the picture through, or else its middle.
+// The middle of the area that the tutorial's mask leaves open, or of the screen.
 Vec2 BrightPlace() {
     std::vector<Area> holes;
     if (UI_Win_BattleMessageMask::IsOpened()) UI_Win_BattleMessageMask::Instance()->WindowParam()->shown.getHoles(holes);
@@ -55,7 +55,7 @@ std::string Newcomer::Fight(const Glance& seen) {
     return hand_ == Hand::Finger ? Format("touch 0 300 800 {0} 0.5s", ways[side]) : Format("drag 300 800 {0} 0.5s", ways[side]);
 }
 
-// Buys whatever can be paid, and goes.
+// Buys everything that it can pay for, and leaves.
 std::string Newcomer::Shop(const Glance::Window& shop) const {
     for (const Glance::Element& offer : shop.elements) {
         if (!offer.card || !offer.card->isAffordable) continue;

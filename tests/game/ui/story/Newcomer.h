@@ -6,14 +6,14 @@
 
 namespace tallivar {
 
-// A player who has only one device, and on the first night does what the picture asks for. It walks in circles in a fight.
+// A simulated player with only one device, who does what the tutorial shows on the first night. During fights it walks in circles.
 class Newcomer {
 public:
     enum class Hand { Keys, Mouse, Finger };
 
     explicit Newcomer(Hand hand) : hand_(hand) {}
 
-    // One look, and what is done about it: lines of a script.
+    // Looks at the screen once and returns the reaction as lines of a script.
     std::string NextMove();
 
 private:

@@ -1,4 +1,4 @@
-// A timeline and talks that use the clips, tasks and boxes, with the hero of a calm run as the actor.
+// Timelines and dialogues that use all clips, tasks and boxes, with the hero of a calm run as the actor.
 #include "engine/animation/clips/ClipPlayer.h"
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/assets/Assets.h"
@@ -81,7 +81,7 @@ protected:
     Ref<TalkPoint> point;
 };
 
-TEST_F(Rehearsal, PlayedOrStoppedHalfWayATimelineLeavesNothingBehind) {
+TEST_F(Rehearsal, ATimelineLeavesNothingBehindEvenIfStoppedHalfway) {
     const auto timeline = std::make_shared<Timeline>();
     FromJson(*timeline, Json::Parse(rehearsal));
     SceneObject& prop = SceneObject::Make("Prop");
@@ -176,7 +176,7 @@ TEST_F(Rehearsal, EffectsStayOrFollowAndGoWhenTheClipDisposes) {
     }
 }
 
-TEST_F(Rehearsal, ATalksTasksLeadTheCameraAndItsFigures) {
+TEST_F(Rehearsal, DialogueTasksMoveTheCameraAndFigures) {
     Spawn("postcard", 5, 0).AIController = nullptr;
     app.Run(3);
     SceneObject& view = SceneObject::Make("View");
@@ -234,7 +234,7 @@ TEST_F(Rehearsal, AChoiceHoldsTheTimelineUntilItIsResumed) {
     EXPECT_NEAR(director.Time(), 0.6, 0.05);
 }
 
-TEST_F(Rehearsal, ALineWithAMovementWaitsForWhatItIsToldTo) {
+TEST_F(Rehearsal, ALineWithAnAnimationWaitsAccordingToItsMode) {
     CharacterTotalController& postcard = Spawn("postcard", 5, 0);
     postcard.AIController = nullptr;
     Scenes::Adopt(ReadTree(Json::Parse(R"({ "name": "Voice", "position": [0, 3, 0], "DialogueActorBridge": { "actorName": "Card" } })")),
@@ -267,7 +267,7 @@ TEST_F(Rehearsal, ALineWithAMovementWaitsForWhatItIsToldTo) {
     }
 }
 
-TEST_F(Rehearsal, ATurnOfTheSlotMachineLastsUntilItIsReset) {
+TEST_F(Rehearsal, ADialogueWaitsUntilTheSlotMachineIsReset) {
     TalkRunner& runner = Runner(
         R"({ "nodes": { "Draw": { "is": "ActionNode", "task": { "is": "RequestGamblingAction", "actor": "@hero", "isAd": true } } } })");
     runner.Start();
@@ -279,7 +279,7 @@ TEST_F(Rehearsal, ATurnOfTheSlotMachineLastsUntilItIsReset) {
     EXPECT_FALSE(runner.IsRunning());
 }
 
-TEST_F(Rehearsal, ClipsThatHoldSomethingLetGoOfItWhenSkipped) {
+TEST_F(Rehearsal, SkippedClipsReleaseTheirObjects) {
     const auto timeline = std::make_shared<Timeline>();
     FromJson(*timeline, Json::Parse(R"({ "tracks": [
         { "name": "Body", "clips": [{ "is": "PlayKinematicActionBehaviour", "start": 0, "duration": 2, "isOn": true }] },
@@ -318,7 +318,7 @@ TEST_F(Rehearsal, ABoxThatIsReopenedWhileItClosesStaysOpen) {
     EXPECT_TRUE(box.IsShown());
 }
 
-TEST_F(Rehearsal, AListOfChoicesEndsOnceWhoeverClosesIt) {
+TEST_F(Rehearsal, AListOfChoicesEndsOnceHoweverItIsClosed) {
     UITextShowManager& show = *UITextShowManager::Current();
     std::vector<SelectData> entries(2);
     entries[0].context = "Soup";
@@ -341,7 +341,7 @@ TEST_F(Rehearsal, AListOfChoicesEndsOnceWhoeverClosesIt) {
     EXPECT_EQ(show.EffectLayer().AllInChildren<StoryBox>(Inactive::Too).size(), kept - 2);
 }
 
-TEST_F(Rehearsal, ATalkWalksPassesOverLockedChoicesAndPays) {
+TEST_F(Rehearsal, ADialogueMovesTheHeroSkipsLockedChoicesAndPays) {
     TalkRunner& runner = Runner(R"({ "nodes": {
         "Walk": { "is": "ActionNode", "task": { "is": "MoveToPointNode", "actor": "@hero", "destination": [3, 0, -3] }, "next": ["Stay"] },
         "Stay": { "is": "ActionNode", "task": { "is": "MoveToPointNode", "actor": "@hero", "destinationTransform": "@gone" }, "next": ["Shake"] },
@@ -378,7 +378,7 @@ TEST_F(Rehearsal, AStoppedTalkClosesItsBoxAndItsCallbackMayStartTheNext) {
     EXPECT_TRUE(ReceiverBase::IsGlobalInputEnabled());
 }
 
-TEST_F(Rehearsal, ALineNamesVariables) {
+TEST_F(Rehearsal, LinesCanContainVariables) {
     Blackboard variables;
     variables.Set("count", 3);
     variables.Set("open", false);

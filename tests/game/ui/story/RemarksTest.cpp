@@ -51,7 +51,7 @@ TEST_F(Remarks, AnnounceABossThatAnotherOneLeftBehind) {
     EXPECT_THAT(Player().CurrentMessage(), testing::Optional(testing::AnyOf(18, 35, 36)));
 }
 
-// Every wave is cut short, and whoever comes falls at once.
+// Each wave is shortened, and every creature dies at once.
 TEST_F(Remarks, OfAWholeRunNameEachBossAndEachTide) {
     using enum BattleMessageTriggerType;
     Begin("neva 101 1");
@@ -65,7 +65,7 @@ TEST_F(Remarks, OfAWholeRunNameEachBossAndEachTide) {
         const bool isFighting = !Visitor::Window()->HasInputBlocker() && !TakeGlance().tideClock;
         if (isFighting && Session().Wave->isBossWave) {
             Play("run 4s");
-            if (!RunReport::IsRunUnderWay()) break;  // It was on its way home.
+            if (!RunReport::IsRunUnderWay()) break;  // The run has already ended.
             Qa("/killall");
         } else if (isFighting) {
             Qa("/swt 300");
@@ -104,7 +104,7 @@ TEST_F(Remarks, MayDependOnAnAchievementAndOnTheErrand) {
     Session().BattlePassController->currentBattlePassQuest.reset();
 }
 
-TEST_F(Remarks, LeaveTheStickToTheThumb) {
+TEST_F(Remarks, DoNotCoverTheStick) {
     Begin();
     Play("touch 0 300 800 400 800 0.5s");
     Player().PlayData({2});
@@ -114,7 +114,7 @@ TEST_F(Remarks, LeaveTheStickToTheThumb) {
     EXPECT_TRUE(slip->ScreenBox().Within(knob->ScreenBox()).Empty());
 }
 
-TEST_F(Remarks, StandWhereTheirRowSays) {
+TEST_F(Remarks, AreShownAtThePositionFromTheirRow) {
     TableSet tables{TableFiles::OfTheGame().Put("Config/BattleMessage",
                                                 "id,icon,describe,time,posIndex\n#\n!\n"
                                                 "1,tom,89_2,3,0\n2,tom,89_2,3,1\n")};
@@ -130,7 +130,7 @@ TEST_F(Remarks, StandWhereTheirRowSays) {
     EXPECT_GT(heights[1], heights[0] + 50);
 }
 
-TEST_F(Remarks, TellOfAHeroWhoHasBeenEarned) {
+TEST_F(Remarks, ReportAnUnlockedHero) {
     Begin();
     Player().Stop();
     AchievementManager& achievements = *AchievementManager::Instance();

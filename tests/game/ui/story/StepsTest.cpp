@@ -1,4 +1,4 @@
-// The queue of the tutorial's steps, by itself.
+// The queue of tutorial steps, without the rest of the tutorial.
 #include "game/story/tutorial/TutorialDataPlayManager.h"
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
 #include "game/story/windows/UI_Win_BattleMessage.h"
@@ -15,7 +15,7 @@ protected:
     Steps() { Begin(); }
     ~Steps() override { player.Stop(); }
 
-    // Requests that note their end.
+    // Requests steps and records when they end.
     void Ask(TutorialType type, int stepCount, std::function<void()> then = {}) {
         std::vector<TutorialStep> steps(stepCount);
         for (TutorialStep& step : steps) step.battleMessageID = 101;
@@ -29,7 +29,7 @@ protected:
     std::vector<TutorialType> ended;
 };
 
-TEST_F(Steps, AreServedInTheOrderOfTheirRequests) {
+TEST_F(Steps, AreShownInTheOrderOfTheirRequests) {
     Ask(FirstShop, 2, [this] { Ask(ThirdShop, 1); });
     Ask(LevelUp, 0);
     Ask(SecondShop, 1, [] { throw std::runtime_error("no matter"); });
@@ -45,7 +45,7 @@ TEST_F(Steps, AreServedInTheOrderOfTheirRequests) {
     EXPECT_THAT(std::exchange(log.errors, {}), testing::ElementsAre(testing::HasSubstr("no matter")));
 }
 
-TEST_F(Steps, TakeAPressForTheLineAndOneForTheStepAndNoneTooSoon) {
+TEST_F(Steps, NeedOnePressForTheTextAndOneForTheStep) {
     Ask(FirstShop, 2);
     Play("run 0.1s\npress E\nrun 0.1s");
     EXPECT_FALSE(UI_Win_BattleMessage::IsTyping());
@@ -70,7 +70,7 @@ TEST_F(Steps, CanBeJumpedToAndAdvanceByThemselves) {
     EXPECT_THAT(ended, testing::ElementsAre(FirstShop));
 }
 
-TEST_F(Steps, WithoutTheirTargetBecomeOrdinaryOnes) {
+TEST_F(Steps, ContinueWithoutAMissingTarget) {
     player.PlayData(LevelUp, {{.battleMessageID = 108, .getRectType = TutorialMaskGetRectType::LevelUpGetButton, .clickMask = true}});
     Play("run 1s\npress E\npress E\nrun 0.5s");
     player.Tick();

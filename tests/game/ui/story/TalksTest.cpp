@@ -1,4 +1,4 @@
-// Everybody who talks on the square.
+// All characters in the square that can talk.
 #include "engine/app/ScriptInput.h"
 #include "engine/core/Screen.h"
 #include "engine/core/fields/Json.h"
@@ -37,7 +37,7 @@ protected:
         EXPECT_TRUE(RunUntil([&] { return FindVisible(line) != nullptr; }, 2)) << line;
         app.Run(2);
     }
-    // After whatever ended the talk.
+    // Checks that the hero can walk again after a dialogue.
     void ExpectToWalk() {
         app.Run(0.5f);
         EXPECT_FALSE(DialogueSystem::instance()->IsRunning());
@@ -75,7 +75,7 @@ protected:
     }
 };
 
-TEST_P(TalksOfTom, TellWhatIsNextAndLetTheHeroGo) {
+TEST_P(TalksOfTom, SayWhatComesNextAndEnd) {
     for (int hero = 2; hero <= GetParam().openHeroes; ++hero) AgentManager::Instance()->UnlockAgent(hero);
     app.Run(3);
     const struct {
@@ -93,7 +93,7 @@ TEST_P(TalksOfTom, TellWhatIsNextAndLetTheHeroGo) {
         ExpectToWalk();
     }
 
-    // Cancelling takes the way out.
+    // Cancel chooses the answer that ends the dialogue.
     PutAt(besideTom);
     Play("pad Y");
     Say(GetParam().greeting, "pad A");
@@ -102,7 +102,7 @@ TEST_P(TalksOfTom, TellWhatIsNextAndLetTheHeroGo) {
 }
 INSTANTIATE_TEST_SUITE_P(Chapters, TalksOfTom, testing::ValuesIn(chapters), [](const auto& test) { return test.param.name; });
 
-TEST_F(Talks, OfTheHandbillEndWithIt) {
+TEST_F(Talks, AboutTheHandbillEndWhenItCloses) {
     PutAt(besideTom);
     Play("press E\nrun 2.5s\npress E\nrun 0.5s\nclick \"What's this paper?\"\nrun 1s");
     EXPECT_TRUE(UI_Win_Handbill::IsOpened());
@@ -130,7 +130,7 @@ TEST_F(Talks, CanBeFoundByNameAndSwitchTheHero) {
     EXPECT_EQ(Visitor::Window()->TopWindowName(), "UI_Win_AgeTip");
 }
 
-TEST_F(Talks, OfLockedHeroesSayWhatOpensThem) {
+TEST_F(Talks, WithLockedHeroesSayHowToUnlockThem) {
     const auto talkTo = [&](Vec3 place, std::initializer_list<const char*> lines) {
         PutAt(place);
         Play("press E");

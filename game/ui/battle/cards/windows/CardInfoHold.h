@@ -6,10 +6,10 @@ namespace tallivar {
 
 class UIComponent;
 
-// Turns the action "look closer" into a long press on a card, for as long as it is held.
+// Shows a card's extra information, as a long press does, while the action CardInfoHold is held.
 class CardInfoHold {
 public:
-    // Called in each frame with the card that the player is on, or null.
+    // Must be called in every frame with the card that is focused or hovered, or null.
     void Update(UIComponent* card);
     void Release();
 

@@ -23,7 +23,7 @@ VSShopController* CardWindow::Shop() {
     return run ? run->Shop.get() : nullptr;
 }
 
-// ---- One opening
+// ---- Opening and closing
 
 void CardWindow::OnInitialize() {
     owned_ = Asset()->InChildren<OwnedModules>(Inactive::Too);
@@ -62,7 +62,7 @@ void CardWindow::HandleUpdate(float) {
     OnWindowFrame(isInCharge);
 }
 
-// ---- The focus
+// ---- Focus
 
 FocusPage CardWindow::Page() const { return owned_->IsOverlayOpen() ? owned_->OverlayPage(Manners().entersAtSellButton) : BasePage(); }
 
@@ -111,7 +111,7 @@ bool CardWindow::TryHandleConfirm() {
     return true;
 }
 
-// ---- The card that the player means
+// ---- Focused and hovered card
 
 ComEnhanceDes* CardWindow::CardAt(const SceneObject* object) const {
     return object && object->IsWithin(*Asset()) ? object->InParents<ComEnhanceDes>() : nullptr;

@@ -15,10 +15,10 @@ class ComEnhanceDes;
 class OwnedModules;
 class VSShopController;
 
-// What the shop and the reward windows share: they pause the run, show cards above the hero's own modules, and lead the focus themselves.
-// A subclass describes its page and its confirm; the overlay's page and "look closer" are handled here.
+// Base of the shop and the reward windows. They pause the run, show cards above the hero's own modules, and control the focus themselves. A
+// subclass defines its focus page and the reaction to confirm. This class handles the overlay's page and the extra information.
 //
-// A window that is opened again while it closes gets no OnClosed, so subclasses end an opening in `OnOpeningEnded` instead.
+// If a window is opened again while it is closing, OnClosed isn't called. So subclasses must use `OnOpeningEnded` instead.
 class CardWindow : public KeshExtendWindow<>, public IUIInputControl, public IUpdateable, public UIInputPolicy {
 public:
     bool NeedReceiver() const override { return true; }
@@ -30,23 +30,24 @@ public:
     void HandleUpdate(float deltaTime) final;
 
 protected:
-    // How the focus comes in.
+    // How the focus is set when the window or the overlay opens.
     struct FocusManners {
-        bool waitsForFirstMove = true;   // a pad has no focus at the opening
-        bool waitsOutCooldown = true;    // a focus placed while confirm cools down is cleared instead
-        bool entersAtSellButton = true;  // in an inspection; else at the slot
+        bool waitsForFirstMove = true;   // no focus for gamepads until the first move
+        bool waitsOutCooldown = true;    // clears the focus instead of setting it while confirm is still blocked
+        bool entersAtSellButton = true;  // when inspecting a module; otherwise its slot
     };
 
     virtual void OnOpening(const UIParam& param) = 0;
-    // Once for each opening: when the closing motion has ended, or has been cut short by the next opening.
+    // Called once for each opening, after the closing motion or when the next opening interrupts it.
     virtual void OnOpeningEnded() = 0;
-    // In each frame while it is open. It is in charge while nothing but a passing tip lies on top.
+    // Called in every frame while the window is open. The window is in charge if it is the topmost one, not counting floating tips.
     virtual void OnWindowFrame(bool isInCharge) = 0;
     virtual FocusManners Manners() const = 0;
-    // The page while there is no overlay.
+    // The focus page while the overlay is closed.
     virtual FocusPage BasePage() const = 0;
     virtual void OnCardConfirmed(ComEnhanceDes& card) = 0;
-    // Tells of "look closer". It is shown while the card that the player is on has small print, or, if there is no such card, any offer.
+    // The hint for the extra information. It is shown if the focused or hovered card has any. Without such a card it is shown if any offer
+    // has some.
     virtual SceneObject* LookHint() const = 0;
     virtual bool OffersSmallPrint() const = 0;
 
@@ -57,16 +58,16 @@ protected:
     void OnClosed() final { EndOpening(); }
     void OnDestroy() override { EndOpening(); }
 
-    // The run's shop; null outside a run.
+    // The run's shop, or null outside a run.
     static VSShopController* Shop();
     OwnedModules& Owned() const { return *owned_; }
 
     FocusPage Page() const;
     void ClearOwnFocus() const;
-    // Puts a pad's focus on the page's entry: always if forced, else only if it is off the page.
+    // Sets the focus to the page's entry for gamepads. Without `force`, only if the focus isn't on the page.
     virtual void EnsureControllerFocus(bool force);
-    // Null if the focus, or the mouse, isn't on a card of this window. The mouse counts only for keys and mouse, and not while it rests:
-    // its pointer is invisible then
+    // The focused or hovered card of this window, or null. Hovering only applies while the player uses keyboard and mouse, and not while
+    // the mouse rests, because the pointer is invisible then.
     ComEnhanceDes* FocusedCard() const;
     ComEnhanceDes* HoveredCard() const;
 
@@ -81,7 +82,7 @@ private:
     Ref<OwnedModules> owned_;
     CardInfoHold cardInfo_;
     bool hasOpening_ = false;
-    // In replace mode, confirm picks a module only after the player has moved.
+    // While choosing a module to replace, confirm only works after the player has moved the focus.
     bool replaceTargetConfirmArmed_ = false;
 };
 

@@ -8,7 +8,7 @@ namespace tallivar {
 
 class Picture;
 
-// Lets confirm or cancel, held for a moment, press the button on the same object. The button fills meanwhile.
+// Clicks the button on the same object after confirm or cancel has been held for a moment. Meanwhile the button fills up.
 class HoldButton final : public Component {
 public:
     static constexpr float HoldSeconds = 0.45f;
@@ -17,12 +17,12 @@ public:
     InputActionId action = InputActionId::UIConfirm;
     Ref<Picture> fill;
 
-    // Whether the action is held, with a press that belongs to this window and hasn't acted yet.
+    // Whether the action is held with a press that began in this window and hasn't taken effect yet.
     bool IsHeldFor(const Object& window) const;
-    // Called by the window in each frame. Once a hold is full, the release that follows does nothing.
+    // Must be called by the window in every frame. After a completed hold, releasing the button does nothing.
     void Update(const Object& window, bool allowed);
     void Reset();
-    // If the action is held now, that press doesn't count.
+    // Ignores the action until it is released, if it is held now.
     void IgnoreCurrentPress() const;
 
     void OnEnabled() override { Reset(); }

@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// Hides its objects, which name keys, while the player uses a finger, and those for the gamepad with all other devices too. A label that
-// makes room for a key moves over when that is gone.
+// Hides objects that show keys while the player uses touch. Objects for gamepads are also hidden on all other devices. A label beside a key
+// is moved when the key is hidden.
 class KeyHints final : public Component {
 public:
     static void Describe(Fields<KeyHints>& f) {
@@ -35,7 +35,7 @@ private:
     std::vector<Ref<SceneObject>> objects_, padObjects_;
     Ref<Rect> label_;
     Vec2 labelPlace_;
-    float labelMoves_ = 0;  // to the right
+    float labelMoves_ = 0;  // distance to the right
 };
 REGISTER(KeyHints);
 

@@ -42,7 +42,7 @@ ShopNavigationState OwnedModules::State() const {
     return chosen_ ? ShopNavigationState::ReplaceConfirm : ShopNavigationState::ReplaceSelectTarget;
 }
 
-// ---- Changes of state
+// ---- Opening and closing the overlay
 
 void OwnedModules::Reset(bool listsProps) {
     listsProps_ = listsProps;
@@ -66,7 +66,7 @@ void OwnedModules::Choose(ComModuleSlot& slot) {
     isOverlayOpen_ = true;
     Show();
     PlaySound("UIClick");
-    // A double press must not sell or swap what the player only wanted to look at.
+    // Prevents a double press from selling or replacing a module that the player only wanted to see.
     UIInputTriggerCooldown::BlockConfirmOnSelectable(candidate_ ? btnReplace.Get() : slot.btnSold.Get());
     onStateChanged.Raise();
 }
@@ -85,12 +85,12 @@ void OwnedModules::Replace() {
 
 void OwnedModules::OnSlotSold(ComModuleSlot* slot) {
     if (!slot->GetObject().IsWithin(GetObject())) return;
-    Log::Info("接收到了出售强化的消息");  // heard of a sale
+    Log::Info("接收到了出售强化的消息");  // received the message that an enhancement was sold
     onSold.Raise();
     CloseOverlay();
 }
 
-// ---- Showing the state
+// ---- Updating the display
 
 void OwnedModules::RefreshRow() {
     listModule->Refresh(candidate_ ? candidate_->IsActivePropEnhance() : listsProps_, [this](ComModuleSlot& slot) { Choose(slot); });
@@ -112,7 +112,7 @@ void OwnedModules::Show() {
     const ShopNavigationState state = State();
     comSelectedModuleMask->SetActive(isOverlayOpen_);
     txtInfoTip->GetObject().SetActive(state == ShopNavigationState::ModuleInspect);
-    txtModuleCount->GetObject().SetActive(state != ShopNavigationState::ModuleInspect);  // the sell button stands there
+    txtModuleCount->GetObject().SetActive(state != ShopNavigationState::ModuleInspect);  // the sell button needs this space
     txtReplaceTip->GetObject().SetActive(isOverlayOpen_ && candidate_);
     if (state == ShopNavigationState::ReplaceConfirm)
         comSelectedModuleMask->RefreshComparer(chosen_, candidate_);
@@ -120,7 +120,7 @@ void OwnedModules::Show() {
         comSelectedModuleMask->RefreshShow(candidate_ ? candidate_ : chosen_);
 }
 
-// ---- For keys and pad
+// ---- Focus
 
 std::vector<Selectable*> OwnedModules::Slots() const {
     std::vector<Selectable*> slots;

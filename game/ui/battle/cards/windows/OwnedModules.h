@@ -17,10 +17,11 @@ class ComSelectedModuleMask;
 class Label;
 class ListModule;
 
-// What the overlay shows: nothing; an owned module, which can be sold; a candidate that needs a slot; or both side by side.
+// The overlay's states: closed; an owned module that can be sold; a new enhancement that needs a slot; the new and the owned enhancement
+// side by side.
 enum class ShopNavigationState { Base, ModuleInspect, ReplaceSelectTarget, ReplaceConfirm };
 
-// The hero's row of modules in a window, and the overlay in which one is inspected, sold, or chosen to make room for a candidate.
+// The hero's row of modules in a window, with an overlay for inspecting, selling or replacing them.
 class OwnedModules final : public Component {
 public:
     using Enhancement = std::shared_ptr<BaseEnhanceTemplate>;
@@ -31,29 +32,30 @@ public:
     Ref<Button> btnReplace;
     Ref<Label> txtModuleCount, txtReplaceTip, txtInfoTip;
 
-    // Whether a click on a module still offers the swap after the overlay has been closed.
+    // Whether clicking a module still offers the replacement after the overlay has been closed.
     bool candidateOutlastsOverlay = false;
 
-    // The player wants the candidate in place of the owned one. The window makes the swap.
+    // Raised when the player wants to replace the owned enhancement (second) by the new one (first). The window does the replacement.
     Event<Enhancement, Enhancement> onReplace;
-    // A sell button has been pressed; the overlay closes next.
+    // Raised after a click on a sell button, before the overlay closes.
     Event<> onSold;
     Event<> onStateChanged;
 
-    // Starts anew, without overlay or candidate. The row lists props or modules; while there is a candidate, its kind.
+    // Closes the overlay and removes the candidate for a replacement. The row then shows props or modules. While there is a candidate, the
+    // row shows its type.
     void Reset(bool listsProps);
-    // The row ignores clicks until the next reset.
+    // Ignores clicks on the row until the next reset.
     void Lock() { isLocked_ = true; }
     void BeginReplace(Enhancement candidate);
     void CloseOverlay();
 
     ShopNavigationState State() const;
     bool IsOverlayOpen() const { return State() != ShopNavigationState::Base; }
-    // The filled slots, from the left.
+    // All slots that aren't empty, from the left.
     std::vector<Selectable*> Slots() const;
-    // For the states with an overlay. In an inspection the focus comes in at the slot, or at its sell button.
+    // The focus page while the overlay is open. When inspecting a module, the focus starts at its slot or its sell button.
     FocusPage OverlayPage(bool entersAtSellButton) const;
-    // The card that "look closer" means while the overlay is open.
+    // The card whose extra information is shown while the overlay is open.
     ComEnhanceDes* OverlayCard() const;
 
     void OnCreated() override;

@@ -32,7 +32,7 @@ namespace {
 
 constexpr float questDealInterval = 0.08f;
 
-// Null outside a run.
+// The quests of the current run, or null outside a run.
 VSBattlePassController* QuestsOfRun() {
     const BattleSession* run = VSBattleManager::CurrentSession();
     return run ? run->BattlePassController.get() : nullptr;
@@ -42,7 +42,7 @@ VSBattlePassController* QuestsOfRun() {
 
 void OpenQuestChoiceWindow() { OpenDealt(UI_Win_BattlePassQuest::Instance()); }
 
-// ---- A card
+// ---- Cards
 
 void ComBattlePassQuestChoice::Describe(Fields<ComBattlePassQuestChoice>& f) {
     f.Base<UIButton>();
@@ -71,7 +71,7 @@ void ComBattlePassQuestChoice::RefreshQuest(const BattlePassQuestData& quest, in
     ctrlType->SetSelectedPage(definition.IsHighDifficultyFromCfg() && ctrlType->TryGetIndex(hardPage) ? hardPage : page);
 }
 
-// ---- The window
+// ---- Window
 
 void KeshBattlePassQuestParam::Describe(Fields<KeshBattlePassQuestParam>& f) {
     f.Base<KeshWindowParam>();
@@ -136,7 +136,7 @@ bool UI_Win_BattlePassQuest::TryConfirmSelection() {
     return true;
 }
 
-// ---- Keys and pad
+// ---- Keys and gamepad
 
 Selectable* UI_Win_BattlePassQuest::CardButton(int index) const {
     const SceneObject* card = Parts().listQuest->GetItemGO(index);
@@ -155,7 +155,7 @@ FocusPage UI_Win_BattlePassQuest::Page() const {
     return page;
 }
 
-// Three presses take an errand: the first selects its card, the second goes down to the button.
+// If the card is already selected, moves the focus to the confirm button. So three presses are enough to accept a quest.
 void UI_Win_BattlePassQuest::OnConfirm(Selectable& focus) {
     if (&focus != CardButton(selectedIndex_)) return HubWindow::OnConfirm(focus);
     Focus(Parts().btnConfirm.Get(), {0, -1});
@@ -163,7 +163,7 @@ void UI_Win_BattlePassQuest::OnConfirm(Selectable& focus) {
 
 void UI_Win_BattlePassQuest::HandleUpdate(float) {
     if (!IsInCharge() || !InputCenter::TakeActionDown(0, InputActionId::RefreshCommodity)) return;
-    // A mouse selects a card without giving it the focus.
+    // The mouse can select a card without focusing it.
     const Selectable* focus = SelectFormsManager::CurrentSelect();
     if (!IsOnPage(focus)) focus = CardButton(selectedIndex_);
     const auto* card = focus ? focus->Get<ComBattlePassQuestChoice>() : nullptr;

@@ -21,7 +21,7 @@ class UIListComponent;
 struct BattlePassQuestData;
 struct UIEvent;
 
-// The card of one errand.
+// The card of one quest.
 class ComBattlePassQuestChoice final : public UIButton {
 public:
     static void Describe(Fields<ComBattlePassQuestChoice>& f);
@@ -30,8 +30,8 @@ public:
     Ref<ComStuffAmount> reward;
     Ref<Button> btnRefresh;
     Ref<UIController> ctrlSelect;
-    Ref<UIController> ctrlCanRefresh;  // page 1: none is left
-    Ref<UIController> ctrlType;        // pages are named by the pass's id, with "_ex" for a hard errand
+    Ref<UIController> ctrlCanRefresh;  // page 1: no refreshes left
+    Ref<UIController> ctrlType;        // pages are named after the pass's id, with "_ex" for hard quests
 
     void RefreshQuest(const BattlePassQuestData& quest, int refreshesLeft) const;
 };
@@ -45,7 +45,7 @@ public:
     std::string tipMustSelectQuest;
 };
 
-// At the start of a run: the choice of one errand. Cancel does nothing; a touch outside leaves the run without an errand.
+// Lets the player choose a quest at the start of a run. Cancel does nothing. A touch outside closes the window without a quest.
 class UI_Win_BattlePassQuest final : public HubWindow<KeshBattlePassQuestParam>, public IUpdateable {
 public:
     static std::shared_ptr<UI_Win_BattlePassQuest> Instance();

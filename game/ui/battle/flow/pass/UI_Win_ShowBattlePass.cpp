@@ -36,7 +36,7 @@ namespace {
 
 constexpr float gainStampedFromScale = 1.6f, gainStampSeconds = 0.18f;
 
-// What the run has paid into it; null if nothing.
+// The experience that the pass has gained in this run, or null.
 const BattlePassExpPreview* GainOf(const BattlePassData& pass) {
     const BattleSession* run = VSBattleManager::CurrentSession();
     if (!run) return nullptr;
@@ -101,7 +101,7 @@ void UI_Win_ShowBattlePass::RefreshBattlePass(BattlePassData* pass) {
         dynamic_cast<ComBattlePassInstance*>(BorrowPassTemplate(pass->Define()->battlePassComponentPath, Parts(), *Parts().parentInstance));
     if (!panel_) return ContinueSettlement();
 
-    // The panel first shows the pass as it was, which is where the animation starts.
+    // The animation starts with the level and experience before the run.
     shown_ = *pass;
     shown_.CurrentLevel = gain->StartLevel;
     shown_.CurrentExp = gain->StartExp;
@@ -123,7 +123,7 @@ Routine UI_Win_ShowBattlePass::Play(BattlePassExpPreview preview, std::string_vi
     ContinueSettlement();
 }
 
-// They scatter one after the other, and fly to the next level together.
+// The stamps appear one after the other, and then fly to the next level together.
 Routine UI_Win_ShowBattlePass::FlyStamps(int count, std::string_view icon) {
     const TallivarGameConfigSetting& settings = *Visitor::TallivarSetting();
     UIListComponent& stamps = *Parts().startFlyPos;

@@ -21,7 +21,7 @@ class UIListComponent;
 
 struct KeshShowBattlePassUIParam : IUIParam {
     int battlePassID = 0;
-    // Called once for each pass. It shows the next one with `RefreshBattlePass`, or closes the window.
+    // Called once for each pass. It must show the next one with `RefreshBattlePass`, or close the window.
     std::function<void()> onClose;
 };
 
@@ -36,17 +36,17 @@ public:
     float autoCloseTime = 1;
 };
 
-// After a run: shows what it has paid into a pass. Stamps fly into the level bar, which fills. Any press skips the show.
+// Shows the experience that a pass has gained in a run. Stamps fly to the level bar, which then fills up. Any press skips the animation.
 class UI_Win_ShowBattlePass final : public HubWindow<KeshShowBattlePassParam> {
 public:
     static std::shared_ptr<UI_Win_ShowBattlePass> Instance();
-    // Opens it for all passes that have gained, one after the other.
+    // Opens the window for all passes that have gained experience, one after the other.
     static void ShowEachPass();
 
-    // Shows one pass. If that hasn't gained, it is done with it inside the call.
+    // Shows one pass. If it hasn't gained anything, this calls `ContinueSettlement` at once.
     void RefreshBattlePass(BattlePassData* pass);
     void AbortPlayAndComplete();
-    // Calls `onClose`, unless that has been done for this pass.
+    // Calls `onClose`, unless this has already happened for the current pass.
     void ContinueSettlement();
 
     bool TryHandleConfirm() override { return TryHandleCancelAction(); }
@@ -63,7 +63,7 @@ private:
     void StopPlaying();
 
     KeshShowBattlePassUIParam opening_;
-    BattlePassData shown_;  // what the panel reads, so that the player's own is never set back
+    BattlePassData shown_;  // a copy for the panel, so that the player's data isn't changed
     Ref<ComBattlePassInstance> panel_;
     ManagedCoroutine playing_;
     bool isClosingSettlement_ = false;

@@ -69,7 +69,7 @@ void BattleActionIdButtonBridge::ContinueHold(Hold& hold, float dt) {
     }
 }
 
-// The release also reaches a button that has been forbidden since the press, which is why the view may be hiding this one.
+// Releases the button even if it has been disabled since the press. This may be the reason why the object is being hidden now.
 void BattleActionIdButtonBridge::EndHold(Hold& hold, float dt) {
     if (ReceiveButtonBase* taker = std::exchange(hold, {}).taker.Get()) taker->UpAction(dt);
 }

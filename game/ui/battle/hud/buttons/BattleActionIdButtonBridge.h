@@ -9,8 +9,8 @@ namespace tallivar {
 
 class ReceiveButtonBase;
 
-// Lets mouse and finger press one of the hero's actions through a button on the screen. Dodge, special attack and props click again
-// while they are held. Every press that a receiver took is followed by exactly one release.
+// Triggers one of the hero's actions by clicking or touching a button on the screen. While dodge, special attack or a prop is held, it is
+// triggered repeatedly. Every press that a receiver has accepted is followed by exactly one release.
 class BattleActionIdButtonBridge final : public Component,
                                          public ITouchButtonBridge,
                                          public DownHandler,
@@ -20,12 +20,12 @@ public:
     static void Describe(Fields<BattleActionIdButtonBridge>& f);
 
     InputActionId actionId = InputActionId::None;
-    InputActionId fallbackActionId = InputActionId::None;  // pressed if the first doesn't take the press
+    InputActionId fallbackActionId = InputActionId::None;  // used if the first action doesn't accept the press
 
-    // Fingers
+    // Touch
     void SetTouchState(bool pressed, float dt) override;
 
-    // The mouse. It is ignored on the button of a prop, which has a BattleRepeatClickTrigger
+    // Mouse. Ignored on a prop's button, which has a BattleRepeatClickTrigger
     void OnDown(const PointerEvent& event) override;
     void OnUp(const PointerEvent& event) override;
     void OnExit(const PointerEvent& event) override { OnUp(event); }

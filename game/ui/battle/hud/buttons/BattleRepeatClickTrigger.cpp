@@ -32,7 +32,7 @@ void BattleRepeatClickTrigger::OnExit(const PointerEvent& event) {
     if (hold_ && hold_->pointer == event.pointer) hold_.reset();
 }
 
-// A click may hide the button, which ends the hold.
+// A click may hide the button, which resets `hold_`.
 void BattleRepeatClickTrigger::OnFrame() {
     if (hold_) hold_->sinceClick += Time::Delta();
     while (hold_ && hold_->sinceClick >= repeatInterval_) {

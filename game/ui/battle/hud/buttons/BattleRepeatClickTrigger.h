@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A tap clicks once, when it is released. A hold clicks at every interval, and not at the release.
+// Clicks once when a short press is released. While it is held, clicks repeatedly at an interval, and not at the release.
 class BattleRepeatClickTrigger final : public Component, public DownHandler, public UpHandler, public ExitHandler {
 public:
     void Configure(float repeatInterval, std::function<void()> clickAction);

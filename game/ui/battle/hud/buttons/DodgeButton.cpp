@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Shows how many dodges the hero has, and how far the next one has come.
+// Shows the number of available dodges and the progress towards the next one.
 class DodgeButton final : public Component {
 public:
     static void Describe(Fields<DodgeButton>& f);

@@ -1,4 +1,4 @@
-// Controls for a hero who changes shape, and an arrow that is dragged. No view has them at present.
+// Controls for a hero that can change shape, and an arrow that follows a drag. No current view uses them.
 #pragma once
 
 #include <vector>
@@ -30,7 +30,7 @@ private:
     bool isOn_ = false;
 };
 
-// A button whose two decorations grow out of nothing, the first with a full turn.
+// A button with two decorations that grow from nothing. The first one also makes a full turn.
 class AdvanceButton final : public Component {
 public:
     static constexpr float AnimationDuration = 2.f / 3;
@@ -44,18 +44,18 @@ public:
     void Disable();
 };
 
-// Points at the finger that drags around it.
+// Points at the finger that is dragged around it.
 class DragAreaArrow final : public KeshDragAround {
 public:
     static void Describe(Fields<DragAreaArrow>& f);
 
-    Ref<SceneObject> rotateTrans;  // its own object, if none is named
+    Ref<SceneObject> rotateTrans;  // by default this object
 
 private:
     void OnDragAngleMoveHandle(float angle, int count) override;
 };
 
-// Remembers the hero whose emotion it stands for.
+// Stores the hero whose emotion value is shown.
 class EmotionValueShowManager final : public Component {
 public:
     void Init(const Ref<EmotionCharacterTotalController>& total) { emotionTotal_ = total; }

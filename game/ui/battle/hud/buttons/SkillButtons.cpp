@@ -57,7 +57,7 @@ HAtkSkillBase* HeroSpecial() {
     return hero && hero->hAtkManager ? hero->hAtkManager->hAtkBase.get() : nullptr;
 }
 
-// The one that was chosen for the run, which hands it to the hero as the first wave starts.
+// The special attack that was chosen for the run. The hero receives it when the first wave starts.
 const HAtkSkillBase* ChosenSpecial() {
     return GetData(HAtkSkillDataManager::instance()->allSkills, PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID).get();
 }
@@ -115,7 +115,7 @@ void ChargedButton::ShowTip(const std::vector<std::string>& lines) {
 
 void ChargedButton::PlayEffect(const std::string& effectId) {
     FXBase* effect = FXManager::CreateAssetFX(effectId, this);
-    if (!effect) return Log::Error("没有名称为{0}的特效", effectId);  // there is no effect of this name
+    if (!effect) return Log::Error("没有名称为{0}的特效", effectId);  // there is no effect with this name
     effect->GetObject().SetParent(fxParent ? fxParent.Get() : &GetObject());
     effect->Release(effect->GetObject().Parent()->Position());
     std::erase_if(effects_, [](const Loan<FXBase>& played) { return !played; });
@@ -138,7 +138,7 @@ void ChargedButton::OnDisabled() {
     }
 }
 
-// The special attack
+// ---- Special attack
 
 REGISTER(HAtkButton);
 
@@ -175,7 +175,7 @@ void HAtkButton::OnFrame() {
     ShowTip(prop ? LiveLinesOf(*prop, HATKBUTTON_PLAY_FX, skill) : LiveLinesOf(*skill, HATKBUTTON_PLAY_FX, skill));
 }
 
-// Props
+// ---- Props
 
 REGISTER(ActivePropButton);
 

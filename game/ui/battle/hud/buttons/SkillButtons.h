@@ -1,4 +1,4 @@
-// The buttons of the special attack and of the props.
+// Buttons for the special attack and the props.
 #pragma once
 
 #include <string>
@@ -21,13 +21,14 @@ class SceneObject;
 class Sprite;
 class TxtShopCommodityPrice;
 
-// What both show: icon, cooldown, charges, cost, a live line, and the moment at which they become ready. Any part may be missing.
+// Base of these buttons. It shows the icon, cooldown, charges, cost and a text with current values, and reports when the skill becomes
+// ready. Any of the parts may be missing.
 class ChargedButton : public Component {
 public:
     static void Describe(Fields<ChargedButton>& f);
 
     Ref<Picture> image_Icon;
-    Ref<Picture> fillBar;  // how ready it is
+    Ref<Picture> fillBar;  // the progress of the cooldown
     Ref<CooldownFace> cooldown;
     Ref<Label> txtTimes, txtExtra;
     Ref<TxtShopCommodityPrice> cost;
@@ -45,11 +46,11 @@ protected:
         float remainingShare = 0, length = 0;
     };
 
-    // Nothing is raised for the state in which a source is first seen.
+    // For a new source, `onReady` isn't raised for its first state.
     void Show(const Charge& charge, const AssetRef<Sprite>& icon);
     void Forget() { last_ = {}; }
 
-    // The live line is renewed five times a second.
+    // True five times per second, when the text should be updated.
     bool IsTipDue();
     void ShowTip(const std::vector<std::string>& lines);
     void PlayEffect(const std::string& effectId);
@@ -60,23 +61,23 @@ private:
     std::vector<Loan<FXBase>> effects_;
 };
 
-// Follows the hero's special attack by itself.
+// Shows the hero's special attack and updates itself.
 class HAtkButton final : public ChargedButton {
 public:
-    // The special attack has been chosen or replaced.
+    // Must be called when the special attack has been chosen or replaced.
     void Init();
 
     void OnEnabled() override;
     void OnFrame() override;
 };
 
-// Shows one prop, and uses it on a tap or a click.
+// Shows a prop and uses it when clicked.
 class ActivePropButton final : public ChargedButton {
 public:
     static void TryUseProp(ActivePropBase* prop);
 
     void SetActionId(InputActionId actionId);
-    // Called in every frame.
+    // Must be called in every frame.
     void Refresh(ActivePropBase& prop);
 
     void OnCreated() override;
@@ -86,7 +87,7 @@ private:
     Ref<ActivePropBase> activeProp_;
 };
 
-// Gives each of the hero's props a button, and hides the others.
+// Shows a button for each of the hero's props and hides the others.
 class UIActivePropList final : public Component {
 public:
     static void Describe(Fields<UIActivePropList>& f);

@@ -1,4 +1,4 @@
-// Panels of the battle view that follow one number of the run by themselves.
+// Small panels of the battle view that show one value of the run and update themselves.
 #include <optional>
 #include <utility>
 
@@ -30,7 +30,7 @@
 
 namespace tallivar {
 
-// Counts to the tokens that the shop will take.
+// Shows the tokens that can be spent in the shop, counting up or down to a new value.
 class BtnShopEnergy final : public UIComponent {
 public:
     static constexpr float CountSeconds = 0.5f;
@@ -77,7 +77,7 @@ void BtnShopEnergy::Describe(Fields<BtnShopEnergy>& f) {
 }
 REGISTER(BtnShopEnergy);
 
-// The Coin that has been picked up in this run.
+// The amount of Coin collected in this run.
 class RunPurse final : public Component {
 public:
     static void Describe(Fields<RunPurse>& f);
@@ -102,7 +102,7 @@ void RunPurse::Describe(Fields<RunPurse>& f) {
 }
 REGISTER(RunPurse);
 
-// The hero's level, and how far the next one is.
+// The hero's level and the experience towards the next one.
 class UI_ExpBar final : public UIComponent {
 public:
     static void Describe(Fields<UI_ExpBar>& f);
@@ -142,14 +142,14 @@ void UI_ExpBar::Describe(Fields<UI_ExpBar>& f) {
 }
 REGISTER(UI_ExpBar);
 
-// The quest of the battle pass that was chosen for this run, if any.
+// The battle pass quest that was chosen for this run, if any.
 class QuestLine final : public Component {
 public:
     static void Describe(Fields<QuestLine>& f);
 
     Ref<SceneObject> groupBattlePassQuest;
     Ref<Label> txtBattlePassQuest;
-    Ref<UIController> ctrlBattlePassQuestState;  // in progress, completed
+    Ref<UIController> ctrlBattlePassQuestState;  // pages: in progress, completed
 
     void OnCreated() override {
         Visitor::Localization()->AddListener(CHANGED, this, [this] { shown_ = nothing; });
@@ -174,7 +174,7 @@ public:
 private:
     static constexpr std::pair nothing{0, -1};
 
-    std::pair<int, int> shown_ = nothing;  // quest and progress
+    std::pair<int, int> shown_ = nothing;  // quest id and progress
 };
 
 void QuestLine::Describe(Fields<QuestLine>& f) {

@@ -33,7 +33,7 @@ namespace {
 
 constexpr float shortestDamageRefresh = 0.05f;
 
-// Of what is no enhancement, only special attacks are booked under an id.
+// Damage with an id but no enhancement was caused by the special attack.
 AssetRef<Sprite> IconOf(const DamageDetail& detail) {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     AssetRef<Sprite> own;

@@ -15,7 +15,7 @@ class SceneObject;
 class UIController;
 struct DamageDetail;
 
-// The damage of one source.
+// The damage caused by one source.
 class DamageDetailComponent final : public Component {
 public:
     static void Describe(Fields<DamageDetailComponent>& f);
@@ -26,7 +26,8 @@ public:
     void SetNameAndValue(const DamageDetail& detail, float topDamage);
 };
 
-// The hero's damage by source, the largest first, for this wave or the whole run. It can be folded into one button.
+// Lists the hero's damage by source, starting with the largest, for the current wave or the whole run. The list can be collapsed to a
+// button.
 class DamageDetailUI final : public Component {
 public:
     static void Describe(Fields<DamageDetailUI>& f);
@@ -35,9 +36,9 @@ public:
     float refreshInterval = 0.2f;
     Ref<Button> toggleTotal, toggleRound, openButton, closeButton;
     Ref<SceneObject> imageSelectedTotal, imageSelectRound;
-    Ref<UIController> pages;  // open, folded
+    Ref<UIController> pages;  // pages: open, collapsed
 
-    // For a new run: open, empty, and on the wave.
+    // Resets the panel for a new run: open, empty, and showing the current wave.
     void Init();
     void ResetUI();
     void SetCurrentMode(bool totalSelected);

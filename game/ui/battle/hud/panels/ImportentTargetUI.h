@@ -8,7 +8,7 @@ namespace tallivar {
 
 class Label;
 
-// The plate with the wave's number and the seconds that are left of it.
+// Shows the number of the wave and its remaining seconds.
 class ImportentTargetUI final : public Component {
 public:
     static constexpr int LastSeconds = 5;
@@ -17,7 +17,7 @@ public:
 
     Ref<Label> txtNextSupport, textTime;
     Colour normalColor, lastSecondsColor;
-    // At each of the last seconds.
+    // Raised for each of the last seconds.
     Event<> onTick;
 
     void ChangeAllVisibleState(bool visible) { ChangeAllVisibleState(visible, visible); }

@@ -8,7 +8,8 @@ class CharacterStatus;
 class Label;
 class Picture;
 
-// The hero's portrait and health. The number jumps, the bar glides, and what a blow has taken stays pale for a moment.
+// Shows the hero's portrait and health. The number changes at once, the bar gradually, and lost health stays visible for a moment as a pale
+// bar.
 class RoleInfoShow final : public Component {
 public:
     static constexpr float LostHoldSeconds = 0.4f;
@@ -20,11 +21,11 @@ public:
     Ref<Label> txt_HPShow;
 
     void InitShow(const CharacterStatus& status);
-    // Both in every frame
+    // Both must be called in every frame
     void SetHPNum(const CharacterStatus& status);
     void UpdateHPShow(float deltaTime);
 
-    // Empty, whatever the hero's health is, until it is cleared
+    // Shows no health until this is cleared, regardless of the hero's actual health
     void ForceShowPlayerDeadHP(const CharacterStatus& status);
     void ClearForceShowDeadHP() { isForceShowDeadHP_ = false; }
 

@@ -1,4 +1,4 @@
-// A map of rooms, and a list of objectives. No view has them at present.
+// A map of rooms and a list of objectives. No current view uses them.
 #pragma once
 
 #include <span>
@@ -16,13 +16,13 @@ class SceneObject;
 
 enum class MinMapStatus { NoSeek, Seek, In };
 
-// A cell of the map: unknown, visited, or where the hero is.
+// A cell of the map: unknown, visited, or the hero's current position.
 class MinMapRoomForm : public RectComponent {
 public:
     static void Describe(Fields<MinMapRoomForm>& f);
 
     Ref<SceneObject> image_Seek, image_In;
-    Vec2 pos;  // in rooms
+    Vec2 pos;  // measured in rooms
 
     MinMapStatus Status() const { return status_; }
     void SetStatus(MinMapStatus status);
@@ -31,26 +31,26 @@ private:
     MinMapStatus status_ = MinMapStatus::NoSeek;
 };
 
-// It lies halfway between two rooms.
+// A door is halfway between two rooms.
 class MinMapDoorForm final : public MinMapRoomForm {};
 
 class MinMapManager final : public Component {
 public:
     static void Describe(Fields<MinMapManager>& f);
 
-    Vec2 space, roomSize;  // from one room to the next, and of a room
+    Vec2 space, roomSize;  // the distance between rooms, and the size of a room
     Ref<MinMapDoorForm> minMapDoorPerfab;
 
-    // Empties the map.
+    // Removes all doors.
     void Init() { doors_.ReturnAll(); }
-    // There is one door for each place.
+    // Returns the existing door at this position, or creates one.
     MinMapDoorForm& SpawnMinDoorRoom(Vec2 pos);
 
 private:
     WidgetPool<MinMapDoorForm> doors_;
 };
 
-// One line for each objective.
+// Shows one line for each objective.
 class RoomTargetDesUI final : public Component {
 public:
     static void Describe(Fields<RoomTargetDesUI>& f);

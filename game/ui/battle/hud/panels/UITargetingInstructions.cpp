@@ -72,7 +72,7 @@ void UITargetingInstructions::Follow(Target& target, const Camera& camera) {
         target.indicator = indicators_.Take(indicatorPrefab);
         target.indicator->SetType(target.type);
     }
-    // What lies behind the camera is projected to the opposite side, and perhaps inside the screen.
+    // Points behind the camera are projected to the opposite side, and possibly inside the screen.
     if (isBehind) offset = Normalised(-offset) * (middle.x + middle.y);
     SceneObject& indicator = target.indicator->GetObject();
     const Vec2 reach = middle - target.indicator->GetRect().Size() * Vec2(indicator.Scale()) * 0.5f;

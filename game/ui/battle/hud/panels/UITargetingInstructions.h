@@ -13,25 +13,26 @@ class Camera;
 class Picture;
 class SceneObject;
 
-// One indicator: the icon of its kind, and an arrow that circles it.
+// One indicator, with the icon of its type and an arrow that points at the target.
 class ComTargetingInstruction final : public RectComponent {
 public:
     static void Describe(Fields<ComTargetingInstruction>& f);
 
     Ref<Picture> image;
-    Ref<SceneObject> rotater;  // points to the right when it isn't turned
+    Ref<SceneObject> rotater;  // points to the right at angle 0
 
     void SetType(TargetInstructionType type);
 };
 
-// Points from the rim of the screen at the registered objects that can't be seen.
+// Shows indicators at the edge of the screen for registered objects that are out of view.
 class UITargetingInstructions final : public Component {
 public:
     static void Describe(Fields<UITargetingInstructions>& f);
 
     Ref<ComTargetingInstruction> indicatorPrefab;
 
-    // A second call changes the type. An object that is destroyed or goes back to its pool is forgotten.
+    // Registers an object, or changes the type of a registered one. Objects that are destroyed or returned to their pool are removed
+    // automatically.
     void Register(SceneObject& target, TargetInstructionType type);
     void UnRegister(const SceneObject& target);
     void ResetAll();

@@ -82,7 +82,7 @@ void ComBattleBuffSlot::OnClick() {
     if (effects && effects->buffInfoTipsShow) effects->buffInfoTipsShow->Show(this);
 }
 
-// The plain row
+// ---- Basic row
 
 void ListStatusBuff::Describe(Fields<ListStatusBuff>& f) {
     f("battleBuffPerfab", &ListStatusBuff::battleBuffPerfab);
@@ -123,7 +123,7 @@ void ListStatusBuff::OnLate() {
     }
 }
 
-// The row of the battle view
+// ---- Row in the battle view
 
 void ListBattleBuff::Describe(Fields<ListBattleBuff>& f) {
     f.Base<ListStatusBuff>();
@@ -171,7 +171,7 @@ void ListBattleBuff::OnLate() {
     pending_.clear();
 }
 
-// Icons that follow each other above one module don't cover each other.
+// Consecutive icons above the same module have different offsets, so that they don't cover each other.
 Vec2 ListBattleBuff::NextStackedOffset(ComBattleModule& module) const {
     const Vec2 places[] = {{0, 0}, {1, 0.3f}, {-1, 0.3f}, {0.8f, -0.1f}, {-0.8f, -0.1f}};
     return places[std::min(module.floatedIcons++ % std::max(stackedCycle, 1), 4)] * stackedStep;

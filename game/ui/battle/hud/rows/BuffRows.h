@@ -1,4 +1,4 @@
-// The hero's buffs as rows of icons.
+// Rows of icons for the hero's buffs.
 #pragma once
 
 #include <vector>
@@ -23,10 +23,11 @@ class Picture;
 class Sprite;
 class UIController;
 
-// On the global centre, right after "ON_BUFF_CHANGED": the hero has gained so many layers of a buff.
+// Posted to the global event centre right after "ON_BUFF_CHANGED", with a buff of the hero and the number of layers added.
 inline constexpr EventKey<BuffEntity*, int> ON_PLAYER_ADD_BUFF{"ON_PLAYER_ADD_BUFF"};
 
-// All buffs of one id: their icon, their layers together, and the shortest of their lives as a ring. A click explains them.
+// Shows all buffs with the same id: their icon, their total number of layers, and the shortest remaining time as a ring. A click shows an
+// explanation.
 class ComBattleBuffSlot final : public UIButton, public BuffTipSlot {
 public:
     static void Describe(Fields<ComBattleBuffSlot>& f);
@@ -35,7 +36,7 @@ public:
     Ref<Label> txtLayer;
     Ref<UIController> ctrlDebuff;
 
-    // Shows this buff alone; and counts another of its id in
+    // Shows only this buff, or adds another one with the same id
     void Refresh(const BuffEntity& buff);
     void Add(const BuffEntity& buff);
 
@@ -54,7 +55,7 @@ private:
     BuffTip data_;
 };
 
-// One slot for each id among the hero's shown buffs that pass its filter. A slot keeps its place for as long as its buff lasts.
+// Shows one slot for each id among the hero's visible buffs that match the tags. A slot keeps its position as long as the buff lasts.
 class ListStatusBuff : public Component {
 public:
     static void Describe(Fields<ListStatusBuff>& f);
@@ -62,7 +63,7 @@ public:
     Ref<ComBattleBuffSlot> battleBuffPerfab;
     BuffTag requireAnyTags = BuffTag::None, excludeAnyTags = BuffTag::None;
 
-    // The row is rebuilt late in this frame.
+    // Updates the row later in this frame.
     void Refresh() { refreshFlag_ = true; }
     ComBattleBuffSlot* SlotOf(int buffID) const;
 
@@ -78,7 +79,8 @@ private:
     bool refreshFlag_ = true;
 };
 
-// The row of the battle view. A buff that a module gives flies in from that module, or floats above it if it has no slot.
+// The row in the battle view. The icon of a buff that comes from a module flies from the module to the buff's slot. If there is no slot,
+// the icon floats above the module.
 class ListBattleBuff final : public ListStatusBuff {
 public:
     static void Describe(Fields<ListBattleBuff>& f);

@@ -47,7 +47,7 @@ void ComFlyBuffIcon::ShowStackedAt(const SceneObject& module, float lifetime, Ve
     GetObject().SetPosition(start_);
 }
 
-// The slot is asked anew each time, because a new one has no place until the next layout.
+// The slot's position is read in every frame, because a new slot has no final position until the next layout.
 bool ComFlyBuffIcon::Advance(float deltaTime) {
     time_ += deltaTime;
     if (!goal_) return Float();

@@ -12,7 +12,7 @@ class Picture;
 class SceneObject;
 class Sprite;
 
-// The icon of a buff that a module has given, on its way. Its row moves it.
+// The moving icon of a buff that comes from a module. The row of buffs calls its functions.
 class ComFlyBuffIcon final : public Component {
 public:
     static void Describe(Fields<ComFlyBuffIcon>& f);
@@ -24,11 +24,11 @@ public:
     float stackedRise = 24, stackedPopScale = 1.12f;
 
     void Init(AssetRef<Sprite> sprite, int addLayers);
-    // It flies to the buff's slot; or it pops up above the module, rises and fades
+    // Flies to the buff's slot, or appears above the module, rises and fades out
     void StartFly(const SceneObject& module, SceneObject& buffSlot);
     void ShowStackedAt(const SceneObject& module, float lifetime, Vec2 offset);
 
-    // False once it is over.
+    // Returns false when the animation has ended.
     bool Advance(float deltaTime);
 
 private:

@@ -52,7 +52,7 @@ void ComBattleModule::Refresh(const std::shared_ptr<BaseEnhanceTemplate>& enhanc
 void ComBattleModule::OnEnabled() { Visitor::EventCenter()->AddListener(AFFIXEEFFECT_TRIGGER, this, &ComBattleModule::OnRuleFired); }
 void ComBattleModule::OnDisabled() { Visitor::EventCenter()->RemoveListenersOf(this); }
 
-// A clip that is under way goes on, so that a module that fires in every frame doesn't flicker.
+// Doesn't restart a running clip. Otherwise a module whose rules are triggered in every frame would flicker.
 void ComBattleModule::OnRuleFired(AffixesEffectTriggerContext* context) {
     if (!Enhance() || context->FromEnhance.Get() != Enhance()) return;
     if (context->Trigger && context->Trigger->ID() == Enhance()->MainAffixesEffectID()) mainRule_ = TriggerContextLoan(context);
@@ -77,7 +77,7 @@ REGISTER(ListBattleModule);
 void ListBattleModule::Refresh() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     if (hero) {
-        // A gift can bring more than there are slots.
+        // Rewards can give the hero more modules than there are slots.
         const int owned = static_cast<int>(hero->enhanceManager->ModuleList().size());
         slots_.Resize(slotPrefab, std::min(std::max(hero->status->EnhanceSlotCount(), owned), maxSlots));
     }

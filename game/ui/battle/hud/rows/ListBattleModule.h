@@ -14,7 +14,7 @@ class BaseEnhanceTemplate;
 class ComEnhanceSlot;
 class CooldownFace;
 
-// One module of the hero, with the cooldown of its main rule. It plays clip 0 whenever one of its rules fires.
+// One of the hero's modules, with the cooldown of its main rule. Plays clip 0 when one of its rules is triggered.
 class ComBattleModule final : public Component {
 public:
     static void Describe(Fields<ComBattleModule>& f);
@@ -24,10 +24,10 @@ public:
     Ref<AnimationController> animationController;
     int floatedIcons = 0;
 
-    // Null empties it. Does nothing if module and level are those that it shows.
+    // Null shows an empty slot. Does nothing if the module and its level haven't changed.
     void Refresh(const std::shared_ptr<BaseEnhanceTemplate>& enhance);
     const BaseEnhanceTemplate* Enhance() const;
-    // A cooldown that it counts down itself, in place of its rule's.
+    // Shows a cooldown of this length instead of the rule's cooldown.
     void SetCD(float time) { ownRemaining_ = ownLength_ = time; }
 
     void OnEnabled() override;
@@ -42,7 +42,7 @@ private:
     float ownRemaining_ = 0, ownLength_ = 0;
 };
 
-// The hero's modules, and as many empty slots as are left. It follows them by itself, and is hidden while a window shows them too.
+// Shows the hero's modules, followed by free slots. It updates itself, and is hidden while a window shows the modules too.
 class ListBattleModule final : public Component {
 public:
     static void Describe(Fields<ListBattleModule>& f);

@@ -20,11 +20,11 @@ bool IsHandOnControls() {
     return !devices.Touches().empty();
 }
 
-// The thing in the bay. Its eyes blink one by one. Left alone for long it sinks down to them, waits, and comes up again; at once if
-// somebody stirs.
+// The creature in the bay, whose eyes blink one after the other. Without any input for a while it sinks until only the eyes are visible,
+// and comes up again later or at the next input.
 class BayBeast : public RectComponent {
 public:
-    // Its children are the eyes.
+    // The parent of the eyes.
     Ref<SceneObject> face;
     float depth = 120;
 
@@ -64,7 +64,7 @@ private:
     Vec2 surfaced_;
     Random dice_{5};
     float leftAlone_ = 0, sunk_ = 0;
-    float sinceBlink_ = -2;  // below 0 while the next is still to come
+    float sinceBlink_ = -2;  // negative until the next blink begins
 };
 REGISTER(BayBeast);
 

@@ -11,8 +11,8 @@
 namespace tallivar {
 namespace {
 
-// Small lights that rise through the rectangle and are carried along by the wind. They fade at its edges and come in again on the other
-// side. Each is one part of the drawing.
+// Small lights that rise through the rectangle and are moved by the wind. They fade out at its edges and appear again on the opposite side.
+// Each light is one part of the sprite.
 class DriftingSparks : public Graphic {
 public:
     DriftingSparks() { hits = false; }
@@ -49,8 +49,8 @@ public:
 
 private:
     struct Spark {
-        Vec2 start;  // as shares of the rectangle
-        Vec2 speed;  // units a second while the wind rests
+        Vec2 start;  // as a share of the rectangle
+        Vec2 speed;  // units per second without wind
         float size;
     };
 
@@ -59,7 +59,7 @@ private:
                 Fraction(spark.start.y + spark.speed.y * Time::UnscaledNow() / room.y)};
     }
 
-    // 0 at both edges, 1 from a tenth of the way on.
+    // 0 at both edges, and 1 from a tenth of the distance on.
     static float Inside(float share) { return Clamp01(10 * std::min(share, 1 - share)); }
 
     std::vector<Spark> sparks_;

@@ -11,8 +11,8 @@
 namespace tallivar {
 namespace {
 
-// The town across the bay, repeated to both sides as far as its rectangle reaches. Every few seconds somebody goes to bed and somebody
-// else gets up. The drawing's parts named "window_..." are the windows; the hidden ones begin dark.
+// The town across the bay, repeated over the whole width of the rectangle. Every few seconds one window goes dark and another is lit.
+// Windows are the sprite's parts named "window_...". Those that are hidden start dark.
 class FarTown : public Graphic {
 public:
     FarTown() { hits = false; }

@@ -10,7 +10,7 @@ namespace tallivar {
 namespace {
 
 constexpr float shortestPause = 6, longestPause = 10;
-// A gust comes quickly and is slow to leave.
+// A gust rises quickly and falls slowly.
 constexpr float riseSeconds = 0.8f, fallSeconds = 2.6f;
 
 float GustAfter(float seconds) {

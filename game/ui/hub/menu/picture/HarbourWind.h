@@ -7,18 +7,18 @@
 
 namespace tallivar {
 
-// The wind over the title picture: one number that all below its object follow, so that a gust runs through everything at once. Like the
-// whole picture it lives on real time, for the menu pauses the game.
+// The wind in the title picture. Everything below its object uses the same strength, so that a gust affects all parts at once. Like the
+// whole picture it uses unscaled time, because the menu pauses the game.
 class HarbourWind : public Component {
 public:
-    // Before those who follow it.
+    // Updated before the objects that use the wind.
     static constexpr int order = -1;
     static constexpr float atRest = 0.3f;
 
-    // From `atRest` to 1 at the height of a gust; and that as a share, from 0 to 1.
+    // The strength from `atRest` to 1, and the current gust from 0 to 1.
     float Strength() const { return Lerp(atRest, 1.f, gust_); }
     float Gust() const { return gust_; }
-    // Seconds, counted faster in a gust: the clock of whatever drifts or flutters.
+    // Time in seconds that runs faster during a gust. Used for everything that drifts or flutters.
     double Blown() const { return blown_; }
 
     void OnFrame() override;
@@ -26,20 +26,20 @@ public:
 private:
     Random dice_{7};
     float gust_ = 0;
-    // Seconds since the latest gust began, and until the next does.
+    // Seconds since the last gust began, and until the next one.
     float sinceGust_ = 100, untilGust_ = 3;
     double blown_ = 0;
 };
 
-// What is left over after the whole turns, from 0 to 1.
+// The fractional part of a number, from 0 to 1.
 inline float Fraction(double turns) {
     const auto rest = static_cast<float>(turns - static_cast<double>(static_cast<std::int64_t>(turns)));
     return rest < 0 ? rest + 1 : rest;
 }
 
-// Between -1 and 1 and back, once a period; `offset` is a share of that. It stays smooth however long the menu has stood.
+// Swings between -1 and 1 once per period. `offset` is a share of the period. The result stays precise however long the menu is open.
 inline float Swing(double seconds, float period, float offset = 0) {
-    // Two parabolas: as smooth as a sine to the eye, and the stars alone ask a hundred times a frame.
+    // Two parabolas are a fast approximation of a sine. The stars alone call this a hundred times per frame.
     const float x = 2 * Fraction(seconds / period + offset) - 1;
     return 4 * x * (std::abs(x) - 1);
 }

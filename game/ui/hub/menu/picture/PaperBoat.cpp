@@ -6,7 +6,7 @@
 namespace tallivar {
 namespace {
 
-// A folded boat with a light in it. It rides on the strip of sea behind it, if it has one, rocks and flickers.
+// A paper boat with a light. It moves up and down with its strip of sea, if it has one, and rocks while the light flickers.
 class PaperBoat : public RectComponent {
 public:
     Ref<SeaStrip> strip;
@@ -18,7 +18,7 @@ public:
     void OnFrame() override {
         constexpr float tilt = 3, flicker = 0.1f;
         const double now = Time::UnscaledNow();
-        // No two boats lie in one place, so no two keep step.
+        // The offset depends on the position, so that boats don't move in sync.
         const float offset = mooring_.x * 0.013f;
 
         if (strip) GetRect().SetAnchoredPosition(mooring_ + Vec2(0, strip->Lift()));

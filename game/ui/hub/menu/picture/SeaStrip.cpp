@@ -17,7 +17,7 @@ void SeaStrip::Paint(Painter& painter) {
     const Area box = GetRect().Box(), frame = wave->Frame();
     const float length = frame.Size().x, lift = Lift();
 
-    // Cut to the frame, beyond which the drawing goes on: so no seam shows between two waves.
+    // The sprite continues beyond the frame and is cut there, so that there are no gaps between waves.
     const std::optional<Quad> oneWave = drawing.Cut(frame, frame);
     const std::optional<Quad> water = drawing.Cut({frame.min, frame.min + 1.f}, {box.min, {box.max.x, frame.min.y + lift}});
     if (!oneWave || !water) return;

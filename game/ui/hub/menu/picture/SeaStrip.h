@@ -7,19 +7,19 @@ namespace tallivar {
 
 class HarbourWind;
 
-// One strip of the paper sea. It is drawn one wave long and repeated over the rectangle's width, with the water line on its pivot and
-// water down to its lower edge. It rises and falls, and drifts with the wind.
+// A strip of the paper sea. The sprite of one wave is repeated over the rectangle's width. The water line is at the pivot, and the water
+// reaches down to the lower edge. The strip rises and falls, and drifts with the wind.
 class SeaStrip : public Graphic {
 public:
     SeaStrip() { hits = false; }
 
     AssetRef<Sprite> wave;
     Ref<HarbourWind> wind;
-    float rise = 4, period = 7;  // units up and down, in so many seconds
-    float drift = 10;            // units a second while the wind rests
-    float start = 0;             // where the first wave begins
+    float rise = 4, period = 7;  // units up and down, and seconds per period
+    float drift = 10;            // units per second without wind
+    float start = 0;             // the position of the first wave
 
-    // How far it stands above its place at rest.
+    // The current height above the strip's normal position.
     float Lift() const;
 
     void Paint(Painter& painter) override;

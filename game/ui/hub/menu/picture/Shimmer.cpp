@@ -8,19 +8,20 @@
 namespace tallivar {
 namespace {
 
-// A drawing whose parts sway and dim, each in its own time: stars, clouds, the moon on the water. Its pivot lies on the rectangle's.
+// A sprite whose parts swing and fade independently, such as stars, clouds or the moon's reflection. The sprite's pivot is at that of the
+// rectangle.
 class Shimmer : public Graphic {
 public:
     Shimmer() { hits = false; }
 
     AssetRef<Sprite> drawing;
-    float sway = 0;  // units to either side
-    float dim = 0;   // the share of its light that a part loses at most
+    float sway = 0;  // units to each side
+    float dim = 0;   // the maximum share of its alpha that a part loses
     float period = 4;
 
     void Paint(Painter& painter) override {
         if (!drawing) return;
-        // Steps of the golden section never come back to where one has been.
+        // Steps of the golden ratio give every part a different offset.
         constexpr float golden = 0.618034f;
         const double now = Time::UnscaledNow();
         float offset = 0;

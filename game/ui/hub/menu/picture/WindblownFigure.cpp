@@ -12,13 +12,13 @@
 namespace tallivar {
 namespace {
 
-// A part that hangs in the wind: a length of scarf, a lantern, a flag. All angles are degrees.
+// A part of a figure that moves in the wind, such as a piece of a scarf, a lantern or a flag. Angles are in degrees.
 struct LoosePart {
     std::string part;
-    float flutter = 0;  // to either side at full strength
-    float lean = 0;     // how far a gust bends it
-    float period = 2;   // seconds while the wind rests
-    float lag = 0;      // a share of that, by which a wave runs down a chain
+    float flutter = 0;  // to each side at full strength
+    float lean = 0;     // how far a gust turns the part
+    float period = 2;   // seconds without wind
+    float lag = 0;      // share of the period; delays each part of a chain
 
     int bone = Skeleton::none;
     float turned = 0;
@@ -32,7 +32,8 @@ struct LoosePart {
     }
 };
 
-// A figure of the title picture. The wind moves its loose parts on top of its animation, and one child is pinned to a point of it.
+// A figure in the title picture. The wind moves its loose parts in addition to the animation, and one child object follows a point of the
+// figure.
 class WindblownFigure : public FigureImage {
 public:
     Ref<HarbourWind> wind;
@@ -41,7 +42,7 @@ public:
     std::string pinnedTo;
 
     void Update(float seconds) override {
-        // What the animation doesn't key keeps its turn from frame to frame, so the wind's share is taken out first.
+        // Parts that the animation doesn't change keep their rotation from the last frame. So the rotation by the wind is removed first.
         Prepare();
         for (const LoosePart& part : loose) Turn(part, -part.turned);
         FigureImage::Update(seconds);

@@ -71,7 +71,7 @@ void ApplyAndSaveResolution(ResolutionOption option) {
 
 void ApplySavedOrBestResolutionAtStartup() {
     if (The<Screen>().SizeIsPrescribed()) return;
-    // The hidden window's size isn't the player's choice; the display's own is the best.
+    // The hidden window's size wasn't chosen by the player. The size of the display is used instead.
     ScreenResolutions screen = ScreenResolutions::Now();
     screen.current = The<Screen>().DisplaySize();
     const std::vector<ResolutionOption> options = BuildResolutionOptions(screen, true);

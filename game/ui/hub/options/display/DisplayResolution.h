@@ -1,6 +1,6 @@
 #pragma once
 
-// The resolutions that the player may choose from, and the one he has chosen.
+// Provides the screen resolutions for the options, and stores the chosen one.
 
 #include <span>
 #include <string>
@@ -18,27 +18,27 @@ struct ResolutionOption {
     bool operator==(const ResolutionOption&) const = default;
 };
 
-// What a screen says of itself.
+// The properties of a screen.
 struct ScreenResolutions {
     std::vector<Vec2Int> reported;
     Vec2Int current;
-    // Then it can show only what it reports; otherwise anything that fits.
+    // If true, only the reported resolutions are possible. Otherwise every size that fits is.
     bool isExclusive = false;
 
     static ScreenResolutions Now();
 };
 
-// The usual sizes first, then the screen's other ones; both from large to small.
+// Returns the common resolutions first, and then the others that the screen reports. Both are sorted from large to small.
 std::vector<ResolutionOption> BuildResolutionOptions(const ScreenResolutions& screen, bool includeOtherSupported);
 
-// The saved one if it is among them, else the current one if that is, else the first.
+// Returns the saved resolution, or the current one, or the first option. The first of these that is among the options is used.
 ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current);
 
-// In the stored display mode. The choice stands in the preferences under these keys.
+// Uses the stored display mode. The resolution is saved in the preferences with these keys.
 void ApplyAndSaveResolution(ResolutionOption option);
 inline constexpr std::string_view SavedWidthKey = "Game.DisplayResolution.Width", SavedHeightKey = "Game.DisplayResolution.Height";
 
-// Runs before the window is seen. It leaves alone a size from the command line, and a game without a window.
+// Called before the window is visible. Does nothing if the size was set on the command line, or if the game has no window.
 void ApplySavedOrBestResolutionAtStartup();
 
 }  // namespace tallivar

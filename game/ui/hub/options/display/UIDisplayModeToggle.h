@@ -7,25 +7,26 @@ namespace tallivar {
 
 class Toggle;
 
-// Two toggles that choose between full screen and window. Enabling it only shows the choice; the screen changes when the player chooses.
+// Two toggles for full screen and windowed mode. Enabling this component only updates the toggles. The screen changes when the player uses
+// them.
 class UIDisplayModeToggle final : public Component {
 public:
     static void Describe(Fields<UIDisplayModeToggle>& f);
 
-    // Without them, "Toggle_FullScreen" and "Toggle_Window" below it, and the "Image_ISon" of each
+    // By default "Toggle_FullScreen" and "Toggle_Window" below this object, and the "Image_ISon" below each
     Ref<Toggle> fullScreenToggle, windowToggle;
     Ref<SceneObject> fullScreenMark, windowMark;
 
     WindowMode fullScreenMode = WindowMode::FullScreenWindow;
 
-    // What it shows when it is enabled. A remembered choice is the preference of the local settings
+    // The state when it is enabled. The remembered state is the preference from the local settings
     bool rememberSelection = true;
     bool defaultToFullScreenOnEnable = true;
     bool syncWithCurrentScreenModeOnEnable = true;
 
-    // As if the player had chosen: shown, saved and applied.
+    // Does the same as a click by the player: updates the toggles, saves the mode and applies it.
     void SetDisplayMode(bool fullScreen);
-    // Only shows how the screen is now.
+    // Only updates the toggles to the current mode.
     void SyncFromCurrentScreenMode();
 
     void OnCreated() override;

@@ -9,13 +9,13 @@ namespace tallivar {
 
 class Dropdown;
 
-// Fills a drop-down with the screen's resolutions each time it is enabled. The one that the player picks is applied and saved.
+// Fills a drop-down with the screen's resolutions when it is enabled. The player's choice is applied and saved.
 class UIDisplayResolutionDropdown final : public Component {
 public:
-    // Without one, the drop-down beside it.
+    // By default the drop-down on the same object.
     Ref<Dropdown> dropdown;
     bool includeOtherSupportedResolutions = true;
-    // Each filling also sets the screen to what the drop-down then shows.
+    // If true, filling the drop-down also applies the resolution that it shows.
     bool applySavedOrBestResolutionOnEnable = true;
 
     void RebuildOptions();

@@ -11,17 +11,17 @@ class Button;
 class Graphic;
 class Label;
 
-// One row of the key page: an action, and what it is bound to.
+// A row for one action and its key or button.
 class ComInputSetting final : public UIComponent {
 public:
     InputActionId ActionID = InputActionId::None;
     Ref<Label> txtInputName, txtInputValue;
-    Ref<Label> txtState;  // whether the action can be changed, where a page says so
-    // Without them, the button beside it and that button's graphic
+    Ref<Label> txtState;  // optional; whether the action can be changed
+    // By default the button on the same object, and its target graphic
     Ref<Button> button;
     Ref<Graphic> targetGraphic;
 
-    // Adds a button if there is none. It has no look of its own: the row's state colours it.
+    // Adds a button if there is none. The button has no appearance of its own, because the row's state sets the colour.
     Button& EnsureButton();
     void SetDisplay(InputActionId action, std::string_view actionName, std::string_view bindingText);
     void SetState(bool rebindable, bool listening);

@@ -53,7 +53,7 @@ void KeyBindingPage::Update(float deltaTime) {
     if (static_cast<int>(listeningTimer_) != dotsBefore) ShowListeningPrompt();
 }
 
-// ---- The device that is shown
+// ---- Displayed device
 
 void KeyBindingPage::OnOpened() {
     SetCurrentInputType(InputPromptService::UsesGamepad() ? InputBindingDeviceType::Gamepad : InputBindingDeviceType::Keyboard);
@@ -87,7 +87,7 @@ void KeyBindingPage::SetCurrentInputType(InputBindingDeviceType device) {
     Parts().listInputSetting->ScrollToTop();
 }
 
-// ---- The rows
+// ---- Rows
 
 void KeyBindingPage::RefreshInputSettingList() {
     const std::span<const InputActionId> actions = RebindableActionsOf(currentInputDeviceType_);
@@ -121,7 +121,7 @@ void KeyBindingPage::OnRowClicked(InputActionId action) {
     ShowAndFocusRow(action);
 }
 
-// The first row stands in for one that can't be had.
+// If the action has no usable row, the first row is focused.
 void KeyBindingPage::ShowAndFocusRow(InputActionId action) {
     RefreshInputSettingList();
     if (!IsVisible()) return;
@@ -145,14 +145,14 @@ ComInputSetting* KeyBindingPage::RowOf(InputActionId action) const {
     return found == rows_.end() ? nullptr : found->Get();
 }
 
-// ---- The footer
+// ---- Footer
 
 void KeyBindingPage::RefreshFocusScope() {
     LinkFooter();
     SetFocusScope({Parts().inputHelpButton, Parts().inputResetButton, Parts().inputBackButton}, listProvider_.Get());
 }
 
-// Linked by hand, because the last row may be scrolled out of sight, where no search finds it.
+// The neighbours are set explicitly, because the last row may be scrolled out of view and then can't be found by a search.
 void KeyBindingPage::LinkFooter() {
     const Ref<Selectable> help = Parts().inputHelpButton, reset = Parts().inputResetButton, back = Parts().inputBackButton;
     Ref<Selectable> lastRow, rowAbove;

@@ -11,45 +11,46 @@ class ComInputSetting;
 class KeshView;
 class UIListSelectableProvider;
 
-// The actions of the hero with their keys, for one device at a time. The player picks a row and presses the new key, which counts at once.
+// Lists the hero's actions with their keys, for one device at a time. The player chooses a row and presses the new key, which is used at
+// once.
 class KeyBindingPage final : public OptionPage {
 public:
     explicit KeyBindingPage(KeshOptionParam& parts);
 
-    // It has come into view, with the device that the player has in his hands.
+    // Called when the page becomes visible. Shows the device that the player currently uses.
     void OnOpened();
     void Update(float deltaTime);
-    // Also for a new language.
+    // Must also be called when the language changes.
     void RefreshInputSettingList();
     void RefreshFocusScope() override;
     void ScrollTo(const Selectable* control);
 
-    // Empty and null while another page is shown.
+    // Empty or null if this page isn't visible.
     std::vector<Selectable*> DeviceTabs() const;
     Selectable* CurrentDeviceTab() const;
-    // Clicks on through them.
+    // Clicks the next device tab.
     bool TryStepDevice(int step);
 
     bool IsListening() const { return capture_.IsListening(); }
     void CancelListening(bool showTip = false) { capture_.Cancel(showTip); }
 
-    // The help lies above the window, but is no window itself: keys and pad still come here meanwhile
+    // The help is above the window, but isn't a window itself. So keys and gamepad still reach this page
     bool ShowsHelp() const;
     bool TryCloseHelp();
 
 private:
-    // The device that is shown
+    // The displayed device
     void SwitchInputType(InputBindingDeviceType device);
     void SetCurrentInputType(InputBindingDeviceType device);
 
-    // The rows
+    // Rows
     void BindRow(ComInputSetting& row, InputActionId action);
     void OnRowClicked(InputActionId action);
     void ShowAndFocusRow(InputActionId action);
     void ShowListeningPrompt();
     ComInputSetting* RowOf(InputActionId action) const;
 
-    // The footer
+    // Footer
     void LinkFooter();
     void OpenInputHelpPage();
     void ResetCurrentDeviceBindings();
@@ -60,7 +61,7 @@ private:
     Ref<KeshView> help_;
 
     KeyCapture capture_;
-    float listeningTimer_ = 0;  // in dots of the prompt
+    float listeningTimer_ = 0;  // counts the dots in the prompt
 };
 
 }  // namespace tallivar

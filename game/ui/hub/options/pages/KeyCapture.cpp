@@ -34,7 +34,7 @@ constexpr PadControl movingControls[] = {PadControl::LeftStickUp, PadControl::Le
 constexpr PadControl fixedControls[] = {PadControl::Start, PadControl::Select, PadControl::Options,
                                         PadControl::Menu,  PadControl::Plus,   PadControl::View};
 
-// These are words, where other controls are letters in every language.
+// Names of directions are translated. Other controls have the same letters in all languages.
 struct DirectionName {
     PadControl control;
     std::string_view key;
@@ -55,7 +55,7 @@ void SetMenusDeaf(bool deaf) {
     UIInputControlManager* manager = UIInputControlManager::CurrentInstance();
     if (!manager) return;
     manager->SwitchUIReceiver(!deaf);
-    // Switching off hands the fingers to the hero's stick, and that lies below the window.
+    // SwitchUIReceiver(false) has turned on the touch controls. They must stay off, because the hero's stick is below this window.
     The<TouchControls>().SetControlsEnabled(false);
 }
 
@@ -84,14 +84,14 @@ KeyCapture::KeyCapture(int playerIndex, SceneObject& window) : playerIndex_(play
     The<Pads>().onDetached.Add(this, &KeyCapture::OnPadDetached);
 }
 
-// ---- From beginning to end
+// ---- Waiting for input
 
 void KeyCapture::Begin(InputActionId action, InputBindingDeviceType device) {
     Cancel();
     action_ = action;
     device_ = device;
     SetMenusDeaf(true);
-    // It hears both devices, so that a player who has only the other one in his hands can back out.
+    // Listens to both devices, so that the player can cancel with either.
     listener_.Listen({.keys = true,
                       .mouseButtons = takesMouseButtons && device == InputBindingDeviceType::Keyboard,
                       .pads = true,
@@ -109,7 +109,7 @@ void KeyCapture::Cancel(bool showTip) {
 void KeyCapture::End() {
     const InputActionId action = std::exchange(action_, InputActionId::None);
     SetMenusDeaf(false);
-    // The new key is seen when it is let go, and that is also when a confirm acts.
+    // The new key is detected when it is released, which would also trigger confirm.
     UIInputTriggerCooldown::BlockConfirmUntilRelease();
     onEnded.Raise(action);
 }
@@ -118,7 +118,7 @@ void KeyCapture::OnPadDetached(const Pad& pad) {
     if (pad.Kind() != InputKind::Touch) Cancel();
 }
 
-// ---- What is taken
+// ---- Accepted input
 
 bool KeyCapture::Accepts(const BindingListener::Find& find) {
     if (!find.isCombination && (find.source == InputSource(Key::Escape) || find.source == InputSource(PadControl::Action2))) {

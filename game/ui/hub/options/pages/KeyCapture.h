@@ -11,27 +11,27 @@ namespace tallivar {
 class Pad;
 class SceneObject;
 
-// Waits for the key or button that the player wants for one action, binds it, and tells him how that went. Menus ignore all input for
-// exactly as long as it waits, or the new key would also confirm, cancel or move the focus.
+// Waits for the player to press a new key or button for an action, binds it, and shows the result. Meanwhile all menu input is ignored,
+// because the new key would otherwise also confirm, cancel or move the focus.
 class KeyCapture final : public Object {
 public:
-    // A click on a control of the window stays a click, and is never taken for the new binding.
+    // Clicks on controls of this window work as usual and are never used as the new binding.
     KeyCapture(int playerIndex, SceneObject& window);
 
     bool takesMouseButtons = true;
 
-    // Ends the one before it, if any.
+    // Cancels the previous capture, if any.
     void Begin(InputActionId action, InputBindingDeviceType device);
     void Cancel(bool showTip = false);
 
-    // None while it doesn't wait.
+    // None if it isn't waiting.
     InputActionId ListeningAction() const { return action_; }
     bool IsListening() const { return action_ != InputActionId::None; }
-    // With the action, however the wait has ended.
+    // Raised with the action when waiting ends, whether successful or not.
     Event<InputActionId> onEnded;
 
 private:
-    // Whether to take what the player has pressed. Otherwise the wait goes on, unless that was his way of backing out
+    // Whether to use the key that the player has pressed. If not, waiting continues, unless the key was cancel
     bool Accepts(const BindingListener::Find& find);
     bool AcceptsKey(Key key, bool isCombination) const;
     bool AcceptsPadControl(PadControl control) const;
@@ -48,12 +48,12 @@ private:
     InputBindingDeviceType device_ = InputBindingDeviceType::Keyboard;
 };
 
-// The actions that a key page lists for that device.
+// The actions that can be changed on this device.
 std::span<const InputActionId> RebindableActionsOf(InputBindingDeviceType device);
 
-// What the action is bound to on that device, as the player reads it: "Left Shift", "RB", "D-pad up".
+// The key or button for an action as text, such as "Left Shift", "RB" or "D-pad up".
 std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device);
-// The same as markup for a row of the page: there a pad's button is drawn as in every other prompt.
+// The same as markup for a row of the page. Gamepad buttons are shown by the same icons as in other prompts.
 std::string GetBindingMarkup(int playerIndex, InputActionId action, InputBindingDeviceType device);
 
 }  // namespace tallivar

@@ -1,17 +1,18 @@
 #pragma once
 
-// The long ways out of the options. No object owns them, so each goes on to its end whatever becomes of the window.
+// Long processes for leaving a run, the harbour or the game. They don't belong to an object, so they continue after the options window is
+// destroyed.
 
 #include "engine/core/time/Task.h"
 
 namespace tallivar {
 
 struct LeaveFlows {
-    // Out of a run, without its settlement.
+    // Leaves a run without settling it.
     static Task<> ReturnToLevel0();
-    // From the harbour to the title.
+    // Goes from the harbour back to the menu.
     static Task<> ReturnToMenu();
-    // Quits even if the tidying up before it fails.
+    // Quits the game, even if saving or cleaning up fails.
     static Task<> ExitGame();
 };
 

@@ -31,7 +31,7 @@ void LeavePage::ApplyOpenMode(OptionWindowOpenMode mode) {
     parts.button_GiveUp->GetObject().SetActive(inBattle);
     if (parts.buttonExit) parts.buttonExit->GetObject().SetActive(!inBattle);
     parts.local_Return->SetKey(ReturnLabelKey(mode));
-    // Ending the run keeps its Coin, so that is what a run's page suggests
+    // During a run the button to end it is highlighted instead, because ending a run keeps its Coin
     parts.button_Return->SetLook(inBattle ? "slate" : "brass");
     RefreshLocks();
 }
@@ -51,7 +51,7 @@ void LeavePage::RefreshFocusScope() {
     SetFocusScope({parts.button_Control, parts.button_GiveUp, parts.button_Return, parts.buttonExit});
 }
 
-// ---- The buttons
+// ---- Buttons
 
 void LeavePage::Return() {
     switch (currentOpenMode_) {
@@ -78,7 +78,7 @@ void LeavePage::ConfirmExitGame() {
     });
 }
 
-// ---- Their steps
+// ---- Confirming and leaving
 
 void LeavePage::Confirm(std::string_view questionKey, std::function<void(LeavePage&)> onConfirmed) {
     NoticeTipsUIParam notice;
@@ -90,7 +90,7 @@ void LeavePage::Confirm(std::string_view questionKey, std::function<void(LeavePa
     UI_Win_NoticeTips::Show(std::move(notice));
 }
 
-// The window owns this page, so the page is there when the window has closed.
+// The page still exists when the window has closed, because the window owns it.
 void LeavePage::CloseAndThen(Task<> (*flow)()) {
     window_->Close([this, flow] { BeginExitFlow(flow); });
 }

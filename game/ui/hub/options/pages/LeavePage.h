@@ -11,19 +11,19 @@ namespace tallivar {
 
 class UI_Win_Option;
 
-// Where the player leaves what he is doing: the options, the run, the harbour or the game. Only one way out is taken at a time.
+// The page for leaving the options, the run, the harbour or the game. Only one of these can be in progress.
 class LeavePage final : public OptionPage {
 public:
     LeavePage(KeshOptionParam& parts, UI_Win_Option& window);
 
-    // Decides which ways out there are, and where "return" leads.
+    // Sets which buttons are visible and what "return" does.
     void ApplyOpenMode(OptionWindowOpenMode mode);
-    // The buttons are locked for exactly as long as a way out is being taken.
+    // Disables the buttons while a process for leaving is running.
     void RefreshLocks();
     void RefreshFocusScope() override;
 
 private:
-    // The buttons
+    // Buttons
     void Return();
     void GiveUp();
     void ConfirmExitGame();

@@ -14,24 +14,24 @@ class UIFocusPageScope;
 class UISelectableProvider;
 class UITabPage;
 
-// One of the three pages of the options, and the controls among which the focus may move there.
+// Base of the three pages of the options window, with the controls that the focus can reach on a page.
 class OptionPage : public Object {
 public:
-    // The player the options are for.
+    // The player whose options are changed.
     static constexpr int PlayerIndex = 0;
 
     UITabPage& TabPage() const { return *tabPage_; }
     bool IsVisible() const;
     UIFocusPageScope& Scope() const { return *scope_; }
 
-    // Only usable controls join a scope, so this is called whenever the page has come into view.
+    // Must be called whenever the page becomes visible, because only usable controls are included.
     virtual void RefreshFocusScope() = 0;
 
 protected:
     OptionPage(KeshOptionParam& parts, UITabPage& tabPage);
 
     KeshOptionParam& Parts() const { return *parts_; }
-    // The focus enters at the provider's first element, else at the first control. Those that are none are passed over.
+    // The focus starts at the provider's first element, or else at the first control. Null references are ignored.
     void SetFocusScope(std::initializer_list<Ref<Selectable>> controls, UISelectableProvider* provider = nullptr);
 
 private:

@@ -38,7 +38,7 @@ SystemSettingsPage::SystemSettingsPage(KeshOptionParam& parts) : OptionPage(part
     LinkColumns();
 }
 
-// ---- The focus
+// ---- Focus
 
 void SystemSettingsPage::LinkColumns() {
     const KeshOptionParam& parts = Parts();
@@ -67,7 +67,7 @@ void SystemSettingsPage::RefreshFocusScope() {
                    parts.dropdown_WindowType, parts.toggle_CameraImpulse, parts.toggle_UseMouseMove});
 }
 
-// ---- Showing what is stored
+// ---- Showing stored values
 
 void SystemSettingsPage::ShowStoredValues() {
     const KeshOptionParam& parts = Parts();
@@ -87,7 +87,7 @@ void SystemSettingsPage::ShowHPShowType() {
     Parts().dropdown_HPShow->SetQuietly(Stored().GetHPShowType());
 }
 
-// Each language goes by its own name, so that a player finds his way back from one he can't read.
+// Each language is listed by its own name, so that players can find theirs again.
 void SystemSettingsPage::ShowLanguage() {
     std::vector<std::string> options;
     languageDropdownValues_.clear();
@@ -102,7 +102,7 @@ void SystemSettingsPage::ShowLanguage() {
     Parts().dropdown_Language->SetQuietly(current == languageDropdownValues_.end() ? 0 : current - languageDropdownValues_.begin());
 }
 
-// The options stand in the order of DisplayModePreference.
+// The options are in the order of DisplayModePreference.
 void SystemSettingsPage::ShowWindowType() {
     const DisplayModePreference mode = LocalSettings::HasDisplayModePreference() ? LocalSettings::GetDisplayModePreference()
                                                                                  : LocalSettings::FromFullScreenMode(The<Screen>().Mode());
@@ -111,7 +111,7 @@ void SystemSettingsPage::ShowWindowType() {
     dropdown.SetQuietly(static_cast<int>(mode));
 }
 
-// ---- Storing what is chosen
+// ---- Storing changes
 
 void SystemSettingsPage::OnMusicVolume(float volume) {
     if (volume != Stored().GetBGMValue()) Stored().SetBGMValue(volume);
@@ -120,7 +120,7 @@ void SystemSettingsPage::OnMusicVolume(float volume) {
 void SystemSettingsPage::OnSoundVolume(float volume) {
     if (volume == Stored().GetSEValue()) return;
     Stored().SetSEValue(volume);
-    // The music plays anyway; sounds need a sample to be judged by.
+    // Plays a sample for the new volume. The music is always audible.
     PlaySound("UISlider");
 }
 

@@ -7,13 +7,13 @@
 
 namespace tallivar {
 
-// Sound, picture and language. Each control shows a preference and writes it the moment it changes; the code that obeys one listens for
-// that.
+// Settings for sound, display and language. Each control shows a preference and saves it when it changes. The code that uses the preference
+// listens to that change.
 class SystemSettingsPage final : public OptionPage {
 public:
     explicit SystemSettingsPage(KeshOptionParam& parts);
 
-    // Brings the stored values into the controls, and the player's language into the drop-downs. Nothing is stored by it.
+    // Updates the controls from the stored values, and the drop-downs' texts for the current language. Stores nothing.
     void ShowStoredValues();
     void RefreshFocusScope() override;
 
@@ -23,7 +23,7 @@ private:
     void ShowLanguage();
     void ShowWindowType();
 
-    // What the player has chosen
+    // Called when the player changes a control
     void OnMusicVolume(float volume);
     void OnSoundVolume(float volume);
     void OnHPShowType(int index);

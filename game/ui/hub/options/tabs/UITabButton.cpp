@@ -34,7 +34,7 @@ void UITabButton::OnEnabled() {
 }
 
 void UITabButton::OnDisabled() {
-    // A window that closes under the pointer never hears it leave.
+    // No exit event is raised if the window closes under the pointer.
     isPointerInside_ = false;
     if (Button* button = GetButton()) button->clicked.Remove(this, &UITabButton::OnClicked);
     if (group) group->Unregister(this);

@@ -12,10 +12,10 @@ class StateMachine;
 class UITabGroup;
 class UITabPage;
 
-// One tab of a row: a button that brings up its page. Its state machine alone shows how it stands. The part "page_tab" is one.
+// A tab, which is a button that shows a page. Its appearance is controlled by a state machine. See the template part "page_tab".
 class UITabButton final : public Component, public EnterHandler, public ExitHandler {
 public:
-    // Without them, the nearest group above it and the machine beside it
+    // By default the nearest group above this object, and the state machine on the same object
     Ref<UITabGroup> group;
     Ref<StateMachine> animator;
 
@@ -23,11 +23,11 @@ public:
     UITabPage* TargetPage() const { return targetPage.Get(); }
     Button* GetButton() const;
 
-    // The states in which it rests, and the two ways between chosen and not. An empty name is left out
+    // States of the state machine: three permanent ones, and two transitions for selecting and deselecting. Empty names are ignored
     std::string normalStateName = "Normal", hoverStateName = "Hover", selectedStateName = "Selected";
     std::string selectStateName = "Pressed", deselectStateName = "Deselect";
 
-    // For its group. The look changes inside the call
+    // Used by the group. The appearance changes within the call
     bool IsSelected() const { return isSelected_; }
     void SetSelectedState(bool selected, bool instant);
     void RefreshVisualState();

@@ -26,7 +26,7 @@ void UITabGroup::Unregister(UITabButton* tab) {
     if (CurrentTab() == tab) currentTab_ = nullptr;
 }
 
-// ---- Choosing
+// ---- Selecting
 
 UITabButton* UITabGroup::CurrentTab() const { return currentTab_.Get(); }
 
@@ -56,7 +56,7 @@ void UITabGroup::ApplySelection(UITabButton* next, bool instant) {
     currentTab_ = next;
     hasInitialized_ = true;
 
-    // Over a copy: a page that comes or goes may bring tabs along.
+    // Iterates over a copy, because showing or hiding a page may add tabs.
     for (const Ref<UITabButton>& tab : std::vector(tabs_)) {
         if (!tab) continue;
         const bool visible = tab.Get() == next;
@@ -66,7 +66,7 @@ void UITabGroup::ApplySelection(UITabButton* next, bool instant) {
     }
 }
 
-// ---- Stepping
+// ---- Moving to the next tab
 
 UITabButton* UITabGroup::GetRelativeTab(int offset) const {
     if (offset == 0) return nullptr;

@@ -10,28 +10,28 @@ namespace tallivar {
 class UITabButton;
 class UITabPage;
 
-// A row of tabs, of which one is current and shows its page. The tabs stand below it and join it by themselves, in the order in which
-// they are enabled.
+// A row of tabs. One of them is selected and shows its page. The tabs must be below this object. They register themselves in the order in
+// which they are enabled.
 class UITabGroup final : public Component, public IUITabRow {
 public:
-    // The tab to begin with. Without one, or while it is off, the first.
+    // The tab that is selected first. By default, or if it isn't enabled, the first tab.
     Ref<UITabButton> defaultTab;
 
-    // A current tab that leaves takes the choice along; its page stays as it is
+    // If the selected tab is removed, no tab is selected, and its page doesn't change
     void Register(UITabButton* tab);
     void Unregister(UITabButton* tab);
 
-    // Choosing. All but the reset play the tabs' movements
+    // Selecting. All functions but ResetToDefault play the tabs' transitions
     UITabButton* CurrentTab() const;
     Selectable* CurrentTabButton() const override;
     void Select(UITabButton* tab);
     void SelectByPage(const UITabPage* page);
     void ResetToDefault();
 
-    // The next usable tab in the direction of the offset's sign, round the ends; the current one only if there is no other
+    // The next usable tab in the direction of the offset's sign, continuing at the other end. If there is no other, the selected tab
     UITabButton* GetRelativeTab(int offset) const;
     void SelectRelative(int offset) { Select(GetRelativeTab(offset)); }
-    // As if the player had clicked it, with its sound. False if there is none.
+    // Clicks a tab like the player would, including its sound. Returns false if there is none.
     bool TryClickRelative(int offset) override;
     static bool IsUsable(const UITabButton* tab);
     std::vector<Selectable*> UsableTabButtons() const;

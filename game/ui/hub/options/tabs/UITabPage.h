@@ -4,10 +4,10 @@
 
 namespace tallivar {
 
-// What a tab shows while it is the current one.
+// The content of a tab, visible while the tab is selected.
 class UITabPage final : public Component {
 public:
-    // Without one, the page's own object.
+    // By default this object.
     Ref<SceneObject> pageRoot;
 
     void SetVisible(bool visible);
