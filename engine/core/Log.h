@@ -25,7 +25,6 @@ public:
     static void Info(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Info, false, pattern, {arguments...}); }
     static void Warning(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Warning, false, pattern, {arguments...}); }
     static void Error(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Error, false, pattern, {arguments...}); }
-    static void InfoOnce(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Info, true, pattern, {arguments...}); }
     static void WarningOnce(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Warning, true, pattern, {arguments...}); }
     static void ErrorOnce(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Error, true, pattern, {arguments...}); }
     static void Write(LogLevel level, std::string_view text);

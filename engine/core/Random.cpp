@@ -38,8 +38,6 @@ float Random::Value() { return (Next() >> 40) / float((1 << 24) - 1); }
 
 double Random::Fraction() { return (Next() >> 11) * 0x1p-53; }
 
-Vec2 Random::OnUnitCircle() { return Around(Split(Next()).x); }
-
 Vec2 Random::InsideUnitCircle() {
     const Vec3 draw = Split(Next());
     return Around(draw.x) * std::sqrt(draw.y);

@@ -32,7 +32,6 @@ public:
     bool Chance(float probability) { return Fraction() < probability; }
 
     // Random points around the origin, evenly distributed.
-    Vec2 OnUnitCircle();
     Vec2 InsideUnitCircle();
     Vec3 OnUnitSphere();
     Vec3 InsideUnitSphere();

@@ -45,8 +45,7 @@ public:
     int frameRate = 60;
     bool runsInBackground = true;
 
-    // Whether the window has the focus. While the program is paused, no frame is played.
-    bool HasFocus() const { return hasFocus_; }
+    // Raised when the window gains or loses the focus. While the program is paused, no frame is played.
     bool IsPaused() const { return paused_; }
     Event<bool> onFocus;
     Event<bool> onPaused;

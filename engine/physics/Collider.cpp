@@ -22,10 +22,6 @@ void Collider::SetShape(const Shape& shape) {
     Changed();
 }
 
-void Collider::SetCentre(Vec3 centre) {
-    if (std::exchange(shape_.centre, centre) != centre) Changed();
-}
-
 void Collider::SetSize(Vec3 size) {
     if (std::exchange(shape_.size, size) != size) Changed();
 }

@@ -25,7 +25,6 @@ public:
     // Its shape. Every change takes effect at once.
     const Shape& GetShape() const { return shape_; }
     void SetShape(const Shape& shape);
-    void SetCentre(Vec3 centre);
     void SetSize(Vec3 size);
     void SetRadius(float radius);
     void SetHeight(float height);

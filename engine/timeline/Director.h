@@ -61,7 +61,6 @@ public:
     void SetTime(double seconds) { time_ = seconds; }
     double Duration() const;
     // Belongs to the graph: a new graph has a speed of 1.
-    float RootSpeed() const { return speed_; }
     void SetRootSpeed(float speed) { speed_ = speed; }
 
     void OnDisabled() override { Stop(); }

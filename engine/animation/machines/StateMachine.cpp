@@ -110,11 +110,6 @@ float StateMachine::TimeOf(const StateTime& moment, int layer) const {
 
 int StateMachine::LayerCount() const { return controller_ ? static_cast<int>(controller_->layers.size()) : 0; }
 
-float StateMachine::LayerWeight(int layer) const {
-    const MachineLayer* found = LayerOf(Run(), layer);
-    return found ? found->weight : 0;
-}
-
 void StateMachine::SetLayerWeight(int layer, float weight) {
     if (MachineLayer* found = LayerOf(Run(), layer)) found->weight = weight;
 }

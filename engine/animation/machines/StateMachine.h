@@ -63,7 +63,6 @@ public:
     void SetFloat(MachineName name, float value) { Set(name, value); }
     void SetBool(MachineName name, bool value) { Set(name, value); }
     void SetTrigger(MachineName name) { Set(name, 1); }
-    void ResetTrigger(MachineName name) { Set(name, 0); }
     int GetInt(MachineName name) const { return static_cast<int>(Get(name)); }
     float GetFloat(MachineName name) const { return static_cast<float>(Get(name)); }
     bool GetBool(MachineName name) const { return Get(name) != 0; }
@@ -85,7 +84,6 @@ public:
 
     // Later layers override earlier ones according to their weight.
     int LayerCount() const;
-    float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
 
     // This machine's own copies of the behaviours, in the order of the file.

@@ -47,7 +47,6 @@ void SceneChanger::Advance() {
     load->progress = 1;
     load->done = true;
     if (load->error.empty()) onLoaded.Raise(load->name);
-    load->onDone.Raise();
 }
 
 bool SceneChanger::Read(SceneLoad::State& load, std::vector<DetachedTree>& objects) {

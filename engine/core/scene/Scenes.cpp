@@ -88,11 +88,6 @@ SceneObject* Scenes::FindNamed(std::string_view name, Inactive inactive) {
     return found == all.end() ? nullptr : *found;
 }
 
-SceneObject* Scenes::FindTagged(std::string_view tag) {
-    const std::vector<SceneObject*> tagged = FindAllTagged(tag);
-    return tagged.empty() ? nullptr : tagged.front();
-}
-
 std::vector<SceneObject*> Scenes::FindAllTagged(std::string_view tag) {
     std::vector<SceneObject*> all = AllObjects();
     std::erase_if(all, [tag](const SceneObject* object) { return object->Tag() != tag; });

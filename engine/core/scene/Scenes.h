@@ -33,7 +33,6 @@ public:
         std::unique_ptr<SceneReading> reading;
         float progress = 0;
         bool done = false;
-        Event<> onDone;
     };
 
     explicit SceneLoad(std::shared_ptr<State> state) : state_(std::move(state)) {}
@@ -43,7 +42,6 @@ public:
     bool Done() const { return state_->done; }
     bool Failed() const { return !state_->error.empty(); }
     const std::string& Error() const { return state_->error; }
-    Event<>& OnDone() const { return state_->onDone; }
 
 private:
     std::shared_ptr<State> state_;
@@ -86,7 +84,6 @@ public:
         return found;
     }
     static SceneObject* FindNamed(std::string_view name, Inactive inactive = Inactive::No);
-    static SceneObject* FindTagged(std::string_view tag);
     static std::vector<SceneObject*> FindAllTagged(std::string_view tag);
     static std::vector<SceneObject*> AllObjects(Inactive inactive = Inactive::No);
 

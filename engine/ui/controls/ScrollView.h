@@ -50,7 +50,6 @@ public:
     bool inertia = true;
     float deceleration = 0.135f;
     void StopMovement() { velocity = Vec2(0); }
-    bool IsDragged() const { return dragged_; }
 
     // Raised with the position, at most once a frame in the scrolling step and never inside a setter, whatever has moved or resized the
     // content.

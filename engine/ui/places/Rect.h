@@ -68,7 +68,6 @@ public:
     Vec2 OffsetMax() const { return position_ + sizeDelta_ * (1.f - pivot_); }
     void SetOffsets(Vec2 min, Vec2 max);
     void SetOffsetMin(Vec2 min) { SetOffsets(min, OffsetMax()); }
-    void SetOffsetMax(Vec2 max) { SetOffsets(OffsetMin(), max); }
     // Makes the rectangle cover its parent exactly.
     void Stretch();
 

@@ -54,7 +54,6 @@ public:
     EntityTagMask Mask() const { return mask_; }
     bool Has(EntityTag tag) const { return mask_ & MaskOf(tag); }
     bool HasAny(const EntityTagList& others) const { return mask_ & others.mask_; }
-    bool HasAll(const EntityTagList& others) const { return (mask_ & others.mask_) == others.mask_; }
     bool operator==(const EntityTagList&) const = default;
 
     void Add(EntityTag tag) {

@@ -27,7 +27,6 @@ public:
 
     // Stores the stick's input for `pushHoldTime`: x to the right, y into the picture. Input of length 0 is ignored
     bool PushAction(Vec2 stick, float dt) override;
-    Vec2 CurrentPush() const { return push_; }
 
     // Lets the input move the character in the next step, if the state is still the main state of its layer then. Returns whether there is
     // any input to apply.

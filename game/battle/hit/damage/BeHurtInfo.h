@@ -24,7 +24,6 @@ struct DamageInfo {
     // Damage by the attacker before the target's defence, and after it
     float CurrentDamage() const { return currentDamage_; }
     void SetCurrentDamage(float damage) { currentDamage_ = damage; }
-    float ExpectDamage() const { return expectDamage_; }
     void SetExpectDamage(float damage) {
         expectDamage_ = damage;
         SetDamageRate(damageRate_);
