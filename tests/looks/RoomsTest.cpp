@@ -14,7 +14,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/camera/CameraBrain.h"
 #include "game/presentation/effects/AnimationFX.h"
-#include "game/presentation/effects/ShaderWaveControllers.h"
+#include "game/spare/presentation/effects/ShaderWaveControllers.h"
 #include "tests/support/KeptPictures.h"
 #include "tests/support/LogTrace.h"
 

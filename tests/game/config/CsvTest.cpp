@@ -1,8 +1,8 @@
-#include "game/config/editing/CSVWriteFile.h"
 #include "game/config/enums/EnhanceKinds.h"
 #include "game/config/table/CSVLine.h"
-#include "game/config/table/cells/CsvStructCodec.h"
 #include "game/config/table/cells/ValueLists.h"
+#include "game/spare/config/editing/CSVWriteFile.h"
+#include "game/spare/config/table/cells/CsvStructCodec.h"
 #include "tests/game/config/OwnTables.h"
 
 namespace tallivar {

@@ -2,9 +2,9 @@
 
 #include "engine/core/fields/Fields.h"
 #include "game/config/binary/BinaryTypes.h"
-#include "game/config/editing/TableEditor.h"
 #include "game/config/table/cells/CellText.h"
 #include "game/config/unlock/UnlockContext.h"
+#include "game/spare/config/editing/TableEditor.h"
 #include "tests/game/config/OwnTables.h"
 
 namespace tallivar {

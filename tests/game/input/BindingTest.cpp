@@ -7,7 +7,7 @@
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/prompts/InputPromptService.h"
-#include "game/input/prompts/RuntimeInputPromptPanel.h"
+#include "game/spare/input/prompts/RuntimeInputPromptPanel.h"
 #include "game/state/settings/LocalSettings.h"
 #include "tests/game/input/InputTest.h"
 

@@ -3,7 +3,7 @@
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverAdapters.h"
-#include "game/input/receivers/TalkExchange.h"
+#include "game/spare/input/receivers/TalkExchange.h"
 #include "game/state/settings/UserData.h"
 #include "tests/game/input/InputTest.h"
 

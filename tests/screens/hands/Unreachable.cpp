@@ -4,11 +4,11 @@
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/pointers/Hits.h"
 #include "game/Framework/screens/KeshScreen.h"
+#include "game/spare/ui/focus/pages/ScrollRectForms.h"
 #include "game/ui/components/lists/UIVirtualList.h"
 #include "game/ui/focus/FocusMarks.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
-#include "game/ui/focus/pages/ScrollRectForms.h"
 #include "game/ui/focus/screens/MenuInput.h"
 
 namespace tallivar {

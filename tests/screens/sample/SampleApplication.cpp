@@ -8,10 +8,10 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/loading/LoaderEngine.h"
-#include "game/Framework/screens/BaseBackManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/app/FrameWork.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/spare/Framework/screens/BaseBackManager.h"
 #include "game/state/settings/LocalSettings.h"
 #include "tests/screens/sample/SampleScreens.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Painter.h"
 #include "game/presentation/tweens/ObjectTweeners.h"
-#include "game/presentation/tweens/SpringPosition.h"
+#include "game/spare/presentation/tweens/SpringPosition.h"
 
 namespace tallivar {
 

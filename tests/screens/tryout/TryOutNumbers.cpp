@@ -3,7 +3,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/presentation/tweens/KeshPlayTween.h"
-#include "game/presentation/tweens/NumberTweeners.h"
+#include "game/spare/presentation/tweens/NumberTweeners.h"
 #include "game/ui/components/motion/CountUpText.h"
 #include "game/ui/components/motion/UIProgressLerp.h"
 

@@ -5,8 +5,8 @@
 
 #include "engine/core/Engine.h"
 #include "game/Framework/events/EventName.h"
-#include "game/Framework/events/EventProcess.h"
 #include "game/Framework/events/UIEvent.h"
+#include "game/spare/Framework/events/EventProcess.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {

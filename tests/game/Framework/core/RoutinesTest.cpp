@@ -3,7 +3,7 @@
 
 #include "engine/core/time/Time.h"
 #include "game/Framework/routines/CoroutineManager.h"
-#include "game/Framework/routines/StockActions.h"
+#include "game/spare/Framework/routines/StockActions.h"
 #include "tests/support/LogTrace.h"
 #include "tests/support/Trace.h"
 

@@ -3,12 +3,12 @@
 #include "engine/ui/drawing/Group.h"
 #include "game/Framework/colliders/FlatCollider.h"
 #include "game/Framework/colliders/Picking.h"
-#include "game/Framework/components/Followers.h"
 #include "game/Framework/components/KeshCanvasGroup.h"
 #include "game/Framework/components/KeshRendererGroup.h"
-#include "game/Framework/components/RotateTransHelper.h"
-#include "game/Framework/components/TransMoveWithPath.h"
-#include "game/Framework/widgets/FullSizeFitter.h"
+#include "game/spare/Framework/components/Followers.h"
+#include "game/spare/Framework/components/RotateTransHelper.h"
+#include "game/spare/Framework/components/TransMoveWithPath.h"
+#include "game/spare/Framework/widgets/FullSizeFitter.h"
 #include "tests/game/Framework/core/StageTest.h"
 
 namespace tallivar {

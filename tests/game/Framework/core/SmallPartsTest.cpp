@@ -3,11 +3,11 @@
 
 #include "engine/assets/Catalogue.h"
 #include "engine/core/Engine.h"
-#include "game/Framework/components/BaseSettingsAsset.h"
-#include "game/Framework/components/KeshCounter.h"
-#include "game/battle/rules/AffixesEffectKinds.h"
-#include "game/state/saving/UID.h"
-#include "game/ui/focus/pages/SelectForm.h"
+#include "game/spare/Framework/components/BaseSettingsAsset.h"
+#include "game/spare/Framework/components/KeshCounter.h"
+#include "game/spare/battle/rules/AffixesEffectKinds.h"
+#include "game/spare/state/saving/UID.h"
+#include "game/spare/ui/focus/pages/SelectForm.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {

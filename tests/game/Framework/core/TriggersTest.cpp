@@ -1,9 +1,9 @@
 #include "engine/animation/figures/Figure.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
-#include "game/Framework/triggers/FlowTriggers.h"
-#include "game/Framework/triggers/SimpleState.h"
-#include "game/Framework/triggers/TriggerAreas.h"
-#include "game/presentation/clips/FigureTriggers.h"
+#include "game/spare/Framework/triggers/FlowTriggers.h"
+#include "game/spare/Framework/triggers/SimpleState.h"
+#include "game/spare/Framework/triggers/TriggerAreas.h"
+#include "game/spare/presentation/clips/FigureTriggers.h"
 #include "tests/game/Framework/core/StageTest.h"
 
 namespace tallivar {

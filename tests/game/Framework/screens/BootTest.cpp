@@ -18,10 +18,10 @@
 #include "game/Framework/screens/CameraFade.h"
 #include "game/Framework/screens/KeshExtendView.h"
 #include "game/Framework/screens/LogicManager.h"
-#include "game/Framework/screens/StockMotions.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/app/FrameWork.h"
+#include "game/spare/Framework/screens/StockMotions.h"
 #include "tests/support/LogTrace.h"
 #include "tests/support/Trace.h"
 

@@ -1,10 +1,10 @@
 // The states and triggers of state graphs, and the nodes with the same functions.
 #include "game/battle/ai/AIControllerGroup.h"
-#include "game/battle/ai/RangeRecords.h"
 #include "game/battle/ai/nodes/FSMNodes.h"
-#include "game/battle/ai/states/SetAnimParamState.h"
 #include "game/battle/ai/states/SharedStates.h"
 #include "game/battle/buffs/BuffManager.h"
+#include "game/spare/battle/ai/RangeRecords.h"
+#include "game/spare/battle/ai/states/SetAnimParamState.h"
 #include "tests/game/battle/ai/MindTest.h"
 
 namespace tallivar {

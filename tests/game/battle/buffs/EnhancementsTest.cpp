@@ -1,11 +1,11 @@
 #include "game/Framework/events/EventName.h"
-#include "game/battle/buffs/enhancements/EnhanceSeriesTemplate.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/character/status/CharacterExtraStatus.h"
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/rules/events/AffixEvents.h"
 #include "game/battle/skills/DodgeSkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
+#include "game/spare/battle/buffs/enhancements/EnhanceSeriesTemplate.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "tests/game/battle/buffs/BuffArena.h"
 

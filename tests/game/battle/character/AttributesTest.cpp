@@ -5,10 +5,10 @@
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/motion/CharacterMotor.h"
 #include "game/battle/character/status/CharacterExtraStatus.h"
-#include "game/battle/character/status/StatusBootsManager.h"
 #include "game/battle/feedback/numbers/NumberShowManager.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/meta/achievements/AchievementEvents.h"
+#include "game/spare/battle/character/status/StatusBootsManager.h"
 #include "tests/game/battle/character/CharacterTest.h"
 
 namespace tallivar {

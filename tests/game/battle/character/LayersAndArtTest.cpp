@@ -5,7 +5,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/render/effects/Particles.h"
 #include "game/battle/character/motion/LayerHandles.h"
-#include "game/battle/character/motion/TimescaleArtGroup.h"
+#include "game/spare/battle/character/motion/TimescaleArtGroup.h"
 
 namespace tallivar {
 namespace {

@@ -7,7 +7,6 @@
 #include "engine/render/MeshVisual.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/looks/AnimatorEventsController.h"
-#include "game/battle/character/looks/CharacterAnimation.h"
 #include "game/battle/character/looks/CharacterFXManager.h"
 #include "game/battle/character/looks/CustomAnimator.h"
 #include "game/battle/character/looks/CustomSkinManager.h"
@@ -16,6 +15,7 @@
 #include "game/battle/character/looks/SkeletonUpdateController.h"
 #include "game/config/settings/HubSettings.h"
 #include "game/presentation/effects/FXBase.h"
+#include "game/spare/battle/character/looks/CharacterAnimation.h"
 #include "tests/game/battle/character/CharacterTest.h"
 #include "tests/support/ContentRoot.h"
 

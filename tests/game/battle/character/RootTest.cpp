@@ -9,7 +9,6 @@
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/ai/TargetUtility.h"
 #include "game/battle/character/FindTotalManager.h"
-#include "game/battle/character/SimpleTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/DodgeManager.h"
 #include "game/battle/character/looks/AnimatorEventsController.h"
@@ -19,6 +18,7 @@
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/skills/SkillAbility.h"
 #include "game/battle/skills/SkillManager.h"
+#include "game/spare/battle/character/SimpleTotalController.h"
 #include "tests/game/battle/character/CharacterTest.h"
 
 namespace tallivar {

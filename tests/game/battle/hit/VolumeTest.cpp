@@ -1,7 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "game/battle/character/combat/CharacterTotalExtra.h"
-#include "game/battle/hit/reactions/AccessBattleComponent.h"
-#include "game/battle/hit/volumes/EventsTrigger.h"
+#include "game/spare/battle/hit/reactions/AccessBattleComponent.h"
+#include "game/spare/battle/hit/volumes/EventsTrigger.h"
 #include "tests/game/battle/hit/HitArena.h"
 #include "tests/support/Trace.h"
 

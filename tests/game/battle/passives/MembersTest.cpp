@@ -14,11 +14,11 @@
 #include "game/battle/character/looks/CustomAnimator.h"
 #include "game/battle/character/senses/GroundSense.h"
 #include "game/battle/hit/feedback/BodyExtra.h"
-#include "game/battle/hit/reactions/BarrageBattleComponent.h"
 #include "game/battle/passives/defence/ExtraHPSkillAbility.h"
-#include "game/battle/passives/events/MoveSkillAbility.h"
-#include "game/battle/passives/offence/AttackAmendingSkillAbility.h"
 #include "game/battle/skills/DodgeSkillAbility.h"
+#include "game/spare/battle/hit/reactions/BarrageBattleComponent.h"
+#include "game/spare/battle/passives/events/MoveSkillAbility.h"
+#include "game/spare/battle/passives/offence/AttackAmendingSkillAbility.h"
 #include "tests/game/battle/passives/PassiveArena.h"
 
 namespace tallivar {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Engine.h"
-#include "game/common/DictionaryCheckList.h"
-#include "game/common/InstanceContainer.h"
-#include "game/common/SerializableDictionary.h"
 #include "game/common/data/JsonUtil.h"
-#include "game/common/text/ClassNames.h"
+#include "game/spare/common/DictionaryCheckList.h"
+#include "game/spare/common/InstanceContainer.h"
+#include "game/spare/common/SerializableDictionary.h"
+#include "game/spare/common/text/ClassNames.h"
 #include "tests/support/Trace.h"
 
 namespace tallivar {

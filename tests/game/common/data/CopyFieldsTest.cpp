@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "game/common/Copy.h"
+#include "game/spare/common/Copy.h"
 
 namespace tallivar {
 namespace {

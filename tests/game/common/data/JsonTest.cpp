@@ -5,9 +5,9 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Engine.h"
-#include "game/common/Copy.h"
 #include "game/common/Numerics.h"
-#include "game/common/data/JsonDocuments.h"
+#include "game/spare/common/Copy.h"
+#include "game/spare/common/data/JsonDocuments.h"
 #include "tests/support/ContentRoot.h"
 #include "tests/support/LogTrace.h"
 

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Engine.h"
-#include "game/common/BetterList.h"
+#include "game/spare/common/BetterList.h"
 
 namespace tallivar {
 namespace {

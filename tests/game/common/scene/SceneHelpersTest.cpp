@@ -1,11 +1,11 @@
 #include "engine/core/Engine.h"
 #include "engine/physics/Body.h"
 #include "engine/ui/drawing/Group.h"
-#include "game/common/CheckActionList.h"
 #include "game/common/ObjectLayers.h"
 #include "game/common/SceneObjects.h"
 #include "game/common/ScreenPoints.h"
 #include "game/common/Transforms.h"
+#include "game/spare/common/CheckActionList.h"
 #include "tests/support/LogTrace.h"
 #include "tests/support/Near.h"
 

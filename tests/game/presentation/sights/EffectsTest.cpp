@@ -6,8 +6,8 @@
 #include "game/assets/Loan.h"
 #include "game/presentation/effects/FXManager.h"
 #include "game/presentation/effects/LineFX.h"
-#include "game/presentation/effects/ParticleSysController.h"
-#include "game/presentation/effects/ShaderWaveControllers.h"
+#include "game/spare/presentation/effects/ParticleSysController.h"
+#include "game/spare/presentation/effects/ShaderWaveControllers.h"
 #include "tests/game/presentation/sights/SightsTest.h"
 
 namespace tallivar {

@@ -4,10 +4,10 @@
 #include "engine/render/camera/VirtualCamera.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
-#include "game/presentation/figures/AttachmentReplace.h"
 #include "game/presentation/figures/MaterialGhost.h"
 #include "game/presentation/figures/SkeletonCompositeOutline.h"
-#include "game/presentation/figures/SkeletonMeshTrans.h"
+#include "game/spare/presentation/figures/AttachmentReplace.h"
+#include "game/spare/presentation/figures/SkeletonMeshTrans.h"
 #include "game/state/settings/UserData.h"
 #include "tests/game/presentation/sights/SightsTest.h"
 

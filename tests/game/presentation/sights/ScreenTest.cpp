@@ -6,10 +6,10 @@
 #include "engine/render/camera/VirtualCamera.h"
 #include "engine/render/effects/Particles.h"
 #include "game/presentation/camera/CameraCulling.h"
-#include "game/presentation/screen/CameraDashEffectController.h"
-#include "game/presentation/screen/CameraMaskController.h"
 #include "game/presentation/screen/GlobalVolume.h"
-#include "game/presentation/screen/SceneAtmosphere.h"
+#include "game/spare/presentation/screen/CameraDashEffectController.h"
+#include "game/spare/presentation/screen/CameraMaskController.h"
+#include "game/spare/presentation/screen/SceneAtmosphere.h"
 #include "tests/game/presentation/sights/SightsTest.h"
 
 namespace tallivar {

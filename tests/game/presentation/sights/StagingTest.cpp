@@ -2,11 +2,11 @@
 
 #include "engine/render/effects/GroundSign.h"
 #include "engine/render/effects/Line.h"
-#include "game/presentation/signs/RangeIndicator.h"
-#include "game/presentation/signs/RoundRangeShow.h"
-#include "game/presentation/staging/PolygonMesh.h"
-#include "game/presentation/staging/RenderController.h"
-#include "game/presentation/staging/SceneTools.h"
+#include "game/spare/presentation/signs/RangeIndicator.h"
+#include "game/spare/presentation/signs/RoundRangeShow.h"
+#include "game/spare/presentation/staging/PolygonMesh.h"
+#include "game/spare/presentation/staging/RenderController.h"
+#include "game/spare/presentation/staging/SceneTools.h"
 #include "tests/game/presentation/sights/SightsTest.h"
 
 namespace tallivar {

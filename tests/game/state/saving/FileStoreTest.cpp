@@ -1,7 +1,7 @@
 #include "engine/core/time/Calendar.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/spare/state/settings/stores/LoadSaveDataAction.h"
 #include "game/state/settings/SaveDataManager.h"
-#include "game/state/settings/stores/LoadSaveDataAction.h"
 #include "game/state/settings/stores/SaveDataForFile.h"
 #include "game/state/settings/stores/SaveSlotManager.h"
 #include "tests/game/state/saving/Evenings.h"

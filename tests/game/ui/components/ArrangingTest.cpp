@@ -1,11 +1,11 @@
 // Small widgets that arrange objects: snapping scroll views, hands of cards, grids of copies, charts.
 #include "engine/ui/drawing/Label.h"
-#include "game/ui/components/charts/MeshPictures.h"
-#include "game/ui/components/lists/GridTweener.h"
-#include "game/ui/components/lists/GroupScroll.h"
-#include "game/ui/components/lists/KeshInstanceList.h"
-#include "game/ui/components/lists/RectInfo.h"
-#include "game/ui/components/lists/ScrollRectOnCenter.h"
+#include "game/spare/ui/components/charts/MeshPictures.h"
+#include "game/spare/ui/components/lists/GridTweener.h"
+#include "game/spare/ui/components/lists/GroupScroll.h"
+#include "game/spare/ui/components/lists/KeshInstanceList.h"
+#include "game/spare/ui/components/lists/RectInfo.h"
+#include "game/spare/ui/components/lists/ScrollRectOnCenter.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
 namespace tallivar {

@@ -5,9 +5,9 @@
 #include "engine/core/files/Preferences.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/ui/controls/Toggle.h"
+#include "game/spare/ui/hub/options/display/UIDisplayModeToggle.h"
 #include "game/state/settings/LocalSettings.h"
 #include "game/ui/hub/options/display/DisplayResolution.h"
-#include "game/ui/hub/options/display/UIDisplayModeToggle.h"
 
 namespace tallivar {
 namespace {

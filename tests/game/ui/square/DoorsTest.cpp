@@ -3,7 +3,7 @@
 #include "engine/core/scene/Scenes.h"
 #include "game/Framework/boot/InstalledServices.h"
 #include "game/battle/actions/ActionManager.h"
-#include "game/world/doors/TallivarLevelManager.h"
+#include "game/spare/world/doors/TallivarLevelManager.h"
 #include "tests/screens/run/RunTest.h"
 #include "tests/support/ContentRoot.h"
 

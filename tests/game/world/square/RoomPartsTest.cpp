@@ -1,4 +1,4 @@
-#include "game/world/rooms/RoomParts.h"
+#include "game/spare/world/rooms/RoomParts.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@
 #include "engine/render/Visual.h"
 #include "engine/render/materials/Material.h"
 #include "game/config/settings/BattleSettings.h"
-#include "game/world/rooms/MainCameraTarget.h"
+#include "game/spare/world/rooms/MainCameraTarget.h"
 
 namespace tallivar {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/world/rooms/SceneFade.h"
+#include "game/spare/world/rooms/SceneFade.h"
 
 #include <gtest/gtest.h>
 
