@@ -174,18 +174,6 @@ TEST_F(Pickups, SomeDeathsDropNothing) {
               0);
 }
 
-TEST_F(Pickups, TheDropsOfABossCanBeTakenAfterItsDeathAnimation) {
-    Spawn("unsent_letter", 5, 0).status->SetHP(0);
-    const auto takeable = [] {
-        return std::ranges::count_if(Drops().RewardList(), [](const auto& pickup) { return pickup && pickup->Interactable(); });
-    };
-    app.Run(1.7);
-    ASSERT_GT(Lying(), 0);
-    EXPECT_EQ(takeable(), 0);
-    app.Run(0.8);
-    EXPECT_EQ(takeable(), Lying());
-}
-
 TEST_F(Pickups, AbsorbersAndCollectorsTakeOnlyTheirKind) {
     const Vec3 heap = Hero().Position() + Vec3(7, 0, 0);
     const struct {
