@@ -25,7 +25,7 @@ enum class MessageType;
 enum class RewardWindowKind;
 enum class TargetInstructionType;
 
-// The loading view and its progress bar, from 0 to 1. The bar advances only while the loading view is the current view.
+// The loading view, and its progress bar with values from 0 to 1. The bar advances only while the loading view is the current view.
 void ShowLoadingView();
 bool IsLoadingViewShown();
 void ResetLoadingBar();
@@ -43,11 +43,11 @@ void ShowWaveNumber(int wave);  // starts at 1
 void ShowWaveTime(float seconds);
 void ShowRoomTransition(bool show);
 void BindSpecialAttackButton(HAtkSkillBase& skill);
-// The coins that some passive skills spend. Negative counts are ignored
+// The number of coins that the battle view shows and that some passive skills spend. Negative numbers are ignored
 int BattleViewCoinNum();
 void SetBattleViewCoinNum(int count);
 
-// Arrows on the battle view that point to objects outside the picture
+// Show and remove an arrow on the battle view that points to an object outside the picture
 void PointAt(SceneObject& target, TargetInstructionType type);
 void StopPointingAt(SceneObject& target);
 
@@ -55,14 +55,15 @@ void StopPointingAt(SceneObject& target);
 void ForceShowPlayerDeadHP();
 void ShowPlayerRevivedHP();
 
-// Windows that the run waits for. An empty callback removes the one of the room's title
+// Windows that the run waits for. `onClosed` is called when the player has closed the window, or when the room's title has disappeared. An
+// empty function removes the callback for the title
 void SetRoomTitleClosedCallback(std::function<void()> onClosed);
 void OpenShopWindow(std::function<void()> onClosed);
 void OpenResultWindow(bool isSuccess, const MarkStatistics& statistics, std::function<void()> onClosed);
 void OpenReviveChoiceWindow();
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
 
-// Updates of the shop's window if it is open, access to the reward windows, and the message for a refused purchase
+// Functions for shopping. This one updates the contents of the shop's window if it is open
 void RefreshShopWindow();
 void EnterShopReplaceMode(const std::shared_ptr<CommodityData>& offer);
 std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind kind);
@@ -70,7 +71,7 @@ void ShowNotice(MessageType message);
 // Shows why a special attack or a prop can't be used, and shakes its button.
 void RefusePress(const RefBase& skillOrProp, MessageType reason);
 
-// Bosses and tides
+// The health bar of a boss, and the windows of a tide
 void OpenBossBar(CharacterTotalController& boss);
 void OpenTideWindow(SurvivalTide& tide, bool isBossClear);
 void ShowTideBossCleared();

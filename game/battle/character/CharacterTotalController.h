@@ -63,7 +63,7 @@ class CharacterTotalController : public Component,
                                  public Steered,
                                  public SelfChecking {
 public:
-    // Runs after the parts, so that they exist when this component initialises them.
+    // The creation order. With 20, this component is created after the character's parts, so that it can initialise them.
     static constexpr int order = 20;
 
     CharacterTotalController();
@@ -157,7 +157,8 @@ public:
     static WarmupInitSuppressScope EnterWarmupInitSuppressScope() { return {}; }
     static bool IsWarmupInitSuppressed();
 
-    // Updates, called by the owner. Without a custom animator only the AI is updated
+    // Update the character and its parts. They are called by the code that manages the character, such as the run. Without a custom
+    // animator only the AI is updated
     void LogicUpdate();
     void PhysicUpdate();
     void HandleLateUpdate();

@@ -39,7 +39,7 @@ struct TargetQuery {
     bool onlyLiving = false;  // excludes dead and inactive characters
 };
 
-// The result of a search, in a list that is borrowed for one block:
+// The characters that a search has found. The list is borrowed from a pool until the end of the block:
 //
 //     for (CharacterTotalController* total : registry.GetTotalRecycle(tag)) total->Eliminate();
 using TotalList = Scratch<CharacterTotalController*>;
@@ -58,8 +58,8 @@ public:
     void RemoveTotal(CharacterTotalController& total);
     void Reset();
 
-    // Replaces the contents of `results`. A radius search uses the positions from the frame's first search, or from the first one after a
-    // registration.
+    // Writes the characters that match the query to `results`, which is cleared first. A radius search uses the positions from the frame's
+    // first search, or from the first one after a registration.
     void QueryTargets(const TargetQuery& query, std::vector<CharacterTotalController*>& results);
     TotalList QueryTargetsRecycle(const TargetQuery& query);
     TotalList GetTotalRecycle(EntityTag tag) { return QueryTargetsRecycle(TargetQuery::All(tag)); }

@@ -19,9 +19,9 @@ public:
     void Init(CharacterTotalController& root);
     virtual void Init() {}
 
-    // Called with a delta in the character's own time.
+    // Updates this part of the character. The time is in the character's own time, so it is shorter in slow motion.
     virtual void UpdateAction(float /*deltaTime*/) {}
-    // Called for the player's character only.
+    // Called late in each frame, but only for the player's character.
     virtual void HandleLateUpdate() {}
 };
 

@@ -16,7 +16,7 @@ struct BeHurtInfo;
 // Manages the player's hero: creates and updates it, preloads what it needs, and handles its death and revive in the run.
 class RoleAssetManager final : public SceneSingleton<RoleAssetManager> {
 public:
-    // Runs before the motors' physics step.
+    // The update order. At -10, this manager updates the hero before the physics step of the motors.
     static constexpr int order = -10;
 
     // Returns the hero or null. Unlike `instance()`, this never creates the manager.
@@ -45,7 +45,7 @@ public:
     static IdSet CollectRoleMainProjectileIds(const CharacterTotalController* total);
     static IdSet CollectRoleSkillEntityIds(const CharacterTotalController* total);
 
-    // Effects of temporary buffs, for the attribute panel
+    // Whether a temporary buff changes this attribute of the hero at the moment. Used by the attribute panel
     bool IsMainRoleAttributeAffectedByTemporaryBuff(CharacterStatusType type) const;
     float GetMainRoleAttributeTemporaryBuffDelta(CharacterStatusType type) const;
 

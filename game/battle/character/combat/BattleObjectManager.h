@@ -81,7 +81,7 @@ public:
     void AmendHandle(BeHurtInfo& info, bool canCrit);
     void BeDamageAmendHandle(BeHurtInfo& info);
 
-    // Raise the events above. Called by the code that processes hits
+    // These functions raise the events of the same name. They are called by the code that processes hits
     void AttackStart(AttackStateBehaviour& state) { onAttackStart.Raise(state); }
     void AttackEnd(AttackStateBehaviour& state) { onAttackEnd.Raise(state); }
     void AttackCheckStart(DamageBattleComponent& damage) { onAttackCheckStart.Raise(damage); }
@@ -99,8 +99,8 @@ public:
         onReboundOver.Invoke(rebound, barrage);
     }
 
-    // Counted switches. Each request needs its own release, and extra releases are ignored. `Switch…` functions ignore the count
-    // Invincibility. A request with a time releases itself
+    // Counted switches. A character is invincible until each `Open…` call has been followed by a `Close…` call. Extra `Close…` calls are
+    // ignored, and `Switch…` functions set the state regardless of the count. An `Open…` call with a time ends by itself
     void OpenAllBodyInvincible();
     void OpenAllBodyInvincible(float seconds);
     void CloseAllBodyInvincible();
@@ -108,7 +108,8 @@ public:
     int OpenInvincibleCount() const { return invincibleCount_; }
     bool IsAllInvincible() const;
 
-    // Immunity against buffs that take control away
+    // Immunity against buffs that take control of the character away, such as a stun. It lasts until each `Open…` call has been followed by
+    // a `Close…` call
     void OpenAllBodyBlockControlBuff();
     void CloseAllBodyBlockControlBuff();
     void SwitchAllBodyBlockControlBuff(bool on);
@@ -116,20 +117,21 @@ public:
     bool IsAllBlockControlBuff() const { return blockControlBuffCount_ > 0; }
     bool CanBlockControlBuff() const { return IsAllInvincible() || IsAllBlockControlBuff(); }
 
-    // The collider of the body. Here `Close` is the request and `Open` the release
+    // The collider of the character's body. It is disabled until each `Close…` call has been followed by an `Open…` call
     void CloseGameBodyCollider();
     void OpenGameBodyCollider();
     void SwitchGameBodyCollider(bool on);
     int CloseGameBodyColliderCount() const { return closeGameBodyCount_; }
     void SetCloseGameBodyColliderCount(int count) { closeGameBodyCount_ = count; }
 
-    // The kinematic mode of the body
+    // The kinematic mode of the character's body, in which forces don't move it. It lasts until each `Open…` call has been followed by a
+    // `Close…` call
     void OpenRigidbodyKinematic();
     void CloseRigidbodyKinematic();
     void SwitchRigidbodyKinematic(bool on);
     int OpenRigidbodyKinematicCount() const { return kinematicCount_; }
 
-    // Trigger and collider of all hurt bodies. These calls aren't counted
+    // Enable and disable the triggers and colliders of all hurt bodies. These calls aren't counted
     void OpenAllBodyCollider() { SwitchAllBodyCollider(true); }
     void CloseAllBodyCollider() { SwitchAllBodyCollider(false); }
     void SwitchAllBodyCollider(bool on);

@@ -16,13 +16,13 @@ public:
     static void Describe(Fields<CharacterCastProjectileManager>& f);
 
     Ref<CharacterCastProjectileComponent> MainComponent;
-    std::vector<Ref<CharacterCastProjectileComponent>> components;         // additional ones
+    std::vector<Ref<CharacterCastProjectileComponent>> components;         // weapons that fire together with the main one
     std::vector<Ref<CharacterCastProjectileComponent>> MainComponentList;  // choices for `SwitchMainComponent`
-    std::vector<Ref<ProjectileBase>> preSetProjectileBase;                 // part of the character, and initialised with it
+    std::vector<Ref<ProjectileBase>> preSetProjectileBase;                 // part of the character's template
     bool isFindTargetAroud = false;                                        // if false, prefers targets on the facing side
     Event<ProjectileBase&> onCreateProjectile;
 
-    // The attack rate. `baseCD` is the seconds per shot, and `addFinalValue` speeds up both shots and animation
+    // Set the attack rate. `baseCD` is the seconds per shot, and `addFinalValue` speeds up both shots and animation
     void SetMainComponentCD(float baseCD, float addFinalValue);
     // Sets the attack rate from the character's attributes.
     void RefreshMainComponentCD();
@@ -43,7 +43,7 @@ public:
     bool CanAutoCast(bool& needFlip) const;
     float ATKRange() const;
 
-    // Fires all components once. `preActTime` is the time since the start of the attack animation.
+    // Fires all weapons once. `preActTime` is the time since the start of the attack animation.
     void CastAll(float preActTime);
 
     // For developers: attacks 50 % faster.

@@ -7,10 +7,10 @@ namespace tallivar {
 // Hit-stop and slow motion for one character. A new freeze or slow motion replaces the remaining time of the current one.
 class CharacterTotalExtra final : public ManagerBase {
 public:
-    // The frame rate for the durations of freezes and flashes.
+    // The number of frames per second for all durations in frames, such as those of hit-stops and colour flashes.
     static constexpr float secondFrameCount = 64;
 
-    // Freezes the animation. With `isCloseCmd`, attack volumes are inactive during the freeze
+    // Freezes the character's animation. With `isCloseCmd`, its attack volumes are inactive during the freeze
     void FrozenFrame(int frames, bool isShake, bool isCloseCmd) { FrozenAnimFrame(frames, isShake, isCloseCmd); }
     void FrozenAnimFrame(int frames, bool isShake, bool isCloseCmd) { FrozenAnimFrame(frames / secondFrameCount, isShake, isCloseCmd); }
     void FrozenAnimFrame(float seconds, bool isShake, bool isCloseCmd);
@@ -23,7 +23,7 @@ public:
     void StopMotorFrozenFrame();
     bool IsMotorFrozen() const { return isMotorFrozen_; }
 
-    // Ends both freezes.
+    // Ends the freeze of the animation and that of the movement.
     void StopFrozenFrame();
 
     // Slows animation and movement. `seconds` is in slowed time. A scale of 0 is ignored
@@ -32,7 +32,8 @@ public:
     bool IsTimeScale() const { return isTimeScale_; }
     float TimeScaleTime() const { return timeScaleTime_; }
 
-    // Update the three remaining times. A freeze ends one update after its time has run out
+    // These functions count down the freeze of the animation, the freeze of the movement and the slow motion. A freeze ends one update
+    // after its time has run out
     void AnimFrozenUpdate(float delta);
     void MotorFrozenUpdate(float delta);
     void TimeScaleUpdate(float delta);

@@ -18,9 +18,9 @@ public:
     int CurrentCharges() const { return currentCharges_; }
     int MaxChargeCount() const;
     float PartialCharge() const { return partialCharge_; }
-    // Progress of the next charge. 0 if all charges are full.
+    // The progress of the charge that is being refilled, from 0 to 1. It is 0 if all charges are full.
     float LayerProgress01() const;
-    // Arguments: charges, maximum, partial charge. Not raised while only the partial charge grows.
+    // Arguments: complete charges, their maximum, and the units of the next charge. Not raised while only the next charge grows.
     Event<int, int, float> OnChargeChanged;
 
     bool CanSpendOne(bool noCost) const { return noCost || currentCharges_ > 0; }

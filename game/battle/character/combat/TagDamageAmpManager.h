@@ -17,21 +17,22 @@ public:
         float AddRate = 0, MulRate = 0;
     };
 
-    // The base rates. Changes apply after the next `Rebuild`. If a tag has several entries, the last one applies.
+    // The damage increase for each tag. Changes apply after the next `Rebuild`. If a tag has several entries, the last one applies.
     std::vector<TagEntry> entries;
     bool enabledGlobally = true;
 
     void Rebuild();
-    // Applies `entries`, and resets the additional rates of the tags in them.
+    // Applies `entries`, and removes what `AddAddDelta` and `AddMulDelta` have added for the tags in them.
     void Reset();
 
-    // Additional rates on top of the base rates
+    // Increase the damage for a tag in addition to `entries`
     void AddAddDelta(ProjectileTag tag, float delta);
     void AddMulDelta(ProjectileTag tag, float delta);
     void RemoveAddDelta(ProjectileTag tag, float delta) { AddAddDelta(tag, -delta); }
     void RemoveMulDelta(ProjectileTag tag, float delta) { AddMulDelta(tag, -delta); }
 
-    // Returns (1 + sum of multiply rates) × (1 + sum of add rates). A tag that is listed twice counts twice.
+    // Returns the damage factor for a hit with these tags: (1 + sum of their multiply rates) × (1 + sum of their add rates). A tag that is
+    // listed twice counts twice.
     float ComputeMultiplier(std::span<const ProjectileTag> tags) const;
     void ApplyToDamageInfo(DamageInfo& info, std::span<const ProjectileTag> tags) const;
 

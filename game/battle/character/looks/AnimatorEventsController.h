@@ -27,17 +27,17 @@ private:
     Ref<AnimatorEventsController> animEventController_;
 };
 
-// Passes the events of the state machine on the same object to the `AnimationEvent` with the event's name as its key. An event with the
-// name of one of the four operations calls that operation with the event's text. Any other event calls `StateEnter` with its own name.
+// Handles the events of the state machine on the same object. An event whose name is `StateEnter`, `StateExit`, `StateAddUpdate` or
+// `StateDelUpdate` calls that function with the event's text. Any other event starts the `AnimationEvent` whose key is the event's name.
 class AnimatorEventsController final : public ManagerBase {
 public:
     static void Describe(Fields<AnimatorEventsController>& f);
 
-    Ref<SceneObject> eventTrans;  // root of the reactions; by default this object
+    Ref<SceneObject> eventTrans;  // the reactions are searched for at and below this object; by default the own object
 
     void StateEnter(std::string_view stateName);
     void StateExit(std::string_view stateName);
-    // These two do nothing, because reactions are always listed and need no updates.
+    // Animation events can call this function and `StateDelUpdate`, but neither has an effect.
     void StateAddUpdate(std::string_view) {}
     void StateDelUpdate(std::string_view) {}
 

@@ -15,7 +15,7 @@ struct FXCmd {
     Ref<SceneObject> fxGo;  // inactive effect on the character; copies start at its position
 };
 
-// A character's own effects. They are played by key, and their copies come from pools.
+// Plays the effects that belong to a character's template, each by its key. The copies that it plays come from pools.
 class CharacterFXManager final : public ManagerBase {
 public:
     static void Describe(Fields<CharacterFXManager>& f);

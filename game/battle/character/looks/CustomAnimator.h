@@ -30,9 +30,9 @@ public:
     StateMachine* Animator() const;
     SkeletonAnimatorForTallivar* SkeletonAnimatorTallivar() const;
     MaterialGhost* GetMaterialGhost() const;
-    int currentAnimaTag = 0;  // for use by state behaviours
+    int currentAnimaTag = 0;  // unused
 
-    // The character's own time scale, multiplied by that of the tag `GameObj`. At 0 the state machine is disabled
+    // The character's own time scale, multiplied by that of all game objects. At 0 the state machine is disabled
     float TimeScaleRateNew() { return TimeScaleRate(); }
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     FloatPriorityNumeric& TimeScale() override;
@@ -43,10 +43,10 @@ public:
     // The speed of the state machine is the time scale × `Speed` × `SpeedRate`
     float Speed() const { return speed_; }
     virtual void SetSpeed(float speed);
-    // For state behaviours. A speed that is set during a freeze applies after it.
+    // The animation speed without the time scale. A speed that is set during a hit-stop applies when the hit-stop ends.
     float NormalSpeed() const { return speed_; }
     void SetNormalSpeed(float speed);
-    // Calculated from `AnimSpeedValue`: 1 for a value of 0, and always between 0.5 and 2.
+    // The factor by which `AnimSpeedValue` changes the animation speed. It is 1 for a value of 0, and always between 0.5 and 2.
     float SpeedRate();
     FloatNumeric& AnimSpeedValue();
 
@@ -62,15 +62,16 @@ public:
     void ColorFrame(float seconds, float intensity, Colour color, const Curve& curve = {});
     void StopColorFrame();
     bool IsColor() const { return isColor_; }
-    float baseIntensity = 0.1f;  // for shaders without a light value
+    float baseIntensity = 0.1f;  // light intensity that a flash starts from if the material has none
 
-    // Events of the walking states
+    // Raised when the character starts to walk, while it walks, and when it stops
     Event<WalkStateBehaviour&, const StateInfo&> onMoveStart, onMoving, onMoveStop;
     void MoveStart(WalkStateBehaviour& walk, const StateInfo& state) { onMoveStart.Raise(walk, state); }
     void Moving(WalkStateBehaviour& walk, const StateInfo& state) { onMoving.Raise(walk, state); }
     void MoveStop(WalkStateBehaviour& walk, const StateInfo& state) { onMoveStop.Raise(walk, state); }
 
-    // Moves the events to the animator of another shape, which from then on shares the numerics of this one.
+    // Moves the listeners of these events to the animator of the hero's other shape. That one then also uses the time scale and
+    // `AnimSpeedValue` of this animator.
     void TransValueToShape(CustomAnimator& other);
 
     using ManagerBase::Init;

@@ -28,7 +28,7 @@ public:
     SceneObject& CommonPoint() const { return GetPoint({}); }
     // Returns null if there is no point with this name.
     SceneObject* FindPoint(std::string_view key) const;
-    // For editors: the empty key, followed by all others.
+    // Returns the names of all points for a list in the editor. The first entry is the empty name.
     std::vector<std::string> PointKeys() const;
 };
 

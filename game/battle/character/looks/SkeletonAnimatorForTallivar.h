@@ -22,13 +22,13 @@ public:
     int lodNearReduceFrame = 2, lodMediumReduceFrame = 4, lodFarReduceFrame = 6;
     float lodNearMinDelta = 0.04f, lodMediumMinDelta = 0.066f, lodFarMinDelta = 0.1f;
     float lodNearVisibilityCheckInterval = 0.05f, lodMediumVisibilityCheckInterval = 0.08f, lodFarVisibilityCheckInterval = 0.12f;
-    // With at least this many visible figures, this many additional frames are skipped
+    // If at least this many figures are visible, each figure skips additional frames between two updates
     int crowdedVisibleCount = 35, denseVisibleCount = 70;
     int crowdedExtraReduceFrame = 1, denseExtraReduceFrame = 2;
     // The number of visible figures that use the level of detail.
     static int AdaptiveVisibleCount();
 
-    // The result of the latest visibility check
+    // Whether the figure was visible at the latest check
     bool IsVisible() const { return isVisible_; }
     Event<bool> onVisibleChange;
     float visibilityCheckInterval = 0;

@@ -12,13 +12,13 @@ class WorldFigure;
 // controller starts at a random frame, which spreads the work for many figures.
 class SkeletonUpdateController : public Component {
 public:
-    // Runs after the late updates that move or turn characters.
+    // The update order. At 1000, figures are updated after all components that move or turn characters.
     static constexpr int order = 1000;
 
     static void Describe(Fields<SkeletonUpdateController>& f);
 
     int reduceFrame = 1;  // frames skipped between two updates
-    // With this, an update also happens when `minDelta` seconds have passed
+    // If true, the figure is also updated when `minDelta` seconds have passed since its last update
     bool hasMinDelta = false;
     float minDelta = 0.04f;
 

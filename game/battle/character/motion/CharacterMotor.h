@@ -28,12 +28,12 @@ public:
     // Walking input. Only AddVelocity also turns off friction for the next step
     void AddVelocity(Vec2 move, float deltaTime) override;
     virtual void AddMoveVelocity(Vec2 worldMove, float deltaTime);
-    // With `isWorldMove` the direction is in world coordinates, otherwise in those of the main camera.
+    // Moves the character. The direction is in world coordinates if `isWorldMove` is true, otherwise in those of the main camera.
     void AddMotorVecity(Vec2 add, float deltaTime, bool isWorldMove);
     Vec3 CurrentDir() const override { return currentDir_; }
     void SetCurrentDir(Vec3 localDir) override { currentDir_ = localDir; }
 
-    // Set this together with a velocity, so that the next step has no friction
+    // Whether the next physics step is without friction. Set this to true when you set a velocity, which friction would otherwise reduce
     bool HasAddSpeed() const { return stepsWithoutFriction_ > 0; }
     void SetHasAddSpeed(bool has) { stepsWithoutFriction_ = has ? 1 : 0; }
 

@@ -42,7 +42,7 @@ public:
     // Resets velocity, input and pending forces, for objects that are reused.
     virtual void ClearMotionState();
 
-    // Gravity and the axes that follow from it
+    // The gravity that applies to the body, and the local axes that follow from it
     Vec3 CurrentGravity() const;
     Vec3 CurrentRealGravity() const;
     Vec3 MotorUp() const { return motorUp_; }
@@ -143,7 +143,7 @@ private:
 
     float rate_ = 1;
     std::optional<float> unscaledMass_;
-    std::optional<Vec3> pausedVelocity_;  // in world coordinates; WorldVelocity returns it at rate 0
+    std::optional<Vec3> pausedVelocity_;  // in world coordinates; WorldVelocity returns it while the time scale is 0
     std::optional<Vec3> tempVe_;          // in local coordinates
     std::optional<AxisLocks> heldLocks_;
 };

@@ -26,7 +26,7 @@ public:
         return AmendAddSpeedFinal(addSpeed, smoothValue.FinalValue() * selfSmooth);
     }
 
-    // The same for a combined smoothness of ground and character
+    // The deceleration and acceleration for a smoothness in which those of the ground and the character are already multiplied
     static float AmendSlowDownSpeedFinal(float smooth) { return maxSlowDownSpeed / (smooth + 1); }
     static float AmendAddSpeedFinal(float addSpeed, float smooth) { return 10 / (smooth + 10) * addSpeed; }
 };

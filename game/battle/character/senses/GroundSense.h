@@ -16,7 +16,7 @@ public:
     static void Describe(Fields<Detection3DToGround>& f);
 
     bool updatePos = false;  // updates the sensor's position before each cast
-    bool autoFitter = true;  // takes its size from the character
+    bool autoFitter = true;  // the sphere takes its size from the character
     float radius = 1.2f, height = 2.4f;
     float outDis = 0.02f;  // tolerance for standing on the ground, in metres
     float farDis = 0.5f;   // additional distance at which the ground counts as near
@@ -36,7 +36,8 @@ public:
     std::string defaultAudioMaterialID = "HardGround";
     bool defaultToGround = false;  // always on the ground
 
-    // Landing and take-off events are raised before the flag changes. `onSetGround` is raised at each call of SetIsGround
+    // Whether the character is on the ground. The events for landing and take-off are raised before this value changes. `onSetGround` is
+    // raised at each call of SetIsGround
     bool IsGround() const { return defaultToGround || isGround_; }
     void SetIsGround(bool isGround);
     Event<> onEnterGround, onEnterAir;

@@ -14,7 +14,7 @@ public:
     static void Describe(Fields<Detection3DToInteractive>& f);
 
     bool needInteractive = true;
-    bool autoFitter = true;  // takes its size from the character
+    bool autoFitter = true;  // the search range takes its size from the character
     float height = 1.5f, radius = 0.22f;
 
     using RayDetection3D::Init;

@@ -63,7 +63,7 @@ struct HurtRecord {
     Vec3 position;
 };
 
-// Stores hits by characters that this one attacks too. It starts listening in its first update.
+// Stores who has hit this character, if the attacker is one that this character attacks too. It listens for hits from its first update on.
 class RayHandle3DToGetHurt final : public RayHandle3DWithMemory<HurtRecord> {
 public:
     const std::optional<HurtRecord>& HurtPoint() const { return record_; }
@@ -71,7 +71,7 @@ public:
 
     using RayHandle3D::Init;
     void Init(BattleObjectManager& bodyManager);
-    // Stops listening.
+    // Stops listening for hits.
     void Clear();
     bool CheckRay() override;
 

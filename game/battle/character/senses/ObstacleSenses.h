@@ -13,7 +13,7 @@ public:
     static void Describe(Fields<Detection3DToBarrier>& f);
 
     bool openBarrier = true;
-    bool autoFitter = true;  // takes its size from the character
+    bool autoFitter = true;  // the capsule takes its size from the character
     float height = 1.5f, radius = 0.22f;
     float outDis = 0.02f;  // metres in front of the body at which a wall still blocks
 
@@ -56,7 +56,7 @@ private:
     Ref<Detection3DToCeiling> detection_;
 };
 
-// These two cast in each update. Their owners read the result from the sensor.
+// Casts the shape of its sensor in each update. The code that uses this detection reads the result from the sensor.
 class Detection3DToBox final : public RayDetectionRaySensor {
 public:
     bool CheckToRay(GravityMotor*) override { return true; }

@@ -24,7 +24,7 @@ public:
     // Called before the detections are initialised.
     virtual void Init() {}
 
-    // Each update calls `CheckRay`, and then TriggerDispose if it returned true or else TriggerDisposeFalse
+    // Each update calls `CheckRay`, and then `TriggerDispose` if that returned true, otherwise `TriggerDisposeFalse`
     virtual bool CheckRay() = 0;
     virtual void TriggerDispose(GravityMotor*) {}
     virtual void TriggerDisposeFalse(GravityMotor*) {}
@@ -58,7 +58,7 @@ public:
 
     // Runs all detections and handles once.
     virtual void RayAction(GravityMotor* motor);
-    // Runs one detection now, regardless of its own checks.
+    // Runs the detection of class T at once, even if it would skip the current update.
     template <class T>
     void RayAction() {
         if (T* detection = GetRayDetection<T>()) Cast(*detection);
@@ -76,14 +76,14 @@ private:
     std::vector<std::unique_ptr<RayHandle3D>> handleList_;
 };
 
-// The controller for characters. With exactly one detection it does nothing in the physics step.
+// The senses of a character. If there is exactly one detection, the physics step doesn't run it.
 class RayController final : public RayController3DBase {
 public:
     static constexpr float skinWidth = 0.02f;
 
     static void Describe(Fields<RayController>& f);
 
-    bool selfDetection = false;  // also updates once per frame, without a motor
+    bool selfDetection = false;  // also runs all detections once per frame, without a motor
     float slopeMaxAngle = 45, cellMaxAngle = 30;
 
     void UpdateAction(float deltaTime) override;

@@ -33,7 +33,7 @@ public:
     void RayOverAction() { onRayOver.Raise(*this); }
 
     virtual Sensor* GetSensor() = 0;
-    // The signals of the sensor, or an empty list without one.
+    // The objects that the sensor has detected. Empty if there is no sensor.
     std::span<const SensorSignal> SignalList();
 
 protected:
@@ -44,7 +44,7 @@ protected:
     // Returns the world direction in which the character moves, or the one that it faces while standing.
     Vec3 Heading(const GravityMotor& motor) const;
     void PlaceAbove(const GravityMotor& motor, float height);
-    // Sets the controller's own colliders as ignored by the sensor.
+    // Makes the sensor ignore the colliders in the controller's `ignoreColliderList`, such as those of the character itself.
     void ShareIgnoreList(Sensor* sensor) const;
 
     bool enable_ = false;
@@ -85,7 +85,7 @@ public:
     void RayToGetHit() override;
 
 protected:
-    // Sets the range of both sensors. Returns false if one of them is missing.
+    // Sets the range in metres of the sight sensor and of the range sensor that it uses. Returns false if one of them is missing.
     bool SetReach(float metres);
 
 private:

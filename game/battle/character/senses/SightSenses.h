@@ -14,7 +14,7 @@ public:
 
     float height = 1.2f;
     bool isOpenSeek = true;
-    // Skips `reduceFrame` updates between two casts, and returns the last result meanwhile
+    // If true, the detection skips `reduceFrame` updates between two casts, and returns the last result meanwhile
     bool needReduceFrame = false;
     int reduceFrame = 1;
 
@@ -43,9 +43,9 @@ public:
 class RayHandle3DToSeekTarget : public RayHandle3D {
 public:
     const std::optional<SightSensor::Sight>& TarResult() const { return tarResult_; }
-    // The character in TarResult, or null.
+    // The visible character that was found, or null.
     CharacterTotalController* Target() const;
-    // Raised in each update, even if the result hasn't changed.
+    // Raised in each update, even if the character that was found is still the same.
     Event<RayHandle3DToSeekTarget&> OnTarResultChange;
     Detection3DToSeekTarget* Detection() const { return detection_.Get(); }
 
@@ -66,7 +66,7 @@ private:
 class RayHandle3DToCheckAttack final : public RayHandle3D {
 public:
     const std::optional<SightSensor::Sight>& TarResult() const { return tarResult_; }
-    // The character in TarResult, or null.
+    // The character that is about to attack, or null.
     CharacterTotalController* Attacker() const;
     Detection3DToCheckAttack* Detection() const { return detection_.Get(); }
 

@@ -28,13 +28,14 @@ public:
     CharacterExtraStatus();
     ~CharacterExtraStatus() override;
 
-    // Adds a change. Rates are added up, too. The integer version is only stored and has no effect
+    // Changes an extra attribute until the returned handle is disposed. Several rates are added up, not multiplied. The version for
+    // integers stores the change, but has no effect
     ExtraHandle Modify(ExtraAttrType type, ModifierType modifierType, float value);
     ExtraHandle Modify(ExtraAttrType type, ModifierType modifierType, int value);
 
     // Returns the sum of the flat changes or of the rates.
     FloatNumeric* GetFloat(ExtraAttrType type, ModifierType modifierType, bool createIfMissing = true);
-    // Returns the flat sum × (1 + rate sum).
+    // Returns the sum of the flat changes, multiplied by 1 + the sum of the rates.
     float GetFinalInt(ExtraAttrType type) const;
     // Returns the final value of the affected numeric. For integer types, and if there is no such numeric, returns `GetFinalInt` instead.
     float GetFinalFloat(ExtraAttrType type) const;

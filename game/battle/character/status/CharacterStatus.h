@@ -47,8 +47,8 @@ public:
     const AuttributeVO* Define() const;
     bool IsBoss() const;
 
-    // Attributes. The two types for growth have no numeric, and a character without a row in the table has none at all. For these, the
-    // functions return null and 0
+    // Attributes. The two attribute types for growth have no numeric, and a character without a row in the attribute table has none at all.
+    // GetStatusByType returns null for these, and FinalValue returns 0
     FloatNumeric* GetStatusByType(CharacterStatusType type);
     const FloatNumeric* GetStatusByType(CharacterStatusType type) const;
     float FinalValue(CharacterStatusType type) const;
@@ -56,7 +56,7 @@ public:
     bool UseAttributeLimitRange() const { return useAttributeLimitRange_; }
     void SetAttributeLimitRangeEnabled(bool enabled);
 
-    // Rates that other systems read
+    // Rates that other parts of the game read, such as this factor for the experience that the character gains
     FloatNumeric ExpExtraAddRate{1};
     FloatNumeric EffectHitAddRate;  // percentage points on the chance of its buffs
     FloatNumeric GainBuffAttributeModifyRate{1};
@@ -115,7 +115,7 @@ public:
     void LevelUp();
     Event<> onLevelUp;
 
-    // Uses the absolute values of strength, agility and intellect for their effects on other attributes
+    // If true, negative values of strength, agility and intellect affect other attributes like positive ones
     bool ReverseNegativeMainAttributeTransform() const { return reverseNegativeTransform_; }
     void SetReverseNegativeMainAttributeTransform(bool value);
 

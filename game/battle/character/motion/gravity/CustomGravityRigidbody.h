@@ -15,7 +15,8 @@ ENUM_NAMES(TurnAxis, None, LockX, LockY, LockZ);
 // gravity. If there are several, the one with the highest `depth` applies, and among equals the nearest.
 class CustomGravityRigidbody final : public Component, public ICustomGravity {
 public:
-    // Runs after the sources and before the motors, so that a source's force applies in the same step.
+    // The update order. At -1, bodies are updated after the gravity sources and before the motors, so that a source's force applies in the
+    // same step.
     static constexpr int order = -1;
 
     static void Describe(Fields<CustomGravityRigidbody>& f);
@@ -29,14 +30,14 @@ public:
     Vec3 CenterPos() const;
     GravityMotor* Motor() const { return motor_.Get(); }
 
-    // Gravity
+    // Called by each gravity source in range. The body uses the force with the highest depth, and among equals that of the nearest source
     void SetGravityForce(Vec3 addForce, int depth, float distance);
     Vec3 GravityForce() const override { return force_ * GravityRate(); }
     Vec3 GravityRealForce() const override { return force_; }
     bool NeedGravity() const override { return needGravity; }
     void ClearForceState() override;
 
-    // Rotation that aligns `lookAxis` with gravity
+    // If true, the object rotates until its `lookAxis` is aligned with gravity
     bool isRotate = true;
     float rotationSpeed = 1;
     Vec3 lookAxis{1, 0, 0};
@@ -44,7 +45,7 @@ public:
     Quat GetLockQua(Quat rotation) const;
     void RotationNow(Quat rotation);
     void RotationNowPublic(Quat rotation) { RotationNow(GetLockQua(rotation)); }
-    // Rotates a part of the way to `target`, about `centerOffset`.
+    // Rotates the object a part of the way to `target`, about `centerOffset`.
     void RotationChange(Quat target, float deltaTime);
     // The latest change of the aligned rotation, and the angle between that rotation and one of 1 degree about y
     const std::optional<Quat>& OffsetQua() const { return offsetQua_; }

@@ -20,7 +20,7 @@ ENUM_NAMES(CenterType, None, Main);
 // A source of gravity for all `CustomGravityRigidbody` objects within its radius. It pulls them towards its centre in the x-y plane.
 class GravityCenter : public Component {
 public:
-    // Runs before the bodies.
+    // The update order. At -2, sources are updated before the bodies that they pull.
     static constexpr int order = -2;
 
     static void Describe(Fields<GravityCenter>& f);
@@ -35,11 +35,11 @@ public:
     bool is3D = true;  // if false, the range along z is unlimited
     float m_Radius = 0, m_Force = 0;
     int gravityDir = 1;
-    // With this, the force decreases with distance, in units of `forceInterval`
+    // If true, the force decreases with the distance from the source. At the distance `forceInterval` a quarter of it is left
     bool openForceLevel = false;
     float forceInterval = 50;
 
-    // Stored but not used: `gravityDir` determines the direction
+    // Has no effect. Whether the source pulls or pushes depends on `gravityDir`
     bool isRepulsion = false;
     void ChangeDir() { isRepulsion = !isRepulsion; }
 
