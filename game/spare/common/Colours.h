@@ -17,7 +17,7 @@ namespace tallivar {
 int ColorToInt(Colour colour);
 Colour IntToColor(int bits);
 
-// Invalid digits count as 15, and numbers above 15 give "F".
+// Convert between numbers and hexadecimal digits. Invalid digits count as 15. DecimalToHexChar returns "F" above 15.
 int HexToDecimal(char digit);
 char DecimalToHexChar(int number);
 std::string DecimalToHex8(int number);

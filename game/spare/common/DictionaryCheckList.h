@@ -46,7 +46,7 @@ public:
 
     int Count() const { return static_cast<int>(entries_.size()); }
     bool ContainsKey(ObjectId key) const { return std::ranges::find(entries_, key, &Entry::key) != entries_.end(); }
-    // Null if there is no such key.
+    // Returns the object with this key, or null.
     Ref<T> Item(ObjectId key) const {
         const auto found = std::ranges::find(entries_, key, &Entry::key);
         return found == entries_.end() ? nullptr : found->value;

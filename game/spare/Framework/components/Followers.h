@@ -20,9 +20,9 @@ public:
     float tweenSpeed = 10, rotateTweenSpeed = 5;
 
     void StartFollow(Ref<SceneObject> to) { target = to; }
-    // Moves there at once, with its offset and on all axes.
+    // Moves to the position plus the offset at once, on all axes.
     void InitFollowY(Vec3 position);
-    // Moves by one step, or all the way.
+    // Moves towards the target by one step, or all the way.
     void UpdateRender(bool toEnd);
     float GetDistance() const;
 

@@ -39,7 +39,7 @@ class LoadTextAction : public NodeAction {
 public:
     explicit LoadTextAction(std::string url) : url_(std::move(url)) {}
 
-    // Empty until the step has finished successfully.
+    // The loaded text. Empty until the step has finished successfully.
     const std::string& TextValue() const { return text_; }
 
 private:

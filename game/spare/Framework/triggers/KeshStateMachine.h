@@ -37,7 +37,7 @@ protected:
 
     KeshStateMachine* CurrentStateMachine() const { return machine_.Get(); }
 
-    // For a state that contains others.
+    // Call the hooks of several states, for a state that contains others.
     using States = std::vector<Ref<BaseKeshState>>;
     void DoStatesEnter(const States& states);
     static void DoStatesUpdate(const States& states) { ForEach(states, &BaseKeshState::Update); }
@@ -77,7 +77,7 @@ public:
     void FinishState(const BaseKeshState& state);
     Event<int> OnStateFinished;
 
-    // Return null and -1 if there is none.
+    // The states and their indices. Null and -1 if there is none.
     BaseKeshState* GetState(int index) const;
     BaseKeshState* CurrentState() const { return current_.Get(); }
     BaseKeshState* LastState() const { return last_.Get(); }

@@ -30,7 +30,7 @@ private:
     bool isValid_ = true;
 };
 
-// Is notified of flat colliders if neither is a trigger.
+// Base of areas that react to the touch of flat colliders, if neither is a trigger.
 class BaseCollisionArea : public BaseColliderArea, public FlatTouchListener {
 public:
     void OnFlatTouch(TouchPhase phase, FlatCollider& own, FlatCollider& other) final;
@@ -41,7 +41,7 @@ protected:
     virtual void OnExitCollision() {}
 };
 
-// Like the base, with events for listeners in templates.
+// A collision area with events for listeners in templates.
 class CollisionArea : public BaseCollisionArea {
 public:
     Event<> onEnterEvent, onStayEvent, onExitEvent;
@@ -73,7 +73,8 @@ private:
     std::vector<Ref<SceneObject>> inside_;
 };
 
-// Is notified of flat colliders if either is a trigger. If it is disabled while it is occupied, it reports a single exit.
+// Base of areas that react to the touch of flat colliders, if either is a trigger. If it is disabled while it is occupied, it reports a
+// single exit.
 class BaseTriggerArea : public OccupiedArea, public FlatTouchListener {
 public:
     void OnFlatTouch(TouchPhase phase, FlatCollider& own, FlatCollider& other) final;
@@ -85,7 +86,7 @@ protected:
     virtual void OnExitTrigger() {}
 };
 
-// Like the base, with events for listeners in templates.
+// A trigger area with events for listeners in templates.
 class TriggerArea : public BaseTriggerArea {
 public:
     Event<> enterHandles, stayHandles, exitHandles;
@@ -98,8 +99,8 @@ protected:
     void OnExitTrigger() override { exitHandles.Raise(); }
 };
 
-// Is notified of colliders in space if either is a volume. Each event follows its hook. If it is disabled while it is occupied, it calls
-// the exit hook with null, and raises no event.
+// An area that reacts to the touch of colliders in space, if either is a volume. Each event follows its hook. If it is disabled while it is
+// occupied, it calls the exit hook with null, and raises no event.
 class TriggerArea3D : public OccupiedArea, public TouchListener {
 public:
     Event<> enterHandles, stayHandles, exitHandles;

@@ -11,7 +11,7 @@ namespace tallivar {
 class TriggerObject : public BaseObject {
 public:
     float turnOnDelay = 0, turnOffDelay = 0;
-    // Whether it acts again when it is set to its current state.
+    // Whether the trigger acts again when it is set to its current state.
     bool multiTurnOn = false, multiTurnOff = false;
 
     void TurnOn();
@@ -20,7 +20,7 @@ public:
     void DeleteInvokes();
 
     bool IsTurnOn() const { return isTurnOn_; }
-    // Whether its action for "on" has ever run.
+    // Whether the action for "on" has ever run.
     bool HasTurnOn() const { return hasTurnOn_; }
     virtual bool CanTurnOn() const { return multiTurnOn || !isTurnOn_; }
     virtual bool CanTurnOff() const { return multiTurnOff || isTurnOn_; }
@@ -45,7 +45,7 @@ private:
 
 using TriggerList = std::vector<Ref<TriggerObject>>;
 
-// In order, skipping destroyed triggers.
+// Switches the triggers on or off, in order. Destroyed ones are skipped.
 void TurnTriggers(const TriggerList& triggers, bool on);
 
 }  // namespace tallivar

@@ -31,7 +31,7 @@ protected:
 // An effect that moves an object smoothly between three poses: the initial one, hovered, and pressed.
 class EasedButtonEffect : public BaseKeshButtonEffect {
 public:
-    // The default is its own object.
+    // The object that is moved. The default is its own object.
     Ref<SceneObject> tweenTarget;
     Vec3 hover, pressed;
     float duration = 0.2f;
@@ -60,7 +60,7 @@ private:
     Tween tween_;
 };
 
-// The poses are offsets from the initial position.
+// Moves the object. The poses are offsets from its initial position.
 class KeshButtonOffset : public EasedButtonEffect {
 public:
     KeshButtonOffset() : EasedButtonEffect({}, {0, -0.2f, 0}) {}
@@ -69,7 +69,7 @@ private:
     Tween BeginTween(SceneObject& target, const LocalPose& rest, std::optional<Vec3> pose) const override;
 };
 
-// The poses are angles around the object's own axes in the initial pose.
+// Rotates the object. The poses are angles around its own axes in the initial pose.
 class KeshButtonRotation : public EasedButtonEffect {
 public:
     KeshButtonRotation() : EasedButtonEffect({}, {}) {}
@@ -78,7 +78,7 @@ private:
     Tween BeginTween(SceneObject& target, const LocalPose& rest, std::optional<Vec3> pose) const override;
 };
 
-// The poses are absolute scales, whatever the initial one.
+// Scales the object. The poses are absolute scales, whatever the initial one.
 class KeshButtonScale : public EasedButtonEffect {
 public:
     KeshButtonScale() : EasedButtonEffect(Vec3(1.05f), Vec3(0.95f)) {}

@@ -16,7 +16,7 @@ class KeshDragScrollRect : public BaseObject,
                            public DragHandler,
                            public EndDragHandler {
 public:
-    // The default is the nearest one above, which is searched again whenever this item is enabled.
+    // The scroll view that receives the drags. The default is the nearest one above, which is searched again whenever this item is enabled.
     Ref<ScrollView> scrollView;
     void FindScrollView();
 

@@ -22,7 +22,7 @@ public:
     AssetRef<Template> lineInstance;
     Ref<SceneObject> parent;
 
-    // Appearance.
+    // Appearance
     AssetRef<Material> material;
     bool useWorldSpace = false;
     float thick = 0.1f;

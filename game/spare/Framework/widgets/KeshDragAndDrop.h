@@ -28,9 +28,9 @@ public:
     Ref<FlatCollider> dragColl;
     void SetColliderEnable(bool enable);
 
-    // Each is raised after its hook.
+    // Events of a drag. Each is raised after its hook.
     Event<> onDragBegin, onDrag, onDragEnd;
-    // For templates, which can call operations but not raise events.
+    // Raise the events, for templates, which can only call operations.
     void OnDragStart() { onDragBegin.Raise(); }
     void OnDragMove() { onDrag.Raise(); }
     void OnDragEnd() { onDragEnd.Raise(); }

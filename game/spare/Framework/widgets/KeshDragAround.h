@@ -7,13 +7,13 @@ namespace tallivar {
 // Converts a drag into an angle around an anchor, as for a dial or an aiming stick. The angle is 0 to the right and 90 above.
 class KeshDragAround : public KeshDragInput {
 public:
-    // The default is its own object.
+    // The centre of the rotation. The default is its own object.
     Ref<SceneObject> aroundAnchor;
     float offsetAngleZ = 0;
     // Continues from CurrentAngle, wherever the dial is grabbed, instead of jumping to the finger.
     bool fixAngle = true;
 
-    // Within [0, 360), relative to where the current drag began, or to another angle.
+    // Returns an angle within [0, 360), relative to where the current drag began, or to another angle.
     float GetAngle(Vec2 fingerPos) const { return GetAngle(fingerPos, grip_); }
     float GetAngle(Vec2 fingerPos, float offsetAngle) const;
 

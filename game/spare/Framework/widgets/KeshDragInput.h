@@ -36,7 +36,7 @@ public:
     static void Describe(Fields<KeshDragInput>& f);
 
 protected:
-    // In pixels. A drag that is interrupted because the component is disabled ends at (0, 0).
+    // Called during a drag, with positions in pixels. A drag that is interrupted because the component is disabled ends at (0, 0).
     virtual void OnDragBeginHandle(Vec2 fingerPos, Vec2 startPos) {}
     virtual void OnDragMoveHandle(Vec2 fingerPos, Vec2 delta) {}
     virtual void OnDragEndHandle(Vec2 fingerPos) {}

@@ -69,12 +69,12 @@ ENUM_NAMES(KeshUIProgressBar::FillDirection, LeftToRight, RightToLeft, BottomToT
 // A bar that the player can change, by pressing the collider on its object or by dragging the thumb if that has a collider.
 class KeshUISlider : public KeshUIProgressBar {
 public:
-    // If false, only code can change the value.
+    // Whether the player can change the value.
     bool controlEnable = true;
     // Despite its name, `onDragStart` is raised for every movement of a drag. `onDragFinished` is raised just before `onRelease`.
     Event<> onPress, onRelease, onDragStart, onDragEnd, onDragFinished;
 
-    // For templates, which can call operations but not raise events.
+    // Raise the events, for templates, which can only call operations.
     void ExcutePressEvent() { onPress.Raise(); }
     void ExcuteReleaseEvent() { onRelease.Raise(); }
     void ExcuteDragStartEvent() { onDragStart.Raise(); }

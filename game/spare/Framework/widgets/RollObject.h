@@ -21,7 +21,7 @@ public:
     int bgReSetSize = 0;
 
     int Index() const { return index_; }
-    // Moves there at once, without an event.
+    // Moves to this item at once, without an event.
     void SetIndex(int index);
     // The end that the last movement has reached, if any.
     RollObjectState RollObjectStateing() const { return state_; }

@@ -14,7 +14,7 @@
 
 namespace tallivar {
 
-// Rows must have equal lengths.
+// A matrix as a list of rows, which must have equal lengths.
 template <class T>
 using MatrixOf = std::vector<std::vector<T>>;
 using FloatMatrix = MatrixOf<float>;
@@ -56,14 +56,14 @@ int InversionNumber(const std::vector<T>& numbers) {
 }
 
 float Summation(std::span<const float> numbers);
-// The sum wraps on overflow.
+// Returns the sum, which wraps on overflow.
 int Summation(std::span<const int> numbers);
 float Average(std::span<const float> numbers);
 // Variance of the whole population, not of a sample. If the lists have different lengths, the rest of the longer one is ignored.
 float Variance(std::span<const float> numbers);
 float StandardDeviation(std::span<const float> numbers);
 float Covariance(std::span<const float> xs, std::span<const float> ys);
-// For averages that are already known.
+// Returns the covariance for averages that are already known.
 float Covariance(std::span<const float> xs, std::span<const float> ys, float xAverage, float yAverage);
 float Covariance(std::span<const Vec2> points);
 FloatMatrix CovarianceMatrix(std::span<const Vec2> points);

@@ -15,7 +15,7 @@ template <class Base>
 class FigureUser : public Base {
 public:
     Ref<SceneObject> skAnim;
-    // Null if there is no figure. Nothing is played then.
+    // The figure, or null if there is none. Nothing is played then.
     Component* SkAnim() const;
 
     void OnDestroyed() override;

@@ -14,12 +14,12 @@ namespace tallivar {
 // A figure and some of its animations, as a field of the component that plays them.
 class SkAnimData {
 public:
-    // The first one is only used if the second is null.
+    // The figure. The first field is only used if the second is null.
     Ref<Component> target, skeletonTarget;
     std::vector<std::string> anims;
 
     Component* SkeletonTarget() const { return skeletonTarget ? skeletonTarget.Get() : target.Get(); }
-    // Empty for a number without an animation.
+    // Returns the name of an animation, or an empty text for an invalid number.
     std::string_view GetAnim(int index) const { return index >= 0 && index < std::ssize(anims) ? std::string_view(anims[index]) : ""; }
     SkeletonEntity* Controller();
 

@@ -89,7 +89,7 @@ public:
     void Reset(const AssetRef<Skeleton>& asset = {});
     // Plays a frame and builds the mesh at once.
     void UpdateImmediately();
-    // Only for figures in the world.
+    // Sets the layer and order of a figure in the world. Figures in the interface ignore this.
     void UpdateSorting(std::optional<DrawLayer> layer, std::optional<int> order = {});
 
 private:

@@ -10,7 +10,7 @@ class StateMachine;
 class AnimatorFX : public FXBase {
 public:
     float oriSpeed = 1;
-    // The default is the first one at or below this object.
+    // The state machine that is played. The default is the first one at or below this object.
     Ref<StateMachine> animator;
 
     bool EndsByItself() const override { return true; }

@@ -11,7 +11,7 @@ class Visual;
 
 class ShaderFXBase : public FXBase {
 public:
-    // Also sets the shader's pivot on creation, not only in `Release`.
+    // Whether the shader's pivot is also set on creation, not only in `Release`.
     bool initSetPos = false;
 
     void FireOver() { ReleaseOver(); }
@@ -27,7 +27,7 @@ private:
     void ResetMaterial();
 };
 
-// Ends together with a tween of its material.
+// An effect that ends together with a tween of its material.
 class MaterialDOFX : public ShaderFXBase {
 public:
     Ref<MaterialDo> maDo;
@@ -43,7 +43,7 @@ private:
     void OnReleaseOver() override;
 };
 
-// Ends after its wave was closed.
+// An effect that ends after its wave was closed.
 class WaveFX : public ShaderFXBase {
 public:
     Ref<ShaderWaveController> waveController;

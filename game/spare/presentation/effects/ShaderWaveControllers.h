@@ -17,7 +17,7 @@ class Visual;
 
 class ShaderWaveBase : public Component {
 public:
-    // The default is the visual on this object.
+    // The visual that is animated. The default is the one on this object.
     Ref<Visual> render;
     Visual& Render() const;
 
@@ -47,7 +47,7 @@ public:
     // Lowers the shader's pivot by the object's local height, starting from `oriPoivt`, which is read from the material if it is empty.
     // Returns nothing if the shader has no pivot.
     static std::optional<Vec4> SetPoivtPos(Visual& visual, const SceneObject& object, std::optional<Vec4>& oriPoivt);
-    // For this object's own visual. Further calls don't lower it again.
+    // Lowers the pivot of this object's own visual. Further calls don't lower it again.
     void SetPoivtPos();
 
     void ControlCustomVector(Vec4 vector);
@@ -69,7 +69,7 @@ private:
 
 class ShaderWaveElectricController : public ShaderWaveController {
 public:
-    // Each is a minimum and a maximum
+    // The ranges of the random values, each a minimum and a maximum
     Vec2 offsetX, offsetY, offsetRotate;
 
     using ShaderWaveController::ControlCustomVector;
@@ -85,7 +85,7 @@ public:
     Curve fadeCurve;
     float fadeCurveSpeed = 0;
 
-    // Each call lowers the pivot again.
+    // Lowers the shader's pivot by the object's local height. Each call lowers it again.
     static void SetPoivtPos(Visual& visual, const SceneObject& object);
     void SetFireRandomPos() { SetRandomPos(Render()); }
     void ControlFireFade(float fade) { SetFade(fade); }

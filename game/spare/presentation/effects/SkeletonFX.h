@@ -10,12 +10,12 @@ class TrackEntry;
 // Plays the animation of a `Figure` from its beginning, and ends with it unless it loops.
 class SkeletonFX : public FXBase {
 public:
-    // The default is the first one at or below this object.
+    // The figure that is played. The default is the first one at or below this object.
     Ref<Figure> skeleton;
 
     bool EndsByItself() const override;
     void ControlSpeed(float speed) override;
-    // Only visible with the shader "rim".
+    // Sets the colour of the figure's rim, which is only visible with the shader "rim".
     void ControlColor(Colour colour) override;
     void SetTimeScale(std::optional<float> scale, int priority) override;
     void ResetFX() override;

@@ -14,7 +14,7 @@ class Fields;
 // Distorts the figure on this object: each corner of its mesh moves away from a centre and along a direction.
 class SkeletonMeshTrans : public Component {
 public:
-    // In metres from the feet. The direction leads from the first point to the second
+    // The centre and direction of the distortion, in metres from the feet. The direction leads from the first point to the second
     Vec3 centerPoint{0, 1, 0}, dirPoint{0, 1, 0};
     float magnitude = 0.5f;
 

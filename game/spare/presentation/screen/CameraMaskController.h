@@ -19,7 +19,7 @@ public:
     void OpenMask(Vec3 worldPosition);
     // Completes this many real seconds after the mask has almost reached its target.
     Task<> OpenMask(Vec3 worldPosition, float delay);
-    // The first function starts at the given point
+    // Make the mask invisible again. The first function moves its centre to the given point before that
     void CloseMask(Vec3 worldPosition);
     void CloseMask();
 

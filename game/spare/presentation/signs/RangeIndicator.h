@@ -15,7 +15,7 @@ public:
     int segments = 64;
 
     void DrawCircle();
-    // For lines whose shader has "_FillAmount".
+    // Sets the shader's value "_FillAmount". Only for lines whose shader has that.
     void SetFill(float amount);
 
     void OnStarted() override { DrawCircle(); }

@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Plays an audio id on that voice: the surf, a crowd behind a wall.
+// Plays an audio id on a voice of its own: the surf, a crowd behind a wall.
 class LoopAudioControl : public BaseObject {
 public:
     Ref<Voice> audioSource;

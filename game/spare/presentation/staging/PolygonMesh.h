@@ -15,7 +15,7 @@ public:
 
     PolygonMesh() { turned = Turned::AsPlaced; }
 
-    // Stretched over the whole band, or repeated at its own size. Without a picture the band has a single colour
+    // The picture, stretched over the whole band or repeated at its own size. Without a picture the band has a single colour
     AssetRef<Sprite> picture;
     DrawMode drawMode = DrawMode::Simple;
     Colour color;
@@ -26,7 +26,7 @@ public:
     bool useSpace = false;
     int count = 10;
     float spaceLength = 0.5f;
-    // If null, the centre is on the band's inner edge, which makes it a fan.
+    // The centre of the arc. If null, it is on the band's inner edge, which makes the band a fan.
     Ref<SceneObject> centerPoint;
 
     // The centre in the world, and in the object's space

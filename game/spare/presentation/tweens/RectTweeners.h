@@ -8,7 +8,7 @@ namespace tallivar {
 
 class Scrollbar;
 
-// Changes both sides. The following two change only one.
+// Changes both sides of the size delta. TweenWidth and TweenHeight change only one.
 class TweenSize : public TypedTweener<TweenSize, Vec2> {
 public:
     TweenSize() : TypedTweener(Vec2(0)) {}

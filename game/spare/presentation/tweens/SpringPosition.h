@@ -14,7 +14,7 @@ public:
     float strength = 10;
     bool worldSpace = false;
     bool ignoreTimeScale = false;
-    // `Begin` clears it.
+    // Called on arrival. `Begin` clears it.
     std::function<void()> onFinished;
 
     // Reuses the object's existing spring, if there is one.

@@ -12,13 +12,13 @@ class TweenSequence : public Object {
 public:
     ~TweenSequence() override { Clear(); }
 
-    // After the member that was appended last, or at a time in seconds. A member can only be added once
+    // Add a member after the one that was appended last, or at a time in seconds. A member can only be added once
     void Append(KeshTweener& tweener);
     void Insert(float atPosition, KeshTweener& tweener);
     void Insert(KeshTweener& tweener) { Insert(0, tweener); }
     const std::vector<Ref<KeshTweener>>& GetTweeners() const { return tweens_; }
 
-    // Continues from the members' current state. Without members it finishes inside the call
+    // Plays the members from their current state. Without members it finishes inside the call
     void Play(bool forward = true);
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }

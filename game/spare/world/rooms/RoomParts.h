@@ -38,7 +38,7 @@ public:
     Ref<SceneObject> go;  // the created object
 
     void Init(Ref<RoomCreateForm> room) { createForm = room; }
-    // Returns false if there is nothing to create.
+    // Creates the object. Returns false if there is nothing to create.
     virtual bool CreateInstantiate();
     virtual void CreateOverToStart() {}
 

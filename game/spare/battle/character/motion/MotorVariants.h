@@ -5,13 +5,13 @@
 
 namespace tallivar {
 
-// For floating characters. The stick moves them sideways and vertically, with an acceleration of `addMoveSpeed`.
+// A motor for floating characters. The stick moves them sideways and vertically, with an acceleration of `addMoveSpeed`.
 class CharacterFloatMotor : public CharacterMotor {
 public:
     void AddMoveVelocity(Vec2 worldMove, float deltaTime) override;
 };
 
-// For characters whose picture always faces the camera, and so rotates only about the z axis.
+// A motor for characters whose picture always faces the camera, and so rotates only about the z axis.
 class VelocityRotateMotor : public CharacterMotor {
 public:
     static void Describe(Fields<VelocityRotateMotor>& f);
@@ -22,7 +22,7 @@ public:
     Quat VeRotate(Vec3 worldDir) const override;
 };
 
-// For objects that lie flat in the air and steer towards a direction. `addSpeed` limits how fast their velocity changes.
+// A motor for objects that lie flat in the air and steer towards a direction. `addSpeed` limits how fast their velocity changes.
 class ScissorMotor : public GravityMotor {
 public:
     static void Describe(Fields<ScissorMotor>& f);

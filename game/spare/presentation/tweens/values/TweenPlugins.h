@@ -10,7 +10,8 @@
 
 namespace tallivar {
 
-// Only that axis moves. The others keep their values from the start. An axis that the value lacks, or any other number, counts as None.
+// The only axis that changes. The others keep their values from the start. An axis that the value lacks, or any other number, counts as
+// None.
 enum class AxisConstraint { None = 0, X = 2, Y = 4, Z = 8, W = 16 };
 
 // Each type uses the options that apply to it.
@@ -20,7 +21,7 @@ struct PlugOptions {
     bool alphaOnly = false;
     bool quaternionSlerp = false;
 
-    // Of a value with so many axes.
+    // Whether this axis changes, in a value with so many axes.
     bool Moves(int axis, int axes) const;
 };
 

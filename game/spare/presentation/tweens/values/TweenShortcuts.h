@@ -47,7 +47,7 @@ struct TweenParam {
 
 KeshTweener* TweenBetween(Object& target, std::string_view name, float duration, ShortcutValue start, ShortcutValue end,
                           const ShortcutOptions& options = {});
-// From this value to the current one
+// Tween from the given value to the current one, from the current one to the given, or as the record says
 KeshTweener* TweenFromValue(Object& target, std::string_view name, float duration, ShortcutValue start);
 KeshTweener* TweenToValue(Object& target, std::string_view name, float duration, ShortcutValue end);
 KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& param);

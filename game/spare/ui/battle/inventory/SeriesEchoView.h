@@ -33,7 +33,7 @@ private:
     bool isLit_ = false;
 };
 
-// Lit while the hero owns an enhancement of its series.
+// A button that is lit while the hero owns an enhancement of its series.
 class SeriesButton final : public LitSelectButton {
 public:
     static void Describe(Fields<SeriesButton>& f);
@@ -41,7 +41,7 @@ public:
     EnhanceSeriesType enhanceSeriesType{};
 };
 
-// Lit while the hero owns enhancements of both series.
+// A button that is lit while the hero owns enhancements of both series.
 class EchoButton final : public LitSelectButton {
 public:
     static void Describe(Fields<EchoButton>& f);

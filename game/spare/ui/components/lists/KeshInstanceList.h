@@ -80,7 +80,7 @@ private:
 template <class T>
 class KeshInstanceList : public InstanceGrid {
 public:
-    // Null outside the grid, and before the grid is built.
+    // Returns what is in a cell. Null outside the grid, and before the grid is built.
     T* GetGameObject(KeshPoint2 cell) const { return static_cast<T*>(Held(cell)); }
 
     void SetGameObject(SceneObject* object, KeshPoint2 cell) override {

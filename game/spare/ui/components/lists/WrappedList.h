@@ -44,7 +44,7 @@ public:
     // down have negative indices: 0, -1, -2.
     Event<SceneObject&, int, int> onInitializeItem;
 
-    // Both collect the items again and arrange them from the start.
+    // Collect the items again, sort them and arrange them from the start.
     virtual void SortBasedOnWrapViewMovement();
     virtual void SortAlphabetically();
     // Moves each item at most once.

@@ -24,7 +24,7 @@ public:
     int nodeCount = 4;
     Ref<SceneObject> beginTF, control01TF, endTF;
 
-    // Until one of these is called, all points are at the origin
+    // Calculate the points. Until one of these is called, all are at the origin
     void GenerateCurve();
     void GenerateToCreatePosArr(Vec3 begin, Vec3 control, Vec3 end);
     const std::vector<Vec3>& NodePositions() const { return nodePositions_; }

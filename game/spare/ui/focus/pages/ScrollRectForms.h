@@ -41,7 +41,7 @@ private:
     Ref<ScrollActionForm> currentForm_;
 };
 
-// Also passes confirm and cancel to the current entry, and scrolls to it until the player scrolls the view.
+// A ScrollRectForm that also passes confirm and cancel to the current entry, and scrolls to it until the player scrolls the view.
 class ScrollRectFollowForm : public ScrollRectForm, public IInputAction1, public IInputAction2, public IExitCurrent {
 public:
     static void Describe(Fields<ScrollRectFollowForm>& f);
@@ -62,7 +62,7 @@ private:
     bool follows_ = false;
 };
 
-// For a ScrollRectOnCenter: after confirm, directions move the content, until the next confirm or cancel.
+// The form for a ScrollRectOnCenter. After confirm, directions move the content, until the next confirm or cancel.
 class ScrollRectCenterForm : public ScrollRectForm, public IInputAction1, public IInputAction2, public IExitCurrent {
 public:
     static void Describe(Fields<ScrollRectCenterForm>& f);

@@ -13,13 +13,13 @@ public:
     static void Describe(Fields<UIVirtualListSelectableProvider>& f);
 
     Ref<UIVirtualList> virtualList;
-    // If true, a step beyond the first or last line is blocked. Otherwise it leaves the list. A grid never blocks.
+    // Whether a step beyond the first or last line is blocked. Otherwise it leaves the list. A grid never blocks.
     bool blockOffAxisNavigation = true;
     AlignMode scrollAlign = AlignMode::Center;
     // The index of the entry that receives the focus first. If negative, the first visible one.
     int entryIndexOverride = -1;
 
-    // Only visible entries.
+    // Adds the elements of the visible entries.
     void CollectSelectables(std::vector<Selectable*>& results) override;
     Selectable* GetEntrySelectable() override;
     bool OwnsSelectable(const Selectable* element) override;

@@ -27,7 +27,7 @@ public:
 
     void SetTalentInfo(const TalentDataBase& talent);
     void ClearInfo() { talent_ = nullptr; }
-    // Null if no talent is set.
+    // Creates the talent at its first level. Null if no talent is set.
     std::unique_ptr<TalentEntityBase> GetCurrentTalentEntity() const;
 
     // Adds the row as the last child.

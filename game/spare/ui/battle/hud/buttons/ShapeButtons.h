@@ -11,7 +11,7 @@ namespace tallivar {
 class EmotionCharacterTotalController;
 class SceneObject;
 
-// Can be pressed while the hero is in the emotion shape.
+// A button that can be pressed while the hero is in the emotion shape.
 class EmotionButton final : public Component {
 public:
     static void Describe(Fields<EmotionButton>& f);
@@ -44,7 +44,7 @@ public:
     void Disable();
 };
 
-// Points at the finger that is dragged around it.
+// An arrow that points at the finger that is dragged around it.
 class DragAreaArrow final : public KeshDragAround {
 public:
     static void Describe(Fields<DragAreaArrow>& f);

@@ -13,7 +13,7 @@ class UIDisplayModeToggle final : public Component {
 public:
     static void Describe(Fields<UIDisplayModeToggle>& f);
 
-    // By default "Toggle_FullScreen" and "Toggle_Window" below this object, and the "Image_ISon" below each
+    // The toggles and their marks. By default "Toggle_FullScreen" and "Toggle_Window" below this object, and the "Image_ISon" below each
     Ref<Toggle> fullScreenToggle, windowToggle;
     Ref<SceneObject> fullScreenMark, windowMark;
 
