@@ -8,10 +8,10 @@ namespace tallivar {
 // pause the run don't use this, but override time scales, so that the interface keeps moving.
 class GameCenter : public EventDispatcher {
 public:
-    // Applies the framework's settings.
+    // Applies the program's settings from `Visitor::Settings()`, such as whether the device may sleep.
     GameCenter();
 
-    // Each does nothing if the state is already right. Resuming restores the previous speed
+    // Pause and resume the engine's clock. Pausing twice does nothing. Resuming restores the speed from before the pause
     void PauseGame();
     void ResumeGame();
     bool IsGamePause() const { return isGamePause_; }
@@ -21,7 +21,7 @@ public:
     void SetGameSpeed(float speed);
     void ResetGameSpeed() { SetGameSpeed(1); }
 
-    // The device
+    // How the program behaves on its device: in the background, and when nobody touches the screen
     bool RunInBackground() const;
     void SetRunInBackground(bool runs);
     bool NeverSleep() const { return neverSleep_; }

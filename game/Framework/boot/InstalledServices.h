@@ -11,7 +11,7 @@ namespace tallivar {
 struct InstalledServices {
     bool isReady = false;
 
-    // Owned by the framework
+    // Services that are owned by the framework
     std::shared_ptr<GameCenter> gameCenter;
     std::shared_ptr<BaseLoaderEngine> loader;
     std::shared_ptr<LogicManager> logic;
@@ -21,7 +21,7 @@ struct InstalledServices {
     std::shared_ptr<BaseLevelManager> level;
     std::shared_ptr<CameraFade> cameraFade;
 
-    // Owned by their own folders
+    // Services that are owned by the folders that define them.
     TallivarGameConfigSetting* tallivarSetting = nullptr;
     EnhanceTemplateManager* enhanceTemplateManager = nullptr;
     IAPPayDataSetting* iapPayDataSetting = nullptr;

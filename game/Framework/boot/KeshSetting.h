@@ -12,7 +12,7 @@ namespace tallivar {
 struct GameSetting {
     static void Describe(Fields<GameSetting>& f);
 
-    // The id that was set, if there is one, followed by the default id.
+    // Returns the player's full id: `userId` if it is set, followed by the default id.
     std::string UserId() const { return userId.empty() ? defaultUserId : userId + "_" + defaultUserId; }
     void SetUserId(std::string id) { userId = std::move(id); }
 
@@ -23,7 +23,7 @@ struct GameSetting {
     std::string offlineToken;  // used instead of a login while there is no server
 };
 
-// The game's registration with that store.
+// The game's registration with the Steam store.
 struct SteamSetting {
     static void Describe(Fields<SteamSetting>& f);
 

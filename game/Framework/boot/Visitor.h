@@ -31,7 +31,8 @@ struct AccountModules;
 // Gives access to all services that the game shares. Also include the header of the service that you use.
 class Visitor {
 public:
-    // True as soon as start-up has begun, when no service exists yet. Sound code must also check `Audio()`.
+    // Returns true as soon as start-up has begun, even before any service exists. Code that plays sounds must also check that `Audio()`
+    // isn't null.
     static bool IsReady();
 
     // Always available
@@ -63,7 +64,8 @@ public:
     static LeadIntroduceConfigSetting* LeadIntroduceSetting();
     static AudioSystem* Audio();  // available from the first frame
 
-    // Replaces the default one, until it is set to null. The caller must keep it alive.
+    // Replace the default service with another one, for instance in a test. Null restores the default. The caller must keep the replacement
+    // alive.
     static void SetSaveData(SaveDataManager* saveData);
     static void SetSaveSlot(SaveSlotManager* saveSlot);
     static void SetUserData(class UserData* userData);

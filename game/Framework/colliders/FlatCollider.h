@@ -27,28 +27,28 @@ protected:
 // touches only other flat colliders.
 class FlatCollider : public Component, public HasBounds {
 public:
-    // After everything that moves in a step.
+    // Makes the check for contacts run after all components that move objects in the same physics step.
     static constexpr int order = 1000;
     using Path = std::vector<Vec2>;
 
-    // The enabled colliders.
+    // Returns all flat colliders that are enabled now.
     static std::span<FlatCollider* const> All();
 
     Vec2 offset;
     // If either of two colliders is a trigger, trigger areas are notified of the contact, otherwise collision areas.
     bool isTrigger = false;
 
-    // Its closed outlines in its object's space, without the offset. An outline inside another one is a hole.
+    // The collider's closed outlines, in the object's space and without `offset`. An outline inside another one is a hole.
     virtual int PathCount() const = 0;
     virtual std::span<const Vec2> GetPath(int index) const = 0;
 
-    // Its position in the world, enabled or not.
+    // Queries about the collider's shape in the world. They also work while it is disabled.
     Vec3 ToWorld(Vec2 pathPoint) const;
     Bounds WorldBounds() const override;
     bool Contains(Vec2 worldPoint) const;
     bool Overlaps(const FlatCollider& other) const;
-    // The distance along the ray at which it is hit. A ray without depth runs in the collider's plane, and hits it at 0 if it starts
-    // inside.
+    // Returns the distance along the ray at which it hits the collider, or nothing if it misses. A ray that doesn't change in z is treated
+    // as lying in the collider's plane, and returns 0 if it starts inside the collider.
     std::optional<float> Cast(const Ray& ray) const;
 
     void OnEnabled() override;
@@ -57,7 +57,7 @@ public:
     static void Describe(Fields<FlatCollider>& f);
 
 private:
-    // Whether the test is true for any edge, which is given as two points in the world.
+    // Returns whether `test` is true for any edge of the outlines. It is called with the edge's two end points in the world.
     template <class Test>
     bool AnyEdge(Test test) const;
     void Tell(TouchPhase phase, FlatCollider& other);
@@ -65,7 +65,7 @@ private:
     std::vector<Ref<FlatCollider>> touching_;
 };
 
-// A rectangle around the offset.
+// A rectangular flat collider, centred on `offset`.
 class FlatBox final : public FlatCollider {
 public:
     Vec2 size{1};
@@ -78,7 +78,7 @@ private:
     mutable std::array<Vec2, 4> corners_;
 };
 
-// Outlines of any shape.
+// A flat collider with outlines of any shape.
 class FlatPolygon final : public FlatCollider {
 public:
     std::vector<Path> paths;
@@ -88,7 +88,8 @@ public:
     static void Describe(Fields<FlatPolygon>& f);
 };
 
-// The outline with the point that is nearest to a position in the world, and that point. Empty for a collider without points.
+// Returns the outline that contains the corner nearest to a position in the world, and sets `nearestPoint` to that corner. The result is
+// empty if the collider has no outline.
 std::span<const Vec2> GetNearestPaths(Vec2 pos, const FlatCollider& collider, Vec2* nearestPoint = nullptr);
 // Sets whether the object's flat collider is a trigger, or all active ones at and below it.
 void SetColliderTrigger(SceneObject& object, bool trigger, bool includeChildren = false);

@@ -15,7 +15,7 @@
 
 namespace tallivar {
 
-// The first returns the nearest object or null, the second all objects, nearest first.
+// `PickObject` returns the nearest object or null, `PickObjects` returns all objects, nearest first. The same applies to the pairs below.
 SceneObject* PickObject(Vec2 screenPos, const Camera* camera = Camera::Main(), LayerMask layers = LayerMask::All());
 std::vector<SceneObject*> PickObjects(Vec2 screenPos, const Camera* camera = Camera::Main(), LayerMask layers = LayerMask::All());
 
@@ -24,11 +24,11 @@ std::vector<SceneObject*> PickObjects2D(Vec2 screenPos, const Camera* camera = C
 
 SceneObject* GetPickByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
 std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
-// Searches one layer. An empty name stands for all.
+// Search only the layer with this name. An empty name searches all layers.
 SceneObject* GetPickByFinger(Vec2 fingerPos, std::string_view layerName);
 std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, std::string_view layerName);
 
-// A collider on the ray. It is solid if it is neither a volume nor a trigger.
+// A collider that lies under the point on the screen. It is solid if it is neither a volume nor a trigger.
 struct PickedCollider {
     SceneObject* object;
     float distance;
@@ -36,7 +36,7 @@ struct PickedCollider {
 };
 Scratch<PickedCollider> PicksAt(Vec2 screenPos, const Camera* camera, LayerMask layers);
 
-// The object's collider in space, otherwise its flat one, otherwise null.
+// Returns the object's three-dimensional collider, otherwise its flat one, otherwise null.
 Component* AnyColliderOf(const SceneObject& object);
 
 }  // namespace tallivar

@@ -21,13 +21,14 @@ namespace tallivar {
 // listeners reach the caller. Listeners are Objects. Destroyed ones are skipped, but hidden or inactive ones are still called.
 class EventCenter {
 public:
-    // By key. A listener is (object, &Class::Operation), (owner, lambda) or a function. It takes the key's arguments or none.
+    // Functions for events with an `EventKey`. A listener is (object, &Class::Operation), (owner, lambda) or a function. It takes the
+    // arguments that the key declares, or none.
     template <class... Args, class... Listener>
     void AddListener(const EventKey<Args...>& key, Listener&&... listener) {
         static_assert(std::is_void_v<decltype(Event<Args...>().Add(listener...))>, "A lambda needs an owner here.");
         ListenersToAddTo<Args...>(key.hash).Add(std::forward<Listener>(listener)...);
     }
-    // Removes the last equal listener.
+    // Removes one listener that is equal to this one. If it was added several times, the last one is removed.
     template <class... Args, class... Listener>
     void RemoveListener(const EventKey<Args...>& key, const Listener&... listener) {
         Topic* topic = TopicToRemoveFrom(key.name, key.hash, typeid(void(Args...)));
@@ -47,8 +48,9 @@ public:
         RefusePost(key.name, *topic, sizeof...(Args));
     }
 
-    // By text, for names from data and names with ids. All listeners of a name must take the same arguments, and a post must have exactly
-    // these, otherwise these functions throw std::logic_error. Listeners with a std::any receive every post with at most one argument.
+    // The same functions for events with a plain text as their name, which may come from data or contain an id. All listeners of a name
+    // must take the same arguments, and a post must have exactly these, otherwise these functions throw std::logic_error. Listeners with a
+    // std::any receive every post with at most one argument.
     template <class T, class Class, class... Taken>
     void AddListener(std::string_view name, T* object, void (Class::*operation)(Taken...)) {
         AddListener(EventKey<std::remove_cvref_t<Taken>...>(name), object, operation);
@@ -67,7 +69,7 @@ public:
     void RemoveEvent(std::string_view name);
     void RemoveAllEvent();
 
-    // A name is removed together with its last listener.
+    // Returns the number of event names that have listeners.
     int NameCount() const { return static_cast<int>(entries_.size()); }
 
 private:

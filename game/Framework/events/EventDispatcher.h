@@ -10,7 +10,7 @@ namespace tallivar {
 // An object with its own event centre, on which it posts its events. As an Object it can also listen to others.
 class EventDispatcher : public Object {
 public:
-    // Like those of `EventCenter`, by key or by text
+    // Add, remove and notify listeners of this object's events. A name can be an `EventKey` or a text, as in `EventCenter`
     template <class Name, class... Listener>
     void AddListener(const Name& name, Listener&&... listener) {
         eventCenter_.AddListener(name, std::forward<Listener>(listener)...);

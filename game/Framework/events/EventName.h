@@ -13,7 +13,7 @@ namespace tallivar {
 // Posted on the centre of the object that has changed: the languages, the current view, the stack of windows
 inline constexpr EventKey<> CHANGED{"CHANGED"};
 
-// Posted on the game centre
+// Posted on the `GameCenter`
 inline constexpr EventKey<> GAME_PAUSE{"GAME_PAUSE"};
 inline constexpr EventKey<> GAME_RESUME{"GAME_RESUME"};
 inline constexpr EventKey<> APPLICATION_PAUSE{"APPLICATION_PAUSE"};

@@ -17,7 +17,7 @@ class BaseLoader : public NodeAction {};
 // A step that loads a template.
 class GameObjectLoader : public BaseLoader {
 public:
-    // Null until loading is complete.
+    // Returns the loaded template, or null until loading is complete.
     virtual AssetRef<Template> Asset() const = 0;
 };
 
@@ -26,9 +26,10 @@ class BaseLoaderEngine {
 public:
     virtual ~BaseLoaderEngine() = default;
 
-    // May finish inside the call, so that a screen can open in the call that requests it.
+    // Loads the template of a screen. The loader may already be finished when this returns, so that a screen can open in the call that
+    // requests it.
     virtual std::shared_ptr<GameObjectLoader> LoadUI(const std::string& path) = 0;
-    // Finishes in the next frame at the earliest, because callers subscribe to its events after the call.
+    // Loads a scene. The loader finishes in the next frame at the earliest, because callers subscribe to its events after this call.
     virtual std::shared_ptr<BaseLoader> LoadScene(const std::string& sceneName, SceneMode loadMode = SceneMode::Single) = 0;
 
 protected:

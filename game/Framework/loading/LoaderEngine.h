@@ -45,7 +45,7 @@ private:
     SceneMode loadMode_;
 };
 
-// Loads everything directly from the catalogue.
+// Loads screens and scenes directly from the asset catalogue.
 class LoaderEngine : public BaseLoaderEngine {
 public:
     std::shared_ptr<GameObjectLoader> LoadUI(const std::string& path) override;

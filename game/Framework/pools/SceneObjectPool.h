@@ -10,16 +10,16 @@ namespace tallivar {
 // An original to copy, and the parent for the copies. If the original belongs to a template, the user must keep that loaded.
 class CopySource {
 public:
-    // Logs an error if there is no original.
+    // Logs an error if `prefab` is null.
     CopySource(const SceneObject* prefab, SceneObject* parent);
 
     const SceneObject* Prefab() const { return prefab_.Get(); }
     SceneObject* Parent() const { return parent_.Get(); }
-    // For future copies.
+    // Sets the parent for copies that are made from now on.
     void UpdateParent(SceneObject* parent) { parent_ = parent; }
 
 protected:
-    // Keeps the original's local transform. Null without an original.
+    // Returns a copy with the original's local position, rotation and scale, or null if there is no original.
     SceneObject* MakeCopy() const;
 
 private:
@@ -56,7 +56,7 @@ protected:
 // Raises events when its object is activated and deactivated.
 class PoolGameObject : public Component {
 public:
-    // Only deactivates its object, which returns it to a `SelfReturningPool`.
+    // Deactivates the object instead of destroying it. A `SelfReturningPool` then takes it back.
     virtual void Destroy() { GetObject().SetActive(false); }
 
     void OnEnabled() override { enableEvent.Raise(*this); }

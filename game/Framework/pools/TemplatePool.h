@@ -24,7 +24,8 @@ public:
 template <class Handle>
 class TemplatePool : public ReleasablePool {
 public:
-    // Spawning is reported after the pool's own hook, despawning before it, while the object still has its keys.
+    // Raised when an object is taken from the pool, after `OnObjectSpawned`, and when it is returned, before `OnObjectDeSpawned`. During
+    // both events the object still has its key.
     Event<Handle> OnObjectSpawn;
     Event<Handle> OnObjectDeSpawn;
 
@@ -37,12 +38,13 @@ public:
     bool Despawn(Handle target, bool destroy = false);
     bool Despawn(std::string_view key) { return Despawn(KeyObject(key)); }
     void DespawnAllActiveObjects(bool destroy = false);
-    // Removes the key. Its object stays in use.
+    // Separates the key from its object, which stays in use. The next `Spawn` with this key takes another object.
     void CleanKeyObject(std::string_view key) {
         std::erase_if(keys_, [&](const Keyed& keyed) { return keyed.key == key; });
     }
 
-    // Reduce the number of unused objects, oldest first. A limit below 1 does nothing. Returns whether any object was destroyed
+    // Destroy unused objects, oldest first, until none or only `limitCount` are left. A limit below 1 does nothing. Returns whether any
+    // object was destroyed
     void Release() override { DestroyWaiting(waiting_.size()); }
     bool ReleaseWithLimitCount(int limitCount);
 
@@ -65,7 +67,7 @@ protected:
     virtual void OnObjectSpawned(const Handle& target) {}
     virtual void OnObjectDeSpawned(const Handle& target) {}
 
-    // For an object that was created elsewhere and should be returned to this pool.
+    // Counts an object that was created elsewhere as in use, so that it can be returned to this pool.
     void CountAsLent(Handle target) { active_.push_back(std::move(target)); }
 
 private:
@@ -74,7 +76,8 @@ private:
         Handle object;
     };
 
-    // A destroyed logic object still exists while somebody holds it, so this also checks its state.
+    // Returns whether the object no longer exists. A destroyed `KeshLogic` stays in memory while somebody holds it, so its state is checked
+    // too.
     static bool IsNone(const Handle& handle) {
         if constexpr (requires { handle->IsDistroyed(); })
             return !handle || handle->IsDistroyed();

@@ -39,7 +39,7 @@ private:
 // only that one.
 class RoutineHost : public Component {
 public:
-    // The first part runs inside the call, or after a delay in scaled seconds.
+    // Start a routine. It runs up to its first wait before this returns, or after `delay` scaled seconds.
     ManagedCoroutine StartManagedCoroutine(Routine routine, ManagedCoroutineGroup group = ManagedCoroutineGroup::Global);
     ManagedCoroutine StartManagedCoroutine(Routine routine, float delay, ManagedCoroutineGroup group = ManagedCoroutineGroup::Global);
 

@@ -19,11 +19,12 @@ public:
     KeshComponent* Content() const;
     void Clear() { component_ = {}; }
 
-    // Does nothing while the motion is running.
+    // Starts the motion, forwards for opening or backwards for closing. Does nothing while it is running.
     void Play(bool forward);
-    // Stops without posting "COMPLETE".
+    // Stops the motion without posting "COMPLETE".
     void Stop();
-    // Subclasses call this at their end. To cut a motion short, remove the listeners first and then call this.
+    // Ends the motion and posts "COMPLETE". Subclasses call this when their animation has ended. Other code can call it to cut the motion
+    // short, after removing the listeners.
     void Finish();
     bool IsRunning() const { return running_; }
 

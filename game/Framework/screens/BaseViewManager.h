@@ -17,7 +17,7 @@ public:
     Event<KeshScreen&> onOpenUI;
     Event<KeshScreen&> onCloseUI;
 
-    // Destroys the screen if it has an entry here.
+    // Destroys the screen if this manager has an entry for it.
     void CleanView(const KeshScreen* screen);
     // Destroys all screens that are neither shown nor about to be.
     void CleanCache();

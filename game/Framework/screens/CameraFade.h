@@ -10,15 +10,16 @@ namespace tallivar {
 // A black curtain in front of everything: `Visitor::CameraFade()`.
 class CameraFade : public KeshComponent {
 public:
-    // Each starts at its own beginning and replaces a running fade, whose callback isn't called any more
+    // Fade the curtain out or in. Each fade starts fully dark or fully clear, and replaces a running one, whose callback isn't called any
+    // more
     void DarkToLight(float seconds, std::function<void()> complete = {}) { Play(false, seconds, std::move(complete)); }
     void LightToDark(float seconds, std::function<void()> complete = {}) { Play(true, seconds, std::move(complete)); }
-    // Leaves the curtain in its current state, without calling the callback.
+    // Stops the fade where it is, without calling its callback.
     void StopEffect() { fade_.Kill(); }
     void ShowTarget(bool show) { SetActive(show); }
 
     bool IsBusy() const { return !fade_.Done(); }
-    // Whether the curtain is visible, including after the end of a fade.
+    // True from the start of `LightToDark` to the start of `DarkToLight`, so also while the screen stays black between the two.
     bool IsShow() const { return isShow_; }
 
 private:

@@ -18,7 +18,7 @@ public:
     void RefreshSafeArea();
 
     bool useSafeArea = false;
-    // A rectangle that covers the screen. The default is the view's own.
+    // The rectangle that is fitted into the safe area. It must be one that fills the screen. If none is set, the view's own is used.
     Ref<Rect> targetRectTransform;
 };
 

@@ -28,7 +28,8 @@ public:
     void Ready() { OnReady(); }
     void SetPrefab(AssetRef<Template> prefab);
     void SetAsset(SceneObject* asset);
-    // Also destroys the scene object. A destroyed object is never used again; the logic manager creates a new one.
+    // Destroys this object and its scene object. It can't be used again afterwards: the logic manager creates a new one when it is next
+    // requested.
     void Destroy();
 
     // The state of loading. The template is released as soon as a scene object is bound
@@ -41,11 +42,11 @@ public:
     // Visibility. IsActive returns this object's own flag, even if other code has activated or deactivated the scene object
     bool IsActive() const { return isActive_; }
     void SetActive(bool active);
-    // Call the hooks and post the events without changing the flag.
+    // Call the hooks for showing and hiding and post their events, but don't change what `IsActive` returns.
     void ActiveDisplay();
     void DeactiveDisplay();
 
-    // Position in the tree. The depth is the index among its siblings
+    // The scene object's place in the tree. The depth is its index among the children of its parent
     void SetParent(SceneObject* parent, std::optional<Keep> keep = std::nullopt);
     int Depth() const;
     void SetDepth(int depth);
@@ -104,7 +105,7 @@ public:
     std::vector<T*> GetComponents() const {
         return Asset() ? Asset()->GetAll<T>() : std::vector<T*>();
     }
-    // By the name of a registered class.
+    // Returns the child's component of a class, which is given by its registered name.
     Component* GetComponent(std::string_view path, std::string_view className) const;
 };
 

@@ -17,7 +17,7 @@ public:
 };
 using UIParam = std::shared_ptr<IUIParam>;
 
-// Null if the screen was opened without a parameter, or with one of another class.
+// Returns the parameter as a T, or null if the screen was opened without one or with one of another class.
 template <class T>
 std::shared_ptr<T> ParamAs(const UIParam& param) {
     return std::dynamic_pointer_cast<T>(param);
@@ -38,7 +38,7 @@ public:
     static constexpr EventKey<> CLOSED{"CLOSED"};
     static constexpr EventKey<> RESUME{"RESUME"};
 
-    // Open from the beginning of opening to the beginning of closing. Shown from the end of the opening motion.
+    // `IsOpen` is true from the beginning of opening to the beginning of closing, `IsShowed` only from the end of the opening motion.
     bool IsOpen() const;
     bool IsShowed() const;
 
@@ -51,7 +51,7 @@ public:
     // Called by the framework's back action if this is the top screen.
     virtual void OnBack() {}
 
-    // Free for use by the screen. The view manager publishes that of the current view.
+    // A text that each screen may use as it likes. The view manager publishes the one of the current view.
     std::string specialKey;
     bool isCache = true;
 
@@ -64,7 +64,7 @@ protected:
     virtual void OnResume() {}
     virtual void OnCmd(const UIEvent& command) {}
 
-    // The manager's entry for this screen. Null from the beginning of closing.
+    // Returns the manager's entry for this screen, or null as soon as the screen begins to close.
     View* Owner() const;
 
 private:

@@ -12,7 +12,7 @@ namespace tallivar {
 //     Visitor::Window()->Open(UI_Win_Ferry::Instance());
 class KeshWindow : public KeshScreen {
 public:
-    // Higher windows are on top. If equal, the one that was opened last.
+    // Windows with a higher order are drawn above the others. Among equal ones, the window that was opened last is on top.
     virtual int SortOrder() const { return 100; }
 
     // Whether there is a dark backdrop below the window, which is shown for the topmost modal one

@@ -40,8 +40,8 @@ public:
         return Instance<T>(path, true, parent);
     }
 
-    // The shared object with this key, or with the name of its class. Created if it doesn't exist or was destroyed. Throws std::logic_error
-    // if the key belongs to another class.
+    // Return the shared object with this key, or with the name of its class as the key. It is created if it doesn't exist or was destroyed.
+    // If the key belongs to an object of another class, std::logic_error is thrown.
     template <class T>
     std::shared_ptr<T> Multiton(std::string_view key, std::string_view path, bool instantiate = false, SceneObject* parent = nullptr) {
         if (const auto kept = registry_.find(key); kept != registry_.end()) {
@@ -59,7 +59,7 @@ public:
         return Multiton<T>(NameOf<T>(), path, instantiate, parent);
     }
 
-    // Bind a scene object: a copy of a template, or an existing one
+    // Give a logic object its scene object: a copy of a template, or an existing one
     void CreateAsset(KeshLogic& logic, AssetRef<Template> prefab, SceneObject* parent);
     void BindAsset(KeshLogic& logic, SceneObject& asset) { logic.SetAsset(&asset); }
 

@@ -19,29 +19,30 @@ public:
     static constexpr EventKey<View*> CLOSE{"CLOSE"};
     static constexpr EventKey<View*> CLOSED{"CLOSED"};
     static constexpr EventKey<View*> RESUME{"RESUME"};
-    // The entry is removed together with its screen, even if that is because its template couldn't be loaded.
+    // Posted when this entry and its screen are destroyed, for instance because the screen's template couldn't be loaded.
     static constexpr EventKey<View*> DROPPED{"DROPPED"};
 
     explicit View(std::shared_ptr<KeshScreen> screen);
 
-    // Set before showing. Commands only reach screens that accept them
+    // Settings that must be made before the screen is shown. Commands only reach screens that accept them
     void SetContainer(Ref<SceneObject> container) { container_ = container; }
     void SetMotion(std::shared_ptr<BaseUIMotion> motion);
     void SetCommandsOn(bool on);
 
     // Shows the screen as soon as its template is loaded, possibly at once, and then calls `afterShow`.
     void Show(UIParam param, std::function<void(KeshScreen&)> afterShow = {});
-    // If the template is still loading, the screen closes right after it has begun to show. Does nothing if it is already closing.
+    // Closes the screen, or does nothing if it is already closing. If its template is still loading, the screen closes right after it has
+    // begun to show.
     void Close(bool useEffect);
-    // The screen will be shown again soon. Until then, closing doesn't destroy it even if it isn't cached.
+    // Announces that the screen will be shown again soon. Until then, closing doesn't destroy it even if it isn't cached.
     void ExpectShow() { expectsShow_ = true; }
     void Resume();
-    // Also destroys the screen.
+    // Destroys this entry and its screen.
     void Destroy();
 
-    // Null once the entry is destroyed.
+    // Returns the screen, or null once this entry is destroyed.
     const std::shared_ptr<KeshScreen>& UI() const { return ui_; }
-    // True from the beginning of opening to the end of closing.
+    // Returns true from the beginning of opening to the end of closing.
     bool IsOpen() const { return state_ != State::Hidden; }
     bool IsShowed() const { return state_ == State::Showed; }
     bool IsClosing() const { return state_ == State::Closing; }

@@ -25,7 +25,7 @@ public:
     }
     std::string_view CurrentViewSpecialKey() const;
 
-    // By view, or by its exact class
+    // Return whether a view is the current one. It is given as an object or by its exact class
     bool IsCurrentView(const KeshScreen* view) const { return view && view == CurrentView(); }
     bool IsCurrentView(const std::type_info& type) const;
     template <class T>

@@ -20,9 +20,9 @@ class WindowManager : public BaseViewManager {
 public:
     WindowManager(Ref<SceneObject> windowLayer, std::shared_ptr<DarkModal> darkModal);
 
-    // Does nothing if the window is already in the stack, whatever the motion and parameter.
+    // Opens a window on top of the stack. Does nothing if it is already in the stack, even with another motion or parameter.
     void Open(std::shared_ptr<KeshWindow> window, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
-    // Does nothing if the window isn't in the stack. A frame later, the window that is then on top is resumed.
+    // Closes a window, or does nothing if it isn't in the stack. A frame later, `OnResume` is called for the window that is then on top.
     void Close(const KeshScreen* window, bool useEffect = true);
     void Close(const std::shared_ptr<KeshWindow>& window, bool useEffect = true) { Close(window.get(), useEffect); }
     void CloseAll(bool useEffect = true);
@@ -33,10 +33,10 @@ public:
     bool HasOpened() const { return !stack_.empty(); }
     // The window that receives keys: the top one, except for windows that only show a notice.
     KeshWindow* WindowInCharge() const;
-    // Whether that window takes control away from the hero.
+    // Returns whether the window that receives keys takes control away from the hero.
     bool HasInputBlocker() const;
 
-    // By window, or by its exact class
+    // Return whether a window is on top, or anywhere in the stack. It is given as an object or by its exact class
     bool IsTopWindow(const KeshScreen* window) const { return window && window == TopWindow(); }
     bool IsTopWindow(const std::type_info& type) const;
     bool IsOpened(const KeshScreen* window) const;

@@ -8,9 +8,9 @@ namespace tallivar {
 struct BattleFlags {
     static BattleFlags& Now() { return The<BattleFlags>(); }
 
-    // A run has begun and isn't over.
+    // True from the beginning of a run to its end.
     bool isStartBattle = false;
-    // The run is also neither paused, nor preparing, nor ending.
+    // True while a run goes on without interruption: it is neither paused, nor preparing, nor ending.
     bool isRunning = false;
 };
 

@@ -10,16 +10,16 @@ class UpdateRunner;
 // destroyed. It is called even if its object is inactive.
 class IUpdateable {
 public:
-    // True for items of a fight, which are only called in frames in which the run is running.
+    // Returns true for items of a fight. They are only called in frames in which the run is running.
     virtual bool StopIfNotRunning() const { return false; }
 
-    // Both get scaled time.
+    // Called in each frame and in each physics step, with scaled time.
     virtual void HandleUpdate(float deltaTime) {}
     virtual void HandleFixedUpdate(float deltaTime) {}
 
 protected:
     IUpdateable() = default;
-    // A copy isn't registered.
+    // A copy isn't registered with the `UpdateRunner`, even if the original is.
     IUpdateable(const IUpdateable&) {}
     IUpdateable& operator=(const IUpdateable&) { return *this; }
     virtual ~IUpdateable();

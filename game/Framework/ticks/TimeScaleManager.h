@@ -22,7 +22,7 @@ public:
     virtual TimeScaleTag Tag() const = 0;
     virtual ITimeScaleObj* RootTSO() { return nullptr; }
 
-    // Its own time scale, and the resulting speed
+    // The object's own time scale, and the speed that results from it and its tag
     virtual FloatPriorityNumeric& TimeScale() { return timeScale_; }
     virtual float TimeScaleRate();
 
@@ -59,7 +59,7 @@ public:
     static void SetTimeScale(TimeScaleTag tags, std::optional<float> scale, int priority);
     static void SetGameplayTimeScale(std::optional<float> scale, int priority) { SetTimeScale(GameplayTags, scale, priority); }
     static void SetTimeScale(Ref<ITimeScaleObj> object, std::optional<float> scale, int priority);
-    // Overrides the engine's time scale.
+    // Overrides the engine's time scale, which affects the whole game.
     static void SetTimeScale(std::optional<float> scale, int priority);
 
     // The resulting time scale of a tag, or 1 without overrides

@@ -15,12 +15,12 @@ class UpdateRunner : public SceneSingleton<UpdateRunner> {
 public:
     ~UpdateRunner() override;
 
-    // Outside a pass both take effect at once. During a pass an added item waits for the next one, and a removed item isn't called any
-    // more. Null is ignored.
+    // Register and unregister an item. This takes effect at once, except while the items are being called: then an added item is first
+    // called next time, and a removed one isn't called any more. Null is ignored.
     void AddUpdateable(IUpdateable* item);
     void RemoveUpdateable(IUpdateable* item);
 
-    // Removal, effective at once
+    // Remove several items or pending requests at once
     void ClearUpdateable();
     void ClearRemoveList();  // cancels pending removals
     void ClearNullObj();
@@ -44,7 +44,7 @@ private:
     // A removed item leaves an empty entry until the next pass begins.
     struct Entry {
         IUpdateable* item = nullptr;
-        // The only thing that a pass checks: false for an empty entry, an item that is being removed, and a destroyed object.
+        // Tells whether the item may still be called. False for an empty entry, an item that is being removed, and a destroyed object.
         ObjectKey life;
     };
 

@@ -26,7 +26,7 @@ private:
 // Lets code listen to pointer input on any object: UIEventListener::Get(thumb).onDrag.Add(this, &Dial::Turn).
 class UIEventListener : public KeshUIInput {
 public:
-    // The listener on this object. It is added if necessary.
+    // Returns the object's listener. If it has none yet, one is added.
     static UIEventListener& Get(SceneObject& object);
 
     using Relay = Event<SceneObject&, const PointerEvent&>;
