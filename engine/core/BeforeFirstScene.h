@@ -11,7 +11,7 @@ class BeforeFirstScene {
 public:
     explicit BeforeFirstScene(void (*step)());
 
-    // Called by the application.
+    // Runs all registered functions. Called by the application.
     static void RunAll();
 };
 

@@ -24,7 +24,7 @@ struct Colour {
     static std::optional<Colour> Parse(std::string_view text);
     std::string ToText() const;
 
-    // For drawing. The packed bytes are r, g, b, a in memory order.
+    // Conversions for drawing. The packed number has the bytes r, g, b, a in memory order.
     Vec4 ToVec4() const { return {r, g, b, a}; }
     uint32_t Packed() const {
         const FourFloats channels = Lesser(Greater(FourFloats{r, g, b, a}, FourFloats{}), FourFloats{1, 1, 1, 1});
@@ -33,7 +33,7 @@ struct Colour {
     constexpr Colour Premultiplied() const { return {r * a, g * a, b * a, a}; }
     constexpr Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 
-    // Arithmetic treats all four channels alike and doesn't clamp, so Lerp works on colours.
+    // Arithmetic treats red, green, blue and alpha alike and doesn't clamp the results. It allows Lerp to blend colours.
     constexpr Colour operator+(Colour other) const { return {r + other.r, g + other.g, b + other.b, a + other.a}; }
     constexpr Colour operator-(Colour other) const { return {r - other.r, g - other.g, b - other.b, a - other.a}; }
     constexpr Colour operator*(Colour other) const { return {r * other.r, g * other.g, b * other.b, a * other.a}; }

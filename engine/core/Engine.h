@@ -14,14 +14,14 @@ public:
     ~Engine();
     Engine(const Engine&) = delete;
 
-    // Plays exactly one frame.
+    // Plays exactly one frame, in which this much time has passed.
     void Step(double seconds = 1.0 / 60);
-    // Plays frames of 1/60 s.
+    // Plays frames of 1/60 s until this much time has passed.
     void Run(double seconds);
 
-    // If false, the frame skips the places World and Interface.
+    // If false, frames skip the drawing of the world and of the user interface.
     bool draws = true;
-    // If set, each place of the frame adds the real seconds that it took.
+    // For measurements. If set, each place of the frame (see time/Frame.h) adds the real seconds that it took.
     std::array<double, framePlaceCount>* placeTimes = nullptr;
 
     // True while the engine destroys everything at its end. Nothing should be created then.

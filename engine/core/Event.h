@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// A listener that stands in a template: an operation's name and its argument.
+// A listener that is defined in a template: the name of an operation, and the arguments to call it with.
 class WrittenCall {
 public:
     virtual ~WrittenCall() = default;
@@ -66,7 +66,8 @@ protected:
         std::array<char, 16> operation = {};  // The bytes of a function or member function pointer; unused for lambdas.
         std::shared_ptr<void> closure;
     };
-    // Shared with every Raise that is running. A change meanwhile is made to a copy, and the event itself may be destroyed.
+    // The event's listeners. Every running Raise shares this list. While one runs, changes are made to a copy of the list, and the event
+    // itself may even be destroyed.
     struct List {
         std::vector<Listener> listeners;
         int users = 0;
@@ -103,7 +104,8 @@ class Event : public EventBase {
     using Passed = std::conditional_t<std::is_scalar_v<T> || std::is_reference_v<T>, T, const T&>;
 
 public:
-    // For a member function of an Object. Adding it twice calls it twice. Remove removes the last equal one.
+    // Adds or removes a member function of an Object as a listener. If it is added twice, it is called twice, and Remove removes only the
+    // last one.
     template <class T, class Method, class Class>
     void Add(T* object, Method Class::*operation) {
         Append(Member(object, operation));
@@ -117,7 +119,7 @@ public:
         return Holds(Member(object, operation));
     }
 
-    // For a plain function.
+    // Adds or removes a plain function as a listener.
     template <class... Taken>
     void Add(void (*function)(Taken...)) {
         Append(Plain(function));
@@ -127,7 +129,7 @@ public:
         RemoveLast(Plain(function));
     }
 
-    // For a lambda. It stays until the returned token is destroyed, or with an owner until that is destroyed.
+    // Adds a lambda as a listener. It stays until the returned token is destroyed or, if an owner is passed, until the owner is destroyed.
     template <class Lambda>
     requires std::is_class_v<Lambda> Subscription Add(Lambda lambda) {
         Subscription token;
@@ -144,7 +146,7 @@ public:
         Append({Ref(owner), reinterpret_cast<void (*)()>(invoke), {}, std::make_shared<Lambda>(std::move(lambda))});
     }
 
-    // Logs an exception that leaves a listener, and calls the next one.
+    // Calls all listeners. If one throws, the exception is logged and the next listener is called.
     void Raise(Passed<Args>... args) const {
         if (!list_) return;
         const Sharing sharing(list_);
@@ -156,7 +158,7 @@ public:
             }
         }
     }
-    // Stops at the first exception and passes it to the caller.
+    // Calls all listeners. If one throws, the rest are skipped and the caller gets the exception.
     void RaiseThrough(Passed<Args>... args) const {
         if (!list_) return;
         const Sharing sharing(list_);

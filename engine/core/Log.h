@@ -32,11 +32,11 @@ public:
     // Call it inside a catch block. Logs the exception as an error, with the name of the operation that it ended.
     static void Caught(std::string_view where);
 
-    // Raised for every line, whichever engine runs.
+    // Raised for every logged line. It is the same event for all engines that the program starts one after another.
     static Event<const LogLine&>& Lines();
     // Switches output to the standard error stream on or off, and returns the previous setting.
     static bool SetPrinted(bool printed);
-    // "[12] error: text"
+    // The line as it is printed, for example "[12] error: text".
     static std::string Printed(const LogLine& line);
 
 private:

@@ -21,12 +21,12 @@ constexpr float pi = 3.14159265358979323846f;
 constexpr float Radians(float degrees) { return degrees * (pi / 180); }
 constexpr float Degrees(float radians) { return radians * (180 / pi); }
 
-// Halves are rounded to the even neighbour.
+// Rounds to the nearest whole number. Halves are rounded to the even neighbour: 2.5 becomes 2.
 inline float Round(float value) { return std::rint(value); }
 inline int RoundToInt(float value) { return static_cast<int>(Round(value)); }
 inline int FloorToInt(float value) { return static_cast<int>(std::floor(value)); }
 
-// Unlike std::clamp, this accepts limits in the wrong order: the lower one is checked first.
+// Limits the value to a range. Unlike std::clamp, it accepts limits in the wrong order: the lower limit is checked first.
 template <class T>
 constexpr T Clamp(T value, T low, T high) {
     return value < low ? low : value > high ? high : value;
@@ -54,7 +54,7 @@ template <int N>
 float SquaredLength(const glm::vec<N, float>& v) {
     return glm::dot(v, v);
 }
-// Returns zero for vectors of a length up to 1e-5.
+// The vector with a length of 1. Returns zero if its length is 1e-5 or less.
 template <int N>
 glm::vec<N, float> Normalised(const glm::vec<N, float>& v) {
     const float length = glm::length(v);
@@ -74,11 +74,11 @@ glm::vec<N, float> MoveTowards(const glm::vec<N, float>& from, const glm::vec<N,
     const float distance = glm::length(to - from);
     return distance == 0 || distance <= step ? to : from + (to - from) * (step / distance);
 }
-// Within [0, 180]. 0 if either vector has no length.
+// The angle between two directions, from 0 to 180. It is 0 if either vector has no length.
 float AngleBetween(Vec3 a, Vec3 b);
 float SignedAngle(Vec3 from, Vec3 to, Vec3 axis);
 
-// Rotates about z, then x, then y. ToAngles returns angles within [0, 360).
+// Converts angles to a rotation about z, then x, then y. ToAngles converts back and returns angles within [0, 360).
 Quat FromAngles(Vec3 angles);
 Vec3 ToAngles(Quat rotation);
 Quat AngleAxis(float angle, Vec3 axis);
@@ -104,7 +104,7 @@ struct Bounds {
     }
 };
 
-// A component with an extent in the world, such as a collider or something drawn.
+// An interface for components with an extent in the world, such as a collider or something drawn.
 class HasBounds {
 public:
     virtual Bounds WorldBounds() const = 0;

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// A number that stands for a name, for states, tags and parameters that are compared every frame. 0 is reserved for the empty name.
+// Converts a name to a number, for states, tags and parameters that are compared every frame. 0 is reserved for the empty name.
 constexpr std::uint32_t NameHash(std::string_view name) {
     if (name.empty()) return 0;
     std::uint32_t hash = 2166136261u;

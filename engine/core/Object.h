@@ -39,7 +39,7 @@ public:
     Object& operator=(const Object&) { return *this; }
     virtual ~Object() { Retire(); }
 
-    // Ids count up from 1 and are never reused.
+    // The object's number. Numbers count up from 1 and are never reused.
     ObjectId Id() const { return key_.Id(); }
     ObjectKey Identity() const { return key_; }
     // True for a destroyed object whose memory hasn't been released yet. That happens at the end of the frame.

@@ -21,14 +21,14 @@ public:
     // The raw 64-bit numbers.
     uint64_t Next();
 
-    // The upper end is excluded. Equal ends return that number. With swapped ends, "to" is still excluded.
+    // A whole number from "from" up to, but not including, "to". If both are equal, returns that number. "from" may also be the larger one.
     int Range(int from, int to);
-    // Both ends are included.
+    // A number between the two, both included.
     float Range(float from, float to) { return LerpUnclamped(from, to, Value()); }
     float Value();
-    // Within [0, 1).
+    // A number from 0 up to, but not including, 1.
     double Fraction();
-    // Never true for 0, always true for 1.
+    // Returns true with this probability: never for 0, always for 1.
     bool Chance(float probability) { return Fraction() < probability; }
 
     // Random points around the origin, evenly distributed.

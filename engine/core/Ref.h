@@ -55,7 +55,7 @@ public:
         address_ = const_cast<std::remove_const_t<T>*>(static_cast<T*>(other.Get()));
     }
 
-    // Get returns null if there is no object. The operators throw Gone instead.
+    // The object that is referred to. If it is null or destroyed, Get returns null, and the operators throw Gone.
     T* Get() const { return key_.Lives() ? static_cast<T*>(address_) : nullptr; }
     T& operator*() const { return *operator->(); }
     T* operator->() const {
@@ -64,7 +64,7 @@ public:
         return static_cast<T*>(address_);
     }
 
-    // The same object as another class, or null if it is none.
+    // Converts the reference to another class. The result is null if the object isn't of that class.
     template <class U>
     Ref<U> As() const {
         return dynamic_cast<U*>(GetObject());

@@ -18,7 +18,8 @@ public:
         Vec2 min, max;
     };
 
-    // Size and resolution. The safe area is the part that no notch or rounded corner hides. Dpi is 0 if unknown.
+    // Size and resolution in pixels. The safe area is the part that no notch or rounded corner hides. Dpi returns 0 if the pixel density is
+    // unknown.
     Vec2Int Size() const { return size_; }
     float Aspect() const { return static_cast<float>(size_.x) / size_.y; }
     Area SafeArea() const { return safeArea_.value_or(Area{{}, size_}); }
@@ -29,12 +30,13 @@ public:
     // Whether there is an OpenGL context. This never changes while an engine exists.
     bool CanDraw() const { return canDraw_; }
 
-    // The resolutions offered in the options, smallest first. A real window gets its new size in a later frame.
+    // The resolutions offered in the options, smallest first. After SetResolution, a real window gets its new size in a later frame.
     std::vector<Vec2Int> Resolutions() const;
     Vec2Int DisplaySize() const;
     WindowMode Mode() const { return mode_; }
     void SetResolution(Vec2Int size, WindowMode mode);
-    // True without a window, or if the command line sets the size. The stored resolution must not be applied at the start then.
+    // True without a window, or if the command line sets its size. The resolution from the player's settings must not be applied at the
+    // start then.
     bool SizeIsPrescribed() const { return sizeIsPrescribed_; }
 
     // Called by the application and by tests.

@@ -9,7 +9,7 @@ namespace tallivar {
 using FourFloats = float __attribute__((vector_size(16)));
 using FourInts = std::int32_t __attribute__((vector_size(16)));  // Comparisons return these: -1 for true.
 
-// If the first argument is NaN, these return the second.
+// The smaller or larger number of each pair. If a number of the first argument is NaN, the result is that of the second.
 inline FourFloats Lesser(FourFloats a, FourFloats b) { return a < b ? a : b; }
 inline FourFloats Greater(FourFloats a, FourFloats b) { return a > b ? a : b; }
 
@@ -18,7 +18,7 @@ inline bool AllTrue(FourInts answers) {
     return (answers & __builtin_shufflevector(answers, answers, 1, 0, 3, 2))[0];
 }
 
-// Packs four numbers from 0 to 255 into the bytes of one, the first one lowest.
+// Packs four numbers from 0 to 255 into the four bytes of one number, the first into the lowest byte.
 inline std::uint32_t AsBytes(FourInts numbers) {
     using TwoPairs = std::uint64_t __attribute__((vector_size(16)));
     auto pairs = std::bit_cast<TwoPairs>(numbers);

@@ -26,26 +26,28 @@ public:
     System(const System&) = delete;
     ~System();
 
-    // The arguments that the engine didn't use itself. The language is the system's: "en", "zh-CN", "de-AT".
+    // The command line arguments that the engine didn't use itself. Language() is the system's language, for example "en", "zh-CN" or
+    // "de-AT".
     const std::vector<std::string>& Arguments() const { return start_.arguments; }
     const std::string& Language() const { return start_.language; }
-    // The folder for the player's files: saves and preferences. It exists.
+    // The folder for the player's files: saves and preferences. It is created if necessary.
     const std::filesystem::path& DataFolder();
-    // True if frames are stepped by hand. Nothing may then depend on real time, and no real device is opened.
+    // True in tests and scripts, which play each frame by a call. Nothing may then depend on real time, and no real device is opened.
     bool IsSimulated() const { return !platform_; }
 
-    // Clipboard and addresses. Only http and https addresses are opened.
+    // The clipboard, and web addresses to open in the browser. Only http and https addresses are opened.
     std::string Clipboard() const;
     void SetClipboard(std::string text);
     bool OpenAddress(const std::string& address);
     const std::string& LastOpenedAddress() const { return lastOpenedAddress_; }
     void KeepAwake(bool awake);
 
-    // Frames a second. 0 or less means as fast as the display.
+    // The number of frames a second. With 0 or less, frames are as fast as the display.
     int frameRate = 60;
     bool runsInBackground = true;
 
-    // Raised when the window gains or loses the focus. While the program is paused, no frame is played.
+    // While the program is paused, no frame is played. onFocus is raised when the window gains or loses the focus, onPaused when a pause
+    // begins or ends.
     bool IsPaused() const { return paused_; }
     Event<bool> onFocus;
     Event<bool> onPaused;
@@ -56,11 +58,12 @@ public:
     bool WantsToQuit() const { return wantsToQuit_; }
     Event<> onQuit;
 
-    // Raises an event in which listeners that are still loading set the flag. Pictures of the game are taken once none is.
+    // Returns whether anything is still loading. It asks by raising onAskedIfLoading, in which a listener that is still loading sets the
+    // flag to true. Screenshots wait until nothing loads.
     bool StillLoads();
     Event<bool&> onAskedIfLoading;
 
-    // For the application and for tests.
+    // Called by the application and by tests.
     void Begin(Start start, Platform* platform = nullptr);
     void ReportFocus(bool hasFocus);
     void ReportBackground(bool inBackground);

@@ -8,10 +8,11 @@ namespace tallivar {
 // A curve through keys, for values that change smoothly over time: the arc of a jump, the volume of a fade.
 class Curve {
 public:
-    // Which of a key's two weights count. A weight that doesn't count is a third of the way to the neighbour, which gives a Hermite curve.
+    // Which tangent weights of a key are used. An unused weight is a third of the distance to the neighbouring key, as in a Hermite curve.
     enum class Weighted { None, In, Out, Both };
 
-    // Tangents are slopes. With both at 0 the curve eases in and out. An infinite slope holds the value until the next key.
+    // A point of the curve. Its tangents are slopes: with both at 0 the curve eases in and out of the key. An infinite slope holds the
+    // value until the next key.
     struct Key {
         float time = 0, value = 0;
         float inTangent = 0, outTangent = 0;
@@ -21,7 +22,7 @@ public:
         bool operator==(const Key&) const = default;
     };
 
-    // Keys may come in any order.
+    // Creates a curve from its keys, which may come in any order. Without keys it is empty.
     Curve() = default;
     explicit Curve(std::vector<Key> keys);
     Curve(std::initializer_list<Key> keys) : Curve(std::vector<Key>(keys)) {}
@@ -29,7 +30,7 @@ public:
     static Curve EaseInOut(float fromTime = 0, float fromValue = 0, float toTime = 1, float toValue = 1);
     static Curve Constant(float value) { return {Key{0, value}}; }
 
-    // Before the first key and after the last one, returns their values. Without keys, returns 0.
+    // The curve's value at this time. Before the first key and after the last one, it is that key's value. An empty curve returns 0.
     float Evaluate(float time) const { return keys_.size() == 1 ? keys_.front().value : Search(time); }
 
     // The keys, ordered by time. AddKey returns the new key's index, or -1 if there is a key at that time already.

@@ -26,10 +26,11 @@ enum class Ease {
 // clang-format on
 constexpr int easeCount = static_cast<int>(Ease::Spring) + 1;
 
-// Exactly 0 for t <= 0 and exactly 1 for t >= 1. In between, elastic, back and spring curves overshoot.
+// Converts linear progress t into eased progress. Returns exactly 0 for t <= 0 and exactly 1 for t >= 1. In between, elastic, back and
+// spring curves overshoot.
 float Eased(Ease ease, float t);
 
-// The name in data files: "linear", "sineIn", "backOut", "quadInOut".
+// The name of an easing in data files, for example "linear", "sineIn", "backOut" or "quadInOut".
 std::string_view EaseName(Ease ease);
 std::optional<Ease> EaseNamed(std::string_view name);
 

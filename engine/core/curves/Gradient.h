@@ -17,13 +17,13 @@ public:
         bool operator==(const Key&) const = default;
     };
 
-    // Keys may come in any order. Two keys at the same time make a hard edge.
+    // Creates a gradient from its keys, which may come in any order. Two keys at the same time make a hard edge.
     Gradient() = default;
     explicit Gradient(std::vector<Key> keys);
     Gradient(std::initializer_list<Key> keys) : Gradient(std::vector<Key>(keys)) {}
     static Gradient Between(Colour from, Colour to) { return {Key{0, from}, Key{1, to}}; }
 
-    // Before the first key and after the last one, returns their colours. Without keys, returns white.
+    // The colour at this time. Before the first key and after the last one, it is that key's colour. Without keys it is white.
     Colour Evaluate(float time) const {
         if (keys_.empty()) return Colour::white;
 

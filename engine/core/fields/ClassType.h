@@ -32,7 +32,7 @@ public:
     static std::span<const ClassType* const> All();
     static bool Register(const ClassType& type, ComponentMaker makeComponent);
 
-    // Its name and kinds. A class is of its own kind and of that of each public base and interface, described or not.
+    // The class's name, and tests of its kind. A class is of its own kind and of that of each public base and interface, described or not.
     const std::string& Name() const;
     const std::string& QualifiedName() const;
     bool IsKindOf(const std::type_info& base) const;

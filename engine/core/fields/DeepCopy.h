@@ -17,7 +17,7 @@ class FieldCopier {
 public:
     virtual ~FieldCopier() = default;
 
-    // Both values have the same type.
+    // Copies a value onto another one of the same type.
     void Copy(ValueView from, void* to);
 
 protected:

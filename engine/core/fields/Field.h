@@ -58,15 +58,16 @@ struct Field {
     const FieldMark* FindMark(const MarkKind& kind) const;
     bool Has(const MarkKind& kind) const { return FindMark(kind) != nullptr; }
 
-    // Calls "look" with the value. For a property the getter is called first, and Change calls the setter afterwards.
+    // Look calls its function with the value, for reading. Change does so for writing. For a property, both call the getter first, and
+    // Change calls the setter afterwards.
     void Look(const void* object, FunctionRef<void(ValueView)> look) const;
     void Change(void* object, FunctionRef<void(ValueView)> change) const;
 
-    // A plain member can also be accessed directly.
+    // A property has a getter and a setter. Any other field is a plain member, and In gives direct access to it.
     bool IsProperty() const { return get != nullptr; }
     ValueView In(const void* object) const { return {*type, static_cast<const std::byte*>(object) + offset}; }
 
-    // The member's offset. For a property, that of the class that described it.
+    // The offset in bytes of a plain member in its object. For a property, that of the base class that described it.
     std::ptrdiff_t offset = 0;
     void (*get)(const Field&, void* owner, void* value) = nullptr;
     void (*set)(const Field&, void* owner, const void* value) = nullptr;
@@ -78,9 +79,10 @@ struct NamedOperation {
     std::string_view name;
     std::vector<const FieldType*> parameters;
 
-    // Each argument points to a value of exactly the parameter's type. Allocates nothing.
+    // Calls the function on the object. Each argument points to a value of exactly the parameter's type. Allocates nothing.
     void Call(void* object, std::span<const void* const> arguments = {}) const;
-    // With arguments from JSON: nothing or null, one value, or a list for several parameters. Throws JsonError if they don't fit.
+    // Calls the function with arguments from JSON: nothing or null, one value, or a list for several parameters. Throws JsonError if they
+    // don't fit.
     void CallWith(void* object, const Json& arguments) const;
 
     std::ptrdiff_t offset = 0;

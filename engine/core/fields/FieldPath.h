@@ -14,12 +14,13 @@ namespace tallivar {
 // the class that it was made for. Pass the address from ViewOf(object), and its type to Find.
 class FieldPath {
 public:
-    // Empty if there is no such field.
+    // Parses a path for objects of this type. Returns nothing if there is no such field.
     static std::optional<FieldPath> Find(const FieldType& objectType, std::string_view path);
 
     const FieldType& Type() const { return *type_; }
 
-    // Calls "look" with the value. Change also runs the setters on the path afterwards.
+    // Look calls its function with the value, for reading. Change does so for writing, and then calls the setters of all properties on the
+    // path.
     void Look(const void* object, FunctionRef<void(ValueView)> look) const;
     void Change(void* object, FunctionRef<void(ValueView)> change) const;
 
@@ -35,8 +36,9 @@ public:
         Change(object, [&](ValueView value) { *static_cast<T*>(Checked(value, typeid(T))) = wanted; });
     }
 
-    // The value as numbers, for clips and tweens, without allocating: 1 for numbers, flags (true from 0.5) and enums, 2 to 4 for vectors
-    // and colours, 0 for all other types. Whole numbers are rounded. If fewer numbers are given than the value has, its other parts stay.
+    // The value as a list of numbers, for clips and tweens. Numbers, flags and enums have 1 number, vectors and colours 2 to 4, all other
+    // types 0. When writing, whole numbers are rounded, a flag is true from 0.5, and if too few numbers are given, the remaining parts of
+    // the value stay.
     int NumberCount() const;
     void GetNumbers(const void* object, std::span<float> numbers) const;
     void SetNumbers(void* object, std::span<const float> numbers) const;

@@ -62,10 +62,10 @@ struct NumberType : FieldType {
     bool isSigned;
     std::span<const EnumName> names;
 
-    // For whole numbers and enums. SetWhole returns false and changes nothing if the number doesn't fit.
+    // Reads and writes whole numbers and enums. SetWhole returns false and changes nothing if the number doesn't fit into the type.
     std::int64_t GetWhole(const void* value) const;
     bool SetWhole(void* value, std::int64_t whole) const;
-    // For flags, whole and real numbers. Whole numbers are rounded.
+    // Reads and writes flags, whole numbers and real numbers. When a whole number is set, the value is rounded.
     double GetReal(const void* value) const;
     void SetReal(void* value, double real) const;
 };
@@ -113,7 +113,7 @@ struct PointerType : FieldType {
     const ClassType* family;
     void* (*get)(const void* pointer);
     void (*own)(void* pointer, void* object);
-    // Null for a unique_ptr.
+    // A shared_ptr that keeps the pointed-at object alive. The function is null if the pointer is a unique_ptr.
     std::shared_ptr<const void> (*owner)(const void* pointer);
     void (*share)(void* pointer, const std::shared_ptr<const void>& owner, void* object);
 };
@@ -137,7 +137,7 @@ struct ValueView {
     ValueView(const FieldType& type, const void* address) : type(&type), address(const_cast<void*>(address)) {}
 
     explicit operator bool() const { return address != nullptr; }
-    // Null if the value isn't exactly a T.
+    // The value as a T. Null if its type isn't exactly T.
     template <class T>
     T* If() const {
         return address && type->Is<T>() ? static_cast<T*>(address) : nullptr;
@@ -160,7 +160,7 @@ private:
     ValueView view_;
 };
 
-// For kinds without described contents.
+// Copies a value whose kind has no described contents, such as a number or a text.
 void AssignValue(const FieldType& type, void* to, const void* from);
 // Sets a value to zero, empty or null, and all described fields of a class too, even if its constructor sets them otherwise.
 void ResetValue(ValueView value);
@@ -169,7 +169,7 @@ void ForEachItem(ValueView list, FunctionRef<void(ValueView item)> visit);
 // The whole object behind a unique_ptr or shared_ptr, as its actual class if that is registered. Empty for a null pointer.
 ValueView PointedAt(ValueView pointer);
 
-// The part that all tables share.
+// The part of a type's table that all kinds of types have.
 template <class T>
 constexpr FieldType BasicType(TypeKind kind) {
     FieldType type{kind, &typeid(T), sizeof(T)};

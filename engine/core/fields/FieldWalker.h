@@ -21,7 +21,7 @@ struct WalkStep {
 // ways is visited only once by a walker, even if that walks through several objects.
 class FieldWalker {
 public:
-    // Returns whether to visit the contents of the value.
+    // Called for each value. Returns whether to visit the contents of the value too.
     using Visitor = std::function<bool(const WalkStep&)>;
     // Whether the walk continues into the targets of Ref and AssetRef fields.
     enum class Reach { Owned, Referenced };

@@ -132,7 +132,7 @@ private:
     }
 };
 
-// A class's Describe may be its own or that of a base class.
+// Calls the function Describe of a class, which may be its own or that of a base class.
 template <class T, class Author>
 void RunDescription(ClassType& type, void (*describe)(Fields<Author>&)) {
     Fields<T> fields(type);

@@ -70,21 +70,21 @@ public:
     const std::vector<JsonMember>& Members() const;
     std::vector<JsonMember>& Members();
 
-    // Access to items and members. Null if there is no such one.
+    // Access to items and members. Returns null if there is no such item or member.
     std::size_t Size() const;  // number of items or members
     const Json* Find(std::string_view key) const;
     Json* Find(std::string_view key);
     const Json& operator[](std::string_view key) const;
     const Json& operator[](std::size_t index) const;
 
-    // Changes. A null value becomes a list or a record as needed. Both return the value in its new place.
+    // Changes to a list or record. A null value first becomes one, as needed. Add and Set return the value in its new place.
     Json& Add(Json item);
     Json& Set(std::string_view key, Json value);
     bool Remove(std::string_view key);
 
     // For messages: the value as JSON, or "a list" or "a record" if that would be long.
     std::string Brief() const;
-    // Throws JsonError: `expected WHAT, found ...`.
+    // Throws a JsonError that says what was expected instead of this value: `expected WHAT, found ...`.
     [[noreturn]] void Expected(std::string_view what) const;
 
     bool operator==(const Json& other) const;

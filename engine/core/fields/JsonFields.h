@@ -17,7 +17,8 @@
 
 namespace tallivar {
 
-// Resolves references and events. Without one they are written as null and can't be read. The first two functions throw JsonError.
+// Converts references and events to and from JSON, as templates need it. Without such an object they are written as null and can't be read.
+// The first two functions throw JsonError.
 class JsonLinks {
 public:
     virtual Object& FindObject(std::string_view path, const std::type_info& kind) = 0;
@@ -30,7 +31,7 @@ protected:
 };
 
 struct JsonOptions {
-    // For reading.
+    // Options for reading.
     bool resetAbsent = false;    // fields that the text lacks become zero or empty, instead of staying as they are
     bool addToLists = false;     // adds to lists, sets and maps, and fills existing objects behind pointers
     bool ignoreUnknown = false;  // members that the class lacks are no error
@@ -38,7 +39,7 @@ struct JsonOptions {
     // has no field "color"` and `Lamp.wicks[2].length: expected a number, found "long"`.
     std::vector<std::string>* problems = nullptr;
 
-    // For writing. Both forms of an enum can always be read.
+    // Options for writing. An enum can be written as its name or its number, and both can always be read.
     bool enumsAsNumbers = false;
     bool nameClasses = true;  // writes "is" if an object's class differs from its pointer's
 
@@ -48,7 +49,7 @@ struct JsonOptions {
 void ReadJson(ValueView value, const Json& json, const JsonOptions& options = {});
 // Reads a single member of a record into the object. Doesn't call the class's AfterReading.
 void ReadJsonMember(ValueView object, std::string_view name, const Json& json, const JsonOptions& options = {});
-// Throws JsonError if an object refers back to itself.
+// Writes any described value as JSON. Throws JsonError if an object refers back to itself.
 Json WriteJson(ValueView value, const JsonOptions& options = {});
 
 template <class T>

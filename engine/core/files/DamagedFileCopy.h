@@ -12,8 +12,8 @@ namespace tallivar {
 struct DamagedFileCopy {
     static Path Folder();
 
-    // Copies the text there. The name contains its checksum, so the same text is kept only once. If the text can't be read or copied, the
-    // file is moved instead. Writes one log line, and throws DiskError if neither works.
+    // Copies the text into that folder. The copy's name contains a checksum, so the same text is kept only once. If the text can't be read
+    // or copied, the damaged file itself is moved there. Writes one log line, and throws DiskError if neither works.
     void Keep(Disk& disk) const;
 
     Path file;                        // the copy is named after it

@@ -21,29 +21,29 @@ namespace tallivar {
 // sees nothing but bytes and paths. Under simulated time there is no thread, and Put writes at once, so that scripts stay repeatable.
 class FileWriter {
 public:
-    // Called on the writer's thread, so it must own all that it reads.
+    // Creates the text of a file. It is called on the writer's thread, so it must own all the data that it reads.
     using MakeText = std::function<std::string()>;
-    // Called on the game's thread, never inside Put. The error is null on success.
+    // Called on the game's thread when a file has been written, but never inside Put. The error is null on success.
     using Answerer = std::function<void(const DiskError*)>;
 
     FileWriter();
-    // Writes what is still waiting, but calls no callbacks.
+    // Writes the files that are still waiting, but calls no callbacks.
     ~FileWriter();
 
-    // Replaces the file, and makes its folder if necessary. A newer text for the same path replaces one that is still waiting. Each Put is
-    // answered once its text or a newer one is on the disk, or writing has failed.
+    // Replaces the file, and makes its folder if necessary. A newer text for the same path replaces one that is still waiting. The callback
+    // of each Put is called once its text or a newer one is on the disk, or writing has failed.
     void Put(Path file, MakeText text, Answerer answer);
     // Calls the callbacks of finished writes. Every frame does this.
     void Answer();
     // Returns when all files are written and all callbacks have been called.
     void Finish();
 
-    // Raised when the program is paused or quits. Listeners Put what they haven't saved yet, because phones may end a paused game at any
-    // time.
+    // Raised when the program is paused or quits. Listeners then call Put for everything they haven't saved yet, because phones may end a
+    // paused game at any time.
     void SaveWhatIsPending();
     Event<> onLastChance;
 
-    // The disk with the player's files, also for reading. Tests may set their own, or switch on the thread under simulated time
+    // The disk with the player's files, also for reading. Tests may set another one, or use the writer's thread even under simulated time
     Disk& GetDisk() const { return *disk_; }
     void SetDisk(Disk& disk);
     void InsistOnThread() { insistsOnThread_ = true; }

@@ -23,26 +23,27 @@ public:
     static Path File();
     Preferences();
 
-    // Returns "otherwise" if the value is missing or of another type. A whole number also counts as a float
+    // Return the value, or "otherwise" if it is missing or of another type. A whole number also counts as a float
     int Int(std::string_view key, int otherwise = 0) const;
     float Float(std::string_view key, float otherwise = 0) const;
     std::string Text(std::string_view key, std::string_view otherwise = {}) const;
     bool Has(std::string_view key) const { return values_.contains(key); }
 
-    // A float that isn't finite is rejected with a log line
+    // Change values in memory only. A float that isn't finite is ignored with a log line
     void Set(std::string_view key, int value);
     void Set(std::string_view key, float value);
     void Set(std::string_view key, std::string value);
     void Delete(std::string_view key);
     void DeleteAll();
 
-    // Lines are sorted by key. This puts a very long one at the end, so that the file stays readable.
+    // Moves the line with this key to the end of the file, which is otherwise sorted by key. Use it for a very long value, so that the file
+    // stays readable.
     void WriteLast(std::string key) { lastKey_ = std::move(key); }
-    // Passes the file to the writer and returns. If nothing has changed, the callback is called at once.
+    // Hands the values to the file writer and returns. The callback is called when the file is written, or at once if nothing has changed.
     void Save(std::function<void(const DiskError*)> answer = nullptr);
 
 private:
-    // Values are never modified, so the writer's thread can share them.
+    // The stored values by key. They are never modified, only replaced, so the writer's thread can share them.
     using Values = std::map<std::string, std::shared_ptr<const Json>, std::less<>>;
 
     static std::string TextOf(const Values& values, std::string_view lastKey);

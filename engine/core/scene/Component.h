@@ -15,10 +15,10 @@ namespace tallivar {
 class Component;
 class SceneObject;
 
-// Hooks that are called in passes over all enabled components.
+// Hooks that are called again and again for all enabled components: in each physics step, in each frame, and late in each frame.
 enum class Hook { Step, Frame, Late };
 
-// What the compiler knows of a component's class.
+// Facts about a component's class that are collected at compile time.
 struct ComponentKind {
     const std::type_info& type;
     std::unique_ptr<Component> (*make)();  // Null if the class can't be constructed without arguments.
@@ -28,8 +28,8 @@ struct ComponentKind {
     class TreeListener* (*asTreeListener)(Component&);
 };
 
-// For components that depend on their object's place in the tree. The functions are called inside the call that changed the tree, before
-// its hooks, for enabled and disabled components alike, but never in a template. They must not change the tree.
+// An interface for components that depend on their object's place in the tree. Its functions are called inside the call that changed the
+// tree, before any hook. Disabled components get them too, but not those in templates. They must not change the tree.
 class TreeListener {
 public:
     // A child was added, removed, reordered, or switched on or off.
@@ -43,10 +43,10 @@ protected:
 
 // A part of a scene object that gives it one ability. Override the hooks that are needed, as public functions; the others cost nothing.
 //
-// A class can declare "static constexpr int order": lower orders come first, when activating and in passes. With equal orders,
-// activation goes from parents to children, and passes go in the order of enabling. A component that is enabled during a pass
-// joins the next one; one that is disabled before its turn is skipped. Hooks may activate, move and destroy anything. Exceptions
-// that leave a hook are logged.
+// A class can declare "static constexpr int order": components with a lower order are activated first, and their hooks are called first.
+// With equal orders, parents are activated before their children, and hooks are called in the order of enabling. A component that is
+// enabled while a hook is being called for all of them joins the next time; one that is disabled before its turn is skipped. Hooks may
+// activate, move and destroy anything. Exceptions that leave a hook are logged.
 class Component : public Object {
 public:
     static constexpr int order = 0;
@@ -63,24 +63,25 @@ public:
     T* Get() const {
         return static_cast<T*>(FindBeside(CastTo<T>));
     }
-    // Like Find, but throws with the names of object and class if there is none.
+    // Like Get, but throws with the names of object and class if there is none.
     template <class T>
     T& Need() const {
         return *static_cast<T*>(NeedBeside(CastTo<T>, typeid(T)));
     }
 
-    // Enabled is the component's own switch. It is active between OnEnabled and OnDisabled.
+    // The component's own switch. Its object can still be inactive: IsActiveAndEnabled is true only between OnEnabled and OnDisabled.
     bool Enabled() const { return enabled_; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return atWork_; }
     bool IsCreated() const { return stage_ != Stage::New; }
 
-    // Routines end when the object becomes inactive, not when the component is switched off. On an inactive object none starts.
+    // Starts a routine. It ends when the object becomes inactive, but not when only the component is switched off. On an inactive object it
+    // doesn't start.
     RoutineHandle Start(Routine routine);
     void StopAllRoutines();
 
-    // Calls the operation after a delay in scaled time. Calls run in the order in which they fall due. Calling this twice makes two calls.
-    // They survive deactivation.
+    // Calls one of the component's functions after a delay in scaled time, even if the object is inactive by then. If Call is called twice,
+    // the function is called twice. Functions are called in the order in which they fall due.
     template <std::derived_from<Component> T>
     void Call(void (T::*operation)(), float seconds) {
         CallLater(static_cast<Operation>(operation), seconds);
@@ -91,9 +92,10 @@ public:
     }
     void CancelCalls() { Cancel(nullptr); }
 
-    // Called once, when the object is first active, even if this component is switched off. If it throws, the component is switched off.
+    // Called once, when the object becomes active for the first time, even if this component is switched off. If it throws, the component
+    // is switched off.
     virtual void OnCreated() {}
-    // These two always alternate.
+    // Called when the component starts and stops being active and enabled. OnEnabled and OnDisabled always alternate.
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
     // Called once, after the first OnEnabled and before the first physics step, pointer event, frame or late hook.
@@ -101,10 +103,10 @@ public:
     virtual void OnStep() {}
     virtual void OnFrame() {}
     virtual void OnLate() {}
-    // Called once, but only if OnCreated was called.
+    // Called once, when the component is destroyed, but only if OnCreated was called.
     virtual void OnDestroyed() {}
 
-    // Not a hook: called when the component is added to its object, also in a template, and before its fields are read.
+    // Called when the component is added to its object, before its fields are read. Unlike the hooks, it is also called in templates.
     virtual void OnAttached() {}
 
     using Cast = void* (*)(Component&);
@@ -114,7 +116,7 @@ public:
     }
 
 protected:
-    // Adds this component to a pass or removes it, for classes that need the hook in few frames only.
+    // Switches the calls of one of this component's hooks on or off, for classes that need the hook only in a few frames.
     void WantHook(Hook hook, bool wanted);
 
 private:

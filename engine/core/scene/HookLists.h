@@ -10,7 +10,7 @@ namespace tallivar {
 // For each hook that is called in passes, the enabled components that override it.
 class HookLists {
 public:
-    // Adds the component to the lists where it belongs now, and removes it from the others.
+    // Adds the component to the lists of the hooks that it needs now, and removes it from the others.
     void Update(Component& component);
     void AskForStart(Component& component) { starting_.push_back(component); }
 
@@ -19,8 +19,8 @@ public:
     void Pass();
 
 private:
-    // New components are appended, and removed ones leave a gap, so a running pass is never disturbed. Tidy closes the gaps before the next
-    // pass.
+    // The components for one hook. New ones are appended, and removed ones leave a gap, so that a running loop is never disturbed. Tidy
+    // closes the gaps before the next loop.
     struct List {
         std::vector<Component*> members;
         size_t sorted = 0;

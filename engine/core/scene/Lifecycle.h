@@ -12,7 +12,7 @@ namespace tallivar {
 // right before its turn, because an earlier hook may have changed it.
 class Lifecycle {
 public:
-    // Call it after a change of activity, parent or scene.
+    // Updates all components in these trees. Call it after an object's activity, parent or scene has changed.
     void Settle(std::span<SceneObject* const> trees);
     void Settle(SceneObject& tree) { Settle(std::array{&tree}); }
     void Settle(Component& component);
@@ -25,7 +25,8 @@ public:
     void EndFrame();
 
 private:
-    // The components that one call handles. Calls nest, so all share one list, and each uses its own section at the end.
+    // The components that one call of Settle handles. Such calls can be nested, so all share one list, and each uses its own section at the
+    // end.
     class Batch;
     struct Timed {
         double due;

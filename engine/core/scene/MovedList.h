@@ -18,7 +18,8 @@ public:
     void Forget(SceneObject& object) { object.followedBy_ &= ~bit_; }
 
     bool Empty() const { return moved_.empty(); }
-    // Empties the list, and calls visit(SceneObject&) for each object that still exists. Objects that move meanwhile are visited too.
+    // Empties the list, and calls visit(SceneObject&) for each listed object that still exists. Objects that move meanwhile are visited
+    // too.
     template <class Visit>
     void Drain(Visit&& visit) {
         for (size_t i = 0; i < moved_.size(); ++i) {

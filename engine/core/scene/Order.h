@@ -7,7 +7,8 @@
 
 namespace tallivar {
 
-// Sorts by order, and keeps equal ones as they are. An insertion sort: the lists are nearly sorted, and std::stable_sort would allocate.
+// Sorts components by the order that their classes declare. Those with equal orders keep their places. It is an insertion sort, because the
+// lists are nearly sorted and std::stable_sort would allocate.
 inline void SortByOrder(std::span<Component*> components) {
     const auto before = [](const Component* a, const Component* b) { return a->Kind().order < b->Kind().order; };
     for (auto next = components.begin(); next != components.end(); ++next) {

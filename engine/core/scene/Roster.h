@@ -16,15 +16,16 @@ public:
     void Remove(T& member) { std::erase(members_, &member); }
 
     std::span<T* const> All() const { return members_; }
-    // Components with equal numbers stay in the order of enabling. The result is valid until the next call.
+    // The components sorted by one of their int members, lowest first. Those with equal numbers stay in the order of enabling. The result
+    // is valid until the next call.
     std::span<T* const> SortedBy(int T::*number) {
         sorted_.clear();
         for (T* member : members_) sorted_.insert(std::ranges::upper_bound(sorted_, member->*number, {}, number), member);
         return sorted_;
     }
 
-    // For work that calls game code. A component that is enabled meanwhile is left for the next pass. One that is disabled before its turn
-    // is skipped.
+    // Calls "work" for each component. It may enable, disable and destroy components: one that is enabled meanwhile isn't visited in this
+    // loop, and one that is disabled before its turn is skipped.
     template <class Work>
     void ForEach(Work work) {
         passing_ = members_;

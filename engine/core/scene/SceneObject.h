@@ -18,13 +18,13 @@ enum class Inactive { No, Too };
 // What stays the same when an object gets a new parent.
 enum class Keep { WorldPose, LocalValues };
 
-// A component that determines its object's local position, as the interface's rectangles do. It calls SceneObject::NoteMoved whenever
-// KeptPosition changes.
+// An interface for a component that determines its object's local position, as the rectangles of the user interface do. The component calls
+// SceneObject::NoteMoved whenever the result of KeptPosition changes.
 class PositionKeeper {
 public:
     virtual Vec3 KeptPosition() const = 0;
     virtual void OnPositionWritten(Vec3 local) = 0;
-    // Called in templates too, and before the world pose is restored.
+    // Called when the object gets a new parent, before its world pose is restored. Also called in templates.
     virtual void OnNewParent() {}
 
 protected:
@@ -45,28 +45,29 @@ public:
     static DetachedTree MakeDetached(std::string name);
     ~SceneObject() override;
 
-    // Name and layer. The layer, 0 to 31, doesn't apply to children.
+    // Name, tag and layer. The layer is a number from 0 to 31 and applies to this object only, not to its children.
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }
     const std::string& Tag() const { return tag_; }
     void SetTag(std::string tag) { tag_ = std::move(tag); }
     int Layer() const { return layer_; }
-    // Changing the layer counts as a move for MovedList.
+    // Sets the layer. MovedList then lists the object as if it had moved.
     void SetLayer(int layer);
-    // For example "Quay/Lamp/Flame".
+    // The names from the root down to this object, for example "Quay/Lamp/Flame".
     std::string Path() const;
 
     // An object is active if its own flag and those of all parents are set, and it is in a scene.
     bool IsActiveSelf() const { return activeSelf_; }
     bool IsActive() const { return activeInTree_ && scene_; }
     void SetActive(bool active);
-    // How often the object has become inactive. For components that are switched off, because they get no hook for it.
+    // How often the object has become inactive. A component that is switched off can compare this number to notice it, because it gets no
+    // hook.
     int Deactivations() const { return deactivations_; }
     bool IsDetached() const { return !scene_; }
-    // Empty for kept and for detached objects.
+    // The name of the object's scene. Empty for detached objects, and for those that Scenes::Keep keeps.
     std::string_view SceneName() const;
 
-    // The tree. Calls that run hooks may change Children(), so loop over them by index, or over a copy.
+    // The object's parent and children. Calls that run hooks may change Children(), so loop over them by index, or over a copy.
     SceneObject* Parent() const { return parent_; }
     SceneObject& Root() const;
     std::span<SceneObject* const> Children() const { return children_; }
@@ -74,18 +75,19 @@ public:
     SceneObject& ChildAt(int index) const { return *children_.at(index); }
     // Finds a child by a path such as "A/B" or "../C", inactive ones too.
     SceneObject* Child(std::string_view path) const;
-    // Also true for the object itself.
+    // Returns whether this object is the ancestor itself or somewhere below it.
     bool IsWithin(const SceneObject& ancestor) const;
     // Makes this the parent's last child. Without a parent, the object becomes a root of its current scene.
     void SetParent(SceneObject* parent, Keep keep = Keep::WorldPose);
     int SiblingIndex() const;
-    // An index past the end moves it to the last place.
+    // Moves the object to this place among its parent's children. An index past the end means the last place.
     void SetSiblingIndex(int index);
     void SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }
-    // The value of Scenes::TreeVersion after the last change at or below this object.
+    // The value that Scenes::TreeVersion had after the last change to this object or anything below it.
     std::uint64_t TreeVersion() const { return treeVersion_; }
 
-    // Components. Searches match subclasses and interfaces, and return the first in order of adding, enabled or not.
+    // Adds and finds components. Searches also match subclasses and interfaces. They return the first match in the order of adding, enabled
+    // or not.
     template <class T, class... Args>
     T& Add(Args&&... args) {
         return static_cast<T&>(Attach(MakeComponent<T>(std::forward<Args>(args)...)));
@@ -96,7 +98,7 @@ public:
     T* Get() const {
         return static_cast<T*>(Find(Component::CastTo<T>));
     }
-    // Throw if nothing is found, with the names of object and class.
+    // Like Get, InChildren and InParents, but throw an exception with the names of object and class if nothing is found.
     template <class T>
     T& Need() const {
         return *static_cast<T*>(Needed(Get<T>(), typeid(T)));
@@ -136,7 +138,7 @@ public:
         CollectInChildren(found, inactive);
         return found;
     }
-    // Like the two above, but append to an existing list, for code that runs every frame.
+    // Like GetAll and AllInChildren, but append to an existing list, for code that runs every frame.
     template <class T>
     void Collect(std::vector<T*>& found) const {
         for (const auto& component : components_) {
@@ -174,10 +176,11 @@ public:
     void SetAngles(Vec3 angles) { SetRotation(FromAngles(angles)); }
     void SetScale(Vec3 scale);
     Vec3 ToWorld(Vec3 localPoint) const { return Matrix() * Vec4(localPoint, 1); }
-    // An axis with a scale of 0 gives 0.
+    // Converts a point from world to local coordinates. Along an axis with a scale of 0 the result is 0.
     Vec3 ToLocal(Vec3 worldPoint) const;
 
-    // The keeper is a component of this object. It is cleared when the component is destroyed.
+    // The component that determines this object's local position, or null. It must belong to this object, and is cleared when it is
+    // destroyed.
     PositionKeeper* GetPositionKeeper() const { return keeper_; }
     void SetPositionKeeper(PositionKeeper* keeper);
     void NoteMoved() {
@@ -204,7 +207,7 @@ private:
     void* FindBelow(Component::Cast cast, Inactive inactive) const;
     void* FindAbove(Component::Cast cast, Inactive inactive) const;
 
-    // Change the tree without running hooks.
+    // These functions change the tree without running hooks.
     std::vector<SceneObject*>* Siblings() const;
     void NoteTreeChanged();
     void Unlink();
@@ -247,7 +250,8 @@ void Destroy(SceneObject* object);
 void Destroy(Component* component);
 // Destroys the object after this many seconds of scaled time.
 void Destroy(SceneObject* object, float seconds);
-// Does all of that inside the call, for code that counts children right afterwards. The memory is released at the end of the frame.
+// Destroys the object inside the call, hooks included, for code that counts children right afterwards. The memory is released at the end of
+// the frame.
 void DestroyNow(SceneObject* object);
 void DestroyNow(Component* component);
 

@@ -17,9 +17,9 @@ class SceneReading {
 public:
     virtual ~SceneReading() = default;
     virtual float Progress() const = 0;
-    // Called once a frame. True once the file and everything it names have been read, or reading has failed.
+    // Called once a frame. Returns true once the file and everything it names have been read, or reading has failed.
     virtual bool Done() = 0;
-    // Call it once Done. Returns the complete root objects of the scene, or throws if reading has failed.
+    // Call it once Done returns true. Returns the complete root objects of the scene, or throws if reading has failed.
     virtual std::vector<DetachedTree> TakeObjects() = 0;
 };
 
@@ -38,7 +38,7 @@ public:
     explicit SceneLoad(std::shared_ptr<State> state) : state_(std::move(state)) {}
 
     float Progress() const { return state_->progress; }
-    // Also true for a failed load, which has changed nothing.
+    // Returns whether the load has finished. Also true for a failed load, which has changed nothing.
     bool Done() const { return state_->done; }
     bool Failed() const { return !state_->error.empty(); }
     const std::string& Error() const { return state_->error; }
@@ -50,25 +50,27 @@ private:
 // The loaded scenes, and how to load and unload them.
 class Scenes {
 public:
-    // The new file is read and checked first. In the frame's place Loads, the old scenes' objects are then destroyed (for Single), and only
+    // Requests a scene. Its file is read and checked first. Then, with SceneMode::Single, the objects of the old scenes are destroyed, and
     // after that the new ones are created. Loads run in the order of their requests, one a frame.
     static SceneLoad Load(std::string name, SceneMode mode = SceneMode::Single);
     static bool IsLoading();
-    // Destroys an additive scene's objects inside the call. Returns false if there is no such scene.
+    // Unloads a scene that was loaded in addition to the main one. Its objects are destroyed inside the call. Returns false if there is no
+    // such scene.
     static bool Unload(std::string_view name);
     static bool IsLoaded(std::string_view name);
     static const std::string& MainName();
-    // Raised with the scene's name after OnEnabled of the new objects, and before the SceneLoad's own event.
+    // Raised with the scene's name when a scene has been loaded and its components are enabled. The SceneLoad's own event follows.
     static Event<std::string>& OnLoaded();
 
-    // Keeps a root object when scenes are loaded.
+    // Keeps a root object alive when its scene is replaced or unloaded.
     static void Keep(SceneObject& root);
     static bool IsKept(const SceneObject& object);
-    // Puts a detached tree into the scene with its local transform: below the parent, or as a root of the main scene. Its hooks run inside
-    // the call and may destroy it, so don't keep the returned reference beyond this frame.
+    // Puts a detached tree into a scene: below the parent, or as a root of the main scene. It keeps its local transform. Its hooks run
+    // inside the call and may destroy it, so don't keep the returned reference beyond this frame.
     static SceneObject& Adopt(DetachedTree tree, SceneObject* parent = nullptr);
 
-    // Searches go through the scenes in order of loading, then the kept objects. They are slow: don't call them every frame.
+    // The root objects of all scenes in order of loading, then the kept objects. The searches below go through them in this order. They are
+    // slow: don't call them every frame.
     static std::vector<SceneObject*> Roots();
     template <class T>
     static T* Find(Inactive inactive = Inactive::No) {
@@ -91,7 +93,7 @@ public:
     // list made from the tree compares it to see whether the list is still valid.
     static std::uint64_t TreeVersion();
 
-    // Reads scene files. Set once, before main; returns the previous reader.
+    // The function that opens scene files. It is set once, before main. SetReader returns the previous one.
     using Reader = std::unique_ptr<SceneReading> (*)(const std::string& name);
     static Reader SetReader(Reader reader);
 

@@ -26,7 +26,7 @@ public:
     std::string Run(std::string_view name, std::string_view text);
     const std::string& Output() const { return output_; }
 
-    // Arguments are read from left to right. A missing, malformed or unused one fails the script.
+    // Reads the arguments of the current line from left to right. The script fails if one is missing, malformed or left over.
     bool HasMore() const { return next_ < words_.size(); }
     std::string Word();
     float Number();
@@ -35,19 +35,19 @@ public:
     // Reads a position: two numbers, pixels from the upper left as in a screenshot, or the name of something visible, which is waited for.
     // Returns pixels from the lower left.
     Vec2 Place();
-    // Checks the next argument without failing. Quoted words are never taken as keywords or numbers.
+    // Take skips the next argument if it is this keyword, and returns whether it was. Quoted words are never taken as keywords or numbers.
     bool Take(std::string_view keyword);
     std::string_view PeekKeyword() const;
     bool NextIsSeconds() const;
 
-    // Advances the game. Waiting fails the script after its time limit.
+    // Advances the game. If something that is waited for doesn't come in time, the script fails.
     void PlayFrame();
     void Play(float seconds);
     void PlayUntil(const std::function<bool()>& done, std::string_view awaited, float patience = usualPatience);
     Vec2 WaitToSee(std::string_view textOrName, float patience = usualPatience);
     static int FramesIn(float seconds);
 
-    // Results. Print adds a line to the output.
+    // The script's output and its failure. Print adds a line to the output.
     void Print(std::string_view text);
     [[noreturn]] void Fail(const std::string& why) const;
     // Registers a function for the end of the script, whether it passed or failed. If the function throws, the script fails.

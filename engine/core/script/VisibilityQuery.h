@@ -8,7 +8,8 @@
 
 namespace tallivar {
 
-// Lets a folder tell scripts what is visible where. Without any, the names of active objects are searched, all in the middle of the screen.
+// Registers functions that tell scripts what is visible and where. If none are registered, scripts look for active objects by name, and
+// each counts as being in the middle of the screen.
 //
 //     const VisibilityQuery query(FindVisibleMiddle, VisibleTreeAsText);
 struct VisibilityQuery {
@@ -17,7 +18,7 @@ struct VisibilityQuery {
 
     VisibilityQuery(Find find, Describe describe);
 
-    // Asks all registered queries.
+    // Finds something visible by its text or name, with all registered functions. Returns its position, or nothing.
     static std::optional<Vec2> WhereIs(std::string_view textOrName);
     static std::string WhatIsVisible();
 };

@@ -18,13 +18,13 @@ struct DateTime {
     int64_t UnixMilliseconds(int zone = 0) const;
     int64_t UnixSeconds(int zone = 0) const { return (UnixMilliseconds(zone) - millisecond) / 1000; }
 
-    // 0 is Sunday.
+    // The day of the week. 0 is Sunday.
     int Weekday() const;
     DateTime Midnight() const { return {year, month, day}; }
     DateTime PlusSeconds(int64_t seconds) const { return FromUnixMilliseconds(UnixMilliseconds() + seconds * 1000); }
     DateTime PlusDays(int days) const { return PlusSeconds(int64_t{days} * 86400); }
 
-    // Replaces yyyy, MM, dd, HH, mm, ss and fff. Other characters stay.
+    // Formats the date by replacing yyyy, MM, dd, HH, mm, ss and fff in the pattern. Other characters stay.
     std::string ToText(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
 
     auto operator<=>(const DateTime&) const = default;

@@ -26,31 +26,32 @@ struct CoroutineAllocator {
     bool operator==(const CoroutineAllocator&) const = default;
 };
 
-// The state of one coroutine. It outlives the coroutine's memory, so that others can still ask how that ended.
+// The state of one coroutine. It outlives the coroutine's memory, so that other code can still ask how the coroutine ended.
 class Coroutine : public std::enable_shared_from_this<Coroutine>, private Awaited {
 public:
     virtual ~Coroutine();
 
     bool Ended() const { return !handle_; }
     bool Failed() const { return error_ != nullptr; }
-    // For whoever drives it: a wait that ends with the coroutine's own wait, and at once if the coroutine dies with an owner.
+    // For code that runs this coroutine itself: a wait that ends with the coroutine's own wait, or at once if the coroutine ends because an
+    // owner was destroyed.
     Wait CurrentWait() { return {Wait::Kind::Routine, *this}; }
 
-    // The scaled time up to which the coroutine surely sleeps, provided that this host stops it when the host is destroyed.
+    // The scaled time until which the coroutine needn't be checked. It is only right if the coroutine is stopped when "host" is destroyed.
     double SleepsUntil(ObjectKey host) const;
 
-    // Runs to the next wait, whatever the state of the last one.
+    // Runs the coroutine to its next wait, even if its last wait isn't over.
     void Resume();
     // Resumes the coroutine if its wait is over. Returns whether it has ended.
     bool Advance(WaitMoment moment);
     // Destroys the coroutine and what it waits for: at once, or at its next wait if it is running.
     void Stop();
 
-    // Throws the error that ended it, or Gone if it died with an owner.
+    // Throws the error that ended the coroutine, or Gone if it ended because an owner was destroyed.
     void Rethrow();
     // Logs the error if no coroutine has awaited it.
     void Report();
-    // True if it must be destroyed at its next wait.
+    // True if the coroutine must be destroyed at its next wait.
     bool Doomed() const;
     void WaitFor(const Wait& wait);
 

@@ -27,7 +27,7 @@ constexpr int framePlaceCount = static_cast<int>(Place::End) + 1;
 using PlaceWork = void (*)();
 
 std::string_view NameOf(Place place);
-// Throws if the place is already filled.
+// Sets the function that does the work of a place. Throws if the place already has one.
 bool FillPlace(Place place, PlaceWork work);
 PlaceWork WorkAt(Place place);
 

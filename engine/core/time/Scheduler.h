@@ -21,10 +21,10 @@ public:
     void AdvanceRoutines();
     void AdvanceTasks();
     void EndFrame();
-    // Destroys the coroutines whose owner was destroyed, while the owner's memory still exists.
+    // Destroys the coroutines whose owner was destroyed. Called while the owner's memory still exists.
     void Sweep();
 
-    // Frame ends are counted only after a call of this, so they cost nothing otherwise.
+    // Switches on the counting of frame ends and returns the count. They aren't counted before the first call, so that they cost nothing.
     std::int64_t AskForFrameEnd();
     std::int64_t FrameEnds() const { return frameEnds_; }
 
@@ -36,7 +36,7 @@ private:
     };
 
     static void DropEnded(std::vector<Entry>& entries);
-    // Returns whether one has ended.
+    // Gives each coroutine in the list its turn. Returns whether one of them has ended.
     bool Advance(std::vector<Entry>& entries, WaitMoment moment);
 
     std::vector<Entry> routines_, tasks_;

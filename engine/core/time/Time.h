@@ -14,7 +14,7 @@ struct Clocks {
     };
 
     void BeginFrame(double seconds);
-    // Begins the next physics step if one is due.
+    // Begins the next physics step and returns true, if one is due in this frame.
     bool BeginStep();
 
     Clock scaled, unscaled, step, unscaledStep;
@@ -23,7 +23,8 @@ struct Clocks {
     bool inStep = false;
 };
 
-// The current time. Inside a physics step the four clocks return that step's time, elsewhere the frame's.
+// The current time. Inside a physics step, the functions for scaled and real time return the time of that step, elsewhere that of the
+// frame.
 class Time {
 public:
     static constexpr float step = 1.f / 60;
@@ -42,7 +43,7 @@ public:
     static std::int64_t Frame() { return The<Clocks>().frame; }
     static bool InStep() { return The<Clocks>().inStep; }
 
-    // A new scale applies from the next frame. At 0, frames continue, but physics steps don't.
+    // The speed of scaled time. A new scale applies from the next frame. At 0, frames continue, but physics steps don't.
     static float Scale() { return The<Clocks>().scale; }
     static void SetScale(float scale) { The<Clocks>().scale = scale > 0 ? scale : 0; }
 

@@ -4,8 +4,8 @@
 
 namespace tallivar {
 
-// When waits are checked: a coroutine's turn in the frame, the end of the frame, and a sweep that only ends coroutines whose owner was
-// destroyed.
+// The moments of a frame at which waits are checked: the coroutine's turn, the end of the frame, and a last check that only ends coroutines
+// whose owner was destroyed.
 enum class WaitMoment { Turn, FrameEnd, Sweep };
 
 // Something that a coroutine waits for. It is stored in the coroutine's own memory.
@@ -27,7 +27,7 @@ public:
     Wait(Kind kind, Awaited& awaited);
 
     bool IsOver(WaitMoment moment) const;
-    // The wait can't end before this scaled time.
+    // The scaled time before which the wait can't end.
     double NotBefore() const { return kind_ == Kind::Seconds ? until_ : 0; }
 
 private:
@@ -37,7 +37,7 @@ private:
     Awaited* awaited_ = nullptr;
 };
 
-// Each of these ends in a later frame. EndOfFrame ends in this one, if its end is still to come.
+// What a coroutine can await. The first three end in a later frame. EndOfFrame ends in the current one, if its end is still to come.
 inline Wait Seconds(float scaled) { return {Wait::Kind::Seconds, scaled}; }
 inline Wait RealSeconds(float unscaled) { return {Wait::Kind::RealSeconds, unscaled}; }
 inline Wait NextFrame() { return Seconds(0); }
