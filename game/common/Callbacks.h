@@ -19,7 +19,7 @@
 
 namespace tallivar {
 
-// Common base of both lists. Copying a list doesn't copy its callbacks.
+// Common base of `EventManager` and `PriorityActionEvent`. Copying such a list doesn't copy its callbacks.
 template <class... Args>
 class CallbackList {
 public:
@@ -54,7 +54,7 @@ public:
     }
 
 protected:
-    // Each callback is stored in an event of its own, which can call it, compare it, and knows when its object has been destroyed.
+    // A callback, stored in an event of its own. The event can call it, compare it, and knows when its object has been destroyed.
     struct Entry {
         Event<Args...> callback;
         int priority = 0;
@@ -91,7 +91,7 @@ protected:
     std::vector<Entry> entries_;
 
 private:
-    // Entries keep their indices while a call is in progress.
+    // A call of the whole list that is in progress. Until it ends, no entry is moved or erased, so that indices stay valid.
     struct Pass {
         explicit Pass(CallbackList& passed) : list(passed), listLives(passed.life_) { ++list.passes_; }
         ~Pass() {
@@ -101,7 +101,7 @@ private:
         Ref<Object> listLives;
     };
 
-    // Prevents a one-time callback from being called again by a call that it makes itself.
+    // Marks a one-time callback as running, so that it isn't called again if it calls the list itself.
     struct Turn {
         Turn(const Pass& current, size_t place) : pass(current), index(place) { Mark(true); }
         ~Turn() { Mark(false); }
@@ -139,12 +139,12 @@ public:
         this->Append(0, false, std::forward<Callback>(callback)...);
     }
 
-    // Removes the first equal callback of either kind.
+    // Removes the first callback that is equal to this one, whether it was added with `Once` or `Always`.
     template <class... Callback>
     void Remove(const Callback&... callback) {
         this->DropFirst(0, callback...);
     }
-    // Removes the one-time callbacks that haven't run. For characters that return to their pool alive.
+    // Removes the one-time callbacks that haven't run. Used for characters that return to their pool without having died.
     void ForgetOnce() {
         for (auto& entry : this->entries_) {
             if (entry.once) this->Drop(entry);
@@ -152,7 +152,7 @@ public:
     }
 };
 
-// A stage of the damage pipeline, where each listener in turn may change the same record: `PriorityActionEvent<DamageInfo&>`.
+// The listeners to a stage of the damage calculation. Each in turn may change the same damage: `PriorityActionEvent<DamageInfo&>`.
 template <class... Args>
 class PriorityActionEvent : public CallbackList<Args...> {
 public:

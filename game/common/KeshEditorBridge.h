@@ -16,9 +16,10 @@ namespace tallivar {
 // nothing.
 struct KeshEditorBridge {
     Event<Object&> OnDebugObject;
-    Event<std::string> OnCSVFileReloadHandle, OnCSVFileChangedHandle;      // the file
+    Event<std::string> OnCSVFileReloadHandle, OnCSVFileChangedHandle;      // the path of the CSV file
     Event<std::string> OnPreprocessBuildHandle, OnPostprocessBuildHandle;  // the output path
-    // Two corners of the control that requests the popup, the options, the current index, and the callback for the choice.
+    // Raised to open a popup with a list of options. The arguments are two corners of the control that asks for it, the options, the index
+    // of the current one, and a callback for the player's choice.
     Event<std::pair<Vec2, Vec2>, std::vector<std::string>, int, std::function<void(int)>> OnSearchablePopupHandle;
     Event<> OnExitedFromPlayModeHandle, OnOpenAudioSystemWindowHandle;
     Event<std::string> openSkeletonFileWindow;

@@ -31,7 +31,7 @@ float OddOf(const T& item) {
         return item->Odd();
 }
 
-// Uses `contains` if the collection has it, otherwise searches from the start.
+// Returns whether the collection has this item. Calls its own `contains` if it has one, otherwise compares all items.
 template <class Items, class Item>
 bool ListContains(const Items& items, const Item& item) {
     if constexpr (requires { items.contains(item); })
@@ -45,7 +45,7 @@ bool ContainsAny(const Items& items, const Others& others) {
     return std::ranges::any_of(others, [&](const auto& other) { return ListContains(items, other); });
 }
 
-// Returns false and sets `value` to its default if there is no such argument or it has another type.
+// Gets the argument at an index. If there is none or it isn't a T, returns false and sets `value` to T's default.
 template <class T>
 bool TryGetParam(std::span<const std::any> arguments, int index, T& value) {
     const T* found = index >= 0 && index < std::ssize(arguments) ? std::any_cast<T>(&arguments[index]) : nullptr;
@@ -69,7 +69,7 @@ void RemoveData(Map& map, const typename Map::key_type& key) {
     map.erase(key);
 }
 
-// Returns the default value if the index is invalid.
+// Returns the item at an index, or the type's default value if the index is invalid.
 template <std::ranges::random_access_range Items>
 std::ranges::range_value_t<Items> GetValueFromArray(const Items& items, int index) {
     if (index < 0 || index >= std::ssize(items)) return {};
@@ -81,7 +81,7 @@ int GetListPageCount(const Items& items, int countPerPage) {
     return countPerPage > 0 ? (static_cast<int>(std::size(items)) + countPerPage - 1) / countPerPage : 0;
 }
 
-// Pages count from 0. A negative page gives the first one, a page after the last is empty.
+// Returns the items on a page, counted from 0. A negative page gives the first one, a page after the last is empty.
 template <class T>
 std::vector<T> GetListFromPage(const std::vector<T>& list, int page, int countPerPage) {
     page = std::max(page, 0);
@@ -106,7 +106,8 @@ std::ranges::range_value_t<Items> GetRandomByOdd(const Items& items, int* select
     return *std::ranges::next(std::ranges::begin(items), index);
 }
 
-// Gives the weights that are 0 equal shares of what the others leave of `maxWeight`.
+// Replaces the weights that are 0, so that all weights together give `maxWeight`. Each of them gets the same share. If the others already
+// reach `maxWeight`, nothing changes.
 inline void AverageWeightList(float maxWeight, std::span<float> weights) {
     float rest = maxWeight;
     for (const float weight : weights) rest -= weight;

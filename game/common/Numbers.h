@@ -24,29 +24,30 @@ constexpr int NegativeFallback(int index, int fallback) { return index < 0 ? fal
 constexpr std::optional<int> NegativeNull(std::optional<int> index) { return index >= 0 ? index : std::nullopt; }
 
 inline float Wrap01(float value) { return value - std::floor(value); }
-// Converts a value from a range given by its start and length to one given by its ends.
+// Converts a value from the range that begins at `start` and is `length` long to the range between `from` and `to`.
 constexpr float Remap(float value, float start, float length, float from, float to) {
     return (value - start) * (to - from) / length + from;
 }
-// Scales a scroll position around its middle, depending on the fraction of lines that fit on a page.
+// Stretches a scroll position from 0 to 1 around its middle, so that it goes beyond both ends by half the fraction of lines that fit on a
+// page.
 constexpr float ZeroToOneExtendValue(float value, int maxLine, float pageLine) { return value + (value - 0.5f) * pageLine / maxLine; }
 
 inline bool LessThanOrApproximately(float a, float b) { return a < b || Approximately(a, b); }
 inline bool GreaterThanOrApproximately(float a, float b) { return a > b || Approximately(a, b); }
-// Returns -1, 0 or 1.
+// Returns the value's sign as -1, 0 or 1.
 template <class T>
 constexpr T Sign(T value) {
     return static_cast<T>((value > 0) - (value < 0));
 }
 
-// Positions count from 1, enum members from 0. Both wrap at 32.
+// Functions for flags in an int. `position` counts the bits from 1, `member` from 0. Both wrap at 32.
 constexpr int BitAdd(int state, int position) { return state | 1 << ((position - 1) & 31); }
 constexpr int BitDel(int state, int position) { return state & ~BitAdd(0, position); }
 constexpr bool BitCheck(int state, int position) { return (state & BitAdd(0, position)) != 0; }
 constexpr bool IsEnumValueInMask(int mask, int member) { return BitCheck(mask, member + 1); }
 constexpr bool IsValueInMask(int mask, int bits) { return (bits & ~mask) == 0; }
 
-// Overflows and wraps from 13 on.
+// Returns the product of all numbers from 1 to `number`. It only fits into an int up to 12; after that it overflows and is wrong.
 int Factorial(int number);
 
 }  // namespace tallivar

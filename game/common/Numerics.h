@@ -56,7 +56,7 @@ private:
     std::vector<AnyNumeric*> furtherHolders_;
 };
 
-// A modifier for numerics of T. There are no other subclasses than the four below.
+// A modifier for stats of type T. Its only subclasses are the four below.
 template <class T>
 class ModifierBase : public AnyModifier {
 protected:
@@ -70,7 +70,8 @@ public:
     T addValue;
 };
 
-// The rates for a float or int stat are added: 1.2 twice gives 1.4. Note that the default rate is 0.
+// Multiplies a stat. For a float or int stat, the parts above 1 are added up: 1.2 twice gives 1.4. The default rate is 0, which turns a
+// float stat into 0, so always set it.
 template <class T>
 class ModifierMulti final : public ModifierBase<T> {
 public:
@@ -79,14 +80,14 @@ public:
     Rate rate;
 };
 
-// Final rates are multiplied, and also apply to a covered value.
+// Multiplies the stat after all other modifiers, even if a `ModifierCover` has replaced its value. Several of these multiply each other.
 class FloatModifierFinalMulti final : public ModifierBase<float> {
 public:
     explicit FloatModifierFinalMulti(float value = 1) : ModifierBase(ModifierKind::FinalMulti), rate(value) {}
     float rate;
 };
 
-// Replaces the result, with the base value if it has no value of its own. The last added cover wins.
+// Replaces the stat's value with `coverValue`, or with the base value if that is empty. Of several, the one that was added last counts.
 template <class T>
 class ModifierCover final : public ModifierBase<T> {
 public:
@@ -94,7 +95,7 @@ public:
     std::optional<T> coverValue;
 };
 
-// Common base of all numerics: stores the modifiers, and whether the last result is out of date.
+// Common base of all stats. It stores the modifiers, and whether the last result is out of date.
 class AnyNumeric {
 public:
     AnyNumeric(const AnyNumeric&) = delete;
@@ -104,7 +105,7 @@ public:
     void ClearModifier();
 
     Event<> OnModifierChanged;
-    // Raised by the read that calculates a new value.
+    // Raised when the value has changed. This only happens when it is next read, because it is calculated then.
     mutable Event<> onValueChanged;
 
 protected:
@@ -115,7 +116,7 @@ protected:
     bool Remove(AnyModifier& modifier);
     bool Holds(const AnyModifier& modifier) const;
 
-    // Sorted by kind, and in the order of adding for the same kind.
+    // Returns the modifiers in the order in which they are applied: by kind, and within a kind in the order of adding.
     const std::vector<AnyModifier*>& Modifiers() const { return modifiers_; }
 
     mutable bool needRefresh_ = true;
@@ -150,16 +151,17 @@ public:
         return finalValue_;
     }
     void Calculation() const;
-    // Returns the value without these modifiers. Stores nothing and raises no events.
+    // Returns what the value would be without these modifiers. The stat itself doesn't change, and no event is raised.
     T ValueWithout(std::span<const ModifierBase<T>* const> left) const;
 
-    // Sets a function that can change every result. It applies from the next calculation on.
+    // Sets a function that gets every calculated value and returns the one to use, for instance to keep it within limits. It applies from
+    // the next calculation on.
     void SetLimiter(std::function<T(T)> limiter) {
         limiter_ = std::move(limiter);
         limiterIsNew_ = true;
     }
 
-    // Adding a modifier that is already there does nothing.
+    // Adds a modifier. Does nothing if this stat already has it.
     void AddModifier(ModifierBase<T>& modifier) { Add(modifier); }
     bool RemoveModifier(ModifierBase<T>& modifier) { return Remove(modifier); }
     bool ContainsModifier(const ModifierBase<T>& modifier) const { return Holds(modifier); }
@@ -174,8 +176,8 @@ private:
     std::function<T(T)> limiter_;
 };
 
-// A float with a base value that can be replaced. There are nine priorities, and the value with the highest one is used. Time scales are
-// made of this.
+// A float whose base value can be replaced, by several causes at once. Each uses one of nine priorities, and the replacement with the
+// highest one counts. Used for time scales.
 class FloatPriorityNumeric {
 public:
     static constexpr int priorityCount = 9;
@@ -198,7 +200,7 @@ public:
     void SetCoverValue(std::optional<float> scale, int priority);
     void ClearModifier();
 
-    // Raised by the first read after a change.
+    // Raised when the value is read for the first time after a change.
     mutable Event<> onValueChanged;
 
 private:

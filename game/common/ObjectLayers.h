@@ -14,10 +14,11 @@
 
 namespace tallivar {
 
-// A request for an object's layer, as during a dodge or after death. The owner keeps it alive. A destroyed request no longer counts.
+// A request to move an object to another layer, for instance during a dodge or after death. Whoever makes the request must keep it alive:
+// it ends when it is destroyed.
 class LayerHandle : public Object {
 public:
-    // The order must be from 0 to 9.
+    // Creates a request with a priority from 0 to 9. The highest one wins.
     explicit LayerHandle(int order) : order_(order) {}
 
     int Order() const { return order_; }
@@ -43,7 +44,7 @@ public:
     int deadLayer = 13;
     int DefaultLayer();
 
-    // Adding and removing don't change the layer until the next `Refresh`. A handle may be added twice.
+    // Add or remove a request. The object's layer only changes at the next `Refresh`. A request may be added twice.
     void Add(LayerHandle& handle);
     void Remove(const LayerHandle& handle);
     void Refresh();
@@ -56,7 +57,8 @@ private:
     std::array<std::vector<Ref<LayerHandle>>, LayerHandleOrder> handles_;
 };
 
-// Call the object's ChangeLayer. If it has none, this is logged and the layer doesn't change.
+// Call the function of the same purpose of the object's `ChangeLayer` component. If it has none, an error is logged and the layer doesn't
+// change.
 void AddLayerHandleTo(SceneObject& object, LayerHandle& handle);
 void RemoveLayerHandleFrom(SceneObject& object, const LayerHandle& handle);
 void RefreshLayer(SceneObject& object);

@@ -13,7 +13,7 @@ namespace tallivar {
 
 inline int Range(int min, int max) { return The<Random>().Range(min, max); }
 inline float Range(float min, float max) { return The<Random>().Range(min, max); }
-// A random point inside a box, or on the edges of its rectangle in x and y.
+// Return a random point: `Range` anywhere inside the box, `RangeEdge` on the outline that the box has when seen along z.
 Vec3 Range(Vec3 min, Vec3 max);
 Vec3 RangeEdge(Vec3 min, Vec3 max);
 
@@ -23,7 +23,7 @@ bool Roll(int chance, int min, int max);
 // Rounds up with the probability of the fraction: 2.35 gives 3 in 35% of the calls, otherwise 2.
 int RandomChanceToInt(float chanceNum);
 
-// Chooses up to this number of different items, in random order.
+// Returns up to `count` different items of the list, in random order.
 template <class T>
 std::vector<T> GetRandomValuesFromList(std::vector<T> list, int count) {
     std::vector<T> drawn;
@@ -35,12 +35,13 @@ std::vector<T> GetRandomValuesFromList(std::vector<T> list, int count) {
     return drawn;
 }
 
-// Equal seeds give equal results, and the shared generator isn't used. 0 stands for the default seed, which depends on the time.
+// Functions with a seed, which don't use the shared generator. Equal seeds give equal results. 0 stands for the default seed, which depends
+// on the time.
 int DefaultSeed();
 int RandomRange(int min, int max, int seed = 0);
 float RandomRange(float min, float max, int seed = 0);
 
-// Without a seed, uses the shared generator. An empty list gives the default value.
+// Returns a random item, or the type's default value if the list is empty. The shared generator is used if the seed is 0.
 template <class T>
 T GetRandomValueFromList(const std::vector<T>& list, int seed = 0) {
     const int count = static_cast<int>(list.size());

@@ -25,16 +25,17 @@ class Group;
 class Picture;
 class Sprite;
 
-// In compatibility mode, activating an object whose children are all inactive activates them too, and so on downwards.
-// SceneObject::SetActive never does that.
+// Activates or deactivates an object. In compatibility mode, activating an object whose children are all inactive activates the children
+// too, and so on downwards. SceneObject::SetActive never does that.
 void SetActive(SceneObject* object, bool state, bool compatibilityMode = true);
 void SetActiveChildren(SceneObject& object, bool state);
 inline bool IsActive(const SceneObject* object) { return object && object->IsActive(); }
 inline bool IsActive(const Component* component) { return component && component->Enabled() && component->GetObject().IsActive(); }
 
-// Copies an object to a parent, with the original's local position, rotation and scale, even if the copy's hooks have changed them.
+// Copies an object and makes the copy a child of `parent`. The copy has the original's local position, rotation and scale, even if its own
+// components change them on creation.
 SceneObject& Instance(const SceneObject& original, SceneObject* parent);
-// Returns the copy's component of this kind, or null.
+// Copies an object in the same way, and returns the copy's component of type T, or null if it has none.
 template <class T>
 T* Instance(const SceneObject& original, SceneObject* parent) {
     return Instance(original, parent).Get<T>();
@@ -63,13 +64,13 @@ T& GetOrAddComponent(const Component& beside) {
     return beside.GetObject().GetOrAdd<T>();
 }
 
-// Detaches the children at once. They are destroyed at the end of the frame.
+// Destroys all children. They are detached at once, and destroyed at the end of the frame.
 void CleanChildren(SceneObject* parent);
 void DestroyObjects(std::span<const Ref<SceneObject>> objects);
 
-// Also true if both are the same object.
+// Returns whether `child` is the parent itself or anywhere below it.
 inline bool IsChild(const SceneObject* parent, const SceneObject* child) { return parent && child && child->IsWithin(*parent); }
-// Searches the object and all its parents, active or not.
+// Returns the first T on the object or one of its parents, active or not.
 template <class T>
 T* FindInParents(const SceneObject* object) {
     return object ? object->InParents<T>(Inactive::Too) : nullptr;
@@ -81,9 +82,9 @@ SceneObject* FindChild(const SceneObject& object, std::string_view name);
 SceneObject* FindChild(const SceneObject& object, ObjectTest matches);
 std::vector<SceneObject*> FindChilds(const SceneObject& object, std::string_view name);
 std::vector<SceneObject*> FindChilds(const SceneObject& object, ObjectTest matches);
-// Calls the function for children before their parent. It may move or destroy them.
+// Calls the function for all objects below this one, children before their parent. The function may move or destroy them.
 void FunToChilds(const SceneObject& object, FunctionRef<void(SceneObject&)> visit);
-// Appends the first T of each object below the parent.
+// Searches all objects below the parent, and appends the first T of each to the list.
 template <class T>
 void GetComponentsInSubset(std::vector<T*>& list, const SceneObject& parent) {
     for (const SceneObject* child : parent.Children()) {
@@ -98,15 +99,15 @@ Scratch<Ref<SceneObject>> GetAllChilds(const SceneObject& parent);
 std::string GetHierarchy(const SceneObject* object);
 std::string GetUIHierarchy(const SceneObject* object, const SceneObject* root);
 std::string DebugTransform(const SceneObject* object);
-// Calls a described operation on all components of the named object that have it.
+// Calls a function by its name on all components of the named object that have described such an operation.
 void SendMessageByName(std::string_view objectName, std::string_view operation, std::span<const std::string> arguments = {});
 
 // Show or hide a group's object, and enable or disable its pointer input. `DisplayAlpha` also sets its alpha to 1 or 0.
 void DisplayGroup(Group* group, bool enable);
 void DisplayAlpha(Group* group, bool enable);
-// Also sets the picture's size to that of the drawing.
+// Shows another drawing in a picture, and sets the picture's size to that of the drawing.
 void ReplaceSprite(Picture& picture, AssetRef<Sprite> sprite);
-// Null if the asset isn't a drawing.
+// Returns the asset as a drawing, or null if it is something else.
 AssetRef<Sprite> ToSprite(const AnyAssetRef& asset);
 
 }  // namespace tallivar

@@ -23,7 +23,7 @@ inline constexpr float fullDisplayAspectRatio = 1.86f;
 bool IsFullDisplay();
 // Converts pixels of this screen to pixels at 96 dpi, rounded up to an even number.
 int AdjustByDPI(float height);
-// The size that a camera without perspective shows, at 100 pixels a metre.
+// Returns the size in pixels of what an orthographic camera shows, at 100 pixels a metre.
 Vec2 GetCameraSizeInPixel(float halfHeight);
 inline Vec2 GetCameraSizeInPixel(const Camera& camera) { return GetCameraSizeInPixel(camera.lens.halfHeight); }
 // Returns the main camera if it shows the layer, otherwise the first one that does, otherwise null.
@@ -38,10 +38,10 @@ Vec3 ScreenToWorldPos(Vec2 screenPos, const Camera* camera = Camera::Main());
 Vec3 WorldToLocalPoint(Vec3 worldPos, const Camera& worldCam, const Camera* uiCam, const SceneObject* relativeTo);
 void OverlayPosition(SceneObject& object, Vec3 worldPos, const Camera& worldCam, const Camera* myCam);
 
-// Returns two points in the world: the nearest one on the screen's edge, and the farthest corner. Without a camera, a screen of 1920 x 1080
-// is assumed.
+// Returns two points in the world for a position: the nearest point on the edge of the screen, and the corner of the screen that is
+// farthest away. Without a camera, a screen of 1920 x 1080 is assumed.
 std::array<Vec2, 2> GetOutsideScreenPoint(Vec2 pos, const Camera* camera);
-// The distance in pixels between a point and a rectangle in the world. 0 inside.
+// Returns the distance in pixels between the pointer and a rectangle in the world, or 0 if the pointer is inside.
 float DistanceToRectangle(const std::array<Vec3, 4>& worldPoints, Vec2 mousePos, const Camera& camera);
 // Returns the screen positions, from 0 to 1, of vertices that are given relative to the object's position.
 std::vector<Vec2> GetUVByCamera(const Camera& camera, std::span<const Vec3> vertices, const SceneObject& object);

@@ -17,7 +17,7 @@ namespace tallivar {
 template <class T>
 class SimplePool {
 public:
-    // Returns a free object in the state in which it was returned, or a new one.
+    // Returns an unused object from the pool, exactly as it was returned, or a new one if there is none.
     static std::unique_ptr<T> Get() {
         auto& items = FreeItems();
         if (items.empty()) return std::make_unique<T>();
@@ -40,7 +40,7 @@ private:
     static auto& FreeItems() { return The<FreeList>().items; }
 };
 
-// A temporary list. It is empty, but keeps the capacity from its last use:
+// A temporary list for the length of a block. It starts empty, but reuses the memory of an earlier one:
 //
 //     Scratch<Ref<Enemy>> near;
 //     FindNear(hero, *near);
@@ -67,7 +67,7 @@ private:
 class SimplePoolInfo {
 public:
     static void AddNum(const std::type_info& type, int num);
-    // Does nothing for a type that was never added.
+    // Subtracts from the count of a type. Does nothing if that type was never counted.
     static void ReduceNum(const std::type_info& type, int num);
     static int Num(const std::type_info& type);
 };

@@ -15,7 +15,8 @@ namespace tallivar {
 
 // Moves the object and its physics body in the world at once.
 void SetPosition(SceneObject& object, Vec3 position);
-// Moves the object in the world at this speed, but within `maxTime`. With `snapping` the positions are whole numbers.
+// Moves the object to `endValue` in the world at this speed, or faster if that would take longer than `maxTime`. With `snapping` the
+// positions on the way are whole numbers.
 Tween DoMoveForSpeed(SceneObject& object, Vec3 endValue, float speed, float maxTime = std::numeric_limits<float>::max(),
                      bool snapping = false);
 
@@ -48,9 +49,10 @@ inline void SetLocalScaleX(SceneObject& object, float x) { object.SetLocalScale(
 inline void SetLocalScaleY(SceneObject& object, float y) { object.SetLocalScale(WithY(object.LocalScale(), y)); }
 inline void SetLocalScaleZ(SceneObject& object, float z) { object.SetLocalScale(WithZ(object.LocalScale(), z)); }
 
-// Turns the object's +z axis towards the direction, by a fraction of the angle from 0 to 1.
+// Turns the object's +z axis towards a direction. `rotationSpeed` is the fraction of the angle to turn by, from 0 to 1.
 void LookAtTarget(Vec3 targetDirection, SceneObject& object, float rotationSpeed);
-// Turns the object's +y axis to a direction in the x-y plane. If the direction is zero, only the offset is added.
+// Turns the object's +y axis to a direction in the x-y plane, and then by `zAngleOffset` degrees. If the direction is zero, only the offset
+// is added.
 void LookAtDirection(SceneObject& object, Vec2 direction, float zAngleOffset = 0);
 
 // Copies the other object's local position, rotation and scale, and the offsets of its rectangle if both have one.

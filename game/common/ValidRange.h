@@ -5,13 +5,13 @@
 
 namespace tallivar {
 
-// A part of an animation, in normalised time.
+// A part of an animation, given by its start and end as fractions of the animation's length.
 struct ValidRange {
     float validStart = 0;
     float validEnd = 1;
 
     bool Valid(float time) const { return validStart <= time && time <= validEnd; }
-    // Returns 0 at the start and 1 at the end. A range without length gives 0.
+    // Returns how much of the range has passed at this time: 0 at its start, 1 at its end. A range without length gives 0.
     float Progress(float time) const { return InverseLerp(validStart, validEnd, time); }
 
     static void Describe(Fields<ValidRange>& f);

@@ -22,34 +22,34 @@ namespace tallivar {
 bool FileExist(const std::filesystem::path& file);
 bool FolderExist(const std::filesystem::path& folder);
 
-// Both return false and change nothing if the path already exists.
+// Create an empty file or folder. If the path already exists, they change nothing and return false.
 bool CreateFile(const std::filesystem::path& file);
 bool CreateFolder(const std::filesystem::path& folder);
 
 void DeleteFile(const std::filesystem::path& file);
 void DeleteFolder(const std::filesystem::path& folder, bool recursive = true);
 
-// Replaces backslashes with slashes.
+// Returns the path with slashes instead of backslashes.
 std::string MakePathPerfect(std::string path);
 std::string GetFileFolder(const std::filesystem::path& file);
-// Returns the full path without the text of the other full path: "/a/b/c.txt" relative to "/a" is "/b/c.txt".
+// Removes the text of `relativeTo` from the path, after making both absolute: "/a/b/c.txt" relative to "/a" is "/b/c.txt".
 std::string GetRelativePath(const std::filesystem::path& absolutePath, const std::filesystem::path& relativeTo);
-// Empty if the folder doesn't exist.
+// Returns the path of a file in a folder, or an empty text if the folder doesn't exist.
 std::string CombineFilePath(const std::filesystem::path& folder, std::string_view fileName);
 
 // Returns the folder itself, then all folders below it with a trailing slash, depth first and sorted by name.
 std::vector<std::string> GetSubFolders(const std::filesystem::path& folder);
-// Case doesn't matter in `endWith`.
+// Returns the files in a folder whose names end with `endWith`, in upper or lower case.
 std::vector<std::string> GetFolderFiles(const std::filesystem::path& folder, bool recursive = false, std::string_view endWith = {});
 
-// All three return nothing if the file doesn't exist.
+// Read a whole file: as bytes, as text, or as lines of text. The result is empty if the file doesn't exist.
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
 std::optional<std::string> ReadTxtFile(const std::filesystem::path& file, EncodingType encoding = EncodingType::UTF8);
 std::optional<std::vector<std::string>> ReadTxtFileLine(const std::filesystem::path& file);
 
 bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
 bool WriteFile(const std::filesystem::path& file, bool append, const std::vector<std::string>& lines);
-// Writes UTF-8 without a byte order mark, or the given encoding with its mark.
+// Write a text file: as UTF-8 without a byte order mark, or in the given encoding with its mark.
 void WriteTxtFile(const std::filesystem::path& file, std::string_view content);
 void WriteTxtFile(const std::filesystem::path& file, std::string_view content, EncodingType encoding);
 // Converts a file to UTF-8 with a byte order mark, unless it is UTF-8 already. Returns whether it was converted. An unknown encoding is
@@ -57,7 +57,7 @@ void WriteTxtFile(const std::filesystem::path& file, std::string_view content, E
 bool CheckAndCollectCSVFormat(const std::filesystem::path& file, std::optional<EncodingType> encoding = std::nullopt);
 
 bool CopyFile(const std::filesystem::path& from, const std::filesystem::path& to, bool overwrite);
-// Continues after a file that fails. Returns whether all files were copied.
+// Copies a folder with everything in it. If a file fails, the others are still copied. Returns whether all succeeded.
 bool CopyFolder(const std::filesystem::path& from, const std::filesystem::path& to);
 // Moves a file or folder and replaces the target. The source is deleted only after everything has been copied.
 bool MoveFile(const std::filesystem::path& from, const std::filesystem::path& to);

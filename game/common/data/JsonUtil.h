@@ -23,17 +23,17 @@ public:
         return Write(ViewOf(data));
     }
 
-    // Returns nothing for an empty text and for "null".
+    // Reads an object from JSON. The result is empty for an empty text and for "null".
     template <class T>
     static std::optional<T> FromJson(std::string_view json) {
         std::optional<T> value(std::in_place);
         if (!Read(json, ViewOf(*value))) value.reset();
         return value;
     }
-    // Returns null for an empty text.
+    // Parses JSON without converting it to a class. An empty text gives a JSON null.
     static Json FromJson(std::string_view json);
 
-    // For values whose class is only known at run time. `Read` returns false where `FromJson` returns nothing.
+    // Convert values whose class is only known at run time. `Read` returns false if the text is empty or "null".
     static std::string Write(ValueView value);
     static bool Read(std::string_view json, ValueView value);
 };

@@ -13,21 +13,23 @@ namespace tallivar {
 // Wrap an angle into [0, 360), and into [-180, 180].
 float RotationBetween360(float rotation);
 float WrapAngle(float angle);
-// Returns the goal as a positive or a negative angle, whichever is nearer to the current one. If both are equally near, the negative one.
+// Returns the goal angle, or the same direction as a turn the other way (90 and -270), whichever is nearer to the current angle. If both
+// are equally near, the negative one.
 float GetNearestRotation(float currentAngle, float goalAngle);
 Vec3 GetNearestRotation(Vec3 currentAngles, Vec3 goalAngles);
-// Turns the short way, by `maxAngle` at most. The result isn't wrapped.
+// Returns `from`, turned towards `to` the shorter way by `maxAngle` at most. The result may lie outside 0 to 360.
 float RotateTowards(float from, float to, float maxAngle);
 
 Vec3 Vector3FromAngle(float degrees, float magnitude);
-// Both rotate around the origin.
+// Rotate a point or a vector around the origin.
 Vec2 Rotation2Point(Vec2 point, float rotation);
 Vec3 RotateClockwise(Vec3 vector, float angle);
 
 float GetZRotationAngle2D(Vec2 direction);
-// Counts from the left: left is 0, down 90, right 180, up 270. Equal points give 0.
+// Returns the direction from one point to another, as an angle that counts from the left: left is 0, down 90, right 180, up 270. Equal
+// points give 0.
 float PointToAnger(Vec2 fromPoint, Vec2 toPoint);
-// Both return the angle that turns +y to the direction: in [-270, 90], and in [180, 540).
+// Return the angle by which +y must be turned to point in the direction. The first result is in [-270, 90], the second in [180, 540).
 float GetZAngleByDirection(Vec2 direction);
 float GetRotationZ(Vec2 normal);
 

@@ -29,13 +29,13 @@ Vec3 RandomOffset(float radius, bool needY);
 Vec3 GetRandomPos(Vec3 startPos, float radius, bool needY = false);
 // Returns a random point on a circle on the ground.
 Vec3 GetRandomFixedDistancePos(Vec3 startPos, float radius);
-// The result always has length 1.
+// Returns a random direction on the ground, with length 1.
 Vec3 RandomDirection();
 
-// A positive angle turns +x towards -z.
+// Rotates a direction around the vertical axis. A positive angle turns +x towards -z.
 Vec3 RotateAroundYAxis(Vec3 direction, float angle);
-// These three functions count angles the other way, from +x towards +z. The results of the second are in (-180, 180], those of the third in
-// [0, 360). A vertical direction gives 0.
+// Convert between angles and directions on the ground. These three functions count angles from +x towards +z, unlike `RotateAroundYAxis`.
+// The results of the second are in (-180, 180], those of the third in [0, 360). A vertical direction gives 0.
 Vec3 AngleToDirection(float angle);
 float GetYRotationAngle3D(Vec3 direction);
 float ClockwiseAngleFromRight(Vec3 targetDir);

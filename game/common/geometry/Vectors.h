@@ -33,14 +33,14 @@ VecOf<N> Round(VecOf<N> vector) {
     for (int axis = 0; axis < N; ++axis) vector[axis] = Round(vector[axis]);
     return vector;
 }
-// The remainder has the sign of `a`.
+// Returns the remainder of `a` / `b` for each axis, with the sign of `a`.
 template <int N>
 VecOf<N> Modulo(VecOf<N> a, const VecOf<N>& b) {
     for (int axis = 0; axis < N; ++axis) a[axis] = std::fmod(a[axis], b[axis]);
     return a;
 }
 
-// Both return zero for an empty list.
+// `Min` and `Max` return the smallest and the largest value of each axis among all vectors, or zero for an empty list.
 template <std::ranges::forward_range Vectors, class Vector = std::ranges::range_value_t<Vectors>>
 Vector Min(const Vectors& vectors) {
     Vector least = std::ranges::empty(vectors) ? Vector(0) : *std::ranges::begin(vectors);
@@ -54,7 +54,7 @@ Vector Max(const Vectors& vectors) {
     return most;
 }
 
-// Only a correct projection if `onto` has length 1.
+// Projects a vector onto another one. The result is only correct if `onto` has length 1.
 inline Vec2 Project(Vec2 vector, Vec2 onto) { return glm::dot(vector, onto) * Normalised(onto); }
 
 // Returns the fraction of the distance that a spring covers in this time: `strength` thousandths of the rest in each whole millisecond, for

@@ -13,13 +13,14 @@ namespace tallivar {
 // `Unicode` is little-endian UTF-16. `Unknown` and `ASCII` are read and written as UTF-8.
 enum class EncodingType { Unknown, UTF8, BigEndianUnicode, Unicode, ASCII, GBK };
 
-// Plain ASCII is reported as UTF-8. If there are too few bytes to decide, such as half a byte order mark, the result is `Unknown`.
+// Returns the encoding of a text, judged by its bytes. Plain ASCII is reported as UTF-8. If there are too few bytes to decide, such as half
+// a byte order mark, the result is `Unknown`.
 EncodingType GuessEncoding(std::string_view bytes);
 
-// Checks the first hundred bytes. Throws if the file doesn't exist.
+// Returns the encoding of a file, judged by its first hundred bytes. Throws if the file doesn't exist.
 EncodingType GuessFileEncoding(const std::filesystem::path& file);
 
-// Returns the encoding in which the file has fewer characters, or UTF-8 if both give the same number.
+// Returns GBK or UTF-8: the one in which the file has fewer characters, or UTF-8 if both give the same number.
 EncodingType IsGBKOrUTF8(const std::filesystem::path& file);
 
 bool IsUTF8BytesWithBom(std::string_view bytes);
@@ -30,7 +31,7 @@ bool IsPlainASCII(std::string_view bytes);
 std::string DecodeText(std::string_view bytes, EncodingType encoding);
 std::string EncodeText(std::string_view text, EncodingType encoding);
 
-// Empty for encodings without a mark.
+// Returns the bytes that mark a file as having this encoding. Empty for encodings without such a mark.
 std::string_view ByteOrderMark(EncodingType encoding);
 
 }  // namespace tallivar

@@ -26,9 +26,10 @@ class Json;
 // Shown instead of a text that doesn't exist.
 inline constexpr std::string_view missingText = "^-^";
 
-// A reference to a text. A missing id or list differs from an empty one, because binary tables distinguish them.
+// A reference to a text by its id, with parameters. A missing id or list of parameters differs from an empty one, because binary tables
+// distinguish them.
 struct I18n {
-    // Empty, a plain text, or a reference to another text.
+    // A parameter of the text: nothing, a plain text, or a reference to another text.
     using Parameter = std::variant<std::monostate, std::string, I18n>;
 
     // Reads "id" or "id:a,b,[other:c]". Parameters are trimmed. Square brackets contain a reference, which may include commas.
@@ -37,7 +38,7 @@ struct I18n {
     // Replaces "{0}", "{1}" and so on with the parameters. Placeholders without a parameter remain.
     std::string ToLocalization() const;
 
-    // Returns the text that Parse reads. Described fields are written like this.
+    // Returns the reference in the form that `Parse` reads. Fields that contain a reference are stored in this form.
     std::string ToText() const;
     void ReadJson(const Json& json);
     Json WriteJson() const;
@@ -50,7 +51,7 @@ struct I18n {
 
 inline I18n ToI18n(std::string_view text) { return I18n::Parse(text); }
 
-// Accepts "key" or "key:a,b". The arguments aren't trimmed.
+// Returns the text for "key" or "key:a,b", where a and b are arguments for its placeholders. Spaces around them are kept.
 std::string ToLocalizeStr(std::string_view loc);
 
 // Returns the key's text, formatted by `Format`, or unformatted if that fails.
@@ -62,7 +63,7 @@ std::string ToLocalizeStr(std::string_view key, const First& first, const Others
     return ToLocalizeStr(key, std::span(list.begin(), list.size()));
 }
 
-// Skips empty ids and blank texts.
+// Joins the texts with these ids, one on each line. Empty ids and blank texts are left out.
 std::string JoinAll(std::span<const std::string> ids);
 
 // Returns the text for an enum's value, or an empty one if the table of enum texts has none. The enum must be numbered from 0 without gaps.

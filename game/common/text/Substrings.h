@@ -13,12 +13,12 @@ namespace tallivar {
 // Returns the first candidate that occurs in the text, or an empty result. The second function tries single characters.
 std::string_view ContainsString(std::string_view text, std::span<const std::string_view> candidates);
 std::string_view ContainsString(std::string_view text, std::string_view letters);
-// Whether `data` occurs in the text at the first occurrence of its own first character.
+// Returns whether `data` occurs in the text, but only looks at the first place where the text has the first character of `data`.
 bool ContainsStringLength(std::string_view text, std::string_view data);
 
-// Returns the first characters. Characters of several bytes aren't split.
+// Returns the first `letters` characters of the text. A character of several bytes is never split.
 std::string_view SubstringByLength(std::string_view text, int letters);
-// Return the text before the last mark, after the first one, and after the last one. Without a mark, the whole text.
+// Return the text before the last mark, after the first mark, and after the last mark. If there is no mark, they return the whole text.
 std::string_view GetRemoveLastIndexOf(std::string_view text, char mark);
 std::string_view GetRemoveLastPreIndexOf(std::string_view text, std::string_view mark);
 std::string_view GetRemoveLastPreLastIndexOf(std::string_view text, std::string_view mark);

@@ -48,10 +48,10 @@ std::vector<std::string_view> SplitText(std::string_view text, char separator);
 // Returns a part of a name: part 1 of "Enemy_Boss_01" is "Boss". Empty if there is no such part.
 std::string GetNamePart(std::string_view name, int index);
 
-// Only the letters A to Z are compared without case.
+// Compares two texts. Only for the letters A to Z, upper and lower case count as equal.
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 
-// Replaced text isn't searched again.
+// Replaces every occurrence of `what` with `with`. The inserted text isn't searched again.
 void ReplaceAll(std::string& text, std::string_view what, std::string_view with);
 // Removes pairs of tags around a single word, and all other copies of these tags. Tags around text with spaces and tags without a partner
 // remain.
@@ -71,9 +71,9 @@ inline Vec3Int Vector3IntParse(std::string_view text) { return Vector3Parse(text
 std::string ToHex(Colour colour);
 Colour HexToColor(std::string_view text);
 
-// Adds zeros at the start, also before a minus sign.
+// Returns the number with zeros in front, so that it has at least `places` characters. The zeros come before a minus sign, too.
 std::string FillZero(int number, int places);
-// The first function continues after "59:59" with "01:00:00", the second with "60:00".
+// Return a time as minutes and seconds. After "59:59" the first function continues with "01:00:00", the second with "60:00".
 std::string ConvertSeconds(int seconds);
 std::string FormatTime_MMSS_TimeSpan(float seconds);
 

@@ -10,7 +10,8 @@
 
 namespace tallivar {
 
-// Seconds since the beginning of 1970 in the date's own time zone, which isn't the same moment everywhere.
+// Returns the seconds since the beginning of 1970 in the date's own time zone. The same moment therefore gives different results in
+// different time zones.
 double GetTimeStamp(const DateTime& date);
 double GetTimeStamp();
 
@@ -19,11 +20,12 @@ struct TimeParts {
 
     bool operator==(const TimeParts&) const = default;
 };
-// Negative times count as 0. `SecondsToMinutes` drops the seconds, or rounds them up to a minute.
+// Split a time into hours, minutes and seconds. Negative times count as 0. `SecondsToMinutes` sets the seconds to 0, and with `roundUp`
+// counts a minute that has begun as a whole one.
 TimeParts SecondsToTime(int seconds);
 TimeParts SecondsToMinutes(int seconds, bool roundUp = false);
 
-// `EndCountTime` logs "message 0.125s" and starts the next measurement.
+// Measure a time for the log. `EndCountTime` logs "message 0.125s" and starts the next measurement.
 void BeginCountTime(std::string_view message = {});
 void EndCountTime(std::string_view message);
 
