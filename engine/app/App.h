@@ -22,11 +22,11 @@ class SystemWindow;
 //     const Snapshot picture = app.Shoot();
 class App {
 public:
-    // Throws if the display can't be opened.
+    // Opens the display and starts the engine. Throws if the display can't be opened.
     explicit App(const AppOptions& options = {});
     ~App();
 
-    // Stepping by hand. These frames receive the input since the last one, and draw nothing.
+    // Play one frame, or all frames of a duration. They receive the input since the last frame, and draw nothing.
     void Step(double seconds = 1.0 / 60);
     void Run(double seconds);
     // Plays frames while a scene, an asset or the game itself is still loading. Returns false if that takes more than a minute of game
@@ -49,7 +49,8 @@ private:
     void Hear(const SDL_Event& event);
     void PlayFrame(double seconds, bool drawn);
 
-    // In the order of their dependencies: the engine's textures must be destroyed before the context.
+    // The members are in the order of their dependencies: the engine's textures must be destroyed before the window with its OpenGL
+    // context.
     std::optional<SdlSubsystem> events_;
     std::unique_ptr<SystemWindow> window_;
     std::unique_ptr<FrameBuffer> frameBuffer_;

@@ -24,10 +24,11 @@ struct AppOptions {
     bool withTestScreens = false;
     std::vector<std::string> arguments;
 
-    // For scripts and tests that play the game from its first scene.
+    // The options for scripts and tests that play the game from its first scene.
     static AppOptions ForGame(Display display);
 
-    // Reads --data DIR, --size WxH and --seed N, and puts the rest into "arguments". Throws an error message.
+    // Reads the options --data DIR, --size WxH and --seed N, and puts the rest into "arguments". Throws an exception with a message if a
+    // value is invalid.
     void ReadCommandLine(int count, char** words);
     // Removes an option and its value from "arguments", and returns the value.
     std::optional<std::string> TakeOption(std::string_view name);

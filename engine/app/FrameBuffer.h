@@ -16,7 +16,8 @@ public:
     // Binds the buffer, sets the viewport to its full size, and clears it to black.
     void Begin(Vec2Int size);
 
-    // Reads the picture. The corner is the lower left one, in pixels of the window. Everything outside the picture is black.
+    // Reads the whole picture, or a rectangle of it. The rectangle's corner is the lower left one, in pixels of the window. Everything
+    // outside the picture is black.
     Snapshot Read() const { return Read(buffer_, {}, size_); }
     static Snapshot Read(unsigned buffer, Vec2Int corner, Vec2Int size);
     // Reads the texture that is bound to the first unit.

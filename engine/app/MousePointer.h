@@ -13,8 +13,8 @@ public:
     MousePointer(const MousePointer&) = delete;
     ~MousePointer();
 
-    // The picture isn't premultiplied and isn't scaled. An empty one restores the system's pointer. The hot spot is measured from the upper
-    // left.
+    // Sets the pointer's picture, which isn't premultiplied and is shown unscaled. An empty one restores the system's pointer. The hot spot
+    // is the pixel that clicks, measured from the upper left.
     void SetPicture(const Snapshot& picture, Vec2Int hotSpot);
     void SetVisible(bool visible);
 

@@ -11,7 +11,7 @@
 namespace tallivar {
 
 struct ScriptResult {
-    // Empty if the script passed. Otherwise the script's name, the line, the error and what was visible.
+    // The error message if the script failed: its name, the line, the error and what was visible. Empty if it passed.
     std::string failure;
     // The output of commands such as "tree".
     std::string output;
@@ -25,7 +25,8 @@ struct ScriptOptions {
     std::function<void(std::string_view)> onPrint;
 };
 
-// Continues from the app's current state, so a test can inspect the game between two scripts. Only "shot" needs a display.
+// Runs a script. It continues from the app's current state, so a test can inspect the game between two scripts. Only the command "shot"
+// needs a display.
 //
 //     App app(AppOptions::ForGame(Display::None));
 //     EXPECT_EQ(PlayScript(app, "click \"Start\"\nexpect \"Harbour\"").failure, "");

@@ -17,7 +17,7 @@ public:
     void MoveMouse(Vec2 place);
     void SetButton(MouseControl button, bool down);
 
-    // The first call puts the finger down, further ones move it.
+    // Sets a finger's position. The first call with "down" puts the finger on the screen, further ones move it.
     void SetFinger(int finger, Vec2 place, bool down);
 
 private:

@@ -16,11 +16,11 @@ struct Snapshot {
     Vec2Int size;
     std::vector<uint8_t> bytes;
 
-    // The origin is the upper left.
+    // The colour of a pixel, counted from the upper left.
     Colour At(int x, int y) const;
     // Writes a PNG file, and returns whether that succeeded.
     bool Save(const std::filesystem::path& file) const;
-    // Returns the bytes of a PNG file. Both throw std::runtime_error
+    // Convert to and from the bytes of a PNG file. Both throw std::runtime_error
     std::string ToPng() const;
     static Snapshot FromPng(std::string_view png);
 

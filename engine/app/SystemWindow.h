@@ -18,12 +18,13 @@ public:
     // Throws if the window can't be created.
     SystemWindow(Vec2Int size, bool offscreen);
 
-    // The picture's size is that of the window. On a full screen it is the chosen resolution, with black bars if necessary.
+    // The size in pixels at which the game is drawn. It is that of the window. On a full screen it is the chosen resolution, with black
+    // bars if necessary.
     Vec2Int PictureSize() const;
     PictureInWindow Layout() const;
     void Show(const FrameBuffer& picture);
 
-    // While this is off, no input method intercepts keys. The caret is in pixels of the picture.
+    // Switches text input on or off. While it is off, no input method intercepts keys. The caret is in pixels of the picture.
     void SetTyping(bool typing, Vec2 caret);
 
     std::vector<Vec2Int> Resolutions() const override;

@@ -16,7 +16,7 @@ struct Area {
     bool Empty() const { return max.x <= min.x || max.y <= min.y; }
     bool Contains(Vec2 point) const { return point.x >= min.x && point.y >= min.y && point.x <= max.x && point.y <= max.y; }
 
-    // Converts from fractions, (0, 0) at the lower left to (1, 1) at the upper right, and back.
+    // Convert between points and fractions of the rectangle. (0, 0) is its lower left corner and (1, 1) its upper right one.
     Vec2 At(Vec2 share) const { return min + Size() * share; }
     Vec2 ShareAt(Vec2 point) const { return (point - min) / Size(); }
 

@@ -26,22 +26,24 @@ public:
     int drawOrder = 0;
     LayerMask layerMask = LayerMask::All();  // selects scene objects by their layer
 
-    // With a transparent background, this camera's picture is drawn over those of the cameras before.
+    // The colour behind everything that the camera draws. If it is transparent, the pictures of the cameras before stay visible there.
     Colour background = Colour::Hex(0x141a2e);
     float vignette = 0;  // how dark the corners are
     bool allowsPasses = true;
 
-    // Raised each frame before culling. A listener may set another matrix for culling, which is used until it is removed.
+    // Raised each frame before the camera looks for visible objects. A listener may set cullingMatrix, which replaces the camera's own
+    // projection in that search until it is removed.
     Event<Camera&> onLook;
     std::optional<Mat4> cullingMatrix;
 
-    // z is the distance in front of the camera, and 0 or less behind it.
+    // Converts a point to its position on the screen. z is the distance in front of the camera, and 0 or less behind it.
     Vec3 WorldToScreen(Vec3 world) const;
-    // Like WorldToScreen, but x and y are from 0 to 1.
+    // Like WorldToScreen, but x and y are fractions of the picture, from 0 to 1.
     Vec3 WorldToView(Vec3 world) const;
     // The ray of all points that are shown at this position, starting at the near plane.
     Ray RayThrough(Vec2 screenPoint) const;
-    // Empty if the ray doesn't reach that height.
+    // The point at this height that is shown at this position of the screen. Empty if the ray through the position doesn't reach that
+    // height.
     std::optional<Vec3> ScreenToGround(Vec2 screenPoint, float height = 0) const;
     Viewpoint View() const;
 

@@ -9,14 +9,14 @@
 
 namespace tallivar {
 
-// Shows a drawing in the scene, with its pivot at the object, at 100 pixels a metre. If _BaseMap is set, that is shown instead, within the
-// drawing's frame if it has one. For repeating drawings use Tiles.
+// Shows a drawing in the scene, with its pivot at the object, at 100 pixels a metre. If the shader value _BaseMap is set, that drawing is
+// shown instead, stretched over the frame of the picture if there is one. For repeating drawings use Tiles.
 class Cutout : public FlatVisual {
 public:
     static void Describe(Fields<Cutout>& f);
 
     const AssetRef<Sprite>& Picture() const { return picture_; }
-    // Also resets the visibility of its parts.
+    // Sets the drawing. Parts that were shown or hidden by ShowPart are reset.
     void SetPicture(AssetRef<Sprite> picture);
     // Shows or hides a part of the drawing, such as a pool of light or another face.
     void ShowPart(std::string_view name, bool shown);

@@ -18,9 +18,9 @@ public:
     Vec3 axis{0, 0, 1};
     float origin = 0;  // the position on the axis where the order equals the offset
 
-    bool onlyAwakeSet = false;  // for objects that never move: sets the order once at the start and then disables itself
+    bool onlyAwakeSet = false;  // for objects that never move: sets the order once at the start, then disables itself
 
-    // The value of the last late step. While disabled, it keeps its last value.
+    // The drawing order that results from the object's position. It is updated in each late hook. While disabled, it keeps its last value.
     int Order() const { return order_; }
 
     void OnCreated() override;

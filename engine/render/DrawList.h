@@ -15,7 +15,8 @@ class DrawBuffers;
 class Texture;
 class TextureArray;
 
-// Values shared by the quads of one owner. A vertex at (x, y) is drawn at origin + x * right + y * up, in clip x, y and w.
+// The position, colour and light that several quads share, usually those of one visual. A vertex at (x, y) is drawn at origin + x * right +
+// y * up, in clip x, y and w.
 struct DrawRow {
     Vec3 origin{0, 0, 1};
     float sharedDepth = 0;  // set by DrawList
@@ -26,7 +27,8 @@ struct DrawRow {
     Colour colour;
     Vec4 values;  // their meaning depends on the shader
 
-    // For positions in pixels from the lower left of a picture of this size, or with (1, 1) in fractions of it.
+    // For quads whose positions are pixels from the lower left of a picture of this size. With a size of (1, 1), positions are fractions of
+    // the picture.
     static DrawRow Pixels(Vec2 size) { return {.origin = {-1, -1, 1}, .right = {2 / size.x, 0, 0}, .up = {0, 2 / size.y, 0}}; }
 };
 
@@ -57,21 +59,21 @@ public:
     // Sets the texture array that shaders read as "own", for the whole list and until it is set again.
     void SetOwnPages(const TextureArray* pages) { ownPages_ = pages; }
 
-    // Sets the position of the following quads.
+    // Sets the position, colour and light of the following quads.
     void UseRow(const DrawRow& row) {
         if (rowCount_ == rows_.size()) MakeRoomForRow();
         rows_[rowCount_] = row;
         row_ = static_cast<std::uint16_t>(rowCount_++);
     }
     void UsePixels() { row_ = 0; }
-    // Like UseRow, but where quads of this row overlap, only the first one is drawn, so that a figure's shadow darkens once. The row must
-    // face the camera.
+    // Like UseRow, but where the following quads overlap, only the first one is drawn. So a figure's shadow darkens the ground only once.
+    // The quads must face the camera.
     void UseRowOnce(const DrawRow& row) {
         UseRow(row);
         CountRowOnce();
     }
 
-    // Return the copies in the list. They may be changed until more is added, except for their "row".
+    // Add quads and return the copies in the list. The copies may be changed until more is added, except for their "row".
     Quad& Add(const Quad& quad) { return Add(std::span(&quad, 1))[0]; }
     std::span<Quad> Add(std::span<const Quad> quads) {
         const std::span<Quad> copies = Extend(quads.size());
@@ -85,7 +87,7 @@ public:
         for (const std::uint16_t row = row_; const Quad& quad : quads) Copy(quad, *--to, row);
         return copies;
     }
-    // Adds uninitialised quads, which the caller must fill completely. With row 0 their positions are in pixels.
+    // Adds uninitialised quads, which the caller must fill completely. In a quad with "row" 0, positions are in pixels.
     std::span<Quad> Extend(size_t count) {
         if (count == 0) return {};
         if (!lastBatchFits_) ChooseBatch();
@@ -95,7 +97,7 @@ public:
         return {quads_.data() + count_ - count, count};
     }
 
-    // Draws into the current frame buffer. Does nothing without a display.
+    // Draws the collected quads into the current frame buffer. Does nothing without a display.
     void Draw();
 
     // The collected quads.

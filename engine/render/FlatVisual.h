@@ -20,7 +20,7 @@ public:
     static void Describe(Fields<FlatVisual>& f);
 
     Turned turned = Turned::Upright;
-    // Adds a hard shadow behind it, as figures have. Not for AsPlaced.
+    // Adds a hard shadow behind the picture, as figures have. Not possible with AsPlaced.
     bool hardShadow = false;
 
     Bounds WorldBounds() const override;
@@ -31,14 +31,14 @@ public:
 protected:
     using Visual::Visual;
 
-    // Defined by each kind of flat visual. Quads and their extent are in its own units.
+    // What a subclass draws. The quads and their extent are in units of its own choice, which MetresPerUnit converts.
     virtual std::span<const Quad> Quads() const = 0;
     virtual Area Extent() const = 0;
     virtual Vec2 MetresPerUnit() const { return Vec2(1); }
     virtual Vec3 Anchor() const;
     virtual const Texture* Tile() const { return nullptr; }
     virtual Vec4 RowValues(const Viewpoint& view) const { return {}; }
-    // The extent over which its reflection fades.
+    // The extent over which the reflection on a wet floor fades.
     virtual Area WholeExtent() const { return Extent(); }
 
 private:

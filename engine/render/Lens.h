@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A virtual camera with Inherited keeps the main camera's projection.
+// How a camera projects the world. A virtual camera with Inherited keeps the projection of the main camera.
 enum class Projection { Perspective, Orthographic, Inherited };
 ENUM_NAMES(Projection, Perspective, Orthographic, Inherited);
 
@@ -24,7 +24,7 @@ struct Lens {
     static void Describe(Fields<Lens>& f);
 
     bool IsOrthographic() const { return projection == Projection::Orthographic; }
-    // Screen points, rays, culling and drawing are all based on this.
+    // The projection of a camera with this lens, position and rotation. Screen points, rays, culling and drawing are all based on it.
     Viewpoint From(Vec3 position, Quat rotation, Vec2 pixels) const;
     // Interpolates between two lenses, but switches to the projection of "other" at once.
     Lens Towards(const Lens& other, float share) const;

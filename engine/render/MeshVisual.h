@@ -12,7 +12,7 @@ namespace tallivar {
 class Mesh {
 public:
     std::span<const Quad> Quads() const { return quads_; }
-    // For changing the quads. Call it again for each change, because it also marks the bounds as outdated.
+    // Returns the quads for changing them. Call it again for each change, because it also marks the bounds as outdated.
     std::vector<Quad>& Edit() {
         ++version_;
         return quads_;
@@ -30,7 +30,7 @@ class MeshVisual : public FlatVisual {
 public:
     static constexpr size_t all = std::dynamic_extent;
 
-    // Quads of the range that the mesh doesn't have are skipped.
+    // Shows this range of the mesh's quads. If the mesh has fewer quads, the missing ones are skipped.
     void Show(std::shared_ptr<const Mesh> mesh, size_t firstQuad = 0, size_t quads = all);
     const std::shared_ptr<const Mesh>& GetMesh() const { return mesh_; }
 

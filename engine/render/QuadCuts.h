@@ -11,8 +11,8 @@ inline Area BoxOf(const Quad& quad) {
     return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
 }
 
-// Keeps the part of a circular fill that starts at the top of `centre` and covers this fraction of a full turn, clockwise or, below 0,
-// anticlockwise.
+// Cuts a quad for a picture that is filled like a clock, and passes the pieces to "keep". The filled part starts above `centre` and covers
+// this share of a full turn: clockwise or, with a share below 0, anticlockwise.
 void CutRound(const Quad& quad, Vec2 centre, float share, FunctionRef<void(const Quad& piece)> keep);
 
 }  // namespace tallivar

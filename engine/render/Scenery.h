@@ -1,4 +1,4 @@
-// Parts of a room other than its cutouts.
+// Parts of a room that aren't single upright drawings: paving, wet floors, and shadows and lights on the ground.
 #pragma once
 
 #include "engine/render/FlatVisual.h"

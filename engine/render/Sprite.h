@@ -14,7 +14,7 @@ class Json;
 class Page;
 class Texture;
 
-// Drawing units are the pixels of the SVG file, whatever the resolution of the baked picture.
+// The scale of drawings. A drawing unit is a pixel of the SVG file, whatever the resolution of the baked picture.
 constexpr float drawingUnitsPerMetre = 100;
 
 // A named group of a drawing that can be shown and moved separately.
@@ -44,7 +44,7 @@ public:
     Vec2 Size() const { return frame_.Size(); }
     // The area that stretches when the drawing is sliced into nine parts: the mark ".middle".
     const std::optional<Area>& Middle() const { return middle_; }
-    // Any other mark, such as "lantern.light".
+    // The position of any other mark in the drawing, such as "lantern.light". Empty if there is no such mark.
     std::optional<Vec2> Point(std::string_view name) const;
 
     // The parts from back to front.
@@ -54,10 +54,11 @@ public:
     // The quads of all parts that aren't hidden, and their extent.
     std::span<const Quad> Quads() const { return quads_; }
     const Area& Covers() const { return covers_; }
-    // From 0 to 1. The first call for a page unpacks it, which takes some hundredths of a second.
+    // The alpha of the drawing at this point, from 0 to 1. The first call for each page unpacks it, which takes some hundredths of a
+    // second.
     float AlphaAt(Vec2 point) const;
-    // The frame's content scaled to this size, for code outside the engine's drawing: r, g, b, a, not premultiplied, rows from the top.
-    // Each call unpacks the page.
+    // The picture within the frame, scaled to this size, for code outside the engine's drawing. Pixels are r, g, b, a, not premultiplied,
+    // in rows from the top. Each call unpacks the page, which is slow.
     std::vector<std::uint8_t> Pixels(Vec2Int size) const;
 
     // The name of the folder that contains the file.

@@ -21,7 +21,7 @@ struct PagePoint {
     Vec2 Share() const { return Vec2(u, v) / across; }
 };
 
-// One corner of a quad, in its owner's space. The row that it refers to transforms it to the screen.
+// One corner of a quad, in the space of the visual that it belongs to. The DrawRow with the number "row" transforms it to the screen.
 struct Vertex {
     Vec2 position;
     PagePoint place;
@@ -32,7 +32,8 @@ struct Vertex {
 };
 static_assert(sizeof(Vertex) == 20);
 
-// Everything is drawn as quads: lower left, upper left, upper right, lower right. For a triangle the last corner is repeated.
+// The shape that everything is drawn with. Its corners are in the order lower left, upper left, upper right, lower right. For a triangle
+// the last corner is repeated.
 using Quad = std::array<Vertex, 4>;
 
 inline Quad PlainQuad(const Area& area, std::uint32_t colour = 0xffffffff) {
@@ -40,8 +41,8 @@ inline Quad PlainQuad(const Area& area, std::uint32_t colour = 0xffffffff) {
             Vertex{{area.max.x, area.min.y}, {}, colour}};
 }
 
-// Copies an upright rectangle with a new position, rotation and colour. Nearly all pictures consist of these: their corners share two x and
-// two y.
+// Copies an upright rectangle with a new position, rotation and colour. It is faster than for other quads, because the corners share two x
+// and two y. Nearly all pictures consist of such rectangles.
 inline void PlaceUpright(const Quad& drawn, Vec2 origin, Vec2 right, Vec2 up, std::uint32_t colour, Quad& copy) {
     const Vec2 start = origin + right * drawn[0].position.x, end = origin + right * drawn[2].position.x;
     const Vec2 low = up * drawn[0].position.y, high = up * drawn[2].position.y;

@@ -10,13 +10,13 @@ struct Viewpoint {
     Vec2 metre;   // change in clip x and y for one unit to the right and one up, parallel to the picture
     Vec2 pixels;  // the size of the picture
 
-    // Here world x and y are pixels from the lower left.
+    // A flat projection for a picture of this size. World x and y are pixels from the lower left.
     static Viewpoint Flat(Vec2 pixels) {
         const Vec2 metre = 2.f / pixels;
         return {Mat4({metre.x, 0, 0, 0}, {0, metre.y, 0, 0}, {0, 0, 0, 0}, {-1, -1, 0, 1}), metre, pixels};
     }
 
-    // Returns clip x, y and w. There is no depth, because the drawing order alone decides what is on top.
+    // Projects a point. Returns its clip x, y and w. There is no depth, because the drawing order alone decides what is on top.
     Vec3 Point(Vec3 world) const { return Direction(world) + Column(3); }
     Vec3 Direction(Vec3 world) const { return Column(0) * world.x + Column(1) * world.y + Column(2) * world.z; }
 

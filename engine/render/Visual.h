@@ -14,8 +14,9 @@ namespace tallivar {
 enum class DrawLayer { Back, Floor, Ground, Stage, Air };
 ENUM_NAMES(DrawLayer, Back, Floor, Ground, Stage, Air);
 
-// A component that is notified when a visual on the same object becomes visible or invisible, whether the component is enabled or not.
-// Called once for each change, for all cameras together, also in frames that aren't drawn. It may disable or destroy anything.
+// An interface for components that are notified when a visual on the same object becomes visible or invisible, even if the component is
+// disabled. Each change is reported once for all cameras together, also in frames that aren't drawn. The functions may disable or destroy
+// anything.
 class Watched {
 public:
     virtual void OnSeen() = 0;
@@ -25,8 +26,8 @@ protected:
     ~Watched() = default;
 };
 
-// A component that draws the visuals below it itself with Visual::WriteTo, as a canvas does. Cameras ignore those, and they always count as
-// visible.
+// An interface for a component that draws all visuals below its object itself, as a canvas does, by calling Visual::WriteTo. Cameras ignore
+// those visuals, and they always count as visible.
 class VisualHost {
 public:
     virtual float UnitsPerMetre() const { return 100; }
@@ -50,29 +51,31 @@ public:
     int OwnOrder() const { return ownOrder_; }
     void SetOrder(int ownOrder) { ownOrder_ = ownOrder; }
 
-    // Multiplied with the picture like _Color. It belongs to the visual's owner, and flashes don't change it.
+    // The picture is multiplied by this colour, in addition to the shader value _Color. It belongs to the visual's owner, and flashes don't
+    // change it.
     Colour colour;
 
-    // Material() creates this visual's own copy on first use. SharedMaterial() is shared with others.
+    // The visual's material. Material() creates a copy for this visual alone on first use. SharedMaterial() returns the one that other
+    // visuals may use too.
     tallivar::Material& Material();
     tallivar::Material& SharedMaterial() const { return *Shared(); }
     void SetSharedMaterial(AssetRef<tallivar::Material> material);
 
-    // Overrides single values for this visual. Flashes, light and signs can each set theirs without affecting the others.
+    // Overrides a single shader value for this visual. Flashes, light and signs can each set their own value without affecting the others.
     void Set(ValueName name, ShaderValue value) { covered_.Set(name, value); }
     void SetBaseMap(AssetRef<Sprite> sprite) { covered_.SetBaseMap(std::move(sprite)); }
     void Clear(ValueName name) { covered_.Clear(name); }
     bool Has(ValueName name) const { return covered_.Has(name); }
     void TakeOverValues(const Visual& other) { covered_ = other.covered_; }
-    // The value that is used for drawing: the override, otherwise that of the own or shared material, otherwise the shader's default.
+    // The shader value that is used for drawing: the one overridden here, otherwise that of the material, otherwise the shader's default.
     ShaderValue Value(ValueName name) const { return DrawnMaterial().Value(name, &covered_); }
 
-    // Whether a camera saw the visual in the last frame. WorldBounds() is valid even while it is disabled.
+    // Whether a camera saw the visual in the last frame. WorldBounds() is valid even while the visual is disabled.
     bool IsSeen() const { return seen_; }
 
     // Adds the visual to a draw list. This changes the list's current material and row.
     virtual void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const = 0;
-    // Upright visuals are reflected by wet floors.
+    // Whether wet floors reflect the visual. Only upright visuals are reflected.
     virtual bool HasMirrorImage() const { return false; }
     virtual void WriteMirrorImage(DrawList& list, const Viewpoint& view) const {}
 
@@ -85,7 +88,7 @@ protected:
     // The shader that is used without a material.
     explicit Visual(const char* shader = "picture") : plainShader_(shader) {}
 
-    // For writing: sets the list's material, and returns a row with colour and light, but without a position.
+    // For use in WriteTo: sets the draw list's material, and returns a DrawRow with colour and light, but without a position.
     [[gnu::always_inline]] DrawRow Begin(DrawList& list, const Colour& tint, const Texture* tile = nullptr) const {
         const tallivar::Material& material = DrawnMaterial();
         list.Use(material, &covered_, tile);
@@ -93,14 +96,15 @@ protected:
         const Shade shade = ShadeOfMaterial();
         return {.light = shade.light, .colour = shade.colour * colour * tint};
     }
-    // For quads in pixels of the picture: sets material and row.
+    // For use in WriteTo, if the quads are in pixels of the picture: sets the draw list's material and position.
     void BeginInPixels(DrawList& list, const Viewpoint& view, const Colour& tint) const;
     bool HasValues() const { return !DrawnMaterial().IsBare(&covered_); }
     const Sprite* BaseMap() const { return DrawnMaterial().BaseMap(&covered_); }
-    // 1 unless the visual has a VisualHost.
+    // How many units of the surrounding space make one metre. This is 1 in the world, and usually 100 on a canvas.
     float UnitsPerMetre() const { return unitsPerMetre_; }
     bool IsHosted() const { return hosted_; }
-    // Shadows and lights return false, because their visibility says nothing about the object itself.
+    // Whether components that implement Watched are notified of this visual. Shadows and lights return false, because their visibility says
+    // nothing about the object itself.
     virtual bool TellsWatchers() const { return true; }
 
 private:

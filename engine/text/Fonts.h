@@ -43,7 +43,7 @@ public:
     // The font for a letter. Letters that are missing in the title typeface are taken from the bold body font.
     Font Choose(Typeface face, bool bold, char32_t letter);
 
-    // Heights in ems.
+    // Heights in ems: of a line, and of a capital letter.
     static float LineBox(Typeface face) { return face == Typeface::Title ? 1.2f : 1.28f; }
     static constexpr float capitalHeight = 0.74f;
 

@@ -46,8 +46,8 @@ public:
     GlyphPages(const GlyphPages&) = delete;
     GlyphPages& operator=(const GlyphPages&) = delete;
 
-    // Draws the glyph if it is new. When the pages are full, returns a blank until they are cleared. The result is valid until the next
-    // call.
+    // Returns a glyph's place on the pages, and draws the glyph if it is new. When the pages are full, returns a blank until they are
+    // cleared. The result is valid until the next call.
     const GlyphImage& Find(const GlyphRequest& request);
     bool Full() const { return full_; }
     void Clear();

@@ -32,7 +32,8 @@ struct LetterStyle {
     float lift = 0;
     float turn = 0;  // degrees anticlockwise around the letter's middle
 
-    // These apply to the line that begins with the letter. The line height applies to the line that contains it.
+    // The following values apply to the whole line that begins with this letter. Only the line height also applies if the letter is
+    // elsewhere in the line.
     std::optional<float> lineHeight;
     std::optional<float> alignment;  // 0 left, 0.5 centre, 1 right
     float indent = 0;
@@ -50,7 +51,8 @@ class MarkupNames {
 public:
     virtual std::optional<Colour> FindColour(std::string_view name) = 0;
 
-    // An empty set stands for the default one. With an empty name, the sprite is found by its number.
+    // Finds a picture by the name of its set and its own name. An empty set means the default one. With an empty name, the picture is found
+    // by its number.
     virtual std::optional<InlineSprite> FindSprite(std::string_view set, std::string_view name, int number) = 0;
 
 protected:

@@ -25,7 +25,7 @@ struct TextBox {
     bool operator==(const TextBox&) const = default;
 };
 
-// Positions are relative to the box's upper left corner, with y up.
+// One line of an arranged text. Positions are relative to the upper left corner of the text's box, with y up.
 struct TextLine {
     int first = 0;  // letter indices; `end` is one past the last, including spaces and the line feed
     int end = 0;
@@ -57,7 +57,7 @@ public:
     // The size of the text when wrapped at `width`. It also fits into a box of exactly the returned width. An empty text is 0 × 0.
     Vec2 Measure(float width = anyWidth) const;
 
-    // Lays out the text in a box. The functions below refer to the last call.
+    // Lays out the text in a box. The functions below return the result of the last call.
     void Arrange(const TextBox& box);
     std::span<const PlacedGlyph> Glyphs() const { return placed_; }
     std::span<const TextLine> Lines() const { return lines_; }

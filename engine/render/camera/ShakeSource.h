@@ -18,9 +18,9 @@ public:
     float attack = 0, sustain = 0.05f, decay = 0.2f;
 
     void Shake(Vec3 velocity) const;
-    // Sets the sustain time so that the whole shake takes this long. Attack and decay stay as they are.
+    // Shakes the camera for this many seconds in all. For that the sustain time is changed, while attack and decay stay as they are.
     void ShakeFor(float seconds, Vec3 velocity);
-    // The position is ignored, because rooms are small.
+    // Shakes the camera. The place of the cause makes no difference, because rooms are small.
     void ShakeAt(Vec3 place, Vec3 velocity) const { Shake(velocity); }
 
     // The camera's current displacement in metres, to the right and up.

@@ -23,13 +23,13 @@ public:
     int priority = 0;
     Lens lens{.projection = Projection::Inherited};
 
-    // Moves to its target plus this offset in world axes, and then into the box of a Confiner on the same object. Without a target it stays
-    // where it is.
+    // The object that the camera follows. The camera moves to that object's position plus the offset, in world axes, and then into the box
+    // of a Confiner on its own object. Without an object to follow it stays where it is.
     Ref<SceneObject> follow;
     Vec3 offset;
     Vec3 damping;  // for each axis, the seconds in which it catches up 99 % of a distance
 
-    // Uses the main camera's projection if its own lens inherits.
+    // Whether the projection is orthographic. If the lens inherits its projection, this is that of the main camera.
     bool IsOrthographic() const;
     CameraPose Pose() const;
 

@@ -24,7 +24,7 @@ protected:
         Colour colour;
     };
 
-    // The band's points. A closed band repeats its first point at the end.
+    // Adds the points along which the band is drawn. A closed band repeats its first point at the end.
     virtual void AddJoints(std::vector<Joint>& joints) const = 0;
     Bounds BoundsAround(Bounds points, float width) const;
 

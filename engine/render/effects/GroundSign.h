@@ -17,7 +17,7 @@ public:
     static void Describe(Fields<GroundSign>& f);
 
     Shape shape = Shape::Sector;
-    float fill = 0;  // 0 to 1
+    float fill = 0;  // how much of the sign is filled, from 0 to 1
 
     // For a sector
     float radius = 3;
@@ -26,22 +26,22 @@ public:
     // For a lane
     float length = 4, width = 1;
 
-    // On the ground, in world coordinates
+    // The sign's area on the ground, in world coordinates
     bool Covers(Vec3 point) const;
     Vec3 Middle() const;
     float Size() const;  // in square metres
 
-    // Makes this the edge of another sign: it draws only that one's outline and the front of its fill, with its own colour, layer and
-    // order.
+    // Makes this sign the edge of another one: it draws only the outline of that sign and the front of its fill, but with its own colour,
+    // layer and order.
     Ref<GroundSign> rimOf;
-    // Draws a thin coat of the colour over everything inside instead of the two lines.
+    // Only for a sign with rimOf: instead of the two lines, draws a thin coat of the colour over everything inside the other sign.
     bool stains = false;
 
     Bounds WorldBounds() const override;
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 
 private:
-    // In metres; y runs from the object to the far end.
+    // The rectangle around the sign, in metres. Its y axis runs from the object to the far end.
     Area Extent() const;
     void PlaceRow(DrawRow& row, const Viewpoint& view) const;
 };

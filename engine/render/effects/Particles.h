@@ -22,7 +22,7 @@ struct ParticleSource {
     };
 
     static void Describe(Fields<ParticleSource>& f);
-    // The start and direction of one particle. Round shapes send it to the side given by the angle.
+    // Picks a random start and direction for one particle. Except with the shape Box, the angle "side" determines to which side it flies.
     Ray Draw(Random& dice, float side) const;
 
     Shape shape = Shape::Point;
@@ -32,7 +32,7 @@ struct ParticleSource {
 };
 ENUM_NAMES(ParticleSource::Shape, Point, Ring, Cone, Box);
 
-// Upright particles have their own rotation. A negative x scale of their object mirrors them.
+// How a particle is turned. Upright ones have their own rotation, and a negative x scale of their object mirrors them.
 enum class ParticleFacing { Upright, AlongFlight, OnGround };
 ENUM_NAMES(ParticleFacing, Upright, AlongFlight, OnGround);
 
@@ -63,7 +63,8 @@ public:
     int most = 1000;
     ParticleSource source;
 
-    // Start values. Pairs are ranges. A size of 1 is as drawn. Angles are in degrees.
+    // The values with which a particle starts. A Vec2 is a range from which a random value is taken. A size of 1 shows the picture as
+    // drawn. Angles are in degrees.
     std::vector<AssetRef<Sprite>> pictures;
     Colour startColour;
     Vec2 life{1}, startSpeed, size{1}, turn, spin;
@@ -79,16 +80,18 @@ public:
     float stretch = 0;   // additional length for each m/s of speed
     bool glows = false;  // they add light instead of covering
 
-    // Play continues after a pause. It does nothing while the system emits. Otherwise it starts again, and particles that still exist stay.
+    // Starts the system, or continues it after a pause. If it is already emitting, nothing changes. If it starts again, particles that
+    // still exist stay.
     void Play(Children children = Children::Too);
     void Pause(Children children = Children::Too);
     void Stop(Living living = Living::Finish, Children children = Children::Too);
     using Visual::Clear;
     void Clear(Children children = Children::Too);
-    // Simulates this time at once. If the system isn't playing, it starts, and is paused afterwards.
+    // Simulates this many seconds at once. If the system isn't playing, it is started, and is paused afterwards.
     void Simulate(float seconds, Children children = Children::Too);
 
-    // Playing ends when nothing is emitted any more and the last particle is gone. Listeners are notified once, in a late step.
+    // Whether the system still emits or shows particles, and isn't paused. Once it emits nothing any more and the last particle is gone,
+    // onStopped is raised once, in a late hook.
     bool IsPlaying() const { return !paused_ && (emitting_ || !particles_.empty()); }
     bool IsPaused() const { return paused_; }
     bool IsEmitting() const { return emitting_; }
@@ -123,7 +126,8 @@ private:
     template <class Function>
     void ForEach(Children children, Function function);
 
-    // Without a duration, the system ends after its bursts at time 0 and can't loop.
+    // The length in seconds of one cycle of emission. With a duration of 0, only the bursts at time 0 are emitted, and the system can't
+    // loop.
     float RoundLength() const { return std::max(duration, 1e-4f); }
 
     void Advance(float seconds);

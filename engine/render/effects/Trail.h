@@ -19,7 +19,7 @@ public:
     bool emitting = true;
     float spacing = 0.3f;  // metres between the stored points
 
-    // From the object to the end of the trail.
+    // The width along the trail, from the object at 0 to the trail's end at 1. It is multiplied by widthFactor.
     Curve width = Curve::Linear(0, 1, 1, 0);
     float widthFactor = 0.2f;  // metres
     Gradient gradient;

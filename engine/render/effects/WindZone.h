@@ -12,7 +12,7 @@ class Fields;
 class WindZone final : public Component {
 public:
     static void Describe(Fields<WindZone>& f);
-    // The sum of all enabled winds.
+    // The sum of all enabled winds, as an acceleration in m/s².
     static Vec3 Acceleration();
 
     float strength = 0;  // m/s²

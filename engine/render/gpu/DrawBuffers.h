@@ -11,7 +11,7 @@ public:
     DrawBuffers(const DrawBuffers&) = delete;
     ~DrawBuffers();
 
-    // Afterwards blending, scissor, depth and stencil tests are off.
+    // Draws the list. Afterwards blending, scissor, depth and stencil tests are off.
     void Draw(const DrawList& list);
 
 private:

@@ -12,8 +12,8 @@
 
 namespace tallivar {
 
-// A baked picture file that contains sprites. It is uploaded in the first drawn frame after loading, whether it is visible or not. So the
-// delay is hidden by the loading screen, and without a display no pixels are ever unpacked.
+// A baked picture file that contains sprites. It is uploaded to the graphics card in the first drawn frame after loading, even if none of
+// its sprites is visible. So the loading screen hides the delay, and without a display no pixels are ever unpacked.
 class Page : public Asset {
 public:
     static constexpr int fullSize = 2048;
@@ -25,7 +25,7 @@ public:
     // The page as a separate texture.
     const Texture& AsTile();
 
-    // Rows are counted from the top.
+    // The page's size in pixels.
     Vec2Int Size() const { return size_; }
     float AlphaAt(Vec2Int pixel);
     // All pixels, premultiplied. The result isn't cached.
@@ -45,18 +45,19 @@ private:
 // The loaded pages as layers of one texture array, so that sprites of different pages can share a draw call.
 class PageStack {
 public:
-    // Layers of unloaded pages are reused.
+    // Adds a page and returns the number of its layer. Layers of pages that were unloaded are reused.
     int Add(Page& page);
     // The pages that are loaded now, and the largest number that ever were at once
     std::vector<std::string> Names() const;
     int MostAtOnce() const { return static_cast<int>(layers_.size()); }
-    // Uploads new pages first.
+    // Binds the texture array to a texture unit. Pages that were added since the last call are uploaded first.
     void Bind(int unit);
 
 private:
     struct Layer {
         Ref<Page> page;
-        // Until the upload. Pages that are loaded together are unpacked in parallel, each on its own thread.
+        // The unpacked pixels of all mip levels, until they are uploaded. Pages that are loaded together are unpacked in parallel, each on
+        // its own thread.
         std::future<std::vector<std::vector<Page::Pixel>>> levels;
     };
 

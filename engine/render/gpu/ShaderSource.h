@@ -3,13 +3,14 @@
 
 namespace tallivar::shaderSource {
 
-// Texture units.
+// The texture units at which shaders find the draw rows, the sprite pages, the repeating drawing and the draw list's own pages.
 constexpr int rowsUnit = 0, pagesUnit = 1, tileUnit = 2, ownUnit = 3;
 
-// The layout of the texture with the rows.
+// The layout of the texture that passes the values of each DrawRow to the shader.
 constexpr int texelsInRow = 5, rowsInLine = 128;
 
-// Each quad is this much closer than the one before, so that the depth test only rejects quads that share a depth intentionally.
+// The difference in depth between one quad and the next, which is closer. So the depth test only rejects quads that share a depth
+// intentionally.
 constexpr float depthStep = 1.f / (1 << 19);
 
 constexpr const char* vertex = R"(#version 300 es
@@ -47,7 +48,7 @@ void main() {
 }
 )";
 
-// Put before the text of every shader file.
+// The code that is put before the text of every shader file.
 constexpr const char* prelude = R"(#version 300 es
 precision highp float;
 uniform mediump sampler2DArray pages;  // the pages of all sprites
@@ -70,7 +71,7 @@ vec4 Picture() {
     return vPage == 255. ? vec4(1.) : picture;
 }
 
-// Applies _Color and _LightIntensity.
+// Applies the shader values _Color and _LightIntensity to a colour of the picture.
 vec4 Lit(vec4 picture) {
     vec3 lit = mix(picture.rgb * vColour.rgb * min(vLight, 1.), picture.a * vRowColour, clamp((vLight - 1.) / 4., 0., 1.));
     return vec4(lit, picture.a) * clamp(vColour.a, 0., 1.);

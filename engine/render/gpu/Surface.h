@@ -14,7 +14,7 @@ struct DrawTarget {
 
     static DrawTarget Current();
     void Use() const;
-    // Also binds the target.
+    // Binds the target and fills it with this colour.
     void Clear(Colour colour) const;
 };
 

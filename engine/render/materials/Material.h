@@ -5,9 +5,9 @@
 
 namespace tallivar {
 
-// Draws only where another picture has marked the screen, or where none has.
+// Restricts drawing to pixels that other pictures have marked, or to those that none has marked.
 struct Stencil {
-    // Data files hold these numbers.
+    // How the reference value is compared with a pixel's mark. Data files store these numbers, so they must never change.
     enum class Comparison { Off, Never, Less, Equal, LessOrEqual, Greater, NotEqual, GreaterOrEqual, Always };
 
     int reference = 0;
@@ -24,12 +24,13 @@ class Material : public Asset {
 public:
     void Read(const AssetFile& file, std::string bytes) override;
 
-    // The shared material for a shader without changed values. Slow: keep the result instead of calling this every frame.
+    // The material for a shader without changed values, shared by all who use that shader. Slow: keep the result instead of calling this
+    // every frame.
     static AssetRef<Material> Plain(std::string_view shader);
-    // A copy uses its original's values for everything that it doesn't set itself.
+    // Creates a changeable copy. For every value that isn't set on the copy, the original's value is used.
     static AssetRef<Material> CopyOf(const AssetRef<Material>& original);
 
-    // The overriding value, otherwise this material's, otherwise the shader's default.
+    // The value of a shader parameter: that of `covered` if it has one, otherwise this material's, otherwise the shader's default.
     ShaderValue Value(ValueName name, const Values* covered = nullptr) const {
         if (const ShaderValue* value = IsBare(covered) ? nullptr : Find(name, covered)) return *value;
         return shader ? shader.Get()->Default(name) : ShaderValue();
@@ -37,9 +38,9 @@ public:
     void Set(ValueName name, ShaderValue value) { values.Set(name, value); }
     bool Declares(ValueName name) const { return shader && shader->Declares(name); }
     const Sprite* BaseMap(const Values* covered = nullptr) const;
-    // The stencil settings, with _StencilRef and _StencilComp applied.
+    // The stencil settings for drawing. The values _StencilRef and _StencilComp replace those of the material.
     Stencil StencilUnder(const Values* covered) const;
-    // True if no value was ever set. This is a shortcut for nearly all scenery.
+    // True if neither this material nor `covered` sets any value. Drawing is faster then, as for nearly all scenery.
     bool IsBare(const Values* covered) const { return values.Empty() && !original_ && (!covered || covered->Empty()); }
 
     AssetRef<Shader> shader;  // without one nothing is drawn

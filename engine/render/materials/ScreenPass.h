@@ -7,18 +7,19 @@
 
 namespace tallivar {
 
-// An effect on the finished picture of each camera that allows it, before the vignette. Its shader reads the picture as "tile".
+// An effect on the finished picture of each camera whose allowsPasses is set. It is applied before the vignette. Its shader reads the
+// picture as "tile".
 class ScreenPass : public Component {
 public:
     static void Describe(Fields<ScreenPass>& f);
-    // The enabled passes, lowest number first.
+    // The enabled screen effects in the order in which they are applied.
     static std::span<ScreenPass* const> All();
 
     int number = 0;
 
-    // False if the pass would change nothing. It is skipped then.
+    // Returns false if the effect would change nothing in this frame. It is skipped then.
     virtual bool IsActive() const = 0;
-    // Returns its material with the values of this frame.
+    // Returns the effect's material with the values for this frame.
     virtual const Material& Prepare() = 0;
 
     void OnEnabled() override;

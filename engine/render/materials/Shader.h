@@ -39,7 +39,8 @@ public:
 
     // Compiles the shader now, so that its first draw call doesn't have to wait. Does nothing without a display.
     void Prepare() const;
-    // Activates the shader with a value for each uniform. Compiles it on the first call. If that fails, logs it once and returns false.
+    // Activates the shader for the next draw call, with a value for each uniform. Compiles it on the first call. If that fails, logs it
+    // once and returns false.
     bool Use(std::span<const Vec4> values) const;
 
     // Sets a parameter for every shader that declares it as shared.

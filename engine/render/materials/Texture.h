@@ -18,7 +18,7 @@ public:
 
     int Pages() const { return pages_; }
     void Write(int page, Vec2Int corner, Vec2Int size, const void* pixels, int mipLevel = 0);
-    // Keeps the existing pages. Only for colours.
+    // Increases the number of pages and keeps the contents of the existing ones. Only works for colours.
     void Grow(int pages);
 
     void Bind(int unit) const;
@@ -34,7 +34,7 @@ private:
 // A texture with premultiplied colours.
 class Texture {
 public:
-    // With pixels, in rows from the top, the texture repeats and has mip levels. Without pixels it is a render target.
+    // If pixels are passed, in rows from the top, the texture repeats and has mip levels. Without them it can be drawn into.
     explicit Texture(Vec2Int size, const void* pixels = nullptr);
     Texture(const Texture&) = delete;
     ~Texture();

@@ -14,7 +14,7 @@ class Visual;
 // differently from a played one.
 class Culling {
 public:
-    // The visuals are valid until the end of the frame, but may have been disabled meanwhile.
+    // A camera and what it sees. The visuals are valid until the end of the frame, but may have been disabled meanwhile.
     struct OfCamera {
         Ref<Camera> camera;
         std::vector<const Visual*> visuals;

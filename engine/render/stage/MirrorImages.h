@@ -13,9 +13,9 @@ class Visual;
 // The blurred, upside-down picture of everything on the stage that a wet floor reflects.
 class MirrorImages {
 public:
-    // Expects the visuals in drawing order. Afterwards another frame buffer is bound.
+    // Draws the reflections. The visuals must be in drawing order. Afterwards another frame buffer is bound.
     void Paint(std::span<const Visual* const> visuals, const Viewpoint& view);
-    // Null without a display.
+    // The finished picture of the reflections. Null without a display.
     const Texture* Picture() const { return picture_; }
 
     int Calls() const { return images_.Calls() + blur_.Calls(); }

@@ -19,10 +19,10 @@ class Visual;
 // a display it sorts and writes everything, but draws nothing.
 class StagePainter {
 public:
-    // Draws for all cameras, or for a single one.
+    // Draws the pictures of all cameras, or that of a single one.
     void Paint(const Camera* only = nullptr);
 
-    // Statistics of the last frame.
+    // Statistics on the drawing of the last frame.
     int Calls() const { return calls_; }
     size_t QuadCount() const { return quadCount_; }
     // The visuals of the last camera in drawing order. Valid until the end of the frame.
