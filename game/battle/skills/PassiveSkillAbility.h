@@ -20,7 +20,7 @@ public:
     float PassiveUpdateInterval() const override { return 0; }
     void PreparePassive() override {}
     void PassiveUpdate(float dt) override {}
-    // Also called when the component is destroyed. The owner may already be destroyed then.
+    // Ends the effect of the passive skill. Also called when the component is destroyed, at which time its owner may already be destroyed.
     void RemovePassive() override {}
 
     void OnDestroyed() override;

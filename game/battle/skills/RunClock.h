@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Whether a run has started and is paused.
+// Returns whether a run has started and is paused.
 inline bool IsRunPaused() { return BattleFlags::Now().isStartBattle && !BattleFlags::Now().isRunning; }
 
 // The duration of the current frame or physics step. 0 while the run is paused.

@@ -19,8 +19,8 @@ class DamageExtra;
 class SkillDataBase;
 class SkillEntityBase;
 
-// The type of a skill. If the state machine has no value with the skill's id as its name, the skill is started by the value that is named
-// after its type.
+// The type of a skill. A skill is started by the state machine parameter that has the skill's id as its name. If there is none, the
+// parameter that is named after this type is used.
 enum class SkillType { Release, ReleaseKeep, ForceRelease, Passive };
 ENUM_NAMES(SkillType, Release, ReleaseKeep, ForceRelease, Passive);
 
@@ -43,12 +43,13 @@ public:
     virtual SkillType Type() const = 0;
     AssetRef<SkillDataBase> baseData;
 
-    // The owner, set by Init and reset by Remove. A revive calls both, but keeps the listeners of the events below
+    // The character that has this skill. It is set by Init and reset by Remove. A revive calls both, but keeps the listeners of the events
+    // below
     Ref<CharacterTotalController> total;
     virtual void Init(CharacterTotalController& owner);
     virtual void Remove();
 
-    // Availability. `currentCDTime` counts up to the cooldown
+    // Whether the skill can be used. It is available when it isn't disabled and `currentCDTime`, which counts up, has reached the cooldown
     bool skillDisable = false;
     bool hasCD = false;
     CDStartType cdType = CDStartType::None;
@@ -57,7 +58,8 @@ public:
     virtual bool CheckSkill();
     virtual void CDUpdate(float dt);
 
-    // The steps. If PrepareSkill returns false, the state plays without a release. AnimExit removes the manager's record of the release
+    // The steps of the skill. If PrepareSkill returns false, the state's animation plays without a release. AnimExit removes the manager's
+    // record of the release
     virtual bool PrepareSkill(const SkillArgs& args) { return true; }
     virtual void AnimUpdate(const SkillArgs& args) {}
     virtual void ReleaseEnter(const SkillArgs& args) {}
@@ -65,52 +67,53 @@ public:
     virtual void ReleaseExit(const SkillArgs& args) {}
     virtual void AnimExit(const SkillArgs& args);
 
-    // Callers use these instead of ReleaseEnter and ReleaseExit
+    // Call these instead of ReleaseEnter and ReleaseExit. They also raise the events
     virtual void ReleaseEnterWithEvent(const SkillArgs& args);
     void ReleaseExitWithStateRestore(const SkillArgs& args);
-    // Calls prepare, enter and exit at once, without a state. Only the enter step gets the arguments.
+    // Calls PrepareSkill, ReleaseEnter and ReleaseExit at once, without a state of the state machine. Only ReleaseEnter gets the arguments.
     void ReleaseAtOnce(const SkillArgs& args = {});
     Event<const SkillArgs&> OnSkillRelease;  // raised before ReleaseEnter
     Event<> onReleaseEnter, onReleaseExit;   // raised after ReleaseEnter or ReleaseExit
 
-    // The skill's button is held or released
+    // Called while the skill's button is held, and when it is released
     virtual void KeepSkill() {}
     virtual void StopKeepSkill() {}
-    // Moves on to the next phase. Only set while a waiting state runs.
+    // Moves a skill that waits in a state on to its next phase. Only set while such a state runs.
     std::function<void()> skillTrigger1;
 
-    // The skill entity, which the skill puts into the world
+    // The skill entity: an object that the skill puts into the world, such as a projectile
     bool useEntity = true;
     std::string entityID;
     const std::string& EntityID() const { return entityID.empty() ? skillID : entityID; }
     Loan<SkillEntityBase> skillEntity;
     // Prepares `skillEntity` for a release. Creates a new entity unless the previous one wasn't released yet. Returns null if that fails.
     SkillEntityBase* SkillEntityInit();
-    // Returns the entity to its pool if it wasn't released.
+    // Returns the skill entity to its pool if it wasn't released.
     virtual void ClearSkillEntity();
 
-    // Protection of the owner
+    // Protection of the character while it uses the skill
     bool isInvincible = false;
     bool blockControlBuffOnRelease = false;
-    // InInvincible disables the owner's hurt bodies and buffs, and OutInvincible enables them again unless the owner has died. If
-    // OutInvincible wasn't called, that happens when the skill's last state ends
+    // InInvincible makes the character immune to hits and buffs, and OutInvincible ends that unless the character has died. If
+    // OutInvincible wasn't called, the immunity ends with the skill's last state
     void InInvincible();
     void OutInvincible();
 
-    // Slowing down nearby enemies
+    // If true, the skill slows down the enemies within `timeScaleRadius`
     bool isTimeScaleEnemy = false;
     float timeScaleRadius = 50;
     float timeScale = 0.05f;
     std::vector<Ref<CharacterTotalController>> GetRangeTotal() const;
     void FrozenEnemy(const std::vector<Ref<CharacterTotalController>>& units, float time) const;
 
-    // Returns the attack behaviour of the same state, or null.
+    // Returns the attack behaviour of the state that runs the skill, or null.
     static AttackStateBehaviour* GetAttackState(const SkillArgs& args);
 
     void OnDestroyed() override;
 
 protected:
-    // Common preparation: applies the camera impulse if there is one, `isInvincible`, and `isTimeScaleEnemy` for the duration of the state.
+    // Applies what many skills need when they are prepared: the camera impulse if there is one, `isInvincible`, and `isTimeScaleEnemy` for
+    // the duration of the state.
     void PrepareOwnerAndEnemies(const SkillArgs& args, DamageExtra* impulseExtra = nullptr);
     void RestartCDIn(CDStartType step);
     virtual bool RaisesReleaseEnter() const { return true; }
@@ -118,7 +121,7 @@ protected:
 private:
     friend class SkillStateBehaviour;
 
-    // The progress of the release across all states with the same tag.
+    // How far the release of the skill has come. A skill may use several states with the same tag for a single release.
     enum class Phase { None, Prepared, Entered, Exited };
 
     void SetBlocksControlBuffs(bool blocks);

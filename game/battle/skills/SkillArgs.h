@@ -15,10 +15,10 @@ struct SkillArgs {
     SkillStateBehaviour* behaviour = nullptr;
     // Set in the two exit steps if the skill was interrupted by death, a knock-back, a stun or OnSkillInterrupts.
     bool interrupted = false;
-    // Set if a passive skill releases this one: the character that the passive skill reacted to.
+    // The character to which a passive skill has reacted, if it releases this skill. Otherwise null.
     CharacterTotalController* target = nullptr;
 
-    // The progress within the behaviour's release range, from 0 to 1. Returns 0 if there is no behaviour.
+    // The progress of the skill's state within its release range, from 0 to 1. Returns 0 if there is no state.
     float RangeProgress() const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Settings to which an ability can refer as `baseData`. They have no effect in a fight.
+// An asset with settings that an ability names in `baseData`. They have no effect in a fight.
 class SkillDataBase final : public Asset {
 public:
     static void Describe(Fields<SkillDataBase>& f);

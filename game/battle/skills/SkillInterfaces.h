@@ -31,7 +31,7 @@ protected:
     ~ISimpleReleasable() = default;
 };
 
-// A skill with several stages.
+// A skill with several stages, which can be marked as completely over.
 class IMultiStageSkill {
 public:
     virtual bool IsCompleteOver() const = 0;
@@ -51,7 +51,7 @@ protected:
     ~IAttackMiss() = default;
 };
 
-// A special skill that lasts until OnEXSkillExit is called.
+// A special skill that stays active until OnEXSkillExit is called.
 class IEXSkillAbility {
 public:
     virtual void OnEXSkillExit() = 0;
@@ -60,7 +60,7 @@ protected:
     ~IEXSkillAbility() = default;
 };
 
-// A skill that marks its target with a sign. Null if there is no sign.
+// A skill that marks its target with a sign. SignShow returns that sign, or null if there is none.
 class ISignShow {
 public:
     virtual SceneObject* SignShow() const = 0;
@@ -70,7 +70,7 @@ protected:
     ~ISignShow() = default;
 };
 
-// A skill whose effect depends on an enhancement.
+// A skill whose effect depends on an enhancement, that is, an upgrade that the hero has gained in the run.
 class IEnhanceAssociation {
 public:
     // Passes the enhancement to the skill's entity before that is released.

@@ -14,50 +14,53 @@ namespace tallivar {
 class IPassiveSkill;
 class SkillAbility;
 
-// Manages the abilities of a character. To start an ability, it sets a value of the state machine to 1, which leads to a state whose tag is
-// the value's name. It records which ability that state belongs to, and updates cooldowns and passive skills in each physics step. A "hash"
-// here is the NameHash of that name.
+// Manages the abilities of a character. To start an ability, it sets a parameter of the character's state machine to 1, which leads to a
+// state whose tag is the parameter's name. It records which ability that state belongs to, and updates cooldowns and passive skills in each
+// physics step. A "hash" here is the NameHash of the parameter's name.
 class SkillManager final : public ManagerBase {
 public:
     static void Describe(Fields<SkillManager>& f);
 
-    // The manager is updated while both are true. The skill buttons only work while it is enabled. Disabling it resets all parameters that
-    // no state has consumed yet
+    // The manager is only updated while `hasUpdate` and `Enable()` are both true. The skill buttons only work while it is enabled.
+    // Disabling it resets all state machine parameters that no state has consumed yet
     bool hasUpdate = true;
     bool Enable() const { return enable_; }
     void SetEnable(bool enable);
-    FloatNumeric timeScale{1};  // for cooldowns and passive skills
+    FloatNumeric timeScale{1};  // speed at which cooldowns and passive skills progress
 
     // The abilities: first those that the template lists, then the others below this object. Only change the list with these functions
     std::vector<Ref<SkillAbility>> skillList;
     bool AddSkill(SkillAbility& ability);
     bool RemoveSkill(SkillAbility& ability);
     Event<SkillAbility&> onSkillAdd, onSkillRemove;
-    // Used for a revive. Clears all records of releases, and removes and initialises each ability.
+    // Removes and initialises all abilities, and forgets which ones are being released. Called when the character is revived.
     void ResetSkill();
 
-    // Finding an ability by its id. HasSkill returns its index or -1, the others return null if there is none. `GetSkillAbility` caches its
+    // Find an ability by its id. HasSkill returns its index or -1, the others return null if there is none. `GetSkillAbility` caches its
     // last result
     int HasSkill(std::string_view skillID) const;
     SkillAbility* FindSkillAbilty(std::string_view skillID) const;
     SkillAbility* GetSkillAbility(std::string_view skillID);
 
-    // Starts an ability and returns the hash. Returns nothing if the ability is null, has no parameter or can't be released now.
+    // Starts an ability and returns the hash of its state machine parameter. Returns nothing if the ability is null, has no such parameter
+    // or can't be released now.
     std::optional<std::uint32_t> ReleaseSkill(SkillAbility* ability);
-    // The name of the state machine's value for this ability: the ability's id, otherwise its type. Empty if there is no such value.
+    // Returns the name of the state machine parameter that starts this ability: the ability's id, otherwise its type. Empty if the state
+    // machine has neither.
     std::string_view GetSkillParameter(const SkillAbility* ability) const;
 
-    // Records of releases. An ability is cached when it is started and released when its state is entered. Its AnimExit removes the record
+    // Records which ability each state belongs to. AddSkillToCache is called when an ability is started, and TransCacheToRelease when its
+    // state is entered. The ability's AnimExit removes the record
     std::uint32_t AddSkillToCache(std::string_view parameter, SkillAbility& ability);
     SkillAbility* TransCacheToRelease(std::uint32_t hash);
     SkillAbility* GetReleaseSkill(std::uint32_t hash) const;
     bool RemoveSkillInRelease(std::uint32_t hash);
-    // May also be true if no state followed the start of the skill, or after abilities that keep their record. To find out what a character
-    // is doing, check the tag of its state.
+    // Returns whether the ability was started and hasn't ended yet. This may also be true if no state followed the start. To find out what
+    // a character is doing, check the tag of its state instead.
     bool IsReleasing(std::uint32_t hash) const;
     bool IsReleasing(std::string_view skillID) const;
 
-    // Parameters that no state has consumed are reset to 0 in the third update
+    // Resets a state machine parameter to 0 in the third update from now, unless a state has consumed it before
     void AddCloseParameter(std::string_view parameter);
     void CloseParameter(std::string_view parameter);
     void ClearCloseParameter();
@@ -74,7 +77,7 @@ private:
     };
     struct Passive {
         Ref<SkillAbility> ability;
-        IPassiveSkill* passive;  // the same object as `ability`
+        IPassiveSkill* passive;  // the interface of `ability`
         float elapsed = 0;
     };
     struct WaitingParameter {

@@ -8,11 +8,12 @@ namespace tallivar {
 
 class SkillAbility;
 
-// Calls the steps of an ability while its state runs. The transition to this state needs the condition "<parameter> == 1", and the state's
-// tag must be that parameter's name.
+// Calls the steps of an ability while its state runs. The transition to this state needs the condition "<parameter> == 1", where the
+// parameter is the one that starts the ability, and the state's tag must be that parameter's name.
 //
 // A skill may consist of several states with the same tag. In total its release is entered and exited only once, however the states end,
-// and AnimExit is called when the last state is left. If no state reaches its release range, there is no release.
+// and AnimExit is called when the last state is left. If no state reaches its release range, there is no release. and AnimExit is called
+// when the last state is left. If no state reaches its release range, there is no release.
 class SkillStateBehaviour : public BaseStateBehaviour {
 public:
     SkillStateBehaviour() = default;
@@ -21,11 +22,11 @@ public:
     StateRange releaseRange;
     bool needKeepReleaseState = false;  // the release continues after the range, and in a following state with the same tag
 
-    // The release range in normalised time. Valid after the state was entered.
+    // The part of the state's animation in which the skill is released, from 0 to 1. Valid after the state was entered.
     const ValidRange& ReleaseRange() const { return range_; }
 
-    // Called by abilities to set the state's parameter to 2 (next phase), 3 (exit) or any other value. The state may be left during the
-    // call. Does nothing if there is no state machine
+    // Set the parameter that has started the skill to 2 (next phase), 3 (exit) or any other value. Abilities call these, and may be left by
+    // their state during the call. Nothing happens if there is no state machine
     static void TransToNextState(const SkillArgs& args) { TransToCustomState(args, 2); }
     static void TransToExitState(const SkillArgs& args) { TransToCustomState(args, 3); }
     static void TransToCustomState(const SkillArgs& args, int value);
@@ -35,10 +36,10 @@ public:
     static void OnSkillInterrupts(CharacterTotalController& total);
 
 protected:
-    // The steps that a state calls. The classes in SkillStateVariants.cpp differ only in these.
+    // Which steps of the ability a state calls. The classes in SkillStateVariants.cpp differ only in these.
     struct Steps {
         bool prepares = true;
-        bool entersRelease = true;  // within the release range
+        bool entersRelease = true;  // calls ReleaseEnter within the release range
         bool holdsRelease = false;  // updates a release that an earlier state has entered, and doesn't exit it
         bool waits = false;         // sets the ability's `skillTrigger1` once the range has begun
     };

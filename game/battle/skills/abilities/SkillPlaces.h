@@ -16,11 +16,11 @@ SceneObject& OwnersPoint(const SkillAbility& ability, std::string_view name);
 // Returns the attachment point whose name is the skill's id.
 SceneObject& ReleasePoint(const SkillAbility& ability);
 
-// Returns null if the owner has no AI or no target.
+// Returns the target of the AI that controls the skill's owner. Null if there is no AI or no target.
 SceneObject* AITargetOf(const SkillAbility& ability);
-// A position on the ground below the AI's target. Without a target it is a random one near the owner.
+// Returns a position on the ground below the target of the owner's AI. Without a target it is a random one near the owner.
 Vec3 LandingPlace(const SkillAbility& ability);
-// The horizontal direction from the point to the AI's target. Empty if there is no target.
+// Returns the horizontal direction from the point to the target of the owner's AI. Empty if there is no target.
 std::optional<Vec3> WayToAITarget(const SkillAbility& ability, const SceneObject& point);
 
 // Plays an effect slightly in front of the position, with the scale and facing of the owner.

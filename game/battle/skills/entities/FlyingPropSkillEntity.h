@@ -25,21 +25,21 @@ public:
     bool rotation = true;  // turn the entity in the direction of flight
     bool onDisappearFallDown = false;
 
-    // Sets the position and the velocity, along the point's right axis or the given direction
+    // Places the entity at the point and sets its velocity, along the point's right axis or the given direction
     void SetTrans(SceneObject& point) override;
     virtual void SetTrans(SceneObject& point, Vec3 direction);
 
     void ReleaseEnter() override;
-    // Ends the entity without raising `onReleaseEnd`.
+    // Ends the entity. Unlike in the base class, `onReleaseEnd` isn't raised.
     void ReleaseEnd() override;
-    // Enables or disables its updates and its trigger volumes.
+    // Enables or disables the entity's updates and its trigger volumes.
     virtual void SwitchStatus(bool isOn);
     void Disappear() { RecoverAsset(); }
     void RefreshTime() { time_ = 0; }
     // Turns gravity on, so that the entity falls.
     void OnDisapper();
 
-    // Below another time-scaled object, this one uses the time scale of that object
+    // The entity's time scale. If it is below another time-scaled object, it uses the time scale of that object
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     ITimeScaleObj* RootTSO() override { return rootTSO_.Get(); }
     bool CheckInit() const override { return static_cast<bool>(rootTSO_); }
@@ -64,7 +64,7 @@ protected:
     virtual float AgingRate() { return TimeScaleRate(); }
     float Age() const { return time_; }
 
-    // Sets the velocity. If the entity is still inactive, its body can't keep a velocity, so that is applied on release.
+    // Sets the velocity. If the entity is still inactive, the velocity is stored and applied on release.
     void Launch(Vec3 velocity);
     void TurnToVelocity();
     CustomGravityRigidbody* CustomBody() const;

@@ -8,10 +8,11 @@
 
 namespace tallivar {
 
-// Takes an entity from its pool and binds it to the ability. It is inactive. Returns null if there is no entity with this id.
+// Takes a skill entity from its pool and binds it to the ability. The returned entity is inactive. Returns null if there is no entity with
+// this id.
 SkillEntityBase* LoadBoundEntity(std::string_view id, SkillAbility* ability);
 
-// Also checks the entity's class. If it is another one, that is logged, and the entity returns to its pool.
+// Takes a skill entity of the class T from its pool. If the entity has another class, that is logged, and it returns to its pool.
 template <class T>
 T* LoadBoundEntity(std::string_view id, SkillAbility* ability) {
     SkillEntityBase* const entity = LoadBoundEntity(id, ability);

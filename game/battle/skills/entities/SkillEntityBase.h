@@ -28,7 +28,7 @@ class SkillEntityBase : public Component, public IAssetCache, public IGameEntity
 public:
     static void Describe(Fields<SkillEntityBase>& f);
 
-    // Its parts. All of them can be null
+    // The parts of the entity. All of them can be null
     Ref<SceneObject> art;
     Ref<FXBase> fx;                           // the first effect below `art`
     Ref<BattleObjectTrigger> validTrigger;    // the volume that hits
@@ -42,12 +42,13 @@ public:
     EntityTagList entityTags;
     const EntityTagList& EntityTags() const override { return entityTags; }
 
-    // The ability and the caster. The caster stays set if the ability is removed, so that thrown objects still take effect
+    // The ability that has created this entity, and the character with that ability. `Caster` stays set if the ability is removed, so that
+    // thrown objects still take effect
     Ref<SkillAbility> ability;
     CharacterTotalController* Caster() const { return caster_.Get(); }
     virtual void Init(SkillAbility* owner, bool needCopyTag = true);
 
-    // Releasing. ReleaseFrom arms the hit volume for the character, sets the position and releases the entity
+    // Release the entity. ReleaseFrom makes its volume hit the character's enemies, sets the position and activates the entity
     void ReleaseFrom(CharacterTotalController* caster, SceneObject& point);
     void Arm(CharacterTotalController* caster);
     virtual void SetTrans(SceneObject& point);
@@ -56,16 +57,16 @@ public:
     // Attaches the entity to a part of its caster. It then returns to its pool together with the caster.
     void AttachToCaster(SceneObject& parent);
 
-    // Ending
+    // End the entity
     virtual void ReleaseEnd();
     Event<> onReleaseEnd;
-    // Fades the entity out within `disapperTime` and returns it to its pool. If it is inactive, it returns at once. Further calls do
-    // nothing.
+    // Fades the entity out within `disapperTime` seconds and then returns it to its pool. An inactive entity returns at once. Further calls
+    // do nothing.
     virtual void RecoverAsset();
     float disapperTime = 0;
 
     void OnCreated() override;
-    // Does nothing while the run is paused.
+    // Updates the entity. Does nothing while the run is paused.
     void OnFrame() final;
 
 protected:

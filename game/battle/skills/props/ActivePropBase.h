@@ -22,31 +22,31 @@ public:
 
     int id = 0;
     AssetRef<Sprite> icon;
-    float cdTime = 0;  // per charge
+    float cdTime = 0;  // seconds of cooldown per charge
     bool startWithCD = false;
     int maxCharges = 1;
     int useCostEnergy = 0;                  // shop tokens per use
     std::vector<int> disableUseBuffIDList;  // the prop can't be used while its owner has one of these
     std::vector<StringFormatData> stringFormatDatas;
 
-    // The owner, and the enhancement that provides the prop
+    // The character that has the prop, and the enhancement that provides it
     Ref<CharacterTotalController> total;
     virtual void Init(CharacterTotalController& owner);
     virtual void Dispose() {}
     AddEffectEnhanceTemplate* FromEnhance() const { return fromEnhance_.Get(); }
     void SetEnhance(AddEffectEnhanceTemplate* enhance);
 
-    // Availability
+    // Whether the prop can be used now. This function checks whether a buff prevents it
     virtual bool CheckCanUseByBuff(bool showTip) const;
     bool CanAffordUse() const { return CanAffordTokens(useCostEnergy); }
     bool IsCD() { return charges_.IsCoolingDown(ChargeRule()); }
     float CDPercent() { return charges_.RemainingShare(ChargeRule()); }
     int CurrentCharges() const { return charges_.Current(); }
-    // Whether it is about to turn into another prop. It can't be used meanwhile.
+    // Whether the prop is about to turn into another prop. It can't be used meanwhile.
     virtual bool IsSwitchingCurrentEnhance() const { return false; }
 
-    // Pays for a use and calls Act. Does nothing if a buff prevents that, or without enough tokens or charges. The caller must check
-    // `IsCD`.
+    // Pays for a use and calls Act. Does nothing if a buff prevents the use, or without enough tokens or charges. It doesn't check the
+    // cooldown of a single charge: call `IsCD` before.
     virtual void UseProp();
     void FillImmediateUseOnce() { charges_.GiveOne(ChargeRule()); }
 
@@ -54,7 +54,7 @@ public:
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
 protected:
-    // The effect of a use that has been paid for.
+    // Applies the effect of the prop, after its use was paid for.
     virtual void Act() {}
     // Copies the appearance, costs and charges of another prop.
     void CopyCommonStateFrom(const ActivePropBase& other);

@@ -18,7 +18,7 @@ public:
     ActivePropBase* FindActiveProp(int id) const;
     bool IsActivePropMax() const;
 
-    // Does nothing if there is no room for another prop
+    // Adds a prop, with a button for it. Does nothing if there is no room for another prop
     void AddActiveProp(Prop prop);
     void AddActiveProp(int id);
     // RemoveActiveProp disposes the prop, DetachActiveProp returns it to the caller

@@ -26,7 +26,7 @@ public:
 
     virtual bool CheckReleaseStatus() const { return currentTime >= cdTime; }
     virtual bool ReleaseItem() = 0;
-    // Returns whether the cooldown was already over before the update.
+    // Adds the time to the cooldown. Returns whether the cooldown was already over before.
     virtual bool UpdateTime(float deltaTime);
 
 protected:
@@ -45,7 +45,7 @@ public:
     FloatNumeric timeScale{1};
     std::vector<std::unique_ptr<BattleItemForm>> itemlist;
 
-    // Returns false if the item doesn't exist or isn't ready.
+    // Uses the item. Returns false if it doesn't exist or its cooldown isn't over.
     bool ReleaseItem(int itemID);
     void ItemUpdate(float deltaTime);
     void ClearItem();

@@ -2,24 +2,24 @@
 
 namespace tallivar {
 
-// The cooldown of a special attack or a prop, based on the run's time. If it has two or more charges, they are refilled one by one. There
-// is no update: each function first calculates what has been refilled since.
+// The cooldown of a special attack or a prop, based on the run's time. If there are two or more charges, they are refilled one by one.
+// There is no update function: each function first calculates how many charges were refilled since the last call.
 class Charges {
 public:
     struct Rule {
         int maxCharges = 1;
-        float cooldown = 0;  // per charge; with 0 it is always full
+        float cooldown = 0;  // seconds per charge; with 0 all charges are always full
         bool HasSeveral() const { return maxCharges >= 2; }
     };
 
     // Seconds since the start of the run, or 0 outside a run.
     static float Now();
 
-    // Starts with all charges, or with none and a running refill. For a single charge, `preUseTime` is the time of its last use.
+    // Starts with all charges, or with none and a running cooldown. For a single charge, `preUseTime` is the time of its last use.
     void Start(Rule rule, bool isEmpty, float preUseTime);
     void Refill(Rule rule);
 
-    // Returns the charges without refilling them first.
+    // Returns the number of charges as of the last call of another function.
     int Current() const { return current_; }
     bool IsCoolingDown(Rule rule);
     // The remaining part of the cooldown, from 1 to 0.
@@ -35,10 +35,10 @@ public:
 private:
     int current_ = 0;
     float preUseTime_ = 0;
-    float nextReadyTime_ = 0;  // 0 if no refill is running
+    float nextReadyTime_ = 0;  // run time at which the next charge is full; 0 if all are
 };
 
-// The price of a use in shop tokens. A price of 0 can always be paid, even outside a run
+// Check and pay the price of a use in shop tokens. A price of 0 can always be paid, even outside a run
 bool CanAffordTokens(int cost);
 bool TryPayTokens(int cost);
 

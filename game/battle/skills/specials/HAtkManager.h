@@ -8,20 +8,19 @@
 
 namespace tallivar {
 
-// Manages a hero's special attack. `HAttackAction` starts it, and a state of the state machine calls `Cast`. In this base class the rest is
-// up to the state machine.
+// Manages a hero's special attack. `HAttackAction` starts it, and a state of the hero's state machine calls `Cast`.
 class HAtkManager : public ManagerBase {
 public:
-    // Null until the run has set it.
+    // The hero's special attack. Null until the run has set it.
     std::shared_ptr<HAtkSkillBase> hAtkBase;
     void SetCurrentSkill(std::shared_ptr<HAtkSkillBase> skill) { hAtkBase = std::move(skill); }
 
-    // If the special attack isn't possible, the player is shown the reason
+    // Returns whether the special attack can be used now. If not, the player is shown the reason
     bool CanCast() const;
     virtual bool IsValid() const { return CanCast(); }
-    // Returns the number of charge layers that were spent.
+    // Casts the special attack. Returns the number of charge layers that were spent.
     virtual int Cast();
-    // Empty if there is no such state.
+    // The name of the state to which the hero changes when the button is pressed during an attack. Empty if the attack isn't interrupted.
     std::string_view InterruptAnimatorStateName() const;
 
     void UpdateAction(float deltaTime) override;

@@ -11,7 +11,7 @@ namespace tallivar {
 class RangeSignLine;
 class SceneObject;
 
-// A charge that consists of several layers.
+// The charge of a special attack, which grows while the button is held. It consists of several layers.
 class HAtkValueManager {
 public:
     static void Describe(Fields<HAtkValueManager>& f);
@@ -19,7 +19,7 @@ public:
     int MaxChargeCount = 4;
     int SingleChargeNum = 10000;  // units per layer
     FloatNumeric ChargeSpeed;     // units per second
-    int PreChargeLayer = 0;       // number of complete layers that were last spent
+    int PreChargeLayer = 0;       // number of complete layers that the last cast has spent
 
     float CurrentChargeNum() const { return current_; }
     void SetCurrentChargeNum(float units) { current_ = Clamp(units, 0.f, MaxChargeNum()); }
@@ -41,28 +41,28 @@ public:
 
     HAtkValueManager ValueManager;
     bool startCharge = false;
-    bool update = true;  // false during the cast state
+    bool update = true;  // whether the charge can grow; false during the cast state
 
     float ChargeLayer() const { return ValueManager.CurrentChargeLayer(); }
     float ChargePercent() const { return ValueManager.ChargePercent(); }
 
-    // The button is pressed, held and released
+    // Called when the button is pressed, while it is held, and when it is released
     virtual void Prepare() { startCharge = true; }
     virtual void Charge();
     virtual void Release() {}
-    // Spends the charge. Notifies neither the skill nor the rules.
+    // Spends the charge. Unlike `HAtkManager::Cast`, this notifies neither the special attack nor the rules.
     int Cast() override;
 
 protected:
     void Init() override { ValueManager.Clear(); }
 };
 
-// Displays the range of the current charge on the ground.
+// A special attack that displays the range of its current charge as a line on the ground.
 class HAtkManager_ShowChargeRange : public HAtkManager_Chargable {
 public:
     static void Describe(Fields<HAtkManager_ShowChargeRange>& f);
 
-    float maxRange = 0;      // at full charge
+    float maxRange = 0;      // length of the line at full charge
     float Threshold = 0.2f;  // minimum charge, from 0 to 1, for which the line is displayed
     float rotateSpeed = 120;
     Ref<RangeSignLine> targetDirShow;
@@ -70,7 +70,7 @@ public:
 
     float MaxRange() const { return maxRange * 2; }
     SceneObject& Point() const;
-    // Rotates the attachment point in the direction of the stick, in the plane of the screen.
+    // Turns the aim in the direction of the stick, in the plane of the screen.
     void UpdateDir() const;
 
     bool IsValid() const override { return true; }

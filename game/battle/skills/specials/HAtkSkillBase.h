@@ -30,15 +30,15 @@ public:
     AssetRef<Sprite> icon;
     AssetRef<Sprite> Icon() const;
     std::string characterPrefabName;                                     // template of the hero who has this special attack
-    int buffID = 0;                                                      // added when the button is pressed
-    std::vector<std::unique_ptr<EnhanceTemplateEffectBase>> addEffects;  // active during the whole run
+    int buffID = 0;                                                      // buff that the hero gets when the button is pressed
+    std::vector<std::unique_ptr<EnhanceTemplateEffectBase>> addEffects;  // effects on the hero during the whole run
     std::vector<StringFormatData> stringFormatDatas;
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
     // Costs. With a single charge, the special attack isn't ready before the first `CDTime` of a run has passed
     float CDTime = 0;
     int maxCharges = 1;
-    bool startWithCD = false;  // only used with several charges
+    bool startWithCD = false;  // starts the run without charges; only used if there are several
     int useCostEnergy = 0;     // shop tokens per use
 
     CharacterTotalController* Total() const { return total_.Get(); }
@@ -56,21 +56,21 @@ public:
 
     // Shows the player the reason if it returns false.
     bool CanCast();
-    // Called when the button was pressed, and when the hero's state casts the special attack
+    // ReleaseStart is called when the button was pressed, and ReleaseEnd when the hero's state casts the special attack
     virtual void ReleaseStart();
     virtual void ReleaseEnd() { preCastTime_ = Charges::Now(); }
     virtual void HandleUpdate(float deltaTime) {}
-    // The state that interrupts a running attack when the button is pressed. Empty if there is none.
+    // The name of the state to which the hero changes when the button is pressed during an attack. Empty if the attack isn't interrupted.
     virtual std::string_view InterruptAnimatorStateName() const { return {}; }
-    // The remaining part of the cooldown like `GetCDPercent`, but since the last cast.
+    // The part of the cooldown that remains, from 1 to 0, measured from the last cast instead of the last payment.
     float CastCDPercent() const;
 
-    // Pays with tokens and a charge, or does nothing if either is missing.
+    // Pays for a use with tokens and a charge. Does nothing if there aren't enough of them.
     void UseSkill();
 
 protected:
     void RaiseReleased() const;
-    // Returns null if the owner doesn't have this ability.
+    // Finds an ability of the hero by its id. Returns null if there is none.
     SkillAbility* FindAbility(std::string_view name) const;
     void ReleaseAbility(std::string_view name) const;
 

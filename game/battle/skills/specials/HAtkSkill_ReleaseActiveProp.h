@@ -19,11 +19,12 @@ public:
     static void Describe(Fields<HAtkSkill_ReleaseActiveProp>& f);
 
     std::string switchShapeSkillName;  // the ability that is released while there is no prop
-    int randomPool = 0, num = 0;       // random tag from which the props are drawn, and their number
+    int randomPool = 0, num = 0;       // group from which the offered props are drawn, and their number
 
-    // Adds an offer that the player has accepted as an extra enhancement. Its prop is used here instead of getting its own button.
+    // Gives the hero an enhancement that the player has chosen. The enhancement's prop is used with the button of this special attack
+    // instead of getting its own.
     void SetActivePropEnhance(std::shared_ptr<BaseEnhanceTemplate> enhance);
-    // Sets the prop and disposes the previous one
+    // Sets the prop that this special attack uses, and disposes the previous one
     void SetActiveProp(std::shared_ptr<ActivePropBase> prop, bool needInit = true);
     void SetActiveProp(int propID);
     ActivePropBase* HeldProp() const override { return currentActiveProp_.get(); }

@@ -18,7 +18,8 @@ struct SkillArgs;
 // A grappling dash. Throws a chain at a target that the caller has chosen, holds the target in place and pulls the owner towards it.
 class RaidSkillAbility final : public ReleaseSkillAbility {
 public:
-    // The value in the state machine follows this phase. The chain ends the phase Thrown.
+    // The phases of the dash. A parameter of the state machine has the same value as the current phase. The phase Thrown is ended by the
+    // chain's skill entity.
     enum class Phase { Thrown = 1, Pulling, Arrived, Ended };
 
     static void Describe(Fields<RaidSkillAbility>& f);
@@ -26,7 +27,7 @@ public:
     Loan<CharacterTotalController> TargetTotal;  // must be set before the skill is released
     float maxRange = 20;                         // in metres, for the code that chooses the target
     std::string pointID;                         // attachment point where the chain starts
-    std::string raidEntityId;                    // the chain entity in the emotion shape
+    std::string raidEntityId;                    // id of the chain's skill entity while the owner is in the emotion shape
     FloatNumeric dodogTargetTime{0.15f};         // duration of the pull in seconds
     Vec3 moveOffset{1.5f, 0, 0};                 // where the owner stops, relative to the target and mirrored to the owner's side
     Vec3 stopSize{3, 5, 2};                      // size of the box around that position in which the owner has arrived

@@ -15,7 +15,8 @@ struct AimCandidate {
     bool facesSameWay = false;  // the same way as the character that aims
 };
 
-// Returns the index of the nearest candidate, or -1. At equal distance it prefers the one with less health, and then one that faces away.
+// Returns the index of the nearest enemy, or -1 if there is none. At equal distance it prefers the one with less health, and then one that
+// faces away.
 int SelectEnemy(std::span<const AimCandidate> candidates);
 
 // Applies `SelectEnemy` to the enemies that a sensor has detected, if they are in front of the owner and can be damaged. Null if there is

@@ -18,13 +18,13 @@ public:
 
     Ref<DamageExtra> impulseExtra;  // shakes the camera in the prepare step
 
-    // Does nothing if the entity is null.
+    // Releases the skill entity at the point. Does nothing if the entity is null.
     static void ReleaseEntity(CharacterTotalController* owner, SkillEntityBase* entity, SceneObject& point);
 
     bool PrepareSkill(const SkillArgs& args) override;
     void ReleaseEnter(const SkillArgs& args) override;
     void ReleaseExit(const SkillArgs& args) override;
-    // Returns the entity to its pool if it wasn't released. Keeps the manager's record of the release.
+    // Returns the entity to its pool if it wasn't released. Unlike in other skills, the manager's record of the release isn't removed.
     void AnimExit(const SkillArgs& args) override { ClearSkillEntity(); }
     void SimpleRelease() override { ReleaseAtOnce(); }
 

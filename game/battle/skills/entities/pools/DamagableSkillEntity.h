@@ -23,7 +23,7 @@ public:
     static void Describe(Fields<DelayTransAnimSkillEntity>& f);
 
     float delay = 1;
-    std::string state;  // the state that the art's state machine plays then; may be empty
+    std::string state;  // state of the art's state machine that plays when the area bursts; may be empty
     Event<> onBurst;
 
     void ReleaseEnter() override;

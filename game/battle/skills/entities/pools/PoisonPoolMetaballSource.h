@@ -14,7 +14,7 @@ class Visual;
 // The shape of a pool on the ground. All enabled sources are drawn together as metaballs, so that neighbouring pools merge.
 class PoisonPoolMetaballSource final : public Component, public ITimeScaleObj {
 public:
-    // A lobe of the shape, relative to the radius of the pool.
+    // One of the balls that make up the shape of a pool. Offset and radius are relative to the radius of the pool.
     struct ShapePoint {
         static void Describe(Fields<ShapePoint>& f);
         Vec2 normalizedOffset;
@@ -23,7 +23,7 @@ public:
 
     static void Describe(Fields<PoisonPoolMetaballSource>& f);
 
-    // The radius comes from the collider, otherwise from the visual, otherwise from `baseRadius` and the object's scale
+    // Where the pool's radius comes from: the collider, otherwise the visual, otherwise `baseRadius` and the object's scale
     Ref<Collider> sourceCollider;
     Ref<Visual> sourceRenderer;
     Vec3 centerOffset;
@@ -37,14 +37,15 @@ public:
     float randomOffsetStrength = 0.14f, randomRadiusStrength = 0.1f;
     float sourceMergeDistance = 0.25f;  // if two pools are this close, only the larger one is drawn
 
-    // Above the first number of sources, each one has only `mediumDetailPointCount` balls, and above the second only one
+    // The level of detail. With more pools than the first number, each one is drawn with only `mediumDetailPointCount` balls, and with more
+    // than the second number with only one ball
     int highDetailSourceLimit = 12, mediumDetailSourceLimit = 32, mediumDetailPointCount = 2;
 
-    // The pool has its full size during the first time, and shrinks during the second
+    // The pool keeps its full size for `activeDuration` seconds, and then shrinks for `fadeOutDuration` seconds
     float activeDuration = 3.55f, fadeOutDuration = 0.45f;
     float LifetimeScale() const;
 
-    // Appends the balls as (x, z, radius, 0) until the maximum number is reached.
+    // Appends the metaballs of this pool as (x, z, radius, 0), until the list has the maximum number.
     void AppendMetaballs(Vec3 centre, float radius, int sourceCount, std::vector<Vec4>& balls) const;
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }

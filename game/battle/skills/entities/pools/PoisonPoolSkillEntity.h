@@ -16,7 +16,7 @@ public:
     float totalUpdateTime = 4;  // duration of the growth
     Vec3 initialSize{0.1f, 1, 0.1f};
     Ref<Collider> collider;
-    float colliderSourceRaidus = 1;  // radius at full size, before scaling
+    float colliderSourceRaidus = 1;  // radius of the collider at full size, before scaling
 
     using SkillEntity::Init;
     void Init(float size, SkillAbility* owner);

@@ -14,17 +14,18 @@ class DrawList;
 class PoisonPoolMetaballSource;
 struct Viewpoint;
 
-// Draws all pools as a single flat quad, and passes their metaballs to its shader. It is created by the first source.
+// Draws all pools of liquid on the ground as a single flat quad, and passes their shapes to its shader as metaballs. It is created by the
+// first pool.
 class PoolSurface final : public SceneSingleton<PoolSurface, Visual> {
 public:
-    // Runs after everything that moves or grows a pool.
+    // The update order. At 10,000, the surface is updated after everything that moves or grows a pool.
     static constexpr int order = 10'000;
     static constexpr int MaxMetaballCount = 64;
 
     void Init() override;
     void Add(PoisonPoolMetaballSource& source);
     void Remove(const PoisonPoolMetaballSource& source);
-    // The balls (x, z, radius, 0) as of the last late update.
+    // The metaballs (x, z, radius, 0) that make up the pools, as of the last late update.
     std::span<const Vec4> Metaballs() const { return balls_; }
 
     void OnLate() override;

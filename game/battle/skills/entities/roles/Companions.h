@@ -20,7 +20,7 @@ public:
     void OnStep() override;
 
 protected:
-    // The entity's lifetime only runs while the character is dead or missing.
+    // Counts down the entity's lifetime, but only while its character is dead or missing.
     void ReleaseUpdate() override;
     void Clear() override;
     void ReviveCompanion();
@@ -46,12 +46,12 @@ public:
     static void Describe(Fields<AutoFireSkillEntity>& f);
 
     std::string infectFireSkillName = "DeadReleaseInfectFire";
-    Vec3 releaseForce{5, 20, 0};  // x is directed backwards, relative to the parent's facing
+    Vec3 releaseForce{5, 20, 0};  // velocity of the jump; x is directed backwards, relative to the parent's facing
 
-    // Revives the companion with the targets of `own`, and throws it out of `parent`.
+    // Revives the burning creature, which gets the targets of `own`, and throws it out of `parent`.
     void InfectDataInit(CharacterTotalController& parent, CharacterTotalController& own);
     void ReleaseInfectTotal();
-    // Returns null if the character isn't the companion of such an entity
+    // Returns the character out of which this burning creature has jumped. Null if it isn't such a creature
     static CharacterTotalController* GetParentTotal(const CharacterTotalController& infected);
     static CharacterTotalController* GetCasterTotal(const CharacterTotalController& infected);
 
@@ -69,7 +69,7 @@ class AutoPuppetSkillEntity final : public CompanionSkillEntity {
 public:
     static void Describe(Fields<AutoPuppetSkillEntity>& f);
 
-    std::map<CharacterStatusType, float> statusInherit;  // factors for the attributes, by default 1
+    std::map<CharacterStatusType, float> statusInherit;  // factors for the attributes that are copied from the caster; 1 if not listed
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;
     void PuppetDataInit(const CharacterTotalController& parent, CharacterTotalController& puppet) const;

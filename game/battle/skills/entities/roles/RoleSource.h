@@ -13,7 +13,8 @@ class SkillEntityBase;
 template <class T>
 class Fields;
 
-// Base of entities that create characters: holds the character's template and the effects that are played.
+// The base class of skill entities that create characters. It holds the template of the characters, and the effects that are played when
+// they appear.
 class RoleSource {
 public:
     static void Describe(Fields<RoleSource>& f);
@@ -22,13 +23,14 @@ public:
     std::vector<std::string> fxKeys;
 
 protected:
-    // Loads the template. This isn't done in the background, because the first character may be needed in this frame.
+    // Loads the template of the characters. This isn't done in the background, because the first character may be needed in this frame.
     void DemandRole(const SkillEntityBase& entity) const;
-    // Creates a living character, which the run updates as an uncounted enemy or as a follower. Returns null if that fails.
+    // Creates a living character, or returns null if that fails. The run updates it as a follower, or as an enemy that doesn't count for
+    // the wave.
     CharacterTotalController* CreateRole(const SkillEntityBase& entity, Vec3 position) const;
     // Creates a character that dies when the entity's caster dies.
     CharacterTotalController* CreateTiedRole(const SkillEntityBase& entity, Vec3 position) const;
-    // Returns false if one of the effects is missing. The remaining ones aren't played then.
+    // Plays the effects one after the other. Stops and returns false if one of them is missing.
     bool ReleaseEffects(const SkillEntityBase& entity, const Collider* hit) const;
 };
 

@@ -21,7 +21,7 @@ public:
     void ReleaseEnter() override;
 
 protected:
-    // Fades out without disabling the volumes.
+    // Called at the end of the lifetime. The projectile fades out, and can still hit meanwhile.
     void OnTimeUp() override { RecoverAsset(); }
 };
 
@@ -30,7 +30,8 @@ class ShotBulletSkillEntity : public SteeredPropSkillEntity {
 public:
     static void Describe(Fields<ShotBulletSkillEntity>& f);
 
-    // Called by the end component on its volume. Plays the sound and the effect of hitting something that can't be damaged.
+    // Called by the `SkillEntityEndBattleComponent` of this projectile when it hits something that can't be damaged. Plays the sound and
+    // the effect of that.
     virtual void OnHit(Ref<Collider> hit);
 
 protected:

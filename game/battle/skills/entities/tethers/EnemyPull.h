@@ -10,19 +10,19 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// The characters that a returning prop has caught. They are dragged along until they are near its caster.
+// The characters that a returning boomerang has caught. They are dragged along until they are near the character that has thrown it.
 class EnemyPull {
 public:
     static constexpr float letGoDistance = 3;
 
-    // Does nothing if the character was already caught.
+    // Adds a character that the boomerang has caught. Does nothing if it was already caught.
     void Add(CharacterTotalController& caught);
     void Clear() { caught_.clear(); }
     int Count() const { return static_cast<int>(caught_.size()); }
 
-    // Drags the characters at this velocity for one physics step.
+    // Drags all caught characters at this velocity for one physics step.
     void Drag(const CharacterTotalController* caster, Vec3 velocity) const;
-    // Drags each character straight towards the caster for one physics step.
+    // Drags each caught character straight towards the caster for one physics step.
     void DragHome(const CharacterTotalController* caster, float speed) const;
 
 private:

@@ -43,7 +43,7 @@ class SwingFlyingDamageSkillEntity final : public SwingPropSkillEntity {
 public:
     static void Describe(Fields<SwingFlyingDamageSkillEntity>& f);
 
-    // A damage component of the owner. If it is null, the damage component on this entity's volume is used.
+    // The component that determines the damage. If it is null, the damage component on this boomerang's volume is used.
     Ref<DamageBattleComponent> ordinaryDamage;
     bool drags = false;  // characters that are hit on the way back are dragged along
     std::string dragFX;  // played at the feet of each dragged character

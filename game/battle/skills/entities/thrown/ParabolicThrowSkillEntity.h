@@ -15,7 +15,7 @@ public:
     static void Describe(Fields<ParabolicThrowSkillEntity>& f);
 
     void SetGroundAction(std::function<void()> onGround) { onGround_ = std::move(onGround); }
-    // Called by the end component on its volume.
+    // Called by the `SkillEntityEndBattleComponent` of this prop when it has hit something, usually the ground.
     virtual void OnGround(Ref<Collider> hit);
 
     void Init(SkillAbility* owner, bool needCopyTag = true) override;
