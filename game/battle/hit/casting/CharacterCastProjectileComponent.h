@@ -18,7 +18,7 @@ class CharacterCastProjectileComponent : public Component {
 public:
     static void Describe(Fields<CharacterCastProjectileComponent>& f);
 
-    // The projectile, and the character's point from which it starts
+    // The id of the projectile, and the name of the character's point from which it starts
     std::string projectileID;
     std::string pointKey;
     float speed = 10, lifeTime = 1;
@@ -28,24 +28,24 @@ public:
     float attackRange = 5;
     bool needAttackAnim = true;
 
-    // Aim. With a `lead` of 1, the shot is aimed at where a moving target will be, and with 0 at where it is now
+    // The aim at a moving target. With a `lead` of 1, the shot is aimed at where the target will be, and with 0 at where it is now
     float lead = 0;
-    float leadsFrom = 0;     // no lead for nearer targets, which can't react in time
+    float leadsFrom = 0;     // distance in metres from which there is a lead; nearer targets can't react in time
     float spread = 0;        // random deviation to each side, in degrees
-    float betweenAngle = 0;  // degrees between split shots; uses the game's default if not above 0
+    float betweenAngle = 0;  // degrees between the shots of a split attack; uses the game's default if not above 0
 
     void Init(CharacterTotalController& total);
 
-    // CanCast is true when the cooldown has ended. CanAutoCast also requires a target
+    // CanCast returns whether the cooldown has ended. CanAutoCast also requires a target
     bool CanCast() const;
     bool CanAutoCast();
-    // Horizontal unit vector towards the last target. If there was none yet, the side that the character faces.
+    // Returns the horizontal direction to the last target. If there was none yet, returns the side that the character faces.
     Vec3 TargetDirection() const;
 
     // Selects a target and fires. Without a target the shot flies in the last direction. The cooldown starts with the attack animation,
     // `preActTime` seconds ago. Returns the first projectile, or null if there is none.
     ProjectileBase* Cast(float preActTime, float animSpeed);
-    // Sets the remaining cooldown.
+    // Sets the time in seconds until the weapon can fire again.
     void ResetCastTime(float seconds);
 
 protected:

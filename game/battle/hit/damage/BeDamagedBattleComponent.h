@@ -13,20 +13,20 @@ class BeDamagedBattleComponent : public BattleComponentBase {
 public:
     static void Describe(Fields<BeDamagedBattleComponent>& f);
 
-    // If true, each hit is `NoHurt` and skips both stages that can change it.
+    // If true, hits cause no damage. Their type is `NoHurt`, and listeners can't change that.
     bool isInvincible = false;
 
-    // The character only flinches at hits with a higher `hitRate`.
+    // The character only flinches at hits with more force than this.
     float superArmor = 0;
     bool hasPush = true;  // whether hits without a flinch still push the character
     float pushShare = 1;
     // Duration of the last flinch in seconds.
     float hurtTime = 0;
 
-    // The feedback of this body: the first one at or below this object, or null.
+    // The sounds and effects of this body when it is hit: the first such component at or below this object, or null.
     Ref<BeDamagedExtra> beDamagedExtra;
 
-    // Raised before the calculation, and after the health was changed and the hit was shown
+    // onHurting is raised before the damage is calculated. onHurted is raised after the health was changed and the hit was shown
     Event<DamageBattleComponent&, BeDamagedBattleComponent&> onHurting;
     Event<DamageBattleComponent&, BeHurtInfo&> onHurted;
 

@@ -29,7 +29,7 @@ struct DamageInfo {
         SetDamageRate(damageRate_);
     }
 
-    // Setting the rate recalculates the final damage from the expected damage, even after CoverFinalDamage
+    // The factor for the damage after defence. Setting it calculates the final damage again, even after CoverFinalDamage
     float DamageRate() const { return damageRate_; }
     void SetDamageRate(float rate) {
         damageRate_ = rate;
@@ -42,8 +42,8 @@ private:
     float currentDamage_ = 0, expectDamage_ = 0, damageRate_ = 1, finalDamage_ = 0;
 };
 
-// The data of a hit. Listeners get a reference that is valid during the call. In the two stages before the damage, they can change the
-// data.
+// The data of a hit. Listeners get a reference that is only valid during the call. Those of the events before the health changes can modify
+// the data.
 struct BeHurtInfo {
     bool IsCrit() const { return showType == ShowType::CritAmend; }
     // True if the hit was neither blocked nor dodged.
@@ -59,7 +59,7 @@ struct BeHurtInfo {
     DamageInfo damageInfo;
     HurtType type = HurtType::BeHurt;
     ShowType showType = ShowType::Normal;
-    int beDamagedExtraFrame = 0;  // added to the target's hit-stop
+    int beDamagedExtraFrame = 0;  // frames by which the target's hit-stop is longer
 
     Vec3 damagePos;        // the point of the body's bounds that is nearest to the volume
     Vec3 damageDir;        // from the body to the volume

@@ -16,51 +16,53 @@ class BattleObjectManager;
 class CharacterStatus;
 class DamageExtra;
 
-// Damages targets that touch the volume. The damage depends on the attack value of the character that handles the volume.
+// Damages targets that touch the volume. The damage depends on the attack value of the character that is credited with the volume's hits.
 class DamageBattleComponent : public IntervalBattleComponentBase {
 public:
     static void Describe(Fields<DamageBattleComponent>& f);
 
-    // Amount of damage
+    // The damage as a factor of the attacker's attack value
     FloatNumeric attackRate{1};
     FloatNumeric extraHPRate{1};  // damage factor against shields
     bool useSpecialAttack = false;
     bool isCritable = false, fixedCriticle = false;
-    bool canAmend = true;  // if false, there are no critical hits, and the attacker's listeners can't change the hit
-    // Multiplies `attackRate` until the projectile is removed. Calls accumulate: 1.5 twice is 2.25.
+    bool canAmend = true;  // if false, there are no critical hits, and listeners of the attacker can't change the hit
+    // Multiplies the damage until the projectile is removed. Calls accumulate: 1.5 twice is 2.25.
     void MultiplyRate(float factor) { SetRateFactor(RateFactor() * factor); }
-    // Sets the damage that is dealt with the handler's current attack value.
+    // Sets `attackRate` so that the damage has this value, based on the attacker's current attack value.
     virtual void SetDamageValue(float value);
-    // Another factor for the damage, from the owner's `bulletDamageUp`.
+    // A damage factor for projectiles, calculated from the attribute `bulletDamageUp` of their owner.
     float bulletRate = 1;
 
-    // Flinch and push. The part of `hitRate` above the target's `superArmor` is the duration of the flinch in seconds
+    // The strength of the hit. The more it exceeds the target's `superArmor`, the longer the target flinches
     float hitRate = 0;
-    Vec3 pushDir;  // in metres: x in the direction of the hit, z across it
+    Vec3 pushDir;  // push in metres: x in the direction of the hit, z across it
     FloatNumeric pushRate{1};
-    bool playerBeDamageImpulse = false;  // whether the hero's hurt timeline plays
+    bool playerBeDamageImpulse = false;  // whether the timeline `PlayerBeDamaged` plays when the hero is hit
 
-    // Kinds of damage. `tags` are initialised with `extraTags`, and get those of the projectile too
+    // The kinds of this damage, which rules can check. `tags` starts with `extraTags` and those of the projectile
     std::vector<ProjectileTag> extraTags, tags;
     bool HasTag(ProjectileTag tag) const;
     void AddTag(ProjectileTag tag);
     NumType numType = NumType::none;
-    int damageDetailID = -1;  // entry in the run's statistics
+    int damageDetailID = -1;  // id under which the run's statistics count the damage
     bool IsProjectileBattleComponent() const { return static_cast<bool>(projectileBase); }
 
-    // The feedback of the hit: the first one at or below this object, or null.
+    // The sounds and effects of a hit: the first such component at or below this object, or null.
     Ref<DamageExtra> damageExtra;
 
-    // Raised after each hit that wasn't blocked or dodged. onKill is raised last, after a hit that killed
+    // onAttackOver is raised after each hit that wasn't blocked or dodged. onKill is raised after a hit that killed, when all other events
+    // of the hit are over
     Event<BeDamagedBattleComponent&, BeHurtInfo&> onAttackOver;
     Event<BeHurtInfo&> onKill;
 
-    // Deals a hit, regardless of the interval. On a dead target or without a handler it returns `NoHurt` and raises no events.
+    // Hits a target, even if its interval is still running. If the target is dead or there is no attacker, the result is `NoHurt` and no
+    // events are raised.
     BeHurtInfo ManualDamage(BeDamagedBattleComponent& body, CharacterTotalController& target, BaseEnhanceTemplate* fromEnhance = nullptr);
-    // Deals the hit to the target's first hurt body.
+    // Hits the first hurt body of the target, even if its interval is still running.
     BeHurtInfo ManualDamage(CharacterTotalController& target, BaseEnhanceTemplate* fromEnhance = nullptr);
 
-    // Damage before defence, and the strength that is compared with `superArmor`. Called by the hurt body
+    // The damage before the target's defence, and the force that is compared with the target's `superArmor`. Called by the hurt body
     virtual float CurrentDamage(const CharacterStatus& attacker) const;
     virtual float HitForce(const CharacterStatus& attacker) const;
 
@@ -87,7 +89,7 @@ public:
     static void Describe(Fields<ValueDamageBattleComponent>& f);
 
     float damageValue = 0;
-    float hitValue = 0;  // replaces the attacker's value
+    float hitValue = 0;  // strength of the hit, used instead of the attacker's own
 
     void SetDamageValue(float value) override { damageValue = value; }
     float CurrentDamage(const CharacterStatus& attacker) const override;

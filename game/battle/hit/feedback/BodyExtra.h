@@ -13,7 +13,8 @@ class CharacterTotalController;
 struct BeHealedInfo;
 struct BeHurtInfo;
 
-// The feedback of a hurt body for hits and heals, at or below its object. It defines the body's materials and its flash.
+// What is seen and heard when a hurt body is hit or healed. The component is at or below the body's object. It defines the body's materials
+// and its colour flash.
 class BodyExtra : public Component {
 public:
     static void Describe(Fields<BodyExtra>& f);
@@ -22,23 +23,23 @@ public:
     std::string audioId;
 
     Colour flashColour;
-    float flashIntensity = 5;  // 1 shows the drawing, 5 only the colour
-    int flashFrames = 0;       // in 1/64 s
+    float flashIntensity = 5;  // strength of the flash: 1 shows the drawing, 5 only the colour
+    int flashFrames = 0;       // duration of the flash, in 1/64 s
     Curve flashCurve;
 
 protected:
     void Flash(CharacterTotalController& total) const;
-    // Plays the body's own sound and the effect that all bodies share.
+    // Plays the sound, and the contact effect that is the same for all bodies.
     void ShowContact(const CharacterTotalController& total, std::string_view sound, Vec3 position) const;
 };
 
-// The feedback of a body for hits. Without its own sound it plays the `beDamageAudioId` of its BattleObjectManager.
+// What is seen and heard when a hurt body is hit. Without an `audioId` it plays the `beDamageAudioId` of its BattleObjectManager.
 class BeDamagedExtra final : public BodyExtra {
 public:
     static void Describe(Fields<BeDamagedExtra>& f);
 
     std::string hitMaterialID;
-    int parameterInt = 1;  // value of "Hurt" for a flinch
+    int parameterInt = 1;  // value of the state machine parameter "Hurt" when the character flinches
 
     // Returns whether a hit may show effects and play sounds now. Of several normal hits in quick succession, only the first one may.
     bool TakeTurnToShow(const BeHurtInfo& info);
@@ -50,7 +51,7 @@ private:
     double lastShown_ = -std::numeric_limits<double>::infinity();
 };
 
-// The feedback of a body for heals.
+// What is seen and heard when a hurt body is healed.
 class BeHealedExtra final : public BodyExtra {
 public:
     static void Describe(Fields<BeHealedExtra>& f);

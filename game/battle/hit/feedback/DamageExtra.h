@@ -6,19 +6,20 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// The feedback of a damage component, at or below its object. Frames are 1/64 s long.
+// What is seen and heard when a damage component hits. This component is at or below its object. Frames are 1/64 s long.
 class DamageExtra final : public SourceExtra {
 public:
     static void Describe(Fields<DamageExtra>& f);
 
-    // Hit-stop of a target that flinches, and of the attacker. Projectiles don't stop their attacker.
+    // Duration in frames of the hit-stop for a target that flinches, and for the attacker. Projectiles don't stop their attacker
     int frozenFrames = 0, selfFrozenFrames = 0;
 
-    // Camera shake and additional sound of a critical hit
+    // The strength of the camera shake for a critical hit, and its additional sound
     float critImpulse = 0;
     std::string critAudioId = "HitCritical";
 
-    // Without `withContact` no effects and sounds are played, because the body has just shown others.
+    // Shows a hit. If `withContact` is false, it only shakes the camera and applies the hit-stop, because the body has just shown the
+    // effects of another hit.
     void ShowHit(const BeHurtInfo& info, bool withContact);
 };
 

@@ -10,11 +10,11 @@
 
 namespace tallivar {
 
-// Position and materials of a contact.
+// Where a volume has touched something, and which sound and effect belong to the surface.
 struct Meeting {
     Vec3 position;
-    std::string_view material;  // selects the sound, together with the source's material
-    std::string_view fxPair;    // selects an effect, together with each of the source's keys
+    std::string_view material;  // of the surface; selects the sound, together with `atkMaterialID`
+    std::string_view fxPair;    // of the surface; selects an effect, together with each of `fxPairs`
     Vec3 scale{1};              // scale of the effects
 };
 
@@ -31,9 +31,9 @@ public:
     float impulse = 0;
     float blurTime = 0;  // motion blur with each shake, in seconds
 
-    // Plays sound and effects and shakes the camera, for a contact with a body or a wall.
+    // Plays the sound and the effects of a contact with a body or a wall, and shakes the camera.
     void Show(const Meeting& meeting);
-    // Plays only sound and effects.
+    // Plays the sound and the effects of a contact, without shaking the camera.
     void ShowContact(const Meeting& meeting);
     // Shakes the camera. Does nothing if the player has turned that off, or if another hit has just shaken the camera.
     void Impulse(Vec3 position) const { Impulse(position, impulse); }

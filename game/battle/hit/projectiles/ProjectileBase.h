@@ -39,44 +39,45 @@ public:
 
     static void Describe(Fields<ProjectileBase>& f);
 
-    // Identity. With the tag `Bullet` the projectile uses the projectile attributes of its owner
+    // The id and the kinds of this projectile. With the tag `Bullet` it uses its owner's attributes for projectiles
     const std::string& ProjectileID() const { return ID(); }
     std::vector<ProjectileTag> projectileTags;
     bool HasTag(ProjectileTag tag) const;
-    bool startRotationNotCombieToDirection = false;  // keeps the rotation of the template
+    bool startRotationNotCombieToDirection = false;  // if true, the projectile isn't turned in its direction when it starts
     std::vector<ReleaseAudioParam> releaseAudios;
-    Ref<SceneObject> look;  // shrinks just before the lifetime ends
+    Ref<SceneObject> look;  // picture of the projectile, which shrinks just before the lifetime ends
 
     // Parts of the projectile: the first of each at or below this object, or null
     Ref<BattleObjectTrigger> battleTrigger;
     Ref<DamageBattleComponent> damageComponent;
     ProjectileComponentManager& ComponentManager() { return componentManager_; }
 
-    // Origin of the projectile, and the target of its caster
+    // The character that has sent out the projectile, the enhancement or rule that has created it, and the character's target
     Ref<CharacterTotalController> ownerTotal;
     Ref<BaseEnhanceTemplate> FromEnhanceTemplate;
     int createByAffixesID = 0;
     Loan<CharacterTotalController> castTarget;
 
-    // Sets the owner and starts the projectile, or restarts it. Position, rotation, origin and custom data don't change. A projectile that
-    // isn't from a pool exists as long as its character.
+    // Sets the owner and starts the projectile, or restarts it. Position, rotation and custom data don't change. A projectile that is part
+    // of a character's template isn't returned to a pool, but stays with its character.
     virtual void Init(CharacterTotalController* owner);
     void Init(CharacterTotalController& owner) { Init(&owner); }
     bool IsInit() const { return stage_ != Stage::Idle; }
-    // Changes with each `Init` and `Clear`. Code that calls listeners compares the value afterwards, to detect that the projectile was
-    // restarted or removed.
+    // A number that changes each time the projectile is started or removed. Code that calls listeners compares it afterwards, to detect
+    // that a listener has restarted or removed the projectile.
     unsigned Launch() const { return launch_; }
 
     // Remove the projectile and return it to its pool. ClearForBattleReset also calls all `IBattleResetCleanup` components, but notifies
     // neither rules nor `onClear`
     void Clear(bool raiseDisappear = true);
     void ClearForBattleReset();
-    // Removes the projectile after the contacts of the current step.
+    // Removes the projectile at the end of the current step, after all its contacts were processed.
     void ClearAfterStep() { endsAfterStep_ = true; }
-    // Raises `OnTriggerProjectileTriggerEnd`. Then removes the projectile, unless a rule has restarted it with `Init`.
+    // Notifies the rules that the projectile has ended at a character. Then removes it, unless a rule has restarted it with `Init`.
     void ClearWithTriggerEvent(CharacterTotalController& touched);
 
-    // Listeners are removed when the projectile is removed
+    // onClear is raised when the projectile is removed, and onDamageOverCallBack after each hit. Their listeners are removed together with
+    // the projectile
     Event<ProjectileBase&> onClear;
     Event<CharacterTotalController&> onDamageOverCallBack;
 
@@ -86,7 +87,8 @@ public:
     float Age() const { return age_; }
     void RestartLife();
 
-    // These do nothing without a damage component. SetDamageValue also does nothing before `Init`
+    // Set the damage, and the seconds between two hits on the same target. Nothing happens without a damage component. SetDamageValue also
+    // does nothing before `Init`
     void SetDamageValue(float value);
     void SetDamageInterval(float seconds);
 
@@ -98,10 +100,10 @@ public:
     void Aim(Vec3 direction);
     // Returns the owner's attribute if the projectile is a `Bullet`, else 0.
     float BulletAttribute(CharacterStatusType type) const;
-    // The speed factor from the owner's `bulletSpeedUp`.
+    // The factor for the projectile's speed, calculated from the attribute `bulletSpeedUp` of its owner.
     float SpeedRate() const { return speedRate_; }
 
-    // Particles and trails
+    // Start and stop the particles and trails of the projectile
     void PlayParticleSystems();
     void StopParticleSystems(bool clear);
 
@@ -116,26 +118,27 @@ public:
         return found == customDataDictionary.end() ? T() : std::get<T>(found->second);
     }
 
-    // True if the character is alive, not hidden, not the handler, and a valid target of the volume.
+    // Returns whether the projectile can hit this character: it is alive, not hidden, not the attacker, and of a kind that the projectile
+    // affects.
     bool MayHit(const CharacterTotalController& total) const;
     // Called by the damage component after a hit that wasn't blocked or dodged.
     void NoteHit(const BeHurtInfo& info);
-    // Called by the component manager with a new move record. For projectiles that move without components.
+    // Called with new move data. Only needed by projectiles that move without a move component.
     virtual void OnMoveData(const ProjectileComponent_MoveData& data) {}
 
     void OnCreated() override { FindParts(); }
-    // Restarts the trails, which an earlier use or a warm-up may have stopped. Particles start by themselves.
+    // Restarts the trails, which may have been stopped when the projectile was last used. Particles start by themselves.
     void OnEnabled() override { SwitchTrails(true, false); }
     bool StopIfNotRunning() const override { return true; }
     void HandleFixedUpdate(float deltaTime) override;
 
 protected:
-    // Called in each step. By default it runs the components and searches for contacts along the distance that they have moved the
-    // projectile.
+    // Moves the projectile in each physics step. By default it runs the components, and then searches for contacts along the distance that
+    // they have moved the projectile.
     virtual void Fly(float deltaTime);
-    // Returns false if a component has removed or restarted the projectile.
+    // Runs all components. Returns false if one of them has removed or restarted the projectile.
     bool RunComponents(float deltaTime);
-    // Passes all contacts since the position `from` to the volume, the nearest first.
+    // Finds everything that the projectile has touched since the position `from`, and processes the contacts, the nearest first.
     void SearchContacts(Vec3 from);
     Collider* GetCollider() const { return collider_.Get(); }
     // Called before the projectile is removed, while its data is still valid. Derived classes restore here what they changed on other
@@ -161,7 +164,7 @@ private:
     Ref<Collider> collider_;
     std::vector<SoundTrack> loops_;
     Vec3 moveDir_;
-    std::optional<Vec3> fullLookScale_;  // set while `look` shrinks
+    std::optional<Vec3> fullLookScale_;  // original scale of `look` while it shrinks
     float age_ = 0, speedRate_ = 1, splashShare_ = 0;
     unsigned launch_ = 0;
     Stage stage_ = Stage::Idle;

@@ -20,19 +20,20 @@ public:
 
     // Called when the component is added, and when the projectile is started with `Init`.
     virtual void Init() {}
-    // Called when the projectile gets a new record
+    // Called when the projectile gets new data for its movement
     virtual void InitWithMoveData(const ProjectileComponent_MoveData& data) {}
     virtual void InitWithRotateData(const ProjectileComponent_RotateData& data) {}
     // Called in each physics step, before the search for contacts.
     virtual void Tick(float deltaTime) {}
-    // Called when the projectile's damage has hit. The hit isn't finished, so end the projectile in `AfterContact`.
+    // Called when the projectile has damaged a target. The hit isn't fully processed yet, so don't end the projectile here, but in
+    // `AfterContact`.
     virtual void OnHit(const BeHurtInfo& info) {}
-    // Called after the volume has processed a contact. The projectile is at the position of the contact.
+    // Called after a contact was processed. The projectile is at the position where it has touched the collider.
     virtual void AfterContact(Collider& other) {}
     // Called when the projectile has hit a wall.
     virtual void OnWall(Vec3 normal) {}
-    // Called when the projectile returns to its pool. Only for components that were added to the projectile later, because the others are
-    // restored from the template.
+    // Called when the projectile returns to its pool. Only needed by components that are added while the projectile flies, because all
+    // others are restored from the template.
     virtual void ClearRuntimeState() {}
 
 protected:
@@ -41,7 +42,7 @@ protected:
 private:
     friend class ProjectileComponentManager;
 
-    ProjectileBase* projectile_ = nullptr;  // at or above this object
+    ProjectileBase* projectile_ = nullptr;  // the projectile at or above this object
 };
 
 }  // namespace tallivar

@@ -21,17 +21,17 @@ public:
     // or isn't a projectile component.
     ProjectileComponent* AddComponent(const ClassType& type);
     void AddComponent(ProjectileComponent& component);
-    // Returns the number of removed components.
+    // Removes all components for which the function returns true. Returns their number.
     int RemoveAllComponent(FunctionRef<bool(const ProjectileComponent&)> unwanted);
 
     template <class T>
     T* FindComponent() const {
         return static_cast<T*>(Find(Component::CastTo<T>));
     }
-    // In order of descending priority.
+    // The components in the order in which they are called: the highest priority is first.
     const std::vector<Ref<ProjectileComponent>>& Components() const { return components_; }
 
-    // These store the record and pass it to all components
+    // Store the data for movement or rotation, and pass it to all components
     void InitMoveComponent(const ProjectileComponent_MoveData& data);
     void InitRotateComponent(const ProjectileComponent_RotateData& data);
     ProjectileComponent_MoveData cacheMoveData;
@@ -39,7 +39,7 @@ public:
 
     // Calls a function for each component in order. Stops and returns false as soon as a component has removed or restarted the projectile.
     bool ForEach(FunctionRef<void(ProjectileComponent&)> call) const;
-    // Finds all enabled components at and below the projectile's object.
+    // Lists all enabled components at and below the projectile's object.
     void Gather();
 
 private:

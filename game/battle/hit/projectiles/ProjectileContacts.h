@@ -11,11 +11,11 @@ namespace tallivar {
 
 class Collider;
 
-// A contact of a projectile during a step.
+// Something that a projectile has touched during a step.
 struct ProjectileContact {
     Ref<Collider> collider;
-    float share = 1;                 // fraction of the step's distance at the contact
-    std::optional<Vec3> wallNormal;  // only for walls that stop the projectile, not for bodies or walls that it just grazes
+    float share = 1;                 // where on the step's way the contact is: 0 is the start, 1 the end
+    std::optional<Vec3> wallNormal;  // only for walls that the projectile hits, not for bodies or walls that it just grazes
 };
 
 // Finds all walls, and all hurt bodies on the given layers, that a shape touches on its way to its current position. The nearest is first.

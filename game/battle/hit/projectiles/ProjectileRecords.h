@@ -8,28 +8,27 @@ namespace tallivar {
 
 class SceneObject;
 
-// Parameters for the move components of a projectile. Each component reads the fields that it needs. Angles are in degrees about the y
-// axis.
+// Parameters for the movement of a projectile. Each move component reads the fields that it needs. Angles are in degrees about the y axis.
 struct ProjectileComponent_MoveData {
     static void Describe(Fields<ProjectileComponent_MoveData>& f);
 
     Vec3 Position, Direction;
     bool startRotationNotCombieToDirection = false;
     float Speed = 0;
-    float lifeTime = 0;  // timing of the path; doesn't end the projectile
+    float lifeTime = 0;  // time in which the path is completed; doesn't end the projectile
 
-    // Arcs
+    // For projectiles that fly in an arc
     float maxHeight = 0;
     Vec3 targetPoint;
     float paraAngleOffset = 0;
 
-    // Boomerangs
+    // For boomerangs
     float returnAddSpeed = 0, offsetRange = 0;
 
-    // Chasing; the rotation speed is in radians per second
+    // For projectiles that chase a target: seconds before the chase begins, and turning speed in radians per second
     float chasingDelay = 0, chasingTargetRotationSpeed = 0;
 
-    // Following and orbiting
+    // For projectiles that follow or orbit an object: this is the object
     Ref<SceneObject> bindTransform;
     float rotateRadiusValue = 0;
     Curve rotateCurve;  // unused while empty

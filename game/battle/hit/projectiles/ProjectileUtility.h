@@ -20,10 +20,10 @@ public:
     // Returns the nearest enemy of the run that the projectile can hit on the side that its owner faces, or else on any side. Without an
     // owner it returns the nearest enemy.
     static CharacterTotalController* GetFacingNearestEnemyOrNearest(const ProjectileBase* projectile, Filter filter = AnyTarget{});
-    // Returns the farthest enemy of the run, dead or alive, except the owner.
+    // Returns the enemy of the run that is farthest from the projectile, dead or alive, except the projectile's owner.
     static CharacterTotalController* GetFarthestEnemy(const ProjectileBase* projectile);
 
-    // Search among all characters that the projectile can hit, by distance on the ground
+    // Search among all characters that the projectile can hit. Heights are ignored
     static Scratch<Loan<CharacterTotalController>> TargetsWithin(const ProjectileBase& projectile, Vec3 centre, float radius);
     static CharacterTotalController* NearestTarget(const ProjectileBase& projectile, Vec3 centre, float radius,
                                                    Filter filter = AnyTarget{});

@@ -11,12 +11,12 @@ namespace tallivar {
 
 class SkillEntityBase;
 
-// Ends a skill entity when a valid object enters its volume.
+// Ends a skill entity, such as a thrown bottle, when its volume touches something that it affects.
 class SkillEntityEndBattleComponent : public BattleComponentBase, public SelfChecking {
 public:
     static void Describe(Fields<SkillEntityEndBattleComponent>& f);
 
-    Ref<SkillEntityBase> skillEntity;  // by default the one above this object
+    Ref<SkillEntityBase> skillEntity;  // the entity to end; by default the one above this object
     // Operations of the skill entity that are called before it ends. Each has a `Ref<Collider>` as its parameter, or none.
     std::vector<std::string> methodList;
     Event<Collider&> onValidAction;

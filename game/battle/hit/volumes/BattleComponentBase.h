@@ -17,20 +17,20 @@ public:
     // The projectile that this component belongs to. Null for characters and skill entities.
     Ref<class ProjectileBase> projectileBase;
 
-    // The character that handles the volume, or null without a volume or an owner.
+    // The character that is credited with the volume's hits. Null if there is no volume or no owner.
     CharacterTotalController* HandleTotal() const;
 
     virtual void Init(BattleObjectTrigger& trigger);
-    // Called when the volume is enabled and disabled
+    // Reset is called when the volume is enabled, and Close when it is disabled
     virtual void Reset() {}
     virtual void Close() {}
 
-    // The first is called in each step of a valid contact with another volume. The second is called after it, once per valid contact with
-    // any collider
+    // Called when the volume touches something that it affects. The version for triggers is called in each step of the contact with another
+    // volume. After it, the version for colliders is called once per contact
     virtual void OnValidCallBack(BattleObjectTrigger& other) {}
     virtual void OnValidCallBack(Collider& entering) {}
 
-    // Called when the projectile returns to its pool. Resets everything that isn't a described field, because those are restored from the
+    // Called when the projectile returns to its pool. Resets the values that the template doesn't define. All others are restored from the
     // template.
     virtual void ClearRuntimeState() {}
 };

@@ -24,25 +24,25 @@ class BattleObjectTrigger : public Component {
 public:
     static void Describe(Fields<BattleObjectTrigger>& f);
 
-    // Tags that this volume affects: those of the first two lists without those of the third
+    // The volume affects entities with these tags: those in `validList` and `extraValidList`, except those in `eliminateValidList`
     EntityTagList validList, extraValidList, eliminateValidList;
     bool MayActOn(EntityTagMask tags) const;
 
     // The character that is credited with the hits. If the volume was reflected, that is the character who reflected it
     Ref<CharacterTotalController> ownerTotal, reboundOwnerTotal;
     CharacterTotalController* HandleTotal() const;
-    // Sets the owner, and sets the owner's attack list and `extraValidList` as the valid tags.
+    // Sets the owner of this volume. The volume then affects everything that the owner attacks, and what is in `extraValidList`.
     void Arm(CharacterTotalController& owner);
 
     // The object whose position counts as that of the volume, by default its own
     Ref<SceneObject> selfTrans;
     SceneObject& SelfTrans() const { return selfTrans ? *selfTrans : GetObject(); }
     Collider* GetCollier() const;
-    // The centre of the collider.
+    // Returns the centre of the volume's collider in the world.
     Vec3 Centre() const;
 
-    // The tags by which other volumes recognise this one. They come from the entity above it or its `EntityTagHandle`. Attack volumes of
-    // characters have none.
+    // The tags by which other volumes recognise this one. They come from the entity above this object, or from an `EntityTagHandle`. Attack
+    // volumes of characters have none.
     EntityTagMask EntityTags() const;
     // Makes this volume a hurt body of an entity. It gets the entity's current tags and the layer of hurt bodies, and doesn't react to
     // contacts itself.
@@ -55,17 +55,18 @@ public:
         return static_cast<T*>(FindBattleComponent(CastTo<T>));
     }
 
-    // Raised after the components were called. OnValid is raised in each step of a valid contact with another volume. OnValidCommonEnter is
-    // raised once per contact, in the first step in which it is valid
+    // Raised when the volume touches something that it affects, after its components were called. OnValid is raised in each step of a
+    // contact with another volume. OnValidCommonEnter is raised once per contact with any collider
     Event<BattleObjectTrigger&> OnValid;
     Event<Collider&> OnValidCommonEnter;
 
-    // Ends the current window and starts a new one.
+    // Allows the volume's components to hit each target again, as if the trigger had been disabled and enabled.
     void Reopen();
-    // True while a contact lasts that has been valid in this window.
+    // Returns whether the volume still touches this collider, and has affected it since the trigger was enabled.
     bool HasEntered(const Collider& other) const;
 
-    // Process one step of a contact and its end. Called by the physics, or by a projectile that detects its contacts itself
+    // Touch processes one step of a contact, and Leave its end. They are called by the physics, or by a projectile that detects its
+    // contacts itself
     void Touch(Collider& other);
     virtual void Leave(const Collider& other);
     void LeaveAllBut(FunctionRef<bool(const Collider&)> stillTouches);
@@ -74,7 +75,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    // The final check for contacts that are valid otherwise.
+    // Derived classes can reject a contact here, after all other checks have accepted it.
     virtual bool Admits(Collider& other) { return true; }
 
 private:
@@ -88,7 +89,7 @@ private:
     std::vector<Ref<BattleComponentBase>> componentList_;
     std::vector<Ref<Collider>> entered_;
     Ref<const IGameEntity> entity_;
-    unsigned window_ = 0;  // changes each time that a window starts or ends
+    unsigned window_ = 0;  // changes each time that the trigger is enabled or disabled
     bool isInit_ = false;
 };
 

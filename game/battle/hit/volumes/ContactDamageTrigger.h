@@ -12,7 +12,7 @@ class ContactDamageTrigger final : public BattleObjectTrigger {
 public:
     static void Describe(Fields<ContactDamageTrigger>& f);
 
-    // Seconds that a contact has to last without interruption before it is valid.
+    // Seconds that a contact has to last without interruption before it causes damage.
     float graceTime = 0;
 
     void Leave(const Collider& other) override;

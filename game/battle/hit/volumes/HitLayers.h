@@ -11,9 +11,10 @@ namespace tallivar {
 struct HitLayers {
     bool IsWall(const Collider& collider) const { return walls.Has(collider.GetObject().Layer()); }
 
-    // Hurt bodies. The hero's are on their own layer, so that creatures' projectiles don't have to check all other creatures
+    // The layers of hurt bodies. The hero's bodies have their own layer, so that the projectiles of creatures don't have to check all other
+    // creatures
     int hurt = LayerNamed("Hurt").value_or(0), heroHurt = LayerNamed("HeroHurt").value_or(0);
-    // Props aren't included, because projectiles fly over them.
+    // The layers that stop projectiles. Props aren't included, because projectiles fly over them.
     LayerMask walls = LayerMask::Named({"Scenery"});
 };
 

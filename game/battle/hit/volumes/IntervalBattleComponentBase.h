@@ -12,16 +12,16 @@ namespace tallivar {
 // own volumes it is also paused during that character's hit-stop.
 class IntervalBattleComponentBase : public BattleComponentBase, public ITimeScaleObj {
 public:
-    // Runs before the contacts of the same step are processed.
+    // The update order. At -1, intervals are counted down before the contacts of the same step are processed.
     static constexpr int order = -1;
     static void Describe(Fields<IntervalBattleComponentBase>& f);
 
-    // Without `openDamageInterval` the interval is 1 s
+    // If true, `intervalTime` is the interval in seconds. Otherwise the interval is 1 s
     bool openDamageInterval = false;
     float intervalTime = 1;
 
-    // Starts the character's interval and returns true. Returns false if an argument is null, the character is dead, or its interval is
-    // still running.
+    // Starts the interval of a character that the volume is about to affect, and returns true. Returns false if an argument is null, the
+    // character is dead, or its interval is still running.
     bool AddBeBattleTotal(const BattleComponentBase* receiver, CharacterTotalController* total);
     bool Remembers(const CharacterTotalController& total) const;
     void ForgetTargets();
@@ -39,7 +39,7 @@ private:
     };
 
     std::vector<Target> targets_;
-    Ref<CharacterTotalController> carrier_;  // the character if this is its own volume
+    Ref<CharacterTotalController> carrier_;  // the character to which the volume belongs; null for projectiles and skill entities
 };
 
 }  // namespace tallivar

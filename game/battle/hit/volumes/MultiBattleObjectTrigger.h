@@ -11,7 +11,7 @@ namespace tallivar {
 
 class BattleObjectTrigger;
 
-// The named volumes of a skill entity.
+// A list of a skill entity's volumes, each with a name.
 class MultiBattleObjectTrigger final : public Component {
 public:
     struct BattleInfo {
@@ -27,7 +27,7 @@ public:
     std::vector<BattleInfo> triggerList;
 
     std::vector<std::string> TriggerNameList() const;
-    // Returns null for an unknown name.
+    // Returns the volume with this name, or null if there is none.
     const BattleInfo* GetBattleInfo(std::string_view name) const;
 };
 

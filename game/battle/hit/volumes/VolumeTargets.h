@@ -10,10 +10,10 @@ namespace tallivar {
 class BattleObjectTrigger;
 class CharacterTotalController;
 
-// True if the character is alive and not hidden.
+// Returns whether the character is alive and not hidden.
 bool CanBeTargeted(const CharacterTotalController& total);
 
-// Returns all characters within the radius on the ground that can be targeted and that the volume affects.
+// Returns all characters within the radius that the volume affects, except dead and hidden ones. Heights are ignored.
 Scratch<Loan<CharacterTotalController>> TargetsWithin(const BattleObjectTrigger& volume, Vec3 centre, float radius);
 
 }  // namespace tallivar

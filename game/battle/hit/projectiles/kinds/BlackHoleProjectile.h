@@ -9,7 +9,7 @@ namespace tallivar {
 // Pulls all possible targets except bosses towards its centre. They can walk against the pull.
 class BlackHoleProjectile final : public ProjectileBase {
 public:
-    // Runs before the motors' physics step.
+    // The update order. At -1, the pull applies before the physics step of the motors.
     static constexpr int order = -1;
     static void Describe(Fields<BlackHoleProjectile>& f);
 

@@ -14,7 +14,7 @@ public:
 
     int maxBounceCount = 3;
     float bounceInterval = 0.1f, bounceRange = 5;
-    bool repeatable = false;  // may jump back to any character except the current one
+    bool repeatable = false;  // may hit the same character several times, but not twice in a row
 
     // Effects on each character that it jumps to, and on the line between two characters
     std::string bounceFXName, lineFXName;
@@ -25,7 +25,7 @@ public:
     void StartBounce(CharacterTotalController* start);
 
 protected:
-    // Called when no jumps are left. Returns the number of additional jumps.
+    // Called when no jumps are left. Returns how many more jumps the projectile gets.
     virtual int TakeExtraBounces() { return 0; }
 
     void Fly(float deltaTime) override;
@@ -35,20 +35,20 @@ private:
     void Jump();
     void Reach(CharacterTotalController& total);
 
-    std::vector<Loan<CharacterTotalController>> visited_;  // the current one is last
+    std::vector<Loan<CharacterTotalController>> visited_;  // characters that were hit; the current one is last
     int bouncesLeft_ = 0;
     float untilJump_ = 0;
     bool isBouncing_ = false, extraTaken_ = false;
 };
 
-// A BounceProjectile with a chance of additional jumps when the normal ones are used up.
+// A BounceProjectile that may get additional jumps when the normal ones are used up.
 class ChainProjectile final : public BounceProjectile {
 public:
     static void Describe(Fields<ChainProjectile>& f);
 
     bool extraBounce = false;
     int extraBounceCount = 0;
-    float extraBounceChance = 0;  // in percent
+    float extraBounceChance = 0;  // chance of an additional jump, in percent
 
 private:
     int TakeExtraBounces() override;

@@ -13,16 +13,16 @@ public:
     static void Describe(Fields<LaserProjectile>& f);
 
     Ref<SceneObject> bindStartTrans;
-    float rotateAngleSpeed = 0;  // degrees per second
+    float rotateAngleSpeed = 0;  // speed at which the beam rotates, in degrees per second
     float maxLength = 10;
 
-    // The visible parts. Both effects are drawn for a beam of `drawnRadius`
+    // The width of the beam for which its two effects are drawn. For other widths they are scaled
     static constexpr float drawnRadius = 0.17f;
     Ref<Line> line;
     Ref<SceneObject> startEffect, endEffect;
 
     void SetDirection(Vec3 direction);
-    // Sets the width of the line and of the area that is hit.
+    // Sets the width of the beam, both for its picture and for hits.
     void SetRadius(float radius) { radius_ = radius; }
     // Rotates and places the beam, and searches for contacts.
     void OnUpdate(float deltaTime);

@@ -7,7 +7,7 @@ namespace tallivar {
 // Stays at its position and hits the targets within it at the damage interval, like a burning area.
 class SustainedEffectProjectile final : public ProjectileBase {
 public:
-    // Sets the radius if the shape is a sphere, or all sides if it is a box.
+    // Sets the size of the burning area: the radius of a sphere, or all sides of a box.
     void SetEffectRadius(float radius);
 };
 

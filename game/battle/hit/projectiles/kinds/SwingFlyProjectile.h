@@ -13,7 +13,7 @@ public:
     bool Catchable = false;  // reaching the owner raises `OnTriggerProjectileTriggerEnd`, so that a rule can throw it again
     int CurrentCatchTimes = 0;
 
-    // Restarts the flight away from the owner, at the initial speed.
+    // Restarts the flight away from the owner, at the boomerang's initial speed.
     void ResetSpeed();
 
     using ProjectileBase::Init;

@@ -20,15 +20,15 @@ public:
     void ClearRuntimeState() override { hasData_ = false; }
 
 protected:
-    // Called with a new record. By default it sets the projectile's position and direction from the record.
+    // Called when the projectile gets new move data. By default it sets the projectile's position and direction from it.
     virtual void Begin();
-    // Called in each step. `elapsed_` already includes this step.
+    // Moves the projectile in each physics step. `elapsed_` already includes this step.
     virtual void Advance(float deltaTime) = 0;
 
     float Speed() const;
     Vec3 Position() const;
     void SetPosition(Vec3 position) const;
-    // Returns the object that the record refers to. If that is destroyed or inactive, removes the projectile and returns null.
+    // Returns the object that the projectile follows. If that is destroyed or inactive, removes the projectile and returns null.
     const SceneObject* BoundOrEnd() const;
 
     ProjectileComponent_MoveData data_;

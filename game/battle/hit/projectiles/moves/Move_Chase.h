@@ -13,9 +13,10 @@ class Move_Chase final : public Move {
 public:
     static void Describe(Fields<Move_Chase>& f);
 
-    // Used if the value in the move record isn't above 0. If these aren't either, the game's settings apply
+    // Seconds of flight before the projectile begins to chase. Only used if the move data has no value above 0. If this isn't above 0
+    // either, the game's default applies
     float chasingDelay = 0;
-    float chasingTargetRotationSpeed = 0;  // radians per second
+    float chasingTargetRotationSpeed = 0;  // turning speed in radians per second, used in the same way
 
     int Priority() const override { return Move::Priority() + 1; }
     void Init() override;
