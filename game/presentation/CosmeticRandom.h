@@ -8,7 +8,7 @@ namespace tallivar {
 // Random numbers for decisions that only affect what is seen or heard, such as a sound's file or a skin: `The<CosmeticRandom>()`. They
 // don't change the game's own random numbers.
 struct CosmeticRandom : Random {
-    // The same numbers each time in scripts and tests, but different ones for players.
+    // Creates a generator that gives the same numbers each time in scripts and tests, but different ones for players.
     CosmeticRandom();
 };
 

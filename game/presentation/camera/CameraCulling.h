@@ -12,19 +12,19 @@ template <class T>
 class Fields;
 class Camera;
 
-// Makes the main camera cull with its own frustum, whose tip is behind the camera: it has the camera's near and far planes, but is wider
-// near the camera. Orthographic cameras aren't affected.
+// Decides which objects the main camera draws: those inside a frustum that this component calculates. It has the camera's near and far
+// planes, but is wider near the camera, because its tip lies behind it. Orthographic cameras aren't affected.
 class CameraCulling : public Component {
 public:
-    // Factors for the camera's field of view, the distance to its far plane, and its aspect ratio. Our lens is unusual: 1.2 and 1.1 cover
-    // everything that it sees up to 7 m above the ground
+    // Factors for the camera's field of view, for the distance from the frustum's tip to the far plane, and for the aspect ratio. The rooms
+    // use 1.2 and 1.1 for the first two, which covers everything that our lens sees up to 7 m above the ground
     float fovScale = 60, nearScale = 1.777778f, whScale = 1;
     Vec3 eularOffset;
 
-    // The one that was enabled last, or null.
+    // Returns the component that was enabled last, or null if there is none.
     static CameraCulling* Instance();
 
-    // From the last frame. The planes face inwards: left, right, bottom, top, near, far
+    // The frustum's matrix and planes in the last frame. The planes face inwards: left, right, bottom, top, near, far
     const Mat4& W2pMatrix() const { return w2pMatrix_; }
     const std::array<Vec4, 6>& Planes() const { return planes_; }
 
@@ -41,17 +41,17 @@ private:
     std::array<Vec4, 6> planes_;
 };
 
-// Calculates the matrices of that frustum. Angles are in degrees.
+// Calculates the matrices of a `CameraCulling` frustum. Angles are in degrees.
 class MatrixHelper {
 public:
     static Mat4 World2LocalMatrix_PosFull_EularX_ScaleNone(Vec3 position, Vec3 angles);
-    // The same, looking along -z.
+    // Returns the same matrix for a camera that looks along -z.
     static Mat4 World2CameraMatrix_PosFull_EularX_ScaleNone(Vec3 position, Vec3 angles);
-    // Sets `nearPlane` to its distance from the frustum's tip.
+    // Returns the frustum's projection. `nearPlane` is changed from the distance to the camera to the distance to the frustum's tip.
     static Mat4 ProjectionMatrix(float aspect, float fieldOfView, float nearScale, float& nearPlane, float farPlane);
 };
 
-// Calculates the shape of that frustum for drawing it.
+// Calculates the edges of a `CameraCulling` frustum, for drawing them in tools.
 class GizmosHelper {
 public:
     struct Frustum {
@@ -61,7 +61,7 @@ public:
     };
     using Edge = std::array<Vec3, 2>;
 
-    // The rectangle at `distance` from the position, which is `expectedDistance` away from the tip.
+    // Returns the corners of the frustum's cross-section at `distance` from the camera, which is `expectedDistance` from the frustum's tip.
     static std::array<Vec3, 4> GetCorners(const Frustum& frustum, float distance, float expectedDistance);
     static std::vector<Edge> DrawFrustum(const Frustum& frustum, float nearPlane, float farPlane);
 };

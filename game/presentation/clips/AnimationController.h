@@ -16,7 +16,7 @@ public:
     std::vector<AssetRef<Clip>> clips;
     bool HasClip(int index) const { return index >= 0 && index < std::ssize(clips) && clips[index]; }
 
-    // A number without a clip changes nothing. Without a number, clip 1 is played
+    // Play a clip by its number in `clips`. If there is none with this number, nothing changes. Without a number, clip 1 is played
     void Play(int index, ClipPlayMode mode = ClipPlayMode::StopAll);
     void Play(int index, std::function<void()> onOver);
     void Play(ClipPlayMode mode) { Play(1, mode); }
@@ -25,10 +25,10 @@ public:
     void Play(std::string_view clipName, ClipPlayMode mode) { Anim().Play(clipName, mode); }
 
     ClipPlayer& Anim();
-    // Null until a clip was chosen.
+    // The state of the clip that was last played by number, or null if none was.
     ClipState* CurrentState() const { return currentState_.Get(); }
 
-    // Raises `onPlayOver` in the next frame, for clips whose listeners deactivate this object.
+    // Raises `onPlayOver`, but only in the next frame. Called by clips whose listeners deactivate this object.
     void DisableAction();
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
@@ -47,8 +47,8 @@ private:
     Ref<ClipState> currentState_;
 };
 
-// The same for the interface, which keeps moving while the run is paused or slowed down. Windows that pause the run need this one, because
-// they would never open otherwise.
+// An `AnimationController` for the interface, which keeps moving while the run is paused or slowed down. Windows that pause the run must
+// use this one, otherwise their opening animation would never end.
 class UIAnimationController : public AnimationController {
 public:
     TimeScaleTag Tag() const override { return TimeScaleTag::UI; }

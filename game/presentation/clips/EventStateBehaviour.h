@@ -5,7 +5,8 @@
 
 namespace tallivar {
 
-// Raises events when its state is entered and left. It doesn't need a character, so effects can use it too.
+// Raises events when a state machine enters and leaves the state that this belongs to. It doesn't need a character, so effects can use it
+// too.
 class EventStateBehaviour final : public StateBehaviour {
 public:
     Event<StateMachine&, const StateInfo&, int, EventStateBehaviour&> onStateEnter, onStateExit;

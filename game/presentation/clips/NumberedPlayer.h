@@ -12,18 +12,19 @@ namespace tallivar {
 class NumberedPlayer : public Component, public ITimeScaleObj {
 public:
     float oriSpeed = 1;
-    // Plays by itself when it starts, and each time that it is enabled later. Switch this off if code chooses the animations.
+    // Whether an animation plays by itself when the component starts, and each time that it is enabled later. Switch this off if code
+    // chooses the animations.
     bool autoPlay = true;
 
-    // The last requested one, even after its end.
+    // Returns the number of the animation that was last requested, even after its end.
     int CurrentIndex() const { return currentIndex_; }
 
-    // An additional speed factor until the next animation, and the resulting speed
+    // An additional speed factor, which lasts until the next animation, and the speed that results from all factors
     void SetCurrentSpeed(float speed);
     float GetStateSpeed();
     void SetTimeScale(std::optional<float> scale, int priority) override;
 
-    // For animations and templates, which call these by name
+    // Functions that clips and templates call by name to raise the two events below
     void PlayEvent() { onPlayEvent.Raise(); }
     void PlayOver();
     Event<> onPlayEvent;
@@ -39,7 +40,7 @@ protected:
     virtual void ApplySpeed() = 0;
 
     int currentIndex_ = 0;
-    // Called once, at the next end of any animation. A later play without a callback keeps it.
+    // Called once when the next animation ends, whichever it is. Playing another animation without a callback doesn't remove it.
     std::function<void()> afterPlay_;
 
 private:

@@ -11,26 +11,27 @@ namespace tallivar {
 class FigureImage;
 class TrackEntry;
 
-// A numbered list of animations for a figure in the interface, on one of its tracks. A loop never ends.
+// A numbered list of animations for a figure in the interface, on one of its tracks. An animation that loops never reports its end.
 class SkeletonGraphicAnimationController : public NumberedPlayer {
 public:
-    // The default is the one on this object.
+    // The figure to animate. If none is set, the one on this object is used.
     Ref<FigureImage> graphic;
     std::vector<std::string> clips;
     int trackIndex = 0;
     int autoPlayIndex = 0;
-    // The default for `Play` without a loop argument.
+    // Whether animations loop if `Play` is called without `loop`.
     bool autoPlayLoop = true;
 
-    // A number without an animation changes nothing. The default is animation 1
+    // Play an animation by its number in `clips`. If there is none with this number, nothing changes. Without a number, animation 1 is
+    // played
     void Play(int index, bool loop);
     void Play(int index, bool loop, std::function<void()> onOver);
     void Play(int index = 1) { Play(index, autoPlayLoop); }
-    // Does nothing if another animation is current.
+    // Stops the animation with this number. Does nothing if another one is current.
     void Stop(int index);
     void StopCurrent();
 
-    // Empty if there is none
+    // Return the name of an animation, or an empty text if there is none with this number
     std::string_view GetClipName(int index) const;
     std::string_view CurrentAnimName() const { return GetClipName(currentIndex_); }
 

@@ -1,4 +1,4 @@
-// Effects that consist of clips.
+// Effects that are animated by clips.
 #pragma once
 
 #include "game/presentation/effects/FXBase.h"
@@ -8,10 +8,11 @@ namespace tallivar {
 class AnimationController;
 class Visual;
 
-// Plays the first clip of its controller. It ends at the clip's event "ReleaseOver", or when other code ends it.
+// An effect that plays the first clip of its `AnimationController`. It ends when the clip raises its event "ReleaseOver", or when other
+// code ends it.
 class AnimationFX : public FXBase {
 public:
-    // The default is the first one at or below this object.
+    // The controller that plays the clip. If none is set, the first one at or below this object is used.
     Ref<AnimationController> animController;
 
     bool EndsByItself() const override;
@@ -28,7 +29,7 @@ class ExtraHPHitFX : public AnimationFX {
 public:
     Ref<Visual> artRenderer;
 
-    // The attacker's position in the effect's own space.
+    // Sets where the attacker is, relative to the effect. The shield lights up on that side.
     void SetRimTarPos(Vec3 localPosition);
 
     static void Describe(Fields<ExtraHPHitFX>& f);

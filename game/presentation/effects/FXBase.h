@@ -16,7 +16,8 @@ namespace tallivar {
 
 class RotationFollwer;
 
-// An additional argument for one play. Lines take their two ends and a duration; an effect with variants takes the character it belongs to.
+// An additional argument of `FXBase::Release`. For a line, these are its two ends and a duration; for an effect with variants, the
+// character it belongs to.
 using FXArgument = std::variant<float, Ref<SceneObject>, Ref<Component>>;
 
 // The root component of an effect's template. `Release` starts playing it; afterwards the effect returns to its pool.
@@ -27,15 +28,15 @@ using FXArgument = std::variant<float, Ref<SceneObject>, Ref<Component>>;
 class FXBase : public Component, public IAssetCache, public ITimeScaleObj, public SelfChecking {
 public:
     std::string id;
-    // Effects with a figure restart it whenever they are enabled.
+    // Whether an effect with a figure restarts the figure's animation each time that it is enabled.
     bool playOnEnable = false;
-    // The effect is on a canvas: it keeps playing during a pause, and its scale is relative to its parent.
+    // Whether the effect is on a canvas. It then keeps playing during a pause, and its scale is relative to its parent.
     bool isUIFx = false;
     // Further effects in the same template that are restarted together with this one.
     std::vector<Ref<FXBase>> extraFxList;
     Ref<RotationFollwer> rotationFollwer;
 
-    // Both drop their listeners after one play
+    // Raised when the effect starts and when it is over. Each removes its listeners after one play
     Event<FXBase&> onReleaseEnter, onReleaseOver;
 
     // Starts playing with the template's appearance, whatever the last play has changed. The pose is in world coordinates, so set the
@@ -44,13 +45,13 @@ public:
     void Release(Vec3 position, Vec3 scale, Quat rotation, std::initializer_list<FXArgument> arguments) {
         Release(position, scale, rotation, std::span(arguments.begin(), arguments.size()));
     }
-    // Ends the effect at once and returns it to its pool, even if it was never started. Further calls do nothing.
+    // Ends the effect at once and returns it to its pool, even if it was never started. If it is already over, nothing happens.
     void ReleaseOver();
     bool IsPlaying() const { return phase_ == Phase::Playing; }
-    // False for an effect that plays until `ReleaseOver` is called.
+    // Returns whether the effect ends by itself. If not, it plays until `ReleaseOver` is called.
     virtual bool EndsByItself() const { return false; }
 
-    // These affect only the current play, so call them after `Release`
+    // Change the speed and the colour of the current play only, so call them after `Release`
     virtual void ControlSpeed(float speed) {}
     virtual void ControlColor(Colour colour) {}
 
@@ -60,7 +61,7 @@ public:
 
     TimeScaleTag Tag() const override { return isUIFx ? TimeScaleTag::UI : TimeScaleTag::GameObj; }
 
-    // A subclass that overrides one of these must call it too
+    // Hooks of the engine. A subclass that overrides one of these must also call the one of this class
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -68,7 +69,7 @@ public:
     static void Describe(Fields<FXBase>& f);
 
 protected:
-    // The arguments of `Release`.
+    // The arguments with which `Release` was called.
     struct Request {
         Vec3 position, scale;
         Quat rotation;

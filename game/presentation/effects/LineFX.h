@@ -9,16 +9,17 @@ namespace tallivar {
 
 class Line;
 
-// A straight line for a limited time. Its arguments are its start, its end and optionally its duration in seconds:
+// A straight line between two objects for a limited time. Its arguments are its start, its end and optionally its duration in seconds:
 //
 //     bolt->Release({}, Vec3(1), {}, {Ref(from), Ref(to), 0.15f});
 //
-// It ignores the pose and doesn't raise `onReleaseEnter`. If an end's object is destroyed or inactive, that end stays at its last position.
+// The position, scale and rotation of `Release` are ignored, and `onReleaseEnter` isn't raised. If an end's object is destroyed or
+// inactive, that end of the line stays at its last position.
 class LineRenderFXBase : public FXBase {
 public:
-    // The height in metres above both objects.
+    // How far above the two objects the line's ends are, in metres.
     float yOffset = 0;
-    // The duration if none is passed.
+    // The duration in seconds, unless `Release` was called with one.
     float lifeTime = 1;
 
     Vec3 StartPos() const { return start_.position; }
@@ -57,7 +58,8 @@ class LineFractalFX : public LineRenderFXBase {
 public:
     static constexpr int mostHalvings = 8;
 
-    // The first displacement in metres. It is halved until it is less than `detail`
+    // How far the line's middle is displaced at random, in metres. The middle of each half is then displaced by half as much, and so on,
+    // until this is less than `detail`
     float displacement = 15, detail = 1;
 
     static void Describe(Fields<LineFractalFX>& f);

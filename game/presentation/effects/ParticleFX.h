@@ -11,9 +11,9 @@ class Particles;
 // An effect that consists of the `Particles` at and below its object. It ends when the last of them has stopped.
 class ParticleFX : public FXBase {
 public:
-    // The one whose start colour `ControlColor` multiplies. The default is the first one.
+    // The particle system whose start colour `ControlColor` multiplies. If none is set, it is the first one.
     Ref<Particles> particle;
-    // Plays whenever it is enabled, without `Release`.
+    // Whether the effect plays each time that it is enabled, without a call of `Release`.
     bool playFxOnEnable = false;
 
     bool EndsByItself() const override;

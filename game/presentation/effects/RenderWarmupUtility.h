@@ -10,15 +10,15 @@ class RenderWarmupUtility {
 public:
     static constexpr float ParticleWarmupDeltaTime = 1.f / 60;
 
-    // Performs all of the steps below. Does nothing without a root.
+    // Performs all steps of the warm-up. Does nothing if `root` is null.
     static void Warmup(const SceneObject* root);
 
     static void WarmupSkeleton(const SceneObject& root);
     static void WarmupAnimators(const SceneObject& root);
-    // These two compile shaders
+    // Compile the shaders that the objects use
     static void TouchVisualDependencies(const SceneObject& root);
     static void TouchUiGraphics(const SceneObject& root);
-    // Afterwards the particle systems are stopped and empty.
+    // Runs a single step of all particle systems. Afterwards they are stopped and empty.
     static void WarmupParticleSystems(const SceneObject& root);
 };
 

@@ -20,25 +20,25 @@ public:
     bool ghostingEnabled = true;
     float spawnInterval = 1.f / 30;
     int maximumGhosts = 10;
-    // The fraction of its strength that a ghost image loses per second.
+    // How fast a ghost image fades: the fraction of its strength that it loses per second.
     float fadeSpeed = 10;
 
-    // Appearance. An additive ghost with alpha 0 has full strength
+    // The colour of the ghost images. With `additive`, an alpha of 0 gives the full strength
     Colour color{1, 1, 1, 0};
     bool additive = true;
     float textureFade = 1;  // 0 shows the drawing, 1 only the colour
 
-    // Ghosts are drawn one step behind the figure, unless this is set
+    // Ghosts are drawn one step behind the figure. If this is set, only their distance from the camera decides
     bool sortWithDistanceOnly = false;
     float zOffset = 0;
 
     // Creates the ghost images. With overwrite false, existing ones are kept.
     void Initialize(bool overwrite);
     void Ghosting(float value) { ghostingEnabled = value > 0; }
-    // A listener for a figure's events. "Ghosting" switches it on or off by its whole number. The event's number is the interval, and its
-    // text the colour.
+    // Can be added as a listener to a figure's events. An event "Ghosting" switches the ghost images on if its whole number is above 0,
+    // otherwise off. Its decimal number sets the interval between them, and its text their colour.
     void OnEvent(const KeyedEvent& event);
-    // For "#FF8000" or "FF800080". Returns magenta for an invalid text.
+    // Reads a colour such as "#FF8000" or "FF800080". Returns magenta if the text is invalid.
     static Colour HexToColor(std::string_view hex);
 
     void OnStarted() override { Initialize(false); }

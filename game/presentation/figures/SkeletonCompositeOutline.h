@@ -20,23 +20,23 @@ class SkeletonCompositeOutline : public Component {
 public:
     static constexpr int order = 1100;  // after the figure was sorted by depth
 
-    // The default is the first one at or below this object.
+    // The figure to draw the outline around. If none is set, the first one at or below this object is used.
     Ref<WorldFigure> skeletonRenderer;
 
     bool outlineEnabled = true;
     Colour outlineColor{1, 0.92f, 0.2f, 1};
-    float outlineWidth = 3;  // 0 to 8 pixels at a picture height of 1080
+    float outlineWidth = 3;  // in pixels, from 0 to 8, for a picture 1080 pixels high
     bool use8Neighbourhood = true;
-    // The alpha with which the mask draws the figure itself. If its order is above that of other figures, the figure is visible through
+    // The alpha with which the mask also draws the figure itself. If the mask is drawn above other figures, this figure is visible through
     // them.
     float showThrough = 0;
-    float maskAlphaCutoff = 0.01f;  // 0.001 to 0.5
+    float maskAlphaCutoff = 0.01f;  // pixels of the figure with a lower alpha don't count as part of its shape; 0.001 to 0.5
 
-    // If 0 or less, it uses a value that no other outline has.
+    // The value with which the masks mark the stencil buffer. If it is 0 or less, one is chosen that no other outline uses.
     int stencilReference = 0;
     int ResolvedStencilReference() const { return resolvedStencilReference_; }
 
-    // Relative to the lowest order among the figure's parts
+    // When masks and outlines are drawn, relative to the figure's part with the lowest sorting order
     int maskSortingOrderOffset = -2, outlineSortingOrderOffset = -1;
 
     void OnEnabled() override;

@@ -12,7 +12,8 @@ namespace tallivar {
 //     GlobalVolume::OpenVolume<MotionBlur>(0.1f, {.intensity = 0.6f});
 class GlobalVolume : public SceneSingleton<GlobalVolume> {
 public:
-    // In seconds of scaled time. A second call replaces the time and the settings. Does nothing in a scene without such a pass.
+    // Enables a pass for `duration` seconds of scaled time. A second call replaces the time and the settings. Does nothing if the scene has
+    // no such pass.
     template <std::derived_from<ScreenPass> Pass>
     static void OpenVolume(float duration, const typename Pass::Settings& settings) {
         GlobalVolume* volume = CurrentInstance();

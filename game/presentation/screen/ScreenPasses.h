@@ -1,4 +1,5 @@
-// Effects on the finished picture. A pass runs while it is enabled and its settings change something.
+// Effects that change the whole picture after it has been drawn. Such a pass runs while it is enabled and its settings have a visible
+// effect.
 #pragma once
 
 #include "engine/core/fields/EnumNames.h"
@@ -6,7 +7,7 @@
 
 namespace tallivar {
 
-// A pass with its own material, which is created from a shader on first use.
+// A screen effect with its own material, which is created from a shader on first use.
 class ShadedPass : public ScreenPass {
 public:
     const Material& Prepare() final;
@@ -16,7 +17,7 @@ public:
 
 protected:
     ShadedPass(const char* shader, int defaultNumber) : shader_(shader) { number = defaultNumber; }
-    // Limits the values to their ranges.
+    // Copies the settings to the material, limited to their valid ranges.
     virtual void WriteValues(Material& material) const = 0;
 
 private:
@@ -24,7 +25,8 @@ private:
     AssetRef<Material> material_;
 };
 
-// Distorts the picture with waves: all of it, or increasingly with the distance from a centre. Of several, only the one with the highest
+// Distorts the picture with waves, like hot air: all of it, or increasingly with the distance from a centre. If several of these are
+// enabled, only the one with the highest priority runs.
 // priority runs.
 class DesertHeatHaze : public ShadedPass {
 public:
@@ -32,7 +34,7 @@ public:
 
     struct Settings {
         bool fullScreen = true;
-        float intensity = 0;  // up to 0.05 of the picture
+        float intensity = 0;  // how far the picture is shifted, up to 0.05 of its size
         float speed = 1.2f;
         float noiseScale = 90;
         float centerRadius = 0.18f, edgeFeather = 0.65f, edgePower = 1.5f;
@@ -83,7 +85,7 @@ ENUM_NAMES(MotionBlurMode, CameraOnly, CameraAndObjects);
 enum class MotionBlurQuality { Low, Medium, High };
 ENUM_NAMES(MotionBlurQuality, Low, Medium, High);
 
-// Blurs the picture towards its middle by intensity times clamp. Both modes look the same.
+// Blurs the picture towards its middle. The strength is `intensity` times `clamp`. Both modes look the same.
 class MotionBlur : public ShadedPass {
 public:
     struct Settings {
@@ -112,7 +114,7 @@ public:
     MaskPass() : ShadedPass("round_mask", 580) {}
 
     float intensity = 0, unseenAt = 0;
-    Vec2 center{0.5f};  // as fractions of the picture
+    Vec2 center{0.5f};  // the middle of the hole, from (0, 0) to (1, 1)
 
     bool IsActive() const override { return intensity > unseenAt; }
     static void Describe(Fields<MaskPass>& f);

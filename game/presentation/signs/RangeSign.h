@@ -14,22 +14,23 @@ template <class T>
 class Fields;
 class GroundSign;
 
-// A shape on the ground that fills up until an attack hits. Signs are pooled, so store them as a `Loan`.
+// A warning on the ground: a shape that fills up until an attack hits. Signs are pooled, so store them as a `Loan`.
 class RangeSign : public Component, public IAssetCache {
 public:
-    // Seconds since it was shown. It is counted automatically; code may set it to synchronise the sign with an animation.
+    // The seconds for which the sign has been visible. This is counted automatically, but code may set it to synchronise the sign with an
+    // animation.
     float timer = 0;
-    // When the sign is full, and when it disappears. Without a fill time it is full at its end
+    // The seconds after which the sign is full, and those after which it disappears. Without a fill time, it is full when it disappears
     std::optional<float> fillTime;
     float lifeTime = 0;
 
     void SetColor(Colour colour);
-    // Local angles in degrees.
+    // Rotates the sign. The angles are local and in degrees.
     void SetAngle(Vec3 angles);
-    // Added if the template has none.
+    // Returns the component that draws the sign. If the template has none, one is added.
     GroundSign& Sign();
 
-    // Updates the fill from `timer`, unless the duration is 0. Of several overlapping signs, only one shows its edge.
+    // Updates how full the sign is from `timer`, unless it has no duration. Where several signs overlap, only one shows its edge.
     void OnLate() override;
 
 protected:

@@ -7,23 +7,23 @@
 
 namespace tallivar {
 
-// The warning of an attack in a sector around its forward axis. It fills over its duration and then ends by itself. Time only passes while
-// the run is running. Store it as a `Loan<SectorMeshDrawer>`.
+// Warns on the ground of an attack in a sector, which opens around the object's forward axis. The sign fills up over its duration and then
+// ends by itself. Time only passes while the run is running. Store it as a `Loan<SectorMeshDrawer>`.
 class SectorMeshDrawer : public RangeSign, public IUpdateable {
 public:
     float radius = 5;
-    float angle = 90;  // the whole opening, in degrees
+    float angle = 90;  // from one side of the sector to the other, in degrees
 
-    // Creates and starts a copy of `SectorForm` from the game's settings. Null if there is no such template. The caller may change its
-    // parent.
+    // Creates and starts a warning from the template `SectorForm` in the game's settings. Returns null if there is no such template. The
+    // caller may change the parent of the result.
     static SectorMeshDrawer* CreateAtWorldPosition(Vec3 position, Vec3 dir, float radius, float angle, float duration,
                                                    std::function<void()> onComplete = {});
-    // Ends all of them without calling their callbacks.
+    // Ends all warnings of this kind without calling their callbacks.
     static void DisposeAll();
 
-    // Restarts with the current radius and angle.
+    // Restarts the warning with the current radius and angle.
     void Init(float duration, std::function<void()> onEndCallback = {});
-    // Ends it and returns it to its pool. Further calls do nothing.
+    // Ends the warning and returns it to its pool. If it has already ended, nothing happens.
     void Dispose(bool callback);
 
     bool StopIfNotRunning() const override { return true; }

@@ -11,7 +11,7 @@ namespace tallivar {
 // period of real time, whichever of its files is chosen.
 class AudioChecker {
 public:
-    // A limit below 1 allows everything.
+    // How many times a sound may be played within a period. A number below 1 allows any number of times.
     struct Limit {
         int times = 0;
         float seconds = 0;

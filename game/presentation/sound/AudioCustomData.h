@@ -5,22 +5,22 @@
 
 namespace tallivar {
 
-// The position of a sound: none, a fixed place in the world, or that of a moving object.
+// Where a sound comes from: nowhere in particular, a fixed place in the world, or a moving object.
 struct AudioCustomData {
-    // If false, the sound has no position.
+    // Whether the sound comes from a place in the world. If not, the settings below are ignored.
     bool needCustom = false;
-    // The position of the object when the sound starts, or its current position at any time.
+    // `setPos` puts the sound where the object is when it starts. With `needFollow` it then moves with the object.
     bool setPos = false;
     bool needFollow = false;
-    // Full volume up to the first distance, silence from the second
+    // The sound has its full volume up to the first distance, and is silent from the second, in metres
     float minDis = 0;
     float maxDis = 0;
-    // The track that this was last applied to.
+    // The track that these settings were last applied to.
     SoundTrack track;
 
     // Applies the settings to a track that has just started.
     void SetCustomData(const SoundTrack& begun, const Component* parent);
-    // Keeps the sound at its current position from now on.
+    // Stops moving the sound with its object. It stays at its current position.
     void ReleasePool() const;
 
     static void Describe(Fields<AudioCustomData>& f);

@@ -21,27 +21,27 @@ struct AudioParam;
 // Finds the sound for an audio id, and the audio id for touching materials. The sounds are kept loaded for the given owner.
 class AudioRawGetter : public Object {
 public:
-    // If two rows have the same id or the same materials, the first one counts, and the second is logged. Without settings, nothing is
-    // found.
+    // Uses the table of sounds in `setting`, or finds nothing if that is null. If two rows of the table have the same id or the same
+    // materials, the first one is used and the second one is logged.
     explicit AudioRawGetter(AudioSystemSetting* setting);
 
-    // By audio id. Each call chooses one of the id's files at random
+    // Find a sound by its audio id. If the id has several files, each call chooses one of them at random
     const AudioParam* GetAudioParam(std::string_view audioId) const;
     AssetRef<Sound> GetClipByAudioId(std::string_view audioId, const Object* owner = nullptr);
 
-    // By file name with its ending. Names that differ only in upper and lower case are loaded once
+    // Find a sound by its file's name with the ending. Names that differ only in upper and lower case are loaded once
     AssetRef<Sound> GetClipByResPath(std::string_view key, const Object* owner = nullptr);
     static std::string_view GetResPathKey(std::string_view path);
     void CollectAudioResPathKeys(std::string_view audioId, std::vector<std::string>& keys) const;
 
-    // By materials, in any order. The id is empty if there is no matching row
+    // Find the sound of materials that touch, given in any order. The result is null or empty if the table has no row for them
     const AudioMaterialParam* GetAudioMaterial(std::span<const std::string_view> materials) const;
     std::string_view GetAudioIdByMaterials(std::span<const std::string_view> materials) const;
     std::string_view GetAudioIdByMaterials(std::initializer_list<std::string_view> materials) const {
         return GetAudioIdByMaterials(std::span(materials));
     }
 
-    // Loads and decodes all files of an id, one after another. The last progress value is 1
+    // Load and decode all files of one or more audio ids, one after another. `progress` receives values up to 1
     Task<> PreloadAudioByIdAsync(std::string audioId, Ref<const Object> owner = {});
     Task<> PreloadAudioByIdsAsync(std::vector<std::string> audioIds, Ref<const Object> owner = {},
                                   std::function<void(float)> progress = {});

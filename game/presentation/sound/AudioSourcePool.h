@@ -14,7 +14,7 @@ class PooledVoice : public Voice {
 public:
     SoundTrack Track() { return SoundTrack(*this); }
     void SetChannelVolume(float volume);
-    // Posts "COMPLETE" if it was requested and the sound has ended.
+    // Posts "COMPLETE" if the sound has ended and the event was requested when it started.
     void TellIfComplete();
 
     void OnCreated() override { WatchForEnd(false); }
@@ -39,7 +39,8 @@ private:
 // The voices of a channel. New ones are created as needed.
 class AudioSourcePool : public TemplatePool<Ref<PooledVoice>> {
 public:
-    // Music is unloaded as soon as no voice uses it.
+    // Creates a pool whose voices are children of `parent`. For music, `unloadAudioDataOnDespawn` is set: its files are unloaded as soon as
+    // no voice uses them.
     AudioSourcePool(SceneObject& parent, bool unloadAudioDataOnDespawn) : parent_(parent), unloads_(unloadAudioDataOnDespawn) {}
 
 private:

@@ -16,10 +16,10 @@ public:
     MusicManager& Music() { return musicManager_; }
     AudioRawGetter& RawGetter() { return rawGetter_; }
 
-    // Destroys unused voices, after a fight and when memory is low.
+    // Destroys voices that aren't in use. Called after a fight and when memory is low.
     void AutoGC();
 
-    // For cutscenes, on the channel for sound effects
+    // Play a sound for a cutscene, on the channel for sound effects
     SoundTrack PlayTimelineSound(std::string_view audioId, bool loop = false, const Object* owner = nullptr, bool completeEvent = false);
     SoundTrack PlayTimelineSound(AssetRef<tallivar::Sound> clip, bool loop = false, float volume = 1);
     void StopTimelineSound(const SoundTrack& track, bool release = true);

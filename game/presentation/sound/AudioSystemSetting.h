@@ -7,13 +7,14 @@
 
 namespace tallivar {
 
-// The sound for an audio id.
+// A row of the table of sounds: the files for an audio id, and how they are played.
 struct AudioParam {
     std::string audioId;
     std::string name;
     float volumeFactor = 1;
     float pitchFactor = 1;
-    // The main file and its alternatives, which are all equally likely. Only the file name of a path is used.
+    // The path of the main file, followed by alternatives. Each time, one of them is chosen at random. Only the file name of a path is
+    // used.
     std::string audioPath;
     std::vector<std::string> randomAudios;
 
@@ -32,7 +33,7 @@ struct AudioMaterialParam {
 class AudioSystemSetting : public LoadManagerBase<AudioSystemSetting> {
 public:
     std::string AudioGroupName;
-    // The number of unused voices that each channel keeps when it cleans up
+    // The number of unused voices that each channel keeps when it destroys the others
     int maxSoundPool = 16;
     int maxMusicPool = 4;
 

@@ -17,19 +17,20 @@ public:
     // An id for silence, which can be used like a piece of music.
     static constexpr std::string_view Silence = "Silence";
 
-    // Volume and loop apply to the piece that is on top afterwards. Without a volume, that of its table row is used. Playing the piece that
-    // is already on top does nothing, and neither does stopping one that isn't in the stack.
+    // Add a piece to the top of the stack, and remove a piece from anywhere in it. `volume` and `loop` apply to the piece that is on top
+    // afterwards. Without a volume, that of its table row is used. Playing the piece that is already on top does nothing, and neither does
+    // stopping one that isn't in the stack.
     void Play(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
     void Stop(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
 
-    // Counted from the bottom. -1 if the piece isn't in the stack.
+    // Returns a piece's position in the stack, counted from the bottom, or -1 if it isn't there.
     int FindAudioClipIdIndex(std::string_view audioId) const;
-    // The requested piece, and the one on the track. They differ during a fade-out. Empty if there is none
+    // The piece on top of the stack, and the one that can be heard. They differ during a fade-out. Empty if there is none
     std::string_view Top() const { return audioClipIds_.empty() ? "" : std::string_view(audioClipIds_.back()); }
     std::string_view Sounding() const;
 
 private:
-    // The fade and volume with which a piece was requested.
+    // A request for a piece of music, with its fade and volume.
     struct Entrance {
         std::string audioId;
         float fadeIn = 0;
@@ -43,7 +44,7 @@ private:
     std::vector<std::string> audioClipIds_;
     Entrance entrance_;
 
-    // The piece that was started last, with its track and file. Other code may use the same track
+    // The piece that was started last, with its track and its file. Other code may play something else on that track
     std::string soundingId_;
     SoundTrack track_;
     AssetRef<Sound> take_;

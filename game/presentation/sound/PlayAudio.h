@@ -13,21 +13,22 @@ class PlayAudio : public Component {
 public:
     std::string audioID;
     bool loop = false;
-    // Plays whenever the component is enabled.
+    // Whether the sound plays each time that the component is enabled.
     bool startPlay = false;
     bool DontstopInDisable = false;
     AudioCustomData customData;
 
-    // Plays from the beginning. Reuses its current track if that still has the same sound.
+    // Plays the sound from the beginning. If the last track still has its file, that is used again.
     void Play();
-    // Stops the sound, unless it should continue while disabled.
+    // Stops the sound, unless `DontstopInDisable` is set.
     void Pause();
     void ReleaseTrack();
-    // The sound continues, but no longer follows the object.
+    // Lets the sound continue at its current position, without following the object any more.
     void ReleasePool() { customData.ReleasePool(); }
     const SoundTrack& Track() const { return track_; }
 
-    // Code that plays a sound for an object must check this first.
+    // Suppress the sounds of objects that are only created as a warm-up. Code that plays a sound for an object must first check that
+    // `IsWarmupSuppressed` returns false.
     static WarmupSuppressScope EnterWarmupSuppressScope(const SceneObject* root = nullptr) { return WarmupSuppressScope(root); }
     static bool IsGlobalWarmupSuppressed() { return WarmupSuppressScope::Covers(nullptr); }
     static bool IsWarmupSuppressed(const SceneObject& object) { return WarmupSuppressScope::Covers(&object); }

@@ -22,26 +22,26 @@ public:
     SoundManager(AudioRawGetter& sounds, SceneObject& parent, int poolCount);
     ~SoundManager() override;
 
-    // Returns an empty track for an unknown id, and a silent one if the limit is exceeded. With a track name, the sound replaces the one
-    // with the same name.
+    // Plays a sound by its audio id. Returns an empty track if the id is unknown, and a silent one if the sound was repeated too often.
+    // With a track name, the sound replaces the one that uses the track of this name.
     SoundTrack Play(std::string_view audioId, bool loop = false, std::string_view trackName = {}, const Object* owner = nullptr,
                     bool completeEvent = false);
-    // Not limited.
+    // Plays a file directly. The limit for repeated sounds doesn't apply.
     SoundTrack Play(AssetRef<Sound> clip, float volume = 1, bool loop = false);
 
-    // Tracks for playing. A name is valid until its track is released
+    // Get a track from the pool, by name or without one, and return it. A name is valid until its track is returned
     SoundTrack CreateTrack() { return GetTrack({}); }
     SoundTrack GetTrack(std::string_view trackName);
     bool ClearTrack(std::string_view trackName);
     void ReleaseTrack(const SoundTrack& track);
 
-    // For all tracks in use
+    // Apply to all tracks in use
     void StopAll();
     void PauseAll();
     void UnPauseAll();
     void CheckRelease();
 
-    // Destroy all unused voices, or those that exceed the pool's size
+    // Destroy the unused voices: all of them, or only those that exceed the pool's size
     void AutoRelease();
     void AutoGC();
 
@@ -69,7 +69,7 @@ public:
 
     MusicManager(AudioRawGetter& sounds, SceneObject& parent, int poolCount);
 
-    // An empty name stands for the default track. A clip that doesn't loop posts "COMPLETE"
+    // Functions for music on a named track. An empty name stands for the default track. Music that doesn't loop posts "COMPLETE" at its end
     SoundTrack DefaultBgmTrack() { return GetTrack(DefaultTrackName); }
     SoundTrack PlayBgm(std::string_view audioId, bool isLoop = true) { return Play(audioId, isLoop, DefaultTrackName); }
     SoundTrack PlayBgm(AssetRef<Sound> clip, float volume = 1, bool isLoop = true, std::string_view trackName = {});
@@ -77,7 +77,7 @@ public:
     void PauseBgm(std::string_view trackName = {});
     void UnPauseBgm(std::string_view trackName = {});
 
-    // The old piece fades out on its own track while the new one fades in
+    // Change to another piece of music: the old one fades out on a track of its own while the new one fades in
     void FadeChangeBgm(AssetRef<Sound> clip, float duration, float volume = 1, bool isLoop = true);
     void FadeChangeBgm(std::string_view trackName, AssetRef<Sound> clip, float duration, float volume = 1, bool isLoop = true);
 };

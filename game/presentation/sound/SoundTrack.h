@@ -16,14 +16,15 @@ class Voice;
 // another sound. A valid handle may be silent: ask `IsPlaying`.
 class SoundTrack {
 public:
-    // Each event passes the track. "COMPLETE" is only posted if it was requested. `Stop` posts "STOP" and then removes all listeners
+    // Events of a track, which they pass as their argument. "COMPLETE" is only posted if it was requested when the sound started. `Stop`
+    // posts "STOP" and then removes all listeners
     static constexpr EventKey<SoundTrack> START{"START"};
     static constexpr EventKey<SoundTrack> STOP{"STOP"};
     static constexpr EventKey<SoundTrack> COMPLETE{"COMPLETE"};
 
     SoundTrack() = default;
 
-    // State. A paused track isn't playing
+    // Whether the handle still has a voice, and what that is doing. A paused track doesn't count as playing
     explicit operator bool() const { return Lent() != nullptr; }
     bool IsDestroy() const { return !Lent(); }
     bool IsPlaying() const;
@@ -31,7 +32,7 @@ public:
     AssetRef<Sound> Clip() const;
     bool operator==(const SoundTrack&) const = default;
 
-    // Playing. Does nothing without a clip. A negative volume keeps the current one
+    // Control the sound. Without a clip, playing does nothing. A negative volume keeps the current one
     void Play(AssetRef<Sound> clip, float volume = 1, bool loop = false, float pitch = 1, bool completeEvent = false) const;
     void Replay(float volume = -1, bool loop = false, float pitch = 1, bool completeEvent = false) const;
     void PlayOneShot(AssetRef<Sound> clip, float volume = 1) const;
@@ -40,7 +41,7 @@ public:
     void UnPause() const;
     void Mute(bool muted) const;
 
-    // The audible volume is the product of this one, the channel's and the fade
+    // The track's own volume. What is heard is this, multiplied by the channel's volume and the fade
     float Volume() const;
     void SetVolume(float volume) const;
 
@@ -49,7 +50,7 @@ public:
     void FadeIn(float duration, std::function<void()> finished = {}) const;
     void FadeTo(float duration, float volume, std::function<void()> finished = {}) const;
 
-    // Listeners, as on an `EventCenter`. They are removed when the voice returns to its pool
+    // Add and remove listeners to the events above. They are removed when the voice returns to its pool
     template <class... Listener>
     void AddListener(const EventKey<SoundTrack>& key, Listener&&... listener) const {
         if (EventDispatcher* events = Events()) events->AddListener(key, std::forward<Listener>(listener)...);

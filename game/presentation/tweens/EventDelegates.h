@@ -6,11 +6,11 @@
 
 namespace tallivar {
 
-// The listeners to a tween's end: an event that has no listener twice, and in which a listener can be for one run only. `Raise` keeps
-// those; `Execute` removes them.
+// The listeners that are called when a tween ends. Each can be added only once, and can be marked as `oneShot`. `Execute` removes those
+// before calling them, `Raise` keeps them.
 class EventDelegates : public Event<> {
 public:
-    // A listener that was already added stays as it is.
+    // Adds a listener. If it was already added, nothing changes, not even `oneShot`.
     template <class T, class Method, class Class>
     void Add(T* object, Method Class::*operation, bool oneShot = false) {
         if (Has(object, operation)) return;
@@ -22,7 +22,7 @@ public:
     requires std::is_class_v<Lambda>
     void Add(const Object* owner, Lambda lambda) { Event::Add(owner, std::move(lambda)); }
 
-    // Both also remove listeners from the template
+    // Remove all listeners, including those from the template. `Set` then adds a new one
     template <class... Entry>
     void Set(Entry&&... entry) {
         Clear();

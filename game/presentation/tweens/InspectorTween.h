@@ -18,21 +18,22 @@ class Visual;
 
 ENUM_NAMES(TweenPass, Frame, Late, Step, ByHand);
 
-// Creates its tween paused on first use and keeps it. Later changes of the settings only take effect after `DropTween`.
+// Base of components that play a tween with settings from a template. The tween is created on first use and kept, so later changes of the
+// settings only take effect after `DropTween`.
 class InspectorTweenBase : public Component {
 public:
-    // Plays whenever the component is enabled.
+    // Whether the tween plays each time that the component is enabled.
     bool autoPlay = true;
-    int loops = 0;  // -1: for ever
+    int loops = 0;  // how many times the tween plays; -1 for ever
     TweenPass updateType = TweenPass::Frame;
     float duration = 1, delay = 0;
-    // In templates by name, such as "backOut". `Unset` or an empty name uses the curve.
+    // The easing. Templates contain its name, such as "backOut". With `Unset` or an empty name, `animationCurve` is used.
     Ease ease = Ease::Linear;
     Curve animationCurve = Curve::EaseInOut();
 
     Event<> onStart, onPlay, onPause, onUpdate, onStepComplete, onComplete, onTweenCreated, onRewind, OnTweenerReset;
 
-    // Empty if there is nothing to change. All of these do nothing then
+    // Create the tween if necessary, and control it. If there is nothing to change, they do nothing and return an empty tween
     Tween GetTween();
     virtual Tween Play();
     Tween Pause();
@@ -54,23 +55,24 @@ private:
     Tween tween_;
 };
 
-// Base of tweens to a value that is written in the type of the changed property: a number, a list of numbers, a colour or a text.
+// Base of tweens that change a value to `endValue`. This is written like the changed property: as a number, a list of numbers, a colour or
+// a text.
 class InspectorValueTween : public InspectorTweenBase {
 public:
-    // If false, it starts at the current value.
+    // Whether the tween begins at `startValue`. If not, it begins at the property's current value.
     bool useStartValue = false;
     Json startValue, endValue;
 
     static void Describe(Fields<InspectorValueTween>& f);
 };
 
-// Changes a described field of a component.
+// Changes a described field of a component, which is given by its name.
 class ComponentDo : public InspectorValueTween {
 public:
     Ref<Component> component;
     std::string variableName;
 
-    // Also restores the start value.
+    // Sets the field back to `startValue`, if there is one.
     void ResetTween() override;
 
     static void Describe(Fields<ComponentDo>& f);
@@ -79,10 +81,10 @@ private:
     Tween CreateTween() override;
 };
 
-// Changes a value of a visual's own material.
+// Changes a value of the material of a visual. Other visuals with the same material don't change.
 class MaterialDo : public InspectorValueTween {
 public:
-    // The default is the first one at or below this object.
+    // The visual to change. If none is set, the first one at or below this object is used.
     Ref<Visual> targetRenderer;
     std::string propertyName;
 

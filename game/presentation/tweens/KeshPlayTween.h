@@ -16,14 +16,14 @@ ENUM_NAMES(DisableCondition, DisableAfterReverse, DoNotDisable, DisableAfterForw
 // Plays all tweeners of a group on an object as one animation. It can activate the object before and deactivate it afterwards.
 class KeshPlayTween : public BaseObject {
 public:
-    // Selects the tweeners. The default target is its own object
+    // Which tweeners to play: those of `tweenGroup` on the target. If no target is set, it is this component's own object
     Ref<SceneObject> tweenTarget;
     int tweenGroup = 0;
     bool includeChildren = false;
     SceneObject& TweenTarget() const { return tweenTarget ? *tweenTarget : GetObject(); }
     std::vector<KeshTweener*> GetGroupTweeners() const;
 
-    // How to play them
+    // How to play the tweeners
     KeshTweener::Direction playDirection = KeshTweener::Direction::Forward;
     ResetOnPlay onActivation = ResetOnPlay::ContinueFromCurrent;
     EnableCondition ifDisabledOnPlay = EnableCondition::DoNothing;
@@ -36,7 +36,7 @@ public:
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
 
-    // Calls the same function of each tweener in the group
+    // Call the function with the same name on each tweener in the group
     void Toggle();
     void Stop(bool resetToBeginning = false);
     void SetUpFactor(float factor);

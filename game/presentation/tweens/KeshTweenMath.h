@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// The tweeners' own numbers for the curves of `Ease`. With `linear` a tweener uses its drawn curve.
+// The tweeners' own names and numbers for the engine's easings. With `linear`, a tweener uses its `animationCurve`.
 // clang-format off
 enum class EaseMethod {
     easeInQuad, easeOutQuad, easeInOutQuad,
@@ -34,10 +34,10 @@ constexpr int easeMethodCount = static_cast<int>(EaseMethod::easeInOutElastic) +
 // Calculations for tweeners.
 class KeshTweenMath {
 public:
-    // Linear for an invalid number.
+    // Returns the engine's easing for a tweener's. Linear if the number is invalid.
     static Ease EaseOf(EaseMethod method);
 
-    // The factor isn't limited. Whole numbers are truncated
+    // Interpolates between two values. `factor` may be below 0 or above 1. Whole numbers are truncated
     template <class T>
     static T GetValueFromFactor(const T& from, const T& to, float factor) {
         if constexpr (std::is_same_v<T, Colour>) {
@@ -47,12 +47,12 @@ public:
             return static_cast<T>(to * factor + from * (1 - factor));
         }
     }
-    // A cubic curve whose handles are offsets from its start and its end.
+    // Returns a point on a cubic Bézier curve. `middle1` is an offset from its start, `middle2` one from its end.
     static Vec3 GetFromBezierFactor(Vec3 from, Vec3 middle1, Vec3 middle2, Vec3 to, float factor);
 
     // Interpolates between two angles along the shorter way.
     static float clerp(float start, float end, float value) { return start + DeltaAngle(start, end) * value; }
-    // An oscillation around 0 that fades out.
+    // Returns the value of an oscillation around 0 that fades out.
     static float punch(float amplitude, float value);
 };
 

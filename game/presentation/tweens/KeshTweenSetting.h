@@ -7,10 +7,10 @@ namespace tallivar {
 enum class IgnoreTimeType { DontChanged, ForceIgnoreTimeScale, ForceDontIgnoreTimeScale };
 ENUM_NAMES(IgnoreTimeType, DontChanged, ForceIgnoreTimeScale, ForceDontIgnoreTimeScale);
 
-// A common speed for all tweeners, for watching them in slow motion.
+// A common speed for all tweeners, so that authors can watch them in slow motion.
 class KeshTweenSetting : public AssetSingleton<KeshTweenSetting> {
 public:
-    // While this is set, the other settings are ignored.
+    // Whether `timeScale` and `ignoreTimeType` are ignored.
     bool justEnableOnEditor = true;
     float timeScale = 1;
     IgnoreTimeType ignoreTimeType = IgnoreTimeType::DontChanged;

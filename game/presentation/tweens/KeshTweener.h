@@ -20,7 +20,7 @@ public:
     enum class Style { Once, Loop, PingPong };
     enum class Direction { Reverse = -1, Toggle, Forward };
 
-    // Settings. The delay applies each time that it is enabled
+    // Settings. The delay applies each time that the tweener is enabled
     EaseMethod easeMethod = EaseMethod::linear;
     Style style = Style::Once;
     Curve animationCurve = Curve::Linear();
@@ -28,18 +28,19 @@ public:
     bool useFixedTime = false;
     float delay = 0;
     float duration = 1;
-    // If set, `Play` performs the first step inside the call, and enabling the tweener performs one at the end of that frame.
+    // Whether the first step is shown at once: inside the call of `Play`, or at the end of the frame in which the tweener is enabled.
     bool stepsAtOnce = false;
-    // `Begin` uses tweeners of group 0, and a `KeshPlayTween` those of its own group.
+    // The group that the tweener belongs to. `Begin` uses tweeners of group 0, and a `KeshPlayTween` those of its own group.
     int tweenGroup = 0;
 
-    // Raised at each end of a tweener that doesn't loop. Listeners for one run stay, too. `Begin` removes all listeners, so add yours
-    // afterwards.
+    // Raised each time the tweener reaches an end, unless it loops. Listeners that are marked as `oneShot` stay, too. `Begin` removes all
+    // listeners, so add yours afterwards.
     EventDelegates onFinished;
-    // Raised after each step that changed something.
+    // Raised after each step in which the factor has changed.
     Event<> onUpdateCallback;
 
-    // Playing: continues from the current state, or starts again. Without an argument, it keeps its direction
+    // Start the tweener. `Play` continues from the current state, `Replay` starts again from the beginning. Without an argument, the
+    // direction stays the same
     void Play(bool forward) { Play(forward, false); }
     void Play() { Play(forward_); }
     void PlayForward() { Play(true); }
@@ -47,9 +48,9 @@ public:
     void Replay(bool forward) { Play(forward, true); }
     void Replay() { Replay(forward_); }
     void Play(bool forward, bool resetToBeginning);
-    // Starts at the point where this fraction of the way is left.
+    // Plays only the last part of the way. `remaining` is its length, as a fraction of the whole.
     void Replay(bool forward, float remaining);
-    // Reverses the direction. At the start it plays forwards.
+    // Plays in the opposite direction. If the tweener is at its start, it plays forwards.
     void Toggle() { Play(factor_ > 0 ? !forward_ : true); }
     void TogglePlay() { SetEnabled(!Enabled()); }
     void Active() { SetEnabled(true); }
@@ -57,41 +58,42 @@ public:
     void Stop(bool resetToBeginning = false);
     void Kill();
 
-    // A pause stops its time without disabling it
+    // A pause stops the tweener's time without disabling the component
     void Pause() { paused_ = true; }
     void UnPause() { paused_ = false; }
     void TogglePause() { paused_ = !paused_; }
 
-    // State. Without a duration it always counts as playing forwards
+    // The tweener's state. With a duration of 0 it always counts as playing forwards
     bool IsPause() const { return paused_; }
     bool IsPlaying() const { return !paused_ && Enabled(); }
     bool IsForward() const { return forward_ || duration == 0; }
     Direction GetDirection() const { return IsForward() ? Direction::Forward : Direction::Reverse; }
     float TweenFactor() const { return factor_; }
-    // The change of the factor per second, negative when playing backwards.
+    // Returns by how much the factor changes per second. This is negative when playing backwards.
     float AmountPerDelta() const { return duration == 0 ? 1000 : (forward_ ? 1 : -1) / std::abs(duration); }
 
-    // Setting the factor directly. The beginning is the end from which it runs. The two `SetupTo` functions are only visible while it isn't
-    // running
+    // Set the factor directly. `ResetToBeginning` sets it to the end from which the tweener plays in its current direction.
+    // `SetupToBeginning` and `SetupToEnd` only change what is visible while the tweener isn't running
     void SetTweenFactor(float factor) { factor_ = Clamp01(factor); }
     void SetUpFactor(float factor);
     void ResetToBeginning();
     void SetupToBeginning() { SetupTo(0); }
     void SetupToEnd() { SetupTo(1); }
-    // Shows the state for a factor without changing the current one.
+    // Shows what the object looks like at a factor, without changing the tweener's own factor.
     void Sample(float factor, bool isFinished) { OnUpdate(CalcFactorValue(factor), isFinished); }
-    // The eased value of a factor, and that of the factor after the next step.
+    // Return the eased value for a factor, and for the factor that the next step will reach.
     float CalcFactorValue(float factor) const;
     float GetNextFactor() const;
 
-    // Settings that can be chained. With auto-kill it is destroyed at its end
+    // Settings that can be chained. With `SetAutoKill` the tweener is destroyed at its end
     KeshTweener* SetAutoKill(bool autoKill) { return Having(autoKill_, autoKill); }
     KeshTweener* SetEasyType(EaseMethod method) { return Having(easeMethod, method); }
     KeshTweener* SetDelay(float seconds) { return Having(delay, seconds); }
     KeshTweener* SetLoopType(Style loopType) { return Having(style, loopType); }
     KeshTweener* SetRecycleAble(bool recycleAble) { return Having(isRecycleAble, recycleAble); }
 
-    // For reuse: resets everything except duration and group. A tweener that belongs to a sequence is never reused
+    // Prepare the tweener for another use. All settings except duration and group are reset. A tweener that belongs to a sequence is never
+    // used again
     void ResetValue();
     bool IsRecycleable() const { return isRecycleAble && !isSequenced && !killed_; }
     bool isSequenced = false;
@@ -107,12 +109,13 @@ public:
     static void Describe(Fields<KeshTweener>& f);
 
 protected:
-    // The factor is eased, and may be outside 0 to 1.
+    // Applies the animation's progress to the object. `factor` is already eased, and may therefore be outside 0 to 1.
     virtual void OnUpdate(float factor, bool isFinished) = 0;
     virtual void OnResetHandle() {}
     virtual void OnBeKilledHandle() {}
 
-    // The object's first matching T, or a new one, reset and running. By default, those of group 0 match
+    // Returns the object's first tweener of type T in group 0, or the first one for which `fits` returns true. If there is none, one is
+    // added. It is reset and starts running
     template <class T>
     static T* Recycled(SceneObject& object, float seconds) {
         return Recycled<T>(object, seconds, [](const KeshTweener& tweener) { return tweener.tweenGroup == 0 && !tweener.killed_; });
@@ -129,7 +132,7 @@ protected:
         tweener.SetEnabled(true);
         return &tweener;
     }
-    // Without a duration, shows the end inside the call, without raising an event.
+    // If the duration is 0, shows the end at once, without raising an event.
     void EndIfInstant();
 
 private:

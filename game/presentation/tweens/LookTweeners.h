@@ -11,13 +11,13 @@ class Graphic;
 class Picture;
 class Visual;
 
-// Fades the first of these on its object: a group of any kind, a figure, a graphic of the interface, a visual. Without any, the alpha
-// counts as 1.
+// Fades its object. It changes the alpha of the first of these that the object has: a group of any kind, a figure, a graphic of the
+// interface, a visual. Without any, the alpha counts as 1.
 class TweenAlpha : public TypedTweener<TweenAlpha, float, Overshoot::Stops> {
 public:
     TweenAlpha() : TypedTweener(1) {}
 
-    // A subclass may fade something else
+    // Get and set the alpha. Subclasses can override them to fade something else
     virtual float Value() const;
     virtual void SetValue(float alpha);
 
@@ -41,7 +41,7 @@ private:
     Neighbour<Visual> visual_;
 };
 
-// The fill of its object's picture.
+// Changes how far its object's picture is filled, from 0 to 1.
 class TweenFill : public TypedTweener<TweenFill, float, Overshoot::Stops> {
 public:
     TweenFill() : TypedTweener(1) {}
@@ -53,7 +53,7 @@ private:
     Neighbour<Picture> picture_;
 };
 
-// The field of view of a perspective camera, in degrees.
+// Changes the field of view of a perspective camera, in degrees.
 class TweenFOV : public TypedTweener<TweenFOV, float> {
 public:
     TweenFOV() : TypedTweener(45) {}
@@ -65,7 +65,7 @@ private:
     Neighbour<Camera> camera_;
 };
 
-// The size of an orthographic camera: half the height of its view, in metres.
+// Changes the size of an orthographic camera: half the height of its view, in metres.
 class TweenOrthoSize : public TypedTweener<TweenOrthoSize, float> {
 public:
     TweenOrthoSize() : TypedTweener(1) {}

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Uses the local position by default.
+// Moves its object. The positions are relative to the parent, or in the world if `worldSpace` is set.
 class TweenPosition : public TypedTweener<TweenPosition, Vec3> {
 public:
     TweenPosition() : TypedTweener(Vec3(0)) {}
@@ -21,12 +21,12 @@ public:
     static void Describe(Fields<TweenPosition>& f);
 };
 
-// Local angles in degrees.
+// Rotates its object. The angles are in degrees and relative to the parent.
 class TweenRotation : public TypedTweener<TweenRotation, Vec3, Overshoot::Stops> {
 public:
     TweenRotation() : TypedTweener(Vec3(0)) {}
 
-    // Takes the shortest way, instead of interpolating the angles.
+    // Whether the object turns the shortest way. If not, each of the three angles is interpolated by itself.
     bool quaternionLerp = false;
 
     Vec3 Value() const { return GetObject().LocalAngles(); }
@@ -42,7 +42,7 @@ private:
     void OnUpdate(float factor, bool isFinished) override;
 };
 
-// The local scale.
+// Changes its object's scale, relative to the parent.
 class TweenScale : public TypedTweener<TweenScale, Vec3> {
 public:
     TweenScale() : TypedTweener(Vec3(1)) {}
@@ -54,7 +54,7 @@ public:
 // Moves to the position, rotation and scale of another object, which may move meanwhile.
 class TweenTransform : public KeshTweener {
 public:
-    // Without the first one it starts at its current transform.
+    // The objects to move between. Without `from`, the movement starts where the object is.
     Ref<SceneObject> from, to;
     bool parentWhenFinished = false;
 
@@ -79,9 +79,9 @@ private:
 // Moves an object along a curve.
 class TweenBezier : public KeshTweener {
 public:
-    // The default is its own object.
+    // The object to move. If none is set, it is the tweener's own.
     Ref<SceneObject> target;
-    // The two handles are offsets from the start and from the end.
+    // The curve's ends and its two handles. `middle1` is an offset from the start, `middle2` one from the end.
     Vec3 start{0}, middle1{0}, middle2{0}, end{0};
     bool worldSpace = false;
 

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Whether a value follows a curve beyond its ends, like a position, or is limited to them, like an alpha.
+// What happens if an easing goes beyond 0 or 1: the value follows, like a position, or stops at its end, like an alpha.
 enum class Overshoot { Follows, Stops };
 
 // A tweener for a single value of its object. `Self` defines a getter and a setter, which must accept a missing target.
@@ -14,7 +14,7 @@ class TypedTweener : public KeshTweener {
 public:
     V from, to;
 
-    // Starts from the current value. Reuses the object's existing tweener, if there is one, after resetting it.
+    // Animates the value from its current state to `end`. If the object already has such a tweener, that is reset and used.
     static Self* Begin(SceneObject& object, float duration, const V& end) {
         Self* tweener = Recycled<Self>(object, duration);
         return tweener->Running(tweener->Value(), end);
@@ -49,7 +49,7 @@ private:
     Self& Typed() { return static_cast<Self&>(*this); }
 };
 
-// The T on a tweener's object. Searched on each call until it is found.
+// Finds the T on the same object as a tweener, and remembers it.
 template <class T>
 class Neighbour {
 public:

@@ -10,7 +10,7 @@ class Fields;
 class Particles;
 class Slider;
 
-// Two `Particles` whose rate depends on a value.
+// Controls two `Particles`. How many particles they create depends on `value`.
 class EmissionController : public Component {
 public:
     Ref<Particles> rain1, rain2;
@@ -25,10 +25,10 @@ protected:
 
 class RainController : public EmissionController {
 public:
-    // Drops per second at the value 1.
+    // How many drops are created per second if `value` is 1.
     int maxEmission = 0;
 
-    // Applies `value`, or a new one
+    // Apply `value` to the rain, or set it to a new one first
     void SetValue() { SetRate(value * maxEmission); }
     void SetValue(float newValue);
     void StartRain() { PlayBoth(); }
@@ -39,7 +39,7 @@ public:
 
 class MistController : public EmissionController {
 public:
-    // `value` is the rate itself.
+    // Applies `value`, which is the number of particles per second.
     void SetValue();
 };
 
@@ -62,7 +62,7 @@ public:
     Ref<MistController> mistController;
     Ref<WindController> windController;
 
-    // Each gets a slider's value from 0 to 1. In the middle there is no wind
+    // Listeners to the three sliders, whose values go from 0 to 1. In the middle of its slider there is no wind
     void RainChange(float value);
     void MistChange(float value);
     void WindChange(float value);

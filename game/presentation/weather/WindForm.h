@@ -15,7 +15,7 @@ class WindSpawner;
 
 enum class WindType { Normal, Circle, Tortuous };
 
-// The path of a streak: an arc, a loop or a winding line. The points are in world coordinates.
+// The path of a streak of wind: an arc, a loop or a winding line. The points are in world coordinates.
 struct WindInfo {
     Vec3 start, end, middle;
     WindType type = WindType::Normal;
@@ -30,10 +30,10 @@ public:
     float delayCloseTime = 1;
     Event<WindForm&> onMoveOver;
 
-    // Called by the spawner in this order
+    // Prepare and start the streak. The spawner calls these functions in this order
     virtual void FormInit(const WindSpawner& spawner) {}
     void SetWindInfo(const WindInfo& info);
-    // Cuts the path one point after it has left the spawner's limit box.
+    // Shortens the path so that it ends just outside the spawner's limit box.
     void SetLimitSizePath(const WindSpawner& spawner);
     virtual void StartMove();
 
