@@ -22,11 +22,12 @@ public:
     Action(const Action&) = delete;
 
     const std::string& Name() const { return name_; }
-    // The kind of device that moved it last.
+    // The kind of device that was last used for this action.
     InputKind LastKind() const { return lastKind_; }
 
-    // A new source counts only after it has been released once, so that binding F to dodging doesn't cause a dodge. Removing and adding the
-    // same source within a frame changes nothing, even while it is held. "None" and sources that were already added are ignored.
+    // Binds a key or button to the action. If it is held at that moment, it has no effect until it has been released, so that binding F to
+    // dodging doesn't cause a dodge. Removing and adding the same one within a frame changes nothing, even while it is held. "None" and
+    // inputs that are already bound are ignored.
     void Add(InputSource source);
     void Clear();
     std::vector<InputSource> Sources() const;
@@ -40,7 +41,7 @@ private:
         InputKind drivenBy = InputKind::None;
     };
 
-    // Reads the sources. Returns the kind of a source that has just begun to move, if any.
+    // Reads the bound keys and buttons. Returns the kind of device if one of them has just begun to move.
     InputKind Sample();
 
     ActionSet& set_;
@@ -49,8 +50,8 @@ private:
     InputKind lastKind_ = InputKind::None;
 };
 
-// Four actions that form a direction: x to the right, y up. Opposite ones cancel each other out. Two keys give a diagonal that is longer
-// than 1.
+// Four actions that form a direction: x to the right, y up. Opposite ones cancel each other out. Two keys together give a diagonal whose
+// length is more than 1.
 class Stick {
 public:
     Stick(std::string name, const Action& left, const Action& right, const Action& down, const Action& up)
@@ -61,7 +62,7 @@ public:
     Vec2 Value() const { return {right_.Value() - left_.Value(), up_.Value() - down_.Value()}; }
     InputKind LastKind() const { return lastKind_; }
 
-    // Held from half of the full deflection on.
+    // The stick counts as held if it is pushed at least half of its way.
     bool Held() const { return push_.Held(); }
     bool Pressed() const { return push_.Pressed(); }
     bool Released() const { return push_.Released(); }

@@ -24,7 +24,8 @@ class ActionSet : public Object {
 public:
     ActionSet();
 
-    // Both exist as long as the set. One source can be used for any number of actions.
+    // Create an action, or a direction from four actions. Both exist as long as the set. A key or button can be used for any number of
+    // actions.
     Action& Make(std::string name);
     Stick& MakeStick(std::string name, const Action& left, const Action& right, const Action& down, const Action& up);
 
@@ -33,7 +34,7 @@ public:
     void IncludeAll() { included_.clear(); }
     int PadCount() const;
     Pad& PadAt(int index) const;
-    // The pad that was used last. The null pad if there is none, or after it was detached.
+    // The pad that was used last. If there is none, or it was detached, returns a pad on which nothing is ever pressed.
     Pad& ActivePad() const;
 
     // The kind of device that was used last: by any of the actions, or by any key, click or touch.
@@ -56,7 +57,7 @@ private:
     bool handsWereOff_ = false, atRest_ = false;
 };
 
-// When actions are renewed. In every mode, each press and each release is visible after exactly one renewal.
+// When the state of actions is updated. In every mode, each press and each release is visible until the next update.
 enum class InputUpdateMode { Frame, PhysicsStep, Manual };
 
 // All existing action sets: The<ActionSets>().
@@ -65,7 +66,7 @@ public:
     InputUpdateMode UpdateMode() const { return mode_; }
     void SetUpdateMode(InputUpdateMode mode);
 
-    // Called by the engine. In manual mode, the game must call Renew.
+    // Called by the engine. With InputUpdateMode::Manual, the game must call Renew itself.
     void Sample();
     void Renew();
 

@@ -21,15 +21,15 @@ public:
 
     struct Request {
         bool keys = false, mouseButtons = false, pads = false;
-        // Returns whether to accept the input. If not, listening continues unless it was stopped meanwhile. If this isn't set, everything
-        // is accepted.
+        // Called with each input that the player presses, and returns whether to accept it. If not, listening continues unless it was
+        // stopped meanwhile. If this isn't set, every input is accepted.
         std::function<bool(const Find&)> found;
         std::function<void(InputSource)> added;
         // Called once when listening ends for any reason, after "added", but not if the listener is destroyed.
         std::function<void()> ended;
     };
 
-    // Stops the current listening, if any.
+    // Begins to wait for an input. If the listener is already waiting, that ends first.
     void Listen(Request request);
     void Stop();
     bool IsListening() const { return request_.has_value(); }

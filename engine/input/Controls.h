@@ -28,7 +28,7 @@ NAMED_CONTROLS(Key,
     ExclamationMark, Tilde, At, Hash, Dollar, Percent, Caret, Ampersand, Asterisk, LeftParen, RightParen, Underscore, Plus,
     LeftBrace, RightBrace, Pipe, Colon, DoubleQuote, LessThan, GreaterThan, QuestionMark);
 
-// Only the buttons can be pressed; moving the mouse or its wheel is no input here.
+// The inputs of the mouse. An action can only be bound to its buttons, not to moving the mouse or its wheel.
 NAMED_CONTROLS(MouseControl,
     None, LeftButton, RightButton, MiddleButton, NegativeX, PositiveX, NegativeY, PositiveY, PositiveScrollWheel, NegativeScrollWheel,
     Button4, Button5, Button6, Button7, Button8, Button9);

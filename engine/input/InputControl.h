@@ -10,21 +10,22 @@ namespace tallivar {
 // Something that can be pressed, partly or fully: a key, a trigger, an action. Its state stays the same until the next renewal.
 class InputControl {
 public:
-    // Two thresholds, so that a trembling finger doesn't press and release the control repeatedly.
+    // The values at which the control counts as pressed and as released. They differ, so that a trembling finger doesn't press and release
+    // it repeatedly.
     static constexpr float pressesAt = 0.5f, letsGoAt = 0.4f;
 
     bool Held() const { return held_; }
     bool Pressed() const { return held_ && !wasHeld_; }
     bool Released() const { return !held_ && wasHeld_; }
-    // From 0 to 1.
+    // How far the control is pressed, from 0 to 1.
     float Value() const { return value_; }
 
-    // Called by the control's owner. Each renewal shows at most one change, so a tap between two renewals appears as a press and then a
-    // release.
+    // Called by the code that owns the control. Report stores a new value, and Renew makes it visible. Each Renew shows at most one change,
+    // so a short tap still appears as a press and then a release.
     void Report(float value);
     void Renew();
     bool IsReportedDown() const { return reportedDown_; }
-    // True if nothing is held or waiting to be shown, so another renewal would change nothing.
+    // True if nothing is held and no change is waiting, so that another Renew would have no effect.
     bool IsAtRest() const { return !held_ && !wasHeld_ && changesToShow_ == 0 && value_ == 0 && reportedValue_ == 0; }
 
 private:
@@ -54,7 +55,7 @@ public:
         controls_[static_cast<size_t>(name)].Report(value);
         atRest_ = atRest_ && value == 0;
     }
-    // Returns whether any of them was pressed.
+    // Makes the reported values of all controls visible. Returns whether any of them was pressed.
     bool Renew() {
         if (atRest_) return false;
         bool anyPressed = false;

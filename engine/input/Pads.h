@@ -11,14 +11,15 @@
 
 namespace tallivar {
 
-// How far a stick must be moved before it has an effect, and from where the effect is full. The zone is circular.
+// The parts of a stick's range that are ignored. Below "lower" the stick has no effect, and from "upper" on it has its full effect. Both
+// are distances from the centre.
 struct DeadZone {
     float lower = 0.2f, upper = 0.95f;
 
     Vec2 Apply(Vec2 push) const;
 };
 
-// Everything except stick directions and plain axes. Triggers count as buttons.
+// Whether a control counts as a button. Only stick directions and plain axes don't. Triggers do.
 bool IsButton(PadControl control);
 
 // A gamepad, or the controls on the touch screen, which are reported as one. Its state stays the same for the whole frame.
@@ -31,13 +32,14 @@ public:
     bool IsNull() const { return kind_ == InputKind::None; }
 
     const InputControl& operator[](PadControl control) const { return controls_[control]; }
-    // Held while any control except a stick is held.
+    // A control that is held while any other control of the pad, except the sticks, is held.
     const InputControl& AnyButton() const { return anyButton_; }
     // Whether any control, including sticks, was pressed in this frame.
     bool WasUsed() const { return wasUsed_; }
     bool IsAtRest() const { return controls_.AreAtRest() && anyButton_.IsAtRest(); }
 
-    // Called by the driver. The new value is visible after the next renewal. A stick's y points up.
+    // Set the state of a control or stick. Called by the code that reads the device. The new state is visible after the next Renew. A
+    // stick's y points up.
     void Report(PadControl control, float value);
     void Report(PadStick stick, Vec2 push, DeadZone deadZone = {});
     void Renew();
@@ -54,15 +56,15 @@ private:
 class Pads {
 public:
     int Count() const { return static_cast<int>(attached_.size()); }
-    // For an index outside the list, returns a null pad on which nothing is ever pressed.
+    // The pad at this place in the list. For an index outside the list, returns a pad on which nothing is ever pressed.
     Pad& At(int index) { return index >= 0 && index < Count() ? *attached_[index] : null_; }
     Pad& Null() { return null_; }
 
-    // Raised after the list has changed. A detached pad is destroyed right afterwards.
+    // Raised after a pad was added to or removed from the list. A removed pad is destroyed right afterwards.
     Event<Pad&> onAttached;
     Event<Pad&> onDetached;
 
-    // Called by the driver.
+    // Adds or removes a pad. Called by the code that reads the devices.
     Pad& Attach(std::string name, InputKind kind = InputKind::Pad);
     void Detach(Pad& pad);
     void Renew();

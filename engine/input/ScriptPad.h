@@ -16,12 +16,12 @@ public:
     ScriptPad(const ScriptPad&) = delete;
     ~ScriptPad() { Unplug(); }
 
-    // The game receives both in the next frame.
+    // Connect and disconnect the gamepad. The game notices it in the next frame.
     void PlugIn();
     void Unplug();
     bool IsPluggedIn() const { return id_ >= 0; }
 
-    // Buttons and triggers. A stick's y points up.
+    // Press buttons and triggers, and push sticks. A stick's y points up. Has tells whether the gamepad has such a button or trigger.
     static bool Has(PadControl control);
     void Set(PadControl control, bool down);
     void Push(PadStick stick, Vec2 push);

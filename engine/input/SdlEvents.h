@@ -14,16 +14,17 @@ struct PictureInWindow {
     Vec2 corner, size;
     Vec2 pixels;
 
-    // For a picture that fills a window of its own size.
+    // The position of a picture that fills a window of its own size.
     static PictureInWindow Filling(Vec2 pixels) { return {pixels, {}, pixels, pixels}; }
     Vec2 ToScreen(Vec2 point) const;
     Vec2 ToWindow(Vec2 pixel) const;
 };
 
-// Passes on events of keys, mouse, touch and text, and ignores all others.
+// Passes an event to Devices if it is from the keyboard, mouse or touch screen, and ignores all others.
 void ReportToDevices(const SDL_Event& event, const PictureInWindow& picture);
 
-// For code that creates events. Returns 0 for a key without a scancode, or for something that isn't a button.
+// SDL's numbers of keys and buttons, for code that creates events. They are 0 for a key without a scancode, and for something that isn't a
+// button.
 int SdlScancodeOf(Key key);
 int SdlButtonOf(MouseControl button);
 

@@ -18,9 +18,9 @@ public:
     SdlPads(const SdlPads&) = delete;
     ~SdlPads();
 
-    // Before this call nothing is reported. A simulated run uses only virtual pads, whatever is connected to the machine.
+    // Begins to report gamepads. A simulated run reports only virtual ones, whatever is connected to the machine.
     void Start();
-    // Ignores events that have nothing to do with gamepads.
+    // Processes an SDL event. Those that have nothing to do with gamepads are ignored.
     void Handle(const SDL_Event& event);
 
     // For code that drives a virtual pad: SDL's number of a control, or -1 if it isn't a button or a trigger.

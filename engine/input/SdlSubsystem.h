@@ -7,7 +7,7 @@ namespace tallivar {
 // Keeps a part of SDL initialised. SDL counts the users, so several of these may exist at the same time.
 class SdlSubsystem {
 public:
-    // Throws if initialisation fails.
+    // Initialises the parts of SDL that the flags name. Throws if that fails.
     explicit SdlSubsystem(uint32_t flags);
     SdlSubsystem(const SdlSubsystem&) = delete;
     ~SdlSubsystem();

@@ -15,11 +15,12 @@ namespace tallivar {
 // A stick or button on the touch screen. It receives all touches and decides itself which one is its own.
 class TouchControl : public Component {
 public:
-    // The control takes part while it is enabled. A subclass that overrides these must call them.
+    // The control receives touches while it is enabled. A subclass that overrides these functions must call them too.
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Lifecycle: created and configured when enabled, configured again when the screen's size changes, destroyed when disabled.
+    // Functions for a subclass to set itself up. CreateControl and ConfigureControl are called when the control is enabled,
+    // ConfigureControl also when the screen's size changes, and DestroyControl when the control is disabled.
     virtual void CreateControl() {}
     virtual void ConfigureControl() {}
     virtual void DestroyControl() {}
@@ -29,11 +30,12 @@ public:
     virtual void TouchMoved(const Touch& touch) = 0;
     virtual void TouchEnded(const Touch& touch) = 0;
 
-    // Called once a frame after the touches, with unscaled time. A control that submits nothing is at rest.
+    // Reports the control's current value by calling Submit. Called once a frame after the touches, with unscaled time. A control that
+    // doesn't call Submit counts as not being used.
     virtual void SubmitControlState(float dt) = 0;
 };
 
-// Base of on-screen buttons: the button that it stands for, and how it reacts to a touch.
+// Base of buttons on the touch screen. It stores which gamepad button is replaced, and how the button reacts to a touch.
 class TouchButton : public TouchControl {
 public:
     PadControl target = PadControl::Action1;
@@ -43,11 +45,11 @@ public:
     static void Describe(Fields<TouchButton>& f);
 
 protected:
-    // From 0 to 1.
+    // Reports how far the button is pressed, from 0 to 1.
     void Submit(float value) const;
 };
 
-// Base of on-screen sticks.
+// Base of sticks on the touch screen.
 class TouchStick : public TouchControl {
 public:
     enum class AxisLock { None, Horizontal, Vertical };
@@ -57,14 +59,14 @@ public:
     Vec2 offset;
     float knobRange = 10;
 
-    // How the knob's position becomes a value. With snap angles only these directions are possible.
+    // How the knob's position becomes a value. With "snapAngles", only that many directions are possible.
     PadStick target = PadStick::LeftStick;
     int snapAngles = 0;
     AxisLock lockToAxis = AxisLock::None;
     float lowerDeadZone = 0.1f, upperDeadZone = 0.9f;
     Curve inputCurve = Curve::Linear();
 
-    // How the ring follows the finger and returns.
+    // Whether and how the stick follows the finger, and how it returns to its resting position.
     bool allowDragging = false;
     DragAxis allowDraggingAxis = DragAxis::Both;
     bool snapToInitialTouch = true;
@@ -74,9 +76,9 @@ public:
     static void Describe(Fields<TouchStick>& f);
 
 protected:
-    // The same length in the direction of the nearest snap angle. One of these points up.
+    // Turns a direction to the nearest of the possible ones and keeps its length. One of the possible directions points up.
     Vec2 Snapped(Vec2 push) const;
-    // Applies the dead zones.
+    // Reports the stick's value, after its dead zones have been applied.
     void Submit(Vec2 value) const;
 };
 ENUM_NAMES(TouchStick::AxisLock, None, Horizontal, Vertical);
@@ -88,11 +90,12 @@ class TouchControls : public Object {
 public:
     TouchControls();
 
-    // Disabling ends all touches at once. A finger that is still down when they are enabled again is ignored.
+    // Whether the touch controls react. Switching them off ends all touches at once. A finger that is still down when they are switched on
+    // again is ignored.
     bool ControlsEnabled() const { return enabled_; }
     void SetControlsEnabled(bool enabled);
 
-    // Called by the engine once a frame.
+    // Passes on the touches of this frame. Called by the engine once a frame.
     void Renew(float dt);
 
 private:

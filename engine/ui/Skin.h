@@ -14,7 +14,7 @@ namespace tallivar {
 
 class Json;
 
-// A control's state. If several apply, the last one counts.
+// The state of a control, which determines its appearance. If several apply, the last one in this list counts.
 enum class ControlState { Normal, Selected, Hover, Pressed, Locked };
 
 template <>
@@ -26,7 +26,7 @@ inline constexpr EnumName EnumNames<ControlState>[] = {{ControlState::Normal, "n
 template <>
 inline constexpr EnumName EnumNames<Typeface>[] = {{Typeface::Title, "title"}, {Typeface::Body, "body"}};
 
-// A colour in the skin's own file. Names are resolved after the whole file has been read.
+// A colour in the skin's file: a value, or the name of another colour. Names are resolved after the whole file has been read.
 struct SkinColour {
     std::string text;
     Colour value;
@@ -60,11 +60,12 @@ using Look = std::map<ControlState, StateLook>;
 // The names of colours, text styles and control appearances for templates and markup: content/settings/Skin.json.
 class Skin {
 public:
-    // Empty if the file is missing.
+    // The skin of the game. It is empty if the file is missing.
     static const Skin& Get();
 
     std::optional<Colour> FindColour(std::string_view name) const;
-    // Throw JsonError for an unknown name, so that the content check reports its place.
+    // Find a colour, text style or control appearance by its name. They throw JsonError for an unknown name, so that the content check
+    // reports where it stands.
     Colour ColourNamed(std::string_view name) const;
     const TextStyle& StyleNamed(std::string_view name) const;
     const Look& LookNamed(std::string_view name) const;

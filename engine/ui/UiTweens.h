@@ -18,7 +18,7 @@ Tween Fade(Group& group, float alpha, float seconds);
 Tween Fade(Graphic& graphic, float alpha, float seconds);
 Tween Recolour(Graphic& graphic, Colour colour, float seconds);
 
-// x: 0 is left, 1 right; y: 1 is the top, 0 the bottom.
+// Scrolls to a position. With x, 0 is the left end and 1 the right one; with y, 1 is the top and 0 the bottom.
 Tween ScrollTo(ScrollView& view, Vec2 position, float seconds);
 
 }  // namespace tallivar

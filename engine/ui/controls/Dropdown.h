@@ -15,7 +15,8 @@ class Toggle;
 // elsewhere.
 class Dropdown final : public Selectable, public ClickHandler, public SubmitHandler, public CancelHandler {
 public:
-    // Setting new options closes the list. A value that no longer exists is corrected without an event.
+    // The texts of the options. Setting new ones closes the list. If the chosen option no longer exists, another one is chosen without an
+    // event.
     const std::vector<std::string>& Options() const { return options_; }
     void SetOptions(std::vector<std::string> options);
 
@@ -24,7 +25,7 @@ public:
     void SetQuietly(int value);
     Event<int> changed;
 
-    // The list is a child of this control. Hide closes it at once and selects this control again.
+    // Open and close the list, which is a child of this control. Hide closes it at once and selects this control again.
     void Show();
     void Hide();
     bool Expanded() const { return expanded_; }

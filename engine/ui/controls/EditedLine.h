@@ -5,16 +5,16 @@
 
 namespace tallivar {
 
-// A line of text with a caret and a selection, which reaches from the caret to the place where marking began.
+// A line of text with a caret and a selection. The selection reaches from where marking began to the caret.
 class EditedLine {
 public:
     const std::u32string& Letters() const { return letters_; }
-    // Moves the caret to the end.
+    // Replaces the text and moves the caret to its end.
     void SetLetters(std::u32string letters);
 
     int Caret() const { return caret_; }
     void MoveCaret(int place, bool marking);
-    // The next position to the left (-1) or right (1), or the next start of a word.
+    // The caret position one letter to the left (-1) or right (1), or at the next start of a word in that direction.
     int Beside(int direction, bool byWord) const;
 
     int MarkStart() const { return std::min(caret_, markedFrom_); }
@@ -22,7 +22,7 @@ public:
     std::u32string_view Marked() const { return std::u32string_view(letters_).substr(MarkStart(), MarkEnd() - MarkStart()); }
     void MarkAll();
 
-    // Replaces the selection.
+    // Inserts letters at the caret. They replace the selection, if there is one.
     void Insert(std::u32string_view letters);
     // Deletes the selection, or the letter or word beside the caret.
     void Erase(int direction, bool byWord);

@@ -21,12 +21,12 @@ public:
     void SetQuietly(std::string_view text);
     Event<std::string> changed;
 
-    // Shows dots and prevents copying.
+    // Whether the text is a password. It is shown as dots then, and can't be copied.
     bool Password() const { return password_; }
     void SetPassword(bool password);
-    // If false, the text can be marked and copied, but not changed by the player.
+    // If false, the player can mark and copy the text, but not change it.
     bool editable = true;
-    // If set, rejects single characters.
+    // Decides for each typed letter whether it is accepted. If this isn't set, all are.
     std::function<bool(char32_t letter)> accepts;
 
     // Selects the field and begins editing with all text marked. Input of the current frame is dropped, because it is the key that opened
@@ -45,7 +45,8 @@ public:
     Ref<Label> line;
     Ref<Graphic> placeholder, caret, marking, frame;
 
-    // Called by the engine once a frame: the first after pointer input, the second when no other code will read keys in this frame.
+    // Called by the engine once a frame. The first function handles keys after the pointer input, and the second one allows other code to
+    // receive keys again.
     static void TypeIntoEdited();
     static void ReturnKeys();
 

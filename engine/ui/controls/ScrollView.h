@@ -8,8 +8,8 @@ namespace tallivar {
 
 class Scrollbar;
 
-// The behaviour at the ends. An elastic list follows the pointer with increasing resistance, up to half a viewport, and returns within 0.15
-// s.
+// What happens when the content is dragged beyond its end. With Elastic, it follows the pointer with increasing resistance, up to half a
+// viewport, and returns within 0.15 s.
 enum class ScrollLimits { Elastic, Hard, None };
 template <>
 inline constexpr EnumName EnumNames<ScrollLimits>[] = {
@@ -27,32 +27,35 @@ class ScrollView : public RectComponent,
                    public EndDragHandler,
                    public WheelHandler {
 public:
-    // Without a viewport, this object's rectangle is used.
+    // What is scrolled, and the area through which it is visible. If no viewport is set, this object's rectangle is used.
     Ref<Rect> content, viewport;
     Rect& Viewport() const { return viewport ? *viewport : GetRect(); }
     bool horizontal = true, vertical = true;
     ScrollLimits limits = ScrollLimits::Elastic;
     float wheelStep = 90;
-    // Connected when the view is enabled. The vertical bar's value increases upwards.
+    // Scrollbars that move with the content, if there are any. They are connected when this component is enabled. The vertical bar's value
+    // increases upwards.
     Ref<Scrollbar> horizontalBar, verticalBar;
 
-    // x: 0 left, 1 right; y: 1 top, 0 bottom. Beyond that range while the content is pulled over an end. Up to date at once, even right
-    // after the content was resized. Setting it stops the movement on that axis.
+    // The position of the content: x is 0 at the left and 1 at the right, y is 1 at the top and 0 at the bottom. Outside that range, the
+    // content is pulled beyond an end. The position is always up to date, even right after the content was resized. Setting it stops the
+    // movement on that axis.
     Vec2 Position() const { return {Position(Horizontal), Position(Vertical)}; }
     float Position(Axis axis) const;
     void SetPosition(Vec2 position);
     void SetPosition(Axis axis, float position);
-    // The size of the content minus that of the viewport, at least 0.
+    // The distance by which the content can be scrolled: its size minus that of the viewport, at least 0.
     Vec2 Range() const;
 
-    // Units a second. After a drag the content glides on, keeping this share of its velocity each second.
+    // The speed of the content in units a second. With "inertia" it glides on after a drag, and "deceleration" is the share of the speed
+    // that is left after each second.
     Vec2 velocity{0};
     bool inertia = true;
     float deceleration = 0.135f;
     void StopMovement() { velocity = Vec2(0); }
 
-    // Raised with the position, at most once a frame in the scrolling step and never inside a setter, whatever has moved or resized the
-    // content.
+    // Raised with the new position when the content has moved, for whatever reason. Raised at most once a frame, when the engine updates
+    // all scroll views, and never inside a setter.
     Event<Vec2> changed;
 
     // Called by the engine once a frame.

@@ -40,7 +40,8 @@ public:
     // All enabled controls in the order of enabling. The list changes when a control is enabled or disabled.
     static std::span<Selectable* const> All();
 
-    // Whether this control and all groups above it are interactable. A locked control still blocks the pointer.
+    // Interactable is the control's own switch. IsInteractable is only true if all groups above the control are interactable too. A locked
+    // control still blocks the pointer.
     bool Interactable() const { return interactable_; }
     void SetInteractable(bool interactable);
     bool IsInteractable() const { return interactable_ && Group::AllInteractable(GetObject()); }
@@ -49,19 +50,20 @@ public:
     void Select();
     std::optional<Neighbours> neighbours;
 
-    // The name of an appearance in the skin, or empty. It sets colour and drawing of the target, the colour of the label, and the shift of
-    // the object that is moved. Without an explicit target, the graphic on the same object is used.
+    // The name of an appearance in the skin, or empty. It determines the colour and drawing of "target", the colour of "label", and the
+    // distance by which "shifted" is moved. If "target" isn't set, the graphic on the same object is used.
     const std::string& LookName() const { return lookName_; }
     void SetLook(std::string_view name);
     Ref<Graphic> target, label;
     Ref<Rect> shifted;
 
-    // The first state that applies, in the order locked, pressed, hover, selected, normal. It can be fixed, for pictures of all states.
+    // The first state that applies, in the order locked, pressed, hover, selected, normal. Hold fixes a state, for pictures that show all
+    // of them.
     ControlState State() const;
     std::optional<ControlState> Held() const { return held_; }
     void Hold(std::optional<ControlState> state);
 
-    // Called by the engine once a frame.
+    // Continues the transitions between states. Called by the engine once a frame.
     static void FadeAll(float seconds);
 
     void OnCreated() override;
@@ -78,7 +80,8 @@ public:
     static void Describe(Fields<Selectable>& f);
 
 protected:
-    // True for the left button, a finger or a call from code, if the control is usable.
+    // Whether the control reacts to this press or click: the control must be usable, and the press must come from the left button, a finger
+    // or code.
     bool Accepts(const PointerEvent& event) const { return event.button == PointerButton::Left && IsUsable(); }
 
     virtual const Look* CurrentLook() const { return look_; }

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// The direction in which the value increases.
+// The direction in which the handle moves when the value increases.
 enum class SlideDirection { Right, Left, Up, Down };
 template <>
 inline constexpr EnumName EnumNames<SlideDirection>[] = {
@@ -43,9 +43,9 @@ protected:
     virtual const Rect& Track() const;
     virtual void Show();
 
-    // Anchors a rectangle between two fractions of its parent, measured in the control's direction.
+    // Makes a rectangle reach from one fraction of its parent to another, measured in the control's direction.
     void Span(Rect& rect, float from, float to) const;
-    // Limits the value to its range and updates the display.
+    // Updates the display after the range has changed, and limits the value to the new range.
     void Renew();
 
 private:
@@ -57,12 +57,12 @@ private:
     float grip_ = 0;  // distance from the handle's reference point at which it was grabbed
 };
 
-// Selects a number within a range. The fill and the handle are positioned by their anchors.
+// A control that selects a number within a range. The fill and the handle are positioned by their anchors.
 class Slider final : public SlidingControl {
 public:
     float Min() const { return min_; }
     float Max() const { return max_; }
-    // A value outside the new range is corrected without an event.
+    // Sets the limits of the value. A value outside the new range is corrected without an event.
     void SetRange(float min, float max);
     bool WholeNumbers() const { return wholeNumbers_; }
     void SetWholeNumbers(bool wholeNumbers);
@@ -83,7 +83,8 @@ private:
     bool wholeNumbers_ = false;
 };
 
-// A value from 0 to 1. The handle's length shows the visible part of the whole.
+// A control that shows and changes which part of a longer content is visible. Its value is from 0 to 1, and the handle's length shows the
+// size of the visible part.
 class Scrollbar final : public SlidingControl {
 public:
     float HandleSize() const { return handleSize_; }

@@ -12,17 +12,18 @@ class ToggleGroup;
 // A control that is on or off: a checkbox, a tab, an entry in a list.
 class Toggle final : public Selectable, public ClickHandler, public SubmitHandler {
 public:
-    // In a group, switching one on first switches the others off. The last one that is on can't be switched off unless the group allows it.
+    // Whether the toggle is on. If it is in a group, switching it on first switches the others off, and the one that is on can't be
+    // switched off unless the group allows it.
     bool IsOn() const { return on_; }
     void Set(bool on) { Switch(on, true); }
     void SetQuietly(bool on) { Switch(on, false); }
     Event<bool> changed;
 
-    // Without its own group it joins that of its parent, if there is one.
+    // The toggle's group, or null. If none is set, it joins the group that its parent has.
     ToggleGroup* GetGroup() const;
     void SetGroup(const Ref<ToggleGroup>& group);
 
-    // Active while the toggle is on. A second appearance can be used during that time.
+    // An object that is only active while the toggle is on, such as a tick. SetLookOn sets a second appearance for that time.
     Ref<SceneObject> mark;
     void SetLookOn(std::string_view name);
 

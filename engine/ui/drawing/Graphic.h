@@ -19,13 +19,13 @@ public:
     float Alpha() const { return GetColour().a; }
     void SetAlpha(float alpha) { SetColour(GetColour().WithAlpha(alpha)); }
 
-    // Whether it receives pointer input. Switch it off for decoration on top of a button.
+    // Whether the graphic receives pointer input. Switch this off for decoration on top of a button.
     bool hits = true;
-    // Called with a point in the graphic's own space that is inside the rectangle.
+    // Whether the pointer hits the graphic at this point, which is inside the rectangle and in the graphic's own space.
     virtual bool IsSolidAt(Vec2 point) const { return true; }
 
-    // Null for the interface's default shader. A material costs an additional draw call. In its shader, vPoint is the point in the object's
-    // space, and vValues is the rectangle there: left, bottom, right, top.
+    // The material to draw with. Null means the interface's default shader. Each material costs an additional draw call. In its shader,
+    // vPoint is the point in the object's space, and vValues is the rectangle there: left, bottom, right, top.
     AssetRef<Material> material;
     Values values;  // override those of the material for this graphic
 
@@ -38,7 +38,7 @@ public:
     static void Describe(Fields<Graphic>& f);
 
 protected:
-    // Empty until a colour is set. A label uses its style's colour then.
+    // The graphic's own colour. Empty until one is set: a label then uses the colour of its style.
     std::optional<Colour> colour_;
     Colour defaultColour_;
 

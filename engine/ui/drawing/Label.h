@@ -23,13 +23,15 @@ public:
 
     Label() { hits = false; }
 
-    // Setting the same text does nothing.
+    // The text with its markup. Setting the same text again does nothing.
     const std::string& Text() const { return text_; }
     void SetText(std::string_view text);
-    // Raised inside the call that changed what a label shows, so that a background that follows its size is right in the same frame.
+    // Raised for every label whose display has changed, inside the call that changed it. So a background that follows the label's size is
+    // right in the same frame.
     static Event<Label&>& Changed();
 
-    // A style of the skin sets font, size, colour, bold and outline. A template can override these, in any order.
+    // The name of a text style in the skin. It determines font, size, colour, bold and outline. A template can override these, in any
+    // order.
     const std::string& Style() const { return style_; }
     void SetStyle(std::string_view style);
     float Size() const { return size_.value_or(styled_.size); }
@@ -40,7 +42,7 @@ public:
     float OutlineWidth() const { return outline_.value_or(styledOutline_); }
     void SetOutlineWidth(float width) { outline_ = width; }
 
-    // Alignment within the rectangle.
+    // How the text is placed within the rectangle.
     Alignment Align() const { return align_; }
     void SetAlign(Alignment align) { align_ = align; }
     bool Wrap() const { return wrap_; }
@@ -54,11 +56,12 @@ public:
     int visibleLetters = allLetters;
     int LetterCount() const { return Shaped().LetterCount(); }
 
-    // The size that this text, or another one, needs if it is wrapped at this width. The width is ignored if the label doesn't wrap.
+    // The size that the label's text, or another text, needs if it is wrapped at this width. The width is ignored if the label doesn't
+    // wrap.
     Vec2 PreferredSize(float width = anyWidth) const;
     Vec2 PreferredSize(std::string_view text, float width = anyWidth) const;
 
-    // The size of the text as it is shown now.
+    // The size and the lines of the text as it is shown now.
     Vec2 RenderedSize() const { return Arranged().RenderedSize(); }
     int LineCount() const { return static_cast<int>(Arranged().Lines().size()); }
     int FirstLetterOfLine(int line) const { return Arranged().Lines()[line].first; }

@@ -13,7 +13,7 @@ struct Patch;
 // and to a whole one for Chinese.
 class LetterPainter {
 public:
-    // `corner` is the upper left of the text's box, `scale` the pixels per unit for which letters are drawn.
+    // `corner` is the upper left corner of the text's box. `scale` is the number of pixels for each canvas unit.
     LetterPainter(Painter& painter, const TextBlock& text, Vec2 corner, float scale, int visibleLetters);
 
     void PaintOutline(Colour colour, float width) const;

@@ -16,7 +16,7 @@ struct Patch;
 struct Slices;
 class Texture;
 
-// Values of Vertex::free for the interface's shader.
+// How the interface's shader colours a quad. The value is stored in Vertex::free.
 namespace paint {
 constexpr std::uint8_t picture = 0;     // multiplied by the colour
 constexpr std::uint8_t toned = 1;       // a grey drawing: black stays ink, middle grey becomes the colour, white stays white
@@ -42,11 +42,11 @@ public:
     // Uses a separate texture for everything that is added afterwards; `window` is the part of it that the rectangle shows.
     void UseTexture(const Texture& texture, const Area& window);
 
-    // Converts from the graphic's space to the screen, for aligning to pixels.
+    // Converts from the graphic's space to pixels on the screen, so that graphics can align to whole pixels.
     Vec2 ToScreen(Vec2 point) const { return origin_ + right_ * point.x + up_ * point.y; }
     Vec2 PixelsPerUnit() const { return {glm::length(right_), glm::length(up_)}; }
     bool IsUpright() const { return upright_; }
-    // For scripts, which draw only some frames: whether movement since the last frame can be seen.
+    // Whether the last frame was drawn too, so that movement since then can be seen. False if a script skips frames.
     bool FollowsLastFrame() const { return followsLastFrame_; }
 
 private:

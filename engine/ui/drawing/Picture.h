@@ -9,7 +9,7 @@ namespace tallivar {
 
 struct Slices;
 
-// From the left, from the bottom, or clockwise from the top.
+// The side from which a partly filled picture is filled: from the left, from the bottom, or clockwise from the top.
 enum class FillWay { Horizontal, Vertical, Round };
 template <>
 inline constexpr EnumName EnumNames<FillWay>[] = {
@@ -21,14 +21,15 @@ class Picture : public Graphic, public SizeSource {
 public:
     const AssetRef<Sprite>& GetSprite() const { return sprite_; }
     void SetSprite(AssetRef<Sprite> sprite);
-    // Sets the size delta to the drawing's size and joins the anchors.
+    // Gives the rectangle the size of the drawing. If its anchors differ, they are joined into one point.
     void SetNativeSize();
 
     // Shows a texture instead, such as a camera's picture. The window is the visible part, from (0, 0) to (1, 1) for the whole texture.
     void SetTexture(std::shared_ptr<const Texture> texture) { texture_ = std::move(texture); }
     Area window{{0, 0}, {1, 1}};
 
-    // The visible fraction of the finished picture. Hits still use the whole. Ignored without a sprite.
+    // How much of the picture is visible, from 0 to 1, for progress bars. The pointer still hits the whole picture. Without a drawing this
+    // has no effect.
     float Fill() const { return fill_; }
     void SetFill(float fill) { fill_ = Clamp01(fill); }
     FillWay fillWay = FillWay::Horizontal;

@@ -32,7 +32,7 @@ struct Slices {
 
     size_t QuadCount() const { return across.count > 1 && up.count > 1 ? (across.count - 1) * (up.count - 1) : 0; }
 
-    // Calls `next()` to get the quad for each piece.
+    // Writes the pieces as quads. For each piece, `next()` must return the quad to write to.
     template <class Next>
     void Write(std::uint32_t colour, Next next) const {
         const auto corner = [&](int x, int y) {

@@ -13,7 +13,8 @@ class TextSprites final : public MarkupNames {
 public:
     static constexpr std::string_view defaultSet = "icon";
 
-    // For code that writes markup. Numbers refer to the default set, sorted by file name.
+    // Whether a set contains a picture, for code that writes markup. A picture can also be given by its number in the default set, which is
+    // sorted by file name.
     bool Has(std::string_view set, std::string_view name) const;
     int DefaultCount() const;
 

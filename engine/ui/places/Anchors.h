@@ -9,7 +9,7 @@ namespace tallivar {
 
 class Json;
 
-// The position within an area that is larger than the element.
+// Where an element is placed in an area that is larger than the element.
 enum class Alignment { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
 
 template <>
@@ -19,7 +19,7 @@ inline constexpr EnumName EnumNames<Alignment>[] = {{Alignment::TopLeft, "top le
                                                     {Alignment::BottomLeft, "bottom left"},  {Alignment::Bottom, "bottom"},
                                                     {Alignment::BottomRight, "bottom right"}};
 
-// From (0, 0) at the lower left to (1, 1) at the upper right.
+// Converts an alignment to fractions of the area, from (0, 0) at the lower left to (1, 1) at the upper right.
 inline Vec2 ShareOf(Alignment alignment) {
     const int index = static_cast<int>(alignment);
     return Vec2(index % 3, 2 - index / 3) * 0.5f;

@@ -17,7 +17,7 @@ namespace tallivar {
 // canvases are drawn by order, and those with equal orders by their position in the scene.
 class Canvas final : public RectComponent, public TreeListener, public VisualHost {
 public:
-    // Orders. The first two are relative to the surrounding canvas.
+    // Useful drawing orders. The first two are added to that of the surrounding canvas.
     static constexpr int choiceBoxLift = 100, dropdownLift = 500;
     static constexpr int overlayOrder = 1000, fadeOrder = 2000;
 
@@ -26,17 +26,17 @@ public:
     static Canvas* RootOf(const SceneObject& object);
     bool IsRoot() const { return !Around(); }
 
-    // Returns pixels per unit.
+    // The number of pixels for each canvas unit.
     static float ScaleFor(Vec2 screenSize);
     float Scale() const;
 
-    // Without its own order, a canvas has that of the surrounding one. A root's default is 0.
+    // The drawing order. A canvas without its own order has that of the surrounding one, and a root canvas has 0.
     int Order() const;
     std::optional<int> OwnOrder() const { return order_; }
     void SetOrder(std::optional<int> order);
 
-    // Whether it takes pointer input. The default is yes for a root, no for a canvas with its own order, and otherwise that of the
-    // surrounding canvas.
+    // Whether the canvas receives pointer input. Unless it is set, a root canvas does, one with its own drawing order doesn't, and any
+    // other is like the surrounding one.
     bool Hits() const;
     std::optional<bool> OwnHits() const { return hits_; }
     void SetHits(std::optional<bool> hits);

@@ -14,14 +14,15 @@ class Visual;
 // first access after a change, so it is up to date with changes made earlier in the same frame.
 class DrawOrder {
 public:
-    // The part of the tree below a group or clip. Parents come before their children. The first scope has neither group nor clip.
+    // The part of the tree below an object with a Group or ClipRect, which affects everything in it. Parents come before their children.
+    // The first scope has neither.
     struct Scope {
         int parent = 0;
         const Group* group = nullptr;
         const Rect* clip = nullptr;
         bool leavesClips = false;
     };
-    // A graphic with its rectangle, or something made for the world: a figure, particles or a line.
+    // Something to draw: a graphic with its rectangle, or a visual that is also used in the world, such as a figure, particles or a line.
     struct Entry {
         Graphic* graphic;
         const Visual* visual;
@@ -30,7 +31,7 @@ public:
         bool takesPointers;
     };
 
-    // Both are valid until the interface changes.
+    // Everything to draw, and the scopes that its entries refer to. Both lists are valid until the interface changes.
     std::span<const Entry> Entries();
     std::span<const Scope> Scopes();
 
@@ -38,7 +39,7 @@ public:
     // pointer input.
     int Depth(const Graphic& graphic);
 
-    // Called by the components that it is built from.
+    // Marks the order as outdated. Called by canvases, graphics, groups and other components on which it depends.
     static void Invalidate();
     void Add(Canvas& canvas);
     void Remove(Canvas& canvas);
@@ -49,7 +50,7 @@ private:
         int order;
         size_t placeInScene;
     };
-    // The values that an object inherits from its parents.
+    // The values that an object inherits from the objects above it.
     struct Around {
         size_t layer;
         int scope;

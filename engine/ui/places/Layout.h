@@ -11,7 +11,7 @@ namespace tallivar {
 // down, then heights in the same way, because a text's height depends on its width.
 class Layout {
 public:
-    // Update now: everything that is marked, or everything at and below one rectangle.
+    // Updates the layout now instead of later in the frame: all that has changed, or only one rectangle and everything below it.
     static void UpdateNow();
     static void Rebuild(Rect& rect);
 

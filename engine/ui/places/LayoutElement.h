@@ -5,7 +5,8 @@
 
 namespace tallivar {
 
-// Overrides the sizes that layout groups use for this object. Negative values mean that those of its label, picture or group are used.
+// Overrides the sizes that layout groups use for this object. For each negative value, the size that the object's label, picture or group
+// reports is used.
 class LayoutElement final : public RectComponent {
 public:
     Vec2 Minimum() const { return minimum_; }
@@ -32,7 +33,7 @@ private:
     bool ignored_ = false;
 };
 
-// Sets the rectangle to its preferred size.
+// Sets its object's rectangle to the preferred size of its content.
 class FitContent final : public RectComponent {
 public:
     bool Fits(Axis axis) const { return fits_[axis]; }

@@ -8,7 +8,7 @@ namespace tallivar {
 // Base of rows, columns and grids. Inactive and ignored children take no space. A group reports its own sizes, so groups can be nested.
 class LayoutGroup : public RectComponent, public SizeSource {
 public:
-    // Left, top, right, bottom.
+    // The free space inside the group's edges, in the order left, top, right, bottom.
     Vec4 Padding() const { return padding_; }
     void SetPadding(Vec4 padding) { Change(padding_, padding); }
     Alignment Align() const { return align_; }
@@ -36,7 +36,7 @@ protected:
     static const LayoutSizes& Measured(const Rect& member, Axis axis) { return member.wanted_[axis]; }
     static void Place(Rect& member, Axis axis, float size, float fromEdge) { member.Drive(axis, size, fromEdge); }
 
-    // Distances are measured from the left and from the top.
+    // Calculations along one axis. Distances are measured from the left and from the top.
     float PaddingAlong(Axis axis) const { return padding_[axis] + padding_[axis + 2]; }
     float Room(Axis axis) const { return GetRect().Size()[axis] - PaddingAlong(axis); }
     float AlignShare(Axis axis) const { return axis == Horizontal ? ShareOf(align_).x : 1 - ShareOf(align_).y; }
@@ -59,10 +59,12 @@ public:
     bool Reversed() const { return reversed_; }
     void SetReversed(bool reversed) { Change(reversed_, reversed); }
 
-    // Whether the group sets its children's size on this axis. The default is yes for both. Otherwise children keep their size delta.
+    // Whether the group sets the size of its children on this axis. The default is yes for both axes. Otherwise the children keep their own
+    // size.
     bool Controls(Axis axis) const { return controls_[axis]; }
     void SetControls(Axis axis, bool controls) { Change(controls_[axis], controls); }
-    // Makes every child flexible. A child whose size isn't controlled is aligned within its larger cell.
+    // Whether every child shares in the space that is left on this axis. If the group doesn't set the children's size, each one is aligned
+    // within its larger cell.
     bool Expands(Axis axis) const { return expands_[axis]; }
     void SetExpands(Axis axis, bool expands) { Change(expands_[axis], expands); }
 
@@ -102,7 +104,7 @@ public:
     void SetCell(Vec2 cell) { Change(cell_, cell); }
     Vec2 Gap() const { return gap_; }
     void SetGap(Vec2 gap) { Change(gap_, gap); }
-    // 0 means as many as fit.
+    // The number of columns. 0 means as many as fit.
     int Columns() const { return columns_; }
     void SetColumns(int columns) { Change(columns_, columns); }
 

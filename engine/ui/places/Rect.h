@@ -45,7 +45,7 @@ public:
     }
     Rect* ParentRect() const { return Of(GetObject().Parent()); }
 
-    // The stored values. Changing anchors or pivot keeps the other values, so the rectangle moves.
+    // The values from which the rectangle is calculated. Changing the anchors or the pivot keeps the other values, so the rectangle moves.
     Vec2 AnchorMin() const { return anchorMin_; }
     Vec2 AnchorMax() const { return anchorMax_; }
     Vec2 Pivot() const { return pivot_; }
@@ -58,7 +58,8 @@ public:
     void SetAnchoredPosition(Vec2 position);
     void SetSizeDelta(Vec2 sizeDelta);
 
-    // Values that result from them. Setting a size keeps the anchors. Setting one offset keeps the other.
+    // The resulting size, and the distances of the corners from their anchors. Setting a size keeps the anchors. Setting one distance keeps
+    // the other.
     Vec2 Size() const { return size_; }
     float Width() const { return size_.x; }
     float Height() const { return size_.y; }
@@ -71,13 +72,14 @@ public:
     // Makes the rectangle cover its parent exactly.
     void Stretch();
 
-    // The rectangle in its own space, whose origin is the pivot, in another one's space, and on the screen. Corners are in the order lower
-    // left, upper left, upper right, lower right.
+    // The rectangle's area: in its own space, whose origin is the pivot, in the space of another rectangle, and on the screen. Corners are
+    // in the order lower left, upper left, upper right, lower right.
     Area Box() const { return {-size_ * pivot_, size_ * (1.f - pivot_)}; }
     Area BoxIn(const Rect& other) const;
     Area ScreenBox() const;
     std::array<Vec3, 4> WorldCorners() const;
-    // Empty while the rectangle is scaled or rotated so that only a line is visible.
+    // Converts a point on the screen to the rectangle's own space. Empty while the rectangle is scaled or rotated so that only a line is
+    // visible.
     std::optional<Vec2> FromScreen(Vec2 point) const;
     bool ContainsScreenPoint(Vec2 point) const;
 
@@ -107,7 +109,7 @@ private:
 
     Vec2 AnchorSpan() const;
     void TakeAnchors(const Anchors& anchors);
-    // Set the size or place without marking the layout as changed. For layout itself.
+    // Set the size or place without marking the layout as changed. Only the layout itself uses them.
     void Drive(Axis axis, float size);
     void Drive(Axis axis, float size, float fromEdge);
     void Renew(bool byLayout = false);
@@ -117,7 +119,7 @@ private:
     bool pivotIsChosen_ = false;
     Vec2 size_{100};
 
-    // Values that layout stores here.
+    // Results that the layout stores here.
     std::array<LayoutSizes, 2> wanted_;
     bool waitsForLayout_ = false;
     int layoutRounds_ = 0;
@@ -132,7 +134,7 @@ public:
     }
 
 protected:
-    // Call this when the sizes that this component reports, or its way of arranging others, have changed.
+    // Requests a new layout. Call it when the sizes that this component reports, or its way of arranging others, have changed.
     void AskForLayout() const;
     template <class T>
     void Change(T& countsForLayout, const T& value) {

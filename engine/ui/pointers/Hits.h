@@ -17,7 +17,8 @@ struct Hit {
     Ref<Graphic> graphic;  // null for hits from a HitSource
 };
 
-// A component that lets the pointer through its object's graphics, and those below it, at certain points. It is asked at every test.
+// An interface for components that let the pointer pass through at certain points of their object's graphics, and of those below it. They
+// are asked in every search.
 class HitFilter {
 public:
     virtual bool CatchesAt(Vec2 screenPoint) const = 0;
@@ -26,10 +27,10 @@ protected:
     ~HitFilter() = default;
 };
 
-// Finds targets behind the interface, such as objects with colliders. It takes part until it is destroyed.
+// An interface for code that finds objects behind the user interface, such as those with colliders. It is used until it is destroyed.
 class HitSource {
 public:
-    // Appends the targets at this point, nearest first.
+    // Appends the objects at this point, nearest first.
     virtual void AddHitsAt(Vec2 screenPoint, std::vector<Hit>& hits) = 0;
 
 protected:
@@ -42,7 +43,7 @@ void RemoveHitSource(HitSource& source);
 // alpha threshold or a filter lets the pointer through. Sorted nearest first, followed by those of the HitSources. The list is valid until
 // the next call. Like the functions below, this already takes into account what was shown, moved or reordered earlier in the same frame.
 std::span<const Hit> HitsAt(Vec2 screenPoint);
-// The nearest hit. Faster than HitsAt.
+// Finds only the nearest hit at this point. Faster than HitsAt.
 Hit TopHitAt(Vec2 screenPoint);
 
 // The position in the drawing order over all canvases; greater values are on top. -1 if the graphic isn't shown, or its canvas takes no

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// A handler of Select that can tell whether the selection came from a press.
+// An interface for a component that handles Select and needs to know whether the pointer caused it.
 class SelectedByPress {
 public:
     virtual bool IsUsable() const = 0;
@@ -23,20 +23,22 @@ public:
 
     void MoveTo(Vec2 position, Vec2 movement, const Ref<SceneObject>& hit);
 
-    // Sends Exit to objects that are no longer under the pointer, from the innermost up to the common ancestor, then Enter to the new ones.
+    // Sends the hover signals: Exit to objects that are no longer under the pointer, from the innermost up to the common ancestor, then
+    // Enter to the new ones.
     void Hover();
     void Leave();
 
-    // Selects the usable control under the pointer, or clears the selection. Then sends Down. Its receiver becomes the pressed object; if
-    // there is none, the receiver of Click does. Sends AboutToDrag to the receiver of Drag.
+    // Begins a press. Selects the usable control under the pointer, or clears the selection. Then sends Down. The object that receives it
+    // becomes the pressed object; if there is none, the one that would receive Click does. Finally sends AboutToDrag to the object that
+    // would receive Drag.
     void Press();
-    // Beyond the threshold, sends BeginDrag, and also Up if the pressed object isn't the dragged one. From then on sends Drag whenever the
-    // pointer moves.
+    // Sends the signals of a drag, once the pointer has moved far enough: BeginDrag, and also Up if the pressed object isn't the dragged
+    // one. From then on sends Drag whenever the pointer moves.
     void Drag();
-    // Sends Up to the pressed object, wherever the pointer is. Then Click, if the receiver is the same as at the press, and finally Drop
-    // and EndDrag.
+    // Ends a press. Sends Up to the pressed object, wherever the pointer is. Then sends Click, if the same object would receive it as at
+    // the press, and finally Drop and EndDrag.
     void Release();
-    // Sends Up, but no Click.
+    // Ends a press that the system has cancelled: sends Up, but no Click.
     void Cancel();
 
     void Turn(Vec2 notches);

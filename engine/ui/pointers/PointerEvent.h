@@ -15,7 +15,7 @@ enum class PointerButton { Left, Right, Middle };
 
 // The state of a pointer. Code can also create one; an empty event stands for no pointer, as with a click by gamepad.
 struct PointerEvent {
-    // Fingers have ids from 0.
+    // The ids of the mouse buttons. Fingers have ids from 0.
     static constexpr int leftMouse = -1, rightMouse = -2, middleMouse = -3, noPointer = std::numeric_limits<int>::min();
 
     bool HasPointer() const { return pointer != noPointer; }
@@ -24,12 +24,12 @@ struct PointerEvent {
     int pointer = noPointer;
     PointerButton button = PointerButton::Left;  // also set for fingers
 
-    // In pixels from the lower left. The movement is that since the last frame.
+    // Positions in pixels from the lower left: now, the change since the last frame, and where the press began.
     Vec2 position, movement, pressPosition;
     Vec2 wheel;      // for Wheel, in notches; y is positive away from the player
     Vec2 direction;  // for Move
 
-    // The object under the pointer, followed by the chain of that object and all its parents. The chain is valid during the call.
+    // The object under the pointer, then the list of that object and all its parents. The list is only valid during the call.
     Ref<SceneObject> entered;
     std::span<const Ref<SceneObject>> hovered;
 
@@ -59,7 +59,7 @@ enum class Signal {
     UpdateSelected
 };
 
-// One interface for each signal: EnterHandler with OnEnter, and so on.
+// Defines an interface for each signal, for example EnterHandler with the function OnEnter.
 #define SIGNAL_HANDLER(Name)                                  \
     class Name##Handler {                                     \
     public:                                                   \
@@ -81,19 +81,19 @@ SIGNAL_HANDLER(Drop);
 SIGNAL_HANDLER(Wheel);
 SIGNAL_HANDLER(Select);
 SIGNAL_HANDLER(Deselect);
-// The following four are only sent by code.
+// The pointer never causes the following four signals. Other code sends them.
 SIGNAL_HANDLER(Submit);
 SIGNAL_HANDLER(Cancel);
 SIGNAL_HANDLER(Move);
 SIGNAL_HANDLER(UpdateSelected);
 #undef SIGNAL_HANDLER
 
-// Sends the signal to the object's enabled handlers of that kind, in their order, skipping those that were removed or disabled meanwhile.
-// Returns whether there was one. False for null.
+// Sends a signal to the components of an object that handle it, in their order. Those that are removed or disabled meanwhile are skipped.
+// Returns whether there was such a component. Returns false for a null object.
 bool Send(SceneObject* object, Signal signal, const PointerEvent& event = {});
-// The nearest object with an enabled handler of that kind: this one or a parent. Null if there is none.
+// The nearest object with an enabled component that handles this signal: the object itself or one of its parents. Null if there is none.
 SceneObject* ReceiverOf(SceneObject* object, Signal signal);
-// Sends the signal to that receiver and returns it.
+// Sends the signal to the object that ReceiverOf finds, and returns that object.
 Ref<SceneObject> SendUpwards(SceneObject* object, Signal signal, const PointerEvent& event = {});
 
 }  // namespace tallivar

@@ -16,22 +16,23 @@ class Pointers : public Object {
 public:
     Pointers();
 
-    // Changing the selection sends Deselect to the old object, then Select to the new one. Null clears the selection.
+    // The object that keys and gamepads act on, or null. When another one is selected, the old one receives Deselect, then the new one
+    // Select.
     SceneObject* Selected() const { return selected_.Get(); }
     void Select(SceneObject* object, const PointerEvent& event = {});
 
-    // The distance in pixels from which a press becomes a drag.
+    // The distance in pixels that a pressed pointer must move before a drag begins.
     static float DragThreshold();
 
-    // Ignores the mouse's position until it moves, is pressed or its wheel is turned, so that what is under it doesn't compete with the
-    // selection by keys.
+    // Ignores the mouse's position until the mouse is used again. Otherwise, the control that happens to be under it would compete with the
+    // one that was selected by keys.
     void RestMouse();
     bool MouseRests() const { return mouseRests_; }
 
-    // The engine doesn't move the selection itself. This flag is stored for game code that does.
+    // Whether keys and gamepads may move the selection. The engine only stores this flag: game code moves the selection.
     bool sendsNavigation = true;
 
-    // Called by the engine once a frame.
+    // Sends the signals of this frame. Called by the engine once a frame.
     void Update();
 
 private:
