@@ -15,9 +15,9 @@ class BuffDataManager : public AssetSingleton<BuffDataManager> {
 public:
     static void Describe(Fields<BuffDataManager>& f);
 
-    // Creates a copy of a prototype, at layer 1. If the id is unknown, that is logged and the result is null.
+    // Creates a buff with one layer from its file. If the id is unknown, that is logged and the result is null.
     std::unique_ptr<BuffEntity> CreateBuffInstance(int id) const;
-    // Returns the prototype itself, or null if the id is unknown, without logging that.
+    // Returns the buff as read from its file, not a copy. Returns null if the id is unknown, without logging that.
     const BuffEntity* Find(int id) const;
 
     std::map<int, std::shared_ptr<BuffEntity>> BuffDataDic;

@@ -12,22 +12,23 @@ enum class CharacterStatusType;
 template <class T>
 class ModifierBase;
 
-// An effect of a buff on the character that has it. Each buff has its own copies of its effects, so an effect can keep state between
-// `OnAdd` and `OnRemove`. If a hook causes the removal of its own buff, `OnRemove` is called right after that hook has returned.
+// An effect of a buff on the character that has it. Each buff has its own copies of its effects, so an effect can store data between
+// `OnAdd` and `OnRemove`. If one of these functions removes the buff, `OnRemove` is called right after that function has returned.
 class BuffEffectBase : public Object {
 public:
-    // Evaluated once, when the buff is added. If one effect requires updates, all effects of the buff are updated.
+    // Whether the effect needs `OnUpdate`. This is checked once, when the buff is added. If one effect needs it, all effects of the buff
+    // are updated.
     virtual bool RequiresUpdate() const { return false; }
     virtual float PreferredUpdateInterval() const { return 0; }
 
     virtual void OnAdd(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnRemove(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnLayerChanged(BuffManager& manager, BuffEntity& buff) {}
-    // Called each time the buff is stacked, even if its layer doesn't change.
+    // Called each time the buff is added again, even if it doesn't get another layer.
     virtual void OnRepeatAdd(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnUpdate(BuffManager& manager, BuffEntity& buff, float deltaTime) {}
 
-    // The modifiers by which this effect currently changes an attribute.
+    // Whether and by which modifiers this effect changes an attribute at the moment.
     virtual bool IsAffectingStatus(CharacterStatusType statusType) const { return false; }
     virtual void CollectStatusModifiers(CharacterStatusType statusType, std::vector<const ModifierBase<float>*>& result) const {}
 

@@ -28,14 +28,14 @@ public:
     ~BuffEntity() override;
 
     static void Describe(Fields<BuffEntity>& f);
-    // Copies the authored fields, the layer, the caster and the source.
+    // Returns a copy of the buff with the settings of its file, the layer, the caster and the source.
     std::unique_ptr<BuffEntity> Create() const;
 
     // Identity and appearance
     int buffID = 0;
     bool showInUI = false, showFlyIconAnim = false;
     AssetRef<Sprite> icon;
-    std::string fxPair;  // plays as long as the buff lasts
+    std::string fxPair;  // effect that plays as long as the buff lasts
     bool attachToFxManager = false;
     std::string pointName;
 
@@ -50,15 +50,15 @@ public:
     bool isDebuff = false;
     BuffTag buffTags = BuffTag::None;
     int maxLayer = 1;
-    bool canExitsRepeat = false;     // when the buff is full, adding it again creates another instance
-    float effectUpdateInterval = 0;  // if 0, the effects determine it
+    bool canExitsRepeat = false;     // if the buff has all its layers, adding it again creates a second buff
+    float effectUpdateInterval = 0;  // seconds between updates of the effects; if 0, the effects determine it
     std::vector<std::unique_ptr<BuffEffectBase>> listBuffEffect;
 
-    // Origin
+    // The character and the enhancement that the buff comes from
     Ref<CharacterTotalController> caster;
     Ref<BaseEnhanceTemplate> FromEnhance;
 
-    // The buff's table row, and its texts in the player's language
+    // The buff's entry in the buff table, and its texts in the player's language
     const BuffVO* Define() const;
     virtual std::string Name() const;
     virtual std::string Description() const;
@@ -80,17 +80,17 @@ public:
     bool IsAffectingStatus(CharacterStatusType statusType) const;
     void CollectStatusModifiers(CharacterStatusType statusType, std::vector<const ModifierBase<float>*>& result) const;
 
-    // True as soon as the removal has begun. After that the buff can't be stacked or removed again.
+    // Whether the buff is being removed. From then on it can't get layers or be removed again.
     bool IsLeaving() const { return isLeaving_; }
 
-    // Runs code of an effect outside its hooks, such as a listener. The buff isn't destroyed and `OnRemove` isn't called before `work` has
-    // returned.
+    // Runs code that belongs to an effect of this buff, such as a listener. If that code removes the buff, the buff is only destroyed after
+    // `work` has returned.
     void RunAsHook(BuffManager& manager, FunctionRef<void()> work);
 
 protected:
     friend BuffManager;
 
-    // Called by the manager. `TimeUpdate` returns whether the buff has ended.
+    // These functions are called by the `BuffManager`. `TimeUpdate` returns whether the buff has ended.
     virtual bool CheckCanExert(const BuffManager& manager) const { return true; }
     virtual void Enter(BuffManager& manager);
     virtual void Inherit(BuffManager& manager, const BuffEntity& incoming);
@@ -123,7 +123,7 @@ private:
     std::vector<Loan<FXBase>> fxBaseList_;
 };
 
-// A buff that combines several prototypes. Runs use it for drinks.
+// A buff that combines several other buffs. Runs use it for drinks.
 class CustomBuffEntity : public BuffEntity {
 public:
     static void Describe(Fields<CustomBuffEntity>& f);

@@ -23,46 +23,48 @@ public:
     ~BuffManager() override;
     static void Describe(Fields<BuffManager>& f);
 
-    // While disabled, buffs aren't updated and nothing can be added by id, although the rule events for that are raised.
+    // While the manager is disabled, buffs aren't updated, and none can be added by its id. The rule events for adding a buff are still
+    // raised.
     bool Enable() const { return enable_; }
     void SetEnable(bool enable) { enable_ = enable; }
     FloatNumeric timeScale{1};
 
-    // Adds a buff by its id, and raises `OnTotalPreAddBuff` before and `OnTotalAddBuff` after that. AddBuffLayer returns the last instance
-    // that got layers, or null.
+    // Adds a buff by its id. Raises the rule event `OnTotalPreAddBuff` before that and `OnTotalAddBuff` after it. AddBuffLayer returns the
+    // last buff that got layers, or null.
     void AddBuff(int buffID, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance = nullptr);
     BuffEntity* AddBuffLayer(int buffID, int layerCount, CharacterTotalController* fromTotal, BaseEnhanceTemplate* fromEnhance = nullptr);
-    // Both add a prepared buff without rule events. AddBuff adds the object itself, even while the manager is disabled. ExertBuff adds a
-    // layer to an existing buff, or otherwise a copy.
+    // Add a buff that was created by the caller, without raising rule events. AddBuff adds the object itself, even while the manager is
+    // disabled. ExertBuff adds a layer if the character already has this buff, otherwise a copy.
     void AddBuff(std::unique_ptr<BuffEntity> entity);
     BuffEntity* ExertBuff(const BuffEntity& entity);
 
-    // Removes buffs, and raises `OnPreTotalRemoveBuff` before and `OnTotalRemoveBuff` after that. By id, the first instance is removed.
-    // Layers are taken from the oldest instances first.
+    // Remove a buff, and raise the rule events `OnPreTotalRemoveBuff` before that and `OnTotalRemoveBuff` after it. If the character has
+    // several buffs with this id, RemoveBuff removes the first one, and RemoveBuffLayer begins with the oldest.
     void RemoveBuff(BuffEntity& entity);
     void RemoveBuff(int buffID);
     void RemoveBuffLayer(int buffID, int buffLayer);
-    // Called when the character dies. Disables the manager and removes all buffs without `canDeadDispel`.
+    // Called when the character dies. Disables the manager, and removes all buffs except those with `canDeadDispel`.
     void FinishBuff();
-    // These functions raise only `OnTotalRemoveBuff`. Buffs that are added during the call aren't removed.
+    // Remove several buffs at once. Only the rule event `OnTotalRemoveBuff` is raised. Buffs that are added during the call aren't removed.
     void RemoveAllBuff(int buffID);
     void ClearBuff(FunctionRef<bool(const BuffEntity&)> canRemove);
     void ClearBuff();
 
-    // In the order in which they were added. Don't add or remove buffs during a loop over this list.
+    // The character's buffs in the order in which they were added. Don't add or remove buffs during a loop over this list.
     const std::vector<std::unique_ptr<BuffEntity>>& EntityList() const { return entityList_; }
-    // Return the first match or null. `BuffEntity::HasTag` explains the tags.
+    // Return the first buff that matches, or null. `BuffEntity::HasTag` explains the tags.
     BuffEntity* FindBuff(int buffID) const;
     BuffEntity* FindBuffByTag(BuffTag tag) const;
     BuffEntity* FindBuffByAnyTag(BuffTag tag) const;
-    // Appends all instances with this id.
+    // Appends all buffs with this id to the list.
     void FindAllBuff(int buffID, std::vector<BuffEntity*>& found) const;
     bool HasBuffEntity(int buffID) const { return FindBuff(buffID) != nullptr; }
     bool HasBuffEntity(const BuffEntity& entity) const;
     bool HasBuffTag(BuffTag tag) const { return FindBuffByTag(tag) != nullptr; }
     bool HasAnyBuffTag(BuffTag tag) const { return FindBuffByAnyTag(tag) != nullptr; }
 
-    // The effect of all buffs that aren't eternal on an attribute. Only the first function ignores debuffs.
+    // How the buffs that end by themselves change an attribute. HasTemporaryBuffAffectingStatus ignores debuffs, while the other functions
+    // include them.
     bool HasTemporaryBuffAffectingStatus(CharacterStatusType statusType) const;
     void CollectTemporaryBuffStatusModifiers(CharacterStatusType statusType, std::vector<const FloatModifier*>& result) const;
     float GetStatusValueWithoutTemporaryBuff(CharacterStatusType statusType) const;
@@ -72,17 +74,17 @@ public:
     // Removes all buffs when the character returns to its pool.
     void OnDisabled() override;
 
-    // A buff was added or stacked. The second event also has the number of layers that were requested.
+    // Raised when a buff was added or has got another layer. The second event also has the number of layers that were requested.
     Event<BuffEntity&> onBuffAdd;
     Event<BuffEntity&, int> onBuffAddWithLayer;
     Event<BuffEntity&> onBuffRemove;
-    // Raised only by `RemoveBuffLayer`.
+    // Raised when `RemoveBuffLayer` has removed layers, but not for other changes of layers.
     Event<BuffEntity&> onBuffLayerChanged;
 
 private:
     friend BuffEntity;
 
-    // Marks a running call of the manager. At the end of the outermost one, removed buffs are destroyed.
+    // Exists during each call of the manager's functions. When the outermost call ends, removed buffs are destroyed.
     class Busy {
     public:
         explicit Busy(BuffManager& manager) : manager_(manager) { ++manager.calls_; }

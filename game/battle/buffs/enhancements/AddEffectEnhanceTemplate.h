@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// A group of effects that can require a minimum attribute value or level.
+// A group of effects of an enhancement. It can require a minimum attribute value or a minimum level.
 struct AddEffectData {
     bool needUnlock = false;
     CharacterStatusType unlockStatusType{};
@@ -22,7 +22,7 @@ struct AddEffectData {
 
     static void Describe(Fields<AddEffectData>& f);
 
-    // If there is no character, the hero's attributes are checked.
+    // Returns whether the requirements are met. If there is no character, the hero's attributes are checked.
     bool IsUnlock(const CharacterTotalController* character, const BaseEnhanceTemplate& enhance) const;
     void Active();
     void UnActive();
@@ -41,19 +41,20 @@ public:
     std::vector<StringFormatData> stringFormatDatas;
 
     bool AddEnhance(CharacterTotalController& character) override;
-    // Activates only the effects that attach a rule for `OnSaleModule`.
+    // Called while the shop sells something that the hero doesn't own. Activates only the effects that attach a rule for the event
+    // `OnSaleModule`.
     bool AddEnhanceTemp(CharacterTotalController& character) override;
-    // Notifies the effects even if the maximum level is reached, so that a dish has its effect each time it is eaten.
+    // Raises the level. The effects are notified even if the maximum level is reached, so that a dish has its effect each time it is eaten.
     bool LevelUp(const BaseEnhanceTemplate& joined) override;
     bool RemoveEnhance() override;
 
     bool IsActivePropEnhance() const override;
     int MainAffixesEffectID() const override;
 
-    // Returns one line for each of `stringFormatDatas`, with the current values from the rules.
+    // Returns the lines of the description, one for each of `stringFormatDatas`, with the current values from the rules.
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
-    // Returns the effects of one class, in the order of the file.
+    // Returns all effects of the given class, in the order of the enhancement's file.
     template <class Effect>
     std::vector<Effect*> EffectsOf() const {
         std::vector<Effect*> found;

@@ -18,30 +18,31 @@ class CharacterTotalController;
 class Sprite;
 struct EnhanceTemplateVO;
 
-// Something that a hero gains during a run: a module, a dish, or the carrier of a prop. It is a copy of a prototype in content/modules. Its
-// texts, prices and levels are in its table row. It must be owned by a shared_ptr, because cards, pickups and the owner's `EnhanceManager`
-// share it.
+// An enhancement: something that a hero gains during a run, such as a module, a dish, or the carrier of a prop. It is a copy of a prototype
+// in content/modules. Its texts, prices and levels are in the enhancement table. It must be owned by a shared_ptr, because cards, pickups
+// and the owner's `EnhanceManager` share it.
 class BaseEnhanceTemplate : public Object, public IStuffData, public std::enable_shared_from_this<BaseEnhanceTemplate> {
 public:
     static void Describe(Fields<BaseEnhanceTemplate>& f);
-    // Copies the authored fields. The copy has level 1 and no owner.
+    // Returns a copy with the settings of the enhancement's file. The copy has level 1 and no owner.
     virtual std::shared_ptr<BaseEnhanceTemplate> Create() const = 0;
 
     int enhanceTemplateID = 0;
-    bool canInherit = false;      // shadow clones of the owner copy it
+    bool canInherit = false;      // whether shadow clones of the owner get a copy
     std::vector<int> buffIDList;  // removing the enhancement also removes one instance of the buff for each entry
 
-    // The entry of the draw pool from which it was drawn, and for each entry the number of copies that have levelled it up.
+    // The entry of the draw pool from which the enhancement was drawn. The map has the number of copies from each entry that have raised
+    // its level.
     int fromRandomStuffDataID = -1;
     std::map<int, int> levelUpExtraFromeRandomStuffData;
 
-    // Implements IStuffData
+    // The functions of IStuffData
     tallivar::StuffType StuffType() const override { return StuffType::Enhance; }
     int ID() const override { return enhanceTemplateID; }
     int Num() const override { return num_; }
     void SetNum(int num) override { num_ = num; }
 
-    // The table row, or null. Without a row the other functions return 0 or null.
+    // The enhancement's entry in the enhancement table, or null. Without an entry the other functions return 0 or null.
     const EnhanceTemplateVO* Define() const;
     int Quality() const;
     int BuyCost() const;
@@ -49,14 +50,14 @@ public:
     AssetRef<Sprite> EnhanceIcon() const;
     bool IsModule() const;
 
-    // The level. `SetLevel` neither notifies the effects nor changes `CurrentValue`.
+    // The level of the enhancement. `SetLevel` neither notifies the effects nor changes `CurrentValue`.
     int CurrentEnhanceLevel() const { return level_.FinalValue(); }
     IntNumeric& CurrentEnhanceLevelNumeric() { return level_; }
     virtual void SetLevel(int level);
-    // Whether the maximum level is reached. A maximum of 0 counts as reached here, while `LevelUp` takes it for unlimited.
+    // Returns whether the maximum level is reached. A maximum of 0 counts as reached here, while `LevelUp` treats it as unlimited.
     bool MaxLv() const;
 
-    // The value in the table row for a level, and the stored value for the current level.
+    // GetExpectValue returns the value that the enhancement table has for a level. CurrentValue is the stored value for the current level.
     float GetExpectValue(int level) const;
     float CurrentValue() const;
     void SetCurrentValue(float value) { currentValue_ = value; }
@@ -66,14 +67,14 @@ public:
     CharacterTotalController* Owner() const { return total_.Get(); }
     CharacterTotalController* Total() const;
 
-    // Whether it makes sense to offer this to the character.
+    // Returns whether it makes sense to offer this enhancement to the character.
     virtual bool CheckCanEnhance(const CharacterTotalController& character) const;
     virtual bool IsActivePropEnhance() const = 0;
-    // The id of the rule whose cooldown is displayed on the slot, or 0.
+    // The id of the rule whose cooldown is displayed on the enhancement's slot, or 0.
     virtual int MainAffixesEffectID() const { return mainAffixesEffectID_; }
     virtual std::vector<std::string> DescribeExtraStr() const { return {}; }
 
-    // Called by the `EnhanceManager`. Return false to refuse.
+    // These functions are called by the `EnhanceManager`. They return false to refuse the change.
     virtual bool AddEnhance(CharacterTotalController& character);
     virtual bool AddEnhanceTemp(CharacterTotalController& character) { return true; }
     virtual bool LevelUp(const BaseEnhanceTemplate& joined);
@@ -82,7 +83,7 @@ public:
     virtual bool NeedUpdate() const { return false; }
     virtual bool UpdateEnhance(float deltaTime) { return NeedUpdate(); }
 
-    // Run-time state to save in a preset.
+    // Data that the enhancement has collected during the run, as text for a saved preset.
     virtual std::optional<std::string> GetEnhanceSaveDataStr() const { return std::nullopt; }
     virtual void SetEnhanceSaveData(std::string_view text) {}
 

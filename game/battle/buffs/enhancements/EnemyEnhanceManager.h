@@ -21,7 +21,7 @@ public:
     void Init() override;
     bool Inited() const { return inited_; }
 
-    // Adding the same object again does nothing.
+    // Adds an enhancement that all enemies get when they spawn. Adding the same object again does nothing.
     void AddEnhance(Shared enhance);
     void AddTestEnhance() { AddEnhance(TestEnhance); }
     const std::vector<Shared>& EnhanceTemplates() const { return enhanceTemplates_; }

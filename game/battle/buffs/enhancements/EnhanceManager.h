@@ -12,9 +12,10 @@ namespace tallivar {
 
 class BaseEnhanceTemplate;
 
-// The enhancements of a character: owned ones (modules and dishes), extra ones that belong to a special attack, and a temporary one while
-// the shop sells something that the hero doesn't own. All functions ignore null, and refuse an enhancement without a table row. Modules
-// aren't refused when all slots are full, so callers must check `IsModuleMax` first.
+// The enhancements of a character, which are upgrades for a run: owned ones (modules and dishes), extra ones that belong to a special
+// attack, and a temporary one while the shop sells something that the hero doesn't own. All functions ignore null, and refuse an
+// enhancement that isn't in the enhancement table. Modules are accepted even when all slots are full, so callers must check `IsModuleMax`
+// first.
 class EnhanceManager : public ManagerBase {
 public:
     using Shared = std::shared_ptr<BaseEnhanceTemplate>;
@@ -22,14 +23,15 @@ public:
 
     static void Describe(Fields<EnhanceManager>& f);
 
-    // Adds the enhancement, or levels up the owned one with the same id. TryJoinEnhance also posts `ON_ENHANCE_CHANGED`.
+    // Adds the enhancement. If the character already has one with the same id, that one gets another level instead. TryJoinEnhance also
+    // posts `ON_ENHANCE_CHANGED`.
     void JoinEnhance(Shared enhance);
     void TryJoinEnhance(Shared enhance);
     void AddEnhance(Shared enhance);
     void TryJoinExtraEnhance(Shared enhance);
-    // Replaces the temporary enhancement, and returns the current one.
+    // Replaces the temporary enhancement. Returns the new one, or null if it was refused.
     BaseEnhanceTemplate* TryJoinEnhanceTemp(Shared enhance);
-    // Adds without raising events. ReplaceEnhancesSilently posts one `ON_ENHANCE_CHANGED` at the end.
+    // Add enhancements without raising events. ReplaceEnhancesSilently posts one `ON_ENHANCE_CHANGED` at the end.
     void AddEnhanceSilently(Shared enhance);
     void ReplaceEnhancesSilently(List enhances);
 
@@ -38,7 +40,7 @@ public:
     void ReplaceEnhance(Shared enhance, BaseEnhanceTemplate* old);
     bool ReplaceEnhanceAt(Shared enhance, BaseEnhanceTemplate* old);
 
-    // Removing. `ClearEnhances` keeps the extra enhancements.
+    // Remove enhancements. `ClearEnhances` keeps the extra ones
     void RemoveEnhance(BaseEnhanceTemplate* enhance);
     void RemoveExtraEnhance(BaseEnhanceTemplate* enhance);
     void ClearTempEnhance();
@@ -47,7 +49,7 @@ public:
     bool RemoveLastModule() { return RemoveModuleAtIndex(static_cast<int>(moduleList_.size()) - 1); }
     bool RemoveModuleByTemplateId(int templateId);
 
-    // Access. Copy a list before a loop that may add or remove enhancements.
+    // The character's enhancements. Copy a list before a loop that may add or remove enhancements.
     const List& EnhanceList() const { return enhanceList_; }
     const List& ModuleList() const { return moduleList_; }  // in the order of the slots
     const List& ExtraEnhanceList() const { return extraEnhanceList_; }
@@ -56,7 +58,8 @@ public:
     std::set<int> EnhanceIDSet() const;
     BaseEnhanceTemplate* TempEnhance() const { return tempEnhance_.get(); }
 
-    // Returns the owned enhancement with this id, or null. `GetSameType` logs a warning if the given one has no table row.
+    // Returns the owned enhancement with this id, or null. `GetSameType` logs a warning if the given enhancement isn't in the enhancement
+    // table.
     BaseEnhanceTemplate* GetEnhance(int templateId) const;
     BaseEnhanceTemplate* GetSameType(const BaseEnhanceTemplate& enhance) const;
 
@@ -64,13 +67,14 @@ public:
     bool IsModuleMax() const;
     bool CanUpgrade(const BaseEnhanceTemplate& enhance) const;
     int CalculateTotalEnergy() const;
-    // The number of copies from this entry of the draw pool that the character's enhancements contain, including those used for levels.
+    // Returns how many copies of an entry of the draw pool the character has. Copies that have only raised the level of an enhancement are
+    // counted too.
     int GetOwnedRandomStuffCount(int randomStuffDataID, bool includeExtra, bool includeTemp) const;
 
     int CurrentActivePropIndex() const { return currentActivePropIndex_; }
     void SetCurrentActivePropIndex(int index);
 
-    // While disabled, enhancements aren't updated.
+    // While the manager is disabled, enhancements aren't updated.
     bool Enable() const { return enable_; }
     void SetEnable(bool enable) { enable_ = enable; }
     void UpdateAction(float deltaTime) override;

@@ -7,7 +7,7 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// An effect of an enhancement on its owner. Special attacks and props can also have such effects, and bind them with `Init`.
+// An effect of an enhancement on its owner. Special attacks and props can also have such effects.
 class EnhanceTemplateEffectBase : public Object {
 public:
     static void Describe(Fields<EnhanceTemplateEffectBase>& f);
@@ -15,17 +15,17 @@ public:
     // If true, the effect isn't notified of further levels.
     bool IsLevelUpNeedEffect = false;
 
-    // Binds the effect without activating it. Both arguments may be null.
+    // Sets the enhancement and the character to which the effect belongs, without activating it. Both arguments may be null.
     void Init(BaseEnhanceTemplate* enhance, CharacterTotalController* total);
     BaseEnhanceTemplate* Enhance() const { return enhance_.Get(); }
-    // The bound character, otherwise that of the enhancement.
+    // The character to which the effect belongs. If none was set, that of the enhancement.
     CharacterTotalController* Total() const;
 
-    // Activates or deactivates the effect, unless it already is. If one of its own hooks calls this, the change follows after that hook has
+    // Whether the effect is active. If one of the effect's own functions calls SetActive, the change follows after that function has
     // returned.
     bool IsActive() const { return isActive_; }
     void SetActive(bool active);
-    // Notifies the effect of a new level. SetActive is also delayed during this hook.
+    // Notifies the effect that the enhancement has a new level. If the effect calls SetActive meanwhile, the change follows afterwards.
     void LevelUp();
 
     virtual void OnEffect() = 0;
@@ -33,9 +33,9 @@ public:
     virtual void OnLevelUP() {}
 
 protected:
-    // Throws `Gone` if there is no character.
+    // Returns the character to which the effect belongs. Throws `Gone` if there is none.
     CharacterTotalController& Owner() const;
-    // Returns 1 if there is no enhancement.
+    // Returns the level of the enhancement, or 1 if there is none.
     int Level() const;
 
 private:

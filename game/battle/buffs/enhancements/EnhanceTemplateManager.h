@@ -16,8 +16,8 @@ class EnhanceTemplateManager : public AssetSingleton<EnhanceTemplateManager> {
 public:
     static void Describe(Fields<EnhanceTemplateManager>& f);
 
-    // CreateEnhanceInstance returns a new copy at level 1, and GetEnhance the shared prototype, which must not be changed. If the id
-    // is unknown, both log that and return null.
+    // CreateEnhanceInstance returns a new copy of an enhancement at level 1, and GetEnhance the shared prototype, which must not be
+    // changed. If the id is unknown, both log that and return null.
     std::shared_ptr<BaseEnhanceTemplate> CreateEnhanceInstance(int id) const;
     BaseEnhanceTemplate* GetEnhance(int id) const;
 

@@ -8,10 +8,12 @@ namespace tallivar {
 
 class AffixesEffectTrigger;
 
-// The rules that an effect has attached to a character. Rules that the dispatcher has already removed are ignored.
+// The rules that an effect of a buff or an enhancement has attached to a character. Rules that were already removed by other code are
+// ignored.
 class AttachedRules {
 public:
-    // Returns the new rule, or null if the character can't have rules or the rule has already been removed again.
+    // Attaches a rule to the character and returns it. Returns null if the character can't have rules or the rule has already been removed
+    // again.
     AffixesEffectTrigger* Attach(int ruleId, CharacterTotalController& bearer, CharacterTotalController* fromTotal,
                                  BaseEnhanceTemplate* fromEnhance);
 
@@ -19,7 +21,7 @@ public:
     int Count();
     void Collect(std::vector<const AffixesEffectTrigger*>& rules) const;
 
-    // Detaches and disposes the newest rules until `count` are left, or all rules, beginning with the oldest
+    // Trim removes the newest rules until `count` are left. GiveAllBack removes all rules, beginning with the oldest
     void Trim(int count);
     void GiveAllBack();
 

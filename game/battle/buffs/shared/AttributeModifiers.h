@@ -15,7 +15,7 @@ namespace tallivar {
 class CharacterStatus;
 class CharacterTotalController;
 
-// A change of an attribute as authored.
+// A change of an attribute, as the file of a buff or an enhancement defines it.
 struct AttributeModifyData {
     CharacterStatusType statusType{};
     bool isMulti = false;
@@ -25,20 +25,21 @@ struct AttributeModifyData {
     static void Describe(Fields<AttributeModifyData>& f);
 
     ModifierKind Kind() const { return isMulti ? ModifierKind::Multi : ModifierKind::Add; }
-    // The value if it is applied `count` times: multiplied by that, or for a multiplier raised to that power.
+    // Returns the value for `count` layers or levels: `value` × `count` if it is added to the attribute, or `value` to the power of `count`
+    // if it multiplies the attribute.
     float Times(int count) const;
 };
 
-// A modifier that adds, multiplies or finally multiplies, depending on its `kind`.
+// A modifier of an attribute. Its `kind` decides whether it adds to the attribute, multiplies it, or multiplies the final result.
 class ValuedModifier {
 public:
     ValuedModifier(ModifierKind kind, float value);
 
     FloatModifier& Get();
     const FloatModifier& Get() const { return const_cast<ValuedModifier*>(this)->Get(); }
-    // Afterwards the numerics that contain this modifier must be recalculated.
+    // Changes the value of the modifier. The attributes that contain it must be recalculated afterwards.
     void SetValue(float value);
-    // Whether it is enabled and changes anything: adding 0 or multiplying by 1 doesn't count.
+    // Whether the modifier is enabled and changes anything. Adding 0 or multiplying by 1 doesn't count.
     bool IsEffective() const;
 
 private:
@@ -53,7 +54,7 @@ public:
     void Set(size_t index, CharacterStatus& status, CharacterStatusType type, ModifierKind kind, float value);
     void Clear();
 
-    // Both consider only modifiers that change something
+    // Return whether an attribute is modified, and by which modifiers. Those that change nothing are ignored
     bool Affects(CharacterStatusType type) const;
     void Collect(CharacterStatusType type, std::vector<const FloatModifier*>& result) const;
 
@@ -67,7 +68,7 @@ private:
     std::vector<Entry> entries_;
 };
 
-// Changes of extra attributes, authored as three parallel lists.
+// Changes of attributes that aren't in the attribute table. Files define them as three parallel lists.
 class ExtraAttributeChanges {
 public:
     static void Describe(Fields<ExtraAttributeChanges>& f);
@@ -77,7 +78,7 @@ public:
     std::vector<float> listAddAttributeValue;
 
 protected:
-    // Replaces the current changes by the authored ones, applied `count` times.
+    // Replaces the changes that are active now by those of the lists, applied `count` times.
     void ApplyChanges(const CharacterTotalController& total, int count);
     void WithdrawChanges() { activeHandles_.clear(); }
 
@@ -85,7 +86,7 @@ private:
     std::vector<ExtraHandle> activeHandles_;
 };
 
-// The number of complete steps that fit into the value. Returns 0 if the step is 0.
+// Returns how many complete steps fit into the value, or 0 if the step is 0.
 float WholeSteps(float value, float step);
 
 }  // namespace tallivar

@@ -1,4 +1,4 @@
-// Reading and changing the variables of rules, for effects.
+// Functions with which the effects of buffs and enhancements read and change the variables of rules.
 #pragma once
 
 #include <optional>
@@ -13,17 +13,19 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Converts any variable to a number. Texts are parsed, and lists and vectors give 0. Integers are rounded to the nearest, and halves to the
-// even one.
+// Converts any variable to a number. Texts are parsed, and lists and vectors give 0. WholeNumberIn rounds to the nearest integer, and
+// halves to the even one.
 float NumberIn(const AffixVariable& variable);
 int WholeNumberIn(const AffixVariable& variable);
 // Stores a number, converted to the type of the variable.
 void StoreNumber(AffixVariable& variable, int number);
 void StoreNumber(AffixVariable& variable, float number);
-// If the global variable doesn't exist, that is logged and a variable with the value 0 is returned.
+// Returns the variable with this name that all rules share. If it doesn't exist, that is logged and a variable with the value 0 is
+// returned.
 const AffixVariable& GlobalVariable(std::string_view name);
 
-// An authored change of a global variable or of a variable in one of the character's rules. It also keeps the previous value.
+// A change of a variable that the file of a buff or an enhancement defines. The variable is either global or belongs to one of the
+// character's rules. The object also keeps the variable's previous value.
 class ModifyOperation {
 public:
     static void Describe(Fields<ModifyOperation>& f);
@@ -38,17 +40,17 @@ public:
     bool valueBool = false;
     std::string valueString;
 
-    // Both return null if there is no such variable. Find logs a missing variable, but not a missing rule.
+    // Return the variable to change, or null if there is none. Find logs a missing variable, but not a missing rule.
     AffixVariable* FindQuietly(const CharacterTotalController& total) const;
     AffixVariable* Find(const CharacterTotalController& total) const;
 
-    // Stores the current value. Does nothing if a value is already stored, until that is restored or undone.
+    // Stores the variable's current value. Does nothing if a value is already stored, until that is restored or undone.
     void BackUp(const AffixVariable& variable);
     bool HasBackup() const { return backup_.has_value(); }
     // Applies the change several times, or reverses it if `steps` is negative.
     void Step(AffixVariable& variable, int steps) const;
     void Restore(AffixVariable& variable);
-    // Reverses the steps if possible, so that changes by others are kept. Otherwise restores the stored value.
+    // Reverses the changes if that is possible, so that changes by other code are kept. Otherwise restores the stored value.
     void Undo(AffixVariable& variable, int steps);
 
 private:

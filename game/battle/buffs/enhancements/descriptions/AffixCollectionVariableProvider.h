@@ -9,14 +9,15 @@ namespace tallivar {
 class AffixesEffectTrigger;
 class EnhanceTemplateEffectBase;
 
-// Provides the variables of a set of rules and the global variables to descriptions. The rules can be removed at any time, so create a new
-// provider for each evaluation.
+// Provides the numbers in descriptions: the variables of a set of rules, and the global variables. The rules can be removed at any time, so
+// create a new provider for each evaluation.
 class AffixCollectionVariableProvider final : public IAffixVariableProvider {
 public:
     // Adds the rules that this effect has attached, if it is an effect that attaches rules.
     void AddRulesOf(const EnhanceTemplateEffectBase& effect);
 
-    // Floats of a rule are truncated, and global floats are rounded. For a list, the first number is used.
+    // Finds a number for a description. Floats of a rule are truncated, and global floats are rounded. For a list, the first number is
+    // used.
     bool TryGetAffixVariable(int affixId, std::string_view name, int& value) const override;
     bool TryGetGlobalVariable(std::string_view name, int& value) const override;
 

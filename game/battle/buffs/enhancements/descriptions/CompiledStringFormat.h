@@ -22,23 +22,23 @@ enum class LanguageId;
 using Localizer = std::function<std::string(std::string_view)>;
 using EffectPlayer = std::function<void(const std::string&)>;
 
-// A line as authored.
+// A line of a description, as it is defined in a file.
 struct StringFormatData {
     std::string VariableKey;                 // a token without braces, whose value selects one of the texts
     std::vector<std::string> FormatStrings;  // ids of the texts
-    bool PlayEffect = false;                 // play an effect when the line changes
+    bool PlayEffect = false;                 // whether an effect plays when the line changes
     std::string EffectName;
 
     static void Describe(Fields<StringFormatData>& f);
 };
 
-// A token between braces.
+// A token between braces, such as `101##damage:5`.
 struct TokenDesc {
     int affixId = -1;  // negative for a global variable
     std::string varName;
     int defaultVal = 0;
 
-    // `fallback` is used if the token has no default of its own.
+    // Reads a token. `fallback` is the value for a missing variable if the token has no default of its own.
     static TokenDesc Parse(std::string_view token, int fallback = 0);
     int Resolve(const IAffixVariableProvider* provider) const;
 };
@@ -51,21 +51,22 @@ struct ParsedTemplate {
     static ParsedTemplate Parse(std::string_view text);
 };
 
-// A line whose texts are translated and parsed.
+// A line of a description whose texts are translated and split at their tokens.
 class CompiledStringFormat {
 public:
     static CompiledStringFormat Compile(const StringFormatData& data, const Localizer& localize);
-    // Returns the line with its current values. If it differs from the last result, ignoring case, the line's effect is played.
+    // Returns the line with its current values. If it has changed since the last call, ignoring case, the line's effect is played.
     std::string Evaluate(const IAffixVariableProvider* provider, const EffectPlayer& playEffect);
 
 private:
     std::vector<ParsedTemplate> parsedPerKey_;
     std::optional<TokenDesc> primary_;
-    std::string effectName_;  // empty if the line has no effect
+    std::string effectName_;  // effect that plays when the line changes; empty if there is none
     std::optional<std::string> lastText_;
 };
 
-// All lines of an enhancement, a special attack or a prop. They are compiled on first use, and again after a change of language.
+// All lines in the description of an enhancement, a special attack or a prop. They are translated on first use, and again after a change of
+// language.
 class CompiledDescription {
 public:
     std::vector<std::string> Evaluate(std::span<const StringFormatData> lines, const IAffixVariableProvider& provider,
@@ -76,14 +77,14 @@ private:
     LanguageId language_{};
 };
 
-// Formats lines in the same syntax without compiling them. Unlike CompiledStringFormat, it plays the effect when another text is selected,
-// ignores "{}", and treats a colon at the end of a token as part of the name.
+// Formats lines with the same tokens as CompiledStringFormat, but reads the texts again each time. It also differs in details: it plays the
+// effect when another text is selected, ignores "{}", and treats a colon at the end of a token as part of the name.
 class StringFormatFormatter {
 public:
     static std::string Format(const StringFormatData& data, const IAffixVariableProvider* provider, const Localizer& localize,
                               std::optional<std::string>& lastKey, const EffectPlayer& playEffect);
     static int ResolveVariableInt(std::string_view token, const IAffixVariableProvider* provider, int fallback);
-    // Returns the entry at the index, which is limited to the valid range. Returns an empty text if there are no entries.
+    // Returns the text at the index. An index outside the list selects the first or last text. Returns an empty text if there are none.
     static std::string SelectKeyFromList(std::span<const std::string> keys, int index);
 };
 

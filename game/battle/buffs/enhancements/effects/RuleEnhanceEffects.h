@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Attaches rules to the owner, and stores the enhancement's level in a variable of each rule.
+// Attaches rules to the character that has the enhancement, and stores the enhancement's level in a variable of each rule.
 class EnhanceTemplateEffect_AddAffixesEffect : public EnhanceTemplateEffectBase {
 public:
     static void Describe(Fields<EnhanceTemplateEffect_AddAffixesEffect>& f);
@@ -17,7 +17,8 @@ public:
 
     const AttachedRules& Rules() const { return rules_; }
     bool HasRuleOnSale() const;
-    // Stores the level in the owner's first rule of each id.
+    // Stores the level in a variable of the attached rules. If the character has several rules with the same id, only the first one gets
+    // it.
     void WriteLevelIntoRules() const;
 
     void OnEffect() override;
