@@ -13,11 +13,11 @@ class Json;
 // Before the first key and after the last one the value is constant.
 class KeyLine {
 public:
-    // Throws JsonError if there are no keys, or if they aren't sorted by time. All numbers are multiplied by `unit`. A key may also contain
-    // a flag (0 or 1, without interpolation) or a colour as "#rrggbb". Two keys a millisecond apart make a jump.
+    // Reads the keys. Throws JsonError if there are none, or if they aren't sorted by time. All numbers are multiplied by `unit`. A key may
+    // also contain a flag (0 or 1, without interpolation) or a colour as "#rrggbb". Two keys a millisecond apart make the value jump.
     explicit KeyLine(const Json& keys, float unit = 1);
 
-    // The number of values in each key.
+    // How many numbers the value has.
     int Width() const { return width_; }
 
     Vec4 At(float time) const {

@@ -17,7 +17,7 @@ struct KeyedEvent {
     std::string name;
     std::uint32_t hash = 0;
 
-    // The event's values. A single number in the file sets both numbers.
+    // The values that the event passes to listeners. A single number in the file sets both intValue and floatValue.
     int intValue = 0;
     float floatValue = 0;
     std::string text;
@@ -38,7 +38,8 @@ struct PlayedPart {
 
     float Length() const { return last - first; }
 
-    // The position in the animation after this playing time. Loops wrap around; otherwise it stays at the end.
+    // Converts the time since the start of playing to a time within the animation. In a loop it begins again and again; otherwise it stays
+    // at the end.
     float MomentAt(double played) const;
 };
 
@@ -46,19 +47,19 @@ struct PlayedPart {
 // doesn't call listeners itself, so the caller can stop as soon as one of them has changed the animation.
 class EventWalk {
 public:
-    // A playing time before the first update, so that an event at 0 isn't missed.
+    // The value for "from" at the first update. It is before the start, so that an event at 0 isn't missed.
     static constexpr double beforeStart = -1;
-    // Tolerance, because thirty frames of 1/60 s must reach half a second despite rounding.
+    // Events that are at most this much later count as reached, because thirty frames of 1/60 s must reach half a second despite rounding.
     static constexpr double slack = 1e-6;
 
-    // For playing that starts in the middle: includes events exactly at that position, but none before it.
+    // The value for "from" if playing starts in the middle: events exactly at that position are included, but none before it.
     static constexpr double JustBefore(double played) { return played - 2 * slack; }
 
     struct Passed {
         const KeyedEvent* event;  // null for the end of a loop
     };
 
-    // Covers events after `from`, up to and including `to`.
+    // Prepares to visit all events after the playing time `from`, up to and including `to`.
     EventWalk(std::span<const KeyedEvent> events, PlayedPart part, double from, double to);
 
     std::optional<Passed> Next();

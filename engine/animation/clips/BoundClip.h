@@ -15,15 +15,17 @@ class SceneObject;
 // A clip whose tracks are resolved to objects and fields, so that no search is necessary while it is playing.
 class BoundClip {
 public:
-    // Also finds inactive children. A track without a target is logged once and ignored.
+    // Finds the targets of the clip's tracks at and below this object, inactive ones too. A track without a target is logged once and
+    // ignored.
     BoundClip(AssetRef<Clip> clip, SceneObject& root);
 
-    // False if a new BoundClip could differ, because a target was missing or has moved in the tree.
+    // Whether the found targets are still right. False if a target was missing or has moved in the tree, so that a new search could find
+    // others.
     bool StillFits(const SceneObject& root) const;
 
-    // Tracks whose object was destroyed meanwhile are skipped.
+    // Sets all animated values to those at this time of the clip. Tracks whose object was destroyed meanwhile are skipped.
     void Show(float time);
-    // Texts and addresses are only written when they change. After this call the next Show writes all of them.
+    // Makes the next Show write all values. Otherwise texts and addresses are only written when they change.
     void Restart();
 
     // Adds an error for each track of a clip that has no target below this object.

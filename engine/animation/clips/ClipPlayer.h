@@ -55,27 +55,28 @@ enum class ClipPlayMode { StopSameLayer, StopAll };
 // clips.
 class ClipPlayer : public Component, public SelfChecking {
 public:
-    // The clips from the field, under their own names, and those that were added later. Adding a clip under an existing name replaces that
-    // one.
+    // The clips that can be played: those from the template, under their own names, and those that were added later. If a clip is added
+    // under an existing name, it replaces the old one.
     ClipState& AddClip(const AssetRef<Clip>& clip, std::string_view name = {});
     ClipState* State(std::string_view name);
     const std::vector<std::unique_ptr<ClipState>>& States() const { return states_; }
     std::vector<AssetRef<Clip>> Clips() const;
     void SetClips(const std::vector<AssetRef<Clip>>& clips);
 
-    // Restarts a clip that is already playing. An unknown name is logged once and returns false. The empty name stands for the first clip.
+    // Plays a clip from its start, even if it is already playing. The empty name stands for the first clip. An unknown name is logged once,
+    // and Play returns false.
     bool Play(std::string_view name = {}, ClipPlayMode mode = ClipPlayMode::StopSameLayer);
     void Stop(std::string_view name);
     void Stop();
     bool IsPlaying() const;
     bool autoPlay = false;  // plays the first clip whenever the component is enabled
 
-    // Writes the current values at once, instead of later in the frame.
+    // Sets the animated values to those of the current time at once, instead of later in the frame.
     void Sample();
-    // Called by the engine once a frame.
+    // Advances all clips that are playing. Called by the engine once a frame.
     void Update(float seconds);
 
-    // An event also calls the operation with its name on this object's components.
+    // Raised for each event of the playing clips. The named operation with the event's name is also called on this object's components.
     Event<const KeyedEvent&> onEvent;
 
     void OnEnabled() override;

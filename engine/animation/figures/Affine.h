@@ -15,7 +15,7 @@ struct Affine {
 
     Affine Times(float factor) const { return {right * factor, up * factor, origin * factor}; }
 
-    // Applies the inner transform first.
+    // Combines two transforms. The inner one is applied first.
     Affine operator*(const Affine& inner) const { return {Direction(inner.right), Direction(inner.up), Point(inner.origin)}; }
 };
 

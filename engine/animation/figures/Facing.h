@@ -7,11 +7,11 @@
 
 namespace tallivar {
 
-// Constants, because they are compared exactly.
+// The two possible rotations. They are constants, because they are compared exactly.
 inline const Quat facingRight{1, 0, 0, 0};
 inline const Quat facingLeft{0, 0, 1, 0};
 
-// 1 for right, -1 for left.
+// Returns 1 for a character that faces right, and -1 for one that faces left.
 inline float FacingSign(const Quat& localRotation) { return localRotation.y == 0 ? 1.f : -1.f; }
 
 }  // namespace tallivar

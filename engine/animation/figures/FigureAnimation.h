@@ -36,7 +36,8 @@ struct FigureAnimation {
 
     PlayedPart Whole() const { return {0, length, loop}; }
 
-    // Both only change values for which the animation has keys. Apply writes those of one moment, the other one resets them.
+    // Apply sets a pose to that of the animation at this time. Release returns it to the rest pose. Both only change values for which the
+    // animation has keys.
     void Apply(float time, Pose& pose) const;
     void Release(Pose& pose) const;
 };

@@ -16,14 +16,14 @@ class WorldFigure;
 // the object where it is.
 class FigureFollower : public Component, public SelfChecking {
 public:
-    // A named point such as "lantern.light", or the name of a part for its joint.
+    // The point to follow: a mark in the drawing such as "lantern.light", or the name of a part for its joint.
     const std::string& Point() const { return pointName_; }
     void SetPoint(std::string name);
 
     Ref<WorldFigure> figure;  // the nearest one above, unless it is set before enabling
     bool turns = false;       // also copies the part's rotation
 
-    // Called by the figure.
+    // Moves this object to the point's new position. Called by the figure after each update.
     void Follow(const Puppet& puppet, const SceneObject& model);
 
     void OnEnabled() override;

@@ -12,7 +12,8 @@ class FigurePart : public MeshVisual {
 public:
     FigurePart() { hardShadow = true; }
 
-    // The rearmost bone that it draws. It ends where the next FigurePart begins. If empty, it starts with the rearmost bone of all.
+    // The name of the rearmost bone that this component draws. It draws all bones in front of that, up to the beginning of the next
+    // FigurePart. If the name is empty, it starts with the rearmost bone of all.
     std::string from;
 
     static void Describe(Fields<FigurePart>& f);

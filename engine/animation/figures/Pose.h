@@ -24,7 +24,7 @@ struct Pose {
     void RestBones();
     void RestDrawings();
 
-    // Moves a fraction of the way towards a newer pose. Rotations take the shorter way, and drawings change at once.
+    // Blends this pose with a newer one, by a fraction of the way. Rotations take the shorter way, and drawings change at once.
     void MixTowards(const Pose& newer, float share);
 };
 

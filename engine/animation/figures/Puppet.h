@@ -15,24 +15,25 @@ namespace tallivar {
 // Base of all figures, in the world and in the interface: a skeleton with a pose and a skin.
 class Puppet {
 public:
-    // The skeleton. A change takes effect with the next Initialise.
+    // The skeleton to build the figure from. A change takes effect with the next Initialise.
     AssetRef<Skeleton> skeleton;
     std::string initialSkin;
 
-    // Builds the figure in its rest pose, and raises onRebuilt if it had been built before. Prepare builds it only if necessary.
+    // Builds the figure from its skeleton, in its rest pose. If it had been built before, onRebuilt is raised. Prepare only builds it if it
+    // isn't built yet.
     void Initialise();
     void Prepare();
     bool IsReady() const { return static_cast<bool>(built_); }
     Event<> onRebuilt;
 
-    // Appearance. A new skin takes effect at once. An unknown one is logged once and ignored.
+    // The figure's appearance. A new skin takes effect at once. An unknown skin is logged once and ignored.
     Colour tint;
     float xScale = 1;
     const FigureSkin& Skin() const { return skin_; }
     void SetSkin(std::string_view name);
     void SetSkin(const FigureSkin& skin);
 
-    // Reset the figure to its rest pose: all, only the bones, or only the shown drawings.
+    // Reset the figure to its rest pose. RestBones only resets the bones, and RestDrawings only the drawings that they show.
     void Rest();
     void RestBones();
     void RestDrawings();
@@ -45,7 +46,8 @@ public:
     // The drawing that is shown for a part, depending on skin and animation. Empty if nothing is shown.
     std::string_view ShownAt(std::string_view part) const;
 
-    // Writes a quad for each bone, from back to front. Those that show nothing have no area. "unit" is the length of a metre.
+    // Writes a quad for each bone, from back to front. For a bone that shows nothing, the quad has no area. "unit" is the length of a metre
+    // in the quads.
     void WriteQuads(std::vector<Quad>& quads, float unit = 1) const;
 
     static void Describe(Fields<Puppet>& f);

@@ -27,7 +27,7 @@ struct FigureSkin {
     std::string name;
     std::vector<StandIn> standIns;
 
-    // Adds another skin for the same skeleton. If both replace a part, the later one counts.
+    // Adds the replacements of another skin for the same skeleton. If both replace the same part, those of the added one count.
     void Add(const FigureSkin& later) { standIns.insert(standIns.end(), later.standIns.begin(), later.standIns.end()); }
 };
 
@@ -56,13 +56,13 @@ public:
         int bone = none;  // the bone whose drawing it replaces
     };
 
-    // Structure. The first drawings are those of the bones, in the same order.
+    // The figure's drawing, its bones, and the drawings that they can show. The first drawings are those of the bones, in the same order.
     const AssetRef<Sprite>& GetSprite() const { return sprite_; }
     std::span<const Bone> Bones() const { return bones_; }
     std::span<const Drawing> Drawings() const { return drawings_; }
     std::span<const int> BackToFront() const { return backToFront_; }
     int FindBone(std::string_view name) const;
-    // For example "lantern.light", or the name of a part for its joint.
+    // Finds a named point: a mark in the drawing such as "lantern.light", or the joint of a part by the part's name.
     std::optional<FigurePoint> FindPoint(std::string_view name) const;
 
     // Animations and skins in the order of the file. The first skin is "default": the figure as drawn.

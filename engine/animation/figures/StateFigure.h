@@ -10,7 +10,7 @@ class StateMachine;
 // The figure of a character. It shows the animations of the state machine on its object, and faces in its object's direction (Facing.h).
 class StateFigure : public WorldFigure, public Puppet {
 public:
-    // Takes over the state machine's pose. Other code may call this and MakeMesh, even while the component is disabled.
+    // Updates the figure's pose from the state machine. Other code may call this and MakeMesh, even while the component is disabled.
     void Update();
     void MakeMesh() override;
     Puppet& GetPuppet() override { return *this; }

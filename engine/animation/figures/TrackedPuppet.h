@@ -14,13 +14,14 @@ class TrackedPuppet : public Puppet {
 public:
     Tracks& GetTracks();
 
-    // The animation on track 0. Setting it plays it with the loop flag. The empty name clears the track.
+    // The animation that is playing on track 0. SetAnimation plays another one, repeatedly if "loop" is set. The empty name clears the
+    // track.
     std::string_view Animation() const;
     void SetAnimation(std::string_view name);
     bool loop = false;
     float timeScale = 1;
 
-    // Other code may call both, even while the component is disabled.
+    // Update advances the tracks, and MakeMesh builds the quads to draw. Other code may call both, even while the component is disabled.
     virtual void Update(float seconds);
     virtual void MakeMesh() = 0;
 

@@ -22,7 +22,7 @@ class TrackEntry : public Object {
 public:
     TrackEntry(int track, const FigureAnimation& animation, bool loop);
 
-    // What is played. The empty animation has an empty name.
+    // The track, and the animation that it plays. The empty animation has an empty name.
     int Track() const { return track_; }
     const FigureAnimation& Animation() const { return *animation_; }
     float PartStart() const { return part_.first; }
@@ -31,7 +31,8 @@ public:
     bool Loop() const { return part_.loop; }
     void SetLoop(bool loop) { part_.loop = loop; }
 
-    // The playing time in seconds, which doesn't wrap in loops. After a jump forwards, the next update raises the events in between.
+    // The time since the start of playing in seconds. In a loop it counts on. After a jump forwards, the next update raises the events in
+    // between.
     float Time() const { return static_cast<float>(time_); }
     void SetTime(float seconds) { time_ = seconds; }
     bool IsComplete() const;
@@ -60,29 +61,32 @@ private:
 // first the animation's own events, then completions, then the ends of entries. Listeners may do anything.
 class Tracks {
 public:
-    // Removes all entries, blending times and listeners, and prepares the tracks for a skeleton, or for none.
+    // Removes all entries, blending times and listeners, and prepares the tracks for another skeleton. The skeleton may be null.
     void Reset(AssetRef<Skeleton> skeleton);
 
-    // Playing. The empty name clears the track. An unknown name is logged once and changes nothing. Both return null.
+    // Plays an animation on a track from its start, and returns its entry. The empty name clears the track instead. An unknown name is
+    // logged once and changes nothing. Both return null.
     TrackEntry* Play(int track, std::string_view animation, bool loop);
-    // Returns everything that the track has moved to the rest pose.
+    // Plays nothing, so that everything that the track has moved returns to the rest pose within "mix" seconds.
     TrackEntry& PlayEmpty(int track, float mix);
-    // Starts `delay` seconds after the start of the previous entry. Without a delay it starts at that one's end, or at its next loop end.
+    // Plays an animation after the previous one on the track: `delay` seconds after the start of that one. Without a delay, it starts at
+    // the end of the previous animation, or of its current loop.
     TrackEntry* Queue(int track, std::string_view animation, bool loop, float delay = 0);
 
-    // Clearing keeps the current pose.
+    // Remove what is playing or waiting on one track, or on all. The figure keeps its current pose.
     void Clear(int track);
     void ClearAll();
 
-    // The entry that is playing, or null.
+    // The entry that is playing on a track, or null.
     TrackEntry* Current(int track) const;
     int Count() const { return static_cast<int>(tracks_.size()); }
 
-    // Seconds of blending between two animations; 0 cuts. An entry uses the value that is set when it is created.
+    // The seconds in which one animation blends into the next. With 0 it changes at once. An entry uses the value that is set when it is
+    // created.
     float defaultMix = 0;
     void SetMix(std::string_view from, std::string_view to, float seconds);
 
-    // Advances the time, raises events and writes the pose. Called from a listener, it only writes the pose.
+    // Advances the time, raises events and writes the pose. If it is called from a listener of such an event, it only writes the pose.
     void Update(float seconds, Pose& pose);
     float timeScale = 1;
     // Writes the pose without raising events.

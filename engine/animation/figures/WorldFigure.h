@@ -26,21 +26,22 @@ public:
 
     virtual Puppet& GetPuppet() = 0;
 
-    // Builds a single mesh for the whole figure, of which its visuals show ranges. Listeners may change the finished quads.
+    // Builds a single mesh for the whole figure. Each of its visuals shows a part of that mesh. Listeners of onMeshMade may change the
+    // finished quads.
     virtual void MakeMesh();
     std::shared_ptr<const Mesh> GetMesh() const { return mesh_; }
     std::span<const Ref<MeshVisual>> Visuals();
     Event<std::span<Quad>> onMeshMade;
 
-    // If false, a figure that is out of sight is still updated, but builds no meshes.
+    // Whether meshes are also built while no camera sees the figure. If not, only the pose is updated meanwhile.
     bool meshesUnseen = true;
     bool IsSeen() const;
 
-    // Called by the followers themselves.
+    // Add or remove a component that moves with a point of the figure. FigureFollower calls them itself.
     void AddFollower(FigureFollower& follower);
     void RemoveFollower(FigureFollower& follower);
 
-    // Called by the engine once a frame after the late hooks.
+    // Builds the mesh for this frame. Called by the engine once a frame after the late hooks.
     virtual void ShowFrame();
 
     void OnCreated() override;

@@ -15,7 +15,7 @@ struct FigureAnimation;
 // A layer of a running state machine: its current state, and how it changes to another. StateMachine.h describes the rules.
 class MachineLayer {
 public:
-    // One stay in a state.
+    // A period during which the layer stays in one state.
     struct Visit {
         int state = MachineState::none;
         double time = 0;  // normalised
@@ -34,7 +34,7 @@ public:
 
     MachineLayer(MachineRun& run, const MachineLayerPlan& plan, int index);
 
-    // Resets the layer to before the first update, without calling any behaviour. A running update is cancelled.
+    // Resets the layer to what it was before the first update, without calling any behaviour. A running update is cancelled.
     void Rebind();
     void Request(int stateOrGroup, float time, float blend);
     void Update(float seconds, bool withUpdateSteps);
@@ -46,7 +46,7 @@ public:
     StateInfo Info(const Visit& visit) const;
     float BlendShare() const { return blend_ > 0 ? blended_ / blend_ : 1; }
     float MomentOf(const Visit& visit) const;
-    // Normalised time of an event in the main state.
+    // The time of an event in the layer's main state, as a fraction of the state's length. 0.5 if there is no such event.
     float TimeOfEvent(std::uint32_t name) const;
     float TimeOf(const StateTime& moment) const;
 
@@ -70,7 +70,7 @@ private:
     };
 
     float SpeedOf(const MachineState& state) const;
-    // Both return whether a waiting Play or CrossFade was executed.
+    // Begin enters the first state, and GoOn continues from the current one. Both return whether a waiting Play or CrossFade was executed.
     bool Begin();
     bool GoOn(float seconds);
     void RunTime(float seconds);

@@ -27,7 +27,7 @@ struct MachineValue {
 
 // A transition: { "state": "Walk", "if": "Move > 0.1", "after": 1, "over": 0.1 }.
 struct MachineTransition {
-    // "Move > 0.1", "Action1 == 2", "Died" or "!Ground". If there are several, all must be true.
+    // A condition of a transition, for example "Move > 0.1", "Action1 == 2", "Died" or "!Ground". If there are several, all must be true.
     struct Condition {
         enum class Test { Equal, Unequal, Above, AtLeast, Below, AtMost };
 
@@ -45,7 +45,8 @@ struct MachineTransition {
     bool again = false;              // for transitions from any state: allowed even if the layer is already there
 };
 
-// A state, or a group of states. Entering a group enters its first member. A group's transitions apply to all members, before their own.
+// A state, or a group of states. Entering a group enters its first member. The transitions of a group apply to all its members, and are
+// checked before their own.
 struct MachineState {
     static constexpr int none = -1;
 
@@ -56,7 +57,7 @@ struct MachineState {
     int group = none;
     int firstMember = none;
 
-    // The figure's animation or the clip that is played.
+    // What is shown during the state: an animation of the figure, or a clip.
     std::string animation;
     AssetRef<Clip> clip;
     float speed = 1;
@@ -71,11 +72,12 @@ struct MachineLayerPlan {
     std::vector<MachineState> states;  // in the order of the file; the layer starts in the first one
     std::vector<MachineTransition> fromAny;
 
-    // The state or group with this full path, otherwise the first one with this name, otherwise -1.
+    // Finds a state or group by its full path or its name, and returns its index. If several have the name, returns the first one; if none
+    // has it, -1.
     int Find(std::uint32_t nameOrPath) const;
-    // The state that is entered by a transition to a state or group.
+    // The state that is entered by a transition to this state or group: for a group, its first member.
     int EntryOf(int stateOrGroup) const;
-    // Also true if both are the same state. False for no state.
+    // Whether a state is inside a group. Also true if both are the same state. False for no state.
     bool IsWithin(int state, int stateOrGroup) const;
 };
 
@@ -91,7 +93,7 @@ public:
     std::vector<MachineLayerPlan> layers;
     std::vector<std::unique_ptr<StateBehaviour>> behaviours;  // prototypes that each machine copies, in the order of the file
 
-    // The index of the parameter, or -1.
+    // The index of the parameter with this name, or -1.
     int FindValue(std::uint32_t hash) const;
 
     void Read(const AssetFile& file, std::string bytes) override;

@@ -25,11 +25,11 @@ public:
     void Rebind();
     void Update(float seconds, bool withUpdateSteps);
 
-    // Animations and clips of the states.
+    // Finds the animations and clips that the states show, when the figure has got its skeleton.
     void UseSkeleton(const AssetRef<Skeleton>& skeleton);
     void ShowOn(Pose& pose);
 
-    // Called by the layers. An exception in a behaviour ends only that call.
+    // Calls a function of a behaviour for a layer. If it throws, only this call ends.
     void Call(void (StateBehaviour::*step)(StateMachine&, const StateInfo&, int), int behaviour, const StateInfo& state, int layer);
     void ShowClip(const AssetRef<Clip>& clip, float time, bool begins);
     void Tell(const KeyedEvent& event);

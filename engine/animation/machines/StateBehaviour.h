@@ -10,7 +10,7 @@ namespace tallivar {
 
 class StateMachine;
 
-// Information on a layer's state at one moment. If there is no state, all hashes are 0.
+// Information on the state that a layer is in at one moment. If it is in no state, all hashes are 0.
 struct StateInfo {
     std::uint32_t name = 0;  // "Die"
     std::uint32_t path = 0;  // "Death.Die"
@@ -25,9 +25,10 @@ struct StateInfo {
     bool IsTagged(std::string_view text) const { return *this && NameHash(text) == tag; }
 };
 
-// Game code that runs while a machine is in a state. It is listed under the state's "does" by its class name, with its fields. Each machine
-// has its own copy. On a group of states, it is entered and left together with the group, and isn't updated. Its functions may do anything
-// to the machine. Each OnEnter is followed by exactly one OnLeave, unless the machine is rebound.
+// Game code that runs while a machine is in a state. In the machine's file, it is listed under the state's "does" by its class name, with
+// its fields. Each machine has its own copy. If it is listed for a group of states, OnEnter and OnLeave are called for the group as a
+// whole, and OnUpdate isn't called. The functions may do anything to the machine. Each OnEnter is followed by exactly one OnLeave, unless
+// the machine is reset.
 class StateBehaviour : public Object {
 public:
     virtual void OnEnter(StateMachine&, const StateInfo&, int /*layer*/) {}

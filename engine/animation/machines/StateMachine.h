@@ -52,12 +52,14 @@ public:
     StateMachine();
     ~StateMachine() override;
 
-    // Setting another controller, like Rebind, restores the default parameters and the first state without calling OnLeave.
+    // The definition that the machine runs. Setting another one, like calling Rebind, restores the default parameters and the first state
+    // without calling OnLeave.
     const AssetRef<MachinePlan>& Controller() const { return controller_; }
     void SetController(const AssetRef<MachinePlan>& controller);
     void Rebind();
 
-    // Parameters. Setting an unknown one does nothing, and reading it gives 0. A trigger is reset by the transition that uses it.
+    // The parameters that transitions check. Setting an unknown one does nothing, and reading it gives 0. A trigger is a parameter that is
+    // reset by the transition that uses it.
     std::span<const MachineValue> Values() const;
     void SetInt(MachineName name, int value) { Set(name, value); }
     void SetFloat(MachineName name, float value) { Set(name, value); }
@@ -67,22 +69,24 @@ public:
     float GetFloat(MachineName name) const { return static_cast<float>(Get(name)); }
     bool GetBool(MachineName name) const { return Get(name) != 0; }
 
-    // Changes to a state or group, given by name or full path, in the next update. An unknown one is logged once.
+    // Changes the layer to a state or group in the next update. It is given by its name or full path. An unknown one is logged once.
     void Play(MachineName state, int layer = 0, float normalisedTime = 0) { CrossFade(state, 0, layer, normalisedTime); }
     void CrossFade(MachineName state, float seconds, int layer = 0, float normalisedTime = 0);
     bool HasState(MachineName state, int layer = 0) const;
 
-    // The state of a layer. Main is the next state during a transition, otherwise the current one.
+    // The states of a layer. Next is the target of the running transition, if there is one. Main is that target during a transition,
+    // otherwise the current state.
     StateInfo Current(int layer = 0) const;
     StateInfo Next(int layer = 0) const;
     StateInfo Main(int layer = 0) const;
     bool IsInTransition(int layer = 0) const { return static_cast<bool>(Next(layer)); }
 
-    // Normalised times in a layer's main state: that of the first event with this name (0.5 if there is none), and that of any StateTime.
+    // Times in a layer's main state, as fractions of its length. TimeOfEvent returns the time of the first event with this name, or 0.5 if
+    // there is none.
     float TimeOfEvent(MachineName name, int layer = 0) const;
     float TimeOf(const StateTime& moment, int layer = 0) const;
 
-    // Later layers override earlier ones according to their weight.
+    // The layers, which animate the same figure. Later ones override earlier ones according to their weight.
     int LayerCount() const;
     void SetLayerWeight(int layer, float weight);
 
@@ -97,17 +101,19 @@ public:
         return found;
     }
 
-    // Called by the engine each frame. Update(0) can be called anywhere, even inside a behaviour: it executes waiting plays, transitions,
-    // OnEnter and OnLeave at once, but doesn't update behaviours.
+    // Advances the machine. The engine calls this each frame. Update(0) can be called anywhere, even inside a behaviour: it executes
+    // waiting plays and transitions with their OnEnter and OnLeave at once, but doesn't call OnUpdate.
     void Update(float seconds);
     MachineClock clock = MachineClock::Frame;
     float speed = 1;
     bool showing = true;  // if false, time passes but nothing is shown, for objects that are out of sight
 
-    // An event also calls the operation with its name on this object's components.
+    // Raised for each event of the animation that is playing. The named operation with the event's name is also called on this object's
+    // components.
     Event<const KeyedEvent&> onEvent;
 
-    // Called by the figure on this object. The lengths of the states depend on the skeleton.
+    // Connects the machine to the skeleton of the figure on this object, which calls this. The lengths of the states depend on the
+    // skeleton.
     void UseSkeleton(const AssetRef<Skeleton>& skeleton);
     void ShowOn(Pose& pose);
 

@@ -20,7 +20,7 @@ struct StateTime {
     StateTime(float normalised = 0) : normalised(normalised) {}
     static StateTime OfEvent(std::string_view name, float secondsLater = 0);
 
-    // Throws JsonError.
+    // Reads one of the forms above. Throws JsonError if it is none of them.
     void ReadJson(const Json& json);
     Json WriteJson() const;
 
