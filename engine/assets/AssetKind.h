@@ -23,7 +23,8 @@ enum class Addressing {
 };
 
 struct AssetKind {
-    // The files are anywhere below this folder of a root. If the folders of two kinds contain a file, it belongs to the deeper one.
+    // The folder below which all files of this kind are, as a path in content/. If the folders of two kinds contain a file, it belongs to
+    // the deeper one.
     std::string_view folder;
     std::vector<std::string_view> endings = {".json"};
     Addressing addressing = Addressing::ByName;

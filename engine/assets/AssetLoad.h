@@ -13,17 +13,17 @@ struct AssetFile;
 // One or more assets that are being loaded. Check Done, call Wait, or co_await it. It holds the loaded assets. Copies share the load.
 class AssetLoad {
 public:
-    // An empty load counts as failed.
+    // Creates a load without assets, which counts as failed.
     AssetLoad() = default;
 
     bool Done() const;
-    // True if nothing matched, or a file was faulty.
+    // Whether loading has failed: no file matched, or one was faulty.
     bool Failed() const;
     float Progress() const;
-    // Loads the rest at once.
+    // Loads everything that is still missing at once, instead of over several frames.
     const AssetLoad& Wait() const;
 
-    // The assets that could be loaded, sorted by path. Empty, or null, until Done.
+    // The assets that could be loaded, sorted by path. Until Done returns true, there are none.
     std::span<const AnyAssetRef> Results() const;
     template <class T>
     AssetRef<T> First() const {
@@ -33,7 +33,7 @@ public:
         return {};
     }
 
-    // Releases the assets for this copy. Once all copies are released, the load is cancelled.
+    // Stops holding the assets. Copies of this object still hold them. Once all copies are released, the load is cancelled.
     void Release() { state_.reset(); }
 
 private:

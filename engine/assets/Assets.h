@@ -30,7 +30,7 @@ public:
     Assets();
     ~Assets();
 
-    // The files. A further root has the same folders as content/. Its files replace those with the same address.
+    // The known files. AddRoot adds another folder that is organised like content/. Its files replace those with the same address.
     void AddRoot(const std::filesystem::path& root);
     const Catalogue& Files() const { return catalogue_; }
 
@@ -43,7 +43,7 @@ public:
     AssetRef<T> TryLoad(std::string_view address) {
         return AssetRef<T>::From(TryLoad(typeid(T), address));
     }
-    // All assets below a folder of a root, such as "Config" or "art/icon", sorted by path.
+    // Loads all assets of one kind below a folder, such as "Config" or "art/icon", sorted by path.
     template <class T>
     std::vector<AssetRef<T>> LoadAll(std::string_view folder) {
         std::vector<AssetRef<T>> all;
@@ -56,8 +56,8 @@ public:
     AnyAssetRef TryLoad(const std::type_info& kind, std::string_view address);
     AnyAssetRef Load(const AssetFile& file);
 
-    // Load over the next frames, in the order of the calls. Assets that are already loaded are available at once. Find loads all assets
-    // that match every key; a key can be a label or an address.
+    // Load assets over the next frames, in the order of the calls. Those that are already loaded are available at once. Find loads all
+    // assets that match every key. A key can be a label or an address.
     AssetLoad Find(std::span<const std::string> keys) { return LoadLater(catalogue_.Matching(keys)); }
     template <class T>
     AssetLoad Find(std::span<const std::string> keys) {
@@ -70,11 +70,11 @@ public:
     }
     AssetLoad LoadLater(std::vector<const AssetFile*> files);
     bool IsLoading() const { return !loads_.empty(); }
-    // Each frame may read a certain number of bytes. Code that reads ahead uses what is left of them.
+    // RenewShare begins a frame: it allows a certain number of bytes to be read. ReadOn continues loading until they are used up.
     void RenewShare() { readBeforeFrame_ = bytesRead_; }
     void ReadOn();
 
-    // Unloads the assets that nobody holds. Until then all stay loaded.
+    // Unloads the assets that nobody holds any more. Without this call, assets stay loaded.
     void ReleaseUnused();
 
     // For code that reads files: logs an error with its file once, as in Complain("props/QuayLamp.json", "what is wrong").

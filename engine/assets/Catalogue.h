@@ -26,7 +26,7 @@ struct AssetFile {
 
     std::string_view PathInFolder() const;  // below the folder of its kind: "props/QuayLamp.json"
     bool Matches(std::string_view key) const;
-    // Throws if the file can't be read.
+    // Returns the file's contents. Throws if it can't be read.
     std::string ReadBytes() const;
 };
 
@@ -40,9 +40,9 @@ public:
     };
     std::vector<Clash> AddRoot(const std::filesystem::path& root);
 
-    // Null if there is none.
+    // Finds the file of an asset by its kind and address. Null if there is none.
     const AssetFile* At(const std::type_info& kind, std::string_view address) const;
-    // All files that match every key, a label or an address, sorted by path. Without a kind, files of all kinds.
+    // All files that match every key, sorted by path. A key can be a label or an address. If no kind is given, files of all kinds.
     std::vector<const AssetFile*> Matching(std::span<const std::string> keys, const std::type_info* kind = nullptr) const;
     // All files below a folder of a root, such as "Config" or "art/icon".
     std::vector<const AssetFile*> Below(std::string_view folder, const std::type_info* kind = nullptr) const;

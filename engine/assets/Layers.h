@@ -17,7 +17,8 @@ class Json;
 
 constexpr int layerCount = 32;
 
-// These compare texts, so don't call them every frame. Unused layers have an empty name.
+// Convert between a layer's name and its number. Unused layers have an empty name. These functions compare texts, so don't call them every
+// frame.
 std::optional<int> LayerNamed(std::string_view name);
 std::string_view LayerName(int layer);
 
@@ -25,7 +26,7 @@ std::string_view LayerName(int layer);
 struct LayerMask {
     static constexpr LayerMask All() { return {~0u}; }
     static constexpr LayerMask Of(int layer) { return {1u << layer}; }
-    // Unknown names are logged once.
+    // The set of the layers with these names. Unknown names are logged once.
     static LayerMask Named(std::initializer_list<std::string_view> names);
 
     constexpr bool Has(int layer) const { return bits >> layer & 1; }
@@ -49,7 +50,7 @@ struct PhysicsSettings {
         static void Describe(Fields<Layer>& f);
     };
 
-    // Without a file: normal gravity and no names.
+    // The settings from content/settings/PhysicsSettings.json. If the file is missing, gravity is normal and no layer has a name.
     static const PhysicsSettings& Get();
     LayerMask WhomMeets(int layer) const;
 

@@ -12,7 +12,8 @@ namespace tallivar {
 // A scene's file, templates/scenes/NAME.json. It stores only the plans of the objects, so the scene's assets are unloaded with its objects.
 class SceneFile : public Asset {
 public:
-    // The assets that its objects name, for loading them over several frames. These load further ones themselves.
+    // The files of all assets that the scene's objects name, so that they can be loaded over several frames. Assets that those need are
+    // loaded with them.
     std::vector<const AssetFile*> NamedFiles() const;
     // Creates the root objects. Assets that aren't loaded yet are loaded at once.
     std::vector<DetachedTree> MakeObjects() const;

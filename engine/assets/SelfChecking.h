@@ -9,7 +9,7 @@ namespace tallivar {
 // check calls Check for each one in every template and scene. No hook has run then.
 class SelfChecking {
 public:
-    // Adds a line for each thing that is missing.
+    // Adds an error message for each thing that is missing.
     virtual void Check(std::vector<std::string>& faults) const = 0;
 
 protected:

@@ -11,7 +11,7 @@ class ShortName {
 public:
     ShortName(std::string_view key, std::string_view target);
 
-    // Empty for an unknown name.
+    // The component and field that a short name stands for. Empty for an unknown name.
     static std::string_view TargetOf(std::string_view key);
 };
 

@@ -32,9 +32,9 @@ class Json;
 class Template : public Asset {
 public:
     SceneObject& Root() const { return *root_; }
-    // False if a template that it includes, directly or indirectly, is missing or can't be parsed.
+    // Whether the template is complete. False if a template that it includes, directly or indirectly, is missing or can't be parsed.
     bool IsWhole() const { return isWhole_; }
-    // Creates a copy in the scene: see scene/Copy.h.
+    // Creates a copy of the template in the scene: see scene/Copy.h.
     SceneObject& Copy(SceneObject* parent = nullptr) const;
 
     void Read(const AssetFile& file, std::string bytes) override;

@@ -11,7 +11,7 @@ namespace tallivar {
 class TextAsset : public Asset {
 public:
     const std::string& Text() const { return text_; }
-    // For example ".csv".
+    // The ending of the file's name, for example ".csv".
     const std::string& Ending() const { return ending_; }
 
     void Read(const AssetFile& file, std::string bytes) override;

@@ -37,7 +37,7 @@ public:
     void SetVelocity(Vec3 velocity);
     Vec3 Spin() const { return spin_; }
     void SetSpin(Vec3 spin);
-    // Moves the body there in the next step. A kinematic body pushes what is in its way.
+    // Moves the body to this position in the next physics step. A kinematic body pushes what is in its way.
     void MoveTo(Vec3 position) { goal_ = position; }
     bool IsSleeping() const { return sleeping_; }
     void Sleep();
@@ -48,14 +48,14 @@ public:
     void SetMass(float mass);
     AxisLocks Locks() const { return locks_; }
     void SetLocks(AxisLocks locks);
-    // A kinematic body is moved only by code.
+    // Whether the body is moved only by code, and not by gravity or by other bodies.
     bool IsKinematic() const { return kinematic_; }
     void SetKinematic(bool kinematic);
-    // If either of two touching bodies has a friction of 0, there is none.
+    // How much the body is slowed down by what it touches. If either of two touching bodies has a friction of 0, there is none.
     float Friction() const { return friction_; }
     void SetFriction(float friction);
 
-    // Uses its own gravity if it is set, otherwise that of the world.
+    // Whether the body falls. It uses its own gravity if that is set, otherwise that of the world.
     bool UsesGravity() const { return usesGravity_; }
     void SetUsesGravity(bool uses);
     std::optional<Vec3> OwnGravity() const { return ownGravity_; }
@@ -81,7 +81,7 @@ private:
     void Fly(Vec3 gravity);
     void MakeSolid();
     void DropSolid();
-    // Called when its object, or that of one of its colliders, has moved.
+    // Called when the body's object, or that of one of its colliders, has moved.
     void NoticeMove(const Collider& collider);
     void Place(Vec3 position, Quat rotation);
 
@@ -91,7 +91,8 @@ private:
     std::optional<Vec3> ownGravity_, goal_;
     bool kinematic_ = false, usesGravity_ = true, sleeping_ = false;
 
-    // Only while enabled. There is a solid only if the body has solid colliders; otherwise it moves by itself.
+    // The following values are only set while the body is enabled. It has a solid in the simulation only if it has solid colliders;
+    // otherwise it moves by itself.
     std::vector<Collider*> colliders_;
     std::unique_ptr<Solid> solid_;
     Vec3 knownPosition_;

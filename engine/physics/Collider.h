@@ -16,13 +16,13 @@ class Solid;
 // bodies. A volume only detects what is inside it. It belongs to the nearest body at or above its object. Without a body it doesn't move.
 class Collider final : public Component, public HasBounds, public TreeListener {
 public:
-    // Before the game's components, because these may already search for it in OnEnabled.
+    // Colliders are enabled before the game's components, because those may already search for them in OnEnabled.
     static constexpr int order = -20;
 
     explicit Collider(const Shape& shape = {}, bool isVolume = false);
     ~Collider() override;
 
-    // Its shape. Every change takes effect at once.
+    // The collider's shape, and whether it is a volume. Every change takes effect at once.
     const Shape& GetShape() const { return shape_; }
     void SetShape(const Shape& shape);
     void SetSize(Vec3 size);
@@ -31,7 +31,7 @@ public:
     bool IsVolume() const { return isVolume_; }
     void SetVolume(bool isVolume);
 
-    // Its position in the world, enabled or not.
+    // The shape at its position in the world, whether the collider is enabled or not.
     PlacedShape Placed() const;
     Bounds WorldBounds() const override { return Placed().WorldBounds(); }
     Vec3 NearestPointOnBounds(Vec3 point) const { return WorldBounds().Nearest(point); }
@@ -52,13 +52,13 @@ private:
 
     void Changed();
     void FindBody();
-    // The solid is created again before the next step.
+    // Removes the collider from the simulation. If it is still needed there, it is added again before the next step.
     void LeaveSimulation();
 
     Shape shape_;
     bool isVolume_;
 
-    // Only while enabled.
+    // The following values are only valid while the collider is enabled.
     Ref<Body> body_;
     PlacedShape placed_;
     int layer_ = 0, placeInList_ = -1;

@@ -10,7 +10,8 @@
 
 namespace tallivar {
 
-// Combines all comparisons in a single branch, because in a crowd the result of each one is unpredictable.
+// Whether two boxes don't overlap. All comparisons are combined in a single branch, because in a crowd the result of each one is
+// unpredictable.
 inline bool AreApart(const Bounds& a, const Bounds& b) {
     return (a.max.x < b.min.x) | (a.min.x > b.max.x) | (a.max.y < b.min.y) | (a.min.y > b.max.y) | (a.max.z < b.min.z) |
            (a.min.z > b.max.z);
@@ -27,9 +28,9 @@ public:
 
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    // Call it after a change of position, shape or layer.
+    // Updates a collider's box. Call it after a change of position, shape or layer.
     void Renew(Collider& collider);
-    // Searches have to start further back by the width of the widest box in a list. That width only grows until this is called.
+    // Measures the widest box of each list again. A search must start further back by that width, which otherwise only grows.
     void MeasureAgain();
 
     std::span<const Entry> Of(int layer) const { return lists_[layer].entries; }

@@ -27,7 +27,7 @@ class LeanWorld final : public btDiscreteDynamicsWorld {
 public:
     LeanWorld(btDispatcher& dispatcher, btBroadphaseInterface& broadphase, btConstraintSolver& solver, LeanConfiguration& configuration);
 
-    // Only awake bodies can change anything. Kinematic bodies are always awake.
+    // Whether any body is awake. If none is, a step can't change anything. Kinematic bodies are always awake.
     bool IsAnythingAwake() const;
 
 private:

@@ -18,13 +18,14 @@ public:
     bool IsPainted(Vec2Int cell) const;
     bool IsPaintedAt(Vec3 point) const { return IsPainted(CellAt(point)); }
 
-    // Converts from and to world positions.
+    // Convert between cells and positions in the world.
     Vec2Int CellAt(Vec3 point) const;
     Vec3 CornerOf(Vec2Int cell) const { return PointAt(cell); }
     Vec3 MiddleOf(Vec2Int cell) const { return PointAt(Vec2(cell) + 0.5f); }
     Bounds WorldBounds() const override;
 
-    // One text for each row of cells, the farthest first. "#" is walkable. The last row begins with the first cell.
+    // The map as text: one line for each row of cells, the farthest first. "#" is a walkable cell. The last line begins with the cell
+    // "first".
     std::vector<std::string> rows;
     Vec2Int first;
     float cellSize = 1;

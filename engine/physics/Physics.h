@@ -29,24 +29,24 @@ struct ColliderFilter {
     std::span<const Ref<SceneObject>> ignored;
 };
 
-// Queries. They include everything that was moved, created or removed before the call, and return results in order of creation, so that
-// scripts are repeatable. Rays and sweeps ignore the colliders in which they start. Of several hits at the same distance, the oldest
-// collider counts.
+// Searches for colliders. They include everything that was moved, created or removed before the call. Results are in order of creation, so
+// that scripts are repeatable. Rays and moving shapes ignore the colliders in which they start. Of several hits at the same distance, the
+// oldest collider counts.
 class Physics {
 public:
     static Vec3 Gravity();
     static bool LayersMeet(int layer, int other);
 
-    // The direction doesn't need a length of 1.
+    // Finds the first collider on the way of a ray or a moving shape. The direction doesn't need a length of 1.
     static std::optional<RayHit> Cast(const Ray& ray, float length, const ColliderFilter& filter = {});
     static std::optional<RayHit> Cast(const PlacedShape& shape, Vec3 direction, float length, const ColliderFilter& filter = {});
-    // Finds every collider on the way. Clears the list first.
+    // Finds every collider on the way of a moving shape. Clears the list first.
     static void CastAll(const PlacedShape& shape, Vec3 direction, float length, std::vector<RayHit>& hits,
                         const ColliderFilter& filter = {});
 
-    // Returns the number of colliders in the buffer. If the buffer is full, some may be missing.
+    // Writes the colliders that overlap a shape into the buffer, and returns their number. If the buffer is full, some may be missing.
     static int Overlap(const PlacedShape& shape, std::span<Collider*> buffer, const ColliderFilter& filter = {});
-    // Finds all colliders. Clears the list first.
+    // Finds all colliders that overlap a shape. Clears the list first.
     static void OverlapAll(const PlacedShape& shape, std::vector<Collider*>& found, const ColliderFilter& filter = {});
     static bool AnyOverlap(const PlacedShape& shape, const ColliderFilter& filter = {});
 };

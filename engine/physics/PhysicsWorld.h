@@ -24,7 +24,7 @@ public:
     void Add(Body& body) { bodies_.push_back(&body); }
     void Remove(Body& body) { std::erase(bodies_, &body); }
 
-    // Up to date with everything that has moved since the last call.
+    // The bounding boxes of all enabled colliders. They are updated first if anything has moved since the last call.
     const ColliderLists& Lists() {
         if (!moved_.Empty()) CatchUp();
         return lists_;

@@ -15,19 +15,20 @@ struct SensorSignal {
     Bounds bounds;
 };
 
-// Whether the results are the colliders' objects or those of their bodies. In the second case, colliders without a body are ignored.
+// What a sensor reports when it detects a collider: the collider's object, or the object of the body to which it belongs. In the second
+// case, colliders without a body are ignored.
 enum class SensorFinds { Colliders, Bodies };
 ENUM_NAMES(SensorFinds, Colliders, Bodies);
 
-// Base of a character's sensors. A sensor only searches when it is pulsed, and keeps its result until the next pulse. Its size is in metres
-// in the world and doesn't scale with its object.
+// Base of a character's sensors. A sensor only searches when Pulse is called, and keeps its result until the next call. Its size is in
+// metres in the world and doesn't scale with its object.
 class Sensor : public Component {
 public:
     virtual void Pulse() = 0;
 
-    // In order of creation.
+    // What the last Pulse has detected, in order of creation.
     std::span<const SensorSignal> Signals() const { return signals_; }
-    // The result with the nearest bounds. Null if none of the objects exists any more.
+    // The detected object whose bounds are nearest. Null if none of the objects exists any more.
     const SensorSignal* Nearest() const;
 
     LayerMask layers = LayerMask::All();
@@ -54,7 +55,7 @@ public:
     void Pulse() override;
 
     const std::optional<RayHit>& Hit() const { return hit_; }
-    // The distance of the hit as a fraction of the length. 1 without a hit.
+    // The distance to the obstacle as a fraction of the ray's length. 1 if there is none.
     float PartOfLength() const { return partOfLength_; }
 
     SensorDirection direction = SensorDirection::Forward;
@@ -84,7 +85,8 @@ private:
     std::vector<Collider*> found_;
 };
 
-// Checks the results of a range sensor up to a distance, and keeps those whose centre can be reached without an obstacle.
+// Finds out which of the objects that a range sensor has detected can be seen: those within a distance whose centre can be reached without
+// an obstacle.
 class SightSensor final : public Sensor {
 public:
     struct Sight {
@@ -93,11 +95,11 @@ public:
         bool visible;
     };
 
-    // Uses the current result of the range sensor, without pulsing that.
+    // Checks the objects that the range sensor has already detected. PulseAll first makes that sensor search again.
     void Pulse() override;
     void PulseAll();
 
-    // One for each object in range, visible or not.
+    // The result for each object that was checked, visible or not.
     std::span<const Sight> Sights() const { return sights_; }
 
     Ref<RangeSensor> range;

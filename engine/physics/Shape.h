@@ -13,7 +13,7 @@ namespace tallivar {
 struct PlacedShape {
     static PlacedShape Box(Vec3 centre, Vec3 size, Quat rotation = {});
     static PlacedShape Sphere(Vec3 centre, float radius);
-    // From the centres of its two caps.
+    // A capsule, given by the centres of the half spheres at its ends.
     static PlacedShape Capsule(Vec3 from, Vec3 to, float radius);
 
     Bounds WorldBounds() const;
@@ -25,7 +25,7 @@ struct PlacedShape {
     bool isBox = false;
 };
 
-// The nearest points of two cores. At least one of the cores must be a point or a line.
+// The points at which the cores of two shapes are nearest to each other. At least one of the cores must be a point or a line.
 struct NearestPoints {
     Vec3 onFirst, onSecond;
 };
@@ -48,7 +48,8 @@ ENUM_NAMES(CapsuleAxis, X, Y, Z);
 
 // A shape as defined in a template, in its object's space.
 struct Shape {
-    // Scales with its object. A radius uses the largest scale of the axes that it covers.
+    // Converts the shape to its place in the world. It is scaled like its object, and a radius by the largest scale of the axes that it
+    // covers.
     PlacedShape Placed(Vec3 position, Quat rotation, Vec3 scale) const;
 
     ShapeKind kind = ShapeKind::Box;

@@ -56,10 +56,10 @@ public:
 
     void Add(const SolidPart& part);
     void Enter(Kind kind, Vec3 position, Quat rotation);
-    // Whether it has this part, within rounding errors.
+    // Whether the solid has this part, apart from rounding errors.
     bool Has(const SolidPart& part) const;
 
-    // Put moves it at once. Sweep moves it during the next step.
+    // Move the solid. Put does so at once, Sweep during the next step.
     void Put(Vec3 position, Quat rotation);
     void Sweep(Vec3 position, Quat rotation);
     Quat Rotation() const;

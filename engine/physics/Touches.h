@@ -15,7 +15,7 @@ public:
 
 private:
     struct Side {
-        // False once the collider was destroyed or disabled, even if it has been enabled again since.
+        // Whether the collider is still there and enabled. False if it was disabled at any time since the pair was found.
         bool Stays() const { return collider && collider->IsActiveAndEnabled() && collider->timesOn_ == timesOn; }
 
         Ref<Collider> collider;
@@ -34,7 +34,7 @@ private:
         bool wantsSolids;
     };
 
-    // Returns the layers that have listeners to contacts of solid colliders.
+    // Collects the colliders to compare. Returns the layers on which a listener wants to know of contacts between solid colliders.
     LayerMask GatherCandidates(const ColliderLists& lists);
     void SweepWithin(std::span<const Candidate> list);
     void SweepAcross(std::span<const Candidate> first, std::span<const Candidate> second);

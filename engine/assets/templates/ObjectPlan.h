@@ -33,7 +33,8 @@ struct ObjectPlan {
     bool lacksInclude = false;  // the template that it includes can't be read
 };
 
-// Errors are passed to Assets::Complain. The file name must outlive the plan.
+// Resolve everything in a template, or in an object of a scene. Errors are passed to Assets::Complain. The file name must outlive the
+// result.
 ObjectPlan PlanTemplate(const Json& json, std::string_view file);
 ObjectPlan PlanSceneObject(const Json& json, std::string_view file);
 

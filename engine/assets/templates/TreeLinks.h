@@ -10,7 +10,7 @@ namespace tallivar {
 // Converts references and listeners to paths and back, seen from one object of a template or scene.
 class TreeLinks final : public JsonLinks {
 public:
-    // Paths can't lead above the roots, which count as siblings.
+    // Paths start at the object "start". They can't lead above the roots, which count as siblings.
     TreeLinks(std::span<SceneObject* const> roots, const SceneObject& start) : roots_(roots), start_(start) {}
 
     Object& FindObject(std::string_view path, const std::type_info& kind) override;
@@ -21,7 +21,7 @@ public:
 private:
     using Fits = FunctionRef<bool(const Component&)>;
 
-    // Null stands for the level above the roots.
+    // The object's parent. For a root this is null, which stands for the level above the roots.
     const SceneObject* ParentOf(const SceneObject& object) const;
     const SceneObject* NearestBelow(const SceneObject* object, std::string_view name) const;
 
