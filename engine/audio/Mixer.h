@@ -34,7 +34,7 @@ public:
 private:
     friend class Voice;
 
-    // Adds a voice, which stays until it has nothing left to play or to fade.
+    // Adds a voice to those that are updated. It is removed when it has nothing left to play or to fade.
     void Join(Voice& voice);
     std::uint64_t NewStretch() { return ++stretches_; }
 

@@ -10,7 +10,7 @@ namespace tallivar {
 // Decodes an Ogg Vorbis file in memory. The bytes must outlive the decoder.
 class OggDecoder {
 public:
-    // Throws if the bytes are no such file, or if it is neither mono nor stereo.
+    // Opens a file that is already in memory. Throws if the bytes aren't an Ogg Vorbis file, or if it is neither mono nor stereo.
     explicit OggDecoder(std::string_view bytes);
     ~OggDecoder();
 

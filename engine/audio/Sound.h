@@ -14,14 +14,14 @@ namespace tallivar {
 class Sound : public Asset {
 public:
     enum class State { Unloaded, Loaded, Failed };
-    // Longer sounds are decoded gradually while they play.
+    // The length in seconds up to which a sound is decoded as a whole. Longer sounds are decoded gradually while they play.
     static constexpr double longestDecodedAtOnce = 3;
 
     void Read(const AssetFile& file, std::string bytes) override;
     // Sets the bytes of an Ogg Vorbis file. Throws if they are invalid.
     void SetFile(std::string bytes);
 
-    // Properties. Only mono sounds can have a position in the world.
+    // Properties of the sound. Only those with one channel can have a position in the world.
     double Length() const { return rate_ > 0 ? static_cast<double>(frames_) / rate_ : 0; }
     int Channels() const { return channels_; }
     int Rate() const { return rate_; }

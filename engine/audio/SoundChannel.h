@@ -9,13 +9,14 @@
 
 namespace tallivar {
 
-// OpenAL's z axis points out of the picture, ours into it. Without the conversion, left and right would be swapped.
+// Converts a position to OpenAL's coordinates. Its z axis points out of the picture, ours into it. Otherwise left and right would be
+// swapped.
 inline Vec3 ToOpenAL(Vec3 ours) { return {ours.x, ours.y, -ours.z}; }
 
 // A channel of the device: an OpenAL source with its buffers. It must not outlive the device's context.
 class SoundChannel {
 public:
-    // The size of a streaming buffer.
+    // The number of samples for each speaker in one buffer of a streamed sound.
     static constexpr int framesInPiece = 4096;
 
     SoundChannel();
@@ -23,13 +24,13 @@ public:
     SoundChannel(const SoundChannel&) = delete;
     SoundChannel& operator=(const SoundChannel&) = delete;
 
-    // The period of playing that it belongs to. 0 if the channel is free.
+    // Identifies the period of playing for which the channel is used: see Sounding::stretch. 0 if the channel is free.
     std::uint64_t Stretch() const { return stretch_; }
 
     void Begin(const Sounding& sounding);
-    // Updates everything that may change while a sound plays.
+    // Updates volume, position and everything else that may change while a sound plays.
     void Follow(const Sounding& sounding);
-    // Decodes more of a streamed sound.
+    // Decodes the next part of a streamed sound.
     void Feed();
     // Frees the channel. A sound that has reached its end isn't cut off, because a real device is slightly behind the game.
     void Release();
@@ -37,7 +38,7 @@ public:
     bool HasRunDry() const;
 
 private:
-    // Enough for a frame that takes more than a second.
+    // The number of buffers for a streamed sound. They last long enough for a frame that takes more than a second.
     static constexpr int pieces = 16;
 
     // The properties of the source that may change while it plays.
@@ -63,7 +64,7 @@ private:
     bool ends_ = false;
     std::optional<Setting> setting_;
 
-    // Only while streaming. The buffers are used in turn.
+    // Only used for a streamed sound. Its buffers are filled in turn.
     AssetRef<Sound> streamed_;
     std::optional<OggDecoder> decoder_;
     int nextBuffer_ = 0;

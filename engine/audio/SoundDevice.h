@@ -21,7 +21,7 @@ public:
     static constexpr int channelCount = 64;
     static constexpr int loopbackRate = 48000;
 
-    // Null if there is no such device.
+    // Opens a device. Returns null if there is none of this kind.
     static std::unique_ptr<SoundDevice> Open(Kind kind);
     ~SoundDevice();
 
@@ -29,7 +29,8 @@ public:
     bool IsConnected() const;
     void SetPaused(bool paused);
 
-    // If there are more sounds than channels, the latest ones stay silent. Loops get a channel as soon as one is free.
+    // Plays exactly these sounds from now on. If there are more sounds than channels, the latest ones stay silent. Loops get a channel as
+    // soon as one is free.
     void Present(std::span<const Sounding> soundings, const SoundListener& listener);
     // Only for a loopback device: mixes this much time and passes it on in slices of interleaved left and right samples.
     void Mix(double seconds, FunctionRef<void(std::span<const float>)> take);

@@ -13,7 +13,7 @@ class SoundRecording : public Object {
 public:
     SoundRecording();
 
-    // Interleaved left and right samples, 48,000 of each in a second.
+    // The recorded samples: left and right in turn, 48,000 of each in a second.
     std::span<const float> Heard() const { return heard_; }
     // Writes a 16-bit WAV file. Throws if that fails.
     void Write(const std::filesystem::path& file) const;

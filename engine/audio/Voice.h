@@ -18,7 +18,7 @@ class Playing {
 public:
     Playing() = default;
 
-    // The voice, while the sound is playing or paused, otherwise null.
+    // The voice that plays the sound. Null unless the sound is playing or paused.
     Voice* GetVoice() const;
     explicit operator bool() const { return GetVoice() != nullptr; }
 
@@ -40,7 +40,8 @@ private:
 // machine, audible or not. Disabling the voice or deactivating its object stops it, and no sound can start until it is enabled again.
 class Voice : public Component {
 public:
-    // All of these may change while a sound is playing. The audible volume is volume times fade, limited to 0 to 1.
+    // Settings that may be changed while a sound is playing. The audible volume is "volume" multiplied by the current fade, limited to 0 to
+    // 1.
     float volume = 1;
     float pitch = 1;
     bool loop = false;
@@ -50,28 +51,29 @@ public:
     float nearest = 1;
     float farthest = 500;
 
-    // Stops and rewinds, even if the sound is the same.
+    // Sets the sound that Play starts. If one is playing, it is stopped, even if it is the same.
     void SetSound(AssetRef<Sound> sound);
     const AssetRef<Sound>& GetSound() const { return main_.sound; }
 
-    // Plays from Time(). Restarts a voice that is already playing.
+    // Plays the sound from the position Time(). If it is already playing, it starts again.
     Playing Play();
-    // Rewinds, and also ends sounds from PlayOnce.
+    // Stops all sounds, those from PlayOnce too. The position returns to the start.
     void Stop();
     void Pause();
     void Resume();
-    // Plays another sound at the same time, at this fraction of the voice's volume. While the voice is paused, it waits too.
+    // Plays another sound in addition, at this fraction of the voice's volume. If the voice is paused, this sound is paused too.
     void PlayOnce(AssetRef<Sound> sound, float share = 1);
 
-    // True from the call that starts it until the end, Stop or Pause. Sounds from PlayOnce count too.
+    // Whether any sound is playing and not paused. This is already true right after the call that starts it. Sounds from PlayOnce count
+    // too.
     bool IsPlaying() const { return IsUnderWay() && !paused_; }
     bool IsPaused() const { return paused_; }
     float Time() const { return static_cast<float>(main_.time); }
     void SetTime(float seconds);
 
-    // Fades by a factor of its own, so the volume may change meanwhile. The factor belongs to the current sound: it starts at 1, and Stop,
-    // Play and SetSound reset it and drop its callback, as does a new fade. With 0 seconds it takes effect at once. To fade in: Play(),
-    // Fade(0, 0), Fade(1, seconds).
+    // Changes the volume gradually by a separate factor, so "volume" can still be set meanwhile. The factor is 1 for each new sound: Stop,
+    // Play and SetSound reset it. They also drop the callback of a fade that is still running, as does a new fade. With 0 seconds the
+    // change takes effect at once. To fade in: Play(), Fade(0, 0), Fade(1, seconds).
     void Fade(float to, float seconds, std::function<void()> done = {});
     float HeardVolume() const;
 
@@ -102,7 +104,7 @@ private:
     void EndFade();
     void JoinMixer();
 
-    // Called by the mixer once a frame.
+    // Continue the fade and the sounds. Called by the mixer once a frame.
     void AdvanceFade(double seconds);
     void AdvanceSounds(double seconds, std::vector<Sounding>& heard);
     bool Advance(Playback& playback, bool loops, double seconds, std::vector<Sounding>& heard);

@@ -19,7 +19,7 @@ public:
     // A blackboard that all graphs share, created on first use. Talks read its values as "@board/name".
     static Blackboard& Global(std::string_view name);
 
-    // An empty value for an unknown name.
+    // The value with this name. It is empty if there is none.
     const GraphValue& Get(std::string_view name) const { return Get(NameHash(name)); }
     const GraphValue& Get(std::uint32_t nameHash) const;
     void Set(std::string_view name, GraphValue value);
@@ -29,7 +29,7 @@ public:
 private:
     std::map<std::uint32_t, GraphValue>& Current() const;
 
-    // The values from the template. They are resolved on first access, when all the objects that they name exist.
+    // The values as they stand in the template. They are converted on first access, when all the objects that they name exist.
     std::map<std::string, GraphValue> values_;
     std::map<std::string, Ref<SceneObject>> objects_;
     std::map<std::string, std::vector<Ref<SceneObject>>> lists_;

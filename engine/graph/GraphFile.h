@@ -19,7 +19,7 @@ class GraphFile {
 public:
     using Keys = std::initializer_list<std::string_view>;
 
-    // The noun is used for entries in error messages.
+    // The noun says what an entry is, for error messages: "state" or "node".
     GraphFile(const Json& entries, std::string noun);
 
     std::size_t Size() const { return entries_.Size(); }
@@ -27,7 +27,7 @@ public:
     int IndexOf(std::string_view name) const;
     void ForEach(FunctionRef<void(std::size_t index, const Json& entry)> read) const;
 
-    // Calls the reader, and adds the place to the message of any error.
+    // Calls a function that reads a part of the file. If it throws, the name of that part is added to the message.
     static void At(std::string_view place, FunctionRef<void()> read);
 
     // Creates an object of the class that is given by "is", and reads its described fields from all members except the loader's own.

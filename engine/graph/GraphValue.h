@@ -44,9 +44,9 @@ public:
     GraphValue(Object* object);
     GraphValue(List items) : value_(std::make_shared<List>(std::move(items))) {}
 
-    // Also true for an object that was destroyed.
+    // Whether there is no value. Also true for an object that was destroyed.
     bool IsNone() const;
-    // Empty unless the value is exactly a T: bool, int, float, a vector or an enum.
+    // The value as a T. Empty unless its type is exactly T, which can be bool, int, float, a vector or an enum.
     template <class T>
     std::optional<T> As() const {
         if constexpr (std::is_enum_v<T>) {
@@ -57,7 +57,7 @@ public:
             return held ? std::optional(*held) : std::nullopt;
         }
     }
-    // Null if the value has another type.
+    // The value as an enum member, a text or an object. Null if it has another type.
     const Member* AsMember() const { return std::get_if<Member>(&value_); }
     const std::string* AsText() const;
     template <class T = Object>
@@ -65,7 +65,7 @@ public:
         return dynamic_cast<T*>(HeldObject());
     }
 
-    // List access. Other values have no items. An index past the end gives an empty value.
+    // Access to a list's items. A value that isn't a list has none. An index past the end gives an empty value.
     bool IsList() const { return std::holds_alternative<SharedList>(value_); }
     std::span<const GraphValue> Items() const;
     const GraphValue& operator[](std::size_t index) const;
@@ -73,10 +73,10 @@ public:
     std::span<GraphValue> Rewrite(std::size_t size);
 
     bool operator==(const GraphValue& other) const;
-    // The text for a line of a talk. For objects it is the name.
+    // The value as text, for a line of a talk. For objects it is the name.
     std::string ToText() const;
 
-    // Reads a value without a slot: 1 is an int, 1.0 a float, and two to four numbers are a vector.
+    // Reads a value whose type isn't prescribed by a Slot: 1 is an int, 1.0 a float, and two to four numbers are a vector.
     void ReadJson(const Json& json);
     Json WriteJson() const;
 

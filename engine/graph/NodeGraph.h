@@ -29,9 +29,9 @@ public:
     };
 
     const std::string& Name() const { return name_; }
-    // Sorted by port in the order of description, then by the order in the file.
+    // The connections that start at this node. They are sorted by port in the order of description, then by the order in the file.
     std::span<const Connection> Outputs() const { return outputs_; }
-    // In the order of the nodes where they start.
+    // The connections that end at this node, in the order of the nodes where they start.
     std::span<const Connection> Inputs() const { return inputs_; }
 
     // Called once for each node after the whole graph has been read and connected. May throw JsonError.
@@ -61,7 +61,7 @@ public:
         return found;
     }
 
-    // Both throw JsonError for the first error.
+    // Reads the graph. Both functions throw JsonError for the first error.
     void Read(const AssetFile& file, std::string bytes) override;
     void Load(const Json& json);
     void LetGo() override { nodes_.clear(); }

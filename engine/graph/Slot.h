@@ -23,7 +23,7 @@ struct GraphArgument {
     std::vector<GraphArgument> items;  // only for a list that contains variables
 
     bool IsConstant() const { return variable == 0 && items.empty(); }
-    // A variable that doesn't exist or has another type gives an empty value.
+    // Writes the value with its variables looked up. If a variable doesn't exist or has another type, its value is empty.
     void Resolve(GraphValue& into, Lookup lookup) const;
 };
 
@@ -44,11 +44,12 @@ public:
     Slot(const std::type_info& ofEnum, std::span<const EnumName> names) : kind_(Kind::Enum), type_(&ofEnum), names_(names) {}
     Slot(const std::type_info& ofObject, ObjectFinder find) : kind_(Kind::Object), type_(&ofObject), find_(find) {}
 
-    // Throws JsonError: `enter[2]: expected a number, found "fast"`. The slot must outlive the argument.
+    // Reads a value from the file. If it isn't allowed here, throws a JsonError such as `enter[2]: expected a number, found "fast"`. The
+    // slot must outlive the result.
     GraphArgument Read(const Json& json, const std::string& place) const;
     // Converts a variable's value to this slot's type. Returns false if that isn't possible.
     bool Convert(const GraphValue& value, GraphValue& into) const;
-    // For error messages, such as "a vector of 3 or a number".
+    // A description of what is allowed, for error messages, such as "a vector of 3 or a number".
     std::string Wanted() const;
 
 private:
@@ -69,7 +70,7 @@ private:
     ObjectFinder find_ = nullptr;
 };
 
-// The first alternative that fits is used.
+// Allows either of two things. The first one that fits is used.
 inline Slot operator|(Slot first, Slot second) { return Slot(Slot::Kind::Either, {std::move(first), std::move(second)}); }
 
 namespace slots {
@@ -83,7 +84,8 @@ Slot Enum() {
     return {typeid(E), EnumNames<E>};
 }
 
-// Only variables can refer to objects. A variable with a scene object can also be used for one of its components, and the reverse.
+// Slots for objects. A file can only refer to them by variables. A variable with a scene object can also be used for one of its components,
+// and the reverse.
 Slot AnObject();
 Object* FindComponent(Object& object, bool (*isWanted)(const Object&));
 template <class T>
@@ -92,7 +94,8 @@ Slot A() {
             [](Object& object) { return FindComponent(object, [](const Object& each) { return !!dynamic_cast<const T*>(&each); }); }};
 }
 
-// A list of these items in this order, or of any number of items of one type. Optional items at the end may be left out.
+// Slots for lists: List has these items in this order, and ListOf any number of items of one type. Optional items at the end may be left
+// out.
 template <class... Items>
 Slot List(Items... items) {
     return Slot(Slot::Kind::List, std::vector<Slot>{std::move(items)...});

@@ -41,7 +41,8 @@ class WebRequest {
 public:
     static constexpr std::size_t largestBody = 16 << 20;
 
-    // Nothing is sent before the first call of Done. Other schemes, and headers with control characters, fail without a connection.
+    // Creates a request, which is only sent by the first call of Done. Addresses that are neither http nor https, and headers with control
+    // characters, fail without a connection.
     explicit WebRequest(const std::string& url, const WebOptions& options = {});
     WebRequest(WebRequest&&) noexcept;
     WebRequest& operator=(WebRequest&&) noexcept;
@@ -49,7 +50,7 @@ public:
 
     bool Done() const;
 
-    // Valid once Done. A status of 400 or more counts as a failure, and a failed request has no text.
+    // The result, valid once Done returns true. A status of 400 or more counts as a failure, and a failed request has no text.
     bool Failed() const { return !Error().empty(); }
     const std::string& Error() const;
     const std::string& Text() const;
@@ -63,9 +64,9 @@ private:
     std::unique_ptr<Transfer> transfer_;
 };
 
-// For example "NotFound". Returns the number if the status has no name here.
+// The name of an HTTP status, for example "NotFound" for 404. Returns the number if the status has no name here.
 std::string HttpStatusName(int status);
-// Encodes a value for a query.
+// Encodes a text so that it can be used as a value in the query part of an address.
 std::string PercentEncoded(std::string_view text);
 bool HasControlCharacters(std::string_view text);
 

@@ -13,7 +13,7 @@ struct TimelineClip {
     double duration = 0;
 
     double End() const { return start + duration; }
-    // 0 at the start, 1 at the end, and outside that range before and after.
+    // How much of the clip has passed at this time: 0 at its start and 1 at its end. Less than 0 before the clip, more than 1 after it.
     double ProgressAt(double time) const { return (time - start) / duration; }
 };
 
@@ -31,13 +31,14 @@ struct Playhead {
 // logged.
 class BaseTimelineBehaviour : public Object {
 public:
-    // Settings. With "needPause", the director pauses once when the clip's progress reaches "pauseTime". The game resumes it.
+    // The clip's settings. With "needPause", the director pauses once when the clip's progress reaches "pauseTime". The game must resume
+    // it.
     TimelineClip timelineClip;
     bool needPause = false;
     float pauseTime = 0;
 
-    // Set for each play. The skip component is on the director's object, and "bound" is the object that the track is bound to. Both may be
-    // null.
+    // Set each time the timeline is played: the director, the skip component on its object, and the object that the clip's track is bound
+    // to. The last two may be null.
     Ref<Director> director;
     Ref<PlayableDirectorSkip> directorSkip;
     Ref<Object> bound;
@@ -45,7 +46,7 @@ public:
     bool IsStart() const { return started_; }
     bool IsEnd() const { return ended_; }
 
-    // Called when the copy is complete, right before playing starts.
+    // Called right before playing starts, when all fields of this copy are set.
     virtual void OnCreated() {}
     // Called in the frame that passes the clip's start.
     virtual void OnStart(const Playhead& playhead) {}
@@ -68,7 +69,7 @@ private:
     void UpdateStep(const Playhead& playhead);
     void EndStep(const Playhead& playhead);
     void PauseAction(const Playhead& playhead);
-    // Prevents further hooks and events.
+    // Makes sure that no more hooks are called and no more events are received.
     void Abandon() { Retire(); }
 
     bool started_ = false;

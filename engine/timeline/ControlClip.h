@@ -10,10 +10,10 @@ namespace tallivar {
 // stops when the clip ends.
 class ControlClip : public BaseTimelineBehaviour {
 public:
-    // The name of the other object among the director's references.
+    // The name under which the outer director knows the other object: see Director::SetReference.
     std::string source;
 
-    // The director that this clip controls when "outer" plays the clip, or null.
+    // The director that this clip controls when the director "outer" plays the clip. Null if there is none.
     Director* PlayedFor(const Director& outer) const;
 
     void OnStart(const Playhead& playhead) override;
@@ -24,7 +24,7 @@ public:
     static void Describe(Fields<ControlClip>& f);
 
 private:
-    // Null once the director has finished or other code has stopped it.
+    // The director that this clip is controlling now. Null once it has finished or other code has stopped it.
     Director* Led() const;
 
     Ref<Director> nested_;

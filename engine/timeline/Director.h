@@ -31,7 +31,7 @@ class TimelineGraph;
 // it is disabled. Clips and marker receivers may call all of these functions. After Stop no further hook runs.
 class Director : public Component {
 public:
-    // The timeline to play. A change takes effect with the next graph.
+    // The timeline to play. A change takes effect with the next Play or Rebuild that creates a graph.
     AssetRef<Timeline> timeline;
     Event<Director&> paused;
 
@@ -48,19 +48,20 @@ public:
     void Resume();
     void Pause();
     void Stop();
-    // Runs the clips once, with a delta of 0 and without markers.
+    // Runs the clips once for the current time, as if no time had passed. Markers aren't triggered.
     void Evaluate();
     void Rebuild();
 
-    // Also true for a stopped director.
+    // Whether the director isn't playing. Also true for a stopped one.
     bool IsPaused() const { return !playing_; }
     bool HasGraph() const { return graph_ != nullptr; }
 
-    // After a new time is set, the next frame continues from there. Markers that were jumped over aren't triggered.
+    // The position on the timeline in seconds. After a new one is set, the next frame continues from there. Markers that were jumped over
+    // aren't triggered.
     double Time() const { return time_; }
     void SetTime(double seconds) { time_ = seconds; }
     double Duration() const;
-    // Belongs to the graph: a new graph has a speed of 1.
+    // Sets the speed of playing. It is 1 again whenever a new graph is created.
     void SetRootSpeed(float speed) { speed_ = speed; }
 
     void OnDisabled() override { Stop(); }

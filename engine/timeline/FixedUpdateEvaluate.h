@@ -6,7 +6,8 @@ namespace tallivar {
 
 class Director;
 
-// Added beside a director whose clips move physics bodies. Evaluates it in every physics step too, without advancing its time.
+// Added beside a director whose clips move physics bodies. Makes the director run its clips in every physics step too, without advancing
+// its time.
 class FixedUpdateEvaluate : public Component {
 public:
     void OnCreated() override;

@@ -32,7 +32,7 @@ protected:
 enum class ReceiverBindingType { Marker, ID };
 ENUM_NAMES(ReceiverBindingType, Marker, ID);
 
-// A marker for certain receivers: those that name it, or those with a certain id.
+// A marker for certain receivers: those that name this marker, or those with the id "receiverID".
 class CustomMarker : public TimelineMarker {
 public:
     ReceiverBindingType bindingType = ReceiverBindingType::Marker;
@@ -44,12 +44,12 @@ public:
 // Performs one action when a marker for it is passed.
 class CustomReceiverBase : public Component, public MarkerReceiver {
 public:
-    // Selects the markers for this receiver. Without a director it receives none.
+    // Determine which markers this receiver reacts to: those with its id, or the one that it names. Without a director it reacts to none.
     int id = -1;
     Ref<Director> playableDirector;
     std::string targetCustomMarker;  // a marker's name
 
-    // The director that triggered it last.
+    // The director, the marker and the object that triggered the receiver last.
     Ref<Director> currentOrigin;
     Ref<const TimelineMarker> currentNotification;
     Ref<Object> currentContext;

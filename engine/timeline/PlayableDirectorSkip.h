@@ -10,7 +10,7 @@ class PlayableDirectorSkip : public Component {
 public:
     Event<> OnSkip;
 
-    // Only notifies the listeners. The caller stops or resumes the director.
+    // Notifies all listeners that the timeline is skipped. It doesn't change the director: the caller must stop or resume it.
     void Skip() { OnSkip.Raise(); }
 
     static void Describe(Fields<PlayableDirectorSkip>& f);

@@ -34,9 +34,9 @@ public:
     };
 
     std::span<const TimelineTrack> Tracks() const { return tracks_; }
-    // Sorted by time, then by track, with the timeline's own markers first.
+    // All markers, sorted by time, then by track. The timeline's own markers come before those of tracks.
     std::span<const PlacedMarker> MarkersInOrder() const { return markersInOrder_; }
-    // The "duration" from the file, or the end of the last clip.
+    // The length in seconds: the "duration" from the file, or the end of the last clip.
     double Duration() const { return duration_; }
 
     // Mistakes that don't prevent playing, one a line. They are logged when the file is read.

@@ -14,7 +14,8 @@ public:
 
     const Timeline& GetTimeline() const { return *timeline_; }
 
-    // Start and end. After Abandon no hook runs any more, not even in the current step. The object's memory must outlive that step.
+    // Begin and end this play. After Abandon no hook is called any more, not even in the current step. The object's memory must outlive
+    // that step.
     void Create();
     void Abandon();
     bool IsAbandoned() const { return abandoned_; }

@@ -14,7 +14,8 @@ Tween Move(SceneObject& object, const TweenedValue& worldPosition, float seconds
 Tween MoveLocal(SceneObject& object, const TweenedValue& localPosition, float seconds);
 Tween Scale(SceneObject& object, Vec3 localScale, float seconds);
 
-// Turns by the full angle, starting from local angles within [0, 360): a turn to {0, 0, 720} goes round twice.
+// Rotates an object to these local angles. It turns by the full difference from its current angles, which are within [0, 360): a turn to
+// {0, 0, 720} goes round twice.
 Tween Turn(SceneObject& object, Vec3 localAngles, float seconds);
 
 // A punch swings along one direction and fades out. A shake moves along all axes, with a strength for each. Both use local values and end

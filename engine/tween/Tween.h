@@ -51,15 +51,15 @@ public:
     Tween In(TweenPass pass) const;
     Tween Speed(float factor) const;
     Tween Keep(bool kept = true) const;
-    Tween Target(Object& target) const;  // A further object: the tween ends with it, and can be killed by it.
+    Tween Target(Object& target) const;  // The tween also ends when this object is destroyed, and KillTweens finds it by the object.
 
-    // The start value is read when the tween really starts, after its delay. StartAt sets it instead. From jumps to the given value at once
-    // and then tweens back to the current one.
+    // The values between which the tween moves. By default, the start value is read when the tween really starts, after its delay; StartAt
+    // sets it instead. From reverses the direction: the value jumps to the given one at once and then returns to the current one.
     Tween StartAt(const TweenedValue& value) const;
     Tween From(const TweenedValue& value) const;
     Tween EndAt(const TweenedValue& value) const;
 
-    // Listeners stay as long as the tween. A member function is skipped once its object is destroyed.
+    // Adds a listener, which stays as long as the tween. A member function is skipped once its object is destroyed.
     Tween On(TweenMoment moment, std::function<void()> listener) const;
     Tween Then(std::function<void()> listener) const { return On(TweenMoment::Complete, std::move(listener)); }
     template <class T, class Owner>
@@ -73,7 +73,8 @@ public:
         return On(TweenMoment::Complete, object, operation);
     }
 
-    // Control. Play continues after a pause, and starts a kept tween again. Restart includes the delay.
+    // Controls for a running tween. Play continues after a pause, and starts a tween again that is kept after its end. Restart begins with
+    // the delay.
     void Play() const;
     void Pause() const;
     void Restart() const;
@@ -124,7 +125,8 @@ Tween TweenTo(Object& target, TweenAccess access, const TweenedValue& end, float
 // Moves the value around its start by the offset that `sway` returns for each share of the time, and ends exactly at the start.
 Tween TweenAround(Object& target, TweenAccess access, std::function<Vec3(float)> sway, float seconds);
 
-// Getter and setter are member functions of the target, or functions that take it as their first argument.
+// Creates a TweenAccess for a property. Getter and setter are member functions of the target, or functions that take it as their first
+// argument.
 template <class T, class Getter, class Setter>
 TweenAccess AccessTo(T& target, Getter get, Setter set) {
     using Value = std::remove_cvref_t<std::invoke_result_t<Getter, T&>>;
@@ -132,7 +134,7 @@ TweenAccess AccessTo(T& target, Getter get, Setter set) {
             [&target, set](const TweenedValue& value) { std::invoke(set, target, value.As<Value>()); }};
 }
 
-// For example TweenTo(lamp, &Lamp::Brightness, &Lamp::SetBrightness, 1, 0.5f)
+// Tweens a property by its getter and setter, for example TweenTo(lamp, &Lamp::Brightness, &Lamp::SetBrightness, 1, 0.5f)
 template <class T, class Getter, class Setter>
 Tween TweenTo(T& target, Getter get, Setter set, const TweenedValue& end, float seconds) {
     return TweenTo(target, AccessTo(target, get, set), end, seconds);

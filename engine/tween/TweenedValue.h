@@ -25,7 +25,7 @@ public:
     TweenedValue(std::string text) : text_(std::move(text)) {}
     TweenedValue(const char* text) : text_(text) {}
 
-    // Whole numbers are rounded.
+    // Converts the value to its real type. For whole numbers it is rounded.
     template <class T>
     T As() const {
         if constexpr (std::same_as<T, std::string>) {
@@ -42,7 +42,8 @@ public:
         }
     }
 
-    // Exact at 0 and 1, and extrapolates beyond them. A new text replaces the old one letter by letter.
+    // The value at a fraction of the way between two others. It is exact at 0 and 1, and extrapolates beyond them. A new text replaces the
+    // old one letter by letter.
     static TweenedValue Between(const TweenedValue& from, const TweenedValue& to, float share);
 
     TweenedValue MovedBy(Vec3 offset) const { return {numbers_.x + offset.x, numbers_.y + offset.y, numbers_.z + offset.z, numbers_.w}; }

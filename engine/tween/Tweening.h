@@ -29,7 +29,7 @@ public:
     bool HasTarget(const Object& target) const;
     Event<>& News(TweenMoment moment) { return news_[static_cast<size_t>(moment)]; }
 
-    // Control, as described at the handle.
+    // Functions that control the tween. They do what Tween describes.
     void Play();
     void Pause();
     void Restart();
@@ -46,7 +46,7 @@ public:
     double Duration() const;
     double Elapsed() const { return elapsed_; }
 
-    // Called when it becomes a member of a sequence.
+    // Called when the tween becomes a member of a sequence.
     void BecomeMember();
     void MoveTo(double elapsed);
     void BackToStart();
@@ -59,7 +59,8 @@ protected:
     virtual void Show(float share) = 0;
     virtual void ShowStart() = 0;
 
-    // Changes with each call that controls the tween. An update that has called game code compares it, and stops if it differs.
+    // A number that changes with each call that controls the tween. An update compares it after calling game code, and stops if it has
+    // changed.
     int Steerings() const { return steerings_; }
 
 private:

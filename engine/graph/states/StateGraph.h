@@ -29,7 +29,8 @@ public:
         bool once = false;
         GraphArgument enter, tick, exit;
     };
-    // Waits for an event if one is named, otherwise for its trigger.
+    // A way from one state to another. It is taken when an event is raised, if "event" is set, and otherwise when its trigger reports the
+    // right result.
     struct Transition {
         int target = 0;
         int trigger = 0;
@@ -47,7 +48,7 @@ public:
 
     std::span<const State> States() const { return states_; }
 
-    // Both throw JsonError for the first error.
+    // Reads the graph. Both functions throw JsonError for the first error.
     void Read(const AssetFile& file, std::string bytes) override;
     void Load(const Json& json);
 

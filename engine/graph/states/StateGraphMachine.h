@@ -15,19 +15,19 @@ class GraphVariables;
 // Identifies an active action or trigger of a machine. Keys are never reused, so an outdated one has no effect.
 using GraphKey = std::uint64_t;
 
-// Implements the actions and triggers of a state graph for the game, and updates them. It must be an Object. Values are valid during the
-// call; copy what is needed later.
+// An interface for the game code that carries out the actions and triggers of a state graph, and updates them. The class must be an Object.
+// The passed values are only valid during the call, so copy what is needed later.
 class GraphHost {
 public:
     virtual void Enter(GraphKey key, int state, const GraphValue& enter, const GraphValue& tick) = 0;
     virtual void Leave(GraphKey key, const GraphValue& exit) = 0;
     virtual void EnterOnce(int state, const GraphValue& enter) = 0;
 
-    // When the trigger's result equals "waitsFor", the host raises the key on the machine.
+    // Begins to watch a trigger. When its result equals "waitsFor", the host must call Raise with the key on the machine.
     virtual void Arm(GraphKey key, int trigger, bool waitsFor, const GraphValue& value) = 0;
     virtual void Release(GraphKey key, const GraphValue& value) = 0;
 
-    // The object that is moved: "@self".
+    // The object that the graph controls. Values in the graph's file can refer to it as "@self".
     virtual Object* Self() = 0;
 
 protected:
@@ -44,17 +44,17 @@ protected:
 // afterwards, inside the outer call.
 class StateGraphMachine : public Component {
 public:
-    // A running machine leaves all states of the old graph, then enters the new one.
+    // Sets the graph to run. If the machine is running, it leaves all states of the old graph, then enters the start states of the new one.
     void SetGraph(AssetRef<StateGraph> graph);
     const AssetRef<StateGraph>& Graph() const { return graph_; }
 
-    // Starts from the beginning, unless the component is disabled. Stopping or disabling it leaves all states.
+    // Enters the start states, unless the component is disabled. Stopping or disabling the machine leaves all states.
     void Start(GraphHost& host);
     void Stop();
     bool IsRunning() const { return running_; }
     bool IsIn(std::string_view state) const;
 
-    // Takes the transition that waits for this key, if there is one.
+    // Called by the host when a trigger has its awaited result. Takes the transition that waits for it, if there still is one.
     void Raise(GraphKey key);
 
     void OnDisabled() override { Stop(); }

@@ -19,7 +19,7 @@ struct StateKind {
     Slot enter, tick;
     std::optional<Slot> exit;  // the same as "enter" unless defined
 
-    // Throws if the name is already used. Find returns null for an unknown name.
+    // Registers a kind of action, or finds one by its name. Add throws if the name is already used. Find returns null for an unknown name.
     static StateKind& Add(std::string_view name, int id);
     static const StateKind* Find(std::string_view name);
 

@@ -22,7 +22,7 @@ enum class TalkStatus {
 // Base of nodes, tasks and conditions. Each run of a talk uses its own copies, so they can store state.
 class TalkPart : public Object {
 public:
-    // Throw Gone after the talk has ended.
+    // The running talk and its variables. Both functions throw Gone after the talk has ended.
     TalkRunner& Runner() const { return *runner_; }
     Blackboard& Variables() const;
     // Starts a routine on game time. It ends with the talk.
@@ -38,7 +38,7 @@ protected:
 // A step of a talk. Each kind of node describes its settings and is registered by name.
 class DialogueNode : public TalkPart {
 public:
-    // The name of one of the talk's actors. Empty for a speaker who isn't present.
+    // Who speaks: the name of one of the talk's actors. Empty for a speaker who isn't present.
     std::string actor;
 
     virtual TalkStatus Execute() = 0;
@@ -50,12 +50,14 @@ public:
     static void Describe(Fields<DialogueNode>& f);
 
 protected:
-    // Both do nothing unless the talk is at this node. Continuing at an output without a connection ends the talk successfully.
+    // End this node: Continue goes on with the node at an output, and Finish ends the talk. Both do nothing unless the talk is at this
+    // node. If the output leads nowhere, the talk ends successfully.
     void Continue(int output = 0);
     void Finish(bool success);
     int OutputCount() const { return static_cast<int>(outputs_.size()); }
 
-    // Requests on behalf of this node's actor. The answer is delivered at most once, and only while the talk is still at this node.
+    // Show a line, or offer a choice, in the name of this node's actor. The player's answer is delivered at most once, and only while the
+    // talk is still at this node.
     Ref<TalkActor> Actor() const;
     void Say(std::shared_ptr<const TalkStatement> statement, std::function<void()> proceed);
     void Offer(TalkChoice choice);
@@ -66,7 +68,8 @@ private:
     static constexpr int unconnected = -1;
 
     bool IsCurrent() const;
-    // Returns a function that returns true only on its first call, and only during this visit of the node.
+    // Returns a function that makes sure that an answer counts only once: it returns true on its first call, if the talk hasn't left this
+    // node meanwhile.
     std::function<bool()> NewTicket();
 
     std::vector<int> outputs_;  // indices in the talk's list of nodes

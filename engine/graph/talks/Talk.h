@@ -20,11 +20,11 @@ namespace tallivar {
 //                  "Hello":  { "is": "TalkNode", "actor": "Keeper", ... }, ... } }
 class Talk : public Asset {
 public:
-    // Initial values for the runner's blackboard. Values that it already has are kept.
+    // The initial values of the talk's variables. A variable that the TalkRunner already has keeps its value.
     const std::map<std::string, GraphValue>& Variables() const { return variables_; }
     std::vector<std::unique_ptr<DialogueNode>> CopyNodes() const;
 
-    // Both throw JsonError for the first error.
+    // Reads the talk. Both functions throw JsonError for the first error.
     void Read(const AssetFile& file, std::string bytes) override;
     void Load(const Json& json);
 

@@ -29,7 +29,7 @@ protected:
     ~TalkActor() = default;
 };
 
-// A line that is spoken, or offered as a choice.
+// The text of a line that somebody says, or that the player can choose.
 class TalkStatement {
 public:
     virtual ~TalkStatement() = default;
@@ -38,7 +38,7 @@ public:
     virtual std::string Meta() const { return {}; }
 };
 
-// Requests may be copied and stored. Answering one after its talk has continued or ended does nothing.
+// A request to show a line. It may be copied and stored. Calling "proceed" after the talk has continued or ended does nothing.
 struct TalkLine {
     Ref<TalkActor> actor;  // null for a speaker who isn't present
     std::shared_ptr<const TalkStatement> statement;
@@ -58,7 +58,7 @@ struct TalkChoice {
     std::function<void(int output)> select;
 };
 
-// Events for the requests of all running talks: The<TalkRequests>().
+// Raised when any running talk wants to show a line or offer a choice: The<TalkRequests>().
 struct TalkRequests {
     Event<const TalkLine&> onLine;
     Event<const TalkChoice&> onChoice;

@@ -23,7 +23,7 @@ namespace tallivar {
 class TalkRunner : public Component {
 public:
     AssetRef<Talk> talk;
-    // They are kept between runs, so a talk can remember the last one.
+    // The variables of the talk. They are kept between runs, so a talk can remember the last one.
     Blackboard variables;
     Event<bool> finished;
 
@@ -31,12 +31,12 @@ public:
     void BindActor(std::string_view name, Object* actor);
     Ref<TalkActor> Actor(std::string_view name) const;
 
-    // Start does nothing while a talk is running. A talk that doesn't need to wait is over when the call returns.
+    // Begins the talk. Does nothing while one is running. If the talk never has to wait, it is over when the call returns.
     void Start();
     void Stop() { Finish(false); }
     bool IsRunning() const { return running_; }
 
-    // Continues from the current node: at once, or right after the node's Execute if called from there.
+    // Leaves the current node at this output: at once or, if the node's Execute makes this call, right after it.
     void Continue(int output = 0);
 
     void OnFrame() override;
