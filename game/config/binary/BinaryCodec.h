@@ -26,11 +26,11 @@ public:
 
 inline constexpr int deepestBinaryNesting = 500;
 
-// The first entry of a filter's array, and of a text parameter.
+// The number at the start of an array that stores a part of a tag filter, or a parameter of a text. It says which kind follows.
 enum class BinaryFilterKind { Literal = 1, Negation, Group };
 enum class BinaryParameterKind { String, NestedI18n };
 
-// A table's file is an array of rows or, in the older form, of pairs [key, row].
+// How a binary table's file is built: as an array of rows or, in the older form, as an array of pairs [key, row].
 enum class BinaryTableForm { RowList, KeyedList };
 
 struct BinaryRow {
@@ -41,7 +41,8 @@ struct BinaryRow {
 std::string EncodeBinary(ValueView value);
 std::string EncodeBinaryRows(const BaseConfig& table);
 
-// Both throw BinaryFormatError, and ignore everything after the first value. `DecodeBinaryRows` returns nothing if the whole file is nil.
+// Read a value, or all rows of a table. They throw BinaryFormatError if the bytes are invalid, and ignore everything after the first value.
+// `DecodeBinaryRows` returns nothing if the whole file is nil.
 void DecodeBinary(std::string_view bytes, ValueView value, int depth = 0);
 std::optional<std::vector<BinaryRow>> DecodeBinaryRows(std::string_view bytes, const BaseConfig& table, BinaryTableForm form);
 

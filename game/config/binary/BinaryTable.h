@@ -13,14 +13,14 @@ namespace tallivar {
 
 class TableFiles;
 
-// Returns nothing if the CSV must be used. A file that can't be decoded causes one warning. No exception leaves this function, whatever the
-// file contains.
+// Reads the rows of a table from its binary file. Returns nothing if there is no valid one, so that the CSV must be used. A file that can't
+// be decoded causes one warning, and never an exception.
 std::optional<std::vector<BinaryRow>> TryLoadBinaryTable(TableFiles& files, const BaseConfig& table);
 
-// Returns the path unchanged if it isn't below "Config/".
+// Converts "Config/Agent" to "ConfigBinary/Agent". A path that isn't below "Config/" is returned unchanged.
 std::string ToBinaryResourcePath(std::string_view csvResourcePath);
 
-// The paths of both files in an authoring project.
+// Return where the CSV file and the binary file of a table are stored in an authoring project.
 std::string ToCsvAssetPath(std::string_view csvResourcePath);
 std::string ToBinaryAssetPathFromResourcePath(std::string_view csvResourcePath);
 

@@ -44,7 +44,7 @@ using FixedLayoutTypes = TypeSet<
     RandomData, CandyVO::AddStatusInfo, RewardDataVO::RewardInfo, ShopRefreshDataVO::ShopSlotRule, UnlockFormula, UnlockAtom, UnlockGroup,
     TagFilter, I18n>;
 
-// Records with a fixed layout that can't be nil.
+// Rows and parts of rows that are always present in a binary file: nil isn't allowed in their place.
 using ValueRecordTypes = TypeSet<LanguageVO, LocalizeVO, UnlockGroup, UnlockAtom>;
 
 }  // namespace tallivar

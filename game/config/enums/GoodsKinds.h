@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Kinds of goods for prices and rewards, which also contain an id and an amount.
+// The kinds of goods that prices and rewards consist of. Each price or reward also names an id and an amount.
 enum class StuffType { Token, Hero, Enhance, Fodder, HeroSkill, BattlePass, GiftPackage };
 ENUM_NAMES(StuffType, Token, Hero, Enhance, Fodder, HeroSkill, BattlePass, GiftPackage);
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The condition of a hidden achievement isn't shown.
+// The kind of an achievement. The condition of a hidden one isn't shown to the player.
 enum class AchievementType { Normal = 1, Hide };
 ENUM_NAMES(AchievementType, Normal, Hide);
 

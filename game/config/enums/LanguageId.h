@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The player's choice is saved as this number.
+// The languages of the game. The player's choice is saved as one of these numbers, so they must not change.
 enum class LanguageId {
     None = -1,
     Afrikaans,

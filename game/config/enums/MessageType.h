@@ -38,7 +38,7 @@ ENUM_NAMES(MessageType, Normal, UpgradeOrActiveTalentCostShortage, UserExit, Gam
            ReconnectBattle, ShopPurchaseNeedSelectTarget, CurrentUnavailable, PurchaseBattlePassLevelTips, LaoHuJiGachaCountReachedMax,
            LaoHuJiGachaCountReachedMin, SettingsAreUnavailableDuringCutscenes);
 
-// A box waits for an answer. A tip disappears by itself.
+// How a message is shown. A box waits for the player's answer, a tip disappears by itself.
 enum class MessageShowType { Box, Tips };
 ENUM_NAMES(MessageShowType, Box, Tips);
 

@@ -21,11 +21,11 @@ inline constexpr EnumName EnumNames<RewardInfoType>[] = {
     {RewardInfoType::Experience, "经验值"},
 };
 
-// Targets of the arrows at the edge of the screen.
+// What an arrow at the edge of the screen can point at.
 enum class TargetInstructionType { Enemy, RewardBox, ExitPos, Ally };
 ENUM_NAMES(TargetInstructionType, Enemy, RewardBox, ExitPos, Ally);
 
-// The style of the number for damage or healing.
+// The style of the number that appears above a character that is damaged or healed.
 enum class ShowType { Normal, CritAmend, Special };
 ENUM_NAMES(ShowType, Normal, CritAmend, Special);
 

@@ -18,17 +18,17 @@ public:
     virtual bool Evaluate(std::span<const std::string> tags) const = 0;
 };
 
-// Contains a filter, or nothing. An empty one accepts everything.
+// Holds a filter for tags, or none. Without a filter, all tags are accepted.
 class TagFilter {
 public:
     TagFilter() = default;
     explicit TagFilter(std::shared_ptr<const ITagFilter> filter) : filter_(std::move(filter)) {}
 
-    // Reads a filter. "&&" and "||" have the same precedence and are applied from left to right. "!" applies to the next tag or bracket.
-    // Tags consist of letters and digits of any script, and spaces are ignored. An empty text gives an empty filter. Anything else throws
-    // std::invalid_argument.
+    // Reads a filter from its text. "&&" and "||" have the same precedence and are applied from left to right. "!" applies to the next tag
+    // or bracket. Tags consist of letters and digits of any script, and spaces are ignored. An empty text gives an empty filter. Anything
+    // else throws std::invalid_argument.
     static TagFilter Parse(std::string_view input);
-    // Replaces a filter that couldn't be read. It accepts nothing.
+    // Returns a filter that accepts nothing. It is used in place of one that couldn't be read.
     static TagFilter PassingNothing();
 
     bool Evaluate(std::span<const std::string> tags) const { return !filter_ || filter_->Evaluate(tags); }
@@ -41,7 +41,7 @@ public:
         return dynamic_cast<const Node*>(Get());
     }
 
-    // Described fields are written as this text.
+    // Returns the filter in the form that `Parse` reads. Fields that contain a filter are stored in this form.
     std::string ToString() const;
     void ReadJson(const Json& json);
     Json WriteJson() const;
@@ -57,7 +57,8 @@ struct TagLiteral : ITagFilter {
     std::string tag;
 };
 
-// A negation or group with a missing member accepts nothing. Only binary tables can contain one.
+// Accepts what another filter rejects. If that filter is missing, which is only possible in a binary table, nothing is accepted. The same
+// applies to the members of a group.
 struct TagNegation : ITagFilter {
     explicit TagNegation(TagFilter inner) : inner(std::move(inner)) {}
     bool Evaluate(std::span<const std::string> tags) const override;

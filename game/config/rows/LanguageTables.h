@@ -11,9 +11,9 @@
 
 namespace tallivar {
 
-// A language of the game. The first row is the default.
+// A row of the table of languages. The first row is the game's default language.
 struct LanguageVO {
-    bool inited = false;  // false if this stands for a missing row
+    bool inited = false;  // false if the table has no such row
     Text id;              // the name of its LanguageId
     Text file;            // the file with its texts, below "Config/"
     Text displayName;
@@ -26,11 +26,11 @@ struct LanguageVO {
 
 class LanguageCfg : public CSVConfig<LanguageVO, LanguageCfg> {
 public:
-    // Returns a row that isn't `inited` if the language is missing.
+    // Returns the row for a language. If there is none, the result's `inited` is false.
     LanguageVO GetLanguageData(LanguageId languageId) const;
     bool HasLanguage(LanguageId languageId) const { return HasData(NameOfMember(languageId)); }
     LanguageVO GetFirstLanguage() const;
-    // The language of the first row, or English if the table is empty.
+    // Returns the language of the table's first row, or English if the table is empty.
     LanguageId DefaultLanguage() const;
 };
 
@@ -51,7 +51,8 @@ public:
     LocalizationCfg();
     static const LocalizationCfg& Instance() = delete;
 
-    // The result is valid until the next load. A missing text isn't logged.
+    // Returns the text with this id, which is valid until texts are loaded again. If there is none, the result is empty, and nothing is
+    // logged.
     std::optional<std::string_view> GetText(std::string_view key) const;
 };
 

@@ -18,10 +18,10 @@ namespace tallivar {
 class DamageBattleComponent;
 class Template;
 
-// State graphs of AIs that a shadow can be switched to.
+// The state graphs that can control the behaviour of a shadow, by their ids.
 class AIStateConfigManager : public AssetSingleton<AIStateConfigManager> {
 public:
-    // An unknown id is logged and gives the first graph. Null if there is none at all.
+    // Returns the state graph with this id. An unknown id is logged and gives the first graph. Null if there is none at all.
     const std::string* GetStateGraph(int id) const;
 
     static void Describe(Fields<AIStateConfigManager>& f);
@@ -32,7 +32,7 @@ public:
 // Curves that rules refer to by number.
 class AnimationCurveConfigManager : public AssetSingleton<AnimationCurveConfigManager> {
 public:
-    // An unknown id is logged and gives the first curve. Null if there is none at all.
+    // Returns the curve with this id. An unknown id is logged and gives the first curve. Null if there is none at all.
     const Curve* GetAnimationCurve(int id) const;
 
     static void Describe(Fields<AnimationCurveConfigManager>& f);
@@ -48,7 +48,7 @@ public:
     std::string spawnSign, molePortal;
 };
 
-// Ids of buffs that the code refers to by name.
+// The ids of those buffs that the code has to know.
 class BuffIDConfigManager : public AssetSingleton<BuffIDConfigManager> {
 public:
     static void Describe(Fields<BuffIDConfigManager>& f);
@@ -59,8 +59,8 @@ public:
 // Templates of components that deal damage.
 class DamageBattleComponentPrefabConfigManager : public AssetSingleton<DamageBattleComponentPrefabConfigManager> {
 public:
-    // Null if the id is unknown. The component belongs to the template, so it must only be copied. It is defined by the code that deals
-    // damage.
+    // Return a template, or the component in it that deals damage. Null if the id is unknown. The component belongs to the template, so it
+    // must only be copied.
     AssetRef<Template> GetTemplateByID(int id) const;
     const DamageBattleComponent* GetBattleComponentByID(int id) const;
 
@@ -76,10 +76,10 @@ public:
 
     static void Describe(Fields<FXPairConfigSetting>& f);
 
-    std::string hitExtraFXID;  // shown on every body that is hit or healed, in addition
+    std::string hitExtraFXID;  // an additional effect, which is shown on every body that is hit or healed
 };
 
-// How a camera's target follows the camera's direction, in degrees.
+// How a camera's target, which is an object in the scene, turns along with the camera. Angles are in degrees.
 struct CameraSetting {
     float lookDownOffset = 0;  // the target doesn't tilt up to this pitch
     float dirDeadAngle = 0;    // the target doesn't turn within this angle
@@ -91,9 +91,9 @@ struct CameraSetting {
 // Camera settings by name.
 class MainCameraSetting : public AssetSingleton<MainCameraSetting> {
 public:
-    // Returns the default if the key is empty or unknown.
+    // Returns the settings with this name, or the default if the name is empty or unknown.
     const CameraSetting& Setting(std::string_view key) const;
-    // Returns the empty key and all others, for editors.
+    // Returns the names of all settings for editors to choose from, beginning with an empty one for the default.
     std::vector<std::string> SetKeys() const;
 
     static void Describe(Fields<MainCameraSetting>& f);
@@ -105,7 +105,7 @@ public:
 // Settings for a run's statistics. There are none yet.
 class MarkStatisticsConfigSetting : public AssetSingleton<MarkStatisticsConfigSetting> {};
 
-// The shop in a room.
+// The prices and colours of the shop in a room.
 class RoomShopConfigSetting : public AssetSingleton<RoomShopConfigSetting> {
 public:
     static void Describe(Fields<RoomShopConfigSetting>& f);
@@ -128,7 +128,7 @@ public:
     static void Describe(Fields<TestConfigManager>& f);
 
     float enemyAtkK1 = 0.05f, enemyAtkP1 = 1.1f;
-    Vec2 enemyAtkR{0};  // a range from x to y
+    Vec2 enemyAtkR{0};  // a random number is chosen between x and y
     float enemyHPK2 = 0.08f, enemyHPP2 = 1.2f;
 };
 

@@ -13,20 +13,20 @@ class GlobalDefine : public KeyValueData<GlobalDefine> {
 public:
     static void Describe(Fields<GlobalDefine>& f);
 
-    // The pass
+    // The battle pass
     std::string BattlePassEntryUnlockCondition;
-    StuffType battlePassPurchaseLevelCostStuffType{};  // the price for missing experience
+    StuffType battlePassPurchaseLevelCostStuffType{};  // what the player pays for experience that is missing for the next level
     int battlePassPurchaseLevelCostStuffID = 0;
-    int battlePassPurchaseLevelCostStuffCount = 0;  // experience for one of these goods
-    float battlePassFailExpRate = 0;                // the share that a lost run gives
+    int battlePassPurchaseLevelCostStuffCount = 0;  // how much experience one of these goods buys
+    float battlePassFailExpRate = 0;                // the fraction of the experience that the player keeps after a lost run
     float battlePassBossKillExpBase = 0;
     int battlePassRefreshFodderID = 0;
 
-    // Revival. The game uses the settings with these names in TallivarGameConfigSetting instead
+    // Revival. These two aren't used: the game reads the settings with the same names in TallivarGameConfigSetting
     int PurchaseReviveFodderID = 0;
     int PurchaseReviveFodderCommodity = 0;
 
-    // One turn of the slot machine
+    // The price of one turn of the slot machine
     StuffType StartGamblingCostStuffType{};
     int StartGamblingCostStuffID = 0, StartGamblingCostStuffNum = 0;
 
@@ -34,7 +34,7 @@ public:
     int TutorialsPlanID = 0;
     int TutorialsDifficultyLevel = 0;
 
-    // The number of turns that the slot machine stores. 0 or less for all
+    // How many turns of the slot machine are remembered. With 0 or less, all are
     int GamblingHistoryMaxCount = 0;
 };
 

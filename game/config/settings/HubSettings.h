@@ -20,7 +20,7 @@ ENUM_NAMES(CustomPartType, Body, Equip);
 struct CustomPartData {
     std::string partName;
     CustomPartType type{};
-    Vec3 targetPos{0};  // the point that the preview shows
+    Vec3 targetPos{0};  // the point of the figure that the preview shows
     Vec2 iconScale{0}, partIconPos{0};
 
     static void Describe(Fields<CustomPartData>& f);
@@ -35,7 +35,7 @@ public:
     std::vector<CustomPartData> partList;
 };
 
-// An offer of gems for money.
+// An offer in which the player buys gems for money.
 struct IAPData {
     AssetRef<Sprite> icon;
     float price = 0;
@@ -62,7 +62,7 @@ public:
     std::vector<ClockInData> clockInDatas;
 };
 
-// A page of an explanation.
+// A page of a window that explains a part of the game.
 struct LeadIntroduceConfig {
     AssetRef<Sprite> image;
     std::string titleId, tipsId1, tipsId2;
@@ -72,7 +72,7 @@ struct LeadIntroduceConfig {
     static void Describe(Fields<LeadIntroduceConfig>& f);
 };
 
-// Explanations of several pages each.
+// The explanations that the game can show, by name. Each consists of several pages.
 class LeadIntroduceConfigSetting : public AssetSingleton<LeadIntroduceConfigSetting> {
 public:
     std::vector<std::string> LeadIntroduceKeys() const;
@@ -82,7 +82,7 @@ public:
     std::map<std::string, std::vector<LeadIntroduceConfig>, std::less<>> LeadIntroduceDic;
 };
 
-// A method of the account service.
+// The name of a method of the account service, and what it is for.
 struct PostInterfaceInfo {
     std::string interfaceName, purpose;
 
@@ -97,7 +97,7 @@ public:
     PostInterfaceInfo uploadInterface, downloadInterface;
 };
 
-// The portraits of a hero.
+// The portraits of a hero: the usual one, and two for each of the three emotions.
 struct HeroConfigSetting {
     AssetRef<Sprite> commom, fear1, fear2, anger1, anger2, joy1, joy2;
 

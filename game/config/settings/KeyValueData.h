@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Fills a record from the JSON file with the name of its class. If that is missing or invalid, logs this and returns false.
+// Reads a record from the JSON file with the name of its class. If the file is missing or invalid, this is logged, and the result is false.
 bool ReadKeyValueData(ValueView record);
 
 // A table with a single record: "Config/KeyValueDefine/T". It is read once for the process. While the file is missing, the result is null

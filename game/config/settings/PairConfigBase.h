@@ -10,16 +10,16 @@
 
 namespace tallivar {
 
-// Stands for any key in an entry.
+// A key that matches any other, when it stands in an entry's list.
 inline constexpr std::string_view AllKey = "All";
 
-// An entry that gives the value for two keys: iron on paper causes this effect. Each side may have several keys.
+// An entry that gives a value for two keys: if iron hits paper, this effect is shown. Each side may list several keys.
 template <class T>
 struct PairInfo {
     std::vector<std::string> mainPairKey, otherPairKey;
     T obj{};
 
-    // For editors. If a list contains "All", the other keys are removed.
+    // Called by editors after a change. If a list contains "All", the other keys are removed, because they no longer matter.
     static void ChangePairKey(std::vector<std::string>& keys) {
         if (std::ranges::count(keys, AllKey) > 0) keys = {std::string(AllKey)};
     }
@@ -37,8 +37,8 @@ class PairConfigBase {
 public:
     virtual ~PairConfigBase() = default;
 
-    // Prefers an entry that contains both keys. Otherwise one side may be "All", and if two such entries match, `isMainFirst` prefers the
-    // one that contains the main key. Null if there is none.
+    // Finds the entry for two keys, or null. An entry that contains both is preferred. Otherwise one side of an entry may be "All". If
+    // there are two such entries, `isMainFirst` prefers the one that contains the main key.
     const PairInfo<T>* GetPairInfo(std::string_view mainKey, std::string_view otherKey, bool isMainFirst) const {
         const auto holds = [](const std::vector<std::string>& keys, std::string_view key) { return std::ranges::count(keys, key) > 0; };
         const PairInfo<T>* mainMatch = nullptr;
@@ -63,7 +63,7 @@ public:
         return keys;
     }
 
-    // The group of assets that the values belong to.
+    // Returns the name of the asset group from which an editor offers values.
     virtual std::string_view GroupName() const = 0;
 
     static void Describe(Fields<PairConfigBase>& f) {

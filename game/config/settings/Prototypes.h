@@ -18,7 +18,8 @@
 
 namespace tallivar {
 
-// Marks a field for the content check. It contains ids of prototypes from the folder in the mark's text, or 0.
+// Marks a field that contains ids of prototypes, or 0. The mark's text is the folder of these prototypes, so that the content check can
+// look for them.
 inline constexpr MarkKind PrototypeIn{"PrototypeIn"};
 
 // A prototype's file, which is only valid during the reader's call.
@@ -27,14 +28,14 @@ struct PrototypeFile {
     std::string_view path;  // "buffs/10-lifebuoy.json"
     std::string_view text;
     const Json& json;
-    // The reader adds a line for each fault, or throws.
+    // The faults found in the file. The code that reads it adds a line for each, or throws.
     std::vector<std::string>& problems;
 };
 
 // Calls `read` for each file of the folder, sorted by path. If two files have the same id, the second one is reported and skipped.
 void ReadPrototypeFiles(std::string_view folder, FunctionRef<void(const PrototypeFile&)> read);
 
-// Reports a fault that is only found later, with the name of the file for this id.
+// Reports a fault that is found after the files were read. The message names the file of the prototype with this id.
 void ComplainOfPrototype(std::string_view folder, int id, std::string_view problem);
 
 // Reads all prototypes with described fields from a folder. The class of each is named by "is" in its file, otherwise `Usual` is used. The

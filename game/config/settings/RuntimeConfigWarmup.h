@@ -19,14 +19,14 @@ public:
     };
     using Progress = std::function<void(float)>;
 
-    // If a warm-up is already running, this waits for it, and the callback only receives the final 1. Entries that fail are logged and
-    // skipped.
+    // Loads everything, and reports the progress from 0 to 1. If this is already running, waits for its end, and the callback only receives
+    // the final 1. Entries that fail are logged and skipped.
     static Task<> WarmupAllAsync(Progress onProgress = {});
 
-    // Adds an entry. REGISTER_SETTINGS does this for settings. Registered tables are included automatically.
+    // Adds something to be loaded. REGISTER_SETTINGS calls this for settings. Registered tables are included automatically.
     static bool Join(WarmupEntry entry);
 
-    // Uses all registered entries or only those given, sorted by name.
+    // Creates a warm-up of all registered entries, or only of those given. They are sorted by name.
     RuntimeConfigWarmup();
     explicit RuntimeConfigWarmup(std::vector<WarmupEntry> entries);
     Task<> Run(Progress onProgress = {});
@@ -46,7 +46,7 @@ Task<> WarmUpSettings() {
 
 }  // namespace tallivar
 
-// Replaces REGISTER for an AssetSingleton.
+// Registers a class that derives from AssetSingleton, and has its settings loaded before a run. Use it instead of REGISTER.
 #define REGISTER_SETTINGS(T) \
     REGISTER(T);             \
     [[maybe_unused]] static const bool joined##T = ::tallivar::RuntimeConfigWarmup::Join({#T, ::tallivar::WarmUpSettings<T>})

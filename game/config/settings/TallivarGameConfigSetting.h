@@ -25,27 +25,28 @@ class TallivarGameConfigSetting : public AssetSingleton<TallivarGameConfigSettin
 public:
     int GetExtraFrame(ShowType showType) const { return showType == ShowType::CritAmend ? critExtraFrame : 0; }
 
-    // Find the picture of a key or button, or of a similar one. If they return false, the sprite is null.
+    // Find the picture of a key or button, or a similar picture. If there is none, they return false and set the sprite to null.
     bool TryGetInputBindingTipSprite(int playerIndex, InputActionId actionId, InputPromptDeviceType device, AssetRef<Sprite>& sprite) const;
     bool TryGetGamepadTipSprite(PadControl control, AssetRef<Sprite>& sprite) const;
     bool TryGetKeyboardTipSprite(Key key, AssetRef<Sprite>& sprite) const;
-    // Return the similar key or button whose picture can be used, or None.
+    // Return a key or button that looks similar and has a picture, or None.
     static PadControl ResolveFallbackGamepadControl(PadControl control);
     static Key ResolveFallbackKeyboardKey(Key key);
 
-    // The catalogue groups with the templates of the mole and its experience. Defined by the code that loads them.
+    // Return the names of the asset groups with the templates of the mole and of its experience. The functions are defined by the code that
+    // loads these.
     static const std::string& MoleGroupName();
     static const std::string& MoleExpGroupName();
 
     static void Describe(Fields<TallivarGameConfigSetting>& f);
 
-    // Tags of scene objects
+    // The tags that scene objects carry, by their purpose
     std::string beBrokenTag, trapTag, canInteractiveTag, wallTag, playerTag, enemyTag, neutralTag;
 
-    // Frames that a critical hit adds to the hit-stop
+    // How many frames longer the hit-stop (the short standstill after a hit) is for a critical hit
     int critExtraFrame = 2;
 
-    // Creatures that split into copies
+    // Creatures that split into smaller copies of themselves
     int maxDivisionTime = 2, divisionNum = 3;
     float angleRangeMin = 10, angleRangeMax = 20, divisionSpeed = 30;  // how the copies are thrown
     float divisionScaleRate = 0.7f, divisionStatusRate = 0.5f;
@@ -57,7 +58,7 @@ public:
     AssetRef<Template> ghostPrefab;
     std::string ghostPointName;
 
-    // Health bars, numbers and signs
+    // Health bars, damage numbers and warnings on the ground
     float hpShowTime = 1.5f, deadHpShowTime = 1.5f;
     Vec3 hpShowOffset = {0, 1, 0};
     float hpShowFadeSpeed = 10;
@@ -69,7 +70,7 @@ public:
     AssetRef<Template> RangeShow_Line, RangeShow_Box, RangeShow_Circle;
 
     // Modules and levels
-    std::string LevelParameterStr = "等级";  // the variable with the level ("等级") in a module's rules
+    std::string LevelParameterStr = "等级";  // the name of the variable with a module's level ("等级") in its rules
     int ModuleMaxCount = 6;
     std::string levelUpFX;
     AssetRef<Template> SectorForm;
@@ -79,11 +80,11 @@ public:
 
     // The mole, a thief who comes when too many pickups are left on the ground
     float moleAppearNeedCount = 100;           // pickups on the ground
-    float moleImmediateAppearNeedCount = 100;  // below this number, chance and time decide too
+    float moleImmediateAppearNeedCount = 100;  // from this number on the mole comes at once; below it, chance and time decide too
     float moleAppearChance = 0.5f, moleReviveCD = 120;
     float moleApeearRange = 8, moleRunawayTime = 60;
     int moleStartEXP = 10;
-    float moleAppearEXPFactor = 1, moleDefeatEXPFactor = 1, moleDefeatCandyFactor = 0.01f;  // for each second since the last time
+    float moleAppearEXPFactor = 1, moleDefeatEXPFactor = 1, moleDefeatCandyFactor = 0.01f;  // multiplied by the seconds since the last time
     int moleDefeatCandyDropPool = 1001, moleDefeatItemDropPool = 1001;
     float moleDropExpIntervala = 0.2f;
     int moleRunawayDamage = 30;
@@ -96,35 +97,35 @@ public:
     // The colour of an enhancement's name. Must contain every quality
     std::map<int, Colour> qualityToColor;
 
-    // Limits how often the same sound is played within a time
+    // How often the same sound can be played within a short time
     float MinRepeatTimeRatio = 0.3f;
     int MaxRepeatTimes = 3;
     int MaxKeepPlayedChannelCount = 100, EachTimeClearPlayedChannelDataCount = 70;
 
-    // The item to use when a random draw finds nothing ("lucky bag")
+    // The item that is given if a random draw finds nothing (a "lucky bag")
     std::string randomPoolCallBack = "1305_福气包";
     int randomPoolCallBackID = 1305;
 
     // Limits that keep fights fast
-    int maxExitEnemyCount = 50;  // alive at the same time
+    int maxExitEnemyCount = 50;  // the most creatures alive at the same time
     int maxSpawnPerFrame = 2;
-    int maxEnemyLogicTickPerFrame = 0, maxEnemyFixedTickPerFrame = 0;  // 0 for all
+    int maxEnemyLogicTickPerFrame = 0, maxEnemyFixedTickPerFrame = 0;  // the most creatures that are updated in each frame; 0 for all
     float checkInterval = 0.05f, moveThreshold = 0.01f;                // how often movement is checked, and the least distance
 
     // Revival, the tide, drinks and the tutorial
     int reviveImmBuffID = 10;
-    float surviveTideEnhanceInterval = 10;  // between the steps after the tide's last row
+    float surviveTideEnhanceInterval = 10;  // seconds between two steps of the tide after the last one in its table
     int PurchaseReviveFodderID = 15;
     int PurchaseReviveFodderCommodity = 1;
     int drinkFreeRandomNeedPlayTime = 1800;
     std::string TutorialUseHAtkSkill;  // the name of a special attack's prototype
 
-    // The pass: its quests, and the orbs that fly to its progress bar
+    // The battle pass: the number of its quests, and the orbs that fly to its progress bar
     int battlePassMaxQuestCount = 3, battlePassExpShowMaxCount = 50;
     float battlePassStartFlyTime = 0.5f, battlePassStartCreateTime = 1, battlePassEachFlyTime = 0.5f;
     Vec2 battlePassExpCreateRangeOffset = {200, 200};
 
-    // Defaults for projectiles
+    // Values for projectiles that don't set their own
     std::string sputteringfxName;
     float sputteringRange = 3;
     float chasingTargetRotationSpeed = 7, chasingTargetDelayTime = 0.5f;
@@ -139,8 +140,8 @@ public:
 
     // The interface
     float UILongPressThreshold = 0.1f;
-    float UIEnterSurviveInterval = 0.5f;  // during which the clock runs down before a tide
-    float IMPULSE_GLOBAL_CD = 0.2f;       // between two camera shakes
+    float UIEnterSurviveInterval = 0.5f;  // the seconds in which the clock runs down before a tide
+    float IMPULSE_GLOBAL_CD = 0.2f;       // the shortest time between two camera shakes
     AssetRef<Sprite> defaultDamageDetailUI;
     std::map<PadControl, AssetRef<Sprite>> gamepadInputControlTipSprites;
     std::map<Key, AssetRef<Sprite>> keyboardMouseKeyTipSprites;

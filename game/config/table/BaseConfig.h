@@ -23,7 +23,7 @@ public:
     struct StoredRow {
         std::shared_ptr<void> row;
         std::string key;
-        int line = 0;  // 0 in a binary table
+        int line = 0;  // the row's line in the CSV file; 0 in a binary table
     };
 
     BaseConfig() = default;
@@ -31,14 +31,14 @@ public:
     BaseConfig& operator=(const BaseConfig&) = delete;
     virtual ~BaseConfig() = default;
 
-    // Loading discards all previous rows. A file name is a path without extension: "Config/Agent".
+    // Load the table from a file or a text, and discard all previous rows. A file name is a path without extension: "Config/Agent".
     void LoadFile(std::string fileName);
     void LoadFile(std::string fileName, TableFiles& files);
     void LoadCSV(const CSV& csv);
     void Reload();
-    // For file watchers: reloads the table if the path belongs to it.
+    // Called when a file has changed. Reloads the table if the file belongs to it.
     void OnCSVFileReload(std::string_view filePath);
-    // Replaces the rows for look-ups. The previous rows remain valid, and remain in the list of all rows.
+    // Replaces the rows that are found by key. Pointers to the previous rows remain valid, and these rows remain in the list of all rows.
     void SetCSV(const CSV& csv);
 
     const std::string& FileName() const { return fileName_; }
@@ -48,14 +48,14 @@ public:
 
     bool HasData(std::string_view key) const { return !key.empty() && Find(key); }
 
-    // For tools. If a table from CSV repeats a key, Rows only contains the first row with it.
+    // Information for tools. If several rows of a CSV file have the same key, `Rows` only contains the first of them.
     virtual const ClassType& RowType() const = 0;
     virtual std::shared_ptr<void> NewRow() const = 0;
     std::span<const StoredRow> Rows() const { return rows_; }
     const std::vector<std::string>& Headers() const { return headers_; }
     const TableComplaints& Complaints() const { return complaints_; }
 
-    // Null if there is no such row. If the key is a number or an enum, a row can be found by number and by name.
+    // Returns the row with this key, or null. If the key is a number or an enum, a row can be found both by number and by name.
     const void* Find(std::string_view key) const;
     const void* Find(int key) const {
         const auto found = byNumber_.find(key);
@@ -63,7 +63,7 @@ public:
     }
 
 protected:
-    // Defined by the row's class. If that has no key function, its first field is the key.
+    // Returns the row's key if its class has a function for it. Otherwise the result is empty, and the row's first field is the key.
     virtual std::optional<std::string> OwnKeyOf(const void* row) const = 0;
     virtual void FinishFromCells(void* row, const CSVLine& line) const = 0;
     virtual void TakeRow(const void* row, bool listed) = 0;
@@ -89,7 +89,7 @@ private:
     TableComplaints complaints_;
 
     std::vector<StoredRow> rows_;
-    std::vector<std::shared_ptr<void>> unlistedRows_;  // indexes of a subclass may still refer to them
+    std::vector<std::shared_ptr<void>> unlistedRows_;  // can no longer be found, but indexes of a subclass may refer to them
     std::unordered_map<std::string, const void*, KeyHash, std::equal_to<>> byKey_;
     std::unordered_map<int, const void*> byNumber_;
     bool keyedByNumber_ = false;

@@ -10,7 +10,8 @@
 
 namespace tallivar {
 
-// An entry of a value list as a record, such as "游戏币#(0,2)#1" (coins). A subclass assigns the values to its fields.
+// Base of records that are written in a cell, with '#' between their values: "游戏币#(0,2)#1" (coins). A subclass assigns the values to its
+// fields.
 class BaseKeyData {
 public:
     using ParserType = ConfigUtil::ParserType;
@@ -18,17 +19,17 @@ public:
     virtual ~BaseKeyData() = default;
 
     void Init(std::string_view text, ParserType parserType = ParserType::normal);
-    // Converts the fields back to text. If the subclass writes nothing, returns the original text.
+    // Converts the record back to the text of a cell. If the subclass doesn't write any values, this is the original text.
     std::string GetTableStringData(ParserType parserType = ParserType::normal) const;
 
-    // Describes the first invalid value. Its field is set to zero.
+    // Returns a description of the first value that couldn't be read, or an empty text. The field of such a value is zero.
     const std::string& Error() const { return error_; }
 
 protected:
     virtual void OnRead() = 0;
     virtual std::vector<std::string> OnWrite() const = 0;
 
-    // Missing values are read as empty, zero or false.
+    // Functions for reading the values by their position. A missing value is read as empty, zero or false.
     bool HasData(std::size_t index) const { return index < values_.size(); }
     std::string_view GetString(std::size_t index) const { return HasData(index) ? values_[index] : std::string_view(); }
     int GetInt(std::size_t index);

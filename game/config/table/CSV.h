@@ -23,7 +23,7 @@ namespace tallivar {
 class CSV {
 public:
     struct Line {
-        std::string key;  // the key cells, joined without a separator
+        std::string key;  // the text of all key cells, one directly after the other
         CsvRow row;
     };
 
@@ -34,11 +34,11 @@ public:
     const std::string& Content() const { return content_; }
     const TableComplaints& Complaints() const { return complaints_; }
 
-    // The header rows. Empty cells are omitted from all three.
+    // The cells of the header rows: column names, comments and types. Empty cells are left out.
     const std::vector<std::string>& Headers() const { return headers_; }
     const std::vector<std::string>& Comments() const { return comments_; }
     const std::vector<std::string>& HeaderTypes() const { return headerTypes_; }
-    // If two columns have the same name, the later one is used. Comment columns aren't found.
+    // Returns the position of a column. If two columns have the same name, it is the later one. Comment columns aren't found.
     std::optional<std::size_t> FindColumn(std::string_view name) const;
     bool IsKeyColumn(std::string_view name) const;
     const std::optional<CsvRow>& DefaultsRow() const { return defaultsRow_; }
@@ -47,9 +47,9 @@ public:
     const std::vector<Line>& Lines() const { return lines_; }
     // Returns the last line with this key.
     const Line* FindLine(std::string_view key) const;
-    // Returns the column's default if the cell is empty.
+    // Returns the text of a cell. If the cell is empty, this is the column's default.
     std::string_view Cell(const Line& line, std::size_t column) const;
-    // Empty if there is no such line or column.
+    // Returns the text of the cell in a line and a column, or an empty text if there is no such line or column.
     std::string_view GetValueByLineAndRow(std::string_view lineKey, std::string_view column) const;
     // Returns the first line in which all these columns contain these values, or null.
     const Line* GetDataByNameAndValue(std::span<const std::pair<std::string_view, std::string_view>> namesAndValues) const;

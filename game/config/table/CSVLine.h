@@ -31,7 +31,7 @@ public:
         return value;
     }
 
-    // Reads all fields that have a column, according to their marks.
+    // Reads all fields of a row that have a column. The fields' marks say how (see CellMarks.h).
     void ReadRow(ValueView row) const;
 
     void Complain(std::string_view column, std::string what) const;

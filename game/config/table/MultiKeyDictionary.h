@@ -27,7 +27,7 @@ public:
         }
     };
 
-    // Changing. If the key exists, Add throws and Set replaces the value. GetOrAdd creates a missing value.
+    // Functions that change the map. If the key exists, Add throws and Set replaces the value. GetOrAdd creates a missing value.
     void Add(const Parts&... parts, Value value) {
         if (!items_.try_emplace(Key(parts...), std::move(value)).second) throw std::invalid_argument("The key has been added before.");
     }
@@ -36,7 +36,7 @@ public:
     bool Remove(const Parts&... parts) { return items_.erase(Key(parts...)) > 0; }
     void Clear() { items_.clear(); }
 
-    // Reading. If the key is missing, Find returns null and Get throws.
+    // Functions that read the map. If the key is missing, Find returns null and Get throws.
     bool ContainsKey(const Parts&... parts) const { return items_.contains(Key(parts...)); }
     const Value& Get(const Parts&... parts) const { return items_.at(Key(parts...)); }
     const Value* Find(const Parts&... parts) const {
@@ -46,7 +46,7 @@ public:
     Value* Find(const Parts&... parts) { return const_cast<Value*>(std::as_const(*this).Find(parts...)); }
     int Count() const { return static_cast<int>(items_.size()); }
 
-    // The order is undefined.
+    // For loops over all entries. Their order is undefined.
     auto begin() const { return items_.begin(); }
     auto end() const { return items_.end(); }
 

@@ -36,7 +36,7 @@ public:
 
     static const Cfg& Instance() { return TableSet::Current().Get<Cfg>(); }
 
-    // Null if there is no such row.
+    // Returns the row with this key, or null if there is none.
     const Row* GetData(std::string_view key) const { return static_cast<const Row*>(Find(key)); }
     const Row* GetData(int key) const { return static_cast<const Row*>(Find(key)); }
     template <class E>
@@ -46,14 +46,14 @@ public:
         return HasData(NameOfMember(key)) ? GetData(NameOfMember(key)) : nullptr;
     }
 
-    // All rows in the order of the file.
+    // Returns all rows in the order of the file.
     const RowList& ConfigList() const { return list_; }
 
     const ClassType& RowType() const override { return ClassOf<Row>(); }
     std::shared_ptr<void> NewRow() const override { return std::make_shared<Row>(); }
 
 protected:
-    // For additional indexes in a subclass. Called once for each row from CSV or binary files, including rows that repeat a key.
+    // Called once for each row that is loaded, including rows that repeat a key. A subclass can override this to build an index of its own.
     virtual void OnRow(const Row&) {}
     virtual void OnReset() {}
 

@@ -13,7 +13,7 @@ namespace tallivar {
 // The files that tables are read from, by path without extension: "Config/Agent", "ConfigBinary/Agent".
 class TableFiles {
 public:
-    // Starts without any files.
+    // Creates an empty set of files, for instance for a test.
     TableFiles() = default;
     // Uses the files of the asset catalogue. Files that are added with Put replace them.
     static TableFiles OfTheGame();
@@ -23,10 +23,11 @@ public:
     TableFiles& PutFolder(const std::filesystem::path& folder, std::string_view root = "Config");
 
     std::optional<std::string> Read(std::string_view path) const;
-    // The paths of the added files, sorted by name.
+    // Returns the paths of the files that were added with Put and PutFolder, sorted by name.
     std::vector<std::string> Paths() const;
 
-    // Remembers binary files that couldn't be decoded, so that they aren't tried again for the same row class. Case-insensitive.
+    // Remember which binary files couldn't be decoded, so that they aren't tried again for the same row class. Upper and lower case make no
+    // difference.
     bool HasFailed(std::string_view path, std::string_view rowType) const;
     void RememberFailure(std::string_view path, std::string_view rowType);
 

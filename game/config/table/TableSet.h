@@ -12,11 +12,11 @@ namespace tallivar {
 
 class BaseConfig;
 
-// The information on a table that is available before it is loaded.
+// What is known about a table before it is loaded.
 struct TableEntry {
     std::string className;
     std::string_view name;   // the name of its file below "Config/"
-    std::string_view label;  // a row's name in editors: "{id}({name})"; "{@name}" inserts the text with this id
+    std::string_view label;  // how editors show a row: "{id}({name})"; "{@name}" inserts the text whose id is in that field
     std::unique_ptr<BaseConfig> (*make)();
 };
 
@@ -34,7 +34,7 @@ public:
     ~TableSet();
 
     static TableSet& Current();
-    // Replaces the game's tables until the end of the block.
+    // Makes all code use another set of tables until the end of the block, for instance in a test.
     class Use {
     public:
         explicit Use(TableSet& tables);
@@ -46,7 +46,7 @@ public:
         TableSet* before_;
     };
 
-    // A table's number is its index in Entries.
+    // Returns all registered tables. The number of a table is its index in this list.
     static std::span<const TableEntry> Entries();
     static int Register(TableEntry entry);
 
@@ -55,7 +55,7 @@ public:
     const Cfg& Get() {
         return static_cast<const Cfg&>(Get(tableNumber<Cfg>));
     }
-    // Finds a table by the name of its file. Null if there is none.
+    // Finds a table by the name of its file, and loads it if necessary. Returns null if there is no such table.
     const BaseConfig* Find(std::string_view name);
 
     TableFiles& Files() { return files_; }

@@ -7,7 +7,8 @@ namespace tallivar {
 
 using AtomEvaluator = bool (*)(const UnlockAtom& atom, const UnlockContext& context);
 
-// Functions that evaluate the atoms of unlock formulas, one for each kind. An atom without a function is false, which is logged each time.
+// Functions that evaluate the single conditions (atoms) of unlock formulas, one for each kind. A condition without a function is false,
+// which is logged each time.
 namespace ConditionRegistry {
 
 void Register(UnlockCondType type, AtomEvaluator evaluator);
@@ -18,7 +19,7 @@ bool Cmp(int left, CompareOp op, int right);
 
 namespace DefaultUnlockEvaluators {
 
-// Registers the functions for the four kinds of atoms, which all check achievements.
+// Registers the functions for all four kinds of conditions. These check the player's achievements.
 void RegisterAll();
 
 }  // namespace DefaultUnlockEvaluators

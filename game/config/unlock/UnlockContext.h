@@ -30,7 +30,7 @@ public:
     virtual bool IsEnhanceUnlock(int id) const = 0;
 };
 
-// The services that formulas can use during an evaluation. If a service is missing, its conditions are false.
+// The services that an unlock formula asks about the player's progress. Conditions whose service is null are false.
 struct UnlockContext {
     const IAchievementService* Achievement = nullptr;
     const IAgentService* Agent = nullptr;

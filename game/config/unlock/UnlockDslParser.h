@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Converts the text between an atom's brackets to an id.
+// Converts the name of an achievement to its id, when a condition such as "achievementcomplete(3)" is read.
 class IUnlockNameResolver {
 public:
     virtual ~IUnlockNameResolver() = default;
@@ -18,7 +18,7 @@ public:
     virtual int ResolveAgentSkill(std::string_view text) const = 0;
 };
 
-// Accepts numbers as ids. Any other text gives 0.
+// Only accepts ids as names, which are written as numbers. Any other text gives 0.
 class DefaultUnlockNameResolver : public IUnlockNameResolver {
 public:
     int ResolveAchievement(std::string_view text) const override;

@@ -21,7 +21,7 @@ ENUM_NAMES(CompareOp, GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan,
 struct UnlockAtom {
     UnlockCondType type = UnlockCondType::None;
     CompareOp op = CompareOp::GreaterOrEqual;
-    int a = 0;  // the achievement's id, or the count
+    int a = 0;  // the achievement's id, or the number to compare the count with
     int b = 0;  // the required state: 1 for completed or claimed, 0 for not
     int c = 0;
 
@@ -30,7 +30,7 @@ struct UnlockAtom {
     static void Describe(Fields<UnlockAtom>& f);
 };
 
-// True if all its atoms are true.
+// Several conditions that are joined by "and": the group is true if all of them are.
 struct UnlockGroup {
     List<UnlockAtom> atoms;
 
@@ -43,12 +43,12 @@ struct UnlockFormula {
     static UnlockFormula NeverHolding();
 
     bool Evaluate(const UnlockContext& context) const;
-    // Whether it has no conditions: no groups, or only one without atoms.
+    // Returns whether the formula has no conditions: no groups, or only one without atoms. It is then always true.
     bool IsEmpty() const { return groups.empty() || (groups.size() == 1 && groups[0].atoms.empty()); }
-    // Whether the formula is nil in a binary table. It is then always true, like an empty one.
+    // Returns whether the formula was missing (nil) in a binary table. It is then always true, like an empty one.
     bool IsNil() const { return !given && groups.IsNil(); }
 
-    // Described fields are written as this text.
+    // Returns the formula as text. Fields that contain a formula are stored in this form.
     std::string ToText() const;
     void ReadJson(const Json& json);
     Json WriteJson() const;

@@ -11,10 +11,11 @@ struct UnlockFormula;
 
 using UnlockCallback = std::function<void()>;
 
-// Calls listeners when their formula is true. Every check calls them again. To be called only once, unregister in the callback.
+// Calls functions when their unlock formula is true. Each check calls them again, so one that must only run once has to unregister itself.
 class UnlockListener {
 public:
-    // A formula is identified by its address, and must exist while it is registered. Unregistering removes all its listeners.
+    // Register and unregister callbacks. A formula is identified by its address, so it must exist while it is registered. Unregistering it
+    // removes all its callbacks.
     void RegisterListener(const UnlockFormula& formula, UnlockCallback callback);
     void UnregisterListener(const UnlockFormula& formula);
 

@@ -34,7 +34,7 @@ struct AuttributeVO {
 
 class AuttributeCfg : public CSVConfig<AuttributeVO, AuttributeCfg> {};
 
-// The name of a role, which is only used by editors.
+// The name of a character, which only editors use.
 struct RoleAuttributeVO {
     int roleID = 0;
     Text roleName;
@@ -44,7 +44,7 @@ struct RoleAuttributeVO {
 
 class RoleAuttributeCfg : public CSVConfig<RoleAuttributeVO, RoleAuttributeCfg> {};
 
-// Limits of one of the hero's attributes. Other characters have no limits.
+// The smallest and the largest value of one of the hero's attributes. Other characters have no such limits.
 struct AttributeLimitRangeVO {
     CharacterStatusType attribute{};
     float min = 0, max = 0;
@@ -56,7 +56,7 @@ struct AttributeLimitRangeVO {
 
 class AttributeLimitRangeCfg : public CSVConfig<AttributeLimitRangeVO, AttributeLimitRangeCfg> {};
 
-// The experience needed to complete a level. Levels beyond the table use its last row.
+// The experience that the hero needs to complete a level. Levels beyond the table use its last row.
 struct LevelUpNeedVO {
     int level = 0;
     float needExp = 0;

@@ -18,12 +18,12 @@
 
 namespace tallivar {
 
-// An item in the pool that all shops and rewards use.
+// An item that shops and rewards can offer in a run. They all draw from the same pool.
 struct RandomStuffDataVO {
     int id = 0;
     float Weight = 0;
-    int maxCount = 0;       // number in the pool, and the most that a hero can own
-    bool isUnique = false;  // it doesn't return to the pool
+    int maxCount = 0;       // copies in the pool at the start of a run, and the most that a hero can own
+    bool isUnique = false;  // a copy that was taken doesn't return to the pool
     int enhanceID = 0;
     List<std::string> tags;
 
@@ -33,7 +33,8 @@ struct RandomStuffDataVO {
 
 class RandomStuffDataCfg : public CSVConfig<RandomStuffDataVO, RandomStuffDataCfg> {
 public:
-    // Returns a list that contains all items with these tags, but also others. The caller must still apply its filter.
+    // Returns a short list that is certain to contain all items with these tags. It can contain others, so the caller must still apply its
+    // filter.
     const RowList& GetSmallestCandidateListByTags(std::span<const std::string> requiredTags) const;
 
 private:
@@ -43,7 +44,7 @@ private:
     std::unordered_map<std::string, RowList> byTag_;
 };
 
-// A filter for random items. If several rows have the same id, one of them is chosen by weight.
+// A filter for what can be drawn, found by its id. If several rows have the same id, one of them is chosen by weight.
 struct RandomTagDataVO {
     int id = 0;
     Text tags;
@@ -59,7 +60,7 @@ struct RandomTagDataVO {
 class RandomTagDataCfg : public CSVConfig<RandomTagDataVO, RandomTagDataCfg> {
 public:
     const RowList& GetTagDataById(int id) const { return RowsUnder(byId_, id); }
-    // Null if there are no rows with this id.
+    // Chooses one of the rows with this id by their weights. Returns null if there are none.
     const RandomTagDataVO* GetRandomTagDataById(int id) const;
 
 private:
@@ -69,7 +70,7 @@ private:
     std::unordered_map<int, RowList> byId_;
 };
 
-// A range from a smallest to a largest number. `length` is the upper end, not a distance.
+// A range of whole numbers. `start` is the smallest and `length`, in spite of its name, the largest.
 struct RangeInt {
     int start = 0, length = 0;
 
@@ -79,18 +80,19 @@ struct RangeInt {
 
 // The shop's offer for one level of the hero. Higher levels than those in the table use its last row.
 struct ShopRefreshDataVO {
-    // "战斗#[2,3]" (fight): a filter for some of the slots, and how many slots it is for. Without a range it is for all remaining ones.
+    // What some of the shop's slots can offer: "战斗#[2,3]" fills two to three of them with items that have the tag "战斗" (fight). Without
+    // a range, the filter is for all remaining slots.
     struct ShopSlotRule {
         TagFilter tagFilter;
         std::optional<RangeInt> range;
 
-        // Throws std::invalid_argument if the text is invalid.
+        // Reads a rule from its text. Throws std::invalid_argument if the text is invalid.
         static ShopSlotRule Parse(std::string_view text);
         static void Describe(Fields<ShopSlotRule>& f);
     };
 
     int lv = 0;       // starts at 0
-    int tagRule = 0;  // filters every offer; shown to the player as the shop's level
+    int tagRule = 0;  // the id of the filter for every offer; also shown to the player as the shop's level
     List<std::string> slotRule;
     List<ShopSlotRule> slotRules = std::vector<ShopSlotRule>();
 
@@ -102,7 +104,7 @@ class ShopRefreshDataCfg : public CSVConfig<ShopRefreshDataVO, ShopRefreshDataCf
 
 // What one kind of creature drops in one wave.
 struct RewardDataVO {
-    // "经验值#20" (experience), or "游戏币#(0,2)#1" (coins) with a range and an id.
+    // One thing that is dropped: "经验值#20" is 20 experience, "游戏币#(0,2)#1" a random number of coins with the id 1.
     struct RewardInfo : BaseKeyData {
         RewardInfoType infoType{};
         int intNum = 0;
@@ -115,7 +117,7 @@ struct RewardDataVO {
     };
 
     int id = 0;
-    int wave = 0;  // starts at 1
+    int wave = 0;  // the number of the wave, from 1
     Text name, describe;
     List<RewardInfo> rewardInfo;
 

@@ -33,7 +33,7 @@ struct EnhanceTemplateVO {
     int sortRule = 0;
     Text icon;
     int buyCost = 0, sellCost = 0;
-    bool needSeriesEnhance = false;  // only for heroes who own an item of each series below
+    bool needSeriesEnhance = false;  // whether it is only offered to heroes who own an item of each series below
     List<EnhanceSeriesType> needSeriesTypes;
     List<int> needEnhanceID;
     EnhanceSeriesType seriesType{};
@@ -41,11 +41,11 @@ struct EnhanceTemplateVO {
     List<EnhanceTag> enhanceTags;
     bool hasEnhanceLevel = false;
     int enhanceLevelLimit = 0;
-    List<float> levelValues;  // for level 1, 2...
-    float levelUpValue = 0;   // added for each further level
+    List<float> levelValues;  // the item's value at level 1, 2...
+    float levelUpValue = 0;   // added for each level after these
     List<std::string> skillName;
     UnlockFormula unlockCondition;
-    StuffType handbookUnlockCostType{};  // its price in the handbook; free if the amount is 0
+    StuffType handbookUnlockCostType{};  // the kind of goods that unlocks it in the handbook; it is free if the amount is 0
     int handbookUnlockCostID = 0, handbookUnlockCostNum = 0;
 
     float ValueAtLevel(int level) const;
@@ -54,7 +54,7 @@ struct EnhanceTemplateVO {
 
 class EnhanceTemplateCfg : public CSVConfig<EnhanceTemplateVO, EnhanceTemplateCfg> {};
 
-// A reward for owning a number of items of some series.
+// A reward for a hero who owns enough items of certain series.
 struct EnhanceEchoVO {
     int id = 0;
     List<EnhanceSeriesType> type;
@@ -66,7 +66,7 @@ struct EnhanceEchoVO {
 
 class EnhanceEchoCfg : public CSVConfig<EnhanceEchoVO, EnhanceEchoCfg> {};
 
-// A group of rules that are added and removed together.
+// An affix: a group of rules that a character gains and loses together.
 struct AffixesVO {
     int id = 0;
     I18n name, describe;
@@ -83,15 +83,15 @@ struct TalentVO {
     I18n name, describe;
     Text icon;
     int maxLv = 0;
-    List<int> affixesIDList;  // for level 1, 2...
-    List<int> upgradeCost;    // the coins for level 1, 2...
+    List<int> affixesIDList;  // the affix that the hero has at level 1, 2...
+    List<int> upgradeCost;    // the coins that level 1, 2... costs
 
     static void Describe(Fields<TalentVO>& f);
 };
 
 class TalentCfg : public CSVConfig<TalentVO, TalentCfg> {};
 
-// Three rows of talents.
+// A set of talents, which are shown in three rows.
 struct TalentSetVO {
     int id = 0;
     List<int> talent1List, talent2List, talent3List;

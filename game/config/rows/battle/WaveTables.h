@@ -15,7 +15,7 @@ namespace tallivar {
 
 // The plan of a whole run: up to three stages, each of several waves and a boss at the end.
 struct BattlePlanVO {
-    // Of a whole run. A shorter one has no waves in its later stages.
+    // The number of stages in a whole run. A shorter run has no waves in its later stages.
     static constexpr int stageCount = 3;
 
     int planID = 0;
@@ -23,7 +23,7 @@ struct BattlePlanVO {
     List<int> waveStageToWaveTime1;  // seconds for each wave
     List<int> waveStageToWaveTime2;
     List<int> waveStageToWaveTime3;
-    int waveBossRewardID1 = 0, waveBossRewardID2 = 0, waveBossRewardID3 = 0;  // the pool if the boss was defeated
+    int waveBossRewardID1 = 0, waveBossRewardID2 = 0, waveBossRewardID3 = 0;  // the reward's pool if the boss was defeated
     int waveRewardID1 = 0, waveRewardID2 = 0, waveRewardID3 = 0;              // the pool if it wasn't
     List<std::string> waveMapName1, waveMapName2, waveMapName3;               // rooms, of which one is chosen
     List<List<int>> waveStageToID, waveStageToTime;                           // the same by stage, always with three entries
@@ -51,7 +51,7 @@ struct BattleWaveVO {
 
 class BattleWaveCfg : public CSVConfig<BattleWaveVO, BattleWaveCfg> {
 public:
-    // Sorted by time.
+    // Returns the entries of a wave, sorted by their time.
     const RowList& GetWaveItems(int waveId) const { return RowsUnder(byWave_, waveId); }
 
 private:
@@ -66,9 +66,9 @@ struct BattleHardLevelVO {
     int difficultyLevel = 0;
     Text icon;
     Text name, des;
-    List<int> planID;  // a run uses one of them
+    List<int> planID;  // the plans for this difficulty, of which each run uses one
     UnlockFormula unlockCondition;
-    Text unlockDes;  // shown while it is locked
+    Text unlockDes;  // tells the player how to unlock it
     bool isShow = false;
 
     static void Describe(Fields<BattleHardLevelVO>& f);
@@ -79,7 +79,7 @@ class BattleHardLevelCfg : public CSVConfig<BattleHardLevelVO, BattleHardLevelCf
 // A step of the tide that can follow a boss.
 struct SurviveTideVO {
     int difficulty = 0;
-    int tideIndex = 0;  // starts at 1
+    int tideIndex = 0;  // the number of the tide, from 1
     float time = 0;
     float attackAddRate = 0, hpAddRate = 0;  // multiplied by those of all previous steps
     float speedAddRate = 0, effectAddValue = 0;
@@ -92,7 +92,7 @@ struct SurviveTideVO {
 
 class SurviveTideCfg : public CSVConfig<SurviveTideVO, SurviveTideCfg> {
 public:
-    // The steps of each tide, in the order of the file.
+    // The steps of each tide, in the order of the file. The keys are the difficulty and the tide's number.
     MultiKeyDictionary<RowList, int, int> DiffAndTideIndexToVoListDictionary;
 
 private:
@@ -103,7 +103,7 @@ private:
 // Health and attack of a creature in one wave of a difficulty.
 struct waveToAttributeVO {
     int difficulty = 0;
-    int wave = 0;  // starts at 1
+    int wave = 0;  // the number of the wave, from 1
     int roleID = 0;
     float maxHP = 0, attackValue = 0;
 
@@ -128,7 +128,7 @@ private:
 // A creature in a pool. All rows with the same id form the pool.
 struct PrefabNameRandomPoolVO {
     Text id, prefabName;
-    int weight = 0;  // never chosen if it is below 1
+    int weight = 0;  // how often the creature is chosen, compared to the others; never if it is below 1
 
     std::string Key() const;
     static void Describe(Fields<PrefabNameRandomPoolVO>& f);
@@ -138,7 +138,7 @@ class PrefabNameRandomPoolCfg : public CSVConfig<PrefabNameRandomPoolVO, PrefabN
 public:
     const RowList& GetPoolItems(std::string_view id) const { return RowsUnder(pools_, id); }
 
-    // Choose by weight, or evenly if all weights are 0. An empty pool is logged, and gives null or an empty name.
+    // Choose a creature of a pool by weight, or evenly if all weights are 0. An empty pool is logged, and gives null or an empty name.
     const PrefabNameRandomPoolVO* GetRandomVO(std::string_view id) const;
     std::string_view GetRandomPrefabName(std::string_view id) const;
 

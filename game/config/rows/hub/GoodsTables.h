@@ -51,7 +51,7 @@ struct GiftPackageVO {
 
 class GiftPackageCfg : public CSVConfig<GiftPackageVO, GiftPackageCfg> {};
 
-// An offer outside of runs.
+// Something that the player can buy outside of runs.
 struct CommodityVO {
     int id = 0;
     Text name, describe;
@@ -61,13 +61,13 @@ struct CommodityVO {
     int moneyPrice = 0;
     Text productId;  // its id in the device's store
     QualityType quality{};
-    List<StuffType> stuffTypeList;  // the goods
+    List<StuffType> stuffTypeList;  // what the player gets
     List<int> stuffIDList, stuffNumList;
-    List<StuffType> costStuffTypeList;  // the price
+    List<StuffType> costStuffTypeList;  // what it costs
     List<int> costStuffIDList, costStuffNumList;
     bool isConsumable = false;
 
-    // The values for the store
+    // The offer as the device's store needs it
     std::string ItemID() const { return std::to_string(id); }
     const std::string& ItemName() const { return name; }
     const std::string& ItemDesc() const { return describe; }
@@ -80,7 +80,7 @@ class CommodityCfg : public CSVConfig<CommodityVO, CommodityCfg> {};
 
 // A sweet that increases attributes.
 struct CandyVO {
-    // "strength#5#0"
+    // An attribute that the sweet increases, by a fixed amount and by a factor: "strength#5#0".
     struct AddStatusInfo : BaseKeyData {
         CharacterStatusType infoType{};
         float add = 0, multi = 0;
@@ -114,7 +114,7 @@ struct MedicinePackVO {
 
 class MedicinePackCfg : public CSVConfig<MedicinePackVO, MedicinePackCfg> {};
 
-// The tokens that a wave gives for the shop. The row's position in the file decides for which wave it is, not `Wave`.
+// How many tokens a wave gives the player for the shop. The first row is for the first wave, and so on, whatever `Wave` says.
 struct ShopTokenWaveToBaseValueVO {
     int Wave = 0, BaseValue = 0;
 
@@ -123,7 +123,7 @@ struct ShopTokenWaveToBaseValueVO {
 
 class ShopTokenWaveToBaseValueCfg : public CSVConfig<ShopTokenWaveToBaseValueVO, ShopTokenWaveToBaseValueCfg> {
 public:
-    // The first wave is 0 here. Later waves than those in the table use its last row. Null only if the table is empty.
+    // Returns the row for a wave, counted from 0. Later waves than those in the table use its last row. Null only if the table is empty.
     const ShopTokenWaveToBaseValueVO* GetDataForWave(int wave) const;
 };
 

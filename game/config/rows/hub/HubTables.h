@@ -31,12 +31,12 @@ struct AchievementVO {
 
 class AchievementCfg : public CSVConfig<AchievementVO, AchievementCfg> {};
 
-// A pass: runs earn experience for its levels, and each level has a reward.
+// A battle pass. The player earns experience for it in runs, and gets a reward for each level.
 struct BattlePassVO {
     int id = 0;
     Text name;
     int maxLv = 0;
-    int costID = 0;  // the offer for buying it
+    int costID = 0;  // the id of the offer with which the player buys it
     bool needPurchase = false;
     UnlockFormula unlockCondition;
     Text icon, showIcon;
@@ -48,11 +48,11 @@ struct BattlePassVO {
 
 class BattlePassCfg : public CSVConfig<BattlePassVO, BattlePassCfg> {};
 
-// A quest for one run.
+// A quest that the player can complete in a run, to earn experience for the battle pass.
 struct BattlePassQuestVO {
     Text id;
     Text completeDesc, title;
-    int rewardNum = 0;  // experience for the pass
+    int rewardNum = 0;  // the experience that it gives
     bool isHighDifficulty = false;
 
     static void Describe(Fields<BattlePassQuestVO>& f);
@@ -64,7 +64,7 @@ class BattlePassQuestCfg : public CSVConfig<BattlePassQuestVO, BattlePassQuestCf
 struct BattlePassRewardVO {
     int id = 0;
     int level = 0;
-    int exp = 0;  // needed to complete this level
+    int exp = 0;  // the experience needed to complete this level
     bool isNormalGrandReward = false;
     StuffType normalRewardType{};
     int normalRewardID = 0, normalRewardNum = 0, normalRewardSlotType = 0;
@@ -78,7 +78,7 @@ struct BattlePassRewardVO {
 
 class BattlePassRewardCfg : public CSVConfig<BattlePassRewardVO, BattlePassRewardCfg> {
 public:
-    // Sorted by level.
+    // Returns the levels of a pass with their rewards, sorted by level.
     const RowList& GetLevelRewards(int battlePassId) const { return RowsUnder(byPass_, battlePassId); }
     const BattlePassRewardVO* GetLevelReward(int battlePassId, int level) const;
 
@@ -112,7 +112,7 @@ struct HandbookEnhanceTagSortVO {
 
 class HandbookEnhanceTagSortCfg : public CSVConfig<HandbookEnhanceTagSortVO, HandbookEnhanceTagSortCfg> {
 public:
-    // If there is no row for the tag, the result is the largest number, so that the tag comes last.
+    // Gets the position of a tag. If the tag has no row, returns false and the largest possible number, so that it comes last.
     bool TryGetSortRule(std::string_view tag, int& sortRule) const;
 };
 
@@ -145,7 +145,7 @@ struct DrinkCollectionVO {
 
 class DrinkCollectionCfg : public CSVConfig<DrinkCollectionVO, DrinkCollectionCfg> {};
 
-// A result of the slot machine. All are equally likely.
+// A combination of symbols on the slot machine, and what the player wins with it. All are equally likely.
 struct LaohujiRewardVO {
     int id = 0;
     int Number1 = 0, Number2 = 0, Number3 = 0;  // the symbols on the reels, from 1

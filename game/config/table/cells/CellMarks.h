@@ -5,14 +5,14 @@
 
 namespace tallivar::cell {
 
-// How the cell is read.
+// Marks that say how a field is read from its cell.
 inline constexpr MarkKind Column{"Column"};      // the column has another name; for "describe;des" the first one that isn't empty is used
 inline constexpr MarkKind NoColumn{"NoColumn"};  // set by FromCells from other cells, or only stored in binary files
 inline constexpr MarkKind Whole{"Whole"};        // a float whose cell must contain a whole number
 inline constexpr MarkKind AsNumber{"AsNumber"};  // an enum whose cell contains the number, not the name
 inline constexpr MarkKind Grouped{"Grouped"};    // a list whose items may contain ';' in braces or quotes
 
-// What the table checker checks. For lists, each mark applies to all items.
+// Marks that say what the table checker has to check. If a field is a list, each mark applies to all its items.
 inline constexpr MarkKind RowOf{"RowOf"};          // refers to a row of "Table" by its first field, or of "Table.field" by that field
 inline constexpr MarkKind TextId{"TextId"};        // refers to a text of the languages
 inline constexpr MarkKind Icon{"Icon"};            // refers to a drawing in art/icon

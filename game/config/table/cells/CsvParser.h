@@ -9,7 +9,7 @@ namespace tallivar {
 
 struct CsvCell {
     std::string text;
-    // Its position in the file, including quotes.
+    // Where the cell begins and ends in the file, including its quotes.
     std::size_t begin = 0, end = 0;
     // True if the opening quote isn't closed correctly, so that the cell includes the text after it.
     bool ranAway = false;
@@ -19,7 +19,7 @@ struct CsvRow {
     int line = 0;  // as counted by an editor, including line breaks inside cells
     std::vector<CsvCell> cells;
 
-    // Returns an empty text beyond the end of the row.
+    // Returns the text of a cell, or an empty text if the row has fewer cells.
     std::string_view Cell(std::size_t position) const { return position < cells.size() ? cells[position].text : std::string_view(); }
 };
 

@@ -35,7 +35,7 @@ public:
     List(std::initializer_list<T> items) : std::vector<T>(items), given_(true) {}
 
     bool IsNil() const { return !given_ && this->empty(); }
-    // Makes the list empty, not nil.
+    // Makes the list empty. It isn't nil afterwards.
     void clear() { *this = std::vector<T>(); }
 
 private:
@@ -45,7 +45,7 @@ private:
 // The field type of a List. Other code can treat it like any list. The additions are for binary tables.
 struct NillableListType : ListType {
     NillableListType(const ListType& list, bool (*isNil)(const void*), void (*makeNil)(void*));
-    // Null if the type isn't a List.
+    // Returns the type as that of a List, or null if it is another type.
     static const NillableListType* From(const FieldType& type);
 
     bool (*isNil)(const void* list);

@@ -15,25 +15,25 @@
 
 namespace tallivar::ConfigUtil {
 
-// The separator between the values of an entry: '#', '$', or one that can't be read back.
+// Which character separates the values of an entry: '#', '$', or one that can only be written, not read back.
 enum class ParserType { normal, subValue, normalSub };
 enum class SplitOptions { None, RemoveEmptyEntries };
 
-// Reading. Text in braces, or between the first and the last double quote, isn't split, and keeps its braces or quotes.
+// Functions for reading. Text in braces, or between the first and the last double quote, isn't split, and keeps its braces or quotes.
 std::vector<std::string> SplitEx(std::string_view text, char separator, SplitOptions options);
 std::vector<std::string> Parser2List(std::string_view text);
 std::vector<int> Parser2IntList(std::string_view text);
 std::vector<std::string> ParserValueList(std::string_view text, ParserType type = ParserType::normal);
-// Reads "1#2" or "1#2#3". Fewer than two values give zero.
+// Reads a vector such as "1#2" or "1#2#3". Fewer than two values give zero.
 Vec3 Parser2Vector3(std::string_view text);
 
-// Writing. A value that contains a ';' is put in braces.
+// Functions for writing. A value that contains a ';' is put in braces.
 std::string ValueListToText(std::vector<std::string> values, ParserType type = ParserType::normal);
 std::string EntriesToText(std::span<const std::string> entries, ParserType type = ParserType::normal, bool isChild = false);
 
-// Single values. Unlike a flag in a cell of its own, a flag here is true unless it is empty, "0" or "false".
+// Reads a flag in a list of values. Unlike a flag in a cell of its own, it is true unless the text is empty, "0" or "false".
 bool ToBool(std::string_view value);
-// Accepts a member's exact name or a number. Spaces around it are ignored.
+// Reads an enum's value from a member's exact name or a number. Spaces around it are ignored.
 std::optional<int> TryToMember(std::span<const EnumName> names, std::string_view value);
 
 template <class E>
