@@ -12,19 +12,20 @@ namespace tallivar {
 class AssetPool : public SceneObjectPool<> {
 public:
     AssetPool(AssetRef<Template> original, SceneObject& parent);
-    // For copies of an object in a scene.
+    // Creates a pool for copies of an object in a scene, instead of a template.
     AssetPool(const SceneObject& original, SceneObject& parent) : SceneObjectPool(&original, &parent) {}
 
-    // Returns an active instance below the pool's parent. If it has an `IAssetCache`, raising `onDespawn` returns it to the pool.
+    // Takes an instance from the pool, or creates one. It is active and below the pool's parent. If it has an `IAssetCache`, raising
+    // `onDespawn` returns it to the pool.
     SceneObject* Lend(std::string_view id, const AssetLabels& labels);
-    // Makes a copy of a lent instance belong to the same pool. If the original has no pool any more, the copy is destroyed when it is
+    // Makes a copy of an instance belong to the same pool as the original. If that has no pool any more, the copy is destroyed when it is
     // returned.
     static void LendCopy(SceneObject& copy, const SceneObject& original);
     void TakeBack(SceneObject& instance);
-    // Takes back all instances without calling the listeners of `onDespawn`.
+    // Returns all instances to the pool, without calling the listeners of `onDespawn`.
     void TakeBackAll();
 
-    // Called when the asset is released. Destroys the instances in the pool at once, and those in use when they are returned.
+    // Called when the asset is released. Unused instances are destroyed at once, those in use when they are returned.
     void Close();
     bool IsClosed() const { return isClosed_; }
     const AssetRef<Template>& Original() const { return original_; }

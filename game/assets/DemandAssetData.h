@@ -9,13 +9,14 @@ namespace tallivar {
 
 class AssetPool;
 
-// An asset of a load manager that is loaded or being loaded, and the objects that need it. Destroyed when the manager releases the asset.
+// An entry of a load manager: an asset that is loaded or being loaded, and the objects that need it. Destroyed when the manager releases
+// the asset.
 class DemandAssetData : public Object {
 public:
-    // The first request decides whether the asset is loaded synchronously.
+    // Creates an entry for the first request of an asset. That request decides whether the asset is loaded in the background.
     DemandAssetData(AssetLoad load, bool isAysnc);
 
-    // Null while the asset is being loaded, and if its file is invalid.
+    // Returns the asset. Null while it is being loaded, and if its file is invalid.
     AnyAssetRef Asset() const;
     template <class T>
     AssetRef<T> AssetAs() const {

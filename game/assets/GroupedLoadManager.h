@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A name for a set of labels.
+// A name for several labels, which together say where to search for an asset.
 struct LabelGroup {
     std::string labelsGroup;
     AssetLabels labels;
@@ -23,7 +23,7 @@ public:
     const AssetLabels& LabelsOfGroup(std::string_view group) const;
     std::vector<std::string> LabelsGroups() const;
 
-    // The functions with labels remain available
+    // The functions with labels remain available, next to those with a group
     using LoadManager::CreateAsset;
     using LoadManager::CreateAssetAsync;
     using LoadManager::GetDemandAssetData;

@@ -27,28 +27,29 @@ class SceneObject;
 // An empty id always gives null. A missing asset is logged once, and then gives null without another message.
 class LoadManager : public Object {
 public:
-    // The position of the cache, and of instances during their warm-up.
+    // Where unused instances are kept, and where instances are created during a warm-up: far from everything that cameras show.
     static constexpr Vec3 WarmupHiddenWorldPosition{100000, 100000, 100000};
 
     LoadManager();
     ~LoadManager() override;
 
-    // The labels for callers that give none.
+    // The labels that are used if a caller gives none.
     std::vector<std::string> labels;
 
-    // Existing requests
+    // Find entries of assets that have already been requested
     std::string AssetKey(std::string_view id, const AssetLabels& labels = {}) const;
     DemandAssetData* GetDemandAssetDataWithKey(std::string_view key) const;
     DemandAssetData* GetDemandAssetData(std::string_view id, const AssetLabels& labels = {}) const;
 
-    // Requesting an asset. `Demand` returns its entry, `RegisterDemandAsset` the key for cancelling the request
+    // Request an asset, which stays loaded as long as `owner` exists. `Demand` returns its entry, `RegisterDemandAsset` the key for
+    // cancelling the request
     DemandAssetData* Demand(std::string_view id, const Object* owner, const AssetLabels& labels = {}, bool isAysnc = false);
     std::string RegisterDemandAsset(std::string_view id, const Object* owner, const AssetLabels& labels = {}, bool isAysnc = false);
-    // Without an owner, the manager itself keeps the asset loaded.
+    // Loads an asset in the background. Without an owner, the manager itself keeps it loaded.
     virtual Task<Ref<DemandAssetData>> PreloadAssetAsync(std::string id, Ref<const Object> owner = {}, AssetLabels labels = {});
 
-    // Create an instance of a template. It is active and below the cache's parent, or a plain copy in the scene if the manager has no
-    // pools. While the asset is still being loaded in the background, `CreateAsset` returns null.
+    // Create an instance of a template. It is active, and below the parent of the manager's pools. If the manager has no pools, it is a
+    // plain copy in the scene. While the asset is still being loaded in the background, `CreateAsset` returns null.
     SceneObject* CreateAsset(std::string_view id, const Object* owner, const AssetLabels& labels = {});
     virtual Task<Ref<SceneObject>> CreateAssetAsync(std::string id, Ref<const Object> owner, AssetLabels labels = {});
     // Copies an instance that is in use. The copy is at the root of the scene, and returns to the same pool.
@@ -58,29 +59,30 @@ public:
     virtual Task<> WarmupAssetAsync(std::string id, AssetLabels labels = {}, Ref<SceneObject> parent = {});
     virtual Task<> WarmupAssetAsync(std::string id, int count, int maxPerFrame, AssetLabels labels = {}, Ref<SceneObject> parent = {});
 
-    // Releasing assets and their pools. Instances in use are destroyed when they are returned
+    // Release assets and their pools. Instances in use are destroyed when they are returned
     void CancellationDemandAsset(std::string_view key, const Object* owner);
     void ClearUnUseAsset();
     void ClearAsset();
 
-    // Returning all instances to their pools without their `onDespawn`, and emptying the pools. With `clearAsset`, failed assets are tried
-    // again
+    // Return all instances to their pools without raising `onDespawn`, and empty the pools. With `clearAsset`, assets that couldn't be
+    // loaded are tried again at the next request
     void RecycleEntity(bool destroy);
     void ClearAllCachePools(bool clearAsset);
 
-    // The pools. Their parent is kept when scenes are loaded, and is null until the first pool is needed
+    // The manager's pools, and the parent of their instances. That is kept when scenes are loaded, and is null until the first pool is
+    // needed
     const std::vector<std::unique_ptr<AssetPool>>& AssetCache() const { return assetCache_; }
     SceneObject* CacheParent() const { return cacheParent_.Get(); }
 
     static void Describe(Fields<LoadManager>& f);
 
 protected:
-    // Customisation by subclasses
+    // Functions that subclasses override
     virtual bool NeedCache() const { return false; }
     virtual AssetLoad LoadAsset(std::string_view id, const AssetLabels& labels);
     virtual void WarmupSpawnedAsset(SceneObject& instance) {}
 
-    // Returns the keys that a file must match: the labels and the id.
+    // Returns the keys that an asset must have in the catalogue to be found: the labels and the id.
     std::vector<std::string> CatalogueKeys(std::string_view id, const AssetLabels& labels) const;
 
 private:

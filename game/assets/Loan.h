@@ -24,7 +24,7 @@ public:
 
     explicit operator bool() const { return ref_ && cache_->LoanNumber() == number_; }
 
-    // Null if the loan is over. The operators throw Gone in that case.
+    // Returns the object, or null if it has returned to its pool. The operators throw Gone in that case.
     T* Get() const { return *this ? ref_.Get() : nullptr; }
     T& operator*() const { return *operator->(); }
     T* operator->() const { return (*this ? ref_ : Ref<T>()).operator->(); }

@@ -12,7 +12,8 @@ class Sprite;
 // Loads icons by the names in the tables: "buff_1" is art/icon/buff_1.
 class TextureLoadManager : public LoadManagerBase<TextureLoadManager, GroupedLoadManager> {
 public:
-    // Null if the id is empty or unknown. If the icon is still being loaded in the background, this waits for it.
+    // Returns the icon with this id, or null if the id is empty or unknown. If the icon is still being loaded in the background, this waits
+    // for it.
     AssetRef<Sprite> CreateSpriteAsset(std::string_view id);
     Task<Ref<DemandAssetData>> PreloadSpriteAssetAsync(std::string_view id, Ref<const Object> owner = {});
 

@@ -10,10 +10,11 @@ namespace tallivar {
 // Loads the interface's templates: views, windows, and the pooled rows, chips and icons inside them.
 class UILoadManager : public LoadManagerBase<UILoadManager, GroupedLoadManager> {
 public:
-    // The group for callers that give none.
+    // The group that is used if a caller gives none.
     std::string uiGroup;
 
-    // Creates a copy, lays it out and destroys it, so that its pictures and letters are loaded when the template is needed.
+    // Prepares a template, so that its pictures and letters are loaded when it is needed. For this, a copy is created, laid out and
+    // destroyed.
     using LoadManager::WarmupAssetAsync;
     Task<> WarmupAssetAsync(std::string id, std::string group, Ref<SceneObject> parent);
 

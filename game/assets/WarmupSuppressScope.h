@@ -13,16 +13,16 @@ class SceneObject;
 // silent, and don't play the sounds later. Scopes may be nested and end in any order.
 class [[nodiscard]] WarmupSuppressScope {
 public:
-    // Applies to an object and its children, or to everything if there is no object.
+    // Suppresses the sounds of an object and everything below it, or all sounds if `root` is null.
     explicit WarmupSuppressScope(const SceneObject* root = nullptr);
     static WarmupSuppressScope Closed() { return WarmupSuppressScope(std::nullopt); }
     WarmupSuppressScope(WarmupSuppressScope&& other) noexcept : root_(std::exchange(other.root_, std::nullopt)) {}
     ~WarmupSuppressScope() { Dispose(); }
 
-    // Ends the scope early.
+    // Ends the suppression before this object is destroyed.
     void Dispose();
 
-    // Without an object, returns whether all sounds are suppressed.
+    // Returns whether sounds of this object are suppressed. For null, returns whether all sounds are.
     static bool Covers(const SceneObject* object);
 
 private:
