@@ -19,19 +19,20 @@ namespace tallivar {
 class CharacterTotalController;
 class ProjectileBase;
 
-// Attaches rules to a unit while this component's object, usually a projectile, is active. It also raises rule events when the object
-// appears, moves and disappears. Each activation is tracked as a generation, so that several can overlap and end separately.
+// Attaches rules to a character while this component's object, usually a projectile, is active. It also raises rule events when the object
+// appears, moves and disappears. If the object is activated again before the rules of the last activation were removed, each activation
+// ends separately.
 class AddTriggerBehaviour : public Component, public IBattleResetCleanup {
 public:
     static void Describe(Fields<AddTriggerBehaviour>& f);
 
-    // The rule ids and their timing. They are attached one frame after the delay, and removed after the remove time if that isn't 0
+    // The ids of the attached rules. They are attached one frame after `delayTime`, and removed after `removeTime` if that isn't 0
     std::vector<int> affixesIDs;
     float delayTime = 0, removeTime = 0;
     bool removeOnDisable = false;
-    bool isSingleTimes = false;  // only the first activation ever counts
+    bool isSingleTimes = false;  // only the first activation of the object attaches rules
 
-    // The projectile, by default the one on the same object, and the unit that gets the rules, by default the projectile's owner
+    // The projectile, by default the one on the same object, and the character that gets the rules, by default the projectile's owner
     Ref<ProjectileBase> defaultProjectileBase;
     Ref<CharacterTotalController> defaultTotal;
     ProjectileBase* Projectile() const;
@@ -52,7 +53,7 @@ protected:
 private:
     struct Generation {
         ManagedCoroutine attaching, removing;
-        Loan<CharacterTotalController> unit;  // the unit that has the rules, null while they are pending
+        Loan<CharacterTotalController> unit;  // the character that has the rules; null before they are attached
         std::vector<TriggerContextLoan> rules;
         bool isPending = true;
     };
@@ -71,7 +72,7 @@ private:
     bool actived_ = false, disposedForBattleReset_ = false;
 };
 
-// An AddTriggerBehaviour that isn't activated by being enabled, only by a call of Active().
+// An AddTriggerBehaviour that attaches its rules only when Active() is called, not when its object is activated.
 class InitiativeAddTriggerBehaviour final : public AddTriggerBehaviour {
 public:
     void OnEnabled() override { RememberPosition(); }

@@ -17,7 +17,7 @@ class AffixesEffectDataManager : public AssetSingleton<AffixesEffectDataManager>
 public:
     static void Describe(Fields<AffixesEffectDataManager>& f);
 
-    // Return null if the rule doesn't exist. The two Get functions also log that
+    // These functions find a rule's prototype, and return null if there is none. The two Get functions also log that
     const AffixesEffectPrototype* FindAffixesEffectByID(int id) const;
     const AffixesEffectPrototype* GetAffixesEffectByID(int id) const;
     const AffixesEffectPrototype* GetAffixesEffectByUID(std::int64_t uid) const;
@@ -26,10 +26,11 @@ public:
     // The global variables with their default values. The index in this list is the variable's uid.
     const std::vector<AffixVariable>& GlobalVariable() const { return globalVariables_; }
 
-    // The rules that every hero has during a run.
+    // The ids of the rules that every hero has during a run.
     std::vector<int> heroRules;
 
-    // Editing. A new rule replaces the one with the same id. A faulty file throws JsonError. Existing instances keep their prototype
+    // Functions for an editor. A new rule replaces the one with the same id, but rules that are already active don't change. A faulty file
+    // throws JsonError
     const AffixesEffectPrototype& AddTrigger(int id, const Json& file);
     void RemoveTriggerByUID(std::int64_t uid);
     void SetTip(int id, std::string tip);
@@ -41,7 +42,7 @@ private:
     Json variableDefaults_;
     std::map<std::string, std::string> words_;
     std::vector<AffixVariable> globalVariables_;
-    std::vector<std::shared_ptr<AffixesEffectPrototype>> byUID_;  // includes removed rules
+    std::vector<std::shared_ptr<AffixesEffectPrototype>> byUID_;  // also contains prototypes that were replaced or removed
     std::map<int, AffixesEffectPrototype*> byID_;
 };
 

@@ -29,31 +29,31 @@ public:
     AffixesEffectGameManager();
     ~AffixesEffectGameManager() override;
 
-    // Raising events. Rules that are registered during an event don't receive it
+    // Raising events. Rules that become active during an event don't receive it
     bool HasActiveTriggers(AffixesEffectTriggerType type) const { return !listeners_[static_cast<int>(type)].empty(); }
     void TriggerEvent(AffixesEffectTriggerType type, const AffixesEffectEventContext& event);
 
-    // Creating rules. An id without a prototype is logged, and the created rule never fires
+    // Creates a rule. If there is no rule file with this id, that is logged, and the created rule never fires
     static std::unique_ptr<AffixesEffectTrigger> CreateAffixesEffectByID(int id);
-    // The dispatcher owns all contexts, so a pointer to one stays valid. But after the context has been returned it can be reused for
-    // another rule.
+    // Takes a context, which describes an active rule, from the pool. Pointers to contexts always stay valid, but after a context has been
+    // returned to the pool it can be reused for another rule.
     static AffixesEffectTriggerContext* GetTriggerContextFromPool();
     static bool ReturnTriggerContextToPool(AffixesEffectTriggerContext* context);
 
-    // Registering rules. For the rules of a character, use its AffixesManager instead
+    // Activate a rule without a character. For the rules of a character, use its AffixesManager instead
     void RegisterAffixesEffect(AffixesEffectTriggerContext* context);
     AffixesEffectTriggerContext* RegisterAffixesEffect(std::unique_ptr<AffixesEffectTrigger> rule);
 
-    // Unregistering rules. The first function also makes the character that has the rule remove it. The one that takes a rule also disposes
-    // its context
+    // Deactivate a rule. This function also makes the character that has the rule remove it. The version that takes the rule itself also
+    // returns its context to the pool
     void UnRegisterAffixesEffect(AffixesEffectTriggerContext* context);
     void UnRegisterAffixesEffectWithoutNotify(AffixesEffectTriggerContext* context) { RemoveContextFromIndexes(context); }
     void UnRegisterAffixesEffect(const AffixesEffectTrigger& rule);
     bool RemoveContextFromIndexes(AffixesEffectTriggerContext* context);
-    // Unregisters the context and returns it to the pool. If its rule is running, that happens at the end of the frame.
+    // Deactivates a rule and returns its context to the pool. If the rule is running, that happens at the end of the frame.
     void DisposeAffixesEffectTriggerContext(AffixesEffectTriggerContext* context);
 
-    // The innermost running rule. Throws if none is running
+    // The rule that is running now. If rules have caused each other, it is the last one. Throws if none is running
     AffixesEffectTriggerContext& ProcessAffixesEffectTrigger() const;
     bool IsProcessingAffixesEffectTrigger(const AffixesEffectTriggerContext* context) const;
 
@@ -61,13 +61,13 @@ public:
     AffixesEffectTempDataManager& TempDataManager() const { return *tempData_; }
     AffixesEffectGlobalVariableManager& GlobalVariableManager() const { return *globalVariables_; }
 
-    // Ending a run. Both functions remove all rules. ResetAll also resets the global variables to their defaults
+    // Called when a run ends. Both functions remove all rules. ResetAll also resets the global variables to their defaults
     void ResetSession();
     void ResetAll();
-    // Raised at the end of a run, for actions whose effects are still running.
+    // Raised when a run ends. Actions of rules with a lasting effect use it to end that effect.
     Event<> onSessionReset;
 
-    // Diagnostics
+    // Numbers and texts for the developer tools
     int ActiveTriggerCount() const { return static_cast<int>(activeTriggers_.size()); }
     int RegisteredTriggerCount() const { return ActiveTriggerCount(); }
     std::string GetActiveTriggerDebugSummary(int maxCount) const;
@@ -83,8 +83,8 @@ private:
     void LogFailure(const AffixesEffectEventContext& event, AffixesEffectTriggerType type, const std::string& failure);
 
     std::array<Contexts, affixesEffectTriggerTypeCount> listeners_;
-    Contexts activeTriggers_;  // in the order of registration
-    Contexts processing_;      // the innermost is last
+    Contexts activeTriggers_;  // all active rules, in the order in which they were registered
+    Contexts processing_;      // the rules that are running now; the last one was caused by the one before it
     bool nestedTooDeeply_ = false;
     std::set<std::pair<int, std::string>> loggedFailures_;
 

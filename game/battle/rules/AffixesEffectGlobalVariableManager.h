@@ -13,7 +13,7 @@ class AffixesEffectGlobalVariableManager {
 public:
     void Init();
 
-    // Returns null or T{} if there is no variable of this name. All but FindVariable also log that
+    // These functions find a variable by its name, and return null or T{} if there is none. All except FindVariable also log that
     AffixVariable* FindVariable(std::string_view name);
     AffixVariable* GetVariable(std::string_view name);
     template <class T>
@@ -23,7 +23,7 @@ public:
     }
     void SetValue(std::string_view name, VariableValue value);
 
-    // Returns a variable by its uid, which is its index in the settings. Throws if there is none.
+    // Returns the variable with this index in the list of global variables. Throws if there is none.
     AffixVariable& VariableByUID(int uid) { return variables_.at(uid); }
 
 private:

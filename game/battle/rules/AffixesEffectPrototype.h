@@ -20,14 +20,15 @@ public:
     bool IsTrigger(AffixesEffectTriggerType type) const;
     bool IsNoneCD() const { return !paramEventCD; }
 
-    // Describes only the assets that the rule mentions.
+    // Describes only the assets that the rule uses, so that they can be preloaded.
     static void Describe(Fields<AffixesEffectPrototype>& f);
 
     int ID = 0;
-    std::int64_t UID = 0;  // numbers the rules in the order in which they were read
+    std::int64_t UID = 0;  // position of the rule in the order in which the rules were read
     std::string tip;       // a note for the author
 
-    // Events and restrictions. Without a chance the rule always fires
+    // When the rule fires: on these events, if all conditions are met. The other fields restrict that further. Without a chance the rule
+    // always fires
     std::vector<AffixesEffectTriggerType> Events;
     std::vector<rules::Node> Conditions;
     rules::Node paramEventChance, paramEventCD;
@@ -35,9 +36,9 @@ public:
     float startCDTime = 0;
 
     std::vector<rules::Node> Actions;
-    std::vector<AffixVariable> localVariableList;  // with their default values
+    std::vector<AffixVariable> localVariableList;  // the rule's own variables with their default values
 
-    // Names and ids that appear as constants in the rule, for warm-ups and the content check
+    // Names and ids that the rule's file contains as constants. They are used to preload assets and to check the content
     std::vector<std::string> projectiles, sounds, effects, skillEntities, roles;
     std::vector<int> buffs, ruleIds, ruleGroups, enhancements, randomTags;
 };

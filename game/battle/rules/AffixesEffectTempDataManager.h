@@ -17,13 +17,14 @@ class ProjectileBase;
 // Data that rules share until the end of the frame.
 class AffixesEffectTempDataManager {
 public:
-    // The projectile that was last created by a rule or a main cast.
+    // The projectile that was last created by a rule or by a character's automatic attack.
     Loan<ProjectileBase> NewTestCreatedProjectile;
 
-    // Contexts that the dispatcher will dispose: those of single-use rules that have fired, and of rules that were disposed while running
+    // Rules that are removed at the end of the frame: single-use rules that have fired, and rules that were removed while they were running
     std::vector<TriggerContextLoan> oneTimesTriggerNeedDispose, triggerContextsNeedDispose;
 
-    // The current element of each running foreach loop, by element type. Outside a loop it is T{}
+    // Functions for the foreach action of rules, which runs other actions for each element of a list. PeekForeachValue returns the current
+    // element of the innermost running loop over values of type T, or T{} if there is none
     template <class T>
     void PushForeachValue(T value) {
         std::get<std::vector<T>>(foreachValueStacks_).push_back(std::move(value));

@@ -19,9 +19,9 @@ class AffixesEffectTrigger final : public IAffixVariableProvider {
 public:
     using Variable = AffixVariable;
 
-    // If there is no prototype with this id, the rule never fires.
+    // Creates an instance of the rule with this id. If there is no such rule, the instance never fires.
     explicit AffixesEffectTrigger(int id);
-    // The prototype must outlive the rule.
+    // Creates an instance of the rule. The prototype must outlive it.
     explicit AffixesEffectTrigger(const AffixesEffectPrototype& prototype);
     // Copies the rule and its variables. The copy isn't attached to a character.
     std::unique_ptr<AffixesEffectTrigger> DeepCopy() const;
@@ -29,20 +29,20 @@ public:
     int ID() const { return id_; }
     const AffixesEffectPrototype& Prototype() const { return *prototype_; }
 
-    // Variables. Null if the rule has none of this name
+    // Returns the rule's own variable with this name, or null if there is none
     Variable* GetLocalVariable(std::string_view name);
     const Variable* GetLocalVariable(std::string_view name) const;
-    // Returns T{} if the variable is missing, and throws if it has another type.
+    // Returns the value of the rule's own variable. If there is none, returns T{}. Throws if the variable has another type.
     template <class T>
     T GetLocalVariable(std::string_view name) const {
         const Variable* variable = GetLocalVariable(name);
         return variable ? std::get<T>(variable->value) : T{};
     }
     bool TryGetAffixVariable(int affixId, std::string_view name, int& value) const override;
-    // Searches the rule's own variables instead of the global ones.
+    // Implements the interface, but searches the rule's own variables instead of the global ones.
     bool TryGetGlobalVariable(std::string_view name, int& value) const override;
 
-    // Firing
+    // Whether the rule can fire. This function checks if the rule listens to the event
     bool IsTrigger(AffixesEffectTriggerType type) const;
     bool IsCD() const;
     float RemainingCD() const;
@@ -51,7 +51,7 @@ public:
     bool OnAction(const AffixesEffectEventContext& event);
 
     Ref<CharacterTotalController> attachTotal;
-    std::vector<Variable> localVariableList;  // in the prototype's order, which the nodes rely on
+    std::vector<Variable> localVariableList;  // the rule's own variables, in the same order as in the prototype
 
 private:
     bool IsTriggerChance(const AffixesEffectEventContext& event) const;

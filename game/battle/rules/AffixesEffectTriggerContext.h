@@ -27,14 +27,14 @@ public:
     std::unique_ptr<AffixesEffectTrigger> Trigger;
     Ref<BaseEnhanceTemplate> FromEnhance;
     Ref<AddTriggerBehaviour> FromAddTriggerBehaviour;
-    const void* Owner = nullptr;  // whoever created the context and will remove it; only used for comparison
+    const void* Owner = nullptr;  // the object that has created the context and will remove it; only used for comparison
 
-    // The character on whose behalf the rule acts: the one that was set, otherwise that of the enhancement, otherwise that of the
+    // The character for which the rule acts: the one that was set, otherwise that of the enhancement, otherwise that of the
     // AddTriggerBehaviour.
     CharacterTotalController* FromTotal() const;
     void SetFromTotal(Ref<CharacterTotalController> total) { fromTotal_ = total; }
 
-    // Pooling. The version counts how often the context was taken from the pool
+    // Contexts are reused. This number says how often this one was taken from its pool
     int PoolVersion() const { return poolVersion_; }
     bool IsInPool() const { return isInPool_; }
     bool IsOwnedBy(const void* owner) const { return Trigger && !isInPool_ && Owner == owner; }
@@ -49,7 +49,7 @@ private:
     bool isInPool_ = false, isRegistered_ = false;
 };
 
-// A handle to a context. Get() returns null once the context was returned to the pool.
+// A safe reference to an AffixesEffectTriggerContext. Get() returns null once the context was returned to its pool.
 class TriggerContextLoan {
 public:
     explicit TriggerContextLoan(AffixesEffectTriggerContext* context) : context_(context), version_(context ? context->PoolVersion() : 0) {}
@@ -66,7 +66,8 @@ private:
 
 // Posted on the global event centre when a rule has fired.
 inline constexpr EventKey<AffixesEffectTriggerContext*> AFFIXEEFFECT_TRIGGER{"AFFIXEEFFECT_TRIGGER"};
-// Posted on the global event centre when a rule with this id was unregistered, so that its character removes it.
+// The key of an event on the global event centre. It is posted when a rule with this id was unregistered, so that the rule's character
+// removes it.
 EventKey<AffixesEffectTriggerContext*> UnregisterAffixesEffectEvent(int ruleId);
 
 }  // namespace tallivar

@@ -18,26 +18,27 @@ class AffixesManager : public ManagerBase {
 public:
     using Context = AffixesEffectTriggerContext;
 
-    // Attaching. A rule that is attached by its id has no origin
+    // Attach rules to the character. A rule that is attached by its id has no origin, such as an enhancement
     void AddAffixesEffect(Context* context);
     void AddAffixesEffect(std::span<Context* const> contexts);
     void AddAffixesEffect(int ruleId);
 
-    // Detaching. By context, the caller has to dispose the context. By id, the first rule with this id is detached and disposed
+    // Remove rules from the character. A context that is passed here must be disposed by the caller. With an id, the first rule with this
+    // id is removed and disposed
     void RemoveAffixesEffect(Context* context);
     void RemoveAffixesEffect(std::span<Context* const> contexts);
     void RemoveAffixesEffect(int ruleId);
-    // Detaches and disposes all rules, and removes the attribute modifiers that rules have added.
+    // Removes and disposes all rules, and removes the attribute modifiers that rules have added.
     void ClearAffixesEffect();
 
-    // By rule id
+    // Find the character's rules by their id
     bool HasAffixesEffect(int ruleId) const { return GetAffixesEffect(ruleId) != nullptr; }
     Context* GetAffixesEffect(int ruleId) const;
     int GetCount(int ruleId) const;
-    // In the order in which they were attached.
+    // Returns the character's rules in the order in which they were attached.
     std::vector<Context*> CurrentAffixesEffectList() const;
 
-    // Adds a modifier to one of the character's attributes. It stays until the rules are cleared.
+    // A modifier that rules add to one of the character's attributes. It stays until all rules are removed.
     using StatusModifier = std::variant<FloatModifierAdd, FloatModifierMulti>;
     void AddStatusModifier(CharacterStatusType type, StatusModifier modifier);
 
@@ -57,7 +58,7 @@ private:
     void RemoveAllUnregisterListeners();
     void RemoveStatusModifiers();
 
-    std::vector<TriggerContextLoan> attached_;  // may contain contexts that were disposed without being detached
+    std::vector<TriggerContextLoan> attached_;  // may contain rules that were disposed without being removed here
     std::vector<int> listenedIds_;
     std::vector<KeptModifier> modifiers_;
 };

@@ -13,10 +13,10 @@ namespace tallivar::rules {
 
 using MoveRecord = ProjectileComponent_MoveData;
 
-inline constexpr float longFlight = 10;  // seconds, for projectiles that are ended by their movement
+inline constexpr float longFlight = 10;  // lifetime in seconds of projectiles that are ended by their movement
 
-// A projectile that an action is setting up, with the steps that all such actions share. If the action fails before Play, a new projectile
-// returns to its pool. If a hit or a listener has already ended the projectile, Play and Announce do nothing.
+// A projectile that an action of a rule is setting up, with the steps that all such actions share. If the action fails before Play, a new
+// projectile returns to its pool. If a hit or a listener has already ended the projectile, Play and Announce do nothing.
 class Shot {
 public:
     Shot(const EventRecord& event, ProjectileBase* projectile)
@@ -29,7 +29,7 @@ public:
 
     explicit operator bool() const { return static_cast<bool>(projectile_); }
     ProjectileBase* operator->() const { return &Need(projectile_); }
-    // Null if the projectile is of another kind.
+    // Returns the projectile as the class Kind, or null if it has another class.
     template <class Kind>
     Kind* As() const {
         return dynamic_cast<Kind*>(operator->());
@@ -37,7 +37,7 @@ public:
 
     void Init() const { (*this)->Init(event_.currenTotal.Get()); }
     void Source() const;
-    // Calls Init and Source, and sets the two values that nearly every action provides.
+    // Starts the projectile, and sets its damage and its lifetime in seconds.
     void Prepare(float damage, float lifeTime) const {
         Init();
         Source();

@@ -23,7 +23,7 @@ void RaiseAffixEvent(AffixesEffectTriggerType type, const Fill& fill) {
     dispatcher.TriggerEvent(type, event);
 }
 
-// For events that carry only the unit that they are about, or nothing.
+// Raises an event without data, or with only the character that it is about.
 inline void RaiseAffixEvent(AffixesEffectTriggerType type, const Ref<CharacterTotalController>& unit = {}) {
     RaiseAffixEvent(type, [&](AffixesEffectEventContext& event) { event.currentTriggerUnit = unit; });
 }

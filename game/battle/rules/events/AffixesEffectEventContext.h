@@ -20,24 +20,25 @@ struct CommodityData;
 struct RewardData;
 enum class CharacterStatusType;
 
-// The data of one event, for the rules that handle it. The raiser sets the fields that belong to the event, and all others stay empty. The
-// record is only valid during the event, and the hit, the reward and the commodity that it points to must exist that long. Rules may change
-// the hit and the reward.
+// The data of an event, for the rules that handle it. The code that raises the event sets the fields that belong to it, and all others stay
+// empty. The data is only valid during the event, and the hit, the reward and the commodity that it points to must exist that long. Rules
+// may change the hit and the reward.
 struct AffixesEffectEventContext {
-    // The attacker and the victim of the hit. Null if the event has no hit.
+    // Return the attacker and the victim of the hit. Null if the event has no hit.
     CharacterTotalController* CurrentDamageSource() const;
     CharacterTotalController* CurrentDamageTarget() const;
 
-    // Set by the dispatcher for each rule: its context, the unit that it is attached to, and its id
+    // These fields are set separately for each rule that handles the event: the rule's context, the character that has the rule, and the
+    // rule's id
     AffixesEffectTriggerContext* triggerContext = nullptr;
     Ref<CharacterTotalController> currenTotal;
     int affixesID = 0;
 
-    // Where and when
+    // The room and the wave in which the event happens
     Ref<RoomCreateForm> currentRoom;
     int currentWave = 0;
 
-    // The unit that the event is about, and what happened to it
+    // The character that the event is about, and what happened to it
     Ref<CharacterTotalController> currentTriggerUnit;
     BeHurtInfo* beHurtInfo = nullptr;
     float recoverHPValue = 0;
@@ -53,18 +54,18 @@ struct AffixesEffectEventContext {
     AffixesEffectTriggerContext* fromTriggerContext = nullptr;
     int modifyAffixesID = 0;
 
-    // Projectiles. For a bouncing one, triggerAffixesID is the rule that created it
+    // For events of projectiles. For a projectile that jumps between targets, triggerAffixesID is the id of the rule that created it
     Ref<ProjectileBase> projectile;
     Ref<CharacterCastProjectileComponent> castProjectileComponent;
     int triggerAffixesID = 0;
 
-    // Rewards, the shop and enhancements
+    // For events of rewards, the shop and enhancements
     RewardData* rewardData = nullptr;
     const CommodityData* purchaseCommodityData = nullptr;
     int consumeShopToken = 0;
     Ref<BaseEnhanceTemplate> currentTriggerEnhance, oldEnhance, newEnhance, beSaleEnhance;
 
-    // An object that was enabled, disabled or moved
+    // For events of an object that was enabled, disabled or moved
     Ref<SceneObject> parentGO;
     float parentGOMoveDeltaDistance = 0;
     std::optional<Vec3> parentGOMoveDeltaDirection;
@@ -73,7 +74,7 @@ struct AffixesEffectEventContext {
 
 class AffixesEffectEventContextFactory {
 public:
-    // Returns an empty record with the current room, if there is one.
+    // Returns event data that only contains the current room, if there is one.
     static AffixesEffectEventContext GetBaseContext();
 };
 

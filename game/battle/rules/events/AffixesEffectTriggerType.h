@@ -69,7 +69,7 @@ inline constexpr int affixesEffectTriggerTypeCount = 57;
 
 std::string_view NameOfEvent(AffixesEffectTriggerType type);
 std::optional<AffixesEffectTriggerType> EventNamed(std::string_view name);
-// The category under which an editor lists the event.
+// Returns the category under which an editor lists the event.
 std::string_view CategoryOfEvent(AffixesEffectTriggerType type);
 
 }  // namespace tallivar

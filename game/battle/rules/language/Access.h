@@ -1,4 +1,4 @@
-// Helpers for nodes and actions. Those that return a reference throw RuleFailure if the object is missing.
+// Helpers for the nodes and actions of rules. Those that return a reference throw RuleFailure if the object is missing.
 #pragma once
 
 #include <string>
@@ -26,7 +26,7 @@ BaseEnhanceTemplate* SourceEnhance(const EventRecord& event);
 // Takes a projectile from its pool for the running rule. Its particle effects are stopped, and it has no owner yet.
 ProjectileBase& MakeProjectile(const EventRecord& event, const std::string& name);
 
-// If the id is unknown, that is logged and the first curve is returned.
+// Returns the curve with this id. If the id is unknown, that is logged and the first curve is returned.
 const Curve& CurveByID(int id);
 
 }  // namespace tallivar::rules

@@ -26,7 +26,7 @@ public:
 };
 [[noreturn]] void FailForLackOf(std::string_view what);
 
-// Returns null if the object has been destroyed.
+// Returns the same pointer, or null if the object has been destroyed.
 template <class T>
 T* Present(T* thing) {
     if constexpr (std::is_base_of_v<Object, T>) {
@@ -35,7 +35,7 @@ T* Present(T* thing) {
     return thing;
 }
 
-// Returns a reference, or throws RuleFailure if the object is null or destroyed.
+// Returns the object as a reference. Throws RuleFailure if the pointer is null or the object is destroyed.
 template <class T>
 T& Need(T* thing) {
     if (!Present(thing)) FailForLackOf(NameOf<std::remove_const_t<T>>());
@@ -45,7 +45,8 @@ template <class Holder>
 requires requires(const Holder& holder) { holder.Get(); }
 auto& Need(const Holder& holder) { return Need(holder.Get()); }
 
-// Base of all parameter types. Holds the parameter's node and the event for which it is evaluated.
+// The base class of all parameter types for nodes and actions. It holds the node that provides the input, and the event for which that is
+// evaluated.
 class Bound {
 public:
     Bound(const Node& node, const EventRecord& event) : node_(node), event_(event) {}
@@ -55,7 +56,7 @@ protected:
     const EventRecord& event_;
 };
 
-// An input of type T. Accepts any node of that family.
+// A parameter of a node or an action. It accepts any node whose result has the type T.
 template <class T>
 class In : public Bound {
 public:
@@ -63,13 +64,13 @@ public:
     static Parameter Described() { return {Parameter::Kind::Input, &FamilyOf<T>(), false, MentionOf<T>()}; }
 
     ValueOf<T> operator()() const { return (*this)(event_); }
-    // Evaluates the input for another event record, such as the action's own copy.
+    // Evaluates the input with the data of another event, such as the action's own copy.
     ValueOf<T> operator()(const EventRecord& event) const { return node_.template Evaluate<ValueOf<T>>(event); }
     bool IsConstant() const { return node_.isConstant; }
     std::string_view NodeName() const { return Row::NameOfNode(node_.function); }
 };
 
-// An optional input.
+// A parameter that rule files can omit.
 template <class T>
 class Maybe : private In<T> {
 public:
@@ -86,7 +87,7 @@ public:
     }
 };
 
-// A name that must be a constant.
+// A parameter for a text that must be a constant, not the result of a node.
 template <class T>
 class Constant : public Bound {
 public:
@@ -96,7 +97,7 @@ public:
     const ValueOf<T>& operator()() const { return std::get<ValueOf<T>>(node_.constant); }
 };
 
-// A local variable of the running rule, or a global variable.
+// A parameter for a variable that the node or action can change: a local variable of the running rule, or a global one.
 template <class T>
 class Var : public Bound {
 public:
@@ -106,7 +107,7 @@ public:
     ValueOf<T>& operator()() const { return std::get<ValueOf<T>>(node_.template Evaluate<AffixVariable&>(event_).value); }
 };
 
-// A list of actions. If it is omitted, nothing runs.
+// A parameter for a list of actions. If the rule file omits it, nothing runs.
 class Steps : public Bound {
 public:
     using Bound::Bound;
@@ -135,7 +136,7 @@ P BindParameter(const Node& node, const EventRecord& event) {
     }
 }
 
-// Calls the function of a node or action with the node's inputs.
+// Calls the C++ function of a node or an action with the inputs from the rule file.
 template <class Value, class... Parameters>
 Value CallWithInputs(Value (*definition)(const EventRecord&, Parameters...), const Node& node, const EventRecord& event) {
     return [&]<std::size_t... index>(std::index_sequence<index...>) {

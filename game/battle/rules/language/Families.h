@@ -27,7 +27,7 @@ struct RewardData;
 
 namespace tallivar::rules {
 
-// The properties of the family T: its Value and its traits. Tag types define these themselves.
+// The properties of the type T in the rule language. `Value` is the C++ type, and `traits` describes how values are written.
 template <class T>
 struct FamilyTraits : T {};
 
@@ -37,7 +37,7 @@ struct FamilyTraits : T {};
         static constexpr Family traits = {__VA_ARGS__}; \
     }
 
-// Values that can be written as literals and stored in variables
+// Types whose values can be written as literals and stored in variables
 template <>
 RULE_FAMILY(FamilyTraits<bool>, bool, "true or false", VariableType::Bool);
 template <>
@@ -51,7 +51,7 @@ RULE_FAMILY(ListInt, SharedList<int>, "a list of whole numbers", VariableType::L
 RULE_FAMILY(ListFloat, SharedList<float>, "a list of numbers", VariableType::ListFloat);
 RULE_FAMILY(ListString, SharedList<std::string>, "a list of texts", VariableType::ListString);
 
-// Objects of the game. All pointers can be null
+// Types for objects of the game. All pointers can be null
 RULE_FAMILY(Unit, CharacterTotalController*, "a unit");
 RULE_FAMILY(ListUnit, SharedList<Ref<CharacterTotalController>>, "a list of units");
 RULE_FAMILY(Transform, SceneObject*, "a transform");
@@ -79,7 +79,8 @@ struct FamilyTraits<E> {
     static constexpr Family traits = {.findName = FindMember};
 };
 
-// Numbers and texts that identify something. They belong to the family of their base type. The reader records the constants among them.
+// Types for numbers and texts that identify something, such as the id of a buff. They can be used like their base type. The reader of rule
+// files records which ones a rule contains.
 template <class Base, Mention what>
 struct IdOf : FamilyTraits<Base> {
     using Plain = Base;
@@ -106,7 +107,7 @@ constexpr Mention MentionOf() {
     return Mention::Nothing;
 }
 
-// Converts a node's function to the type in which Row stores it.
+// Converts the function of a node to the type in which the table of nodes stores it.
 template <class Value>
 auto Erased(Value (*function)(const Node&, const EventRecord&)) {
     return reinterpret_cast<void (*)()>(function);

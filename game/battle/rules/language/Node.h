@@ -12,10 +12,10 @@ namespace tallivar::rules {
 
 using EventRecord = AffixesEffectEventContext;
 
-// A node in the expression tree of a rule: a call with its inputs, a constant or a variable. Nodes have no state. The reader has already
-// checked the families, so whoever evaluates a node knows the type of its result. Actions return void.
+// A node in the expression tree of a rule: a function call with its inputs, a constant or a variable. Nodes have no state. The reader of
+// rule files has already checked the types, so code that evaluates a node knows the type of its result. Actions return void.
 struct Node {
-    // False if the input was omitted.
+    // False if this is an optional input that the rule file has omitted.
     explicit operator bool() const { return function != nullptr; }
 
     template <class Value>
@@ -25,7 +25,7 @@ struct Node {
 
     void (*function)() = nullptr;
     std::vector<Node> inputs;
-    VariableValue constant;  // for a variable, its index in its list
+    VariableValue constant;  // value of a constant; for a variable, its index in the list of variables
     bool isConstant = false;
 };
 

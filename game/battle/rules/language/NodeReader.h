@@ -19,16 +19,16 @@ namespace tallivar::rules {
 
 struct Syntax;
 
-// Abbreviations, each with the rule text that replaces it.
+// Abbreviations that rule files can use, each with the rule text that replaces it.
 using Words = std::map<std::string, std::string>;
 
-// Converts the texts and records of a rule to nodes. It resolves all names, checks the families, and records in the prototype which assets
-// and ids the constants mention. Errors are thrown as JsonError with their position:
+// Converts the texts and records of a rule file to nodes. It resolves all names, checks the types, and records in the prototype which
+// assets and ids the rule contains. Errors are thrown as JsonError with their position:
 //
 //     do[0].damageValue: "atack" is no variable, word or node
 class NodeReader {
 public:
-    // The rule's variables must already be set.
+    // Creates a reader for the inputs of this rule. The rule's variables must already be set.
     NodeReader(AffixesEffectPrototype& rule, std::span<const AffixVariable> globals, Words words);
 
     Node ReadValue(const Json& json, const Family& family, std::string place);
@@ -46,7 +46,7 @@ private:
     Node ReadRecord(const Row& row, const Json& inputs);
     Typed ReadLiteralOrRecord(const Json& json, const Family& wanted);
 
-    // Reading text. The wanted family, if known, decides how names are resolved that aren't variables, words or nodes
+    // Reading text. The wanted type, if known, decides the meaning of names that aren't variables, abbreviations or nodes
     Node BindInput(const Syntax& syntax, const Parameter& parameter);
     Typed Bind(const Syntax& syntax, const Family* wanted);
     Typed BindWord(const std::string& word, const Family* wanted);
@@ -61,7 +61,7 @@ private:
     AffixesEffectPrototype& rule_;
     std::span<const AffixVariable> globals_;
     Words words_;
-    std::vector<std::string> openWords_;  // words that are being replaced, the innermost last
+    std::vector<std::string> openWords_;  // abbreviations that are being replaced, the innermost last
     std::string place_;
 };
 

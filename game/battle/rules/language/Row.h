@@ -1,4 +1,5 @@
-// The table of all nodes and actions. The macros of Define.h fill it before main, and the reader uses nothing else.
+// The table of all functions in the rule language: nodes, which return a value, and actions. The macros of Define.h fill it before main,
+// and the reader of rule files uses nothing else.
 #pragma once
 
 #include <optional>
@@ -11,16 +12,16 @@
 
 namespace tallivar::rules {
 
-// A type of value in the rule language. There is one object for each, so families can be compared by address.
+// A type of value in the rule language. There is only one object for each type, so types can be compared by address.
 struct Family {
-    std::string_view name;  // for messages: "a unit"
+    std::string_view name;  // name in messages, such as "a unit"
 
-    // How values are written in rule files. At most one of these is set
-    std::optional<VariableType> type;                            // as literals or variables of this type
-    std::optional<int> (*findName)(std::string_view) = nullptr;  // as names that stand for numbers
-    std::string_view madeBy;                                     // as the name of a template, from which this node creates the value
+    // How a value of this type is written in rule files. At most one of these is set
+    std::optional<VariableType> type;                            // as a literal or a variable of this type
+    std::optional<int> (*findName)(std::string_view) = nullptr;  // as a name that stands for a number
+    std::string_view madeBy;                                     // as a template's name, from which this node creates the value
 
-    // Functions for nodes that return a constant or the value of a variable
+    // The functions of nodes that return a constant or the value of a variable
     void (*readConstant)() = nullptr;
     void (*readVariable)() = nullptr;
 };
@@ -32,28 +33,29 @@ struct Parameter {
     enum class Kind { Input, Constant, Variable, Steps };
 
     Kind kind;
-    const Family* family = nullptr;  // null for Steps
+    const Family* family = nullptr;  // the parameter's type; null for a list of actions
     bool isOptional = false;
     Mention mention = Mention::Nothing;
     std::string_view name;
 };
 
 struct Row {
-    // Names are unique among the nodes, and among the actions
+    // Find a node or an action by its name, which is unique among the nodes and among the actions
     static const Row* FindNode(std::string_view name);
     static const Row* FindAction(std::string_view name);
     static std::vector<const Row*> All();
-    // The name of the node with this function, for messages. Empty for constants and variables.
+    // Returns the name of the node with this function, for messages. Empty for constants and variables.
     static std::string_view NameOfNode(void (*function)());
-    // The names of the parameters are taken from their source text, such as "In<Unit> unit, In<BuffId> buffID".
+    // Adds a node or an action to the table. `spelling` is the source text of its parameters, such as "In<Unit> unit, In<BuffId> buffID",
+    // which provides their names.
     static bool Register(Row row, std::string_view spelling);
 
-    // Returns a text such as "RemoveBuffEntity(unit, buffID)".
+    // Returns the name with its parameters, such as "RemoveBuffEntity(unit, buffID)".
     std::string Signature() const;
 
     std::string_view name;
     std::string_view category, description;  // shown by an editor
-    const Family* family;                    // null for an action
+    const Family* family;                    // type of the returned value; null for an action
     void (*function)();
     std::vector<Parameter> parameters;
 };

@@ -6,11 +6,11 @@
 
 namespace tallivar::rules {
 
-// The syntax tree of a line of rule text. The meaning of its words isn't resolved yet.
+// A line of rule text, split into a tree of calls, operators and words. The meaning of the words isn't resolved yet.
 struct Syntax {
     enum class Kind { Number, Text, Word, Call, Operator };
 
-    // Throws JsonError if the line doesn't follow the grammar.
+    // Splits a line of rule text. Throws JsonError if the line doesn't follow the grammar.
     static Syntax Parse(std::string_view line);
 
     Kind kind;
