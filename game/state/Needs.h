@@ -16,13 +16,13 @@ enum class LanguageId;
 
 void SwitchLanguage(LanguageId language);
 
-// Windows that show what has already happened
+// Functions for the windows that show rewards and newly unlocked places. These only show what has already happened
 bool IsRewardWindowOpen();
 void OpenRewardWindow(StuffList rewards, std::function<void()> onClose);
 void AppendToRewardWindow(StuffList rewards);
 void OpenFunctionUnlockWindow(GeneralFunctionUnlockType function);
 
-// Services and functions of other save modules. While a service is null, nothing has been achieved
+// Services and functions of other parts of the saved state. While a service is null, its conditions count as not met
 const IAchievementService* AchievementService();
 const IAgentService* AgentService();
 void GrantAgent(int agentId);
@@ -32,7 +32,7 @@ bool RepairAgentSkillSilently(int skillId);
 void GrantBattlePass(int passId);
 void GrantRandomDrinkChance();
 
-// The account and its messages
+// The local player's account, and the messages that load and store the save
 struct OfflineUser {
     std::string userId, nickName, platformId, token;
 };

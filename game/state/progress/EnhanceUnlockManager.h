@@ -14,23 +14,25 @@ struct EnhanceTemplateVO;
 // bought or granted, it is unlocked whatever its condition.
 class EnhanceUnlockManager : public GameManagerBase<EnhanceUnlockManager>, public IEnhanceService {
 public:
-    // Whether the condition is met, whether the price is paid, and both. An id without a row is never bought, and so never usable
+    // Return whether an enhancement's condition is met, whether its price is paid, and whether both are true. An id without a row in the
+    // table is never paid, and so never usable
     bool IsUnlockedEnhance(int enhanceId) const;
     bool IsPurchaseEnhance(int enhanceId) const;
     bool IsUsable(int enhanceId) const { return IsUnlockedEnhance(enhanceId) && IsPurchaseEnhance(enhanceId); }
     bool IsEnhanceUnlock(int id) const override { return IsUnlockedEnhance(id); }
 
-    // Grants an enhancement without payment. False if the player already had it
+    // Gives the player an enhancement without payment. Returns false if the player already had it
     bool UnlockEnhance(int enhanceId, bool showUnlockReward = true);
     bool RepairRewardEnhanceSilently(int enhanceId);
-    // Raised only for enhancements with a price.
+    // Raised with the enhancement's id when one that has a price is unlocked.
     Event<int> OnEnhanceUnlocked;
 
-    // The draws whose enhancements are usable
+    // Returns the ids of the items in the draw pool whose enhancements are usable
     std::set<int> BuildEligibleRandomStuffIdsAtBattleStart() const;
     void ApplyEligibilityToRandomPool(bool resetCounts) const;
 
-    // Shows the free enhancements whose condition has been met since the start, each once. Called when an achievement is claimed.
+    // Shows the player all enhancements without a price whose condition has been met since the start of the program, each once. Called when
+    // an achievement is claimed.
     void ShowAutoUnlockedEnhances();
 
     void Init() override;
@@ -44,7 +46,7 @@ private:
     void SeedAutoUnlockedFromCurrentState();
 
     std::set<int> manualUnlocked_;
-    std::set<int> autoUnlocked_;  // already shown, or unlocked at the start; not saved
+    std::set<int> autoUnlocked_;  // enhancements that were already shown, or unlocked at the start; not saved
     bool autoUnlockSeeded_ = false;
 };
 

@@ -9,14 +9,14 @@
 
 namespace tallivar {
 
-// Presents each place on the square once, when it is unlocked. A place is a candidate until its condition is met. It then waits in a queue,
-// which is saved, and is recorded in the player's profile when its window opens.
+// Shows an announcement for each place on the square, once, when it is unlocked. An unlocked place first waits in a queue, which is saved.
+// When its announcement opens, it is recorded in the player's profile.
 class FirstTimeUnlockManager : public GameManagerBase<FirstTimeUnlockManager> {
 public:
-    // Adds newly unlocked places to the queue, and starts the next presentation unless one is running. To be called whenever the square
-    // comes to the front.
+    // Adds newly unlocked places to the queue, and opens the next announcement unless one is open. Must be called whenever the square comes
+    // to the front.
     void TryUnlock();
-    // Called by the window to end its presentation. The next one waits for `TryUnlock`.
+    // Called by the announcement's window when it closes. The next announcement waits for another `TryUnlock`.
     void PlayerOver();
 
     std::optional<GeneralFunctionUnlockType> Playing() const { return playing_; }

@@ -21,18 +21,19 @@ struct Fodder : IStuffData {
     int num = 0;
 };
 
-// The countable items that the player owns, such as tickets. Every change is posted as ON_FODDER_CHANGED, with the actual difference.
+// The countable items that the player owns, such as tickets. Every change is posted as ON_FODDER_CHANGED, with the number that was really
+// added or removed.
 class FodderManager : public GameManagerBase<FodderManager> {
 public:
     int Owned(int id) const;
-    // Creates an entry with 0 if the player never owned this item.
+    // Returns the player's number of an item. If the player never owned it, an entry with 0 is created.
     const Fodder& GetFodder(int id) { return EntryOf(id); }
     const std::map<int, Fodder>& FodderDictionary() const { return fodderDictionary_; }
 
     void Add(int id, int num) { Change(id, std::int64_t{Owned(id)} + num); }
-    // Takes nothing if there isn't enough.
+    // Removes this number of items. If the player has fewer, nothing is removed.
     void Cost(int id, int num);
-    // Takes up to this number of items. The last one also removes the entry.
+    // Removes this number of items, or all if the player has fewer. If none is left, the item's entry is removed, too.
     void UseFodder(int id, int num);
 
 private:

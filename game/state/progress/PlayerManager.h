@@ -14,9 +14,9 @@ struct PlayerData {
 
     std::set<GeneralFunctionUnlockType> unlockedFunctions;  // functions whose unlocking has been presented
     int SelectedDifficulty = 1;
-    int SelectedHAtkSkillID = 0;  // the special attack
+    int SelectedHAtkSkillID = 0;  // the special attack that the player has selected
 
-    // The last random choice of a hero and a skill, 0 if there is none. If the player accepts it, the next run begins with a bonus
+    // The hero and the special attack that were last chosen at random, or 0. If the player accepts them, the next run begins with a bonus
     int RandomAgentSkillHeroID = 0;
     int RandomAgentSkillID = 0;
     bool PendingRandomAgentSkillBuff = false;
@@ -31,7 +31,7 @@ class PlayerManager : public GameManagerBase<PlayerManager> {
 public:
     const tallivar::PlayerData& PlayerData() const { return data_; }
 
-    // Choices
+    // Functions that store what the player has selected
     void SetDefaultAgentID(int id) { Change(data_.DefaultAgentID, id); }
     void SetSelectedDifficulty(int difficulty) { Change(data_.SelectedDifficulty, difficulty); }
     void SetSelectedHAtkSkillID(int id) { Change(data_.SelectedHAtkSkillID, id); }
@@ -39,7 +39,7 @@ public:
     void SetRandomAgentSkillID(int id) { Change(data_.RandomAgentSkillID, id); }
     void SetPendingRandomAgentSkillBuff(bool pending) { Change(data_.PendingRandomAgentSkillBuff, pending); }
 
-    // Content that is only shown once
+    // Functions that remember what the player has seen, because it is only shown once
     void OnCompleteTutorialsLevel() { Change(data_.isCompleteTutorialsLevel, true); }
     bool IsFirstTriggerBattleMessage(BattleMessageTriggerType type) const { return !data_.battleMessageFirstTriggeredSet.contains(type); }
     void SetTriggerBattleMessage(BattleMessageTriggerType type);
@@ -47,7 +47,7 @@ public:
 
     void ResetToDefaultPlayerData(bool markNeedSave);
 
-    // Not saved
+    // Whether the player is logged in. This isn't saved
     bool IsLogin() const { return isLogin_; }
     void SetIsLogin(bool isLogin) { isLogin_ = isLogin; }
 

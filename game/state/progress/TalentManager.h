@@ -10,15 +10,16 @@ namespace tallivar {
 
 struct TalentVO;
 
-// A talent with its position in its line and its level.
+// A talent of the player: its position in its row of talents, and the level that the player has learned.
 struct TalentData {
     static void Describe(Fields<TalentData>& f);
 
-    // Null if the tables no longer contain the talent.
+    // Returns the talent's row in the table, or null if the table no longer contains it.
     const TalentVO* Config() const;
-    // The affix of the current level. Empty, with a log entry, if the talent isn't learned or its row has no affix for that level.
+    // Returns the id of the affix (a group of rules) that the talent gives at its current level. Empty if the talent isn't learned, or if
+    // its row has no affix for that level. Both are logged.
     std::optional<int> ActiveAffixesID() const;
-    // The ids of that affix's rules. The hero gets one instance for each entry.
+    // Returns the ids of the rules in the current level's affix. The hero gets one instance for each entry.
     std::vector<int> GetActiveAffixesEffect() const;
 
     int posIndex = 0;
@@ -26,16 +27,17 @@ struct TalentData {
     int Lv = 0;
 };
 
-// The talents that the player learns between runs, for Coin. A level never decreases, even if the tables change. Talents that are newer
-// than the save are added as not learned.
+// The talents that the player learns between runs and pays with Coin. A level never decreases, even if the tables change. Talents that the
+// save doesn't contain yet are added as not learned.
 class TalentManager : public GameManagerBase<TalentManager> {
 public:
-    using TalentSet = std::map<int, std::vector<TalentData>>;  // by line
+    using TalentSet = std::map<int, std::vector<TalentData>>;  // by the number of the row in which they are shown
 
     static TalentSet CreateDefaultTalentSet();
     const TalentSet& Talents() const { return talentSet_; }
 
-    // By line and position, both counted from 0. If there is no talent, they return null, 0 and false
+    // Return a talent or its level, and raise the level. A talent is given by its row and its position in it, both counted from 0. If there
+    // is none, the results are null, 0 and false
     const TalentData* GetTalentData(int index, int pos) const;
     int GetTalentLv(int index, int pos) const;
     bool RequestUpgradeTalent(int index, int pos);

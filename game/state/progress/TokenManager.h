@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// The ids of other rows in the token table are also valid types: TokenType{id}.
+// The currencies that the code knows by name. The ids of other rows in the token table are also valid: TokenType{id}.
 enum class TokenType { Coin = 1, Gem };
 
 // The amount of one currency that the player owns.
@@ -25,19 +25,19 @@ struct Token : IStuffData {
     int num = 0;
 };
 
-// The currencies that the player owns. Every change is posted as ON_TOKEN_CHANGED, with the actual difference.
+// The currencies that the player owns. Every change is posted as ON_TOKEN_CHANGED, with the amount that was really added or removed.
 class TokenManager : public GameManagerBase<TokenManager> {
 public:
     int GetToken(TokenType type) const;
-    // Creates an entry with 0 if the player never owned this currency.
+    // Returns the player's amount of a currency. If the player never owned it, an entry with 0 is created.
     const Token& GetTokenStuff(TokenType type) { return EntryOf(type); }
 
     void SetToken(TokenType type, int num) { Change(type, num); }
     void Add(TokenType type, int num) { Change(type, std::int64_t{GetToken(type)} + num); }
-    // Doesn't check whether there is enough, so the amount can fall below 0. Prices are paid through Price.h.
+    // Removes an amount, even if the player has less. The rest can then be below 0. To pay a price, use Price.h, which checks this first.
     void Cost(TokenType type, int num);
 
-    // Raised with the difference, for every currency.
+    // Raised when the amount of any currency has changed. The argument is the difference.
     Event<int> onTokenChange;
 
 private:

@@ -10,14 +10,15 @@ class UnlockManager : public GameManagerBase<UnlockManager> {
 public:
     bool IsUnlock(const UnlockFormula& formula) const;
 
-    // A callback is called whenever an achievement is completed or claimed while its formula is fulfilled, whatever `globalUnlock` says
+    // Add and remove functions that are called whenever an achievement is completed or claimed while the formula is true. For them it
+    // doesn't matter whether `globalUnlock` is set
     void RegisterUnlockListener(const UnlockFormula& formula, UnlockCallback callback);
     void UnregisterUnlockListener(const UnlockFormula& formula) { unlockListener_.UnregisterListener(formula); }
     void CheckUnlocks();
 
     void Init() override;
 
-    // A developer setting that unlocks everything. It is saved.
+    // Whether everything is unlocked. A setting for developers, which is saved.
     bool globalUnlock = false;
 
 private:

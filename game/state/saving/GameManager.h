@@ -17,35 +17,36 @@ namespace tallivar {
 // harbour.
 class GameManager : public SceneSingleton<GameManager> {
 public:
-    // Its late hook runs after all others, so that their changes are saved in the same frame.
+    // Makes this component's late hook run after all others, so that their changes are saved in the same frame.
     static constexpr int order = 10000;
-    // True except in tests. No setting or launch option changes it.
+    // Whether the game runs without a server. This is always true, except in tests.
     struct Standalone {
         bool isOffline = true;
     };
     static bool UseStandaloneOfflineMode() { return The<Standalone>().isOffline; }
 
-    // Starting. The modules are loaded only once, however often these functions are called
+    // Start the game and load the saved state. It is loaded only once, however often these functions are called
     void EnterSinglePlayerGame();
     void EnterAccountLogin() { EnterSinglePlayerGame(); }
     void EnsureOfflineUserContext();
     void CompleteSinglePlayerBootstrap();
     void BootstrapAfterLogin();
-    // Returns a status, and the reason if loading has failed.
+    // Loads the player's data. Returns a status, and the reason if loading has failed.
     Task<std::pair<MessageStatus, std::string>> RequestLoadPlayerDataAsync();
 
-    // The save modules. If any is registered before the start, the game's own modules are left out
+    // Register and load the save modules, which are the parts of the saved state. If any is registered before the start, the game's own
+    // ones are left out
     void Register(std::string key, SaveRoot::ModuleGetter get) { root_.Register(std::move(key), std::move(get)); }
     void RegisterCoreModules();
     void LoadAllModules();
 
-    // Saves at the end of this frame. Without a key, or with an unknown one, all leaves are written anew
+    // Requests that a module is saved at the end of this frame. Without a key, or with an unknown one, all modules are written anew
     void Save(std::string_view moduleKey = {}) { root_.MarkDirty(moduleKey); }
-    // Both save at once. They pass the text to the writer and don't wait for the disk
+    // Save now instead of at the end of the frame. They pass the text to the writer and don't wait for the disk
     void SaveNow();
     void FlushPendingSave();
 
-    // Changing scenes. The tasks run by themselves and needn't be awaited
+    // Change to another scene. The tasks run by themselves and needn't be awaited
     Task<> EnterBaseSceneAsync();
     Task<> EnterTutorialAsync();
     Task<> BackToMenuAsync();
@@ -53,7 +54,7 @@ public:
     void EnterTutorial() { EnterTutorialAsync(); }
     void BackToMenu() { BackToMenuAsync(); }
 
-    // Leaving a run. A restart that is requested during another one only waits for that one. `onComplete` is called in any case
+    // Leave or restart a run. If a restart is requested during another one, it only waits for that one. `onComplete` is called in any case
     Task<bool> RestartAsync();
     void Restart() { RestartAsync(); }
     Routine RestartRoutine(std::function<void()> onComplete = nullptr);

@@ -27,18 +27,19 @@
 
 namespace tallivar {
 
-// An additional interface for modules whose leaf has changed its format.
+// An additional interface for save modules whose stored text has changed its format.
 class IGameSaveMigrationModule {
 public:
     virtual int ModuleSaveVersion() const = 0;
-    // Converts an older leaf before the module reads it. A leaf without a version has version 0.
+    // Converts the data of an older version before the module reads it. Data without a version has version 0.
     virtual void MigrateSaveData(UserSaveData& saveData, int fromVersion, int toVersion) = 0;
 
 protected:
     ~IGameSaveMigrationModule() = default;
 };
 
-// A part of the saved state. It never writes files: it marks itself dirty, and at the end of the frame the game manager requests its leaf.
+// A part of the saved state, which is stored as a text of its own, its leaf. The module never writes files. It marks itself dirty, and at
+// the end of the frame the game manager requests the new text.
 class SaveModule : public Object {
 public:
     static constexpr int DefaultModuleSaveVersion = 1;
@@ -46,17 +47,18 @@ public:
     // The name of the module's leaf in the save.
     const std::string& SaveKey() const { return saveKey_; }
 
-    // Called by the game manager: before any module reads its leaf, after all have, and in each late frame
+    // Called by the game manager: `Init` before any module is loaded, `PostLoadInit` after all are, and `LateUpdate` in each frame
     virtual void Init() {}
     virtual void PostLoadInit() {}
     virtual void LateUpdate();
 
-    // The dirty flag
+    // Whether the module has changes that must be saved
     void MarkDirty();
     bool NeedSave() const { return needSave_; }
     void ClearPendingSave() { needSave_ = false; }
 
-    // The module's leaf. `Load` reads the stored text and returns whether all of it was valid. If not, the module becomes dirty
+    // Convert the module to its stored text and back. `Load` returns whether all of the text was valid. If it wasn't, the module becomes
+    // dirty
     virtual std::string Expose();
     void DeExpose(const ISaveData& leaf) { OnDeExpose(leaf); }
     virtual bool Load(std::string_view leafText, int version);
@@ -67,7 +69,7 @@ protected:
 
     explicit SaveModule(std::string saveKey) : saveKey_(std::move(saveKey)) {}
 
-    // Reading must replace the module's whole state. An empty leaf means a new game
+    // Write and read the module's data. Reading must replace the whole state. An empty leaf means a new game
     virtual void OnExpose(UserSaveData& leaf) {}
     virtual void OnDeExpose(const ISaveData& leaf) {}
 

@@ -9,10 +9,11 @@
 
 namespace tallivar {
 
-// Replies with a GetPlayerDataS2C.
+// Loads the save and replies with a GetPlayerDataS2C.
 void HandleRequestGetPlayerData(const std::any& request, const std::function<void(const NetResult&)>& onCompleted);
 
-// Stores the text of a SavePlayerDataC2S, or the mirror's text if there is no such message. Replies with a SavePlayerDataS2C.
+// Stores the text that a SavePlayerDataC2S contains, and replies with a SavePlayerDataS2C. If there is no such message, the copy of the
+// save in the preferences is stored.
 void HandlePostSavePlayerData(const std::any& request, const std::function<void(const NetResult&)>& onCompleted);
 
 }  // namespace tallivar

@@ -6,7 +6,7 @@ namespace tallivar {
 
 // How much of a save's text can be read, from worst to best.
 enum class SaveCondition {
-    Empty,       // no text, which isn't damage
+    Empty,       // there is no text, which doesn't count as damage
     Unreadable,  // no valid root, or a root without "DataSet"
     Damaged,     // a valid root, but not every leaf, entry or character
     Whole,
@@ -14,7 +14,7 @@ enum class SaveCondition {
 
 SaveCondition ConditionOfSave(std::string_view rootText);
 
-// An empty text counts as whole for a leaf and an entry
+// Return whether a text of the save can be read completely. For a module's leaf and for an entry in it, an empty text counts as complete.
 bool IsWholeLeaf(std::string_view leafText);
 bool IsWholeEntry(std::string_view entryText);
 

@@ -33,10 +33,11 @@ public:
 
     SaveDataService();
 
-    // Loading. Returns the best available text, even after an error. An empty text is a new game
+    // Load the save. They return the best text that is available, even after an error. An empty text means a new game
     std::string LoadGameBlob();
     LocalOutcome TryLoadGameBlob(std::string& blob);
-    // Keeps a copy of the loaded text, of which the next save would lose a part. That save must follow, as the file may have been moved.
+    // Keeps a copy of the loaded text, because the next save would lose a part of it. The game must then be saved soon, as the file may
+    // have been moved.
     void KeepLoadedText(std::string blob, std::string reason);
 
     // Sets the mirror, passes the text to the writer and returns its running number, from 1. A failed write is logged once and repeated
@@ -45,10 +46,11 @@ public:
     std::int64_t NewestNumber() const { return newestNumber_; }
     // Raised when the text with this number, or a newer one, is on the disk.
     Event<std::int64_t> onSaved;
-    // Raised to inform the player: at the first failure, and then once a minute as long as saving fails.
+    // Raised when the player should be told that saving fails: at the first failure, and then once a minute until it works again.
     Event<> onSavingFails;
 
-    // These functions wait for the disk, so their tasks are complete when they return. The last one saves the mirror's text
+    // Save and load, and wait for the disk, so that the tasks are already complete when the functions return. The last one saves the copy
+    // in the preferences
     LocalOutcome TrySaveGameBlob(std::string blob);
     Task<LocalOutcome> LoadLocalSaveAsync();
     Task<LocalOutcome> SaveLocalSaveAsync();
@@ -64,9 +66,9 @@ private:
     void RetryIfDue();
     void RetryNow();
 
-    // Texts of which a copy must be kept. Neither place is overwritten before that has worked
+    // Damaged or unused texts from the file and from the preferences. Neither place is overwritten until a copy of its text has been kept
     std::optional<DamagedFileCopy> fileToKeep_, mirrorToKeep_;
-    bool loadedDamage_ = false;  // the text in use was damaged, and a copy of the original was kept
+    bool loadedDamage_ = false;  // the text in use was damaged; a copy of the original was kept
 
     std::shared_ptr<const std::string> unsaved_;  // the newest text, until it is on the disk
     std::int64_t newestNumber_ = 0;

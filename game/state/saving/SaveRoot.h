@@ -14,18 +14,19 @@ class UserSaveData;
 // which is fast and preserves data that only a newer version knows.
 class SaveRoot {
 public:
-    // Can return null or throw. The module is then treated as unavailable.
+    // Returns a module. If this is null or throws, the module is treated as unavailable.
     using ModuleGetter = std::function<SaveModule*()>;
 
-    // Modules are called, read and written in the order of registration
+    // Add a module, and call a function of each. Modules are called, read and written in the order of registration
     void Register(std::string key, ModuleGetter get);
     bool IsEmpty() const { return entries_.empty(); }
     void CallEach(void (SaveModule::*step)());
 
-    // Passes each module its leaf. Returns why the stored text must be kept before it is overwritten. Empty if nothing would be lost.
+    // Gives each module its part of the stored text. Returns a reason if that text must be kept because saving would lose a part of it,
+    // otherwise an empty text.
     std::string Load(const UserSaveData& stored);
 
-    // Marks leaves that have to be written. An unknown key marks all of them
+    // Mark modules whose text has to be written anew. An unknown key marks all of them
     void MarkDirty(std::string_view key);
     void MarkAllDirty();
     bool NeedsWriting() const { return needsWriting_; }

@@ -11,7 +11,7 @@ namespace tallivar {
 // Texts by name, as modules read and write them.
 class ISaveData {
 public:
-    // Null if there is no such entry.
+    // Returns the text with this name, or null if there is none.
     virtual const std::string* TryGetData(std::string_view name) const = 0;
     virtual void TrySetData(std::string_view name, std::string data) = 0;
 
@@ -28,17 +28,18 @@ class UserSaveData final : public ISaveData {
 public:
     static constexpr int CurrentSaveVersion = 1;
 
-    // Empty for an empty text and for "null". Unknown members are ignored. Throws JsonError if the text isn't a container.
+    // Reads the container from its text. The result is empty for an empty text and for "null". Unknown members are ignored. Throws
+    // JsonError if the text isn't a container.
     static std::optional<UserSaveData> FromString(std::string_view text);
     std::string ToString() const;
 
     const std::string* TryGetData(std::string_view name) const override;
     void TrySetData(std::string_view name, std::string data) override;
-    // 0 if the module has no version.
+    // Returns the version in which a module was saved, or 0 if it is unknown.
     int VersionOf(std::string_view moduleKey) const;
 
-    int SaveVersion = 0;                                                     // not written if 0
-    std::optional<std::vector<std::pair<std::string, int>>> ModuleVersions;  // not written if empty
+    int SaveVersion = 0;                                                     // isn't written if it is 0
+    std::optional<std::vector<std::pair<std::string, int>>> ModuleVersions;  // isn't written if it is empty
     std::vector<std::pair<std::string, std::string>> DataSet;                // in the order of the text
 };
 

@@ -26,7 +26,7 @@ inline constexpr std::string_view showingChargeCount = "SaveShowingChargeCount";
 enum class DisplayModePreference { FullScreen, Windowed, BorderlessWindowed };
 
 struct LocalSettingEvent {
-    // The event that the global event centre posts, without arguments, whenever the setting is set.
+    // Returns the name of the event that is posted whenever the setting with this key is set. It has no arguments.
     static std::string Of(std::string_view key) { return "LocalSetting::" + std::string(key); }
 };
 
@@ -38,7 +38,7 @@ public:
     // Registers the settings that every installation has. All other functions here call it first.
     static void Initialize();
 
-    // Values
+    // Get and set a value. If the setting doesn't exist yet, `otherwise` becomes its default
     static bool GetBool(std::string_view key, bool otherwise = false);
     static int GetInt(std::string_view key, int otherwise = 0);
     static float GetFloat(std::string_view key, float otherwise = 0);
@@ -52,16 +52,16 @@ public:
     static void SetFloat(std::string_view key, float value);
     static void SetString(std::string_view key, std::string_view value);
     static void SetEnum(std::string_view key, auto value) { SetInt(key, static_cast<int>(value)); }
-    // An unknown key is registered as a flag that is off.
+    // Sets a setting back to its default. An unknown key is registered as a flag that is off.
     static void ResetToDefault(std::string_view key);
-    // Saves at once, instead of at the store's next interval.
+    // Writes the settings to the disk now, instead of at the next automatic save.
     static void SaveNow();
 
-    // Each registers a number with its range, unless the key is already registered
+    // Register a number with its default and its range. If the key is already registered, nothing changes
     static void EnsureInt(std::string_view key, int byDefault, int min, int max);
     static void EnsureFloat(std::string_view key, float byDefault, float min, float max);
 
-    // Listeners are the same as for the event centre, without arguments
+    // Add and remove listeners that are called whenever the setting is set. They are given as for `EventCenter`, and take no arguments
     template <class... Listener>
     static void AddListener(std::string_view key, Listener&&... listener) {
         Visitor::EventCenter()->AddListener(EventKey<>(LocalSettingEvent::Of(key)), std::forward<Listener>(listener)...);
@@ -71,7 +71,8 @@ public:
         Visitor::EventCenter()->RemoveListener(EventKey<>(LocalSettingEvent::Of(key)), listener...);
     }
 
-    // The display mode is also stored under two keys outside the stores, which win if the values differ. Setting it doesn't apply it
+    // The display mode. It is also stored under two keys of its own, which count if the values differ. Setting it here doesn't change the
+    // window yet
     static constexpr std::string_view DisplayModePrefsKey = "Game.DisplayMode", DisplayFullScreenPrefsKey = "Game.DisplayFullScreen";
     static constexpr DisplayModePreference DefaultDisplayModePreference = DisplayModePreference::FullScreen;
     static DisplayModePreference GetDisplayModePreference();
@@ -82,18 +83,19 @@ public:
     static bool HasLegacyDisplayFullScreenPreference();
     static bool HasDisplayModePreference() { return HasStoredDisplayModePreference() || HasLegacyDisplayFullScreenPreference(); }
 
-    // Converting modes from and to the window's modes. An invalid number counts as full screen
+    // Convert between the player's display modes and those of the window. An invalid number counts as full screen
     static DisplayModePreference NormalizeDisplayMode(int mode);
     static bool IsFullScreenLike(DisplayModePreference mode) { return mode != DisplayModePreference::Windowed; }
     static WindowMode ToFullScreenMode(DisplayModePreference mode);
     static DisplayModePreference FromFullScreenMode(WindowMode mode);
 
-    // Applying a mode doesn't store it. Without width and height the resolution stays. A value below 1 stands for that of the display
+    // Change the window to a mode, without storing it. Without width and height the resolution stays. For a value below 1, that of the
+    // display is used
     static void ApplyDisplayMode(DisplayModePreference mode);
     static void ApplyDisplayMode(DisplayModePreference mode, int width, int height);
     static void ApplyDisplayMode(bool useFullScreen, WindowMode windowMode = WindowMode::ExclusiveFullScreen);
     static void ApplyDisplayModeFromPreference() { ApplyDisplayMode(GetDisplayModePreference()); }
-    // Does nothing if the command line has set the window's size.
+    // Changes the window to the stored mode at the start of the program, unless the command line has set the window's size.
     static void ApplyStartupDisplayMode();
 
 private:

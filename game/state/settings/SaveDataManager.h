@@ -10,24 +10,25 @@
 
 namespace tallivar {
 
-// Access to the three stores, as `Visitor::SaveData()`. Unless replaced, each is created at its first use and keeps its values in the
-// common `Preferences`.
+// Access to the three stores in which small values are saved, as `Visitor::SaveData()`. Unless it is replaced, a store is created at its
+// first use and keeps its values in the common `Preferences`.
 class SaveDataManager {
 public:
     SaveDataManager();
 
-    // `Global` contains what belongs to the installation, under keys that begin with "global_". The other two share keys without a prefix
+    // `Global` is for values that belong to the installation. Their keys begin with "global_". The other two stores share keys without a
+    // prefix
     BaseSaveData& Global() { return StoreIn(global_, "global"); }
     BaseSaveData& Default() { return StoreIn(default_, ""); }
     BaseSaveData& Local() { return StoreIn(local_, ""); }
 
-    // Replaces a store. Only the events of stores that are set here are forwarded by their dispatcher
+    // Replace a store. Each has a dispatcher below, which only forwards the events of stores that are set here
     void SetGlobal(std::shared_ptr<BaseSaveData> store) { Replace(global_, std::move(store), globalEvent); }
     void SetDefault(std::shared_ptr<BaseSaveData> store) { Replace(default_, std::move(store), defaultEvent); }
     void SetLocal(std::shared_ptr<BaseSaveData> store) { Replace(local_, std::move(store), localEvent); }
     SaveEventDispatcher localEvent, defaultEvent, globalEvent;
 
-    // Shortcuts to the default store, for flags, integers, floats, enums and texts
+    // Functions for values in the default store: flags, integers, floats, enums and texts
     template <class T>
     void SetData(std::string_view key, const T& value) {
         Default().Set(key, value);

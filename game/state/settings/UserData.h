@@ -16,7 +16,7 @@ class Json;
 // The player's preferences, each with functions of its own, as `Visitor::UserData()`. Defaults and ranges are those of `LocalSettings`.
 class UserData : public EventDispatcher {
 public:
-    // The key of the save's mirror, and the event that is posted when the mirror is set.
+    // The key under which a copy of the save is kept in the preferences, and the event that is posted when that copy is set.
     static constexpr EventKey<> SaveGameManagerKey{"SaveGameManagerKey"};
     static constexpr std::string_view CloudTableName = "GameSave";
 
@@ -26,7 +26,7 @@ public:
     float GetSEValue() const { return LocalSettings::GetFloat(SettingKey::soundVolume); }
     void SetSEValue(float value) { LocalSettings::SetFloat(SettingKey::soundVolume, value); }
 
-    // Fights
+    // Settings for fights
     int GetHPShowType() const { return LocalSettings::GetInt(SettingKey::hpShowType); }
     void SetHPShowType(int value) { LocalSettings::SetInt(SettingKey::hpShowType, value); }
     bool GetCameraImpulse() const { return LocalSettings::GetBool(SettingKey::cameraImpulse); }
@@ -52,18 +52,18 @@ public:
     void RemoveCameraImpulseEvent(auto... listener) { LocalSettings::RemoveListener(SettingKey::cameraImpulse, listener...); }
     void RemoveUseMouseMoveEvent(auto... listener) { LocalSettings::RemoveListener(SettingKey::useMouseMove, listener...); }
 
-    // `None` until the player has chosen a language. Setting it switches the game's language
+    // The language that the player has chosen, or `None` before that. Setting it changes the game's language
     tallivar::LanguageId LanguageId() const;
     void SetLanguageId(tallivar::LanguageId language);
 
     bool AutoLogin() const;
     void SetAutoLogin(bool autoLogin);
 
-    // The mirror of the save file
+    // The copy of the save in the preferences
     std::string GetGameManagerSave() const;
     void SetGameManager(std::string blob);
 
-    // The mirror, for a cloud. A stored object without a valid text changes nothing
+    // Convert the copy of the save for storing it in a cloud, and back. If the cloud's object has no valid text, nothing changes
     std::vector<std::pair<std::string, std::string>> GetCloudUploadGameSaveData() const;
     void ApplyCloudGameSave(const Json& storedObject);
 };

@@ -25,15 +25,16 @@ public:
     using Source = RandomPoolReservationSource;
     static constexpr int noDraw = -1;
 
-    // Filling the pool. `Initialize` reads the table, `Reset` refills the pool, and both invalidate all tickets. Without a set of eligible
-    // ids, all draws are eligible
+    // Fill the pool. `Initialize` reads the table, `Reset` refills the pool, and both invalidate all tickets. `ApplyEligibility` sets which
+    // ids can be drawn. Without a set, all can
     void Initialize();
     void Reset();
     void ApplyEligibility(std::optional<std::set<int>> eligibleIds);
-    // Returns how many copies of a draw the hero has. The run sets this function; until then the number is 0.
+    // Returns how many copies of an item the hero has. The run sets this function; until then the number counts as 0.
     std::function<int(int id)> ownedByHero;
 
-    // Queries. "External" counts are copies that the caller itself has on offer, because tracked offers aren't counted against the hero
+    // Functions that only ask. `externalReservedCount` is the number of copies that the caller itself offers at this moment. They count as
+    // if the hero already had them
     int GetRemaining(int id) const;
     int GetRuntimeOwnedCount(int id) const;
     int GetHoldingRemainingCapacity(int id, int externalReservedCount = 0) const;
@@ -42,31 +43,32 @@ public:
     bool CanRandom(int id) const { return CanOfferNew(id); }
     bool CanReturnToPool(int id) const;
 
-    // Taking copies. All candidates are equally likely. `ManualConsume` ignores the eligibility and what the hero can hold
+    // Take copies from the pool. All items that can be drawn are equally likely. `ManualConsume` also takes items that aren't eligible, and
+    // more than the hero can hold
     bool TryRandom(int& selectedId) { return TryRandom(nullptr, selectedId); }
     bool TryRandom(const DrawCounts* externalReservedCounts, int& selectedId);
     bool TryConsume(int id);
     void Consume(int id) { TryConsume(id); }
     void ManualConsume(int id, int amount);
 
-    // Returning copies. The pool is never filled beyond its initial number
+    // Return copies to the pool. It never contains more copies of an item than at the beginning
     void ReturnConsume(int id) { GiveBack(id, 1); }
     void ReturnConsume(const DrawCounts& counts);
 
-    // Tickets
+    // Create a ticket, which reserves copies while a choice is being prepared
     RandomPoolReservation BeginReservation(Source source = Source::Unknown) { return {*this, source}; }
     RandomPoolOfferContext BeginOfferContext(Source source) { return {*this, source}; }
 
-    // Offers that are shown and not yet resolved. These functions only count offers: they neither take nor return copies
+    // Count the copies that are offered to the player at this moment. These functions neither take copies from the pool nor return any
     void RegisterReservedOffer(int id, int amount, Source source);
-    // Registers one offer, if more copies are missing from the pool than the hero and the tracked offers account for.
+    // Counts one more offer of an item, if copies are missing from the pool that neither the hero has nor another offer explains.
     bool EnsureReservedOfferTracked(int id, Source source);
     void ReleaseReservedOffer(int id, int amount = 1);
     void CommitReservedOfferToOwned(int id) { ReleaseReservedOffer(id, 1); }
     int GetTrackedReservedOfferCount(int id) const;
     DrawCounts CreateTrackedReservedOfferCountsSnapshot() const;
 
-    // Debug records, sorted by ticket and by id
+    // Information for developers, sorted by ticket or by id
     std::vector<RandomPoolReservationDebugRecord> GetActiveReservationDebugRecords() const;
     RandomPoolRuntimeDebugState GetRuntimeDebugState(int id, int externalReservedCount = 0) const;
     std::vector<RandomPoolRuntimeDebugState> GetRuntimeDebugStates(const DrawCounts* externalReservedCounts, bool includeUnavailable) const;
@@ -81,7 +83,7 @@ private:
         int id = 0;
         int initialCount = 0, remainingCount = 0;
         bool isUnique = false;
-        std::optional<std::size_t> position;  // in the list of available ids
+        std::optional<std::size_t> position;  // in `availableIds_`
     };
 
     void OnExpose(UserSaveData& leaf) override;
@@ -98,7 +100,7 @@ private:
 
     std::vector<RandomPoolItem> items_;  // in the order of the table
     std::unordered_map<int, std::size_t> itemOfId_;
-    std::vector<int> availableIds_;  // eligible, and with copies left
+    std::vector<int> availableIds_;  // ids that are eligible and of which copies are left
     std::optional<std::set<int>> eligibleIds_;
 
     std::map<int, RandomPoolReservationDebugRecord> records_;  // by ticket; together these are the tracked offers

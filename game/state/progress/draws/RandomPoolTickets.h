@@ -42,17 +42,19 @@ public:
     int TicketId() const { return ticketId_; }
     RandomPoolReservationSource Source() const { return source_; }
 
-    // Both reserve everything or nothing. Copies of unique draws never return to the pool, though
+    // Reserve copies, and return whether this worked. If not all can be reserved, those already taken return to the pool, except copies of
+    // unique items
     bool Reserve(int id, int amount = 1);
     bool ReserveAll(std::span<const int> ids);
 
-    // Ending the ticket. `Cancel` does nothing after a commit. `Dispose` cancels and invalidates the ticket
+    // End the ticket. `Commit` keeps the copies out of the pool, `Cancel` returns them and does nothing after a commit. `Dispose` cancels
+    // and invalidates the ticket
     void Commit();
     void Cancel();
     void Dispose();
 
 protected:
-    // Null for an invalid ticket.
+    // Returns the pool, or null if the ticket is invalid.
     RandomPoolManager* Pool() const;
 
 private:
@@ -65,13 +67,14 @@ private:
     bool committed_ = false;
 };
 
-// A ticket for preparing one choice. Its cards share `currentOfferCounts`, so that no more copies are offered than the hero can still hold.
+// A ticket for preparing a choice of several cards. They share `currentOfferCounts`, so that no more copies of an item are offered than the
+// hero can still hold.
 class [[nodiscard]] RandomPoolOfferContext : private RandomPoolReservation {
 public:
     using RandomPoolReservation::RandomPoolReservation;
 
     bool Reserve(int id, DrawCounts* currentOfferCounts = nullptr);
-    // Sets the id to -1 if nothing can be drawn.
+    // Reserves a random item and sets `selectedId` to its id, or to -1 if there is nothing to draw.
     bool TryReserveRandom(DrawCounts* currentOfferCounts, int& selectedId);
 
     using RandomPoolReservation::Commit;

@@ -10,19 +10,20 @@ namespace tallivar {
 // Takes goods from the player and grants them, each through the module that owns its type. Lists are parallel, as in the tables.
 class GeneralRewardManager {
 public:
-    // Paying, all or nothing. An invalid price (see Price.h) is logged and not paid
+    // Take goods as payment: all of them, or none if the player hasn't enough. An invalid price (see Price.h) is logged and not paid
     static bool Cost(StuffType type, int id, int num);
     static bool Cost(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 
-    // Granting. A gift package is opened, including all packages inside it. The last overload always shows the reward window
+    // Give the player goods. A gift package is opened, and so are all packages inside it. The last overload always shows the reward window
     static void AddReward(StuffType type, int id, int num);
     static void AddReward(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums, bool showReward,
                           std::function<void()> onShowClose = nullptr);
     static void AddReward(const StuffList& rewards);
-    // Restores a hero, a skill or an enhancement that was earned but is missing, without telling the player. False if it wasn't missing.
+    // Gives the player a hero, a skill or an enhancement that was earned but is missing, without showing this. Returns false if nothing was
+    // missing.
     static bool RepairUnlockRewardSilently(StuffType type, int id);
 
-    // For display. In a list, a gift package is replaced by its contents
+    // Create entries for showing goods. In a list, a gift package is replaced by its contents
     static std::shared_ptr<IStuffData> ConvertToStuffData(StuffType type, int id, int num);
     static StuffList ConvertToStuffDataListRecycle(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 };

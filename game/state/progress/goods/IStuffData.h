@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A number of one good, as shown in a reward window or on a price tag.
+// A kind of goods and its number, as shown in a reward window or on a price tag.
 class IStuffData {
 public:
     virtual ~IStuffData() = default;
@@ -18,7 +18,7 @@ public:
     virtual int Num() const = 0;
     virtual void SetNum(int num) = 0;
 
-    // The name of the icon in the good's row; empty if it has no row.
+    // Returns the name of the icon for these goods, or an empty text if the tables don't contain them.
     std::string_view IconPath() const;
 };
 

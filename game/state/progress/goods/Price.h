@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// A number of one good.
+// An amount of one kind of goods.
 struct Stuff {
     StuffType type{};
     int id = 0;
@@ -25,11 +25,12 @@ public:
     Price(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
     Price(StuffType type, int id, int num) : entries_{{type, id, num}} {}
 
-    // Why the price is invalid, if it is: "Hero" for goods that can't be paid with, a count below 0, lists of unequal length.
+    // Returns why the price is invalid, or nothing if it is valid. Invalid are goods that can't be used for payment (such as "Hero"),
+    // numbers below 0, and lists of unequal length.
     std::optional<std::string> Fault() const;
-    // False for an invalid price.
+    // Returns whether the player has enough to pay. False for an invalid price.
     bool IsCovered() const;
-    // Pays all or nothing. The entries are paid one by one, each with its event.
+    // Pays the whole price, or nothing if the player hasn't enough. Each entry is paid by itself and posts its own event.
     bool Pay() const;
 
 private:

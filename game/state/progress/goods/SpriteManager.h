@@ -14,7 +14,7 @@ namespace tallivar {
 // Loads and caches the icons of goods. Each name is searched only once, even if the icon is missing.
 class SpriteManager : public Singleton<SpriteManager> {
 public:
-    // Null for an empty name, a good without a row, or a missing icon
+    // Return the icon with this name or for these goods. Null if there is none
     AssetRef<Sprite> GetSprite(std::string_view name);
     AssetRef<Sprite> GetSprite(StuffType stuffType, int id);
 

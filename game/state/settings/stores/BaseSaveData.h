@@ -14,7 +14,7 @@ class SubSaveData;
 struct SlotSaveParam;
 
 struct BaseSaveSetting {
-    bool debugMode = false;  // logs operations with keys and lengths, never values
+    bool debugMode = false;  // logs each operation with its key and the length of its value, but never the value
     float saveInterval = 5;  // the minimum of real seconds between two automatic saves
 };
 
@@ -25,7 +25,7 @@ public:
     using SuccessHandle = std::function<void(const std::string& slotName)>;
     using ErrorHandle = std::function<void(const std::string& slotName, const std::string& reason)>;
 
-    // Values. If the store has a user id, each key is prefixed with that id and "_"
+    // Get and set values by their keys. If the store has a user id, that id and "_" are put in front of each key
     void SetString(std::string_view key, std::string value);
     void SetFloat(std::string_view key, float value);
     void SetInt(std::string_view key, int value);
@@ -42,35 +42,36 @@ public:
     bool HasKey(std::string_view key) const { return HasData(ExchangeKey(key)); }
     void DeleteKey(std::string_view key);
 
-    // The same, chosen by the type of the value
+    // Set and get a value. Its type decides which of the functions above is used
     template <class T>
     void Set(std::string_view key, const T& value);
     template <class T>
     auto Get(std::string_view key, const T& otherwise) const;
 
-    // The store as a whole. A save that is requested during a load or a save is ignored
+    // Load, save and delete the whole store. A save that is requested during a load or another save is ignored
     void LoadData(SuccessHandle success = nullptr, ErrorHandle fail = nullptr) { Load({}, {std::move(success), std::move(fail)}); }
     void ForceLoadData(std::string_view data) { LoadDataSuccess(data, {}); }
     void SaveDataNow(const std::string& slotName = {}, const SlotSaveParam* saveParam = nullptr);
     void DeleteAll();
     void DeleteSaveFile();
-    // Removes the records and stops the automatic saves.
+    // Removes all records that were added with `RegisterSubData`, and stops the automatic saves.
     void Dispose();
 
-    // Slots. A store without slots refuses to save or load one, and calls neither handler
+    // Save, load and delete copies of the store, which are called slots. If a store has no slots, saving and loading one does nothing, and
+    // neither handler is called
     virtual bool IsSupportSlot() const { return false; }
     void SaveSlot(const std::string& slotName, const SlotSaveParam* saveParam, SuccessHandle success, ErrorHandle fail);
     void LoadSlot(const std::string& slotName, SuccessHandle success, ErrorHandle fail);
     void DeleteSlot(const std::string& slotName, SuccessHandle success, ErrorHandle fail);
     virtual bool HasSlot(const std::string& slotName) const { return false; }
-    // Reads the data that was saved with the slot. False if there is none.
+    // Reads the data that was saved together with a slot. Returns false if there is none.
     virtual bool Internal_LoadSlotSaveParam(const std::string& slotName, SlotSaveParam& into) const { return false; }
 
-    // Records that belong to the store
+    // Add and remove records, which save their data in this store
     void RegisterSubData(SubSaveData& subData);
     void UnRegisterSubData(SubSaveData& subData);
 
-    // The state. The store counts as saving until the disk has responded
+    // The store's state. It counts as saving until the disk has responded
     const std::string& UserId() const { return userId_; }
     const BaseSaveSetting& Setting() const { return setting_; }
     bool IsLoaded() const { return isLoaded_; }
@@ -79,14 +80,14 @@ public:
     bool IsSubDataDirty() const;
     bool IsDirty() const { return isDirty_ || IsSubDataDirty(); }
 
-    // All pass the slot's name, and the errors also pass a reason
+    // Raised after each operation. The first argument is the slot's name. Errors also have a reason
     Event<std::string> OnSavingHandle, OnSaveEndHandle, OnSaveSuccessHandle, OnLoadSuccessHandle, OnDeleteSuccessHandle;
     Event<std::string, std::string> OnSaveErrorHandle, OnLoadErrorHandle, OnDeleteErrorHandle;
 
 protected:
     BaseSaveData(std::string userId, const BaseSaveSetting& setting);
 
-    // Access to the values, by the prefixed key
+    // Read and write the stored values. The key already includes the user id
     virtual void SetData(std::string_view key, std::string value) = 0;
     virtual void SetData(std::string_view key, float value) = 0;
     virtual void SetData(std::string_view key, int value) = 0;
@@ -97,14 +98,14 @@ protected:
     virtual void DeleteData(std::string_view key) = 0;
     virtual void DeleteAllData() = 0;
 
-    // The operations of the derived class. Loading, saving and deleting a slot must each end with a report, within the call or later
+    // Do the actual work. Loading, saving and deleting a slot must each end with a call of one of the functions below, at once or later
     virtual void OnLoadDataHandle(const std::string& slotName) = 0;
     virtual void OnDataLoadedHandle(std::string_view data) {}
     virtual void OnSaveDataHandle(const std::string& slotName, const SlotSaveParam* saveParam) = 0;
     virtual void OnDeleteSlotHandle(const std::string& slotName) {}
     virtual void OnDeleteSaveFileHandle() = 0;
 
-    // Reports
+    // Called by the derived class when an operation has ended
     void LoadDataSuccess(std::string_view data, const std::string& slotName);
     void LoadDataFail(const std::string& reason, const std::string& slotName);
     void SaveSuccess(const std::string& slotName);
@@ -116,7 +117,7 @@ protected:
     void LogInfo(std::string_view text) const;
 
 private:
-    // The handlers of one call.
+    // The functions to call when an operation that was started with them has ended.
     struct Handlers {
         void Succeed(const std::string& slotName) const;
         void Fail(const std::string& slotName, const std::string& reason) const;
@@ -125,7 +126,7 @@ private:
         ErrorHandle fail;
     };
 
-    // Returns the prefixed key. The text is valid until the next call.
+    // Returns the key with the user id in front. The text is valid until the next call.
     std::string_view ExchangeKey(std::string_view key) const;
     void NoteSet(std::string_view operation, std::string_view key, std::size_t length);
     void Load(const std::string& slotName, Handlers handlers);

@@ -9,10 +9,10 @@ namespace tallivar {
 // DES in CBC mode with PKCS7 padding, written as Base64. It only hides a file from casual readers and is no protection.
 class DesHelper {
 public:
-    // Empty unless both have eight bytes.
+    // Creates a cipher with this key and start vector. The result is empty unless both have eight bytes.
     static std::optional<DesHelper> With(std::string key, std::string startVector);
 
-    // If these fail, an error is logged and the text is returned unchanged
+    // Encrypt and decrypt a text. If this fails, an error is logged and the text is returned unchanged
     std::string Encrypt(std::string_view text) const;
     std::string Decrypt(std::string_view text) const;
 

@@ -15,7 +15,7 @@ namespace tallivar {
 enum class EncryptType { None, DES };
 
 struct SaveSettingForFile : BaseSaveSetting {
-    bool autoBackup = false;  // copies the file before each load, at most once a minute
+    bool autoBackup = false;  // copies the file before it is loaded, but at most once a minute
 
     // The key and the start vector must have eight characters each, otherwise the encryption stays off
     EncryptType encryptType = EncryptType::None;
@@ -28,18 +28,19 @@ class SaveDataForFile : public BaseSaveData {
 public:
     SaveDataForFile(std::string userId, Path savePath, std::string fileName, const SaveSettingForFile& setting = {});
 
-    // File locations. In user ids and slot names, every byte except letters, digits, "_" and "-" becomes %XX
+    // Where the files are stored. In user ids and slot names, every byte except letters, digits, "_" and "-" becomes %XX
     const Path& BaseFolderPath() const { return savePath_; }
     Path FolderPath() const { return savePath_ / "savedatas"; }
     std::string FileName() const;
     Path GetFilePath(std::string_view slotName = {}) const;
     Path GetCapturePath(std::string_view slotName) const;
 
-    // All values, as a flat JSON record of texts. `JsonBytes` adds the length in front. `SetJsonData` throws JsonError
+    // All values as a JSON record that only contains texts. `JsonBytes` puts its length in front. `SetJsonData` throws JsonError if the
+    // text is invalid
     std::string JsonData() const;
     std::string JsonBytes() const;
     void SetJsonData(std::string_view json);
-    // Loads either form, as if the slot's file contained it.
+    // Loads the result of `JsonData` or `JsonBytes`, as if it had been read from the slot's file.
     void LoadSaveData(std::string_view jsonOrBytes, const std::string& slotName = {});
     void SaveToFile(const Path& file) const;
 

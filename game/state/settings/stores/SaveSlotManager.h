@@ -16,19 +16,19 @@ public:
     using SuccessHandle = BaseSaveData::SuccessHandle;
     using ErrorHandle = BaseSaveData::ErrorHandle;
 
-    // Sets the store for the descriptions. Without one, slots work but have no descriptions
+    // Sets the store in which the slots' descriptions are saved. Without one, slots work but have no descriptions
     void Init(std::shared_ptr<BaseSaveData> descriptionStore);
     bool IsEnable() const { return descriptionStore_ != nullptr; }
     SlotDescriptionData* Descriptions() const { return descriptions_.get(); }
 
-    // The events are raised before the caller's handler is called
+    // Save, load and delete a slot. The events below are raised before `success` or `fail` is called
     void SaveSlot(const std::string& slotName, std::optional<SlotParamData> shown, SuccessHandle success = {}, ErrorHandle fail = {});
     void LoadSlot(const std::string& slotName, SuccessHandle success = {}, ErrorHandle fail = {});
     void DeleteSlot(const std::string& slotName, SuccessHandle success = {}, ErrorHandle fail = {});
     bool HasSlot(const std::string& slotName) const;
     void SlotChanged(const std::string& slotName) { OnSlotChangedHandle.Raise(slotName); }
 
-    // All pass the slot's name, and the failures also pass a reason
+    // The arguments are the slot's name and, for failures, the reason
     Event<std::string> OnSlotChangedHandle, OnSlotSaveSuccessHandle, OnSlotLoadSuccessHandle, OnSlotDeleteSuccessHandle;
     Event<std::string, std::string> OnSlotSaveFailHandle, OnSlotLoadFailHandle, OnSlotDeleteFailHandle;
 

@@ -18,11 +18,11 @@ struct SlotParamData {
 // The descriptions of all slots, saved as one value of the store to which this record belongs, and the slots' pictures.
 class SlotDescriptionData : public SubSaveData {
 public:
-    // Both save at once. An empty description changes nothing
+    // Set and remove a slot's description, and save this at once. An empty description changes nothing
     void SaveSlotParam(const std::string& slotName, std::string description);
     void DeleteSlotParam(const std::string& slotName);
 
-    // A slot without a description is unknown here, even if its file exists
+    // Return information on slots. A slot without a description is unknown here, even if its file exists
     bool HasSlotParam(const std::string& slotName) const { return slotDatas_.contains(slotName); }
     std::string GetSlotParam(const std::string& slotName) const;
     const SlotSaveParam* GetSlotSaveParam(const std::string& slotName) const;

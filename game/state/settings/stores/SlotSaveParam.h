@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Data that is saved together with a slot.
+// Data that is saved together with a slot: the picture that represents it.
 struct SlotSaveParam {
     Snapshot icon;
 };

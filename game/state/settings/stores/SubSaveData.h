@@ -12,7 +12,7 @@ class BaseSaveData;
 // A record that belongs to a store. It is notified before and after the store saves and loads, and forwards this to its children.
 class SubSaveData : public Object {
 public:
-    // Called by the store
+    // Called by the store when it gets this record, and before and after it saves, loads or is deleted
     void Internal_Init(BaseSaveData& owner);
     void Internal_SaveDataBefore(const std::string& slotName);
     void Internal_SaveDataAfter(const std::string& slotName);
@@ -20,10 +20,10 @@ public:
     void Internal_DataDeleted();
 
     BaseSaveData* Owner() const;
-    // Adding a child again does nothing.
+    // Adds another record, which is notified together with this one. Adding it again does nothing.
     void CreateChildren(SubSaveData& child);
 
-    // A dirty record, or a dirty child, makes the store save. Only the first overload calls `OnDirtyHandle`
+    // Marks the record as changed, so that the store saves itself. Only the overload without an argument calls `OnDirtyHandle`
     void SetDirty();
     void SetDirty(bool dirty) { isDirty_ = dirty; }
     bool IsDirty() const;
@@ -43,7 +43,7 @@ private:
     bool isDirty_ = false;
 };
 
-// Calls a method of each record that still exists. The list is a copy, so the method may change the original.
+// Calls a function of each record that still exists. `records` is a copy of the list, so the function may change the original.
 template <class Method, class... Args>
 void TellRecords(std::vector<Ref<SubSaveData>> records, Method method, Args&... args) {
     for (const Ref<SubSaveData>& record : records) {
