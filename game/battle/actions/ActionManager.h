@@ -7,15 +7,16 @@
 
 namespace tallivar {
 
-// The part of a character that owns its actions: all those at and below its object, in hierarchy order.
+// Manages the actions of a character: all those at and below its object, in hierarchy order.
 class ActionManager final : public ManagerBase {
 public:
     static void Describe(Fields<ActionManager>& f);
 
-    // If false, buttons and sticks are refused and automatic actions don't start. Actions that are already running go on to their end.
+    // If false, the character ignores buttons and sticks, and automatic actions don't start. Actions that are already running continue to
+    // their end.
     bool enable = true;
 
-    // Returns the first action of class T that passes the filter, or null.
+    // Returns the first action of class T for which the filter returns true, or null.
     template <class T, class Filter>
     T* FindAction(Filter passes) const {
         for (const Ref<ActionBase>& action : actionList_) {
@@ -29,15 +30,16 @@ public:
         return FindAction<T>([](const T&) { return true; });
     }
 
-    // Called by the character in each frame and each physics step
+    // Update the actions in each frame and in each physics step. Called by the character
     void FrameUpdateAction(float dt);
     void FixedUpdateAction(float dt);
 
-    // Sets the state machine's value "Hurt" back to 0. If no state calls this within two physics steps, the manager does, so that a flinch
-    // never plays late.
+    // Sets the state machine parameter "Hurt" back to 0. States call this when the character flinches. If none does within two physics
+    // steps, the manager calls it, so that the character doesn't flinch too late.
     void ClearHurt();
 
-    // Sets the speed of the whole state machine on behalf of one of its states. The latest claim applies, and only its owner can release it
+    // Lets a state set the speed of the whole state machine. If several states do, the latest one applies, and only that one can release
+    // the speed again
     void ClaimAnimSpeed(const Object& owner, float speed);
     void ReleaseAnimSpeed(const Object& owner);
 

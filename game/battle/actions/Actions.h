@@ -12,25 +12,26 @@ namespace tallivar {
 class ActionManager;
 class CharacterTotalController;
 
-// The purpose of an action. Input uses it to find the right binding for a button that was placed by its position on the gamepad.
+// The purpose of a character's action. The input code uses it to find the key or button that triggers the action.
 struct ActionTraits {
     enum class Kind { Other, Dodge, Skill, Attack, ActiveProp, Talk, Interact };
 
     Kind kind = Kind::Other;
-    std::string_view skillId;  // for skills
-    int attackNumber = 1;      // for attacks: 1 is the normal attack, 2 to 4 are the others
-    int activePropIndex = 0;   // for props, from 0
+    std::string_view skillId;  // id of the skill, if this is a skill
+    int attackNumber = 1;      // if this is an attack: 1 for the normal attack, 2 to 4 for the others
+    int activePropIndex = 0;   // if this is a prop: its position among the character's props, from 0
 };
 
 // Something that a character can do, or that can happen to it. The component is on the object of the character's ActionManager, or below.
 class ActionBase : public Component {
 public:
-    // Both are null until the manager has initialised the action.
+    // The manager and the character to which the action belongs. Both are null until the manager has initialised the action.
     ActionManager* Manager() const { return manager_.Get(); }
     CharacterTotalController* Total() const { return total_.Get(); }
     void Init(ActionManager& manager);
 
-    // Called in each frame and each physics step, with the character's own delta time, but only while the matching `Need…` is true
+    // `UpdateAction` is only called in a frame, and `FixedUpdateAction` only in a physics step, while the matching `Need…` function returns
+    // true. `dt` is in the character's own time, which slow motion affects
     bool NeedUpdate() const { return needUpdate_; }
     bool NeedFixedUpdate() const { return needFixedUpdate_; }
     virtual void UpdateAction(float dt) {}
@@ -41,7 +42,7 @@ public:
 
 protected:
     virtual void Init() {}
-    // True if the action has a character and its manager is enabled.
+    // Returns whether the action has a character and its manager is enabled.
     bool CanAct() const;
 
     bool needUpdate_ = false;
@@ -52,23 +53,24 @@ private:
     Ref<CharacterTotalController> total_;
 };
 
-// An action on a button. The functions return whether they did anything.
-// Press and Up can be called without a Down before them, if the button went down while a window was open.
+// An action that is triggered by a button. Its functions return whether they did anything. Press and Up can be called without a Down before
+// them, if the button went down while a window was open.
 class ButtonAction : public ActionBase {
 public:
     static void Describe(Fields<ButtonAction>& f);
 
-    // These return false while the character can't act, unless `ignoreManageEnable` is set
+    // Called when the button is pressed, while it is held, and when it is released. These return false while the character can't act,
+    // unless `ignoreManageEnable` is set
     virtual bool Down(float dt) { return Handle(onTempDown, &ButtonAction::DownAction, dt); }
     virtual bool Press(float dt) { return Handle(onTempPress, &ButtonAction::PressAction, dt); }
     virtual bool Up(float dt) { return Handle(onTempUp, &ButtonAction::UpAction, dt); }
     bool ignoreManageEnable = false;
 
-    // If one of these is set, it is called instead of the action's own function.
+    // Functions that replace the action's own ones as long as they are set.
     using TempHandler = std::function<bool(float dt)>;
     TempHandler onTempDown, onTempPress, onTempUp;
 
-    // For talk and interact buttons: whether there is something to interact with nearby.
+    // Whether there is something nearby to interact with. Only used for the talk and interact buttons.
     virtual bool CanInteract() const { return true; }
     virtual ActionTraits Traits() const { return {}; }
 
@@ -81,16 +83,16 @@ private:
     bool Handle(const TempHandler& temporary, bool (ButtonAction::*own)(float), float dt);
 };
 
-// An action on a stick. It isn't called while the stick is at rest.
+// An action that is controlled by a stick. It isn't called while the stick is at rest.
 class JointAction : public ActionBase {
 public:
-    // Returns false while the character can't act.
+    // Applies the stick's input. Returns false while the character can't act.
     virtual bool Push(Vec2 stick, float dt) { return CanAct() && PushAction(stick, dt); }
-    // Applies the stick's input. Also works while the manager is disabled.
+    // Applies the stick's input, even while the `ActionManager` is disabled.
     virtual bool PushAction(Vec2 stick, float dt) { return false; }
 };
 
-// A component that the mouse pointer can steer, relative to the position of its object.
+// The interface of a component that can be steered with the mouse pointer, by its direction from the component's object.
 class Steered {
 public:
     virtual float Radius() const = 0;

@@ -10,8 +10,8 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Spawns creatures evenly on a circle around a character, on the floor of the room. Returns the spawned ones. Outside a run the list is
-// empty.
+// Spawns creatures evenly on a circle around a character, on the floor of the room. Returns the creatures that were spawned. Outside a run
+// there are none.
 std::vector<Ref<CharacterTotalController>> SpawnAround(const CharacterTotalController& centre, std::string_view id, int count, float radius,
                                                        const std::function<void(CharacterTotalController&)>& onDead = {});
 

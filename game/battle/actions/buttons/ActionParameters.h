@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The attack buttons. Each writes the state machine's value of the same name.
+// The attack buttons. Each sets the state machine parameter of the same name.
 enum class ActionParameters { Action1, Action2, Action3, Action4 };
 ENUM_NAMES(ActionParameters, Action1, Action2, Action3, Action4);
 

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// One of the four attack buttons.
+// One of the character's four attack buttons.
 class AttackAction : public ParameterAction {
 public:
     static void Describe(Fields<AttackAction>& f);

@@ -4,8 +4,8 @@
 
 namespace tallivar {
 
-// An attack button that presses itself whenever the character is idle, has a shot ready and has a target. It also turns the character to
-// the target.
+// Attacks without a button press whenever the character is idle, has a shot ready and has a target. It also turns the character to the
+// target.
 class AutoAttackAction final : public AttackAction {
 public:
     void UpdateAction(float dt) override;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Interacts with the object that the character's InteractionManager has in focus.
+// The button for interacting with the object that the character's InteractionManager has selected.
 class InteractiveAction : public ButtonAction {
 public:
     bool CanInteract() const override;

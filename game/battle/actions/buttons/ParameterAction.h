@@ -8,8 +8,9 @@
 
 namespace tallivar {
 
-// A button that writes an integer into the character's state machine: 1 when pressed, 2 while held, 3 when released. 1 and 2 go back to 0
-// after two physics steps, while 3 may stay. A value named "<parameter>Press" holds the seconds since the press.
+// A button that sets an integer parameter of the character's state machine: 1 when pressed, 2 while held, 3 when released. 1 and 2 are
+// reset to 0 after two physics steps, while 3 may stay. Another parameter with the name "<parameter>Press" contains the seconds since the
+// press.
 class ParameterAction : public ButtonAction {
 public:
     virtual std::string_view ParameterStr() const = 0;
@@ -32,7 +33,7 @@ private:
     std::uint32_t heldTimeName_ = 0;
 };
 
-// A button for a value of any name.
+// A button that sets the state machine parameter with the name in `parameter`.
 class ExtraAction final : public ParameterAction {
 public:
     static void Describe(Fields<ExtraAction>& f);

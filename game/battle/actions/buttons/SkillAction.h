@@ -31,7 +31,7 @@ private:
     std::optional<std::uint32_t> releaseHash_;
 };
 
-// The button of the dodge. The dodge starts during the press or not at all: a refused press costs nothing and isn't repeated later.
+// The button of the dodge. If the character can't dodge when the button is pressed, the press costs nothing and isn't repeated later.
 class DodgeAction final : public SkillAction {
 public:
     DodgeAction() { skillID = "Dodge"; }

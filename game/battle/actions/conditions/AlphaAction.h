@@ -6,14 +6,14 @@
 
 namespace tallivar {
 
-// The base class of both fades. Moves the alpha of the figure's tint to a target value. A speed of 1 takes a second from 0 to 1.
+// The base class of actions that fade a character in or out. A speed of 1 means that a complete fade takes a second.
 class FadeAction : public ActionBase {
 public:
     void UpdateAction(float dt) override;
     void ResetAction() override;
 
 protected:
-    // With `isInvincible` the character is invincible until it is fully visible again.
+    // Fades the character to this alpha value. With `isInvincible` it is invincible until it is fully visible again.
     void FadeTo(float alpha, float speed, bool isInvincible, std::function<void()> onEnd = {});
 
 private:

@@ -14,12 +14,12 @@ public:
 
     static void Describe(Fields<DivisionAction>& f);
 
-    int divisionNum = 1;  // copies per split
+    int divisionNum = 1;  // number of copies that each split creates
 
-    // Returns false for a dead creature, and once it has split as often as the settings allow.
+    // Splits the creature. Returns false if it is dead, or has already split as often as the settings allow.
     bool Division();
     int DivisionCount() const { return divisionCount_; }
-    // The actions of the copies from the latest split.
+    // The copies that the latest split has created, each represented by its own DivisionAction.
     std::vector<Ref<DivisionAction>> divisionList;
 
     void ResetAction() override;

@@ -14,9 +14,9 @@ public:
 
     static void Describe(Fields<EmoStateAction>& f);
 
-    bool changeAnim = false;  // also writes the state machine's value "EmoState"
+    bool changeAnim = false;  // also writes the emotion into the state machine parameter "EmoState"
 
-    // With an interval, the bubble is shown for that time, hidden for `hiddenTime`, and so on.
+    // Shows an emotion. With an interval in seconds, the bubble is shown for that time, hidden for `hiddenTime`, shown again, and so on.
     void EnterState(PassiveStateType type, UIShowFlag flag = UIShowFlag::none, std::optional<float> interval = {});
     void ExitState();
     std::optional<PassiveStateType> CurrentState() const { return state_; }

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Keeps an integer of the character's state machine at a value, for cutscenes. Values of other types are left unchanged.
+// Sets an integer parameter of the character's state machine during a cutscene. Parameters of other types aren't changed.
 class ParameterStateAction final : public ActionBase {
 public:
     void EnterParameterState(std::uint32_t parameterHash, int state);

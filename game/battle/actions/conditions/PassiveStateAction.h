@@ -12,9 +12,9 @@ class PassiveStateAction final : public ActionBase {
 public:
     static void Describe(Fields<PassiveStateAction>& f);
 
-    float recoverySpeed = 1;  // how fast its time passes; 1 is normal
+    float recoverySpeed = 1;  // speed at which the status effect runs out; 1 is normal
 
-    // Replaces the current status effect. Returns false without a duration, or while the character can't act.
+    // Starts a status effect, which replaces the current one. Returns false if `time` is 0, or while the character can't act.
     bool EnterState(PassiveStateType type, float time, bool showEmotion, bool freezeMotor);
     void ExitState(bool showEmotion = true);
     std::optional<PassiveStateType> CurrentState() const { return state_; }

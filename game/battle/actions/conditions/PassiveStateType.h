@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The status effects of a character. The number is written into the state machine's value "PassiveState".
+// The status effects that a character can have. The state machine parameter "PassiveState" has the number of the current one.
 enum class PassiveStateType { Fear = 1, Cry, Shock, Angry };
 ENUM_NAMES(PassiveStateType, Fear, Cry, Shock, Angry);
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Writes the state machine's value "State", which selects a creature's animations for each phase of a fight.
+// Writes the state machine parameter "State", which selects a creature's animations for each phase of a fight.
 class StateChangeAction final : public ActionBase {
 public:
     void StateChange(float stateValue);

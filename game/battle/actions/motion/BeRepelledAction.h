@@ -11,18 +11,19 @@ class ImpactAction;
 // The knock-back. The character tumbles over a given distance, with a speed that falls evenly to 0, and can't do anything meanwhile.
 class BeRepelledAction final : public ActionBase {
 public:
-    static constexpr float meanSpeed = 12;  // m/s
+    static constexpr float meanSpeed = 12;  // average speed of a knock-back in m/s
 
     static void Describe(Fields<BeRepelledAction>& f);
 
-    float repelRate = 1;  // factor for all distances; at 0 there is no knock-back
+    float repelRate = 1;  // factor for the distance of all knock-backs; at 0 there are none
 
-    // Starts a knock-back, which replaces a running one and continues if the character dies. `source` and `repeller` may be null.
+    // Starts a knock-back. It replaces a running one, and continues if the character dies. `source` and `repeller` may be null.
     void EnterBeRepelled(DamageBattleComponent* source, float distance, CharacterTotalController* repeller, Vec3 direction);
     bool BeRepelled() const { return beRepelled_; }
     Event<BeRepelledAction&> onRepelEnter;
 
-    // Values that listeners may change. Rebounds need an ImpactAction, and each knock-back starts with `baseReboundCount` of them
+    // Values that listeners of `onRepelEnter` may change. `ReboundCount` is how often the character can still bounce off something, which
+    // requires an ImpactAction. Each knock-back starts with `baseReboundCount`
     float RepelDistance() const { return distance_; }
     void ChangeRepelDistance(float distance);
     int ReboundCount = 0;
@@ -42,7 +43,7 @@ private:
     bool beRepelled_ = false;
     Vec3 direction_;
     float distance_ = 0;
-    float progress_ = 0;  // the elapsed fraction of its duration
+    float progress_ = 0;  // elapsed part of the knock-back, from 0 to 1
     Ref<ImpactAction> impact_;
 };
 

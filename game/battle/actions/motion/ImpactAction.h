@@ -17,18 +17,19 @@ public:
 
     static void Describe(Fields<ImpactAction>& f);
 
-    Ref<DamageBattleComponent> damage;  // optional damage to the character that is hit
+    Ref<DamageBattleComponent> damage;  // damages the character that is hit; may be null
 
-    // Source and cause of the current knock-back
+    // The damage component that has caused the current knock-back, and the character that has
     Ref<DamageBattleComponent> preRepelDamageSource;
     Loan<CharacterTotalController> repeller;
 
-    // The latest impact: the hurt body that was hit, or null for a wall, and the horizontal direction towards it
+    // What the character has hit last: the hurt body of another character, or null for a wall. `ImpactNormalDir` is the horizontal
+    // direction towards it
     Ref<BattleObjectTrigger> impactBattleObjectTrigger;
     Vec3 ImpactNormalDir;
     Event<ImpactAction&> onImpact;
 
-    // Checks the next `distance` metres, and starts an impact with what is in the way. Returns whether there was one.
+    // Checks whether something is in the way within `distance` metres. If so, the character hits it, and the result is true.
     bool CrashAhead(Vec3 direction, float distance);
 
     void ResetAction() override;

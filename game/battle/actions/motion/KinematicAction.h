@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Makes the character's body kinematic, for cutscenes.
+// Makes the character's body kinematic during cutscenes, so that forces and collisions don't move it.
 class KinematicAction final : public ActionBase {
 public:
     bool IsOn() const;

@@ -11,9 +11,9 @@ class RayHandle3DToBarrier;
 
 // How a character walks during a state.
 struct Gait {
-    float pace = 1;        // factor for the stick's input
-    float runOut = 1;      // another factor, once a frame has passed without new input
-    bool needFlip = true;  // turns the character to where it walks
+    float pace = 1;        // speed factor
+    float runOut = 1;      // additional speed factor in frames without new input from the stick
+    bool needFlip = true;  // turns the character in the direction in which it walks
 };
 
 // Walking. This action stores the stick's input, and the state machine decides whether it moves the character: a state that allows walking
@@ -25,24 +25,25 @@ public:
 
     static void Describe(Fields<MoveAction>& f);
 
-    // Stores the stick's input for `pushHoldTime`: x to the right, y into the picture. Input of length 0 is ignored
+    // Stores the stick's input: x to the right, y into the picture. It is used for `pushHoldTime` seconds at most. Input of length 0 is
+    // ignored
     bool PushAction(Vec2 stick, float dt) override;
 
-    // Lets the input move the character in the next step, if the state is still the main state of its layer then. Returns whether there is
-    // any input to apply.
+    // Lets the stored input move the character in the next step, but only if the state is still the main state of its layer then. Returns
+    // whether there is any input.
     bool AllowWalking(std::uint32_t statePath, int layer, const Gait& gait = {});
-    // The value that the walking states reported last.
+    // Whether the character is walking, as the walking states have last reported it.
     bool isMoving = false;
 
-    // While there is at least one hold, the action is frozen and ignores input
+    // Reasons to freeze the character. As long as there is at least one, it doesn't walk and ignores input
     enum class Hold { KnockBack, PassiveState };
     void SetHeld(Hold by, bool isHeld);
     bool IsFrozen() const { return holds_ != 0; }
 
-    // For this time walking doesn't turn the character.
+    // Keeps the character from turning while it walks, for this time.
     void HoldFacing(float seconds);
 
-    // Characters with a barrier handle slide along walls
+    // If true, a character that has a sense for walls slides along them
     bool NeedBlockDetect = true;
     RayHandle3DToBarrier* RayHandle() const { return rayHandle_.Get(); }
     bool IsPushToBarrier() const { return isPushToBarrier_; }

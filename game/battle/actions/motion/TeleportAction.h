@@ -7,7 +7,7 @@ namespace tallivar {
 // Plays the character's timelines for leaving a room and arriving in the next one.
 class TeleportAction final : public ActionBase {
 public:
-    // Posts "ON_TELEPORT_OUT_END" when the timeline has ended.
+    // Plays the timeline for leaving the room, and posts the event "ON_TELEPORT_OUT_END" when it has ended.
     void TeleportStart();
     void TeleportEnd();
 };

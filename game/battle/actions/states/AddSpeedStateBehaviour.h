@@ -20,20 +20,20 @@ public:
     static void Describe(Fields<AddSpeedStateBehaviour>& f);
 
     float speed = 0;           // before the ground changes it: see CharacterMotor::AmendAddSpeed
-    bool toTarget = false;     // instead of `speed`: arrives at the target's position when the range ends
-    bool passThrough = false;  // moves the character up one layer, where it collides with no other
-    float lead = 0;            // seconds by which it aims ahead of a moving target
+    bool toTarget = false;     // ignores `speed` and arrives at the target's position when the range ends
+    bool passThrough = false;  // the character doesn't collide with others, because it is moved up one layer
+    float lead = 0;            // aims where a moving target will be after this many seconds
 
-    // Returns this behaviour of the layer's main state, or null.
+    // Returns the AddSpeedStateBehaviour of the layer's main state, or null if that has none.
     static const AddSpeedStateBehaviour* OfMainState(const StateMachine& machine, int layer);
 
     struct Course {
-        ValidRange range;  // from the start of the first range to the end of the last one
+        ValidRange range;  // time from the start of the first range to the end of the last one
         float speed = 0;
         float length = 0;
         bool endsAtWall = false;
     };
-    // For any behaviour of the state, in its Enter.
+    // Calculates the movement in advance. Other behaviours of the same state can call this in their Enter, for example to show a warning.
     Course PlanCourse(const CharacterTotalController& total, int layer, Vec3 direction, Vec3 point) const;
 
 private:

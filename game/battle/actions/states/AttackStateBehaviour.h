@@ -12,25 +12,26 @@ namespace tallivar {
 class BattleObjectTrigger;
 struct BattleDamageObject;
 
-// An attack volume of a state, with the times at which it is active.
+// An attack volume that is activated during a state, with the times for that.
 class BattleCmd {
 public:
     static void Describe(Fields<BattleCmd>& f);
 
     std::string key;
-    // The times at which the volume is active. Default: from "hit" for `attackTime` seconds
+    // The time ranges in which the volume is active. By default there is one, which starts at the time "hit" and lasts for `attackTime`
+    // seconds
     std::vector<StateRange> attackRange;
     float attackTime = 0.1f;
-    // Splits each range into 1 + the character's `multiDamageNum` parts, each of which can hit a target again.
+    // If true, each range is split into 1 + the character's `multiDamageNum` parts, and each part can hit the same target again.
     bool allowMultiDamage = false;
 
-    // The times at which other characters can see the attack coming. Default: the last 0.35 s before each range. With `needRangeOver` a
-    // time above 1 is treated as 1
+    // The time ranges in which other characters can see the attack coming. By default these are the last 0.35 s before the volume becomes
+    // active. With `needRangeOver`, a time above 1 is treated as 1
     std::vector<StateRange> checkAttackRange;
     bool needRangeOver = false;
     bool IsAttackCheck(float normalisedTime) const;
 
-    // The volume, set when the state is first entered. Null if the character has no volume with this key.
+    // The character's attack volume with the name `key`. It is set when the state is first entered, and null if there is no such volume.
     const BattleDamageObject* battleObject = nullptr;
 
 private:
@@ -47,7 +48,8 @@ private:
     std::vector<ValidRange> checkRanges_;
 };
 
-// An attack. It registers with the character's BattleObjectManager, and activates its attack volumes at the given times.
+// The attack of a character during a state. It activates the character's attack volumes at the given times, and is listed in its
+// BattleObjectManager meanwhile.
 class AttackStateBehaviour : public BaseStateBehaviour {
 public:
     static void Describe(Fields<AttackStateBehaviour>& f);
@@ -55,7 +57,7 @@ public:
     std::vector<BattleCmd> battleArr;
     bool faceTarget = false;  // turns the character towards its aim when the state is entered
 
-    // True while other characters can see one of its hits coming.
+    // Returns whether other characters can currently see one of this attack's hits coming.
     bool IsAttackCheck() const;
 
 protected:

@@ -8,44 +8,47 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// The base class of what a character does during a state of its state machine. Without a character above the machine it does nothing.
+// The base class of what a character does during a state of its state machine. It does nothing if there is no character above the machine's
+// object.
 class BaseStateBehaviour : public StateBehaviour {
 public:
     void OnEnter(StateMachine& machine, const StateInfo& state, int layer) final;
     void OnUpdate(StateMachine& machine, const StateInfo& state, int layer) final;
     void OnLeave(StateMachine& machine, const StateInfo& state, int layer) final;
 
-    // IsRunning is true between Enter and Leave. State is the state's info from the latest step
+    // IsRunning is true between Enter and Leave. `State` describes the state as of the latest step
     bool IsRunning() const { return isRunning_; }
     const StateInfo& State() const { return state_; }
 
-    // Ends a behaviour that was interrupted by a rebind, after which the state machine doesn't call OnLeave.
+    // Ends the behaviour if the state machine was rebound during the state, because OnLeave isn't called then.
     void AbandonIfRebound();
 
 protected:
-    // One object serves all visits to its state, so Enter has to set everything that the other functions read
+    // Called when the state is entered, in each step, and when it is left. The same object is used each time, so Enter has to reset all
+    // fields
     virtual void Enter() {}
     virtual void Update() {}
     virtual void Leave() {}
-    // Called instead of Leave after a rebind. Restores what the behaviour changed, and starts nothing new.
+    // Called instead of Leave if the state machine was rebound during the state. Restores what the behaviour changed, and starts nothing
+    // new.
     virtual void Abandon() { Leave(); }
 
     CharacterTotalController& Total() const { return *total_; }
     StateMachine& Machine() const { return *machine_; }
     int Layer() const { return layer_; }
-    // False while the state fades out.
+    // Returns whether the state is the current one. False while it fades into the next state.
     bool IsMainState() const;
 
-    // Calls into the game may leave this state, or leave and enter it again. To find out, store Visit before the call and check IsStillIn
-    // after it
+    // A number that changes each time the state is entered. Code that this behaviour calls may leave the state, or leave and enter it
+    // again. To detect that, store `Visit` before the call and check `IsStillIn` after it
     int Visit() const { return visit_; }
     bool IsStillIn(int visit) const { return isRunning_ && visit_ == visit; }
 
-    // The aim of an attack. It is taken when the state is entered and doesn't change, so that the hit lands where the warning was and can
-    // be dodged.
+    // Where an attack is aimed. This is determined when the state is entered and doesn't change, so that the hit lands where the warning
+    // was and can be dodged.
     struct Aim {
-        Vec3 direction;  // horizontal unit vector towards the AI's target, or else where the character faces
-        Vec3 point;      // the target's position, or else the character's
+        Vec3 direction;  // horizontal unit vector to the AI's target, or where the character faces if there is none
+        Vec3 point;      // position of the AI's target, or of the character if there is none
     };
     Aim TakeAim() const;
 

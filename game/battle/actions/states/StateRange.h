@@ -8,32 +8,33 @@ namespace tallivar {
 class StateMachine;
 struct StateInfo;
 
-// A time range of a state, as written in its file: [0, 0.8] or ["hit", "hit+0.1s"].
+// A part of a state's duration, as written in its file: [0, 0.8] as fractions, or ["hit", "hit+0.1s"] with a named moment.
 struct StateRange {
     StateTime start = 0;
     StateTime end = 1;
 
-    // Converts the range to normalised times of the layer's main state.
+    // Converts the range to fractions of the duration of the layer's main state.
     ValidRange In(const StateMachine& machine, int layer) const;
 
     void ReadJson(const Json& json);
     Json WriteJson() const;
 };
 
-// Whether a state's time has reached a moment. The tolerance is for rounding errors in the sum of the steps.
+// Returns whether a state's time has reached a moment. There is a small tolerance, because the sum of many steps isn't exact.
 inline bool HasReached(float time, float moment) { return time + 1e-4f >= moment; }
 
-// Detects when a state's time enters and leaves a range. A range shorter than a step still lasts for one step. A looping state enters the
-// range in each loop. In other states, a range that ends at 1 lasts until the state is left.
+// Detects when the time of a state enters and leaves a range. A range shorter than a step still lasts for one step. A looping state enters
+// the range in each loop. In other states, a range that ends at 1 lasts until the state is left.
 class RangeWatch {
 public:
     void Start(ValidRange range) { *this = RangeWatch(range); }
     RangeWatch(ValidRange range = {}) : range_(range) {}
 
-    // Call Ends first and then Begins, in each step. Each returns true once for each time that the range is passed
+    // Call Ends first and then Begins in each step. Ends returns true when the state's time has left the range, and Begins when it has
+    // entered it
     bool Ends(const StateInfo& state);
     bool Begins(const StateInfo& state);
-    // Closes the range, and returns whether it was open.
+    // Ends the range early. Returns whether the state's time was in it.
     bool Close();
 
     bool IsOpen() const { return isOpen_; }

@@ -5,12 +5,12 @@
 
 namespace tallivar {
 
-// Checks of what a character is doing, by the tags of its main states.
+// Functions that check what a character is doing, by the tags of its current states.
 
-// Standing or walking, and free to start any action.
+// Returns whether the character is standing or walking, and so is free to start any action.
 inline bool IsIdle(const StateMachine& machine) { return machine.Main().tag == BaseParameters::IdleID; }
 
-// Dead, knocked back or stunned, or so after the state machine's next update.
+// Returns whether the character is dead, knocked back or stunned, or will be after the state machine's next update.
 inline bool IsOverpowered(const StateMachine& machine) {
     return machine.GetBool(BaseParameters::DiedID) || machine.GetBool(BaseParameters::TumbleID) ||
            machine.GetBool(BaseParameters::PassiveStateID);

@@ -17,7 +17,7 @@ public:
 
 protected:
     virtual void BeginRange() {}
-    // Called in each step of a range, including the first one.
+    // Called in each step during a time range, including the first one.
     virtual void InRange() {}
     virtual void EndRange() {}
 

@@ -13,10 +13,9 @@ public:
     float pace = 1;
     float runOut = 1;
     bool needFlip = true;
-    bool needMoveAction = false;  // raises the animator's onMoveStart, onMoving and onMoveStop
+    bool needMoveAction = false;  // raises the events onMoveStart, onMoving and onMoveStop of the character's animator
 
-    // For skills during which the character can walk. Lets the stick move the character in the next step, and returns whether there is any
-    // input to apply.
+    // Lets a character walk during a skill: in the next step, the stick can move it. Returns whether there is any input from the stick.
     static bool SetVelocity(CharacterTotalController& total, const StateInfo& state, int layer, const Gait& gait = {});
 
 protected:
