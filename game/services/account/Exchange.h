@@ -10,10 +10,10 @@ namespace tallivar {
 
 using WebCompletion = std::function<void(const WebRequest& finished)>;
 
-// Sends a request and calls back once, never before this function returns. Pausing the game doesn't delay it.
+// Sends a web request. The callback is called once, and never before this function returns. Pausing the game doesn't delay it.
 void Exchange(std::string url, WebOptions options, WebCompletion onCompleted);
 
-// Options for posting JSON. If the text contains a secret, the request is marked as confidential.
+// Returns the options for posting JSON. If the text contains a secret, the request is marked as confidential.
 WebOptions JsonPostOptions(std::string json, std::string contentType = "application/json");
 
 }  // namespace tallivar

@@ -8,13 +8,13 @@
 
 namespace tallivar {
 
-// Posts the game's messages as JSON to the account service. The method is the name of the message's id, or the one registered with
-// NetManager.
+// Sends the game's messages to the account service, as JSON. The service's method is the name of the message's id, unless another one was
+// registered with NetManager.
 class HaldenRequestTransport : public INetTransport {
 public:
     void Send(const NetRequest& request, NetCompletion onCompleted) override;
 
-    // The HTTP status is 0 if there was no reply.
+    // Converts an HTTP status to that of a message. It is 0 if there was no reply.
     static MessageStatus ConvertToMessageStatus(int httpStatus, const std::string& error);
 };
 

@@ -18,7 +18,7 @@ public:
     static std::string CombineUrl(const std::string& url, const std::string& method);
     static std::string CombineUrlAndProjectName(const std::string& url);
 
-    // Functions with "WithCfgUrl" send to base/project/method
+    // Send a request to a method of the service. Functions with "WithCfgUrl" use the address and the project name from `ServiceConfig`
     static void SendRequest(const std::string& url, const std::string& method, BaseRequest&& request, RequestCompletion onCompleted);
     static void SendRequestWithCfgUrl(const std::string& method, BaseRequest&& request, RequestCompletion onCompleted) {
         SendRequest(CombineUrlAndProjectName(ServerUrl()), method, std::move(request), std::move(onCompleted));
@@ -35,7 +35,7 @@ public:
         Post<T>(CombineUrlAndProjectName(ServerUrl()), method, std::move(request), std::move(success), std::move(failure));
     }
 
-    // Posts a described record as JSON to base/project/method. Most modules use this.
+    // Posts a record as JSON to a method of the service, and converts the reply to a T. Most modules use this.
     template <class T, class Form>
     static void PostData(const std::string& method, const Form& form, OnResponse<T> success, OnFailure failure) {
         PostWithCfgUrl<T>(method, JsonRequest(ServiceJson::ToJson(form)), std::move(success), std::move(failure));

@@ -14,7 +14,7 @@ namespace tallivar {
 
 // The result of a request, before it is parsed.
 struct RequestOverData {
-    // Empty if the request succeeded.
+    // Returns why the request failed, or an empty text if it succeeded.
     std::string ErrorMessage() const;
 
     int status = 0;  // 0 if there was no reply
@@ -23,13 +23,13 @@ struct RequestOverData {
 
 using RequestCompletion = std::function<void(const RequestOverData&)>;
 
-// A request to the account service. It may be destroyed as soon as `Send` returns.
+// Base of requests to the account service. A request may be destroyed as soon as `Send` returns.
 class BaseRequest {
 public:
     virtual ~BaseRequest() = default;
 
     void Send(const std::string& url, RequestCompletion onCompleted) const;
-    // True if the reply is a {code, message, data} record, false if it is a file.
+    // Returns true if the reply is a {code, message, data} record, and false if it is a file.
     virtual bool AnswersWithJson() const { return true; }
 
     std::string Token;
@@ -45,7 +45,7 @@ public:
     explicit JsonRequest(std::string json) : jsonData(std::move(json)) {}
 
     std::string jsonData;
-    std::map<std::string, std::string> headers;  // sent after "token", which is always included
+    std::map<std::string, std::string> headers;  // these are sent in addition to "token"
 
 private:
     const char* LogTag() const override { return "[Json]"; }
@@ -63,7 +63,7 @@ private:
     WebOptions Options() const override;
 };
 
-// A GET request without the token.
+// Downloads a text or a file. The user's token isn't sent.
 class DownLoadRequest : public BaseRequest {
 public:
     enum class DownLoadType { String, ByteArray };
@@ -79,7 +79,7 @@ private:
     bool WantsBytes() const override { return downLoadType == DownLoadType::ByteArray; }
 };
 
-// Writes to the log if `ServiceConfig::showLog` is on.
+// Writes messages about the account service to the log, but only if `ServiceConfig::showLog` is on.
 struct LogUtils {
     static void Log(std::string_view message);
 };

@@ -19,7 +19,8 @@ struct BaseResponse {
 
 struct SuccessResponse : BaseResponse {};
 
-// If there is no code, the request itself has failed, and the message may be a whole reply.
+// The reply to a request that has failed. If it has no code, the service couldn't be reached or gave no valid answer, and the message may
+// be a whole reply.
 struct FailResponse : BaseResponse {
     FailResponse() = default;
     FailResponse(std::string code, std::string message) : BaseResponse{std::move(code), std::move(message)} {}

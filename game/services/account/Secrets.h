@@ -9,12 +9,12 @@
 
 namespace tallivar {
 
-// Whether a JSON text contains a secret that isn't empty, at any depth.
+// Returns whether a JSON text contains a secret, at any depth. Empty secrets don't count.
 bool CarriesSecret(std::string_view json);
 
-// Returns JSON with its secrets replaced by "***". For any other text, returns only its length.
+// Returns a reply in a form that may be logged: JSON with its secrets replaced by "***", or only the length of any other text.
 std::string ReplyForLog(std::string_view reply);
-// Returns the address without its query.
+// Returns an address in a form that may be logged, without the part after the "?".
 std::string_view AddressForLog(std::string_view url);
 
 // Makes an error text from a server suitable for a label: valid UTF-8, at most 300 characters, and nothing that is read as a tag.

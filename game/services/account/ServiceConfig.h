@@ -16,7 +16,7 @@ class ServiceConfig : public AssetSingleton<ServiceConfig> {
 public:
     static void Describe(Fields<ServiceConfig>& f);
 
-    // Returns the defaults if the file is missing.
+    // Returns the settings, with default values if the file is missing.
     static ServiceConfig& Instance() { return instance() ? *instance() : The<ServiceConfig>(); }
 
     std::string url, projectName = "halden";
@@ -25,7 +25,7 @@ public:
     std::string responseCode_Success = "200";
     std::vector<std::string> ignoreTokenMethods;  // sent without the user's token
     bool showLog = false;
-    // If this is empty, each registration by phone gets a random password.
+    // The password for accounts that are registered by phone. If it is empty, each gets a random one.
     std::string phoneRegisterPassword;
 
     // Not used by the game
@@ -33,13 +33,14 @@ public:
     std::string testUrl, privateKey, publicKey;
 };
 
-// Patterns for the input that the service accepts. They match any part of the value unless they are anchored.
+// The patterns with which the game checks input before it is sent to the account service. A pattern matches any part of the value unless it
+// begins with ^ and ends with $.
 class ServiceFormatConfig : public AssetSingleton<ServiceFormatConfig> {
 public:
     static void Describe(Fields<ServiceFormatConfig>& f);
     static ServiceFormatConfig& Instance() { return instance() ? *instance() : The<ServiceFormatConfig>(); }
 
-    // Returns false for values of more than 256 bytes, because matching recurses for each character.
+    // Returns whether a value matches a pattern. Values of more than 256 bytes never do, because matching calls itself for each character.
     static bool IsMatch(const std::string& value, const std::string& pattern);
 
     bool CheckMatchForPhone(const std::string& value) const { return IsMatch(value, phoneRegex); }

@@ -22,7 +22,8 @@ public:
         return WriteJson(ViewOf(record)).Dump();
     }
 
-    // Returns nothing if the text isn't a JSON record or a member has the wrong type. This is logged without quoting the text.
+    // Reads a record from JSON. The result is empty if the text isn't a JSON record or a member has the wrong type. This is logged without
+    // quoting the text.
     template <class T>
     static std::optional<T> FromJson(std::string_view text) {
         std::optional<T> record(std::in_place);
@@ -30,7 +31,7 @@ public:
         return record;
     }
 
-    // Returns an empty record if the reply is invalid. Its `responseText` is always set.
+    // Reads a reply of the service. If it is invalid, the result is an empty record. `responseText` always contains the original text.
     template <class T>
     static T ParserResponse(const std::string& text) {
         T response = FromJson<T>(text).value_or(T());
@@ -38,9 +39,9 @@ public:
         return response;
     }
 
-    // Errors aren't logged.
+    // Parses a text as JSON. If it is invalid, the result is empty, and nothing is logged.
     static std::optional<Json> TryParse(std::string_view text);
-    // Returns a text without quotes, an empty text for null, and other values as JSON.
+    // Converts a JSON value to a text: a text without its quotes, null as an empty text, and other values as JSON.
     static std::string TextOf(const Json& value);
 
 private:

@@ -54,7 +54,7 @@ public:
 
     explicit CloudClient(CloudStorageSetting setting) : setting_(std::move(setting)) {}
 
-    // Each function calls back once, never before it returns
+    // Send a request or log in. The callback is called once, and never before the function returns
     void Run(CloudCommand command, Completion onCompleted) const;
     void LogIn(const std::string& userName, const std::string& password, Completion onCompleted);
     void LogInWith(const std::string& provider, const Json& authData, Completion onCompleted);
@@ -63,7 +63,7 @@ public:
     std::optional<CloudReply> Response;
     Event<CloudReply> onLoginResponse;
 
-    // Returns nothing if the digest can't be created.
+    // Returns the signature for a request. The result is empty if it can't be calculated.
     static std::optional<std::string> CreateSign(const std::string& timestamp, const std::string& key, bool isMaster);
 
     // Dates are written as "2024-01-31 23:59:00", the only format that the cloud storage supports
@@ -71,7 +71,7 @@ public:
     static std::optional<DateTime> ReadDate(std::string_view text);
 
 private:
-    // Returns the reason if this fails, otherwise an empty text.
+    // Adds the headers that identify and sign the request. Returns the reason if this fails, otherwise an empty text.
     std::string AddCredentials(CloudCommand& command) const;
     void RunLogin(CloudCommand command, Completion onCompleted);
 

@@ -16,7 +16,7 @@ struct NetRequest {
     MessageID Id = MessageID::None;
     std::any Message;
     const MessageRecordType* ExpectedResponseType = nullptr;
-    int Attempt = 0;  // starts at 1
+    int Attempt = 0;  // the number of this attempt to send the message, from 1
 };
 
 using NetCompletion = std::function<void(const NetResult&)>;
@@ -26,7 +26,7 @@ class INetTransport {
 public:
     virtual ~INetTransport() = default;
 
-    // Calls `onCompleted` once on the main thread, before this function returns or later.
+    // Sends a message. `onCompleted` must be called once and on the main thread, before this function returns or later.
     virtual void Send(const NetRequest& request, NetCompletion onCompleted) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Messages to a server. These numbers are sent.
+// The messages that the game can send to a server. The server receives these numbers, so they must not change.
 enum class MessageID {
     None,
     RequestStartBattle,

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Lets the message layer create and convert records whose class it doesn't know.
+// Describes the class of a message's record. With this, the code that sends messages can create and convert records of any class.
 struct MessageRecordType {
     const std::type_info& type;
     std::any (*make)();
@@ -17,16 +17,16 @@ struct MessageRecordType {
     std::any (*fromJson)(std::string_view json);  // returns an empty value if the text is invalid
 };
 
-// The records of a message. If a type is null, any record is accepted.
+// The classes of the records for a message and its reply. If one is null, any record is accepted.
 struct MessageProtocol {
     const MessageRecordType* RequestType = nullptr;
     const MessageRecordType* ResponseType = nullptr;
 };
 
-// Finds the types of the records for each message.
+// Returns the classes of the records for each message.
 class MessageProtocolRegistry {
 public:
-    // All three return null if the number isn't a message
+    // Return null if there is no message with this number
     static const MessageProtocol* TryGetProtocol(MessageID id);
     static const MessageRecordType* GetRequestType(MessageID id);
     static const MessageRecordType* GetResponseType(MessageID id);

@@ -30,28 +30,30 @@ public:
 
     static void Describe(Fields<NetManager>& f);
 
-    // Times in real seconds, and the number of attempts after the first
+    // The time to wait for a reply and the pause before the next attempt, in real seconds, and how often `Call` and `Post` try again
     float requestTimeoutSeconds = 8, retryIntervalSeconds = 0.2f;
     int callRetryCount = 1, postRetryCount = 0;
     bool useNetworkMask = true;
     bool useHaldenRequestTransport = false;
     bool showLog = false;
 
-    // Sends messages one after the other while the network mask is shown. An empty message is replaced by a default record for the id
+    // Send a message after all previous ones have been answered. Meanwhile a mask covers the screen. An empty message is replaced by a
+    // default record for the id
     void Call(MessageID id, std::any message, Callback callback);
     template <class Response>
     void Call(MessageID id, std::any message, TypedCallback<Response> callback) {
         Call(id, std::move(message), Untyped(std::move(callback)));
     }
 
-    // Sends a message at once, in parallel with others and without the mask
+    // Send a message at once, in parallel with others and without the mask
     void Post(MessageID id, std::any message = {}, Callback callback = {});
     template <class Response>
     void Post(MessageID id, std::any message, TypedCallback<Response> callback) {
         Post(id, std::move(message), Untyped(std::move(callback)));
     }
 
-    // Ways to answer a message. The sender for its id is used first, then the transport, then the mock response. Registering an empty
+    // Set who answers messages. For each message this is the sender registered for its id, otherwise the transport, otherwise the mock
+    // response. Registering an empty function removes the previous one
     // function removes the previous one
     void RegisterCustomSender(MessageID id, Sender sender) { customSenders_[id] = std::move(sender); }
     void UnregisterCustomSender(MessageID id) { customSenders_.erase(id); }
@@ -59,7 +61,7 @@ public:
     void RegisterMockResponse(MessageID id, ResponseBuilder builder) { responseBuilders_[id] = std::move(builder); }
     void UnregisterMockResponse(MessageID id) { responseBuilders_.erase(id); }
 
-    // Uses the account service as transport. The name of the message's id is the method, unless another one is registered
+    // Send messages to the account service. The service's method is the name of the message's id, unless another one is registered
     void EnableHaldenRequestTransport(bool enable);
     void RegisterMethod(MessageID id, std::string method) { methodOverrides_[id] = std::move(method); }
     void UnregisterMethod(MessageID id) { methodOverrides_.erase(id); }
@@ -71,7 +73,7 @@ public:
 
     void Init() override { EnableHaldenRequestTransport(useHaldenRequestTransport); }
 
-    // Nothing has to be fetched after a login.
+    // Would fetch the user's data after a login. There is nothing to fetch, so this reports success at once.
     static void SyncAfterLogin(const std::function<void(MessageStatus)>& callback = {}) {
         if (callback) callback(MessageStatus::Success);
     }

@@ -9,14 +9,14 @@ namespace tallivar {
 
 class SceneObject;
 
-// The canvas for a family of panels. It is kept when scenes are loaded.
+// The canvas for the dialogs of the login, or for those of the play-time rules. It is kept when scenes are loaded.
 class PanelCanvas : public Component {
 public:
     static void Describe(Fields<PanelCanvas>& f);
 
-    // Scales to this design size. On a wide screen, the design's height fills the screen.
+    // Creates the canvas for the play-time rules and scales it to this design size. On a wide screen, the design's height fills the screen.
     static PanelCanvas& CreateForPlayTime(Vec2 designSize, SceneObject* parent);
-    // The design's long side fills the screen. On a very long screen its short side does.
+    // Creates the canvas for the login. The long side of its design fills the screen. On a very long screen, the short side does.
     static PanelCanvas& CreateForLogin(bool isLandscape);
 
     Ref<SceneObject> windowLayer, topLayer;

@@ -17,31 +17,31 @@ namespace tallivar {
 
 class SceneObject;
 
-// The differences between the two families of panels.
+// What differs between the dialogs of the login and those of the play-time rules.
 struct PanelFamily {
     const char* backdropTemplate;
     int canvasOrder;
-    const char* warningBeforeInit;  // may be null
+    const char* warningBeforeInit;  // logged if a window is requested too early; may be null
 };
 
 struct ScreenCacheCfg {
     std::string screenName, resourceName;
 };
 
-// Manages the windows of a family by name. It loads and caches them, stacks them above a backdrop, and handles the input of keys and
-// gamepad while a window is open. Before `Internal_Init` windows can only be registered.
+// Manages the windows of the login, or of the play-time rules, by name. It loads and caches them, stacks them above a backdrop, and handles
+// keys and gamepad while a window is open. Before `Internal_Init` windows can only be registered.
 class PanelControl : public Object, public IUIInputControl, public UIInputPolicy {
 public:
     explicit PanelControl(const PanelFamily& family) : family_(family) {}
 
     void Internal_Init(SceneObject& windowLayer);
     bool CheckInit() const;
-    // Doesn't load the window. If a name isn't registered, the template with the same name is used.
+    // Sets the template for a window's name, without loading it. If a name isn't registered, the template with the same name is used.
     void RegisterWindow(const ScreenCacheCfg& entry);
-    // Loads the window if necessary. Null if that fails.
+    // Returns the window with this name, and loads it if necessary. Null if that fails.
     PanelWindow* GetWindow(const std::string& name);
 
-    // If the window is already open, it is only moved to the top
+    // Open and close windows by name. Opening a window that is already open only moves it to the top
     void OpenWindow(const std::string& name, bool closeCurrent = false, const PanelArguments& arguments = {});
     void CloseWindow(const std::string& name);
     void CloseCurrentWindow() { CloseWindow(CurrentWindowName()); }
@@ -52,7 +52,7 @@ public:
     void CleanWindow(const std::string& name);
     void CleanWindowCache();
 
-    // The current window is the one that was opened last
+    // Information on the open windows. The current window is the one that was opened last
     const std::vector<std::string>& CurrentWindowList() const { return showing_; }
     std::string CurrentWindowName() const { return showing_.empty() ? "" : showing_.back(); }
     PanelWindow* CurrentWindow() const { return Cached(CurrentWindowName()); }
@@ -88,7 +88,7 @@ private:
     std::map<std::string, std::string> templates_;
 };
 
-// The windows for the play-time rules, and those of the login below them
+// Return the managers for the windows of the play-time rules, and for those of the login, which are drawn below them
 PanelControl& AntiGUIControl();
 PanelControl& ALGUIControl();
 

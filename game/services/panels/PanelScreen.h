@@ -24,7 +24,7 @@ class PanelScreen : public BaseObject {
 public:
     static void Describe(Fields<PanelScreen>& f);
 
-    // Opening an open dialog and closing a closed one do nothing
+    // Open and close the dialog. If it is already open or closed, nothing happens
     void OpenScreen() { ShowScreen({}); }
     void ShowScreen(const PanelArguments& arguments);
     void CloseScreen();
@@ -34,14 +34,14 @@ public:
     bool IsShowed() const { return isShowed_; }
     bool IsClosed() const { return !isOpened_; }
 
-    // The object that is shown and hidden.
+    // Returns the object that is shown and hidden: `target`, or this component's own object if none is set.
     SceneObject& Target() const { return target ? *target : GetObject(); }
 
     Ref<SceneObject> target;
-    bool donotCache = false;  // destroyed after it has closed
+    bool donotCache = false;  // whether the dialog is destroyed after it has closed
     std::string screenName;
 
-    // Each event is raised after the corresponding hook
+    // Raised when the dialog opens and closes, each after the function below with the same purpose
     Event<PanelScreen&> On_ShowingHandle, On_ShowedHandle, On_ClosingHandle, On_ClosedHandle;
 
 protected:
@@ -62,7 +62,8 @@ private:
     bool isOpened_ = false, isShowed_ = false;
 };
 
-// A dialog in a stack of windows. Its root covers the whole layer, and `child` is the visible panel. The back action closes it.
+// A dialog that a `PanelControl` shows in a stack of windows. Its root covers the whole layer, and `child` is the visible panel. The back
+// action closes it.
 class PanelWindow : public PanelScreen {
 public:
     static void Describe(Fields<PanelWindow>& f);
@@ -79,13 +80,13 @@ public:
     Ref<Button> closeBtn;
     bool modal = true;
     float modalAlpha = 0.3f;
-    // A text that is scrolled by up and down, until it reaches its end.
+    // A long text in the dialog, which the player scrolls with up and down. Null if there is none.
     Ref<ScrollView> scrollRect;
 
 protected:
     void OnReadyAwake() override;
     void OnBackScreenHandle() override { CloseScreen(); }
-    // Scrolls at the end of the frame, when a new text has been laid out.
+    // Scrolls to the start of the text. This happens at the end of the frame, when a new text has been laid out.
     void ScrollToTop();
 
 private:

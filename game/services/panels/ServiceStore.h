@@ -8,7 +8,8 @@
 
 namespace tallivar {
 
-// Saves a few values. The key of each starts with the prefix and the account. Setters don't write the file.
+// Saves a few values for the login or the play-time rules. The key of each starts with the prefix and the account. Setting a value doesn't
+// write the file yet: call `Save`.
 class ServiceStore {
 public:
     enum class Backend { InPreferences, InMemory };
@@ -16,7 +17,7 @@ public:
     explicit ServiceStore(const std::string& prefix, const std::string& account = {}, Backend backend = Backend::InPreferences)
         : prefix_(account.empty() ? prefix : prefix + account + "_"), backend_(backend) {}
 
-    // Values in memory are stored as text. Text that isn't a number is read as 0
+    // Get and set values. Those in memory are stored as text, and text that isn't a number is read as 0
     std::string GetString(std::string_view key, const std::string& otherwise = {}) const;
     int GetInt(std::string_view key, int otherwise = 0) const;
     float GetFloat(std::string_view key, float otherwise = 0) const;

@@ -7,12 +7,13 @@
 
 namespace tallivar {
 
-// Achievements and stats of a store or console. Progress is a percentage. It is kept in the global store, unless a platform overrides this.
+// Base of the platforms (stores and consoles) that show a player's achievements. Progress is a percentage. It is saved in the global store,
+// unless a platform overrides this.
 class BaseSocialPlatform {
 public:
     virtual ~BaseSocialPlatform() = default;
 
-    // A platform must call `InitFinishCallBack` once it is ready
+    // Starts the platform and then calls `onFinished`. For this, each platform must call `InitFinishCallBack` once it is ready
     void Init(std::function<void()> onFinished);
     void InitFinishCallBack() const;
 
@@ -38,7 +39,7 @@ private:
     std::function<void()> onInitFinished_;
 };
 
-// Stores progress without reporting it. It never calls `InitFinishCallBack`.
+// Stores the progress of achievements, but doesn't report it anywhere. It never calls `InitFinishCallBack`.
 class DefaultSocialPlatform : public BaseSocialPlatform {
     void OnShowAchProgressImplement(const std::string&, unsigned, unsigned) override {}
     void OnUnlockAchievementImplement(const std::string&) override {}

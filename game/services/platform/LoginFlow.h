@@ -20,9 +20,9 @@ public:
     using SuccessHandle = std::function<void()>;
     using FailHandle = std::function<void(const std::string& reason)>;
 
-    // Later calls are ignored.
+    // Prepares the login. Only the first call has an effect.
     void Init(bool enableSlot);
-    // Ignored while a login is in progress.
+    // Starts the login. Does nothing while another login is in progress.
     void StartLogin(SuccessHandle success, FailHandle fail);
     void Destroy() { OnDestroyHandle(); }
 
@@ -32,7 +32,7 @@ public:
 
 protected:
     virtual void OnInitHandle() {}
-    // Must call one of the two functions below, at once or later.
+    // Does the platform's login. It must end with a call of one of the two functions below, at once or later.
     virtual void OnLoginHandle() = 0;
     virtual void OnDestroyHandle() {}
     void LoginSuccessHandle();
@@ -70,7 +70,7 @@ class XBoxLoginFlow : public BaseLoginFlow {
     void OnLoginHandle() override { LoginSuccessHandle(); }
 };
 
-// Stores the current flow.
+// Holds the login flow that the program uses.
 class LoginFlow {
 public:
     static void InitLoginFlow(std::shared_ptr<BaseLoginFlow> flow, bool enableSlot = true);

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Awaited by start-up before it enters the game. No current platform needs this.
+// Prepares the platform before the game is entered. Start-up waits for this, but no current platform needs it.
 struct PlatformRuntimeInitializer {
     static Task<bool> InitializeAsync() { co_return true; }
 };

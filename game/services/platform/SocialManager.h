@@ -14,7 +14,8 @@ namespace tallivar {
 // Reports achievements to the social platform: `Visitor::Social()`. Without a platform nothing is stored, and all progress is 0.
 class SocialManager : public Singleton<SocialManager> {
 public:
-    // When the platform is ready, all stored unlocks are reported to it again. Then `onFinished` is called.
+    // Sets the platform and starts it. When it is ready, all achievements that are stored as unlocked are reported to it again, and
+    // `onFinished` is called.
     void Init(std::shared_ptr<BaseSocialPlatform> platform, std::function<void()> onFinished = {});
     BaseSocialPlatform* ActivePlatform() const { return platform_.get(); }
     void CheckUnlockData();

@@ -19,12 +19,12 @@ enum class PayLimitType { None, Once, Month, Day, Week, Year, Permanent };
 
 // Parameters for starting the play-time rules.
 struct AntiData {
-    float devWidth = 1920, devHeight = 1080;  // the canvas's design size
+    float devWidth = 1920, devHeight = 1080;  // the size that the dialogs were designed for
     std::string userId;
 };
 
-// Play-time rules for minors, which are defined by the compliance service: registration by real name, a daily play time, allowed hours and
-// limits for payments. Until `InitSystem` has succeeded everything is allowed. Amounts are in fen.
+// Applies the rules for minors that the compliance service defines: registration by real name, a daily play time, allowed hours and limits
+// for payments. Until `InitSystem` has succeeded everything is allowed. Amounts of money are in fen.
 class AntiAddictionSystem : public SceneSingleton<AntiAddictionSystem> {
 public:
     static AntiAddictionSystem* Instance() { return instance(); }
@@ -41,14 +41,14 @@ public:
     const std::optional<AntiSettingData>& SettingData() const { return settingData_; }
     const std::optional<AntiTimeLimitSetting>& TimeLimitData() const { return timeLimitData_; }
     SceneObject* AntiUILayer() const;
-    static bool IsBusy();  // one of the windows is open
+    static bool IsBusy();  // whether one of the dialogs is open
     static bool IsLanguageEnable();
     // Whether the rules can be used on this platform, and whether this game starts them by itself
     static constexpr bool IsPlatformEnable() { return true; }
     static constexpr bool IsGamePlatformEnable() { return false; }
     static constexpr bool IsEnable() { return false; }
 
-    // The player. The age is -1 if there is no valid birthday
+    // The player's registration and age. The age is -1 if there is no valid birthday
     bool IsGuest() const;
     bool IsRegistered() const;
     int CurrentAge() const;
@@ -60,7 +60,7 @@ public:
     void ShowPrivacy();
     void CleanAllInfo();
 
-    // Play time
+    // The time that was played today, and the time that is allowed
     int PlayedSeconds() const;
     void SetPlayedSeconds(int seconds);
     int PlayedMinutes() const { return PlayedSeconds() / 60; }
@@ -68,14 +68,14 @@ public:
     int AllowPlayMinutes() const { return MinutesBegun(AllowPlaySeconds()); }
     int RemainSeconds() const { return PlayedSeconds() < AllowPlaySeconds() ? AllowPlaySeconds() - PlayedSeconds() : 0; }
     int RemainMinutes() const { return MinutesBegun(RemainSeconds()); }
-    bool IsInLimitTime() const;  // outside the allowed hours
+    bool IsInLimitTime() const;  // whether it is outside the allowed hours
     bool IsCanShowTimeUI() const { return IsRegistered() && !IsAdult() && timeLimitData_ && timeLimitData_->isLimitAccumulative; }
     void InvokeCheckTimeLimitState(float delay) { Call(&AntiAddictionSystem::CheckTimeLimitState, delay); }
     void CheckTimeEnd();
     void StopLimitTimePeriod();
     void RestoreLimitTimePeriod();
 
-    // Payments. If a limit doesn't allow one, its warning is opened. Missing limits and totals are -1
+    // Payments and their limits. If a limit forbids a payment, its warning is opened. Limits and totals that don't exist are -1
     bool CheckPayAvailable(int amount);
     void RecordPayAmount(int amount);
     int CurrentLimitPayAmount(PayLimitType kind) const { return IsAdult() ? -1 : GetLimitPayAmount(CurrentAge(), kind); }
@@ -85,11 +85,11 @@ public:
     int RemainPayAmount(PayLimitType kind) const;
     void CleanPayInfo();
 
-    // An older request for holidays. Any reply other than "0" means a holiday
+    // Asks the service in an older way whether today is a holiday. Any reply other than "0" means that it is
     void RequestHoliday();
     bool IsHoliday() const { return isHoliday_; }
 
-    // Returns false if another warning is already open.
+    // Opens the warning for a reason. Returns false if another warning is already open.
     static bool OpenWarning(WarningType type);
 
     Event<> OnPlayTimeChanged, OnTimeUIStateChanged, OnLoadDataFinishHandle, OnBusyStateChanged;
@@ -110,15 +110,15 @@ private:
     void CheckPayDate();
 
     bool hasInit_ = false, isTimeEnd_ = false, isHoliday_ = false;
-    std::optional<double> lastTime_;  // when play time was last counted
+    std::optional<double> lastTime_;  // when the play time was last increased
     AntiData antiData_;
     Ref<PanelCanvas> canvas_;
     std::optional<AntiSettingData> settingData_;
     std::optional<AntiTimeLimitSetting> timeLimitData_;
-    bool serviceLimitsTimePeriod_ = false;  // from today's rule, even after StopLimitTimePeriod
+    bool serviceLimitsTimePeriod_ = false;  // whether today's rule has allowed hours, even after StopLimitTimePeriod
 };
 
-// Called by start-up. The shipped game is offline and has no project name, so this does nothing.
+// Starts the play-time rules if they are configured. The game ships without a project name for the service, so this does nothing.
 void StartPlayTimeCompliance();
 
 }  // namespace tallivar

@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// Saved data of the play-time rules for a player. Setters don't write the file.
+// The data that the play-time rules save for a player. Setting a value doesn't write the file yet: call `SaveNow`.
 class AntiSaveDB {
 public:
     struct StoredInt {
@@ -25,7 +25,8 @@ public:
         std::string_view key;
     };
 
-    // The store of the device is used until a user's store is set. An empty value switches back to that of the device
+    // The store for the values. A store for the whole device is used until `SetCustomSaveFile` sets that of a user. An empty value switches
+    // back
     static ServiceStore FileOf(const std::string& account) { return ServiceStore("Anti_", account); }
     static ServiceStore& File() { return The<AntiSaveDB>().file_; }
     static void SetCustomSaveFile(std::optional<ServiceStore> file) { File() = file.value_or(FileOf("")); }

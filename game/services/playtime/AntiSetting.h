@@ -16,20 +16,20 @@ struct AntiSettingData;
 class AntiSetting : public AssetSingleton<AntiSetting> {
 public:
     static void Describe(Fields<AntiSetting>& f);
-    // Returns the defaults if the file is missing.
+    // Returns the settings, with default values if the file is missing.
     static AntiSetting& Instance();
 
-    // Returns the settings received from the service. Empty until they arrive.
+    // Returns the rules that the service has sent. They are empty until they arrive.
     static const AntiSettingData& Received();
-    // Returns 0, 1 or 2, the index of the age rating.
+    // Returns the game's age rating, as a number from 0 to 2.
     static int AboveAge();
     // Return the values from the service, or the built-in ones until those arrive
     std::string ContactInformation() const;
     std::string GameUrl() const;
 
     std::string projectName, isAntiDataUrl, querySingleProjectDataPath;
-    bool isApplyAuditMode = false;                        // the registration form opens at once for unregistered players
-    bool isOfflineMode = false;                           // no settings are requested
+    bool isApplyAuditMode = false;                        // whether unregistered players see the registration form at once
+    bool isOfflineMode = false;                           // whether the service isn't asked for its rules
     bool isShowAgeBtn = false, isShowPrivacyBtn = false;  // not used by the game
     std::string contactInformation, gameUrl, gameEnUrl;
 };
@@ -37,7 +37,7 @@ public:
 // Requests the text of the game's publishing approval from the service.
 struct PublishInformation {
     static std::string SendJson(std::string_view key, std::string_view value);
-    // Calls exactly one of the two functions.
+    // Sends the request. Exactly one of the two functions is called.
     static void GetRequestData(const std::string& body, std::function<void(const std::string&)> success, std::function<void()> fail);
 };
 

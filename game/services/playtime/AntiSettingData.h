@@ -20,7 +20,7 @@ struct AntiDate_HMS {
     int hour = 0, minute = 0, second = 0;
 };
 
-// The rule for a day.
+// How long and at which hours a minor may play on one day.
 struct AntiTimeLimitSetting {
     static void Describe(Fields<AntiTimeLimitSetting>& f);
     bool isLimitAccumulative = false;
@@ -36,7 +36,7 @@ struct AntiTimeLimitData_DayData {
 
 struct AntiTimeLimitData_WeekData : AntiTimeLimitData_DayData {
     static void Describe(Fields<AntiTimeLimitData_WeekData>& f);
-    std::vector<int> week;  // 0 is Sunday
+    std::vector<int> week;  // the days for this rule; 0 is Sunday
 };
 
 struct AntiTimeLimitData_WeekDatas {
@@ -54,7 +54,7 @@ struct SingleTimeLimitData {
 
 struct AntiTimeLimitData {
     static void Describe(Fields<AntiTimeLimitData>& f);
-    // Returns the first rule that applies.
+    // Returns the rule for a day, which is the first one that applies. Empty if there is none.
     std::optional<AntiTimeLimitSetting> RuleFor(int holidayMode, int weekday) const;
 
     std::vector<SingleTimeLimitData> settings;
@@ -84,7 +84,7 @@ struct AntiPaySetting {
 
 struct AntiProjectSettingData {
     static void Describe(Fields<AntiProjectSettingData>& f);
-    int aboveAge = 0;  // the index of the age rating
+    int aboveAge = 0;  // the age rating, from 0 to 2
     std::string ageTipContent;
     bool hasPayContent = false;
 };
@@ -100,7 +100,7 @@ struct AntiGeneralSettingData {
     std::string playTimeText, registerSuccessText, timeLimitText, payText, noPayText;
 };
 
-// Values 4 to 9 are the payment limits, in the order of the service's codes.
+// The reasons for a warning to the player. Those from 4 to 9 are the payment limits, in the order of the service's codes.
 enum class WarningType {
     warning,
     timeEnd,
@@ -119,7 +119,7 @@ enum class WarningType {
 
 struct AntiSettingData {
     static void Describe(Fields<AntiSettingData>& f);
-    // Returns nothing if the reply is invalid or lacks one of the two members.
+    // Reads the rules from the service's reply. The result is empty if the reply is invalid or lacks one of the two members below.
     static std::optional<AntiSettingData> FromReply(std::string_view reply);
 
     std::string TextOf(WarningType warning) const;

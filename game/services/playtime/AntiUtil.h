@@ -12,15 +12,16 @@ namespace tallivar {
 // Checks and reads Chinese identity numbers, names and ages. Years with two digits are 19yy.
 class AntiUtil {
 public:
-    // Checks length, region and date, and the check character of numbers with 18 characters.
+    // Returns whether an identity number is valid. Checks its length, region and date, and the check character of numbers with 18
+    // characters.
     static bool CheckIDCard(std::string_view number);
-    // Returns "yyyy-MM-dd" for 18 characters, "yy-MM-dd" for 15, and "1900-01-01" for any other length.
+    // Returns the birthday in an identity number: "yyyy-MM-dd" for 18 characters, "yy-MM-dd" for 15, and "1900-01-01" for any other length.
     static std::string GetBrithdayFromIdCard(std::string_view number);
-    // Returns "男" (male) or "女" (female), or an empty text for any other length.
+    // Returns the sex in an identity number: "男" (male), "女" (female), or an empty text if the number's length is wrong.
     static std::string_view GetSexFromIdCard(std::string_view number);
 
     static std::optional<DateTime> ParseDate(std::string_view text);
-    // Today's age in whole years
+    // Return a person's age today in whole years, and whether it is at least `age`
     static int GetAge(const DateTime& birthday);
     static bool IsBeyondAge(const DateTime& birthday, int age) { return GetAge(birthday) >= age; }
 

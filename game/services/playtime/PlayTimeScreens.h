@@ -20,7 +20,7 @@ struct PlayTimeWindows {
 
 enum class MessageBoardType { Normal, Error };
 
-// `ShowPlayTimeToast` creates a new toast for each call. There is only one time label
+// Show a short message, or the label with the remaining play time. Each message is a new object, but there is only one label
 void ShowPlayTimeToast(std::string_view message, MessageBoardType type);
 void ShowPlayTimeLabel();
 

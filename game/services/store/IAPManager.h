@@ -23,8 +23,8 @@ public:
     virtual void OnRequestProductsImplement(const std::vector<std::string>& cfgIds) = 0;
 };
 
-// Purchases with real money, by the ids in the game's tables. Before `Init` every request is only logged. `GetCfgId` returns an empty text
-// for unknown ids.
+// Lets the player buy products for real money. Products are named by their ids in the game's tables. Before `Init` every request is only
+// logged. `GetCfgId` returns an empty text for unknown ids.
 class IAPManager : public Singleton<IAPManager> {
 public:
     using ProductsSuccessHandle = std::function<void(const std::vector<IAPProvideData>&)>;
@@ -32,12 +32,13 @@ public:
 
     static constexpr const char* GOName = "IAPManager";
 
-    // Later calls are ignored. Without a backend, the phone's store is used.
+    // Starts the connection to a store. Only the first call has an effect. Without a backend, the phone's store is used.
     void Init(std::string googlePublicKey, std::vector<IAPProductVO> items = {}, std::unique_ptr<BaseIAP> backend = nullptr);
     void UpdateIAPConfigs(std::vector<IAPProductVO> items);
     const std::string& GooglePublicKey() const { return googlePublicKey_; }
 
-    // The callbacks are kept until the next request.
+    // Asks the store for its information on products. The two functions are kept until the next request, so they can be called more than
+    // once.
     void RequestProductInfo(std::vector<std::string> cfgIds, ProductsSuccessHandle success, ProductsFailHandle fail);
     void Purchase(const std::string& cfgId);
     void PurchaseRestore();
@@ -47,12 +48,13 @@ public:
     const IAPProductVO* GetProductDataByProductId(const std::string& productId) const { return Find(&IAPProductVO::ProductId, productId); }
     std::string GetCfgId(const std::string& productId) const;
 
-    // Every purchase raises "Ready" and "Finish" once. "Complete" is raised after "Finish", "Fail" and "Cancel" before it
+    // Events of a purchase. Each purchase raises "Ready" and "Finish" once. "Complete" is raised after "Finish", but "Fail" and "Cancel"
+    // before it
     Event<std::string> On_ProductBuyReady, On_ProductBuyComplete, On_ProductBuyCancel, On_ProductBuyFinish, On_ProductResumeComplete;
     Event<std::string, std::string> On_ProductBuyFail;
     Event<std::vector<IAPProvideData>> On_ProductInfosHandle;
 
-    // Called by backends
+    // Functions that a backend calls to report its results
     void RequestProductsFinish(const std::vector<IAPSkuItem>& products);
     void RequestProductsFail(const std::string& error) const;
     void BuyComplete(std::string cfgId) const;

@@ -20,7 +20,7 @@ struct IAPProductVO {
     bool IsConsumable = false;
 };
 
-// The store's information on a product.
+// What the device's store knows about a product.
 struct IAPSkuItem {
     static void Describe(Fields<IAPSkuItem>& f);
     std::string ToString() const;
@@ -35,7 +35,7 @@ struct IAPProductInfoData {
     std::vector<std::string> invalidIds;
 };
 
-// The information on a product for the game.
+// What the game shows about a product, with the store's price.
 struct IAPProvideData {
     std::string cfgId, title, desc, formatPrice;
 };

@@ -15,11 +15,11 @@ struct IAPProductVO;
 // The interface to a phone's store. On a desktop there is none, so requests are never answered.
 class StorePlugin : public Object {
 public:
-    // The plugin that the platform has set, if any.
+    // The plugin for the device's store. Null if the platform has none.
     static Ref<StorePlugin>& Current();
     static bool IAPEnabeld() { return Current() && Current()->IsIAPSupported(); }
 
-    // The plugin answers through `IAPMessage::Receive`
+    // Functions that the plugin provides. It answers by calling `IAPMessage::Receive`
     virtual void Init(const std::string& receiverName, const std::string& publicKey) = 0;
     virtual bool IsIAPSupported() = 0;
     virtual void RequstProduct(const std::string& json) = 0;  // {"productIds": [...]}
@@ -31,7 +31,7 @@ struct IAPMessage {
     static void Receive(std::string_view message, const std::string& text);
 };
 
-// Buys through the plugin.
+// Sells products through the device's store, by means of the plugin.
 class IAPForGooglePlay : public BaseIAP {
 public:
     void OnInitImplement() override;
@@ -40,7 +40,7 @@ public:
     void OnRequestProductsImplement(const std::vector<std::string>& cfgIds) override;
 };
 
-// For tests only: every purchase succeeds at once and is free.
+// A replacement for a store, for tests only: every purchase succeeds at once and is free.
 class IAPForLocal : public BaseIAP {
 public:
     void OnPurchaseImplement(const IAPProductVO& item) override { IAPManager::Instance()->BuyComplete(item.ItemID); }

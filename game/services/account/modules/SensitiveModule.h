@@ -17,7 +17,7 @@ struct SensitiveResponse : BaseResponse {
     struct Data {
         static void Describe(Fields<Data>& f);
         bool isDirty = false;
-        std::string content;  // the cleaned text, if requested
+        std::string content;  // the text with the forbidden words replaced, if that was requested
     };
 
     static void Describe(Fields<SensitiveResponse>& f);

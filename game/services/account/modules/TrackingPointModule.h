@@ -58,7 +58,7 @@ class TrackingPointModule {
 public:
     static constexpr const char* CHANNEL_STATISTICS = "channel_statistics";
 
-    // The service's id for this installation. It is saved, and sent with every event.
+    // Returns the id that the service has given to this installation. It is saved, and sent with every event.
     static std::string ClientTag();
     static void KeepClientTag(const std::string& tag);
 
@@ -68,7 +68,7 @@ public:
     void PostChannel(std::string_view channelName, OnResponse<TrackingPointResponse> success, OnFailure failure);
     void PostTracking(const std::string& methodName, const TrackingPointData& form, OnResponse<TrackingPointResponse> success,
                       OnFailure failure);
-    // Also saves the tag that the service returns.
+    // Reports an event. The client tag that the service returns is saved for the next ones.
     void PostEvent(const TrackingPointData& event, std::function<void()> success, std::function<void()> failure);
 
     std::string method = "plat/track/data/submitTrackData", commonProjectName = "VIZERIVAZE_VADAZAD";

@@ -24,15 +24,15 @@ public:
     void ModifyUserInfo(const ModifyUserInfoPostForm& form, OnResponse<SuccessResponse> success, OnFailure failure);
     void ModifyUser(const ModifyUserPostForm& form, OnResponse<SuccessResponse> success, OnFailure failure);
 
-    // Logins with a password use the cloud client, those with a token the account service
+    // Log in with a password, which uses the cloud storage's accounts, or with a token, which uses the account service
     void Login(const std::string& account, const std::string& password, OnResponse<LoginSuccessResponse> success, OnFailure failure);
     void LoginWithToken(const std::string& loginToken, OnResponse<TokenLoginResponse> success, OnFailure failure);
-    // Stores the token and the user. Returns the reason if that isn't possible.
+    // Makes the user of a login's reply the current one, and stores the token. Returns the reason if that isn't possible.
     std::optional<FailResponse> TryApplyLoginResponse(const LoginSuccessResponse& response);
     void SetUserData(UserInfoData user) { CurrentUserInfo = std::move(user); }
     void Logout() { *this = {}; }
 
-    // Empty if there is no user
+    // Information on the current user. Texts are empty if there is none
     std::string UserId() const { return CurrentUserInfo ? CurrentUserInfo->userId : ""; }
     std::string NickName() const { return CurrentUserInfo ? CurrentUserInfo->nickName : ""; }
     std::string PlatformId() const { return CurrentUserInfo ? CurrentUserInfo->platformId : ""; }

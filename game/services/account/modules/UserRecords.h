@@ -65,7 +65,7 @@ struct ModifyUserPostForm {
     std::string captcha, password, phone;
 };
 
-// The `data` in the reply to a login. There is no token in it after a login with a token.
+// The `data` in the reply to a login. If the login itself used a token, the reply doesn't contain one.
 struct UserTokenData {
     static void Describe(Fields<UserTokenData>& f);
     std::string token;

@@ -18,7 +18,7 @@ namespace tallivar {
 struct UserRoleData {
     static void Describe(Fields<UserRoleData>& f);
 
-    // Ignores keys that aren't the name of a part.
+    // Creates the record from the names of skins by part. Keys that aren't the name of a part are ignored.
     static UserRoleData SetData(const std::map<std::string, std::string>& skins);
     Json GetJson() const;
 
@@ -40,7 +40,7 @@ public:
     void DownloadUserRole(OnResponse<SuccessResponse> success, OnFailure failure,
                           DownLoadRequest::DownLoadType type = DownLoadRequest::DownLoadType::ByteArray);
 
-    // The service doesn't support lists yet, so neither callback is called.
+    // Does nothing and calls neither callback, because the service doesn't support lists yet.
     void GetRoleList(const TokenForm& form, OnResponse<UserRoleListResponse> success, OnFailure failure) {}
 
     UserRoleData roleData;  // the last data that was sent or received
