@@ -10,8 +10,8 @@ namespace tallivar {
 
 // clang-format off
 
-// Buttons of the gamepad layout, by which receivers refer to input without an action id. A dodges, Y is the special attack, ZL and ZR use
-// the props.
+// The buttons of the game's gamepad layout. Code and templates without action ids refer to input by these: A dodges, Y is the special
+// attack, ZL and ZR use the props.
 enum class ButtonType {
     A, B, X, Y, ZR, ZL, Select, Start, anykey, R, L, DPadUp, DPadDown,
     UIConfirm, UICancel, OpenOptionWindow, PauseStatus, CardInfoHold, UITabPrev, UITabNext, Interact
@@ -22,13 +22,14 @@ ENUM_NAMES(ButtonType,
 
 // clang-format on
 
-// UI is the D-pad with W A S D. All others are the single stick that moves the hero. Only Left also follows the mouse.
+// The sticks that code can ask for. UI is for menus: the D-pad, or the keys W, A, S and D. All others are the one stick that moves the
+// hero, and only Left also follows the mouse.
 enum class JointType { Left, Right, Cross, UI };
 ENUM_NAMES(JointType, Left, Right, Cross, UI);
 
 enum class ButtonStatusType { Up, Down, Press };
 
-// The keyboard includes the mouse.
+// The devices that have bindings of their own. The mouse belongs to the keyboard.
 enum class InputBindingDeviceType { Keyboard, Gamepad };
 ENUM_NAMES(InputBindingDeviceType, Keyboard, Gamepad);
 
@@ -36,9 +37,9 @@ enum class InputActionFlags { None = 0, KeyboardRebindable = 1, GamepadRebindabl
 
 // The default bindings of an action, and whether the player can change them.
 struct InputActionDefinition {
-    // The order of the list is that of profiles and of the search for conflicts.
+    // Returns the definitions of all actions. Profiles, and the search for two actions with the same key, use the same order.
     static std::span<const InputActionDefinition> All();
-    // Null for None and EmergencyRetreat.
+    // Returns the definition of an action. Null for None and EmergencyRetreat, which have no input.
     static const InputActionDefinition* Find(InputActionId actionId);
 
     bool KeyboardRebindable() const { return Has(InputActionFlags::KeyboardRebindable); }
@@ -50,9 +51,9 @@ struct InputActionDefinition {
     Key defaultKeyboardBinding;
     PadControl defaultGamepadBinding;
     InputActionFlags flags;
-    // The button of the gamepad layout for this action.
+    // The button of the gamepad layout that stands for this action, if there is one.
     std::optional<ButtonType> buttonType = {};
-    // Prompts show the key of this action instead.
+    // Another action whose key is shown to the player instead of this one's.
     InputActionId promptAliasActionId = InputActionId::None;
 };
 

@@ -10,7 +10,8 @@
 
 namespace tallivar {
 
-// The result of changing a binding. If the change isn't allowed at all, there is no conflict.
+// The result of changing a binding. If another action already uses the key, `ConflictActionId` is that action. If the change isn't allowed
+// at all, it is None.
 struct InputBindingMutationResult {
     bool Succeeded = false;
     InputActionId ConflictActionId = InputActionId::None;
@@ -28,27 +29,28 @@ public:
     // Return the current binding: the player's choice if it is valid, otherwise the default. UIConfirm uses the key of Interact, but never
     // a mouse button, because then every click would also confirm the control with the focus.
     static InputSource GetKeyboardMouseBinding(int player, InputActionId actionId);
-    static Key GetKeyboardBinding(int player, InputActionId actionId);  // None for a mouse button
+    static Key GetKeyboardBinding(int player, InputActionId actionId);  // None if it is a mouse button
     static std::optional<Key> TryGetKeyboardKeyBinding(int player, InputActionId actionId);
     static PadControl GetGamepadBinding(int player, InputActionId actionId);
 
-    // Returns "Space", "Mouse Right" or "Action1", or an empty text if the action has no key. Prompts use shorter names.
+    // Returns the name of the key or button for an action: "Space", "Mouse Right" or "Action1". Empty if the action has none. Prompts use
+    // shorter names.
     static std::string_view GetBindingDisplayText(int player, InputActionId actionId, InputBindingDeviceType device);
     static std::string_view GetMouseBindingDisplayText(MouseControl button);
 
-    // Changes apply at once and are saved. A binding is rejected if another action that can be rebound already uses it. Only Dodge and
-    // Interact may share one.
+    // Change the binding of an action, at once and also in the saved profile. The change is rejected if another action that the player can
+    // rebind already uses the key. Only Dodge and Interact may share one.
     static InputBindingMutationResult TrySetKeyboardBinding(int player, InputActionId actionId, Key key);
     static InputBindingMutationResult TrySetMouseBinding(int player, InputActionId actionId, MouseControl button);
     static InputBindingMutationResult TrySetGamepadBinding(int player, InputActionId actionId, PadControl control);
-    // Calls one of the three functions above for the result of a BindingListener.
+    // Binds an action to the key or button that the player has pressed, as reported by a `BindingListener`.
     static InputBindingMutationResult TrySetBinding(int player, InputActionId actionId, InputSource source);
     static const InputBindingProfile& ResetToDefault(int player);
     static const InputBindingProfile& ResetDeviceBindingsToDefault(int player, InputBindingDeviceType device);
-    // Raised with the player's index after the bindings have been applied.
+    // Raised after a player's bindings have changed. The argument is the player's index.
     static Event<int>& OnBindingsChanged();
 
-    // The saved profile. If it can't be read, this is logged and the defaults are used.
+    // Return and save the bindings that a player has chosen. If they can't be read, this is logged and the defaults are used.
     static const InputBindingProfile& GetProfile(int player);
     static void SaveProfile(InputBindingProfile profile, bool refreshRuntimeBindings);
 };

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// An action and its binding in a profile.
+// An action and the key or button that is bound to it in a player's profile.
 struct InputBindingEntry {
     static void Describe(Fields<InputBindingEntry>& f);
 
@@ -24,7 +24,8 @@ struct InputBindingProfile {
 
     static void Describe(Fields<InputBindingProfile>& f);
 
-    // Empty if the action isn't in the list. Setting an empty value removes it from the list.
+    // Get and set the binding of an action as text. It is empty if the profile contains none. Setting an empty text removes the binding
+    // from the profile.
     std::string_view GetBindingValue(InputBindingDeviceType device, InputActionId actionId) const;
     void SetBindingValue(InputBindingDeviceType device, InputActionId actionId, std::string_view value);
     void ResetToDefault(InputBindingDeviceType device);

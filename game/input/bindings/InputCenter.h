@@ -13,7 +13,7 @@ class Stick;
 // Gives access to the input of all players. The index is that of the player. Screens always use 0. Results don't change during a frame.
 class InputCenter {
 public:
-    // Pressed in this frame, released in this frame, held
+    // Return whether an action or a button was pressed in this frame (Down), was released in this frame (Up), or is held (Pressed)
     static bool IsActionDown(int index, InputActionId actionId);
     static bool IsActionUp(int index, InputActionId actionId);
     static bool IsActionPressed(int index, InputActionId actionId);
@@ -21,7 +21,7 @@ public:
     static bool IsButtonUp(int index, ButtonType type);
     static bool IsButtonPressed(int index, ButtonType type);
 
-    // x points right, y up. Two keys together give a diagonal that is longer than 1
+    // Return the direction in which a stick is pushed: x is right, y is up. Two keys together give a diagonal that is longer than 1
     static Vec2 GetJointVector(int index, JointType type);
     static Vec2 GetMoveVector(int index) { return GetJointVector(index, JointType::Left); }
     static Vec2 GetUINavigationVector(int index) { return GetJointVector(index, JointType::UI); }
@@ -29,7 +29,8 @@ public:
     // Call these when reacting to an input, so that the prompts show the device that was used
     static void SyncPromptFromAction(int index, InputActionId actionId);
     static void SyncPromptFromJoint(int index, JointType type);
-    // Like IsActionDown, for code that reacts at once. Also updates the prompts if the result is true.
+    // Returns whether an action was pressed in this frame. If so, the prompts change to the device that was used, so only call this if the
+    // game then reacts.
     static bool TakeActionDown(int index, InputActionId actionId);
 
     // The underlying controls. A player's action set is created when it is first needed

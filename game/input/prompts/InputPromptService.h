@@ -10,7 +10,7 @@ namespace tallivar {
 
 enum class InputKind;
 
-// The texts and icon for an action on a device. The texts are empty if nothing is bound to the action there.
+// How the key or button for an action is shown to the player on one device. The texts are empty if nothing is bound to the action there.
 struct InputPromptDescriptor {
     InputActionId actionId = InputActionId::None;
     InputPromptDeviceType deviceType = InputPromptDeviceType::KeyboardMouse;
@@ -22,18 +22,20 @@ struct InputPromptDescriptor {
 // Remembers which kind of device was used last, so that prompts show the keys of that device.
 class InputPromptService {
 public:
-    // Initially keyboard and mouse. Touch input counts as these too, even on the virtual stick.
+    // Returns the kind of device that was used last. At first this is keyboard and mouse. Touch input counts as these too, even on the
+    // virtual stick.
     static InputPromptDeviceType CurrentDeviceType();
     static bool UsesGamepad() { return CurrentDeviceType() == InputPromptDeviceType::Gamepad; }
     static void MarkBindingSource(InputKind kind);
     static bool LastHandWasFinger();
     static Event<InputPromptDeviceType>& OnPromptDeviceTypeChanged();
 
-    // For the current device. If the action has an alias, returns the prompt of that.
+    // Returns how an action is shown on the device that was used last. Some actions are shown with the key of another one: see
+    // `ResolvePromptActionId`.
     static InputPromptDescriptor GetPromptDescriptor(int player, InputActionId actionId);
-    // For exactly this action and device.
+    // Returns how exactly this action is shown on the given device.
     static InputPromptDescriptor GetPromptDescriptor(int player, InputActionId actionId, InputPromptDeviceType device);
-    // Returns the action whose prompt is shown: buying is shown as confirming.
+    // Returns the action whose key is shown instead of this one's, or the action itself. For instance, buying is shown as confirming.
     static InputActionId ResolvePromptActionId(InputActionId actionId);
 
     // Returns the short name of a key or gamepad control, which fits on the picture of a key. Any other text is returned unchanged.
@@ -43,7 +45,7 @@ public:
 // The names of actions for the player.
 class InputActionPresentation {
 public:
-    // Returns the id of the text, or an empty one for actions that are never listed.
+    // Returns the id of the text with the action's name. Empty for actions that are never listed.
     static std::string_view GetDisplayNameKey(InputActionId actionId);
     static std::string GetDisplayName(InputActionId actionId);
 };

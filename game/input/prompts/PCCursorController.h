@@ -13,7 +13,7 @@ class Sprite;
 struct PCCursorSettings : AssetSingleton<PCCursorSettings> {
     static void Describe(Fields<PCCursorSettings>& f);
 
-    // The length of the picture's longer side in pixels, for a screen of this size.
+    // Returns how long the longer side of the pointer's picture is, in pixels, on a screen of this size.
     float SizeOn(Vec2Int screen) const;
 
     bool enable = true;
@@ -25,7 +25,7 @@ struct PCCursorSettings : AssetSingleton<PCCursorSettings> {
     bool scaleWithResolution = true;
     Vec2Int referenceResolution{2560, 1440};
 
-    // Hot spots are in the drawing's units, from its upper left corner
+    // The pointer's pictures, and the point in each that clicks. It is given in the drawing's units, from the upper left corner
     AssetRef<Sprite> normalCursor, pressedCursor;
     Vec2 normalHotspot, pressedHotspot;
 };

@@ -14,16 +14,16 @@ class Picture;
 class Sprite;
 struct InputPromptDescriptor;
 
-// Shows the key or button for an action. Updated when the device or a binding changes, while the component is enabled. The part
-// "action_key" contains one.
+// Shows the player which key or button an action has. It is updated when the device or a binding changes, while the component is enabled.
+// The interface's part "action_key" contains one.
 class UIActionPromptDisplay : public Component {
 public:
     enum class DeviceDisplayMode { CurrentPromptDevice, KeyboardOnly, GamepadOnly };
-    // In every mode, the text is shown if there is no picture.
+    // Whether the key is shown as text, as a picture or as both. If there is no picture for it, the text is shown in any case.
     enum class DisplayMode { TextOnly, PreferImage, ImageOnly, TextAndImage };
 
-    // A picture for a key such as "Keyboard_Space", "Gamepad_A", "Space" or "Keyboard_Dodge". Case and the separators between words don't
-    // matter.
+    // A picture for a key. The key's name can be "Keyboard_Space", "Gamepad_A", "Space" or, by its action, "Keyboard_Dodge". Upper and
+    // lower case and the separators between words don't matter.
     struct SpriteMapping {
         static void Describe(Fields<SpriteMapping>& f);
 
@@ -33,28 +33,29 @@ public:
 
     static void Describe(Fields<UIActionPromptDisplay>& f);
 
-    // The action and device
+    // Whose key is shown, for which action, and on which device
     int playerIndex = 0;
     InputActionId actionId = InputActionId::None;
     bool usePromptAliasActionId = false;
     DeviceDisplayMode deviceDisplayMode = DeviceDisplayMode::CurrentPromptDevice;
 
-    // The conditions for showing it. The linked objects are shown and hidden with it
+    // When the key is shown. The linked objects are shown and hidden together with it
     bool showOnKeyboardMouse = true, showOnGamepad = true, hideWhenBindingEmpty = true;
     std::vector<Ref<SceneObject>> linkedObjects;
 
-    // The controls that show it. Missing ones can be searched at and below the object. If both are missing, a label can be created
+    // The controls that show the text and the picture. Missing ones can be searched at and below the object. If both are missing, a label
+    // can be created
     Ref<Label> textTarget;
     Ref<Picture> imageTarget;
     bool autoFindTextTarget = true, autoFindImageTarget = false, autoCreateTextTarget = true;
 
-    // The appearance. Without own pictures, the game's standard ones are used
+    // How the key is shown. Without pictures of its own, the component uses the game's standard ones
     DisplayMode displayMode = DisplayMode::TextOnly;
     std::string emptyText = "-";
     bool forceUppercase = false;
     std::vector<SpriteMapping> spriteMappings;
 
-    // Must be called after changing any of these values.
+    // Updates the text and the picture. Must be called after changing any of the values above.
     void RefreshPrompt();
 
     void OnEnabled() override;

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Intercepts some buttons during the next update, so that their components don't receive them.
+// A function that is called instead of the components for some buttons. It only applies to the receiver's next update.
 struct ButtonEvent {
     std::vector<ButtonType> type;
     std::vector<ButtonStatusType> status;
@@ -29,33 +29,35 @@ struct ButtonEvent {
 //   released and its component enabled, or at once when the receiver is disabled.
 class InputReceiver : public ReceiverBase {
 public:
-    // Updated after the screens, so that a window opened in this frame already blocks the input, and before the menus, so that the key that
-    // closes a menu doesn't reach the hero.
+    // Makes the hero's receiver update after the screens, so that a window that opens in this frame already blocks the input, and before
+    // the menus, so that the key that closes a menu doesn't reach the hero.
     static constexpr int order = 10;
     static constexpr float RepeatClickInterval = 0.3f;
 
     static void Describe(Fields<InputReceiver>& f);
 
-    // Only the player's enabled receivers with the highest layer receive input
+    // Of all enabled receivers of a player, only those with the highest layer get input
     int layer = 0;
     bool IsTopLayer() const;
 
-    // Find components by type. If there are several, `Find` returns the last one
+    // Find the components for a button or a stick. If there are several, `Find` returns the last one
     std::vector<ReceiveButtonBase*> GetReceives(ButtonType type) const;
     std::vector<ReceiveJointBase*> GetReceives(JointType type) const;
     ReceiveButtonBase* Find(ButtonType type) const;
     ReceiveJointBase* Find(JointType type) const;
 
-    // Enable and disable components. Types without a component are ignored
+    // Enable and disable the components for a button or a stick. If there are none, nothing happens
     void ChangeButtonIsEnable(ButtonType type, bool isEnable);
     void ChangeJointIsEnable(JointType type, bool isEnable);
     void ChangeAllButtonIsEnable(bool isEnable);
     void ChangeAllJointIsEnable(bool isEnable);
-    // Enable only these types. With `onlyButton` or `onlyJoint`, all components of the other kind are disabled too
+    // Enable only the components for these buttons or sticks. With `onlyButton`, all sticks are disabled too, and with `onlyJoint` all
+    // buttons
     void EnableButton(bool onlyButton, const std::vector<ButtonType>& types);
     void EnableJoint(bool onlyJoint, const std::vector<JointType>& types);
 
-    // For controls on the screen that show whether a button is enabled. The parameters are an object and a function, as for Event
+    // Add a listener that is called when a button or stick is enabled or disabled, for instance to show this on the screen. The arguments
+    // are an object and a function, as for Event
     template <class Listener, class Call>
     void RegisterEnableChangeEventToButton(ButtonType type, Listener* listener, Call call) {
         if (ReceiveButtonBase* button = Find(type)) button->onEnableChange.Add(listener, call);
@@ -74,7 +76,8 @@ public:
     void OnDisabled() override;
 
 private:
-    // What was sent to a component. Its own HasDown can't be used for this, because buttons on the screen set it too.
+    // What this receiver has sent to a component. The component's own HasDown can't be used for this, because buttons on the screen set it
+    // too.
     struct Grip {
         bool owesUp = false;
         bool letGoEarly = false;  // the Up was sent while the button was still held

@@ -9,7 +9,8 @@ namespace tallivar {
 
 class Steered;
 
-// True if there is a mouse, "mouse movement" is on, and Alt isn't held. Alt makes the hero stand still.
+// Returns whether the hero walks to the mouse pointer: there is a mouse, the player has switched on "mouse movement", and Alt isn't held.
+// Alt makes the hero stand still.
 bool MouseSteers();
 
 // Returns the stick position that moves a character to the pointer: fully pushed, or zero after arriving. Returns nothing if the pointer

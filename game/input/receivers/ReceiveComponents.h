@@ -7,17 +7,18 @@
 
 namespace tallivar {
 
-// Receives a button or stick while it is enabled. This is independent of whether the component is enabled.
+// Base of components that get a button or a stick from a receiver. `SetIsEnable` decides whether they react to it, whatever `Enabled` of
+// the component says.
 class ReceiveBase : public Component {
 public:
     static void Describe(Fields<ReceiveBase>& f);
 
     bool IsEnable() const { return isEnable_; }
     void SetIsEnable(bool isEnable);
-    // Raised with the new value before it is set, even if it is the same as before.
+    // Raised by `SetIsEnable` with the new value, before that is stored, and even if it is the same as before.
     Event<bool> onEnableChange;
 
-    // True if this is handled by the menus' receiver instead of the hero's.
+    // Returns true if the receiver for menus passes the input to this component, and false if the hero's does.
     virtual bool IsForMenus() const = 0;
 
 private:
@@ -30,19 +31,20 @@ class ReceiveButtonBase : public ReceiveBase {
 public:
     static void Describe(Fields<ReceiveButtonBase>& f);
 
-    // The action is used if there is one, otherwise the button of the gamepad layout.
+    // Which input this reacts to: the action if one is set, otherwise the button of the gamepad layout.
     ButtonType type = ButtonType::A;
     InputActionId actionId = InputActionId::None;
     Event<float> onDownEvent, onUpEvent, onPressEvent;
 
-    // Called by receivers and by buttons on the screen. If this is disabled, it does nothing and returns true.
+    // Called when the button is pressed, held or released, by a receiver or by a button on the screen. While this component is switched
+    // off, it does nothing and returns true.
     bool ButtonAction(ButtonStatusType status, float dt);
     virtual bool DownAction(float dt);
     virtual bool UpAction(float dt);
     virtual bool PressAction(float dt);
     bool HasDown = false;
 
-    // Called when its receiver is created.
+    // Called when the receiver that this belongs to is created.
     virtual void PrepareForReceiverRegistration() {}
     bool IsForMenus() const override { return type == ButtonType::UIConfirm || type == ButtonType::UICancel; }
 };
@@ -67,7 +69,7 @@ private:
     Ref<tallivar::ButtonAction> action_, pressed_;
 };
 
-// For buttons that only have an action id. Sets the matching button type.
+// Passes an action to a character, where only the action's id is set in the template. The matching button type is then set automatically.
 class ReceiveActionIDForAction : public ReceiveButtonForAction {
 public:
     static void Describe(Fields<ReceiveActionIDForAction>& f);
@@ -81,7 +83,7 @@ class ReceiveActionExchangeExtra : public Component {
 public:
     static void Describe(Fields<ReceiveActionExchangeExtra>& f);
 
-    // Each does nothing if the button doesn't have the action that would be replaced
+    // Switch to the temporary action and back. They do nothing if the button has another action than the one to be replaced
     void ExchangeAction() { Replace(oriAction, tempAction); }
     void ResetAction() { Replace(tempAction, oriAction); }
 
@@ -101,14 +103,14 @@ public:
     JointType type = JointType::Left;
     Event<Vec2, float> onJointEvent;
 
-    // If this is disabled, it does nothing and returns true.
+    // Called when the stick is pushed. While this component is switched off, it does nothing and returns true.
     bool PushAction(Vec2 push, float dt) { return !IsEnable() || OnPushAction(push, dt); }
     virtual bool OnPushAction(Vec2 push, float dt);
 
     bool IsForMenus() const override { return type == JointType::UI; }
 };
 
-// Passes the stick to an action of a character instead.
+// Passes the stick to an action of a character, instead of raising an event.
 class ReceiveJointForAction : public ReceiveJointBase {
 public:
     static void Describe(Fields<ReceiveJointForAction>& f);

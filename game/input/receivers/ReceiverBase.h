@@ -13,7 +13,8 @@ class ReceiverBase : public Component {
 public:
     static void Describe(Fields<ReceiverBase>& f);
 
-    // Disable all receivers: with a switch, or with blockers, until the last one is removed. Adding a blocker again does nothing
+    // Enable and disable all receivers. They can be disabled with a switch, or by blockers, until the last of these is removed. Adding a
+    // blocker again does nothing
     static bool inputEnable();
     static void SetInputEnable(bool enable);
     static void SetInputBlocker(const RefBase& blocker, bool blocked);
@@ -24,7 +25,7 @@ public:
     virtual void SetSelfEnable(bool enable) { selfEnable_ = enable; }
     bool ignoreWindowInputBlocker = false, ignoreGlobalInputEnable = false;
 
-    // The index of the player, and the components in the order in which they receive input
+    // The index of the player whose input is received, and the components that get it, in this order
     int inputIndex = 0;
     std::vector<Ref<ReceiveButtonBase>> buttonList;
     std::vector<Ref<ReceiveJointBase>> jointList;
@@ -36,7 +37,8 @@ public:
     void OnStep() override;
 
 protected:
-    // Returns nothing while the button isn't used, and for action ids that can't be bound.
+    // Returns whether a button is pressed, held or released now. The result is empty if it is none of these, and for action ids that can't
+    // be bound.
     std::optional<ButtonStatusType> StatusOf(const ReceiveButtonBase& button) const;
     static void Push(ReceiveJointBase& joint, Vec2 push, float dt);
     bool IsSwitchedOff() const { return !selfEnable_ || !IsActiveAndEnabled(); }

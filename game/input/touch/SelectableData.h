@@ -8,7 +8,7 @@ namespace tallivar {
 class Group;
 class Selectable;
 
-// A button on the screen, and the gamepad button that it presses.
+// A button on the touch screen, and the gamepad button that it stands for.
 struct SelectableData {
     static void Describe(Fields<SelectableData>& f);
 

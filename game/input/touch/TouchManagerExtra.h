@@ -15,9 +15,9 @@ class TouchUIStickImage;
 //     TouchManagerExtra::instance()->SetJoint(ViewParam()->stickImage.Get());      // { "include": "touch_stick" }
 class TouchManagerExtra : public SceneSingleton<TouchManagerExtra> {
 public:
-    // Also activates the image. If it is null or hidden, the stick doesn't react to touches.
+    // Sets the image that shows the virtual stick, and activates it. If the image is null or hidden, the stick doesn't react to touches.
     void SetJoint(TouchUIStickImage* image);
-    // Buttons without an entry don't react to touches.
+    // Sets which buttons on the screen press which gamepad buttons. Gamepad buttons without an entry can't be pressed by touch.
     void SetTouchButton(std::span<const SelectableData> entries);
 };
 

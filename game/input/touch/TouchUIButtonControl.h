@@ -8,10 +8,11 @@ namespace tallivar {
 
 class Selectable;
 
-// An interface for a component beside a button on the screen that handles its presses itself. These aren't sent to the gamepad button then.
+// An interface for a component on the same object as a touch button. If there is one, it handles the presses itself, and the gamepad button
+// isn't pressed.
 class ITouchButtonBridge {
 public:
-    // Called once a frame.
+    // Called in each frame with whether a finger holds the button.
     virtual void SetTouchState(bool pressed, float dt) = 0;
 
 protected:
@@ -21,7 +22,7 @@ protected:
 // Presses a gamepad button while a finger holds a button on the screen. Only the first finger counts.
 class TouchUIButtonControl : public TouchButton {
 public:
-    // Setting another button, or null, releases the previous one.
+    // Sets the button on the screen. If another one was set before, it is released.
     void SetSelectable(Selectable* selectable);
 
     void DestroyControl() override { SetSelectable(nullptr); }

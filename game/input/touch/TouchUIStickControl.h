@@ -12,12 +12,12 @@ class TouchUIStickImage;
 // back afterwards. After any kind of release its value is 0.
 class TouchUIStickControl : public TouchStick {
 public:
-    // Setting another image, or null, releases the stick.
+    // Sets the image that shows the stick. If another one was set before, the stick is released.
     void SetController(TouchUIStickImage* image);
 
     bool IsActive() const { return finger_.has_value(); }
     Vec2 Value() const { return value_; }
-    // The stick's centre, in pixels from the lower left.
+    // Returns the position of the stick's centre on the screen, in pixels from the lower left.
     Vec2 RingPosition() const { return centre_; }
 
     void ConfigureControl() override;
@@ -37,7 +37,7 @@ private:
     std::optional<int> finger_;
     Vec2 value_;
 
-    // In pixels
+    // The stick's position while it isn't used, and its current one, in pixels
     Vec2 home_, centre_;
     float range_ = 1, homingSpeed_ = 0;
 };

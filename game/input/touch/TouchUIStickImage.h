@@ -13,13 +13,13 @@ class TouchUIStickImage : public Component {
 public:
     static void Describe(Fields<TouchUIStickImage>& f);
 
-    // The area that reacts to touches.
+    // The area of the screen in which a touch takes hold of the stick.
     Ref<Rect> activeArea;
     Ref<SceneObject> ring, knob, arrow, max;
-    // The knob's scale for up to half a push, and for a full one.
+    // The size of the knob as a factor: while the stick is pushed up to half its way, and at a full push.
     Vec2 stickMinSize{1}, stickMaxSize{1};
 
-    // Positions are in pixels from the lower left
+    // Show the stick while it isn't used, and while a finger holds it. Positions are in pixels from the lower left
     void ShowAtRest(Vec2 place);
     void ShowHeld(Vec2 place, Vec2 push);
 };
