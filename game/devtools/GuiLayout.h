@@ -16,8 +16,8 @@ class GUILayoutEX {
 public:
     static constexpr int lineSize = 4;
 
-    // A button with the chosen text. A click shows rows of buttons with all choices. Returns the index of the current choice. Two popups in
-    // the same window need different ids.
+    // Shows a button with the text of the current choice. A click on it shows buttons for all choices. Returns the index of the choice. Two
+    // popups in the same window need different ids.
     static int Popup(const char* id, int chosen, std::span<const std::string> choices);
     // Calls `showCell` for each index, with `lineCount` cells in each line. The last line is filled with empty cells, or consists only of
     // these.

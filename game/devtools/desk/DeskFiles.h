@@ -9,10 +9,10 @@
 
 namespace tallivar {
 
-// Creates the folder if necessary, and logs the result. An error is also thrown.
+// Writes a text to a file, and creates the folder if necessary. The result is logged. An error is also thrown.
 void SaveText(std::string_view saveData, const std::filesystem::path& folder, std::string_view name);
 
-// The differences between a folder and a list of full paths.
+// The differences between the files in a folder and a list of full paths: those that aren't listed, and those that don't exist.
 struct FolderDifference {
     std::vector<std::string> unlisted, absent;
 };

@@ -17,18 +17,19 @@ public:
         Component,  // public described fields, which are set by the template
     };
 
-    // Adds all buttons, toggles, sliders, dropdowns and input fields, but not the controls inside them.
+    // Collects all buttons, toggles, sliders, dropdowns and input fields of a screen, but not the controls inside these.
     ScreenScript(const SceneObject& root, Style style);
-    // Adds another part: "Head/Title:Label". Throws std::invalid_argument if there is no such object or component.
+    // Adds another part of the screen by its path and class: "Head/Title:Label". Throws std::invalid_argument if there is no such object or
+    // component.
     void AddNode(std::string_view pathAndClass);
 
     std::string Write(std::string_view className) const;
 
-    // The object "CloseBtn" gives the field closeBtn_ or closeBtn, and the handler OnCloseBtnHandle.
+    // Returns the name of the field for an object. "CloseBtn" gives closeBtn_ or closeBtn, and its handler is called OnCloseBtnHandle.
     static std::string ToPrivateVariable(std::string_view name);
 
 private:
-    // The event of a kind of control, and its arguments.
+    // Information on a kind of control: its event and the event's arguments.
     struct Control;
     struct Node {
         std::string name, className, path;

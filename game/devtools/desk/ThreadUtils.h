@@ -13,7 +13,8 @@ namespace tallivar {
 // down, the remaining tasks are completed first.
 class ThreadUtils {
 public:
-    // `then` is called on the main thread in a later frame. If the task throws, this is logged instead.
+    // Runs a task on the worker thread. Then `then` is called on the main thread in a later frame. If the task throws, this is logged
+    // instead.
     static void AddAction(std::function<void()> chore, std::function<void()> then = {});
 
 private:

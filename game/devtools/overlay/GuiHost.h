@@ -18,7 +18,7 @@ class GuiPanel : public Component {
 public:
     virtual void OnGUI() = 0;
 
-    // Overrides must call these
+    // Hooks of the engine. A subclass that overrides one of these must also call the one of this class
     void OnStarted() override;
     void OnEnabled() override;
     void OnDisabled() override;

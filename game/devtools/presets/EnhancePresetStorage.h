@@ -10,7 +10,7 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// The player's data folder, or that of the program.
+// Where presets are stored: in the folder for the player's data, or in that of the program.
 enum class PresetLocation { PersistentDataPath, ProjectAssets };
 
 // Saves a character's enhancements to a named file, and adds them to a character again. For developers. Saving, loading and deleting never
@@ -21,12 +21,13 @@ public:
 
     static std::filesystem::path GetPresetDir(PresetLocation location);
     static std::filesystem::path GetPresetPath(std::string_view presetName, PresetLocation location);
-    // Sorted by name, ignoring case. Creates the folder if there is none.
+    // Returns the names of all presets, sorted without regard to upper and lower case. Creates the folder if there is none.
     static std::vector<std::string> ListPresets(PresetLocation location);
     static bool DeletePreset(std::string_view presetName, PresetLocation location);
 
     static bool Save(const CharacterTotalController* total, std::string_view presetName, PresetLocation location, const Note& note = {});
-    // Returns true if every entry was applied. If the file can't be read, the character doesn't change.
+    // Adds the enhancements of a preset to a character. Returns whether all of them could be added. If the file can't be read, the
+    // character doesn't change.
     static bool Load(CharacterTotalController* total, std::string_view presetName, PresetLocation location, bool clearFirst = true);
 
     // Save and load the hero's enhancements

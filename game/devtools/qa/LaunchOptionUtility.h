@@ -9,12 +9,12 @@
 
 namespace tallivar {
 
-// The arguments of the command line that the engine doesn't use itself.
+// Tells with which arguments the game was started. Those that the engine uses itself aren't included.
 class LaunchOptionUtility {
 public:
     static constexpr std::string_view CheatModeArgument = "-CheatMode";
 
-    // Compares whole arguments, ignoring case.
+    // Returns whether the game was started with this argument. Upper and lower case make no difference.
     static bool HasArgument(std::string_view argument) {
         const auto isIt = [&](std::string_view given) { return EqualsIgnoringCase(given, argument); };
         return !Trimmed(argument).empty() && std::ranges::any_of(The<System>().Arguments(), isIt);

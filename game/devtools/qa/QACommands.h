@@ -6,13 +6,14 @@
 
 namespace tallivar {
 
-// The output of a command, with colour tags.
+// The text that a tester's command returns, with colour tags.
 struct QAAnswer {
     std::vector<std::string> lines;
     bool succeeded = true;
 };
 
-// Runs a command, such as "/adde 101 2". Its name may be shortened to the first letters. This works without the console's window and
+// Runs a tester's command, such as "/adde 101 2". The command's name may be shortened to its first letters. This works without the
+// console's window, and without starting the game in cheat mode.
 // without the launch option.
 QAAnswer ExecuteQACommand(std::string_view input);
 

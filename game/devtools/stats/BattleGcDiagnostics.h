@@ -10,7 +10,7 @@ class BattleGcDiagnostics {
 public:
     static void CollectAfterBattleExit(std::string_view reason);
 
-    // Values of the last collection, with memory in bytes
+    // Return how long the last release of memory took, and how many bytes were in use before and after it
     static int64_t LastCollectElapsedMs();
     static int64_t LastManagedMemoryBefore();
     static int64_t LastManagedMemoryAfter();

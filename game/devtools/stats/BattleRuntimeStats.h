@@ -8,18 +8,19 @@
 
 namespace tallivar {
 
-// Counts the work of a fight: in the current frame, in the worst frame of the run, and in the whole run. Reports are always collected, so
-// each must be cheap. Negative counts and times count as 0.
+// Counts the work of a fight: in the current frame, in the worst frame of the run, and in the whole run. This is always switched on, so
+// each function must be fast. Negative counts and times count as 0.
 class BattleRuntimeStats {
 public:
-    // All values at a moment.
+    // A copy of all values at one moment.
     struct Snapshot {
-        // Peaks only include completed frames. The few measures without a peak or total return 0 there.
+        // Return a value in the current frame, in the worst frame and in the whole run. Only completed frames count for the worst one. A
+        // few measures have no worst frame or no sum, and return 0 there.
         int64_t ThisFrame(BattleMeasure measure) const { return thisFrame[static_cast<size_t>(measure)]; }
         int64_t PeakPerFrame(BattleMeasure measure) const { return peakPerFrame[static_cast<size_t>(measure)]; }
         int64_t Total(BattleMeasure measure) const { return total[static_cast<size_t>(measure)]; }
 
-        // Returns one line for the log.
+        // Returns all values as one line for the log.
         std::string ToString() const;
 
         std::array<int64_t, battleMeasureCount> thisFrame{};
@@ -37,20 +38,20 @@ public:
         int64_t peakProjectileCleanupBatchElapsedMs = 0;
     };
 
-    // A session is a run
+    // Start and end the counting for a run
     static void ResetSession();
     static void FinishSession();
 
-    // Reading the values
+    // Return the values of the current run, or of the last one
     static Snapshot GetSnapshot();
     static Snapshot LastSessionSnapshot();
     static int TargetQueryCountThisFrame();
 
-    // Numbers of active enemies and projectiles
+    // Set how many enemies and projectiles are active
     static void SetActiveEnemyCount(int count);
     static void SetActiveProjectileCount(int count);
 
-    // Updates in every frame
+    // Count work that is done in every frame
     static void RecordTargetQuery(int candidateCount);
     static void RecordEnemyLogicTick(int candidateCount, int processedCount);
     static void RecordEnemyFixedTick(int candidateCount, int processedCount);
@@ -60,7 +61,7 @@ public:
     static void RecordUpdateRunnerTick(int processedCount, int skippedCount);
     static void RecordFixedUpdateRunnerTick(int processedCount);
 
-    // Sound and loading
+    // Count sounds that are played and assets that are loaded
     static void RecordAudioClipRequest(bool preloadHit, bool clipAvailable);
     static void RecordSceneAudioScan(bool cacheHit, int audioIdCount, int64_t elapsedMs);
     static void RecordRoomAudioWarmup(int audioIdCount, int64_t elapsedMs);
@@ -69,7 +70,7 @@ public:
     static void RecordSkillEntityAudioWarmup(int audioIdCount, int64_t elapsedMs);
     static void RecordSyncLoadWarning();
 
-    // Random choices, spawning and clean-up
+    // Count random choices, new creatures and clean-ups
     static void RecordRandomStuffSelection(int scannedCount, int candidateCount);
     static void RecordSpawnQueueBatch(int queueLengthBeforeBatch, int processedCount, int64_t elapsedMs);
     static void RecordEnemySpawnResult(bool success, bool isBoss, bool isSurviveTide, int64_t elapsedMs);

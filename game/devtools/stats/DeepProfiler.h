@@ -19,7 +19,7 @@ public:
         std::vector<Watcher> children;
     };
 
-    // Uses the real time, or a function that returns milliseconds.
+    // Creates a profiler that measures the real time, or the time that `clock` returns in milliseconds.
     ThreadLocalDeepProfiler();
     explicit ThreadLocalDeepProfiler(std::function<double()> clock);
 
@@ -37,7 +37,7 @@ public:
     static void Start(std::string_view /*label*/ = {}) {}
     static void End() {}
 
-    // The profiler of the calling thread.
+    // Returns the profiler for the thread that calls this.
     static ThreadLocalDeepProfiler& Get();
 };
 
