@@ -19,7 +19,7 @@ struct GameTimelineInfo {
     Ref<Director> playableDirector;
 };
 
-// Plays a scene's cutscenes by their type, and reverts their lasting changes. Types without a director are ignored.
+// Plays the cutscenes of a scene by their type, and reverts changes that would last beyond their end. Types without a timeline are ignored.
 //
 // Never call `instance()`: it would register an empty manager in place of the next scene's. Use GameTimelines.h.
 class GameTimelineManager final : public SceneSingleton<GameTimelineManager> {
@@ -28,22 +28,22 @@ public:
 
     static void Describe(Fields<GameTimelineManager>& f);
 
-    // If a type has several entries, the last one applies.
+    // The scene's timelines. If a type has several entries, the last one applies.
     std::vector<GameTimelineInfo> gameTimeLines;
 
     void PlayGameTimeline(GameTimelineType type);
     void PauseGameTimeline(GameTimelineType type);
-    // Skips running clips to their end first, so that they restore what they changed
+    // Stops a timeline. Running clips are first set to their end, so that they restore what they changed
     void StopGameTimeline(GameTimelineType type);
     void StopAllGameTimelines();
 
-    // True if a timeline is playing or paused. IsPlayingCutscene ignores the flash after a hit, which is no cutscene
+    // HasActiveTimeline returns whether a timeline is playing or paused. IsPlayingCutscene does too, but ignores the flash after a hit
     bool HasActiveTimeline() const;
     bool IsPlayingCutscene() const;
 
     void ResetAllRuntimeState();
     void ResetDeathPresentation();
-    // For timeline markers.
+    // Ends the run as lost. Called by markers in timelines.
     void LoseRun() { tallivar::LoseRun(); }
 
 private:

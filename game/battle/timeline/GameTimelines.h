@@ -1,4 +1,4 @@
-// Functions to play the game's cutscenes. In a scene without a GameTimelineManager, the game timelines do nothing.
+// Functions to play the game's cutscenes. In a scene without a GameTimelineManager, the functions for game timelines do nothing.
 #pragma once
 
 namespace tallivar {
@@ -8,14 +8,15 @@ class CharacterTotalController;
 enum class GameTimelineType { GameOver, GameClear, GameGuide, GameReset, GameBalance, PlayerBeDamaged, PlayerDead, SceneEnter };
 
 void PlayGameTimeline(GameTimelineType type);
-// Called at the start of a run, at its end, and when it is left
+// Undo what the cutscenes have changed. Called at the start of a run, at its end, and when it is left
 void ResetDeathPresentation();
 void ResetGameTimelineVolume();
 void ResetGameTimelines();
 
-// The directors of a character's TimelineManager.
+// The timelines that a character can have in its TimelineManager, by index.
 enum class CharacterTimeline { TeleportOut, TeleportIn, DeadTeleportOut };
-// If the character has no such director, the event that the run waits for is posted in the next frame.
+// Plays a timeline of the character. If there is none, the event that would mark its end is posted in the next frame, because the run waits
+// for it.
 void PlayCharacterTimeline(CharacterTotalController& total, CharacterTimeline timeline);
 
 // Removes the hero, and then ends the run as lost.

@@ -3,11 +3,11 @@
 
 namespace tallivar {
 
-// 0.5 is full colour, 0 is grey.
+// The value of SetColourKey for a picture in full colour. At 0 the picture is grey.
 inline constexpr float neutralColourKey = 0.5f;
 void SetColourKey(float key);
 
-// The sum of all zoom clips, which is added to the lens of the live camera. Negative values zoom in.
+// The total zoom of all running timelines, which is added to the lens of the current camera. Negative values zoom in.
 float TimelineZoom();
 void SetTimelineZoom(float addValue);
 

@@ -12,7 +12,7 @@ namespace tallivar {
 class Director;
 class SceneObject;
 
-// Plays the directors at and below its object by their index, at the game's time scale. An invalid index throws.
+// Plays timelines. Each `Director` at or below this object plays one, and is selected by its index. An invalid index throws.
 class TimelineManager final : public Component, public ITimeScaleObj {
 public:
     static void Describe(Fields<TimelineManager>& f);
@@ -20,25 +20,26 @@ public:
     int TimelineCount() const { return static_cast<int>(directors_.size()); }
     bool HasActiveTimeline() const;
 
-    // Selects a director and plays it. Next and Last don't wrap around
+    // Select a timeline and play it. After the last timeline there is no next one, and before the first there is no previous one
     void StartPlay() { Play(0); }
     void Play(int index);
     void PlayNextPlayableDirector();
     void PlayLastPlayableDirector();
-    // Skips and stops the current director first.
+    // Plays another timeline. The current one is skipped and stopped first.
     void SkipPlayableDirector(int index);
 
-    // Controls of the current director. `Stop` returns it to its first frame
+    // Control the current timeline. `Stop` returns it to its first frame
     void Play() { Play(currentIndex_); }
     void Pause();
     void Resume();
     void Stop();
 
-    // Binds the tracks with this name to an object, including those in nested timelines.
+    // Sets the object that the tracks with this name animate, including tracks in nested timelines.
     void BindObject(int index, std::string_view name, SceneObject* object);
     void AllUIDisplay(bool isShow);
 
-    // A scale of 0 pauses all playing directors until the scale changes back. Directors that other code has paused stay paused.
+    // The time scale of the timelines. At 0 all playing timelines are paused until the scale changes back. Those that other code has paused
+    // stay paused.
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     void SetTimeScale(std::optional<float> scale, int priority) override;
 
