@@ -11,16 +11,16 @@ class AITargetKeeper;
 class CharacterTotalController;
 class SceneObject;
 
-// A group of characters that share their targets. It collects its members in its first frame.
+// A group of characters that share the targets of their AIs. It collects its members in its first frame.
 class TargetSharingGroup : public Component {
 public:
     static void Describe(Fields<TargetSharingGroup>& f);
 
-    bool needGetTogether = false;  // passes a new target of one member on to all members without a target
+    bool needGetTogether = false;  // if one member finds a target, members without a target get it too
 
     void Init();
     void Clear();
-    // True if a target was shared and at least one member is alive.
+    // Returns whether the group has shared a target and at least one member is alive.
     bool IsWarn() const;
     void TargetAction(AITargetKeeper& finder);
     void SetTargetOfAll(SceneObject& target) const;

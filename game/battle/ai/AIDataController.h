@@ -28,20 +28,20 @@ class TargetManageState;
 // The AI restarts at each revive and when this component is enabled.
 class AIDataController final : public ManagerBase, public GraphHost, public IAITargetHolder, public SelfChecking {
 public:
-    // Runs after the StateGraphMachine, which can't start before it is enabled.
+    // The creation order. With 1, this component is enabled after the StateGraphMachine, which can't start before it is enabled.
     static constexpr int order = 1;
 
     static void Describe(Fields<AIDataController>& f);
 
     Ref<StateGraphMachine> vsMachine;
-    float noiseKeepTime = 0.5f;  // how long a heard noise is remembered, in seconds
+    float noiseKeepTime = 0.5f;  // seconds for which the character remembers a noise
     bool Disable = false;        // stops all updates, but keeps the current state
 
     void LogicUpdate();
     AIDriver& Driver() { return driver_; }
     float CurrentDelta() const { return driver_.delta; }
 
-    // `Find…` returns null for an object that the graph hasn't used yet, `Get…` creates it
+    // Find a state or trigger of this AI. `Find…` returns null for one that the graph hasn't used yet, while `Get…` creates it
     FSMState* FindState(StateID id) const { return states_[static_cast<size_t>(id)].get(); }
     template <class State>
     State* FindState() const {
@@ -52,7 +52,7 @@ public:
     FSMTrigger* GetTrigger(TriggerID id);
     TargetManageState& Targets();
 
-    // Hooks for path finding, which the game doesn't have
+    // Functions for path finding, which the game doesn't have. They do nothing
     void SeekerInit() {}
     std::optional<Vec3> GetSeekerDir(Vec3 /*tarPos*/) { return std::nullopt; }
     void ClearAvoidance() {}
@@ -71,7 +71,8 @@ public:
     void Init() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    // Reports skills, buttons, tags and events that the AI uses but its creature lacks. Such a creature would just stand still.
+    // Reports mistakes in the AI's file: skills, buttons, tags and events that the creature doesn't have. With these the creature would
+    // just stand still.
     void Check(std::vector<std::string>& faults) const override;
 
 private:
@@ -92,7 +93,7 @@ private:
     AIDriver driver_;
     std::array<std::unique_ptr<FSMState>, static_cast<size_t>(StateID::Count)> states_;
     std::array<std::unique_ptr<FSMTrigger>, static_cast<size_t>(TriggerID::Count)> triggers_;
-    // Both lists are sorted by key, because new keys are always larger
+    // The active states, and the triggers that transitions wait for. Both lists are sorted by key, because new keys are always larger
     std::vector<FSMStateUpdateData> activeStates_;
     std::vector<FSMTriggerUpdateData> armedTriggers_;
 };

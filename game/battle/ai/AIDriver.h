@@ -25,13 +25,14 @@ enum class EntityTag;
 enum class AIUpdateMode { press, click };
 ENUM_NAMES(AIUpdateMode, press, click);
 
-// Axes that a push ignores, in the motor's coordinates.
+// Axes along which the character doesn't walk, in the motor's coordinates.
 struct PushLocks {
     bool x = false, z = false;
 };
 
-// All functions with which an AI controls and queries its character, for state graphs and node graphs. The character is moved like a
-// player's, by stick and buttons. Functions that need a part which the character lacks do nothing and return false.
+// All functions with which an AI controls and queries its character. Both kinds of AI use them: state graphs and node graphs. The character
+// is controlled like a player's, by stick and buttons. If the character lacks the part that a function needs, the function does nothing and
+// returns false.
 class AIDriver {
 public:
     // A stick input so small that the character turns without walking.
@@ -40,21 +41,22 @@ public:
     Ref<CharacterTotalController> total;
     float delta = 0;  // duration of the current update, in the character's own time
 
-    // Positions and directions. "Local" means the motor's coordinates. In those of FromFacing, +x points to the front of the character
+    // Positions and directions. "Local" means the motor's coordinates. FromFacing converts from coordinates in which +x points to the front
+    // of the character
     Vec3 Position() const;
     Vec3 ToLocal(Vec3 worldDir) const;
     Vec3 FromFacing(Vec3 worldOffset) const;
-    // Returns the position at `offset` from a target, mirrored to the side on which the character is.
+    // Returns the position that is at `offset` from a target, on the side of the target where the character is.
     Vec3 PlaceBeside(const SceneObject& target, Vec3 offset) const;
-    // Returns the root object of the character that the target belongs to, or else the target itself. Without a target it returns the
-    // character.
+    // If the target is part of a character, returns that character's root object, otherwise the target itself. Without a target it returns
+    // the root of the AI's own character.
     SceneObject& RootOf(SceneObject* target) const;
 
     // Walking
     MoveAction* Move();
     void Push(Vec2 direction, float strength);
     void WalkOn(float strength);
-    // Approach walks until the character is inside the zone around the goal, Leave until it is outside. Both return true when that is
+    // Approach walks until the goal is within the zone around the character, and Leave until it is outside. Both return true when that is
     // reached
     bool Approach(Vec3 goal, const Zone& stop, float strength, PushLocks locks = {});
     bool Leave(Vec3 goal, const Zone& stop, float strength, PushLocks locks = {});
@@ -62,11 +64,12 @@ public:
     // Turns the character left or right towards this direction, unless it already faces there.
     void Face(Vec3 worldDir);
 
-    // The direction in which `WalkOn` walks
+    // The direction in which `WalkOn` lets the character walk
     Vec3 Heading() const;
     void SetHeading(Vec3 localDir);
     void HeadAnywhereElse();
-    // Sets the heading to a noise in front of the character. For a noise behind it, the character turns around and forgets the noise.
+    // If the character has heard a noise in front of it, `WalkOn` will lead there. For a noise behind it, the character turns around and
+    // forgets the noise.
     void HeadForNoise();
 
     // Buttons
@@ -82,7 +85,7 @@ public:
     bool IsReleasing(std::string_view skillID) const;
     bool HasMissed(std::string_view skillID) const;
     bool HasDashedIntoGround(std::string_view skillID) const;
-    // While a skill shows its target marker, the stick moves the marker
+    // Moves the marker with which a skill shows its target. It is controlled by the stick, like the character
     void SteerSign(std::string_view skillID, const SceneObject* target);
     bool IsSignNear(std::string_view skillID, const SceneObject* target, float radius) const;
 

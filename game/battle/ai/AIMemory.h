@@ -15,13 +15,14 @@ class GraphValue;
 class SceneObject;
 struct Zone;
 
-// Data that an AI keeps between updates, for state graphs and node graphs.
+// Data that an AI keeps between updates. Both kinds of AI use it: state graphs and node graphs.
 
-// The target of an AI, and the object that it is about to accept as its target.
+// Stores the target of an AI, and the object that is about to become its target.
 class AITargetKeeper {
 public:
     SceneObject* TarTrans() const { return tarTrans_.Get(); }
-    // Both functions also reset the reaction. The miss time doesn't advance by itself
+    // Set the target, and forget the object that was about to become it. CurrentMissTime starts again at 0, or at -`time`. It doesn't
+    // advance by itself
     void SetTarTrans(SceneObject* target) { SetTarget(target, 0); }
     void SetTarget(SceneObject* target, float time);
     void ClearTar() { tarTrans_ = nullptr; }
@@ -31,7 +32,8 @@ public:
     float CurrentMissTime() const { return currentMissTime_; }
     void ResetTime() { currentMissTime_ = 0; }
 
-    // A noticed object becomes the target after `reactionTime` of SeekReaction. NoSeekReaction reduces the time again
+    // Seconds for which an object has to be noticed before it becomes the target. SeekReaction adds to the elapsed time, and NoSeekReaction
+    // reduces it again
     float reactionTime = 0.75f;
     SceneObject* CurrentReactionTar() const { return currentReactionTar_.Get(); }
     void SetCurrentReactionTar(SceneObject* target) { currentReactionTar_ = target; }
@@ -55,7 +57,7 @@ public:
     void Watch(const CharacterTotalController& total);
     void Clear();
 
-    // Returns whether one of the hits made the character flinch, and resets that.
+    // Returns whether one of the hits made the character flinch. Until the next such hit, further calls return false.
     bool TakeFlinch() { return std::exchange(isBeHurt_, false); }
     float Damage() const { return damage_; }
     const std::optional<BeHurtInfo>& Info() const { return info_; }
@@ -75,9 +77,10 @@ public:
     void Clear() { value_.reset(); }
     const std::optional<float>& CurrentRandomValue() const { return value_; }
 
-    // Returns whether the number is in [x, y). If so, the number is used up.
+    // Returns whether the number is at least `x` and less than `y`. If so, the number is deleted, so that no other range matches it.
     bool CheckRange(Vec2 range);
-    // The same with an interpolated range, by the character's health or by its distance to a target
+    // Like CheckRange, but the range depends on the character's health or on its distance to a target. It is interpolated between two given
+    // ranges
     bool CheckRangeByHealth(Vec2 atNone, Vec2 atFull, const CharacterTotalController& total);
     bool CheckRangeByDistance(Vec2 atNear, Vec2 atFar, Vec2 nearAndFar, const CharacterTotalController& total, const SceneObject* target);
 
@@ -91,9 +94,9 @@ struct WayPoints {
     int index = 0;
     Ref<SceneObject> currentPoint;
 
-    // Sets the points from a list of objects. The one at `index` becomes the current point.
+    // Takes the points from a list of objects. The point at `index` becomes the current one.
     void Begin(const GraphValue& list);
-    // Increases `index` if the current point is within the zone around `position` + `offset`. Returns whether it was.
+    // Returns whether the current point is within the zone around `position` + `offset`. If so, `index` changes to the next point.
     bool Advance(Vec3 position, const Zone& zone, Vec3 offset = {});
 };
 

@@ -27,7 +27,8 @@ protected:
 // Functions to find other characters and the target of a character's AI.
 class CharacterTotalControllerUtility {
 public:
-    // For an empty list of tags, `And` returns true and `Or` returns false
+    // Returns whether the character has a tag, or all (`And`) or any (`Or`) of several tags. For an empty list, `And` returns true and `Or`
+    // returns false
     static bool HasTag(const CharacterTotalController& total, EntityTag tag);
     static bool HasTag(const CharacterTotalController& total, std::span<const EntityTag> tags, TagRelationOperation operation);
 
@@ -35,8 +36,8 @@ public:
     static SceneObject* GetAITarget(const CharacterTotalController& total);
     static void SetTarget(CharacterTotalController& total, SceneObject* target, float seconds);
 
-    // These functions search the run's enemies, and return null outside a run. At equal distance the first one found is returned
-    // The next three ignore the character itself and dead enemies
+    // Find one of the run's enemies. Outside a run the result is null. At equal distance the first one found is returned. The first three
+    // functions ignore the character itself and dead enemies
     static CharacterTotalController* GetNearestEnemy(const CharacterTotalController& total);
     static CharacterTotalController* GetNearestEnemy(
         const CharacterTotalController& total, float validRange,

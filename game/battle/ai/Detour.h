@@ -10,7 +10,8 @@ class CharacterTotalController;
 // for as long as its goal is behind it.
 class Detour {
 public:
-    // Returns the direction to walk in, instead of the wanted one. Both are world directions.
+    // Returns the direction in which the character should walk to get past the prop. `way` is the direction to its goal. Both are in world
+    // coordinates.
     Vec3 Around(const CharacterTotalController& total, Vec3 way);
 
 private:

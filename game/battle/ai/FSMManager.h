@@ -15,14 +15,15 @@ class AIDriver;
 class CharacterTotalController;
 class SceneObject;
 
-// The states and triggers that are available to the files in content/minds. Each kind is a class and one line of registration:
+// The states and triggers that the files in content/minds can use. A state is something that a character does, and a trigger is a
+// condition. Each is a class with one line of registration:
 //
 //     AI_STATE(Walk).Enter(slots::Number).Tick(slots::Number);     // the class `WalkState`, the id `StateID::Walk`
 //     AI_TRIGGER(HPRateCheck).Value(slots::Number);
 //
 // A controller has one object of each class, which is shared by all states of its graph that use the class.
 
-// Some ids have no class, and can't be used in a file.
+// All states of AIs. Some ids have no class, and can't be used in a file.
 enum class StateID {
     TargetManage,
     Appear,
@@ -103,7 +104,7 @@ enum class TriggerID {
 class FSMPart : public Object {
 public:
     void Init(AIDataController& controller);
-    // Resets what the object stored during the character's last life.
+    // Resets the data of the character's last life. Called when the character is revived.
     virtual void Forget() {}
 
 protected:
@@ -112,12 +113,12 @@ protected:
     AIDataController& Controller() const { return *controller_; }
     AIDriver& Driver() const;
     CharacterTotalController& Total() const;
-    // Returns null if there is no target, or if the AI has no `TargetManage` state.
+    // Returns the AI's target. Null if there is none, or if the AI has no `TargetManage` state.
     SceneObject* Target() const;
 
-    // Returns an empty text if the value isn't a text.
+    // Returns the value as text, or an empty text if it isn't one.
     static std::string_view TextOf(const GraphValue& value) { return value.AsText() ? *value.AsText() : std::string_view(); }
-    // Returns a box for a vector, and a sphere for a number.
+    // Converts a value from a file to a zone: a vector is the size of a box, and a number the radius of a sphere.
     static Zone ZoneOf(const GraphValue& value);
 
 private:
@@ -132,7 +133,7 @@ public:
     virtual void ExitState(const GraphValue& value) {}
 };
 
-// A condition that is checked in each update while a transition waits for it. The key identifies the transition.
+// A condition in an AI's state graph. It is checked in each update while a transition waits for it. The key identifies the transition.
 class FSMTrigger : public FSMPart {
 public:
     virtual void Enter() {}
@@ -152,7 +153,7 @@ public:
         return AddTrigger(name, id, []() -> std::unique_ptr<FSMTrigger> { return std::make_unique<Trigger>(); });
     }
 
-    // Logs a warning and returns null for an id without a class
+    // Creates the state with this id. If the id has no class, logs a warning and returns null
     static std::unique_ptr<FSMState> CreateState(StateID id);
     static std::unique_ptr<FSMTrigger> CreateTrigger(TriggerID id);
 

@@ -20,17 +20,17 @@ class ShadowCloneTotalController final : public Component, public IUpdateable {
 public:
     static void Describe(Fields<ShadowCloneTotalController>& f);
 
-    Ref<CharacterTotalController> bindTotal;  // by default the character on the same object
+    Ref<CharacterTotalController> bindTotal;  // the character that becomes the copy; by default the one on the same object
     float alpha = 1;
     Colour color{0, 0, 1, 1};
-    std::string fxKey;  // the effect when the copy disappears
+    std::string fxKey;  // effect that plays when the copy disappears
     float maxTime = 10;
-    Ref<BaseEnhanceTemplate> fromEnhance;  // what made it, under which its shots are booked
+    Ref<BaseEnhanceTemplate> fromEnhance;  // the enhancement that has created the copy; statistics count its damage under it
 
     // Starts the copy. Steering components on the same object get the original as their target. `aiIndex` selects an AI of
     // `AIStateConfigManager`. With a `roleConfigName`, look and weapon come from that role's template instead.
     void InitTotal(CharacterTotalController& origin, float statusRate, float time, int aiIndex, std::string_view roleConfigName = {});
-    // The elapsed fraction of the copy's time.
+    // The part of the copy's time that has passed, from 0 to 1.
     float LessTimeRate() const { return maxTime > 0 ? (maxTime - currentTime_) / maxTime : 1; }
     void EnterDisappear();
 
@@ -48,7 +48,7 @@ private:
     void TakeMind(int aiIndex) const;
     void OnShot(ProjectileBase& shot);
 
-    float currentTime_ = 0;  // remaining time
+    float currentTime_ = 0;  // seconds until the copy disappears
     bool isPresent_ = false;
     Ref<SceneObject> weapon_;
 };

@@ -11,7 +11,7 @@ struct Zone {
     static Zone Box(Vec3 size) { return {.size = size}; }
     static Zone Sphere(float radius) { return {.radius = radius}; }
 
-    std::optional<Vec3> size;  // an axis with a negative size isn't checked
+    std::optional<Vec3> size;  // size of a box; an axis with a negative size isn't checked
     std::optional<float> radius;
 
     bool Contains(Vec3 point) const {
@@ -31,12 +31,12 @@ struct Zone {
     static bool CheckDis(float value, float range) { return range < 0 || std::abs(value) <= range; }
 };
 
-// Mirrors an offset on each axis, so that it points to the same side as `dir`.
+// Mirrors an offset on each axis, so that it points to the same side as the direction `dir`.
 inline Vec3 GetCurrentOffset(Vec3 offset, Vec3 dir) {
     return {dir.x < 0 ? -offset.x : offset.x, dir.y < 0 ? -offset.y : offset.y, dir.z < 0 ? -offset.z : offset.z};
 }
 
-// Return a random point between two boxes, or between two spheres
+// Return a random point that is outside the smaller box or sphere and inside the larger one
 Vec3 RandomPointBetween(Vec3 smallestSize, Vec3 largestSize);
 Vec3 RandomPointBetween(float smallestRadius, float largestRadius);
 

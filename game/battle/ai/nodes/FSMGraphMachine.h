@@ -26,7 +26,7 @@ class FSMMachineVariables;
 // Runs a node graph for a character. It updates in each physics step, independently of the character, and pauses with the run.
 class FSMGraphMachine final : public Component, public IAITargetHolder {
 public:
-    // Runs after the character, because the start states use the character's parts.
+    // The creation order. With 21, the machine is created after the character, because the start states use the character's parts.
     static constexpr int order = 21;
 
     FSMGraphMachine();
@@ -34,12 +34,13 @@ public:
     static void Describe(Fields<FSMGraphMachine>& f);
 
     AssetRef<NodeGraph> graph;
-    // By default the character above this object, and the variables on it
+    // The character that the graph controls, by default the one above this object, and the graph's variables, by default those on this
+    // object
     Ref<CharacterTotalController> total;
     Ref<GraphVariables> newVariables;
     Ref<FSMMachineVariables> variables;
 
-    // Null if there is no character.
+    // Executes the graph. Null if there is no character.
     FSMGraphSimulator* CurrentSimulator() const { return currentSimulator_.get(); }
     AIDriver& Driver() { return driver_; }
     const GraphValue& Variable(std::string_view key) const;
@@ -53,16 +54,16 @@ public:
 private:
     AIDriver driver_;
     std::unique_ptr<FSMGraphSimulator> currentSimulator_;
-    AITargetKeeper* targets_ = nullptr;  // the first target manager of the graph
+    AITargetKeeper* targets_ = nullptr;  // stores the AI's target: the first node of the graph that can do so
 };
 
-// Another set of named values on the machine's object. No node reads it.
+// A second set of named values, on the same object as the machine. No node reads it.
 class FSMMachineVariables final : public Component {
 public:
     static void Describe(Fields<FSMMachineVariables>& f);
 
     std::map<std::string, GraphValue, std::less<>> variableDic;
-    // Returns an empty value for an unknown name.
+    // Returns the value with this name, or an empty value if there is none.
     GraphValue GetVariable(std::string_view key) const;
 };
 

@@ -11,8 +11,8 @@ namespace tallivar {
 
 class FSMGraphMachine;
 
-// Executes a node graph for one machine. It holds the active states, of which there can be several, and a handler for each node that was
-// used.
+// Executes a node graph for one machine. Several states of the graph can be active at once. For each node that was used, it has a copy with
+// the node's own data, which is called its handler.
 class FSMGraphSimulator {
 public:
     FSMGraphSimulator(FSMGraphMachine& machine, AssetRef<NodeGraph> graph);
@@ -20,13 +20,13 @@ public:
     FSMGraphMachine& Machine() const { return machine_; }
     const std::vector<FSMNode*>& Nodes() const { return nodes_; }
 
-    // In an update, each active state either follows its first condition that passes, or runs its action. Newly entered states act from the
-    // next update on
+    // Start, update and end the graph. In an update, each active state either follows its first condition that passes, or runs its action.
+    // States that were entered during an update are first updated in the next one
     void EnterFSM();
     void UpdateFSM();
     void ExitFSM();
 
-    // Entering an active state or leaving an inactive one does nothing
+    // Enter or leave a state. Nothing happens if the state is already active or inactive
     void StateEnter(const FSMStateNode& state);
     void StateExit(const FSMStateNode& state);
     bool IsAction(const FSMNode& state) const;
@@ -37,7 +37,7 @@ public:
     }
     void TellConditions(const std::vector<Ref<FSMConditionNode>>& conditions, void (FSMConditionNode::*step)());
 
-    // Returns the handler of the first node of this kind, in this graph or else in a nested one, or null
+    // Returns the handler of the first node of the class Kind. Nested graphs are searched after this one. Null if there is none
     template <class Kind>
     Kind* FindHandler(bool onlyCurrent = false) {
         Kind* found = FindOwnHandler<Kind>(onlyCurrent);
@@ -45,7 +45,7 @@ public:
             found = HandlerOf(**nested).SubSimulator().template FindHandler<Kind>(onlyCurrent);
         return found;
     }
-    // Returns one handler per graph, starting with this one.
+    // Returns the handler of the first node of the class Kind in this graph and in each nested one.
     template <class Kind>
     std::vector<Kind*> FindHandlers() {
         std::vector<Kind*> found;

@@ -17,8 +17,8 @@ class CharacterTotalController;
 class GraphValue;
 class SceneObject;
 
-// The nodes of the graphs in content/graphs, the second kind of AI. `exit` lists the conditions that can end a state, in the order in which
-// they are checked. `pass` of a condition is the state that follows.
+// The nodes of the graphs in content/graphs, which are one of the two kinds of AI. `exit` lists the conditions that can end a state, in the
+// order in which they are checked. `pass` of a condition is the state that follows.
 //
 // Graphs are shared. Each simulator uses its own copies of the nodes, called handlers, so node classes may have data members.
 class FSMConditionNode;
@@ -37,20 +37,21 @@ protected:
     FSMGraphSimulator& Simulator() const { return *simulator_; }
     AIDriver& Driver() const;
     CharacterTotalController& Total() const;
-    // Returns a variable of the machine's object, or an empty value.
+    // Returns the graph's variable with this name, or an empty value if there is none.
     const GraphValue& Variable(std::string_view key) const;
 
-    // The first target manager of the machine, or null. With `isNeedAction` it is the first that was active when this was first called
+    // Targets returns the node that stores the AI's target, or null. If `isNeedAction` is true, only nodes whose state is active count. The
+    // result of the first call is kept
     bool isNeedAction = true;
     AITargetKeeper* Targets();
     SceneObject* Target();
 
-    // Returns the handler of the first node of this kind that leads to this node or to a multi node which contains it, or null.
+    // Returns the first node of the class Kind that leads to this node, or to a multi node that contains this one. Null if there is none.
     template <class Kind>
     Kind* Feeder() const {
         return static_cast<Kind*>(FindFeeder([](const FSMNode& node) { return dynamic_cast<const Kind*>(&node) != nullptr; }));
     }
-    // For multi nodes: the nodes that they contain.
+    // Returns the nodes that a multi node contains. Empty for all other nodes.
     virtual std::vector<const FSMNode*> Members() const { return {}; }
 
 private:
@@ -71,7 +72,7 @@ public:
     std::vector<Ref<FSMConditionNode>> exit;
 
     virtual void EnterState() {}
-    // Called in each update in which none of the state's conditions passes.
+    // Called in each update of the state, unless one of the state's conditions has ended it.
     virtual void Action() {}
     virtual void ExitState() {}
 };
@@ -80,10 +81,10 @@ class FSMConditionNode : public FSMNode {
 public:
     static void Describe(Fields<FSMConditionNode>& f);
 
-    bool isTrue = true;  // the result of Evaluate with which the condition passes
+    bool isTrue = true;  // the condition passes if Evaluate returns this value
     std::vector<Ref<FSMStateNode>> pass;
 
-    // Called when the condition's state is entered and left
+    // Called when the state with this condition is entered and left
     virtual void Enter() {}
     virtual void Exit() {}
     bool EvaluateToCheckPass() { return Evaluate() == isTrue; }

@@ -9,9 +9,10 @@ namespace tallivar {
 
 class SceneObject;
 
-// State nodes that are used by conditions and other code.
+// States of node graphs that are also used by conditions and other code.
 
-// Selects the target: the variable `variableKey` if it is set, else the current target while it is active, else the nearest one.
+// Selects the AI's target: the variable `variableKey` if it is set, otherwise the current target while it is active, otherwise the nearest
+// one.
 class TargetManageStateNode final : public FSMStateNode, public AITargetKeeper {
 public:
     TargetManageStateNode();
@@ -26,8 +27,8 @@ private:
     void Action() override;
 };
 
-// Walks to the current point of the list variable `pointsKey`. `MoveToPointConditionNode` increases the index, and the next time that the
-// state is entered, it walks to the next point.
+// Lets the character walk to the current point of a list, which is in the variable `pointsKey`. When the condition
+// `MoveToPointConditionNode` has increased the index, the character walks to the next point the next time that the state is entered.
 class MoveWithPointsStateNode final : public FSMStateNode, public NodeZone, public WayPoints {
 public:
     static void Describe(Fields<MoveWithPointsStateNode>& f);
@@ -43,12 +44,12 @@ private:
     void Action() override;
 };
 
-// Draws the random number for the random conditions that follow this state.
+// Selects a random number, which the random conditions that follow this state compare with their ranges.
 class RandomValueStateNode final : public FSMStateNode, public AIDice {
     void EnterState() override { Roll(); }
 };
 
-// Moves the target marker of a skill towards the target.
+// Moves the marker with which a skill shows its target towards the AI's target.
 class SkillSignStateNode final : public FSMStateNode {
 public:
     static void Describe(Fields<SkillSignStateNode>& f);

@@ -7,9 +7,9 @@ namespace tallivar {
 
 class GraphValue;
 
-// States that are used by triggers and other code. `AIDataController::FindState` finds them by `id`.
+// States of state graphs that are also used by triggers and other code. `AIDataController::FindState` finds them by their `id`.
 
-// Selects the target: the given one while it is active, or else the nearest character that this one attacks.
+// Selects the AI's target: the given one while it is active, otherwise the nearest character that this one attacks.
 class TargetManageState final : public FSMState, public AITargetKeeper {
 public:
     static constexpr StateID id = StateID::TargetManage;
@@ -22,8 +22,8 @@ private:
     void GetTarget();
 };
 
-// Walks to the current way point. The trigger `MoveToPoint` increases the index, and the next time that the state is entered, it walks to
-// the next point.
+// Lets the character walk to the current point of a list. When the trigger `MoveToPoint` has increased the index, the character walks to
+// the next point the next time that the state is entered.
 class MoveWithPointsState final : public FSMState, public WayPoints {
 public:
     static constexpr StateID id = StateID::MoveWithPoints;
@@ -33,7 +33,7 @@ public:
     void Forget() override { index = 0; }
 };
 
-// Draws the random number for the `RandomValue…` triggers.
+// Selects a random number, which the triggers `RandomValue…` compare with their ranges.
 class RandomValueState final : public FSMState, public AIDice {
 public:
     static constexpr StateID id = StateID::RandomValue;

@@ -15,19 +15,19 @@ public:
     static void Describe(Fields<Steering>& f);
 
     Ref<SceneObject> target;
-    float speed = 0;  // 0 means the vehicle's maxSpeed
+    float speed = 0;  // wanted speed; if 0, the vehicle's `maxSpeed` is used
     float weight = 1;
-    bool useWorldPos = true;  // if false, offsets are in the parent's coordinates
+    bool useWorldPos = true;  // whether distances are calculated in world coordinates; if false, in those of the parent
 
     Ref<Vechile> vehicle;
-    Vec3 expectForce;  // the last wanted velocity
+    Vec3 expectForce;  // velocity that this behaviour wanted last
 
     virtual Vec3 GetForce(LockedAxis locked) = 0;
 
     void OnStarted() override;
 
 protected:
-    // The vector from a point to this object, and its length without the locked axis.
+    // The way from a point to this object. `distance` is its length without the vehicle's locked axis.
     struct Offset {
         Vec3 vector;
         float distance = 0;
@@ -39,7 +39,8 @@ protected:
     Offset DisAndDirGet(const Ref<SceneObject>& object, LockedAxis locked) const;
 
     Vec3 SteerTo(Vec3 velocity);
-    // Returns the target's position at the time when both would meet, if the target moves at the speed of `mover`.
+    // Returns where this vehicle and the target would meet, if the target moves on at the speed of `mover`. `distance` is their current
+    // distance.
     Vec3 PredictTarget(const Vechile& mover, float distance) const;
 };
 

@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// Objects that move by themselves, without a motor. A vehicle adds up the forces of all `Steering` components on its object.
+// Vehicles: objects that move by themselves, without a motor. A vehicle adds up the forces of all `Steering` components on its object.
 class Steering;
 
 // The world axis that is ignored for forces and distances.
@@ -37,7 +37,7 @@ public:
         return added;
     }
 
-    // Without any force the vehicle stops at once.
+    // Adds up the forces of the steering behaviours. If they are 0, the vehicle stops at once.
     void ComputeFinalForce();
     void VectorSet() { finalForce = WithoutAxis(finalForce, vectorType); }
 
@@ -54,7 +54,7 @@ protected:
     virtual Quat RotationAlong(Vec3 velocity) const { return LookRotation(velocity); }
 };
 
-// The same for a flat object, which turns `lookAxis` towards the movement.
+// A vehicle for a flat object. It moves the object and turns the object's `lookAxis` towards the movement.
 class PanelmotionController final : public LocomotionController {
 public:
     static void Describe(Fields<PanelmotionController>& f);
