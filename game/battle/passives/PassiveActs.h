@@ -18,7 +18,8 @@ class Template;
 enum class PassiveStateType;
 struct BeHurtInfo;
 
-// Base of passive skills that depend on an enhancement. Stores the enhancement, and passes it to the entities that the skill releases.
+// The base class of passive skills that depend on an enhancement. It stores the enhancement, and passes it to the skill entities that the
+// skill releases.
 class EnhanceFed : public IEnhanceAssociation {
 public:
     void BeforeAbilityAction(SkillAbility& skill) override;
@@ -27,21 +28,22 @@ public:
 
 protected:
     ~EnhanceFed() = default;
-    // Receives the enhancement's value for its current level.
+    // Called with the value that the enhancement has at its current level.
     virtual void TakeEnhanceValue(float value) {}
 
 private:
     Ref<BaseEnhanceTemplate> currentEnhance_;
 };
 
-// Releases `count` of the ability's entities, each at its own position. With Armed::Yes their volumes hit the owner's targets.
+// Whether the volumes of a released skill entity hit the targets of the skill's owner. ReleaseEntities releases `count` skill entities,
+// each at its own position.
 enum class Armed { Yes, No };
 void ReleaseEntities(SkillAbility& ability, int count, FunctionRef<Vec3(int index)> place, Armed armed = Armed::Yes);
 void ReleaseEntity(SkillAbility& ability, Vec3 place, Armed armed = Armed::Yes);
-// Releases the entities at the owner's position.
+// Releases skill entities of the ability at the position of its owner.
 void ReleaseEntitiesAtOwner(SkillAbility& ability, int count = 1);
 
-// Positions and directions: the centre of the body that was hit, and a random horizontal direction
+// Returns the centre of the hurt body that was hit
 Vec3 CentreOfHitBody(const BeHurtInfo& hit);
 Vec3 ScatterDirection();
 
@@ -50,11 +52,11 @@ void ReleaseOwnSkill(CharacterTotalController& owner, std::string_view skillID, 
 // Creates an ability from a template, as a child of the character's SkillManager. It must still be added there.
 SkillAbility& CopyAbilityFor(CharacterTotalController& owner, const Template& ability);
 
-// Modifying a hit
+// AddToRate adds to the damage factor of a hit. ForceCrit makes it a critical hit
 void AddToRate(BeHurtInfo& hit, float rate);
 void ForceCrit(BeHurtInfo& hit);
-// Positive if the hit came from the side that the target is facing, and 1 if the hit has no body. The second function uses the direction in
-// which the target was facing when it was hit.
+// Returns a positive number if the hit came from the side that the target is facing. Without a hurt body the result is 1.
+// GetAttackDirWithOriDir uses the direction in which the target was facing when it was hit.
 float GetAttackDir(const BeHurtInfo& hit);
 float GetAttackDirWithOriDir(const BeHurtInfo& hit);
 
@@ -63,11 +65,12 @@ template <class Action>
 Action* ActionOf(const CharacterTotalController* total) {
     return total && total->actionManager ? total->actionManager->FindAction<Action>() : nullptr;
 }
-// Both do nothing if the character lacks the required action. The copies that Divide creates already count as hit by `damage`
+// EnterPassiveState starts a status effect, and Divide splits a creature into copies. Both do nothing if the character lacks the required
+// action. The copies count as already hit by `damage`
 void EnterPassiveState(const CharacterTotalController* total, PassiveStateType state, float seconds, bool freezeMotor = false);
 void Divide(const CharacterTotalController* total, DamageBattleComponent* damage);
 
-// Returns true with a probability from 0 to 1, which is truncated to whole percent.
+// Returns true with this probability, from 0 to 1. It is truncated to whole percent.
 bool RollPercent(float chance);
 
 }  // namespace tallivar

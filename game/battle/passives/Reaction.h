@@ -1,5 +1,5 @@
-// Base classes of all passive skills. The base of a group subscribes to an event in `Prepare`, and its subclasses override `Check` and
-// `Act`:
+// The base classes of passive skills, which react to events. For each event there is a class that subscribes to it in `Prepare`. Its
+// subclasses override `Check` and `Act`:
 //
 //     class BeDamagedBackAmendSkillAbility : public BeDamagedAmendHandleSkillAbility {
 //         bool Check(BeHurtInfo& hit) override { return GetAttackDir(hit) < 0; }
@@ -25,7 +25,8 @@ public:
     void RemovePassive() final;
 
 protected:
-    // Prepare subscribes to events. `Unprepare` reverts anything else. The owner may already be destroyed then.
+    // `Prepare` subscribes to events. `Unprepare` reverts everything else that the skill has changed. At that time the character with the
+    // skill may already be destroyed.
     virtual void Prepare() {}
     virtual void Unprepare() {}
 
@@ -41,10 +42,11 @@ protected:
     void Listen(PriorityActionEvent<Args...>& event, int priority, auto listener) {
         event.AddListener(priority, &Subscriber(), std::move(listener));
     }
-    // Exists from `Prepare` until the skill is removed. Use it as the owner of any other kind of subscription.
+    // The owner of the skill's subscriptions. It exists from `Prepare` until the skill is removed. Use it for subscriptions that `Listen`
+    // doesn't support.
     const Object& Subscriber() const { return *subscriber_; }
 
-    // Components of the owner. Hub and Status throw `Gone` if the owner lacks them
+    // Components of the character with this skill. Hub and Status throw `Gone` if the character doesn't have them
     BattleObjectManager& Hub() const;
     CharacterStatus& Status() const;
     bool AreSkillsEnabled() const;
@@ -52,9 +54,9 @@ protected:
     // How a passive skill uses its cooldown. Except with `Never`, it doesn't act while the cooldown is running.
     enum class Pays {
         Never,
-        AfterCheck,   // if the check succeeds, currentCDTime is reduced by one cooldown
-        BeforeCheck,  // the same, but before the check and whatever its result
-        ByRestart,    // restarts the cooldown before the check, and doesn't act while the skill is disabled
+        AfterCheck,   // if the check succeeds, `currentCDTime` is reduced by the length of the cooldown
+        BeforeCheck,  // reduces `currentCDTime` by the length of the cooldown before the check, whatever its result
+        ByRestart,    // restarts the cooldown before the check; the skill also doesn't act while it is disabled
     };
     bool PayBeforeCheck(Pays pays);
     void PayAfterCheck(Pays pays);
@@ -63,7 +65,7 @@ private:
     std::unique_ptr<Object> subscriber_;
 };
 
-// A passive skill that reacts to an event of its owner: checks whether the event matters, uses its cooldown, and acts.
+// A passive skill that reacts to an event of its character. It checks whether the event matters, uses its cooldown, and acts.
 template <class... Args>
 class Reaction : public ListeningPassive {
 public:
@@ -78,7 +80,7 @@ public:
 
 protected:
     virtual Pays Payment() const { return Pays::Never; }
-    // Returns a listener that calls `React`.
+    // Returns a listener that calls `React`, to subscribe to an event.
     auto Reacting() {
         return [this](Args... args) { React(args...); };
     }

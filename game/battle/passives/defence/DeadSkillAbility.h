@@ -6,13 +6,14 @@
 
 namespace tallivar {
 
-// Acts when the owner begins to die.
+// The base class of passive skills that act when their owner begins to die.
 class DeadSkillAbility : public Reaction<CharacterTotalController&> {
     void Prepare() override;
     Pays Payment() const override { return Pays::ByRestart; }
 };
 
-// Releases another skill of the owner with a certain probability. If the roll fails, the cooldown restarts too.
+// Releases another skill of its owner with a certain probability when the owner dies. The cooldown restarts even if the skill isn't
+// released.
 class DeadReleaseSkillAbility : public DeadSkillAbility {
 public:
     static void Describe(Fields<DeadReleaseSkillAbility>& f);

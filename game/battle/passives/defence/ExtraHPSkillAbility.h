@@ -10,19 +10,19 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// Base of all shields. Subclasses determine how much of a hit is absorbed.
+// The base class of all shields. Subclasses determine how much of a hit the shield absorbs.
 class ShieldAbilityBase : public Reaction<BeHurtInfo&> {
 public:
-    // Runs after all other changes to a hit, so that the shield sees the final damage.
+    // The shield's position among the listeners that can change a hit. At 1000 it comes last, so that it sees the final damage.
     static constexpr int priority = 1000;
 
     static void Describe(Fields<ShieldAbilityBase>& f);
 
-    std::string fxID, pointName;  // effect of a hit on the shield, and its attachment point
+    std::string fxID, pointName;  // effect that plays when the shield is hit, and the attachment point for it
     FloatNumeric extraMaxHP, extraMaxHPRate{1};
 
-    // The remaining shield, which can be negative. Until the first hit or call of SetCurrentExtraHP, a full shield follows the owner's
-    // maximum health
+    // The health that the shield has left, which can be negative. Until the first hit or call of SetCurrentExtraHP, the shield is full, and
+    // its size follows the owner's maximum health
     float CurrentExtraHP() const { return isUntouched_ ? Size() : currentExtraHP_; }
     void SetCurrentExtraHP(float value);
     float MaxExtraHP() const { return isUntouched_ ? Size() : maxExtraHP_; }
@@ -32,7 +32,8 @@ public:
     void SetExtraHP() { isUntouched_ = true; }
     Event<> onExtraHPRunOut;
 
-    // Sources that let a share of each hit through. While any source is listed, the largest share that has ever been listed applies
+    // Things that let a part of each hit through the shield. As long as there is at least one, the largest `share` that has ever been in
+    // the list applies
     struct Piercer {
         RefBase source;
         float share = 0;
@@ -46,7 +47,7 @@ public:
     void Act(BeHurtInfo& hit) override;
 
 protected:
-    // The damage of a hit to the shield, the part that the shield absorbs, and the part that reduces the owner's health.
+    // How a hit is divided: its damage to the shield, the part that the shield absorbs, and the part that reduces the owner's health.
     struct Share {
         float damage, taken, rest;
     };
@@ -69,8 +70,8 @@ private:
     float piercingShare_ = 0;
 };
 
-// Absorbs hits completely, even the one that breaks it, and stuns the owner when it breaks. The bar is displayed at the attachment point
-// with the name `skillID`.
+// A shield that absorbs hits completely, even the one that breaks it. When it breaks, the owner is stunned. Its bar is displayed at the
+// attachment point with the name `skillID`.
 class ExtraHPSkillAbility : public ShieldAbilityBase {
 public:
     static void Describe(Fields<ExtraHPSkillAbility>& f);
@@ -104,7 +105,8 @@ private:
     float brokenFor_ = 0;
 };
 
-// Absorbs damage only up to the remaining shield, and doesn't stun the owner. The authored `extraMaxHP` is ignored.
+// A shield that only absorbs as much damage as it has health left, and doesn't stun the owner when it breaks. The value of `extraMaxHP` in
+// the file is ignored.
 class BOSSExtraHPSkillAbility : public ShieldAbilityBase {
 protected:
     Share Divide(const BeHurtInfo& hit) const override;

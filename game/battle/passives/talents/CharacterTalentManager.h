@@ -24,7 +24,7 @@ public:
     const TalentDataBase& Prototype() const { return *prototype_; }
     unsigned CurrentLevel = 0;
 
-    // Values for the two descriptions, at the current and at the next level
+    // The numbers in the talent's two descriptions, for the current level and for the next one
     virtual std::vector<std::string> DescribeExrtaStrs() const { return {}; }
     virtual std::vector<std::string> DescribeNExrtaStrs() const { return {}; }
     virtual std::vector<std::string> Describe2ExrtaStrs() const { return {}; }
@@ -32,7 +32,7 @@ public:
     virtual void ShapeSwitchAction(EmotionCharacterTotalController& total) {}
 
     virtual void AddTalent(CharacterTotalController& total) = 0;
-    // Raises the level within the range from 1 to the limit. Returns whether the level has changed.
+    // Raises the level by this number, but not above the talent's limit. Returns whether the level has changed.
     virtual bool LevelUpTalent(unsigned levels);
     virtual void EliminateTalent() {}
 
@@ -40,7 +40,7 @@ private:
     Ref<const TalentDataBase> prototype_;
 };
 
-// Adds copies of the one or two abilities of its definition to the character, as long as the character has the talent.
+// A talent that consists of one or two abilities. The character has these as long as it has the talent.
 class PassivitySkillTalentEntity : public TalentEntityBase {
 public:
     using TalentEntityBase::TalentEntityBase;
@@ -74,7 +74,7 @@ public:
 // Manages the talents that a character has from a talent tree. `Init` removes all of them.
 class CharacterTalentManager final : public ManagerBase {
 public:
-    // Adds the talent at this level. If the character already has it, its level is raised by that number.
+    // Adds a talent with this level. If the character already has the talent, its level is raised by `level` instead.
     void AddTalent(const TalentDataBase& talent, unsigned level);
     bool RemoveTalent(const std::string& talentID);
     void RemoveTalents();

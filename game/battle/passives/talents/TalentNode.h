@@ -1,4 +1,4 @@
-// Talent trees as node graphs. The game has no talents of this kind yet. Those in the harbour square are rules.
+// Talent trees as node graphs. The game has no talents of this kind yet. The talents in the harbour square are rules.
 #pragma once
 
 #include <memory>
@@ -16,8 +16,8 @@ class TalentEntityBase;
 class Template;
 struct RoleInfo;
 
-// A condition for a talent. "Level" requires a minimum level of the role, and "Node" a minimum number of owned talents that lead to this
-// one. Any other type is never met.
+// A condition for getting a talent. The type "Level" requires a minimum level of the role, and "Node" a minimum number of owned talents
+// that lead to this one. Any other type is never met.
 struct TalentConditionShow {
     static void Describe(Fields<TalentConditionShow>& f);
     bool Check(const RoleInfo& role, int activeInputs) const;
@@ -29,22 +29,23 @@ class TalentNode : public GraphNode {
 public:
     static void Describe(Fields<TalentNode>& f);
 
-    // Returns the owned talents that lead to this one.
+    // Returns those of the owned talents that lead to this one.
     std::vector<const TalentDataBase*> GetActiveInputNode(const std::vector<std::string>& ownedIDs) const;
-    // All conditions of andList must be met, and one of orList unless that is empty.
+    // Returns whether the conditions for this talent are met: all of andList, and at least one of orList unless that is empty.
     bool Check(const RoleInfo& role, int activeInputs) const;
 
     std::vector<Ref<TalentNode>> output;
     std::vector<TalentConditionShow> andList, orList;
 };
 
-// The definition of a talent.
+// The definition of a talent, which is shared by all characters.
 class TalentDataBase : public TalentNode {
 public:
     static void Describe(Fields<TalentDataBase>& f);
     virtual std::unique_ptr<TalentEntityBase> Create() const = 0;
 
-    // The cost of a single level, and of all levels up to it. Beyond the end of the list, GetCost returns the last entry
+    // GetCost returns the cost of a single level, and GetAllCost that of all levels up to this one. Beyond the end of the list, GetCost
+    // returns the last entry
     int GetCost(int level) const;
     int GetAllCost(int level) const;
 
@@ -56,7 +57,7 @@ public:
     unsigned levelLimit = 0;
 };
 
-// Talents that add one ability or two.
+// A talent that gives the character an ability. The class below it gives two.
 class PassivitySkillTalentData : public TalentDataBase {
 public:
     static void Describe(Fields<PassivitySkillTalentData>& f);
@@ -74,7 +75,7 @@ struct TalentNodeGraph {
 
     // Returns the talents in the order of the ids. Unknown ids are skipped.
     std::vector<const TalentDataBase*> GetTalents(const std::vector<std::string>& talentIDs) const;
-    // Returns the talent if an owned talent leads to it and its conditions are met, otherwise null.
+    // Returns the talent if the character can get it now: an owned talent leads to it, and its conditions are met. Otherwise returns null.
     const TalentDataBase* CheckTalentLink(const RoleInfo& role, const std::string& talentID) const;
 
     std::string talentTreeID;
