@@ -21,20 +21,20 @@ public:
     AttackSignRangeShowManager();
     ~AttackSignRangeShowManager() override;
 
-    // Returns null if the game's settings have no template for it. Store the result as a `Loan` to rotate it, to set its times or to hide
-    // it
+    // Shows a warning in the shape of a lane. Returns null if the game's settings have no template for it. Store the result as a `Loan` to
+    // rotate it, to set its times or to hide it
     RangeSignLine* ShowSignLine(Vec3 position, float length, float width, float lifeTime, Quat rotation, Colour colour = warningColour);
     RangeSignCircle* ShowSignCircle(Vec3 centre, float radius, float lifeTime, Colour colour = warningColour);
-    // Does nothing, because there are no warnings in the shape of a box.
+    // Has no effect, because there are no warnings in the shape of a box.
     void ShowSignBox(Vec3 position, const Bounds& bounds, float time, Quat rotation) {}
     // Removes a warning early. Null is ignored.
     void HideSign(RangeSign* sign);
 
-    // Removes the sectors, which don't use a coroutine.
+    // Removes the warnings in the shape of a sector. All others end with the coroutines of the battle.
     void Restart() override;
 
     int ShownCount() const;
-    // Compiles the shader that all warnings use.
+    // Prepares the shader that all warnings use, so that the first one doesn't cause a delay.
     void WarmupVisualAssets();
 
 private:

@@ -14,7 +14,8 @@ namespace tallivar {
 class ShakeSource;
 class VirtualCamera;
 
-// A character's effects on the camera: its own cameras, shakes with the `ShakeSource` on the same object, and motion blur.
+// The effects that a character has on the picture: it can activate its own cameras, shake the camera with the `ShakeSource` on the same
+// object, and add motion blur.
 class CharacterCameraManager : public ManagerBase {
 public:
     struct CameraCmd {
@@ -23,14 +24,15 @@ public:
 
         static void Describe(Fields<CameraCmd>& f);
     };
-    // If several entries have the same id, the last one applies.
+    // The character's own cameras. If several entries have the same id, the last one applies.
     std::vector<CameraCmd> allCamera;
 
-    // A camera that is activated during the blend of another one gets a higher priority. Does nothing for an unknown id.
+    // Activates or deactivates one of the character's cameras. If another one is just being blended in, the new one gets a higher priority.
+    // Does nothing for an unknown id.
     void SetActiveCamera(std::string_view id, bool active, std::optional<float> blendTime = {});
     void ResetAllCameras();
 
-    // Does nothing if the player has turned off camera shakes.
+    // Shakes the camera. Does nothing if the player has turned off camera shakes.
     void ImpulseCamera(Vec3 velocity, float duration);
     void MotionBlur(float duration, const tallivar::MotionBlur::Settings& settings);
 

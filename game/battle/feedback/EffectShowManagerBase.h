@@ -11,11 +11,11 @@ class Fields;
 // The base class of the displays that show feedback during a fight. `TallivarEffectManager` has one display of each kind.
 class EffectShowManagerBase : public Component {
 public:
-    // The parent of the displayed objects. By default the display's own object.
+    // The object below which the feedback is created. By default the display's own object.
     Ref<SceneObject> effectLayer;
     SceneObject& EffectLayer() const { return effectLayer ? *effectLayer : GetObject(); }
 
-    // Called when the player leaves a run.
+    // Removes the feedback that is shown. Called when the player leaves a run.
     virtual void Restart() {}
 
     static void Describe(Fields<EffectShowManagerBase>& f);

@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
-// Paints all records of a display, such as numbers or health bars. With an object for each record, the UI's list of objects would be
-// rebuilt whenever one appeared or disappeared.
+// Draws all numbers or all health bars with a single UI element. If each of them had its own element, the UI would have to rebuild its list
+// of elements whenever one appeared or disappeared.
 class RecordPainter final : public Graphic {
 public:
     // Converts world points to the painter's coordinates, as seen by the main camera.
@@ -17,14 +17,15 @@ public:
     public:
         struct Place {
             Vec2 point;
-            float nearness;  // pixels per metre at that point
+            float nearness;  // pixels per metre at the world point; greater if it is closer to the camera
         };
 
         Projection(const Viewpoint& view, const Painter& painter);
-        // Returns an empty value for a point that is behind the camera, or more than `margin` units outside the screen.
+        // Returns where a world point appears on the screen. Empty if it is behind the camera, or more than `margin` units outside the
+        // screen.
         std::optional<Place> PlaceOf(Vec3 worldPoint, float margin) const;
-        // Returns a factor for the alpha of elements that must not hide the hero. It is 0 above the hero and the dodge charges, and grows
-        // to 1 around them.
+        // Returns a factor for the alpha of elements at this point, so that they don't hide the hero. It is 0 above the hero and the dodge
+        // charges, and grows to 1 around them.
         float AlphaBesideHero(Vec2 point) const;
 
     private:
@@ -37,7 +38,7 @@ public:
 
     explicit RecordPainter(Work work) : work_(std::move(work)) { hits = false; }
 
-    // Does nothing without a camera.
+    // Draws all numbers or health bars. Does nothing without a camera.
     void Paint(Painter& painter) override;
 
 private:

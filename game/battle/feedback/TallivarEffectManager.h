@@ -38,11 +38,11 @@ public:
     Ref<DodgePointShowManager> dodgePointShow;
     Ref<MainAttributeInfoTipsShowManager> mainAttributeInfoTipsShow;
 
-    // Health bars. `hit` can be null
+    // Check for and show the health bar of a character. `hit` can be null
     bool IsShow(const CharacterTotalController* character) const;
     void HPShow(CharacterTotalController* character, const BeHurtInfo* hit);
 
-    // Shield bars. Store the result as a `Loan` to hide it later
+    // Show and hide the shield bar of a character. Store the result as a `Loan`, because the bar may disappear by itself
     ExtraHPShowForm* ExtraHPShow(CharacterTotalController* character);
     void ExtraHPHide(ExtraHPShowForm* form);
 
@@ -50,7 +50,8 @@ public:
     void ShowNum(Vec3 worldPos, int number, NumType type);
     void ShowNum(Vec3 worldPos, int number, std::string_view styleKey);
 
-    // Removes all feedback except the hero's dodge charges, the objects of `uiComponentShow`, and warnings that are circles or lanes.
+    // Removes all feedback when the player leaves a run. Exceptions are the hero's dodge charges, the objects of `uiComponentShow`, and
+    // warnings that are circles or lanes.
     void Restart();
 
     static void Describe(Fields<TallivarEffectManager>& f);

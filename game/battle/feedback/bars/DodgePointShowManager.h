@@ -15,7 +15,8 @@ class UI_DodgePoint : public UIComponent {
 public:
     Ref<Picture> imageValue;
     Ref<UIController> ctrlState;
-    // Scale when the charge becomes full, and the seconds until the scale is normal again.
+    // When the charge becomes full, its picture is enlarged by the factor `popScale`, and shrinks to its normal size within `popTime`
+    // seconds.
     float popScale = 1.5f, popTime = 0.12f;
 
     void Show(float fill, bool isFull, float deltaTime);
@@ -31,7 +32,7 @@ class DodgePointShowForm : public CharacterForm {
 public:
     Vec3 offset;
     Ref<SceneObject> ContentObject;
-    std::string prefabKey;  // template of a charge
+    std::string prefabKey;  // template for the display of one charge
     Ref<Picture> ImageDodgeProgress;
 
     const std::vector<Loan<UI_DodgePoint>>& Pips() const { return pips_; }
@@ -47,7 +48,7 @@ private:
 
 class DodgePointShowManager : public EffectHPShowManager {
 public:
-    // Store the result as a `Loan` to hide it later.
+    // Shows the dodge charges at the character's feet. Store the result as a `Loan` to hide them later.
     DodgePointShowForm* ShowDodgePoint(CharacterTotalController* character) { return dynamic_cast<DodgePointShowForm*>(Show(character)); }
     void HideDodgePoint(DodgePointShowForm* form) { Hide(form); }
 };

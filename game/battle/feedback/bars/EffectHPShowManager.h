@@ -17,7 +17,7 @@ class Template;
 // A UI element that follows a character. It returns to its pool when the character is destroyed, inactive or back in its own pool.
 class CharacterForm : public UIComponent {
 public:
-    static constexpr int order = 2000;  // runs after the camera and the characters have moved
+    static constexpr int order = 2000;  // update order: after the camera and the characters have moved
 
     CharacterTotalController* Total() const;
     void Bind(CharacterTotalController& character);
@@ -33,7 +33,7 @@ private:
     Loan<CharacterTotalController> total_;
 };
 
-// Shows copies of a template with a `CharacterForm`, at most one per character.
+// Shows UI elements that follow characters. They are copies of a template with a `CharacterForm`, and each character has at most one.
 class EffectHPShowManager : public EffectShowManagerBase {
 public:
     EffectHPShowManager();
@@ -46,7 +46,7 @@ public:
     static void Describe(Fields<EffectHPShowManager>& f);
 
 protected:
-    // Returns null if there is no character or no template.
+    // Shows the element for this character. Returns null if there is no character or no template.
     CharacterForm* Show(CharacterTotalController* character);
     static void Hide(CharacterForm* form);
 

@@ -24,13 +24,13 @@ struct HPShowForm {
         Vec2 size{64, 8};
         float line = 2;  // width of the outline
         Colour ink, back, health, lost;
-        AssetRef<Sprite> icon;  // shown at the left end
+        AssetRef<Sprite> icon;  // picture at the left end of the bar; may be null
 
         static void Describe(Fields<Look>& f);
     };
 
     void Show(CharacterTotalController& character, const BeHurtInfo* hit, const TallivarGameConfigSetting& setting);
-    // Returns false when the bar has ended.
+    // Updates the bar's values. Returns false when its time is over.
     bool Update(float deltaTime, const TallivarGameConfigSetting& setting);
     void Paint(Painter& painter, Vec2 centre, const Look& look, float opacity) const;
 
@@ -39,13 +39,13 @@ struct HPShowForm {
     Ref<ExtraHPSkillAbility> extraHPSkill;
     bool isElite = false;
 
-    // Displayed values
+    // The values that the bar currently displays
     Vec3 worldPos;
     float alpha = 0;
-    float hpRate = 0, currentHPRate = 0, currentExtraHPRate = 0;  // health, recent health, shield
+    float hpRate = 0, currentHPRate = 0, currentExtraHPRate = 0;  // health, health before the last hit, shield
     Colour extraHPColor;
 
-    // Remaining times in seconds
+    // Remaining seconds until the bar disappears, and until the display of lost health begins to shrink
     float showTime = 0, delayReduceTimer = 0;
     bool isDeadShowTiming = false;
 };

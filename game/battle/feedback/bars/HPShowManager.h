@@ -11,14 +11,15 @@ namespace tallivar {
 // Shows health bars above creatures. Bosses have theirs in the battle view instead.
 class HPShowManager : public EffectShowManagerBase {
 public:
-    static constexpr int order = 2000;  // runs after all late updates that can hit or heal
+    static constexpr int order = 2000;  // update order: after all late updates that can hit or heal
 
     HPShowForm::Look normal, elite;
 
-    // Shows the character's bar, or restarts its time. If there is a hit, the lost health is shown in a pale colour for a moment.
+    // Shows the character's bar for a limited time, or restarts that time. If there is a hit, the lost health is shown in a pale colour for
+    // a moment.
     void ShowHP(CharacterTotalController* character, const BeHurtInfo* hit);
     bool IsShow(const CharacterTotalController* character) const { return Find(character) != nullptr; }
-    // The pointer is valid until another bar is added or a bar is removed.
+    // Returns the character's bar, or null if none is shown. The pointer is valid until another bar is added or a bar is removed.
     const HPShowForm* Find(const CharacterTotalController* character) const;
     void Restart() override { showList_.clear(); }
 
@@ -33,7 +34,7 @@ private:
         const HPShowForm* form;
     };
 
-    // Bars of characters near the camera are drawn above others, and those of elites above all.
+    // Draws all health bars. Those of characters near the camera are drawn above others, and those of elites above all.
     void Paint(Painter& painter, const RecordPainter::Projection& projection) const;
 
     std::vector<HPShowForm> showList_;  // sorted by character id

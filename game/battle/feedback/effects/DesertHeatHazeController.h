@@ -8,22 +8,23 @@ namespace tallivar {
 
 class Camera;
 
-// Applies its settings to the haze on the same object. The clear centre of the haze can follow the hero.
+// Applies its settings to the heat haze on the same object. The haze has a clear centre, which can follow the hero on the screen.
 class DesertHeatHazeController : public Component {
 public:
-    static constexpr int order = 2000;  // runs after the camera and the hero have moved
+    static constexpr int order = 2000;  // update order: after the camera and the hero have moved
 
-    // The centre in these settings is used if the haze has no target.
+    // The settings of the haze. Its centre is only used if the haze doesn't follow an object.
     DesertHeatHaze::Settings settings{.intensity = 0.012f, .speed = 1.35f};
     float volumePriority = 25;
 
-    // The target of the centre, which isn't used if the haze covers the whole screen, and the rate per second at which the centre follows
+    // Whether and how the centre of the haze follows an object on the screen. A haze that covers the whole screen never does.
+    // `focusFollowLerp` is the rate per second at which the centre approaches the object
     bool followFocusTargetScreenPosition = false;
     Ref<SceneObject> focusTarget;
     bool autoFindPlayerFocusTarget = true;
     float focusFollowLerp = 6;
 
-    // By default the main camera
+    // The camera that displays the haze, by default the main camera
     Ref<Camera> renderCamera;
     bool forceCameraPostProcessing = true;
 

@@ -11,10 +11,10 @@ class AnimationController;
 class KeshPlayTween;
 class Picture;
 
-// The base class of icons above an object. Each kind has its own rule for when it ends after the last request.
+// The base class of icons that are shown above an object. Each kind has its own rule for when it ends if nothing requests it any more.
 class IconKeepShowFormBase : public Component, public IAssetCache {
 public:
-    static constexpr int order = 2000;  // runs after the camera and the characters have moved
+    static constexpr int order = 2000;  // update order: after the camera and the characters have moved
 
     void InitPos(SceneObject& anchor);
     virtual void StartShow(const IconData& data, UIShowFlag flag) = 0;
@@ -24,7 +24,7 @@ public:
     void OnLate() final;
 
 protected:
-    // Called in each late update while the anchor is active. By default it moves the icon to the anchor.
+    // Called late in each frame while the object below the icon is active. By default it moves the icon to that object.
     virtual void Follow(const SceneObject& anchor);
     void SetPos(Vec3 worldPos);
     const SceneObject& Anchor() const { return *anchor_; }
@@ -34,7 +34,8 @@ private:
     int anchorDeactivations_ = 0;
 };
 
-// The bubble of a status effect. Clip 0 shows it. When it wasn't requested for `keepTime`, clip 1 hides it.
+// The bubble of a status effect. The first animation clip lets it appear. If nothing has requested it for `keepTime` seconds, the second
+// clip lets it disappear.
 class AnimationIconShowForm : public IconKeepShowFormBase {
 public:
     static constexpr float keepTime = 0.1f;
@@ -67,7 +68,7 @@ public:
     static void Describe(Fields<TweenIconShowForm>& f);
 };
 
-// A gauge. It stays at its first position, and ends one frame after the last value.
+// An icon with a fill value. It stays where it was first shown, and ends one frame after its last value was set.
 class ValueIconShowForm : public IconKeepShowFormBase {
 public:
     Ref<Picture> image;

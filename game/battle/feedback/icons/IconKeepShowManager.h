@@ -19,31 +19,32 @@ class IconKeepShowFormBase;
 class Sprite;
 class Template;
 
-// The data of an icon: the status effect for a bubble, the fill value for a gauge, or the position for a mark.
+// The data that an icon displays: a status effect for a speech bubble, a fill value for a gauge, or a position for a mark.
 using IconData = std::variant<std::monostate, PassiveStateType, float, Vec3>;
 
 class IconKeepShowSettting : public AssetSingleton<IconKeepShowSettting> {
 public:
-    // The key is the number of the `PassiveStateType`.
+    // The pictures for status effects. The key is the number of the `PassiveStateType`.
     std::map<int, AssetRef<Sprite>> emotionDic;
-    // Offset from the icon's anchor in metres.
+    // The position of an icon in metres, relative to the object above which it is shown.
     Vec3 offset{0, 1, 0.2f};
     AssetRef<Template> shockPrefab, emotioinPrefab, reactionPrefab, warnPrefab;
 
     static void Describe(Fields<IconKeepShowSettting>& f);
 };
 
-// Shows icons above characters. An icon is shown as long as its owner requests it in each frame. It ends at once if its anchor becomes
-// inactive.
+// Shows icons above characters. The code that shows an icon must call ShowIcon again in each frame, otherwise the icon ends. It also ends
+// if the object above which it is shown becomes inactive.
 class IconKeepShowManager : public EffectShowManagerBase {
 public:
     IconKeepShowManager();
     ~IconKeepShowManager() override;
 
-    // Shows an icon for this owner, or keeps an existing one. `prefab` is a template of `IconKeepShowSettting`.
+    // Shows an icon above the object `anchor`, or keeps an existing one of the same `owner`. `prefab` is one of the templates in
+    // `IconKeepShowSettting`.
     void ShowIcon(SceneObject* anchor, const AssetRef<Template>& prefab, const Object* owner, const IconData& data = {},
                   UIShowFlag flag = UIShowFlag::none);
-    // Shows or keeps the bubble of a status effect. Does nothing if there is no display for icons.
+    // Shows the bubble of a status effect above the object `anchor`, or keeps it. Does nothing if there is no display for icons.
     static void EmotionAction(SceneObject* anchor, const Object* action, std::optional<PassiveStateType> state,
                               UIShowFlag flag = UIShowFlag::none);
 

@@ -9,18 +9,18 @@ namespace tallivar {
 
 class Painter;
 
-// The glyphs of a floating number, in order from the last one to the first one.
+// The digits and signs of a floating number, in order from the last one to the first one.
 class NumImageController {
 public:
     struct Glyph {
         const Sprite* sprite;  // kept in memory by the settings
-        Vec2 right;            // x axis, for tilt and scale
-        float centre;          // offset from the middle of the number
+        Vec2 right;            // direction and length of the glyph's x axis, for its tilt and scale
+        float centre;          // distance from the middle of the number
     };
 
     void SetContext(const NumShowSettting& setting, const NumShowFields& look, int number, bool needSymbol);
     std::span<const Glyph> Glyphs() const { return {glyphs_.data(), count_}; }
-    // Returns a scale from 0 to 1. The glyphs grow one after another, in reading order.
+    // Returns the scale of a digit or sign, from 0 to 1. They grow one after another, in reading order.
     float ScaleOf(size_t glyph, float age) const;
 
     void Paint(Painter& painter, Vec2 centre, float size, float age) const;
@@ -37,7 +37,7 @@ private:
 // A floating number on the screen.
 struct NumShowForm {
     int context = 0;
-    ObjectId healed{};  // the healed character, if this is a heal
+    ObjectId healed{};  // the character that was healed; empty for other numbers
     Vec3 worldPos;
     NumShowFields look;
     float age = 0, lifeTime = 0;

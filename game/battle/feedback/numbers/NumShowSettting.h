@@ -21,30 +21,30 @@ enum class NumType;
 
 // A style for floating numbers, as defined in the settings.
 struct NumShowData {
-    // Selected by the name of a `NumType`, or with `customKey` only by its key
+    // The style is used for the `NumType` with this name. If `customKey` is true, it is only used for numbers that are shown with its `key`
     std::string type;
     bool customKey = false;
     std::string key;
 
-    // Replace the values of the settings if their flag is set
+    // Whether the style has its own offset and its own size. Otherwise those of NumShowSettting apply
     bool customOffset = false, customSize = false;
     Vec3 offset;
     float size = 0;
 
     float spacing = 0;
     Colour color;
-    // Uses the glyphs and the lifetime of critical hits, and is added up separately. When there are too many numbers, these are removed
-    // last.
+    // For critical hits: the number has other digits and another lifetime, and isn't added to the damage of normal hits. If there are too
+    // many numbers, these are removed last.
     bool isCrit = false;
-    // Shows the word for a dodge instead of digits.
+    // If true, the word for a dodge is shown instead of a number.
     bool isDodge = false;
-    // Belongs to the hero, and so doesn't fade out above the hero.
+    // For numbers that belong to the hero. Unlike all others, they don't become transparent in front of the hero.
     bool isOfHero = false;
 
     static void Describe(Fields<NumShowData>& f);
 };
 
-// The final look of a floating number.
+// The look of a floating number, after its style and the general settings were combined.
 struct NumShowFields {
     Vec3 offset;
     float size = 0, spacing = 0;
@@ -57,7 +57,8 @@ class NumShowSettting : public AssetSingleton<NumShowSettting> {
 public:
     static constexpr size_t plusGlyph = 10, minusGlyph = 11;
 
-    // Return the default look if there is no such style. A look that is found by key or index has no spacing and always shows digits
+    // Return the look for a kind of number, or the default look if there is no style for it. A look that is found by key or index has no
+    // spacing and always shows digits
     NumShowFields GetFields(NumType type) const;
     NumShowFields GetFields(std::string_view key) const;
     NumShowFields GetFields(int index) const;
@@ -65,22 +66,24 @@ public:
 
     static void Describe(Fields<NumShowSettting>& f);
 
-    // The ten digits, followed by plus and minus
+    // The pictures of the ten digits, followed by plus and minus
     std::vector<AssetRef<Sprite>> defaultNumImageList, critNumImageList;
     float defaultNumSizeRate = 1, critNumSizeRate = 1;
-    // The word for a dodge in each language, as indexes of glyphs from the last to the first
+    // The pictures for the word that is shown for a dodge. For each language there is a list of indexes into them, from the last letter to
+    // the first
     std::vector<AssetRef<Sprite>> missNumImageList;
     std::map<LanguageId, std::vector<int>> languageIDToMissImageIndexListDic;
-    // The maximum tilt of each glyph in degrees, and how fast it grows to its size, as a rate per second.
+    // Each digit is tilted at random by up to `rotateZOffset` degrees. `imageScaleSpeed` is the rate per second at which it grows to its
+    // full size.
     float rotateZOffset = 5, imageScaleSpeed = 10;
 
-    // Default look: random offset in metres, and the height for glyphs that are drawn with a height of 100
+    // The default look: the random offset in metres, and the height of a digit whose picture is 100 pixels high
     Vec3 offset{1};
     float fontSize = 0;
     Colour defaultColor = Colour::black;
     std::vector<NumShowData> dataList;
 
-    // Lifetime in seconds. riseCurve and sizeCurve use the number's age, alphaCurve uses the remaining time
+    // Lifetime in seconds. The first two curves depend on the number's age, and alphaCurve on its remaining time
     float lifeTime = 0.6f, critLifeTime = 0.85f;
     Curve riseCurve, sizeCurve = Curve::Constant(1), alphaCurve = Curve::Constant(1);
 };

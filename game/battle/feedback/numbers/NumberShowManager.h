@@ -17,22 +17,22 @@ class CharacterTotalController;
 // critical hits.
 class NumberShowManager : public EffectShowManagerBase {
 public:
-    static constexpr int order = 2000;  // runs after all late updates that can hit or heal
+    static constexpr int order = 2000;  // update order: after all late updates that can hit or heal
 
     bool mergeRecoverInSameFrame = true, mergeDamageInSameFrame = true;
     int maxDamageNumOnScreen = 100;
 
-    // Raised for each hit and heal. Arguments: character, position, amount. Damage is negative
+    // Raise these events to show the number for a hit or a heal. Arguments: character, position, amount. The amount of damage is negative
     static Event<const CharacterTotalController*, Vec3, int, NumType>& EnqueueDamage();
     static Event<const CharacterTotalController*, Vec3, int>& EnqueueAddHP();
 
-    // Shows a number at once, even if the limit is reached
+    // Shows a number at once, even if there are already `maxDamageNumOnScreen` numbers
     void ShowNum(Vec3 worldPos, int number, NumType type, bool needSymbol = false);
     void ShowNum(Vec3 worldPos, int number, std::string_view styleKey, bool needSymbol = false);
 
-    // All numbers, the oldest first.
+    // The numbers that are on the screen, the oldest first.
     std::span<const NumShowForm> Shown() const { return shown_; }
-    // Preloads the glyphs.
+    // Loads the pictures of all digits, so that the first number doesn't cause a delay.
     void WarmupVisualAssets();
     void Restart() override;
 
@@ -41,7 +41,7 @@ public:
     static void Describe(Fields<NumberShowManager>& f);
 
 private:
-    // The sum of a character's values within a frame.
+    // The sum of all damage or all heals of a character within a frame.
     struct Sum {
         ObjectId character;
         int total;

@@ -9,7 +9,7 @@ namespace tallivar {
 class Label;
 class UIController;
 
-// The data of a buff that its tip shows.
+// The data of a buff that is shown in its tip.
 struct BuffTip {
     int id = 0;  // id in the table of buffs
     bool isEternal = false, isWaveLifeTime = false;
@@ -22,7 +22,7 @@ struct BuffTip {
 class BuffTipSlot {
 public:
     virtual BuffTip Tip() const = 0;
-    // In seconds or in waves.
+    // The remaining time of the buff, in seconds or in waves.
     virtual float RemainingLifeTime() const = 0;
 
 protected:
@@ -43,7 +43,7 @@ public:
 // Shows a tip for a buff of the hero when its slot is tapped, and updates the remaining time.
 class BuffInfoTipsShowManager : public TipShowManagerBase {
 public:
-    // Does nothing if the tip of this slot is already open.
+    // Shows the tip of the buff in this slot. Does nothing if it is already open.
     void Show(BuffTipSlot* slot);
 
 private:

@@ -14,7 +14,7 @@ public:
     Ref<Label> nameText, desText;
 
     void Fill(CharacterStatusType type);
-    // Includes the hero's current values for defence and attack speed.
+    // Returns the text that explains an attribute. For defence and attack speed it includes the hero's current values.
     static std::string Description(CharacterStatusType type);
 
     static void Describe(Fields<MainAttributeInfoPopupComponent>& f);
@@ -23,7 +23,8 @@ public:
 // Shows a tip for an attribute when its slot or its value is tapped. The tip always stays within the screen.
 class MainAttributeInfoTipsShowManager : public TipShowManagerBase {
 public:
-    // Shows the tip, or closes it if there is no anchor. Without a root, the display's layer is the parent. Repeated calls do nothing.
+    // Shows the tip next to `anchor`, or closes it if that is null. It is created below `popupRoot`, or below the display's own layer if
+    // that is null. Repeated calls do nothing.
     void Show(CharacterStatusType type, SceneObject* anchor, SceneObject* popupRoot = nullptr, bool below = false);
 
 private:

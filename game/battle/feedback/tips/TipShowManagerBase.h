@@ -9,19 +9,19 @@
 
 namespace tallivar {
 
-// The base class of displays that show a popup next to an anchor. The popup follows the anchor. It closes when the anchor is hidden, or
-// when the player taps or clicks anywhere else.
+// The base class of displays that show a popup next to a UI element, its anchor. The popup follows the anchor. It closes when the anchor is
+// hidden, or when the player taps or clicks anywhere else.
 class TipShowManagerBase : public EffectShowManagerBase {
 public:
-    // The template of the popup.
+    // The key of the popup's template.
     std::string prefabKey;
 
-    // Null while no popup is open.
+    // The open popup, or null if none is open.
     UIComponent* Popup() const { return popup_.Get(); }
     void Hide();
     void Restart() override { Hide(); }
 
-    // True if the point is on the popup or on its anchor.
+    // Returns whether the point is on the popup or on the UI element next to which it is shown.
     bool IsPointerOnCurrentPopup(Vec2 screenPoint) const;
     static bool IsDrag(Vec2 start, Vec2 end);
 
@@ -29,14 +29,14 @@ public:
     static void Describe(Fields<TipShowManagerBase>& f);
 
 protected:
-    // Closes the open popup and creates a new one below `parent`. Then fill in its data and call `UpdateTipsUIPos`.
+    // Closes the open popup, and creates a new one below `parent`. After that, the caller fills in the data and calls `UpdateTipsUIPos`.
     UIComponent* Open(SceneObject& anchor, SceneObject& parent);
     SceneObject* Anchor() const { return Popup() ? anchor_.Get() : nullptr; }
     void UpdateTipsUIPos();
 
     // Called in each frame while the popup is open.
     virtual void Refresh() {}
-    // Adjusts the popup's position, which is that of the anchor at first. `canvas` is the whole screen.
+    // Moves the popup to its place. At first it is at the position of its anchor. `canvas` is the whole screen.
     virtual void AdjustPopupPosition(Rect& popup, const Rect& canvas) = 0;
     static void ShiftInside(Rect& popup, const Rect& canvas);
 
